@@ -1,0 +1,84 @@
+namespace Quillmoor.Records;
+
+/// <summary>
+/// One call to the game server: what is asked, how it stands, and, in the public fields of the derived class, what was answered.
+/// Everything kept about the call itself is a property, because an answer is laid over the fields.
+/// </summary>
+public class AppServerTask
+{
+    public const int RETRY_COUNT = 3;
+
+    public enum eState
+    {
+        NONE = 0,
+        READY = 1,
+        REQ = 2,
+        OK = 3,
+        ERROR = 4
+    }
+
+    private OrderedDictionary<string, string> m_param = [];
+
+    public AppServerTask(string api)
+    {
+        m_api = api;
+    }
+
+    public string m_api { get; }
+
+    public eState State { get; set; }
+
+    /// <summary>Blocks input and shows the wait indicator while the call is under way.</summary>
+    public bool m_MaskOn { get; set; } = true;
+
+    /// <summary>Number of attempts; 0 sends once and never reads the answer.</summary>
+    public int m_RetryCount { get; set; } = RETRY_COUNT;
+
+    public bool IsUsed => State != eState.NONE;
+
+    public bool IsStateOK => State == eState.OK;
+
+    public bool IsExecEnd => IsStateOK;
+
+    public bool IsAsyncEnd => IsStateOK;
+
+    /// <summary>The parameters in the order in which they were first set, which is the order on the wire.</summary>
+    public OrderedDictionary<string, string> GetParam() => m_param;
+
+    public void SetParam(string key, string value) => m_param[key] = value;
+
+    public void ClearParam() => m_param = [];
+
+    public void SetStateOK() => State = eState.OK;
+
+    public void SetThrowing()
+    {
+        m_MaskOn = false;
+        m_RetryCount = 0;
+    }
+
+    /// <summary>Queues the call; false when it is already waiting.</summary>
+    public bool Request()
+    {
+        State = eState.READY;
+        return RecordContext.SendTask(this);
+    }
+
+    /// <summary>Takes the answer: its status block and the text of its data, empty when there is none.</summary>
+    public void Response(RESPONSE_STATUS status, string json)
+    {
+        if (status.statusCode != 0)
+        {
+            RecordContext.LogError(status.dispMessage);
+            State = eState.ERROR;
+            return;
+        }
+
+        ResponseJson(json);
+        State = eState.OK;
+    }
+
+    public virtual void ResponseJson(string json)
+    {
+    }
+}

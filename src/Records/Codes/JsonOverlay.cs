@@ -1,0 +1,71 @@
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Quillmoor.Records;
+
+/// <summary>
+/// Records to JSON and back. A record's public fields are its members, named like the JSON keys; properties never travel.
+/// Reading lays the JSON over a living record: what a key names is replaced, nested records are filled by the same rule,
+/// arrays and lists are replaced whole, and everything else keeps its value.
+/// </summary>
+public static class JsonOverlay
+{
+    private static readonly JsonSerializerSettings Settings = new()
+    {
+        ContractResolver = new FieldResolver(),
+        Culture = CultureInfo.InvariantCulture,
+        DateParseHandling = DateParseHandling.None
+    };
+
+    /// <summary>Lays a JSON object over the record. An empty text and an empty array, the server's form of "nothing", change nothing.</summary>
+    public static void Apply(string? json, object record)
+    {
+        if (!string.IsNullOrWhiteSpace(json) && json.Trim() != "[]")
+        {
+            JsonConvert.PopulateObject(json, record, Settings);
+        }
+    }
+
+    public static T Read<T>(string? json) where T : new()
+    {
+        var record = new T();
+        Apply(json, record);
+        return record;
+    }
+
+    /// <summary>Writes records, and lists, arrays and dictionaries of them.</summary>
+    public static string Write(object value) => JsonConvert.SerializeObject(value, Settings);
+
+    private sealed class FieldResolver : DefaultContractResolver
+    {
+        private readonly NullabilityInfoContext _nullability = new();
+
+        protected override List<MemberInfo> GetSerializableMembers(Type objectType) =>
+            [.. objectType.GetFields(BindingFlags.Public | BindingFlags.Instance)];
+
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
+        {
+            var property = base.CreateProperty(member, memberSerialization);
+            var type = property.PropertyType!;
+            if (type != typeof(string) && typeof(IEnumerable).IsAssignableFrom(type))
+            {
+                property.ObjectCreationHandling = ObjectCreationHandling.Replace;
+            }
+
+            property.NullValueHandling = MayBeNull((FieldInfo)member) ? NullValueHandling.Include : NullValueHandling.Ignore;
+            return property;
+        }
+
+        private bool MayBeNull(FieldInfo field)
+        {
+            // The context keeps an unguarded cache, and the server reads records on many threads.
+            lock (_nullability)
+            {
+                return _nullability.Create(field).WriteState == NullabilityState.Nullable;
+            }
+        }
+    }
+}

@@ -1,0 +1,77 @@
+namespace Quillmoor.Records.Tests;
+
+public class JsonOverlayTests
+{
+    private sealed class Inner
+    {
+        public int m_Number = 1;
+        public string m_Text = "old";
+    }
+
+    private sealed class Answer() : AppServerTask("Test")
+    {
+        public int m_state = -1;
+        public Inner m_Inner = new();
+        public Inner? m_Maybe = new();
+        public Inner[] m_Array = [new(), new()];
+        public List<int> m_List = [1, 2, 3];
+        public string m_When = "";
+    }
+
+    [Fact]
+    public void An_answer_replaces_only_what_it_names()
+    {
+        var answer = new Answer();
+        var inner = answer.m_Inner;
+
+        JsonOverlay.Apply("""{"m_Inner":{"m_Number":5},"m_List":[9],"m_Array":[{"m_Number":7}],"m_Unknown":{"a":[1]}}""", answer);
+
+        Assert.Same(inner, answer.m_Inner);
+        Assert.Equal((5, "old"), (inner.m_Number, inner.m_Text));
+        Assert.Equal([9], answer.m_List);
+        Assert.Equal(7, Assert.Single(answer.m_Array).m_Number);
+        Assert.NotNull(answer.m_Maybe);
+    }
+
+    [Fact]
+    public void An_answer_cannot_touch_what_is_kept_about_the_call()
+    {
+        var answer = new Answer { State = AppServerTask.eState.REQ };
+
+        JsonOverlay.Apply("""{"m_state":3,"State":4,"m_api":"Other","m_RetryCount":0,"m_MaskOn":false}""", answer);
+
+        Assert.Equal(3, answer.m_state);
+        Assert.Equal((AppServerTask.eState.REQ, "Test", 3, true), (answer.State, answer.m_api, answer.m_RetryCount, answer.m_MaskOn));
+    }
+
+    [Fact]
+    public void A_null_clears_only_what_may_be_absent()
+    {
+        var answer = new Answer();
+
+        JsonOverlay.Apply("""{"m_Inner":null,"m_Maybe":null,"m_Array":null,"m_When":null,"m_state":null}""", answer);
+
+        Assert.Null(answer.m_Maybe);
+        Assert.Equal("old", answer.m_Inner.m_Text);
+        Assert.Equal(2, answer.m_Array.Length);
+        Assert.Equal(("", -1), (answer.m_When, answer.m_state));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("[]")]
+    public void An_empty_answer_changes_nothing(string json)
+    {
+        var answer = new Answer();
+        JsonOverlay.Apply(json, answer);
+        Assert.Equal(3, answer.m_List.Count);
+    }
+
+    [Fact]
+    public void Date_texts_arrive_as_they_were_sent()
+    {
+        var answer = JsonOverlay.Read<Inner>("""{"m_Text":"2020-01-02T03:04:05Z"}""");
+        Assert.Equal("2020-01-02T03:04:05Z", answer.m_Text);
+        Assert.Equal("""{"m_Number":1,"m_Text":"2020-01-02T03:04:05Z"}""", JsonOverlay.Write(answer));
+    }
+}
