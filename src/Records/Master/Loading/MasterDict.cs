@@ -1,0 +1,68 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Quillmoor.Records;
+
+/// <summary>
+/// A master table whose rows are found by a key. A load builds the whole table aside and puts it in place at once, so that battles
+/// on other threads read either the old or the new one.
+/// </summary>
+/// <param name="table">Name of the table on the server.</param>
+/// <param name="keyName">How the log calls the key of a repeated row.</param>
+/// <param name="logMisses">A key that isn't there is an error worth a line in the log.</param>
+public abstract class MasterDict<TKey, TRow>(string table, string keyName, bool logMisses = false) : DB_TASK_TEMPLATE(table)
+    where TKey : notnull
+    where TRow : class
+{
+    private OrderedDictionary<TKey, TRow> m_Dictionary = [];
+
+    /// <summary>Makes a row ready for its readers and tells its key; false leaves the row out.</summary>
+    protected abstract bool Prepare(TRow row, [NotNullWhen(true)] out TKey? key);
+
+    /// <summary>Takes the rows of the boot answer.</summary>
+    public void InitList(IEnumerable<TRow> rows)
+    {
+        Replace(rows);
+        SetStateOK();
+    }
+
+    /// <summary>Takes a bare array, the form of the tables in the settings answer.</summary>
+    public void InitJson(string json) => Replace(JsonOverlay.Read<List<TRow>>(json));
+
+    public override void ResourceJson(string json) => InitJson(json);
+
+    public override void ResponseJson(string json) => InitList(TableAnswer<TRow>.Read(json));
+
+    public bool IsID(TKey key) => m_Dictionary.ContainsKey(key);
+
+    public TRow? Find(TKey key)
+    {
+        if (m_Dictionary.TryGetValue(key, out var row))
+        {
+            return row;
+        }
+
+        if (logMisses)
+        {
+            RecordContext.LogError($"{typeof(TRow).Name} Find = {key}");
+        }
+
+        return null;
+    }
+
+    /// <summary>All rows in the order of the table.</summary>
+    public OrderedDictionary<TKey, TRow> GetDictionary() => m_Dictionary;
+
+    private void Replace(IEnumerable<TRow> rows)
+    {
+        var dictionary = new OrderedDictionary<TKey, TRow>();
+        foreach (var row in rows)
+        {
+            if (Prepare(row, out var key) && !dictionary.TryAdd(key, row))
+            {
+                RecordContext.LogError($"error {keyName}:{key}");
+            }
+        }
+
+        m_Dictionary = dictionary;
+    }
+}

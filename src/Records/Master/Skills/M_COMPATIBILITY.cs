@@ -1,0 +1,9 @@
+namespace Quillmoor.Records;
+
+/// <summary>Damage factor of one attacker against one defender: features or units, depending on the table.</summary>
+public sealed class M_COMPATIBILITY
+{
+    public int m_FromID;
+    public int m_ToID;
+    public float m_Value = 1.0f;
+}
