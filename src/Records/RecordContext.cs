@@ -7,9 +7,15 @@ public static class RecordContext
 {
     public static eLanguage Language { get; set; }
 
+    /// <summary>The clock of the game; the client sets the one that the server corrects.</summary>
+    public static Func<DateTime> Now { get; set; } = () => DateTime.Now;
+
     /// <summary>Puts a call into the client's queue; false when it is already waiting there.</summary>
     public static Func<AppServerTask, bool> SendTask { get; set; } =
         _ => throw new InvalidOperationException("RecordContext.SendTask is not set: there is no queue for server calls.");
 
     public static Action<string> LogError { get; set; } = text => Trace.TraceError(text);
+
+    /// <summary>The text of the current language out of a pair of members such as m_Name_JP and m_Name_EN.</summary>
+    public static string Localized(string japanese, string english) => Language == eLanguage.EN ? english : japanese;
 }

@@ -1,0 +1,20 @@
+using System.Globalization;
+
+namespace Quillmoor.Records;
+
+/// <summary>Dates as they travel: "yyyy-MM-dd HH:mm:ss", the server's wall time on every device.</summary>
+public static class DateText
+{
+    public const string Format = "yyyy-MM-dd HH:mm:ss";
+
+    public static DateTime Parse(string text) => DateTime.ParseExact(text, Format, CultureInfo.InvariantCulture);
+
+    public static string Write(DateTime date) => date.ToString(Format, CultureInfo.InvariantCulture);
+
+    /// <summary>Whether the game's now lies within both moments, themselves included. An empty text leaves that side open.</summary>
+    public static bool IsNowWithin(string start, string end)
+    {
+        var now = RecordContext.Now();
+        return (start == "" || Parse(start) <= now) && (end == "" || now <= Parse(end));
+    }
+}
