@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+/// <summary>A named part of a texture, as a sheet describes it.</summary>
+public sealed record Sprite(Texture Texture, SheetEntry Entry, float PixelsPerUnit = 100)
+{
+    public string Name => Entry.Name;
+
+    /// <summary>Width and height in pixels before the empty rim was trimmed away.</summary>
+    public Vector2 FullSize => new(Entry.FullWidth, Entry.FullHeight);
+
+    /// <summary>The whole of a texture, with its pivot in fractions of the size.</summary>
+    public static Sprite Whole(Texture texture, string name = "", float pivotX = 0.5f, float pivotY = 0.5f, float pixelsPerUnit = 100) =>
+        new(
+            texture,
+            new SheetEntry(name, 0, 0, texture.Width, texture.Height, texture.Width * pivotX, texture.Height * pivotY, texture.Width,
+                texture.Height),
+            pixelsPerUnit);
+}

@@ -1,0 +1,11 @@
+namespace Quillmoor.Engine;
+
+/// <summary>Something that is drawn where its node stands, in tree order within its camera.</summary>
+public abstract class Visual : Component
+{
+    /// <summary>Multiplies every colour; its opacity counts together with all <see cref="Group"/>s above.</summary>
+    public Rgba Tint { get; set; } = Rgba.White;
+
+    /// <summary>Catches taps on its node's rectangle, also where it is transparent.</summary>
+    public bool TakesTaps { get; set; }
+}

@@ -1,0 +1,78 @@
+namespace Quillmoor.Engine;
+
+public sealed partial class Node
+{
+    private readonly List<Component> _components = [];
+
+    public IReadOnlyList<Component> Components => _components;
+
+    public T Add<T>()
+        where T : Component, new() => (T)Add(new T());
+
+    /// <summary>Adds a component that was made elsewhere, such as by a template; its creation hook runs here when the node is active.</summary>
+    public Component Add(Component component)
+    {
+        component.Node = this;
+        _components.Add(component);
+        if (ActiveInTree && !World.IsBuilding)
+        {
+            component.Create();
+        }
+
+        return component;
+    }
+
+    /// <summary>The first living component of a kind on this node, or none.</summary>
+    public T? Get<T>()
+        where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T wanted)
+            {
+                return wanted;
+            }
+        }
+
+        return null;
+    }
+
+    public T GetOrAdd<T>()
+        where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>The first component of a kind on this node or anywhere below it, inactive nodes included.</summary>
+    public T? GetBelow<T>()
+        where T : class => AllBelow<T>().FirstOrDefault();
+
+    /// <summary>All components of a kind on this node and below it, in tree order, inactive nodes included.</summary>
+    public IEnumerable<T> AllBelow<T>()
+        where T : class
+    {
+        foreach (var node in SelfAndBelow())
+        {
+            foreach (var component in node._components)
+            {
+                if (component is T wanted)
+                {
+                    yield return wanted;
+                }
+            }
+        }
+    }
+
+    public T? GetAbove<T>()
+        where T : class
+    {
+        for (var node = this; node is not null; node = node.Parent)
+        {
+            if (node.Get<T>() is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    internal void Remove(Component component) => _components.Remove(component);
+}

@@ -1,0 +1,78 @@
+namespace Quillmoor.Engine;
+
+public sealed partial class Node
+{
+    /// <summary>A child by name or slash path, inactive ones included; none when any step is missing. "" is the node itself.</summary>
+    public Node? Find(string path)
+    {
+        var node = this;
+        foreach (var range in path.AsSpan().Split('/'))
+        {
+            var name = path.AsSpan()[range];
+            if (name.IsEmpty)
+            {
+                continue;
+            }
+
+            if (name is "..")
+            {
+                node = node.Parent;
+            }
+            else
+            {
+                node = node.Child(name);
+            }
+
+            if (node is null)
+            {
+                return null;
+            }
+        }
+
+        return node;
+    }
+
+    /// <summary>The first node of exactly this name below this one, depth first.</summary>
+    public Node? FindDeep(string name)
+    {
+        foreach (var child in _children)
+        {
+            if (child.Name == name)
+            {
+                return child;
+            }
+
+            if (child.FindDeep(name) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    public IEnumerable<Node> SelfAndBelow()
+    {
+        yield return this;
+        foreach (var child in _children)
+        {
+            foreach (var node in child.SelfAndBelow())
+            {
+                yield return node;
+            }
+        }
+    }
+
+    private Node? Child(ReadOnlySpan<char> name)
+    {
+        foreach (var child in _children)
+        {
+            if (name.SequenceEqual(child.Name))
+            {
+                return child;
+            }
+        }
+
+        return null;
+    }
+}

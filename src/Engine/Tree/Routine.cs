@@ -1,0 +1,99 @@
+using System.Collections;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// Work that waits, written as an iterator and stepped on the main thread. It may yield null (go on in the next frame), a
+/// <see cref="Wait"/>, another iterator (run it to its end first) or another routine (wait for it).
+/// </summary>
+public sealed class Routine
+{
+    private readonly Stack<IEnumerator> _stack = new();
+    private object? _waitingFor;
+
+    internal Routine(Component owner, IEnumerator steps, int frame)
+    {
+        Owner = owner;
+        StartedInFrame = frame;
+        _stack.Push(steps);
+    }
+
+    public bool IsRunning { get; private set; } = true;
+
+    internal Component Owner { get; }
+
+    internal int StartedInFrame { get; }
+
+    internal bool WaitsForEndOfFrame => ReferenceEquals(_waitingFor, Wait.EndOfFrame);
+
+    public void Stop()
+    {
+        if (!IsRunning)
+        {
+            return;
+        }
+
+        IsRunning = false;
+        foreach (var steps in _stack)
+        {
+            (steps as IDisposable)?.Dispose();
+        }
+    }
+
+    /// <summary>Runs on to the next wait.</summary>
+    internal void Step(Clock clock)
+    {
+        switch (_waitingFor)
+        {
+            case Routine { IsRunning: true }:
+                return;
+            case Wait wait when !wait.IsOver(clock):
+                return;
+        }
+
+        try
+        {
+            Advance(clock);
+        }
+        catch (Exception error)
+        {
+            IsRunning = false;
+            World.Report(Owner, error);
+        }
+    }
+
+    private void Advance(Clock clock)
+    {
+        while (IsRunning)
+        {
+            if (!_stack.Peek().MoveNext())
+            {
+                // Stopping itself from within leaves the stack to Stop.
+                if (!IsRunning)
+                {
+                    return;
+                }
+
+                _stack.Pop();
+                if (_stack.Count == 0)
+                {
+                    IsRunning = false;
+                    return;
+                }
+
+                continue;
+            }
+
+            _waitingFor = _stack.Peek().Current;
+            if (_waitingFor is IEnumerator inner)
+            {
+                _stack.Push(inner);
+                _waitingFor = null;
+                continue;
+            }
+
+            (_waitingFor as Wait)?.Begin(clock);
+            return;
+        }
+    }
+}

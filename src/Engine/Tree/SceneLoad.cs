@@ -1,0 +1,30 @@
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// A scene being read while the current one goes on. Progress stops at 0.9 until activation is allowed; then one short frame switches.
+/// </summary>
+public sealed class SceneLoad
+{
+    private const float Ready = 0.9f;
+
+    private readonly Task _preparation;
+    private volatile float _progress;
+
+    internal SceneLoad(string name, ISceneSource source)
+    {
+        Name = name;
+        _preparation = Task.Run(() => source.Prepare(name, p => _progress = Math.Clamp(p, 0, 1) * Ready));
+    }
+
+    public string Name { get; }
+
+    public bool AllowActivation { get; set; }
+
+    public bool IsDone { get; internal set; }
+
+    public float Progress => IsDone ? 1 : _preparation.IsCompleted ? Ready : Math.Min(_progress, Ready - 0.01f);
+
+    internal bool CanSwitch => AllowActivation && _preparation.IsCompleted;
+
+    internal Exception? Error => _preparation.Exception?.InnerException;
+}

@@ -1,0 +1,36 @@
+namespace Quillmoor.Engine;
+
+/// <summary>What a routine can wait for besides the next frame.</summary>
+public abstract class Wait
+{
+    /// <summary>Goes on when the frame has been drawn.</summary>
+    public static Wait EndOfFrame { get; } = new UntilWait(static () => true);
+
+    /// <summary>Goes on after this much game time.</summary>
+    public static Wait Seconds(float seconds) => new SecondsWait(seconds);
+
+    /// <summary>Asks once a frame, from the next frame on.</summary>
+    public static Wait Until(Func<bool> condition) => new UntilWait(condition);
+
+    public static Wait While(Func<bool> condition) => new UntilWait(() => !condition());
+
+    internal virtual void Begin(Clock clock)
+    {
+    }
+
+    internal abstract bool IsOver(Clock clock);
+
+    private sealed class SecondsWait(float seconds) : Wait
+    {
+        private double _end;
+
+        internal override void Begin(Clock clock) => _end = clock.ExactNow + seconds;
+
+        internal override bool IsOver(Clock clock) => clock.ExactNow >= _end;
+    }
+
+    private sealed class UntilWait(Func<bool> condition) : Wait
+    {
+        internal override bool IsOver(Clock clock) => condition();
+    }
+}
