@@ -14,6 +14,8 @@ public static class RecordContext
     public static Func<AppServerTask, bool> SendTask { get; set; } =
         _ => throw new InvalidOperationException("RecordContext.SendTask is not set: there is no queue for server calls.");
 
+    public static Action<string> Log { get; set; } = text => Trace.TraceInformation(text);
+
     public static Action<string> LogError { get; set; } = text => Trace.TraceError(text);
 
     /// <summary>The text of the current language out of a pair of members such as m_Name_JP and m_Name_EN.</summary>

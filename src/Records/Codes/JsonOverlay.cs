@@ -39,6 +39,19 @@ public static class JsonOverlay
     /// <summary>Writes records, and lists, arrays and dictionaries of them.</summary>
     public static string Write(object value) => JsonConvert.SerializeObject(value, Settings);
 
+    /// <summary>Reads a null as an empty text where a text is always present.</summary>
+    private sealed class TextConverter : JsonConverter
+    {
+        public override bool CanWrite => false;
+
+        public override bool CanConvert(Type objectType) => objectType == typeof(string);
+
+        public override object ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer) =>
+            Convert.ToString(reader.Value, CultureInfo.InvariantCulture) ?? "";
+
+        public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
+    }
+
     private sealed class FieldResolver : DefaultContractResolver
     {
         private readonly NullabilityInfoContext _nullability = new();
@@ -55,7 +68,12 @@ public static class JsonOverlay
                 property.ObjectCreationHandling = ObjectCreationHandling.Replace;
             }
 
-            property.NullValueHandling = MayBeNull((FieldInfo)member) ? NullValueHandling.Include : NullValueHandling.Ignore;
+            if (!MayBeNull((FieldInfo)member))
+            {
+                property.NullValueHandling = type == typeof(string) ? NullValueHandling.Include : NullValueHandling.Ignore;
+                property.Converter = type == typeof(string) ? new TextConverter() : null;
+            }
+
             return property;
         }
 

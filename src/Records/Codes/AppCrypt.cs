@@ -1,0 +1,49 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quillmoor.Records;
+
+/// <summary>Ciphers and digests between client and server, for both sides. Safe to use from several threads.</summary>
+public sealed class AppCrypt(KeyTexts keys)
+{
+    private readonly WideRijndael _request = new(GetMd5Hash(keys.RequestKey), GetMd5Hash(keys.RequestVector));
+    private readonly WideRijndael _response = new(GetMd5Hash(keys.ResponseKey), GetMd5Hash(keys.ResponseVector));
+
+    /// <summary>32 upper-case hexadecimal characters.</summary>
+    public static string GetMd5Hash(string text) => Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
+    public string GetDigest(string text) => GetMd5Hash(text + keys.PrivateKey);
+
+    /// <summary>The one-time key of a request; three frames in a row share one.</summary>
+    public string GetOTK(int frameCount) =>
+        GetMd5Hash((frameCount / 3).ToString(CultureInfo.InvariantCulture) + keys.PrivateKey)[16..];
+
+    public string EncryptPsw(string text) => Encrypt(_request, text);
+
+    /// <exception cref="CryptographicException">The text isn't a cipher text.</exception>
+    public string DecryptPsw(string text) => Decrypt(_request, text);
+
+    public string EncryptJson(string text) => Encrypt(_response, text);
+
+    /// <inheritdoc cref="DecryptPsw"/>
+    public string DecryptJson(string text) => Decrypt(_response, text);
+
+    private static string Encrypt(WideRijndael cipher, string text) =>
+        Uri.EscapeDataString(Convert.ToBase64String(cipher.Encrypt(Encoding.UTF8.GetBytes(text))));
+
+    private static string Decrypt(WideRijndael cipher, string text)
+    {
+        try
+        {
+            var bytes = cipher.Decrypt(Convert.FromBase64String(Uri.UnescapeDataString(text)));
+
+            // The zeros that fill the last block can't be told from the zeros that end a gzip member, which ignores what follows it.
+            return Encoding.UTF8.GetString(Packing.IsGzip(bytes) ? Packing.Gunzip(bytes) : bytes.AsSpan().TrimEnd((byte)0));
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException)
+        {
+            throw new CryptographicException("The text can't be deciphered.", error);
+        }
+    }
+}
