@@ -26,15 +26,15 @@ public abstract class MasterDict<TKey, TRow>(string table, string keyName, bool 
     }
 
     /// <summary>Takes a bare array, the form of the tables in the settings answer.</summary>
-    public void InitJson(string json) => Replace(JsonOverlay.Read<List<TRow>>(json));
+    public void InitJson(string json) => Replace(JsonHelper.ListFromJson<TRow>(json));
 
     public override void ResourceJson(string json) => InitJson(json);
 
-    public override void ResponseJson(string json) => InitList(TableAnswer<TRow>.Read(json));
+    public override void ResponseJson(string json) => InitList(JsonHelper.TableListFromJson<TRow>(json));
 
     public bool IsID(TKey key) => m_Dictionary.ContainsKey(key);
 
-    public TRow? Find(TKey key)
+    public virtual TRow? Find(TKey key)
     {
         if (m_Dictionary.TryGetValue(key, out var row))
         {

@@ -12,7 +12,7 @@ public abstract class MasterList<TRow>(string table) : DB_TASK_TEMPLATE(table)
         SetStateOK();
     }
 
-    public override void ResponseJson(string json) => InitList(TableAnswer<TRow>.Read(json));
+    public override void ResponseJson(string json) => InitList(JsonHelper.TableListFromJson<TRow>(json));
 
     public List<TRow> GetList() => m_List;
 

@@ -1,0 +1,22 @@
+namespace Quillmoor.Records;
+
+/// <summary>
+/// A row that carries a list of rewards as three arrays read position by position: kinds, ids and counts.
+/// They travel as texts; <see cref="JsonToArray"/> has to run before the arrays are read.
+/// </summary>
+public abstract class ApplyListRow
+{
+    public string m_ApplyTypeJson = "";
+    public string m_ApplyIDJson = "";
+    public string m_ApplyNumJson = "";
+    public eApplyType[] m_ApplyTypeArray = [];
+    public int[] m_ApplyIDArray = [];
+    public int[] m_ApplyNumArray = [];
+
+    public virtual void JsonToArray()
+    {
+        m_ApplyTypeArray = JsonHelper.ArryFromJson<eApplyType>(m_ApplyTypeJson);
+        m_ApplyIDArray = JsonHelper.ArryFromJson(m_ApplyIDJson);
+        m_ApplyNumArray = JsonHelper.ArryFromJson(m_ApplyNumJson);
+    }
+}

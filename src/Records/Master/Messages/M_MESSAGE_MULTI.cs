@@ -1,0 +1,15 @@
+namespace Quillmoor.Records;
+
+/// <summary>A text that players see, in both languages. Callers that fill in values use it as a format.</summary>
+public sealed class M_MESSAGE_MULTI
+{
+    public string m_Label = "unknown";
+    public string m_Text_JP = "unknown";
+    public string m_Text_EN = "unknown";
+
+    public string GetText()
+    {
+        var text = RecordContext.Localized(m_Text_JP, m_Text_EN);
+        return text != "" ? text : "label:" + m_Label;
+    }
+}

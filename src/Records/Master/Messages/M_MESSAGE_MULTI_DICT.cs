@@ -1,0 +1,49 @@
+namespace Quillmoor.Records;
+
+/// <summary>
+/// The texts that players see, found by label when they are shown. One table is packaged with the game, so that there are texts
+/// before the server has answered; the other comes from the server and goes first.
+/// </summary>
+public sealed class M_MESSAGE_MULTI_DICT(string table) : MasterDict<string, M_MESSAGE_MULTI>(table, "m_Label")
+{
+    public static M_MESSAGE_MULTI_DICT System { get; } = new("Message/M_MESSAGE_SYSTEM");
+
+    public static M_MESSAGE_MULTI_DICT UI { get; } = new("M_MESSAGE_UI");
+
+    public static string GetText(string label) => (UI.Find(label) ?? System.Find(label))?.GetText() ?? "unknown:" + label;
+
+    public static bool IsText(string label) => System.IsID(label) || UI.IsID(label);
+
+    /// <summary>Web addresses are messages like any other.</summary>
+    public static string FindUrl(string label) => GetText(label);
+
+    /// <summary>The text of this table alone.</summary>
+    public string FindText(string label) => Find(label)?.GetText() ?? "unknown:" + label;
+
+    public static string GetRankingString(int place) => Ordinal(place, "");
+
+    public static string GetRankingUpperString(int place) => Ordinal(place, "_upper");
+
+    public static string GetRankingLowerString(int place) => Ordinal(place, "_lower");
+
+    public override void ResourceJson(string json) => InitList(JsonHelper.ListFromJson<M_MESSAGE_MULTI>(json));
+
+    protected override bool Prepare(M_MESSAGE_MULTI row, out string key)
+    {
+        key = row.m_Label;
+        return true;
+    }
+
+    private static string Ordinal(int place, string form)
+    {
+        var suffix = (place, place % 10) switch
+        {
+            (11 or 12 or 13, _) => "th",
+            (_, 1) => "st",
+            (_, 2) => "nd",
+            (_, 3) => "rd",
+            _ => "th"
+        };
+        return string.Format(GetText($"mesRanking_{suffix}{form}"), place);
+    }
+}

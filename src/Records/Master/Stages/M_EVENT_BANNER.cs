@@ -1,0 +1,45 @@
+namespace Quillmoor.Records;
+
+/// <summary>An event's banner on the home screen.</summary>
+public sealed class M_EVENT_BANNER
+{
+    public enum eState
+    {
+        NONE = 0,
+        COMING_SOON = 1,
+        OPEN = 2,
+        END = 3
+    }
+
+    public int m_ID;
+    public int m_SubID;
+
+    /// <summary>What a tap opens: a jump inside the game or, with ".html" in it, a page.</summary>
+    public string m_BannerLink = "";
+
+    public string m_ComingSoonDatetime = "";
+    public string m_StartDatetime = "";
+    public string m_EndDatetime = "";
+    public string m_ErasingDatetime = "";
+    public int m_Priority;
+    public int m_ViewBitFlag;
+
+    public bool IsOpen => DateText.IsNowWithin(m_StartDatetime, m_EndDatetime);
+
+    public bool IsViewFlag(int bit) => (m_ViewBitFlag & (1 << (bit % 32))) != 0;
+
+    public eState GetTimeState()
+    {
+        if (m_ComingSoonDatetime != "" && DateText.IsNowWithin(m_ComingSoonDatetime, m_StartDatetime))
+        {
+            return eState.COMING_SOON;
+        }
+
+        if (IsOpen)
+        {
+            return eState.OPEN;
+        }
+
+        return m_ErasingDatetime != "" && DateText.IsNowWithin(m_EndDatetime, m_ErasingDatetime) ? eState.END : eState.NONE;
+    }
+}

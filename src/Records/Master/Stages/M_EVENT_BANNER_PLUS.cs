@@ -1,0 +1,11 @@
+namespace Quillmoor.Records;
+
+/// <summary>A banner whose state the server has worked out.</summary>
+public sealed class M_EVENT_BANNER_PLUS
+{
+    public int m_ID;
+    public int m_SubID;
+    public string m_BannerLink = "";
+    public int m_State;
+    public int m_SubState;
+}

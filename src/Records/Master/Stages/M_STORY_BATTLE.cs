@@ -1,0 +1,58 @@
+namespace Quillmoor.Records;
+
+/// <summary>An episode of the story. Episode 0 stands for its chapter and tells when the chapter opens.</summary>
+public sealed class M_STORY_BATTLE
+{
+    public int m_Chapter;
+    public int m_Episode;
+    public int m_StageID = 1;
+    public int m_StoryPoint;
+
+    /// <summary>Coins that the battle costs.</summary>
+    public int m_CoinNum;
+
+    /// <summary>Energy for one quick clear, and for ten.</summary>
+    public int m_EnergyNum;
+
+    public int m_EnergyNum10;
+    public string m_BG = "qm_01_01_01_02";
+    public string m_Title_JP = "****";
+    public string m_Title_EN = "****";
+    public string m_Conditions_JP = "勝利条件を書いてください";
+    public string m_Conditions_EN = "勝利条件を書いてください";
+
+    /// <summary>Rewards of the first clear: kinds, ids and counts, as texts until <see cref="JsonToArray"/> has run.</summary>
+    public string m_FirstTypeJson = "[]";
+
+    public string m_FirstIDJson = "[]";
+    public string m_FirstNumJson = "[]";
+    public eApplyType[] m_FirstTypeArray = [];
+    public int[] m_FirstIDArray = [];
+    public int[] m_FirstNumArray = [];
+
+    /// <summary>Empty: open from the start.</summary>
+    public string m_StartDatetime = "";
+
+    public string GetTitle() => RecordContext.Localized(m_Title_JP, m_Title_EN);
+
+    public string GetConditions() => RecordContext.Localized(m_Conditions_JP, m_Conditions_EN);
+
+    public string GetChapterText() => ChapterToText(m_Chapter);
+
+    public void JsonToArray()
+    {
+        m_FirstTypeArray = JsonHelper.ArryFromJson<eApplyType>(m_FirstTypeJson);
+        m_FirstIDArray = JsonHelper.ArryFromJson(m_FirstIDJson);
+        m_FirstNumArray = JsonHelper.ArryFromJson(m_FirstNumJson);
+    }
+
+    /// <summary>The heading of a chapter; a message with "{0:K}" gets the number in kanji.</summary>
+    public static string ChapterToText(int chapter)
+    {
+        const string kanji = "{0:K}";
+        var text = M_MESSAGE_MULTI_DICT.GetText("mesChapterId");
+        return text.Contains(kanji) ? text.Replace(kanji, toKansuji(chapter)) : string.Format(text, chapter);
+    }
+
+    public static string toKansuji(long number) => Kansuji.Write(number);
+}

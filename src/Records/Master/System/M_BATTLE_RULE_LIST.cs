@@ -1,0 +1,27 @@
+namespace Quillmoor.Records;
+
+/// <summary>The rules that battles are fought by; they are part of the game, not of its tables.</summary>
+public sealed class M_BATTLE_RULE_LIST
+{
+    private readonly List<M_BATTLE_RULE> m_List = [Rule(0, 2, 1, 1), Rule(1, 2, 2, 1), Rule(2, 4, 4, 2)];
+
+    public static M_BATTLE_RULE_LIST Instance { get; } = new();
+
+    public List<M_BATTLE_RULE> GetList() => m_List;
+
+    public int GetCount() => m_List.Count;
+
+    public M_BATTLE_RULE? FindID(int ruleID) => m_List.Find(rule => rule.m_ID == ruleID);
+
+    public M_BATTLE_RULE? FindIndex(int index) => m_List.ElementAtOrDefault(index);
+
+    private static M_BATTLE_RULE Rule(int id, int total, int human, int team) => new()
+    {
+        m_ID = id,
+        m_PlayerNum_Total = total,
+        m_PlayerNum_Human = human,
+        m_PlayerNum_Team = team,
+        m_Rule_JP = "キングを倒せ",
+        m_Rule_EN = "キングを倒せ"
+    };
+}

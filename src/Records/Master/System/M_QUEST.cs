@@ -1,0 +1,34 @@
+namespace Quillmoor.Records;
+
+/// <summary>A mission.</summary>
+public sealed class M_QUEST : ApplyListRow
+{
+    public int m_QuestID;
+    public int m_TypeMajor;
+    public int m_TypeMinor;
+
+    /// <summary>What is counted.</summary>
+    public int m_TypeID;
+
+    /// <summary>Goals, as a text until <see cref="JsonToArray"/> has run.</summary>
+    public string m_TypeNumJson = "";
+
+    public int[] m_TypeNumArray = [];
+    public string m_StartDatetime = "";
+    public string m_EndDatetime = "";
+    public eBlockType m_BlockType;
+
+    /// <summary>Where the mission's button leads.</summary>
+    public string m_JumpStr = "";
+
+    public string m_Message_JP = "****";
+    public string m_Message_EN = "****";
+
+    public string GetMessage() => RecordContext.Localized(m_Message_JP, m_Message_EN);
+
+    public override void JsonToArray()
+    {
+        base.JsonToArray();
+        m_TypeNumArray = JsonHelper.ArryFromJson(m_TypeNumJson);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Quillmoor.Records;
+
+public sealed class M_TAC_NAME_LIST() : MasterList<M_TAC_NAME>("M_TAC_NAME")
+{
+    private const int DeveloperTitle = 1;
+    private const int ComputerTitle = 2;
+    private const int FirstPlayerID = 10001;
+
+    public static M_TAC_NAME_LIST Instance { get; } = new();
+
+    public M_TAC_NAME? FindID(int titleID) => GetList().Find(title => title.m_TacNameID == titleID);
+
+    /// <summary>
+    /// The title shown for a player. Developers bear their own unless bit 0 of their status says otherwise; accounts of the
+    /// computer, which have low user ids, bear theirs in the first rank.
+    /// </summary>
+    public string FindName(int userID, int titleID, int developerID, int statusFlag, int emblem, int arenaRankID)
+    {
+        if (developerID > 0 && (statusFlag & 1) == 0)
+        {
+            titleID = DeveloperTitle;
+        }
+        else if (arenaRankID == 1 && userID < FirstPlayerID)
+        {
+            titleID = ComputerTitle;
+        }
+
+        return FindID(titleID)?.GetName() ?? "---";
+    }
+}

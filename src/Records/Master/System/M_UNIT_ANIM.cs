@@ -1,0 +1,64 @@
+namespace Quillmoor.Records;
+
+/// <summary>How a unit moves and sounds on the battlefield: frame times, hit frame, anchors and touch area.</summary>
+public sealed class M_UNIT_ANIM
+{
+    public int m_UnitID;
+
+    /// <summary>Place and scale of the picture in the notice of a chance battle, at rest and raised.</summary>
+    public SimpleVector m_ChanceDef_Pos;
+
+    public SimpleVector m_ChanceUp_Pos;
+    public SimpleVector m_ChanceDef_Scl = new(1, 1);
+    public SimpleVector m_ChanceUp_Scl = new(1, 1);
+
+    /// <summary>Heights above the feet.</summary>
+    public float m_Anchor_Head = 5;
+
+    public float m_Anchor_Body = 50;
+    public float m_Anchor_Walk = 75;
+    public float m_Anchor_Attack = 75;
+    public float m_AnimSpeed_Move = 1.0f;
+    public SimpleRect m_TouchRect = new(0, 0, 80, 120);
+    public SimpleVector m_ShadowScale = new(1, 1);
+    public float m_ShadowAlpha = 192;
+
+    /// <summary>Length of each walking frame.</summary>
+    public int[] m_Walk = [13, 13, 13, 13, 13, 13, 13, 13];
+
+    /// <summary>Height of each walking frame; used when there is one for each.</summary>
+    public int[] m_WalkOffset = [0];
+
+    /// <summary>Length of each attacking frame.</summary>
+    public int[] m_Attack = [13, 13, 13, 13, 13, 13, 13, 13];
+
+    public M_TAP_ANIM[] m_Tap = [];
+
+    /// <summary>Tap frame that shows the effect.</summary>
+    public int m_TapEffFrame;
+
+    /// <summary>Sounds of the frames, on alternate loops.</summary>
+    public string[] m_SE01 = ["", "", "", "", "", "", "", ""];
+
+    public string[] m_SE02 = ["", "", "", "", "", "", "", ""];
+
+    /// <summary>Attacking frame that hits.</summary>
+    public int m_AttackTimming = 6;
+
+    /// <summary>How much the walking speed drives the animation; 0 = not at all.</summary>
+    public float m_MoveBlend;
+
+    public float m_FloatingHeight;
+    public float m_FloatingRange = 0.1f;
+    public string m_AppearanceSE = "";
+    public string m_AttackVoiceSE = "";
+    public string[] m_SkillSE = ["", "", ""];
+    public string[] m_TapSkillSE = ["", "", ""];
+    public string[] m_DeadSkillSE = ["", "", ""];
+    public string[] m_SkillLoopSE = ["", "", ""];
+    public string[] m_TapSkillLoopSE = ["", "", ""];
+    public string[] m_DeadSkillLoopSE = ["", "", ""];
+
+    /// <summary>Places of the units that one card puts; used when there is one for each.</summary>
+    public SimpleVector[] m_PutPos = [];
+}

@@ -1,0 +1,12 @@
+using System.Numerics;
+
+namespace Quillmoor.Records;
+
+/// <summary>Two numbers as they stand in a row: {"x":1,"y":2}.</summary>
+public struct SimpleVector(float x, float y)
+{
+    public float x = x;
+    public float y = y;
+
+    public static implicit operator Vector2(SimpleVector vector) => new(vector.x, vector.y);
+}

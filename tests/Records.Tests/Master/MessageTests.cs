@@ -1,0 +1,63 @@
+namespace Quillmoor.Records.Tests;
+
+[Collection(SharedTables.Name)]
+public sealed class MessageTests : IDisposable
+{
+    public void Dispose()
+    {
+        RecordContext.Language = eLanguage.JP;
+        Fill(M_MESSAGE_MULTI_DICT.System);
+        Fill(M_MESSAGE_MULTI_DICT.UI);
+    }
+
+    private static void Fill(M_MESSAGE_MULTI_DICT table, params M_MESSAGE_MULTI[] rows) => table.InitList(rows);
+
+    private static M_MESSAGE_MULTI Row(string label, string japanese, string english = "") =>
+        new() { m_Label = label, m_Text_JP = japanese, m_Text_EN = english };
+
+    [Fact]
+    public void Texts_of_the_server_go_before_the_packaged_ones()
+    {
+        M_MESSAGE_MULTI_DICT.System.Load_Resource("""[{"m_Label":"a","m_Text_JP":"packaged"},{"m_Label":"b","m_Text_JP":"only packaged"}]""");
+        Fill(M_MESSAGE_MULTI_DICT.UI, Row("a", "server"));
+
+        Assert.Equal("server", M_MESSAGE_MULTI_DICT.GetText("a"));
+        Assert.Equal("only packaged", M_MESSAGE_MULTI_DICT.GetText("b"));
+        Assert.Equal("unknown:b", M_MESSAGE_MULTI_DICT.UI.FindText("b"));
+        Assert.Equal("unknown:c", M_MESSAGE_MULTI_DICT.GetText("c"));
+
+        Fill(M_MESSAGE_MULTI_DICT.UI);
+        Assert.Equal("packaged", M_MESSAGE_MULTI_DICT.GetText("a"));
+    }
+
+    [Fact]
+    public void A_text_follows_the_language_at_once_and_names_its_label_when_it_has_none()
+    {
+        Fill(M_MESSAGE_MULTI_DICT.UI, Row("both", "はい", "Yes"), Row("japanese", "はい"));
+
+        RecordContext.Language = eLanguage.EN;
+        Assert.Equal("Yes", M_MESSAGE_MULTI_DICT.GetText("both"));
+        Assert.Equal("label:japanese", M_MESSAGE_MULTI_DICT.GetText("japanese"));
+
+        RecordContext.Language = eLanguage.JP;
+        Assert.Equal("はい", M_MESSAGE_MULTI_DICT.GetText("japanese"));
+    }
+
+    [Theory]
+    [InlineData(1, "1st")]
+    [InlineData(2, "2nd")]
+    [InlineData(3, "3rd")]
+    [InlineData(4, "4th")]
+    [InlineData(11, "11th")]
+    [InlineData(13, "13th")]
+    [InlineData(21, "21st")]
+    [InlineData(111, "111st")]
+    [InlineData(0, "0th")]
+    [InlineData(-1, "-1th")]
+    public void A_place_in_a_ranking_has_its_ending(int place, string text)
+    {
+        Fill(M_MESSAGE_MULTI_DICT.UI, [.. new[] { "st", "nd", "rd", "th" }.Select(end => Row("mesRanking_" + end, "{0}" + end))]);
+
+        Assert.Equal(text, M_MESSAGE_MULTI_DICT.GetRankingString(place));
+    }
+}

@@ -1,0 +1,8 @@
+namespace Quillmoor.Records.Tests;
+
+/// <summary>Tests that read or change what the whole process shares (tables, language, clock) run one after another.</summary>
+[CollectionDefinition(Name, DisableParallelization = true)]
+public sealed class SharedTables
+{
+    public const string Name = "Shared tables";
+}
