@@ -9,12 +9,17 @@ public static class DateText
 
     public static DateTime Parse(string text) => DateTime.ParseExact(text, Format, CultureInfo.InvariantCulture);
 
+    public static bool TryParse(string text, out DateTime date) =>
+        DateTime.TryParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
+
     public static string Write(DateTime date) => date.ToString(Format, CultureInfo.InvariantCulture);
 
-    /// <summary>Whether the game's now lies within both moments, themselves included. An empty text leaves that side open.</summary>
+    /// <summary>
+    /// Whether the game's now lies within both moments, themselves included. A text that is empty or no date leaves that side open.
+    /// </summary>
     public static bool IsNowWithin(string start, string end)
     {
         var now = RecordContext.Now();
-        return (start == "" || Parse(start) <= now) && (end == "" || now <= Parse(end));
+        return (!TryParse(start, out var from) || from <= now) && (!TryParse(end, out var until) || now <= until);
     }
 }

@@ -19,7 +19,7 @@ public sealed class T_UNIT_DATA
     /// <summary>Not 0 while the player hasn't looked at the unit yet.</summary>
     public uint m_Flag;
 
-    public bool IsNew() => m_Flag != 0;
+    [IgnoreMember] public bool IsNew => m_Flag != 0;
 
     public T_UNIT_DATA Clone() => (T_UNIT_DATA)MemberwiseClone();
 }

@@ -1,0 +1,14 @@
+namespace Quillmoor.Records;
+
+/// <summary>What a unit does when it dies.</summary>
+public enum DeadSkillType
+{
+    NONE = 0,
+    DEADATTACK_FREEZE = 30000000,
+    DEADATTACK_POISON = 30010000,
+    DEADATTACK_STONE = 30020000,
+    DEADATTACK_DAMAGE = 30030000,
+    DEADATTACK_SUBUNIT_HISO = 30040000,
+    DEADATTACK_SUBUNIT_ORBLING = 30040100,
+    DEADATTACK_DAMAGE2 = 30050000
+}

@@ -1,0 +1,8 @@
+namespace Quillmoor.Records;
+
+public enum SizeType
+{
+    NORMAL = 0,
+    SMALL = 1,
+    BIG = 2
+}

@@ -1,0 +1,126 @@
+using System.Globalization;
+
+namespace Quillmoor.Records;
+
+/// <summary>One line of a growth table, such as "*:2:1.1:m_AttackPower": a tenth more attack power every second level.</summary>
+public sealed class StepupData
+{
+    public enum eUpType
+    {
+        Ratio = 0,
+        Addition = 1,
+        Subtraction = 2
+    }
+
+    public eUpType m_Type;
+
+    /// <summary>Every how many steps the value counts; 0 = never, -1 = each step, backwards.</summary>
+    public int m_StepLevel;
+
+    public float m_StepValue;
+
+    /// <summary>The member of <see cref="M_UNIT_PARAM"/> that grows.</summary>
+    public string m_StatsuStr = "";
+
+    public static List<StepupData> MakeStepupDataList(string table)
+    {
+        var lines = new List<StepupData>();
+        foreach (var line in table.Replace("\r", "").Split('\n'))
+        {
+            var words = line.Split(':');
+            if (words.Length != 4)
+            {
+                continue;
+            }
+
+            if (!int.TryParse(words[1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var stepLevel)
+                || !float.TryParse(words[2], NumberStyles.Float, CultureInfo.InvariantCulture, out var stepValue))
+            {
+                RecordContext.LogError($"error words.Split = {string.Join(',', words)}");
+                continue;
+            }
+
+            lines.Add(new StepupData
+            {
+                m_Type = words[0] switch
+                {
+                    "+" => eUpType.Addition,
+                    "-" => eUpType.Subtraction,
+                    _ => eUpType.Ratio
+                },
+                m_StepLevel = stepLevel,
+                m_StepValue = stepValue,
+                m_StatsuStr = words[3]
+            });
+        }
+
+        return lines;
+    }
+
+    /// <summary>Grows the row by that many steps; each line starts from what the lines before it left.</summary>
+    public static void CalcUpdate_UnitParam(M_UNIT_PARAM row, int steps, string table)
+    {
+        if (steps == 0 || table == "")
+        {
+            return;
+        }
+
+        if (steps < 0)
+        {
+            RecordContext.LogError($"UnitID={row.m_UnitID}");
+        }
+
+        foreach (var line in MakeStepupDataList(table))
+        {
+            line.CalcUpdate(row, steps);
+        }
+    }
+
+    public void CalcUpdate(M_UNIT_PARAM row, int steps)
+    {
+        if (row.IsMemberType_Float(m_StatsuStr))
+        {
+            row.SetMemberValue(m_StatsuStr, CalcValue(steps, row.GetMemberValue_Float(m_StatsuStr)));
+        }
+        else if (row.IsMemberType_Int(m_StatsuStr))
+        {
+            row.SetMemberValue(m_StatsuStr, CalcInt32(row, steps));
+        }
+    }
+
+    public int CalcInt32(M_UNIT_PARAM row, int steps) => (int)MathF.Floor(CalcValue(steps, row.GetMemberValue_Float(m_StatsuStr)));
+
+    public float CalcValue(int steps, float value)
+    {
+        var times = m_StepLevel switch
+        {
+            0 => 0,
+            -1 => -steps,
+            _ => steps / m_StepLevel
+        };
+
+        if (times == 0)
+        {
+            return value;
+        }
+
+        return m_Type switch
+        {
+            eUpType.Ratio => value * Power(m_StepValue, times),
+            eUpType.Addition => value + m_StepValue * times,
+            _ => value - m_StepValue * times
+        };
+    }
+
+    // Not the library's power function, whose last digit differs between systems: players on both sides must get the same unit.
+    private static float Power(float value, int exponent)
+    {
+        var result = 1.0;
+        for (var i = Math.Abs(exponent); i > 0; i--)
+        {
+            result *= value;
+        }
+
+        return (float)(exponent < 0 ? 1.0 / result : result);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Quillmoor.Records;
+
+/// <summary>A unit, or a card that casts a skill when put.</summary>
+public enum UnitType
+{
+    UNIT = 0,
+    SKILL = 1
+}
