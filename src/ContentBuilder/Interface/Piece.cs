@@ -1,0 +1,81 @@
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>One sprite of the interface kit, as a recipe line asks for it.</summary>
+public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, RecipeLine Line)
+{
+    /// <summary>"colours" makes a piece for each colour, "states" one more for each state: button_gold, button_gold_pressed …</summary>
+    public static IEnumerable<Piece> FromLine(RecipeLine line, IReadOnlyDictionary<string, ColorSet> colors)
+    {
+        var families = line.List("colours");
+        var names = families.Count > 0
+            ? families.Select(color => (Name: $"{line.Words[0]}_{color}", Color: color))
+            : [(line.Words[0], line.Text("colour", "paper"))];
+
+        foreach (var (name, color) in names)
+        {
+            yield return new Piece(name, line.Words[1], line.Size(2), colors[color], "", line);
+            foreach (var state in line.List("states"))
+            {
+                yield return new Piece($"{name}_{state}", line.Words[1], line.Size(2), colors[state == "off" ? "off" : color], state, line);
+            }
+        }
+    }
+
+    public void Paint(SKCanvas canvas)
+    {
+        var area = SKRect.Create(Size);
+        var corner = Line.Number("corner", 12);
+        switch (Kind)
+        {
+            case "window": Boards.Window(canvas, area, brass: Line.Text("corners") == "brass"); break;
+            case "plank": Boards.Plank(canvas, area, corner); break;
+            case "hollow": Boards.Hollow(canvas, area, corner); break;
+            case "paper": Boards.Paper(canvas, area, corner); break;
+            case "ribbon": Ribbons.Ribbon(canvas, area, Colors); break;
+            case "button": Buttons.Button(canvas, area, Colors, State, corner, Line.Number("edge", 8)); break;
+            case "groove": Gauges.Groove(canvas, area); break;
+            case "filling": Gauges.Filling(canvas, area, Colors); break;
+            case "track": Gauges.Track(canvas, area); break;
+            case "handle": Gauges.Handle(canvas, area, Colors); break;
+            case "badge": Badges.Badge(canvas, area, Colors); break;
+            case "rosette": Badges.Rosette(canvas, area, Colors); break;
+            case "plate": Badges.Plate(canvas, area, Colors, corner); break;
+            case "row": Badges.Row(canvas, area, Colors, corner); break;
+            case "shade": Badges.Shade(canvas, area, corner); break;
+            case "slot": Badges.Slot(canvas, area, Colors); break;
+            case "bubble": Badges.Bubble(canvas, area, corner); break;
+            case "bubbletail": Badges.BubbleTail(canvas, area); break;
+            case "tab": Controls.Tab(canvas, area, Colors, State == "on"); break;
+            case "page": Controls.Page(canvas, area, corner); break;
+            case "tickbox": Controls.TickBox(canvas, area, Colors, State == "on"); break;
+            case "switch": Controls.Switch(canvas, area, Colors, State == "on"); break;
+            case "field": Controls.Field(canvas, area, Colors, State == "focus"); break;
+            case "flat": canvas.Clear(SKColor.Parse(Line.Text("tone", "#FFFFFF"))); break;
+            case "glow": Lights.Glow(canvas, area); break;
+            case "halo": Lights.Halo(canvas, area, SKColor.Parse(Line.Text("tone", "#FFFFFF"))); break;
+            case "sunburst": Lights.Sunburst(canvas, area); break;
+            case "ring": Lights.Ring(canvas, area); break;
+            case "sparkle": Lights.Sparkle(canvas, area); break;
+            case "mark": Ornaments.Mark(canvas, area, Line.Text("line"), Line.Text("filled") == "yes"); break;
+            case "leafring": Ornaments.LeafRing(canvas, area); break;
+            case "acorn": Ornaments.Acorn(canvas, area); break;
+            case "hand": Ornaments.Hand(canvas, area); break;
+            default: throw new FormatException($"{Name}: there is no kind of piece named \"{Kind}\".");
+        }
+
+        if (Line.Settings.TryGetValue("sign", out var sign))
+        {
+            PaintSign(canvas, area, sign);
+        }
+    }
+
+    /// <summary>A mark on a button's face sinks with the face.</summary>
+    private void PaintSign(SKCanvas canvas, SKRect area, string line)
+    {
+        var side = Line.Number("signsize", area.Height * .62f);
+        var middle = area.MidY - 3 - Line.Number("edge", 8) * (State == "pressed" ? -.25f : .5f);
+        Ornaments.Mark(canvas, SKRect.Create(area.MidX - side / 2, middle - side / 2, side, side), line, filled: false);
+    }
+}

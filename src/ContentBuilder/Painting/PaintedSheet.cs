@@ -1,0 +1,51 @@
+using Quillmoor.Engine;
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>A finished sheet, read back to look at its sprites as the game will show them.</summary>
+public sealed class PaintedSheet : IDisposable
+{
+    private readonly SKImage picture;
+    private readonly Dictionary<string, SheetEntry> sprites;
+    private readonly float scale;
+
+    /// <param name="path">Path of the PNG.</param>
+    public PaintedSheet(string path)
+    {
+        picture = SKImage.FromEncodedData(path);
+        var description = SheetDescription.Parse(File.ReadAllText(Path.ChangeExtension(path, ".sheet")));
+        sprites = description.Entries.ToDictionary(e => e.Name);
+        scale = description.PixelsPerUnit / 100;
+    }
+
+    public IEnumerable<string> Names => sprites.Keys;
+
+    public SKSize Size(string name) => new(sprites[name].Width / scale, sprites[name].Height / scale);
+
+    /// <summary>Stretches the sprite over the area, its borders keeping their size.</summary>
+    public void Draw(SKCanvas canvas, string name, SKRect area)
+    {
+        var sprite = sprites[name];
+        var border = sprite.Border;
+        float[] sourceX = [sprite.X, sprite.X + border.Left, sprite.X + sprite.Width - border.Right, sprite.X + sprite.Width];
+        float[] sourceY = [sprite.Y, sprite.Y + border.Top, sprite.Y + sprite.Height - border.Bottom, sprite.Y + sprite.Height];
+        float[] targetX = [area.Left, area.Left + border.Left / scale, area.Right - border.Right / scale, area.Right];
+        float[] targetY = [area.Top, area.Top + border.Top / scale, area.Bottom - border.Bottom / scale, area.Bottom];
+        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                var source = new SKRect(sourceX[column], sourceY[row], sourceX[column + 1], sourceY[row + 1]);
+                var target = new SKRect(targetX[column], targetY[row], targetX[column + 1], targetY[row + 1]);
+                if (source.Width > 0 && source.Height > 0 && target.Width > 0 && target.Height > 0)
+                {
+                    canvas.DrawImage(picture, source, target, smooth);
+                }
+            }
+        }
+    }
+
+    public void Dispose() => picture.Dispose();
+}

@@ -1,0 +1,105 @@
+using System.Security.Cryptography;
+using Quillmoor.Engine;
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Collects painted sprites, packs them into one picture and writes it with its description.</summary>
+public sealed class SpriteSheet(float pixelsPerUnit)
+{
+    private const int Gap = 6;
+
+    private readonly List<(string Name, int Picture, SheetBorder Border)> sprites = [];
+    private readonly List<SKBitmap> pictures = [];
+    private readonly Dictionary<string, int> known = [];
+
+    /// <summary>Pixels of the picture to one pixel of the reference screen.</summary>
+    public float Scale { get; } = pixelsPerUnit / 100;
+
+    /// <summary>Paints a sprite; sizes and border are in pixels of the reference screen.</summary>
+    public void Add(string name, SKSize size, IReadOnlyList<float> border, Action<SKCanvas> paint)
+    {
+        var picture = new SKBitmap((int)MathF.Ceiling(size.Width * Scale), (int)MathF.Ceiling(size.Height * Scale));
+        using (var canvas = new SKCanvas(picture))
+        {
+            canvas.Scale(Scale);
+            paint(canvas);
+        }
+
+        var rims = border.Count == 4 ? border.Select(b => (int)MathF.Round(b * Scale)).ToArray() : [0, 0, 0, 0];
+        sprites.Add((name, Keep(picture), new SheetBorder(rims[0], rims[1], rims[2], rims[3])));
+    }
+
+    /// <param name="path">Path of the PNG; the description lies beside it.</param>
+    public void Save(string path)
+    {
+        var area = pictures.Sum(p => (p.Width + Gap) * (p.Height + Gap));
+        var width = Math.Max(pictures.Max(p => p.Width) + Gap * 2, (int)MathF.Sqrt(area * 1.1f));
+        var places = Pack(width, out var height);
+
+        using var sheet = new SKBitmap(width, height);
+        using (var canvas = new SKCanvas(sheet))
+        {
+            for (var i = 0; i < pictures.Count; i++)
+            {
+                DrawWithRim(canvas, pictures[i], places[i]);
+            }
+        }
+
+        sheet.SavePng(path);
+        var entries = sprites.Select(s =>
+        {
+            var (picture, place) = (pictures[s.Picture], places[s.Picture]);
+            return new SheetEntry(s.Name, place.X, place.Y, picture.Width, picture.Height,
+                picture.Width / 2f, picture.Height / 2f, picture.Width, picture.Height, s.Border);
+        });
+        File.WriteAllText(Path.ChangeExtension(path, ".sheet"), new SheetDescription(pixelsPerUnit, entries.ToArray()).ToString());
+    }
+
+    /// <summary>Equal pictures lie in the sheet once, whatever number of names they have.</summary>
+    private int Keep(SKBitmap picture)
+    {
+        var mark = $"{picture.Width} {Convert.ToHexString(MD5.HashData(picture.GetPixelSpan()))}";
+        if (known.TryGetValue(mark, out var index))
+        {
+            picture.Dispose();
+            return index;
+        }
+
+        pictures.Add(picture);
+        known.Add(mark, pictures.Count - 1);
+        return pictures.Count - 1;
+    }
+
+    /// <summary>Rows from the tallest to the smallest, which wastes little with sprites of similar heights.</summary>
+    private SKPointI[] Pack(int width, out int height)
+    {
+        var places = new SKPointI[pictures.Count];
+        var (x, y, rowHeight) = (Gap, Gap, 0);
+        foreach (var i in Enumerable.Range(0, pictures.Count).OrderByDescending(i => pictures[i].Height))
+        {
+            var picture = pictures[i];
+            if (x + picture.Width + Gap > width)
+            {
+                (x, y, rowHeight) = (Gap, y + rowHeight + Gap, 0);
+            }
+
+            places[i] = new SKPointI(x, y);
+            x += picture.Width + Gap;
+            rowHeight = Math.Max(rowHeight, picture.Height);
+        }
+
+        height = y + rowHeight + Gap;
+        return places;
+    }
+
+    /// <summary>Repeats the outermost pixels around the sprite, or its edges would fade when it is drawn between pixels.</summary>
+    private static void DrawWithRim(SKCanvas canvas, SKBitmap picture, SKPointI place)
+    {
+        using var replace = new SKPaint { BlendMode = SKBlendMode.Src };
+        foreach (var (x, y) in new[] { (-2, 0), (2, 0), (0, -2), (0, 2), (-1, 0), (1, 0), (0, -1), (0, 1), (0, 0) })
+        {
+            canvas.DrawBitmap(picture, place.X + x, place.Y + y, replace);
+        }
+    }
+}
