@@ -1,0 +1,50 @@
+using System.Net.NetworkInformation;
+using System.Net.Security;
+using System.Security.Cryptography.X509Certificates;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// HTTP for the main thread: every call returns at once with a <see cref="WebTransfer"/> to poll. A transfer in which nothing moves for
+/// <see cref="StallLimit"/> ends as a network error.
+/// </summary>
+public static class Web
+{
+    private static readonly HttpClient Client = new(new SocketsHttpHandler
+    {
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        SslOptions = { RemoteCertificateValidationCallback = IsTrusted },
+    })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    public static TimeSpan StallLimit { get; set; } = TimeSpan.FromSeconds(30);
+
+    /// <summary>A certificate trusted besides those the system trusts: the one of a server of one's own.</summary>
+    public static X509Certificate2? OwnCertificate { get; set; }
+
+    /// <summary>Whether the machine has any network, its own loopback included.</summary>
+    public static bool IsReachable => NetworkInterface.GetAllNetworkInterfaces().Any(n => n.OperationalStatus is OperationalStatus.Up
+        || n.NetworkInterfaceType == NetworkInterfaceType.Loopback);
+
+    public static WebTransfer Get(string address) => Send(HttpMethod.Get, address);
+
+    public static WebTransfer Head(string address) => Send(HttpMethod.Head, address);
+
+    /// <summary>Streams the answer into a file, whatever its status; the file is complete only when the transfer succeeded.</summary>
+    public static WebTransfer GetToFile(string address, string path) => Send(HttpMethod.Get, address, toFile: path);
+
+    public static WebTransfer PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
+        Send(HttpMethod.Post, address, new FormUrlEncodedContent(fields));
+
+    private static WebTransfer Send(HttpMethod method, string address, HttpContent? content = null, string? toFile = null)
+    {
+        var request = new HttpRequestMessage(method, address) { Content = content };
+        return new WebTransfer(address).Start(Client, request, toFile, StallLimit);
+    }
+
+    private static bool IsTrusted(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
+        errors == SslPolicyErrors.None
+        || (certificate is not null && OwnCertificate is { } own && own.GetRawCertData().AsSpan().SequenceEqual(certificate.GetRawCertData()));
+}

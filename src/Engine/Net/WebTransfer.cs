@@ -1,0 +1,96 @@
+using System.Text;
+
+namespace Quillmoor.Engine;
+
+/// <summary>One request, to be polled once a frame. Tells apart "no answer" (<see cref="NetworkError"/>) and an error status.</summary>
+public sealed class WebTransfer
+{
+    private readonly CancellationTokenSource _stop = new();
+    private Task _task = Task.CompletedTask;
+    private long _downloaded;
+
+    internal WebTransfer(string address) => Address = address;
+
+    public string Address { get; }
+
+    /// <summary>Everything below is final once this is true.</summary>
+    public bool IsDone => _task.IsCompleted;
+
+    /// <summary>Why no whole answer came; none when one did, whatever its status.</summary>
+    public string? NetworkError { get; private set; }
+
+    public int Status { get; private set; }
+
+    public bool IsStatusError => NetworkError is null && Status >= 400;
+
+    public bool IsSuccess => IsDone && NetworkError is null && Status is >= 200 and < 300;
+
+    public long Downloaded => Interlocked.Read(ref _downloaded);
+
+    /// <summary>Length that the server announced; 0 until it has, or when it doesn't say.</summary>
+    public long Length { get; private set; }
+
+    public float Progress => Length > 0 ? Math.Min(1, (float)Downloaded / Length) : 0;
+
+    /// <summary>The answer's body, unless it went into a file.</summary>
+    public byte[] Body { get; private set; } = [];
+
+    public string Text => Encoding.UTF8.GetString(Body);
+
+    public void Abort() => _stop.Cancel();
+
+    internal WebTransfer Start(HttpClient client, HttpRequestMessage request, string? toFile, TimeSpan stallLimit)
+    {
+        _task = Task.Run(async () =>
+        {
+            try
+            {
+                await Transfer(client, request, toFile, stallLimit);
+            }
+            catch (OperationCanceledException)
+            {
+                NetworkError = _stop.IsCancellationRequested ? "aborted" : $"no answer within {stallLimit.TotalSeconds:0} s";
+            }
+            catch (Exception error) when (error is HttpRequestException or IOException or UnauthorizedAccessException)
+            {
+                NetworkError = (error.InnerException ?? error).Message;
+            }
+            finally
+            {
+                request.Dispose();
+            }
+        });
+        return this;
+    }
+
+    private async Task Transfer(HttpClient client, HttpRequestMessage request, string? toFile, TimeSpan stallLimit)
+    {
+        using var stall = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token);
+        stall.CancelAfter(stallLimit);
+        using var answer = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stall.Token);
+        Status = (int)answer.StatusCode;
+        Length = answer.Content.Headers.ContentLength ?? 0;
+        await using var from = await answer.Content.ReadAsStreamAsync(stall.Token);
+        await using Stream to = toFile is null ? new MemoryStream() : File.Create(toFile);
+        var buffer = new byte[32 * 1024];
+        while (true)
+        {
+            stall.CancelAfter(stallLimit);
+            var count = await from.ReadAsync(buffer, stall.Token);
+            if (count == 0)
+            {
+                break;
+            }
+
+            await to.WriteAsync(buffer.AsMemory(0, count), stall.Token);
+            Interlocked.Add(ref _downloaded, count);
+        }
+
+        if (Length > 0 && Downloaded < Length && request.Method != HttpMethod.Head)
+        {
+            throw new IOException("the answer was cut off");
+        }
+
+        Body = (to as MemoryStream)?.ToArray() ?? [];
+    }
+}

@@ -1,0 +1,44 @@
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// Four volumes in decibels, -80 (silent) to 0: one for everything and one for each group. Sounds run by the game's own clock, so
+/// whoever waits for one to end needs no sound device.
+/// </summary>
+public sealed class Mixer
+{
+    public const float Silent = -80;
+
+    private readonly float[] _decibels = new float[Enum.GetValues<SoundGroup>().Length];
+    private float _master;
+
+    public static Mixer Current { get; } = new();
+
+    public float Master
+    {
+        get => _master;
+        set
+        {
+            _master = Math.Clamp(value, Silent, 0);
+            Changed?.Invoke();
+        }
+    }
+
+    public float this[SoundGroup group]
+    {
+        get => _decibels[(int)group];
+        set
+        {
+            _decibels[(int)group] = Math.Clamp(value, Silent, 0);
+            Changed?.Invoke();
+        }
+    }
+
+    /// <summary>Opened by the window; none in tests and where the machine has no sound.</summary>
+    internal SoundDevice? Device { get; set; }
+
+    internal event Action? Changed;
+
+    internal float GainOf(SoundGroup group) => Gain(Master) * Gain(this[group]);
+
+    private static float Gain(float decibels) => decibels <= Silent ? 0 : MathF.Pow(10, decibels / 20);
+}

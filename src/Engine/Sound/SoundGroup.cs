@@ -1,0 +1,8 @@
+namespace Quillmoor.Engine;
+
+public enum SoundGroup
+{
+    Music,
+    Jingle,
+    Effects,
+}

@@ -1,0 +1,63 @@
+namespace Quillmoor.Engine;
+
+/// <summary>Plays one clip, looped or once, and any number of overlapping shots besides.</summary>
+public sealed class SoundPlayer : Component
+{
+    private Voice? _voice;
+    private double _end;
+    private float _volume = 1;
+
+    public SoundClip? Clip { get; set; }
+
+    public bool Loops { get; set; }
+
+    public SoundGroup Group { get; set; } = SoundGroup.Effects;
+
+    /// <summary>Starts as soon as its node is shown.</summary>
+    public bool PlaysWhenShown { get; set; }
+
+    public float Volume
+    {
+        get => _volume;
+        set
+        {
+            _volume = Math.Clamp(value, 0, 1);
+            if (_voice is { } voice)
+            {
+                voice.Volume = _volume;
+            }
+        }
+    }
+
+    public bool IsPlaying => Clip is not null && _end > World.Clock.Real;
+
+    public void Play()
+    {
+        Stop();
+        if (Clip is { } clip)
+        {
+            _end = Loops ? double.PositiveInfinity : World.Clock.Real + clip.Seconds;
+            _voice = Mixer.Current.Device?.Start(clip, Group, Loops, Volume);
+        }
+    }
+
+    /// <summary>Plays a clip once, over whatever plays already.</summary>
+    public void PlayShot(SoundClip clip) => Mixer.Current.Device?.Start(clip, Group, loops: false, Volume);
+
+    public void Stop()
+    {
+        _end = 0;
+        _voice?.Stop();
+        _voice = null;
+    }
+
+    protected internal override void OnEnable()
+    {
+        if (PlaysWhenShown)
+        {
+            Play();
+        }
+    }
+
+    protected internal override void OnDisable() => Stop();
+}

@@ -1,0 +1,81 @@
+using System.IO.Compression;
+using System.IO.Hashing;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// Files packed into one: a ZIP archive that is known by the CRC-32 of its bytes, so that a cut, damaged or foreign file never opens.
+/// </summary>
+public sealed class Bundle : IFiles, IDisposable
+{
+    private readonly ZipArchive _archive;
+    private readonly Dictionary<string, ZipArchiveEntry> _entries;
+
+    private Bundle(ZipArchive archive)
+    {
+        _archive = archive;
+        _entries = archive.Entries.ToDictionary(e => e.FullName, StringComparer.Ordinal);
+    }
+
+    public IEnumerable<string> Paths => _entries.Keys;
+
+    /// <summary>Opens a bundle; none when the file is missing, damaged or has another checksum than expected (0 = not compared).</summary>
+    public static Bundle? Open(string path, uint checksum = 0)
+    {
+        try
+        {
+            return (checksum == 0 || ChecksumOf(path) == checksum) && File.Exists(path) ? new Bundle(ZipFile.OpenRead(path)) : null;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
+        {
+            return null;
+        }
+    }
+
+    public static Task<Bundle?> OpenAsync(string path, uint checksum = 0) => Task.Run(() => Open(path, checksum));
+
+    public static uint ChecksumOf(string path)
+    {
+        var hash = new Crc32();
+        using var file = File.OpenRead(path);
+        hash.Append(file);
+        return hash.GetCurrentHashAsUInt32();
+    }
+
+    /// <summary>Packs files. Pictures and sounds are compressed already and are stored as they are; times are fixed so that equal
+    /// content makes an equal bundle.</summary>
+    public static void Write(string path, IEnumerable<(string Name, string File)> files)
+    {
+        using var archive = new ZipArchive(File.Create(path), ZipArchiveMode.Create);
+        foreach (var (name, file) in files.OrderBy(f => f.Name, StringComparer.Ordinal))
+        {
+            var packed = Path.GetExtension(file) is ".png" or ".ogg";
+            var entry = archive.CreateEntry(name, packed ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
+            entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+            using var from = File.OpenRead(file);
+            using var to = entry.Open();
+            from.CopyTo(to);
+        }
+    }
+
+    public bool Has(string path) => _entries.ContainsKey(path);
+
+    public byte[]? Read(string path)
+    {
+        if (!_entries.TryGetValue(path, out var entry))
+        {
+            return null;
+        }
+
+        // The archive has one file position for all its entries.
+        lock (_archive)
+        {
+            var bytes = new byte[entry.Length];
+            using var stream = entry.Open();
+            stream.ReadExactly(bytes);
+            return bytes;
+        }
+    }
+
+    public void Dispose() => _archive.Dispose();
+}

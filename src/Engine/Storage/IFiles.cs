@@ -1,0 +1,26 @@
+namespace Quillmoor.Engine;
+
+/// <summary>Read-only files by slash path: a folder, or what a bundle holds. Safe to read from several threads.</summary>
+public interface IFiles
+{
+    bool Has(string path);
+
+    /// <summary>The file's bytes, or none when there is no such file.</summary>
+    byte[]? Read(string path);
+}
+
+/// <summary>The files below a folder. Paths can't lead out of it.</summary>
+public sealed class FolderFiles(string root) : IFiles
+{
+    private readonly string _root = Path.GetFullPath(root) + Path.DirectorySeparatorChar;
+
+    public bool Has(string path) => Full(path) is { } full && File.Exists(full);
+
+    public byte[]? Read(string path) => Full(path) is { } full && File.Exists(full) ? File.ReadAllBytes(full) : null;
+
+    private string? Full(string path)
+    {
+        var full = Path.GetFullPath(Path.Combine(_root, path));
+        return full.StartsWith(_root, StringComparison.Ordinal) ? full : null;
+    }
+}

@@ -1,0 +1,78 @@
+namespace Quillmoor.Engine.Tests;
+
+public sealed class StorageTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("quillmoor").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void Settings_survive_and_an_unreadable_file_is_kept_aside()
+    {
+        var path = Path.Combine(_folder, "settings", "store.json");
+        var store = new KeyValueStore(path);
+        store.Set("account", "勇者");
+        store.Flush();
+        Assert.Equal("勇者", new KeyValueStore(path).Get("account"));
+
+        File.WriteAllText(path, "{\"account\": \"勇");
+        var fresh = new KeyValueStore(path);
+        fresh.Set("other", "1");
+        fresh.Flush();
+
+        Assert.Null(fresh.Get("account"));
+        var aside = Assert.Single(Directory.GetFiles(Path.GetDirectoryName(path)!, "*.damaged-*"));
+        Assert.Equal("{\"account\": \"勇", File.ReadAllText(aside));
+    }
+
+    [Fact]
+    public void A_bundle_opens_only_whole_and_with_its_own_checksum()
+    {
+        var source = Path.Combine(_folder, "a.txt");
+        File.WriteAllText(source, new string('x', 5000));
+        var path = Path.Combine(_folder, "b.bin");
+        Bundle.Write(path, [("texts/a.txt", source)]);
+        var checksum = Bundle.ChecksumOf(path);
+
+        using (var bundle = Bundle.Open(path, checksum))
+        {
+            Assert.Equal(5000, bundle!.Read("texts/a.txt")!.Length);
+            Assert.Null(bundle.Read("texts/b.txt"));
+        }
+
+        Assert.Null(Bundle.Open(path, checksum + 1));
+        Assert.Null(Bundle.Open(Path.Combine(_folder, "missing.bin"), checksum));
+        using (var file = File.OpenWrite(path))
+        {
+            file.SetLength(file.Length - 30);
+        }
+
+        Assert.Null(Bundle.Open(path, checksum));
+        Assert.Null(Bundle.Open(path));
+    }
+
+    [Fact]
+    public void Equal_content_makes_equal_bundles()
+    {
+        var source = Path.Combine(_folder, "a.txt");
+        File.WriteAllText(source, "a");
+        var sums = Enumerable.Range(0, 2).Select(i =>
+        {
+            var path = Path.Combine(_folder, $"{i}.bin");
+            Bundle.Write(path, [("a.txt", source)]);
+            return Bundle.ChecksumOf(path);
+        });
+
+        Assert.Single(sums.Distinct());
+    }
+
+    [Fact]
+    public void Folder_files_do_not_lead_out_of_their_folder()
+    {
+        File.WriteAllText(Path.Combine(_folder, "secret.txt"), "s");
+        var files = new FolderFiles(Directory.CreateDirectory(Path.Combine(_folder, "inner")).FullName);
+
+        Assert.False(files.Has("../secret.txt"));
+        Assert.Null(files.Read("../secret.txt"));
+    }
+}
