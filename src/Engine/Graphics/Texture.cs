@@ -11,4 +11,13 @@ public sealed class Texture(int width, int height, byte[] pixels)
 
     /// <summary>Repeats outside of its rim instead of stretching the last row.</summary>
     public bool Repeats { get; init; }
+
+    /// <summary>The first and last row that changed since the graphics card got them; last is below first when none did.</summary>
+    internal (int First, int Last) ChangedRows { get; private set; } = (int.MaxValue, -1);
+
+    /// <summary>Tells that rows of <see cref="Pixels"/> were painted anew, so that they are sent before the next drawing.</summary>
+    public void MarkChanged(int firstRow, int lastRow) =>
+        ChangedRows = (Math.Min(ChangedRows.First, firstRow), Math.Max(ChangedRows.Last, lastRow));
+
+    internal void MarkSent() => ChangedRows = (int.MaxValue, -1);
 }

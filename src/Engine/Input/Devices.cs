@@ -1,10 +1,19 @@
 namespace Quillmoor.Engine;
 
-/// <summary>What the player did since the last frame. The window fills it in; tests do so by hand.</summary>
+/// <summary>What the player did since the last frame. The window fills it in; tests do so by hand. Each thread has its own.</summary>
 public static class Devices
 {
-    public static Pointer Pointer { get; } = new();
+    [ThreadStatic]
+    private static Pointer? _pointer;
+
+    [ThreadStatic]
+    private static Keyboard? _keyboard;
 
     /// <summary>Escape, or the back button of a mouse, was released in this frame.</summary>
+    [field: ThreadStatic]
     public static bool BackReleased { get; set; }
+
+    public static Pointer Pointer => _pointer ??= new Pointer();
+
+    public static Keyboard Keyboard => _keyboard ??= new Keyboard();
 }

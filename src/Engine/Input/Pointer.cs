@@ -13,6 +13,9 @@ public sealed class Pointer
 
     public bool WasSecondReleased { get; set; }
 
+    /// <summary>Notches that the wheel was turned in this frame, up being positive.</summary>
+    public float Wheel { get; set; }
+
     /// <summary>Place on the reference screen, 0 to 765 and 0 to 1360 from the lower left; more in the room at the sides.</summary>
     public Vector2 Position { get; set; }
 }
