@@ -26,7 +26,7 @@ public sealed class WebTests : IDisposable
     [InlineData("", false, 0, true)]
     public void Success_error_status_and_broken_answers_are_told_apart(string answer, bool success, int status, bool networkError)
     {
-        AnswerOnce(answer);
+        AnswerAll(answer);
         var transfer = Wait(Web.GetToFile(Address, _file));
 
         Assert.Equal((success, status, networkError), (transfer.IsSuccess, transfer.Status, transfer.NetworkError is not null));
@@ -61,11 +61,14 @@ public sealed class WebTests : IDisposable
         return transfer;
     }
 
-    private void AnswerOnce(string answer) => _ = Task.Run(async () =>
+    private void AnswerAll(string answer) => _ = Task.Run(async () =>
     {
-        using var client = await _server.AcceptTcpClientAsync();
-        var stream = client.GetStream();
-        _ = await stream.ReadAsync(new byte[4096]);
-        await stream.WriteAsync(Encoding.ASCII.GetBytes(answer));
+        while (true)
+        {
+            using var client = await _server.AcceptTcpClientAsync();
+            var stream = client.GetStream();
+            _ = await stream.ReadAsync(new byte[4096]);
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(answer));
+        }
     });
 }
