@@ -19,7 +19,7 @@ public sealed class InterfaceMaker(string projectFolder) : IContentMaker
 
     private static void Paint(string recipe, IReadOnlyDictionary<string, ColorSet> colors, string path)
     {
-        var lines = RecipeLine.ParseAll(recipe);
+        var lines = SpriteLine.ParseAll(recipe);
         var sheet = new SpriteSheet(lines[0].Number("ppu", 100));
         foreach (var piece in lines.Skip(1).SelectMany(line => Piece.FromLine(line, colors)))
         {

@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>One sprite of the interface kit, as a recipe line asks for it.</summary>
-public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, RecipeLine Line)
+public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, SpriteLine Line)
 {
     /// <summary>"colours" makes a piece for each colour, "states" one more for each state: button_gold, button_gold_pressed …</summary>
-    public static IEnumerable<Piece> FromLine(RecipeLine line, IReadOnlyDictionary<string, ColorSet> colors)
+    public static IEnumerable<Piece> FromLine(SpriteLine line, IReadOnlyDictionary<string, ColorSet> colors)
     {
         var families = line.List("colours");
         var names = families.Count > 0

@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>One line of a picture recipe: plain words, then settings written as key=value. "#" begins a remark line.</summary>
-public sealed record RecipeLine(IReadOnlyList<string> Words, IReadOnlyDictionary<string, string> Settings)
+public sealed record SpriteLine(IReadOnlyList<string> Words, IReadOnlyDictionary<string, string> Settings)
 {
-    public static IReadOnlyList<RecipeLine> ParseAll(string text) => text
+    public static IReadOnlyList<SpriteLine> ParseAll(string text) => text
         .Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
         .Where(line => !line.StartsWith('#'))
         .Select(Parse)
@@ -28,11 +28,11 @@ public sealed record RecipeLine(IReadOnlyList<string> Words, IReadOnlyDictionary
         return new SKSize(ParseNumber(sides[0]), ParseNumber(sides[1]));
     }
 
-    private static RecipeLine Parse(string line)
+    private static SpriteLine Parse(string line)
     {
         var parts = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var settings = parts.Where(p => p.Contains('=')).Select(p => p.Split('=', 2)).ToDictionary(p => p[0], p => p[1]);
-        return new RecipeLine(parts.Where(p => !p.Contains('=')).ToArray(), settings);
+        return new SpriteLine(parts.Where(p => !p.Contains('=')).ToArray(), settings);
     }
 
     private static float ParseNumber(string text) => float.Parse(text, CultureInfo.InvariantCulture);
