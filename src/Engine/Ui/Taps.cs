@@ -7,6 +7,8 @@ public sealed class Taps : Component
 {
     private readonly List<(PointerEventKind Kind, Action<PointerEvent> Handler)> _entries = [];
 
+    internal IReadOnlyList<(PointerEventKind Kind, Action<PointerEvent> Handler)> Entries => _entries;
+
     /// <summary>Adds a handler behind those that are there.</summary>
     public void On(PointerEventKind kind, Action<PointerEvent> handler) => _entries.Add((kind, handler));
 

@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Quillmoor.Engine;
+
+/// <summary>A public field or settable public property: what templates fill and copies take over.</summary>
+internal sealed class Member
+{
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, Member>> Known = new();
+
+    private readonly FieldInfo? _field;
+    private readonly PropertyInfo? _property;
+
+    private Member(FieldInfo field) => (_field, Name, Type) = (field, field.Name, field.FieldType);
+
+    private Member(PropertyInfo property) => (_property, Name, Type) = (property, property.Name, property.PropertyType);
+
+    public string Name { get; }
+
+    public Type Type { get; }
+
+    public static IReadOnlyDictionary<string, Member> Of(Type type) => Known.GetOrAdd(type, static type =>
+    {
+        const BindingFlags Public = BindingFlags.Instance | BindingFlags.Public;
+        var members = new Dictionary<string, Member>();
+        foreach (var property in type.GetProperties(Public))
+        {
+            if (property is { CanRead: true, SetMethod.IsPublic: true } && property.GetIndexParameters().Length == 0)
+            {
+                members.TryAdd(property.Name, new Member(property));
+            }
+        }
+
+        foreach (var field in type.GetFields(Public).Where(f => !f.IsInitOnly))
+        {
+            members.TryAdd(field.Name, new Member(field));
+        }
+
+        return members;
+    });
+
+    public object? Get(object owner) => _field is not null ? _field.GetValue(owner) : _property!.GetValue(owner);
+
+    public void Set(object owner, object? value)
+    {
+        if (_field is not null)
+        {
+            _field.SetValue(owner, value);
+        }
+        else
+        {
+            _property!.SetValue(owner, value);
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+/// <summary>A template ready for use: names are types, members and places by now, so that making an instance is quick.</summary>
+public sealed class Template
+{
+    private readonly ITemplateAssets _assets;
+    private readonly NodePlan[] _nodes;
+    private readonly ComponentPlan[] _components;
+    private readonly TapPlan[] _taps;
+
+    internal Template(
+        string name, ITemplateAssets assets, NodePlan[] nodes, ComponentPlan[] components, TapPlan[] taps, IReadOnlyList<ContentError> errors)
+    {
+        (Name, _assets, _nodes, _components, _taps, Errors) = (name, assets, nodes, components, taps, errors);
+    }
+
+    public string Name { get; }
+
+    /// <summary>What was wrong in the template itself; everything else of it works.</summary>
+    public IReadOnlyList<ContentError> Errors { get; }
+
+    /// <summary>
+    /// Makes the nodes below a parent, or at the top of the active scene. All references are filled before the first creation hook runs,
+    /// and those hooks have run when this returns.
+    /// </summary>
+    public Node Create(Node? parent = null) => (parent?.World ?? World.Current).Build(() => Make(parent));
+
+    /// <summary>What is missing among the assets that the template names.</summary>
+    public IEnumerable<ContentError> MissingAssets() =>
+        from component in _components
+        from field in component.Fields
+        from problem in field.Value.Problems(_assets)
+        select new ContentError(field.File, field.Line, problem);
+
+    private Node Make(Node? parent)
+    {
+        var nodes = new Node[_nodes.Length];
+        var components = new Component[_components.Length];
+        var next = 0;
+        for (var i = 0; i < nodes.Length; i++)
+        {
+            var plan = _nodes[i];
+            nodes[i] = plan.Make(i == 0 ? parent : nodes[plan.Parent]);
+            for (; next < components.Length && _components[next].Node == i; next++)
+            {
+                components[next] = nodes[i].Add((Component)Activator.CreateInstance(_components[next].Type, nonPublic: true)!);
+            }
+        }
+
+        var instance = new TemplateInstance(Name, nodes, components, _assets);
+        for (var i = 0; i < components.Length; i++)
+        {
+            foreach (var field in _components[i].Fields)
+            {
+                field.Apply(components[i], instance);
+            }
+        }
+
+        foreach (var tap in _taps)
+        {
+            nodes[tap.Node].GetOrAdd<Taps>().On(tap.Kind, new Handler(components[tap.Component], tap.Method, tap.Argument).CallWith);
+        }
+
+        foreach (var node in _nodes)
+        {
+            if (node.TakesSpriteSize)
+            {
+                nodes[node.Index].Get<Picture>()?.TakeSpriteSize();
+            }
+        }
+
+        return nodes[0];
+    }
+}
+
+internal sealed record TapPlan(int Node, PointerEventKind Kind, int Component, System.Reflection.MethodInfo Method, object? Argument);
+
+internal sealed record ComponentPlan(int Node, Type Type, FieldPlan[] Fields);
+
+internal sealed class NodePlan(string name, int index, int parent)
+{
+    public string Name { get; } = name;
+
+    public int Index { get; } = index;
+
+    public int Parent { get; } = parent;
+
+    public Vector3 At { get; set; }
+
+    public Vector3 Scale { get; set; } = Vector3.One;
+
+    public Vector3 Angles { get; set; }
+
+    public Vector2 Size { get; set; }
+
+    public Vector2 Pivot { get; set; } = new(0.5f, 0.5f);
+
+    public bool TakesSpriteSize { get; set; }
+
+    /// <summary>None takes the parent's.</summary>
+    public int? Layer { get; set; }
+
+    public string Tag { get; set; } = "";
+
+    public bool Active { get; set; } = true;
+
+    public Node Make(Node? parent)
+    {
+        var node = new Node(Name, parent)
+        {
+            LocalPosition = At,
+            LocalScale = Scale,
+            LocalAngles = Angles,
+            Size = Size,
+            Pivot = Pivot,
+            Tag = Tag,
+            Active = Active,
+        };
+        node.Layer = Layer ?? node.Layer;
+        return node;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections.Concurrent;
+
+namespace Quillmoor.Engine;
+
+/// <summary>All templates by name, each read once. Reading may happen on any thread, making instances only on the main thread.</summary>
+public sealed class TemplateLibrary(ITemplateAssets assets)
+{
+    /// <summary>The file whose parameters (colours, sizes …) all templates know.</summary>
+    public const string StyleFile = "Style";
+
+    private readonly ConcurrentDictionary<string, TemplateFile?> _files = new();
+    private readonly ConcurrentDictionary<string, Template?> _templates = new();
+
+    /// <summary>A template ready for use, or none. What is wrong in it is logged when it is first read.</summary>
+    public Template? Get(string name) => _templates.GetOrAdd(name, n =>
+    {
+        var template = Read(n);
+        foreach (var error in template?.Errors ?? [])
+        {
+            Log.Error(error.ToString());
+        }
+
+        return template;
+    });
+
+    /// <summary>Makes an instance; a missing template is logged.</summary>
+    public Node? Create(string name, Node? parent = null)
+    {
+        if (Get(name) is { } template)
+        {
+            return template.Create(parent);
+        }
+
+        Log.Error($"There is no template {name}.");
+        return null;
+    }
+
+    /// <summary>Forgets everything read, for files that changed or assets that went.</summary>
+    public void Clear()
+    {
+        _files.Clear();
+        _templates.Clear();
+    }
+
+    /// <summary>Everything wrong in a template, its missing assets included. Shared pieces with open parameters count where they are used.</summary>
+    public IReadOnlyList<ContentError> Check(string name)
+    {
+        if (File(name) is not { } file)
+        {
+            return [new ContentError(name, 0, "There is no such template.")];
+        }
+
+        if (name == StyleFile || file.Parameters.Exists(p => p.Default is null))
+        {
+            return file.Errors.Where(e => name != StyleFile || e.Line > 0).ToArray();
+        }
+
+        return Read(name) is { } template ? template.Errors.Concat(template.MissingAssets()).Distinct().ToArray() : file.Errors;
+    }
+
+    private Template? Read(string name)
+    {
+        if (File(name) is not { } file)
+        {
+            return null;
+        }
+
+        var errors = new List<ContentError>();
+        var style = File(StyleFile)?.Parameters.Where(p => p.Default is not null)
+            .ToDictionary(p => p.Name, p => new RawText(p.Default!, new FileScope(StyleFile), p.Line)) ?? [];
+        var top = new TemplateExpander(File, style, errors).Expand(file) ?? new DraftNode(name, null);
+        return new TemplateCompiler(top, errors).Compile(name, assets);
+    }
+
+    private TemplateFile? File(string name) =>
+        _files.GetOrAdd(name, n => assets.TemplateText(n) is { } text ? TemplateFile.Parse(n, text) : null);
+}
