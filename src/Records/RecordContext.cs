@@ -7,6 +7,11 @@ public static class RecordContext
 {
     public static eLanguage Language { get; set; }
 
+    /// <summary>The state of the player at this client.</summary>
+    public static T_USER_DATA UserData { get; set; } = new();
+
+    public static IStoredAccount Account { get; set; } = new NoAccount();
+
     /// <summary>The clock of the game; the client sets the one that the server corrects.</summary>
     public static Func<DateTime> Now { get; set; } = () => DateTime.Now;
 
@@ -20,4 +25,17 @@ public static class RecordContext
 
     /// <summary>The text of the current language out of a pair of members such as m_Name_JP and m_Name_EN.</summary>
     public static string Localized(string japanese, string english) => Language == eLanguage.EN ? english : japanese;
+
+    private sealed class NoAccount : IStoredAccount
+    {
+        public int UserID => 0;
+
+        public string ConnectionID => "";
+
+        public string? GamesServiceID => null;
+
+        public void SaveLanguage(eLanguage language)
+        {
+        }
+    }
 }

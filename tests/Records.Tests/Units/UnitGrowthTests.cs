@@ -1,5 +1,6 @@
 namespace Quillmoor.Records.Tests;
 
+[Collection(SharedTables.Name)]
 public class UnitGrowthTests
 {
     private static UNIT_INFO Info(M_UNIT_PARAM row, int unitClass = 1, int level = 1, int skill = 1)

@@ -1,0 +1,113 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Quillmoor.Records;
+
+/// <summary>
+/// The clock of the game's rules. It runs on from the last time that the server told and doesn't follow changes of the device's clock.
+/// A game day begins at 4 in the morning, a game week on Monday.
+/// </summary>
+public static partial class AppDateTime
+{
+    public const int DailyResetHours = 4;
+    public const DayOfWeek WeeklyResetDay = DayOfWeek.Monday;
+
+    private static readonly TimeSpan RestartAfter = TimeSpan.FromHours(12);
+    private static long s_StartAgingTime = Stopwatch.GetTimestamp();
+
+    /// <summary>Takes the server's time; a text that is no date changes nothing.</summary>
+    public static void SetDateTime(string text)
+    {
+        if (DateText.TryParse(text, out var server))
+        {
+            var received = Stopwatch.GetTimestamp();
+            RecordContext.Now = () => server + Stopwatch.GetElapsedTime(received);
+        }
+    }
+
+    public static DateTime GetNow() => RecordContext.Now();
+
+    public static string GetNowToString() => DateText.Write(GetNow());
+
+    /// <summary>A moment whose date is the current game day.</summary>
+    public static DateTime GetDaily() => GetNow().AddHours(-DailyResetHours);
+
+    public static string GetResetDaily() => CalcDateTime_ResetDay(GetNowToString(), DailyResetHours);
+
+    /// <summary>The first daily reset after a moment; one exactly at the reset belongs to the new day.</summary>
+    public static string CalcDateTime_ResetDay(string text, int resetHours) =>
+        DateText.Write(ShiftBack(Parse(text), resetHours).Date.AddHours(resetHours).AddDays(1));
+
+    /// <summary>From a moment until now; negative while it lies ahead.</summary>
+    public static TimeSpan GetTimeSpan(DateTime moment) => GetNow() - moment;
+
+    public static TimeSpan GetTimeSpan_FromString(string text) => GetTimeSpan(Parse(text));
+
+    public static uint GetUnixTime(DateTime moment) => (uint)Math.Max(0, (moment - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerSecond);
+
+    public static uint GetUnixTime_FromString(string text) => GetUnixTime(Parse(text));
+
+    public static string DateTimeToString(DateTime moment) => moment.ToString("yyyy'/'MM'/'dd HH:mm:ss", CultureInfo.InvariantCulture);
+
+    /// <summary>The moment as the number yyyyMMddHHmmss.</summary>
+    public static long DateTimeToLongTime(DateTime moment) =>
+        long.Parse(moment.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
+
+    public static DateTime LongTimeToDateTime(long time) =>
+        DateTime.ParseExact(time.ToString("D14", CultureInfo.InvariantCulture), "yyyyMMddHHmmss", CultureInfo.InvariantCulture);
+
+    /// <summary>The moment of a text; one that is no date lies before everything.</summary>
+    public static DateTime Parse(string text) => DateText.TryParse(text, out var moment) ? moment : default;
+
+    public static void ResetStartAgingTime() => s_StartAgingTime = Stopwatch.GetTimestamp();
+
+    /// <summary>The program has run so long that it should start afresh.</summary>
+    public static bool IsCheckAgingTime() => Stopwatch.GetElapsedTime(s_StartAgingTime) >= RestartAfter;
+
+    /// <summary>Whether now lies within both bounds, themselves included; a missing bound is open.</summary>
+    public static bool CheckInTime(DateTime? start, DateTime? end)
+    {
+        var now = GetNow();
+        return !(start > now) && !(end < now);
+    }
+
+    public static bool CheckInTime_FromString(string start, string end) => DateText.IsNowWithin(start, end);
+
+    /// <summary>Whether the game has opened its doors; without a text for it, it has.</summary>
+    public static bool OPEN_LimitedTimeCheck()
+    {
+        const string label = "mesRelease_OpenTime";
+        return !M_MESSAGE_MULTI_DICT.IsText(label) || CheckInTime_FromString(M_MESSAGE_MULTI_DICT.GetText(label), "");
+    }
+
+    public static bool DiffDays(DateTime previous, DateTime now, int resetHours) =>
+        ShiftBack(previous, resetHours).Date != ShiftBack(now, resetHours).Date;
+
+    public static bool DiffWeek(DateTime previous, DateTime now, int resetHours, DayOfWeek firstDay) =>
+        WeekStart(previous, resetHours, firstDay) != WeekStart(now, resetHours, firstDay);
+
+    public static bool DiffMonth(DateTime previous, DateTime now, int resetHours)
+    {
+        var (before, after) = (ShiftBack(previous, resetHours), ShiftBack(now, resetHours));
+        return (before.Year, before.Month) != (after.Year, after.Month);
+    }
+
+    /// <summary>Whether a new period has begun since the stored moment.</summary>
+    public static bool IsBlockTypeReset(eBlockType period, string stored) => period switch
+    {
+        eBlockType.PERIOD_DAY => DiffDays(Parse(stored), GetNow(), DailyResetHours),
+        eBlockType.PERIOD_WEEK => DiffWeek(Parse(stored), GetNow(), DailyResetHours, WeeklyResetDay),
+        eBlockType.PERIOD_MONTH => DiffMonth(Parse(stored), GetNow(), DailyResetHours),
+        _ => false
+    };
+
+    private static DateTime WeekStart(DateTime moment, int resetHours, DayOfWeek firstDay)
+    {
+        var date = ShiftBack(moment, resetHours).Date;
+        var days = (date.DayOfWeek - firstDay + 7) % 7;
+        return date - DateTime.MinValue < TimeSpan.FromDays(days) ? DateTime.MinValue : date.AddDays(-days);
+    }
+
+    private static DateTime ShiftBack(DateTime moment, int hours) =>
+        moment - DateTime.MinValue < TimeSpan.FromHours(hours) ? DateTime.MinValue : moment.AddHours(-hours);
+}

@@ -1,0 +1,51 @@
+namespace Quillmoor.Records;
+
+/// <summary>Who the matching avoids, and how many battles were rewarded today.</summary>
+public sealed class T_MATCHING
+{
+    public string m_ProtectJson = "[]";
+    public string m_PublicJson = "[]";
+    public int m_RewardCount;
+    public string m_UpdateDatetime = "";
+    public int m_ChancePoint;
+
+    /// <summary>Players never paired with this one.</summary>
+    public int[] m_ProtectArray = [];
+
+    /// <summary>Recent opponents, the latest last.</summary>
+    public int[] m_PublicArray = [];
+
+    public void JsonToArray()
+    {
+        m_ProtectArray = JsonHelper.ArryFromJson(m_ProtectJson);
+        m_PublicArray = JsonHelper.ArryFromJson(m_PublicJson);
+    }
+
+    /// <summary>Battles rewarded today; a full count of an earlier day starts again at 0.</summary>
+    public int GetRewardDayCount()
+    {
+        var limit = M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET)?.m_TypeValue ?? 0;
+        if (m_RewardCount >= 1 && m_RewardCount >= limit && AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_DAY, m_UpdateDatetime))
+        {
+            m_RewardCount = 0;
+        }
+
+        return m_RewardCount;
+    }
+
+    /// <summary>Position counted from the end of the list (0 = the last), or -1.</summary>
+    public int IndexOf_Protect(int userID) => FromEnd(m_ProtectArray, userID);
+
+    /// <inheritdoc cref="IndexOf_Protect"/>
+    public int IndexOf_Public(int userID) => FromEnd(m_PublicArray, userID);
+
+    public int IndexOf_All(int userID) => IndexOf_Protect(userID) is >= 0 and var index ? index : IndexOf_Public(userID);
+
+    public bool IsCheck_Protect(int userID) => m_ProtectArray.Contains(userID);
+
+    public bool IsCheck_Public(int userID) => m_PublicArray.Contains(userID);
+
+    public bool IsCheck_All(int userID) => IsCheck_Protect(userID) || IsCheck_Public(userID);
+
+    private static int FromEnd(int[] list, int userID) => Array.IndexOf(list, userID) is >= 0 and var index ? list.Length - 1 - index : -1;
+}

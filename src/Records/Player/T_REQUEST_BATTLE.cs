@@ -1,0 +1,38 @@
+namespace Quillmoor.Records;
+
+/// <summary>The player's invitation of friends to a battle.</summary>
+public sealed class T_REQUEST_BATTLE
+{
+    public int m_UserID;
+    public int m_ToUserID;
+
+    /// <summary>Timeline entry of the request, 0 = none open.</summary>
+    public int m_TimeLine;
+
+    /// <summary>Relay room of the battle.</summary>
+    public string m_RoomName = "";
+
+    public string m_RequestDatetime = "";
+
+    private static readonly TimeSpan NextRequest = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan TimeLine = TimeSpan.FromMinutes(10);
+
+    /// <summary>The player may invite again.</summary>
+    public bool IsRequest => m_TimeLine == 0 || !IsRequestValid(m_RequestDatetime);
+
+    public static bool IsRequestValid(string requested) => AppDateTime.CheckInTime(null, AppDateTime.Parse(requested) + NextRequest);
+
+    /// <summary>Friends can still accept what stands in the timeline.</summary>
+    public static bool IsTimeLineValid(string requested) => AppDateTime.CheckInTime(null, GetTimeLineDatetime(requested));
+
+    public static DateTime GetTimeLineDatetime(string requested) => AppDateTime.Parse(requested) + TimeLine;
+
+    public static string GetTimeLineDatetimeToString(string requested) => DateText.Write(GetTimeLineDatetime(requested));
+
+    public DateTime GetRequestNextDatetime() => AppDateTime.Parse(m_RequestDatetime) + NextRequest;
+
+    public string GetRequestNextDatetimeToString() => DateText.Write(GetRequestNextDatetime());
+
+    public string RemainRequestTime() =>
+        IsRequest ? "--:--:--" : AppDateTime.GetRemainStringL(AppDateTime.GetTimeSpan(GetRequestNextDatetime()));
+}

@@ -1,0 +1,98 @@
+namespace Quillmoor.Records;
+
+// What the player has: decks, units, items, emblems.
+public sealed partial class T_USER_DATA
+{
+    private const int TopClassStep = 4;
+
+    public int GetMainUnitID(eMainUnit unit) => m_T_USER_PROFILE.m_MainUnitID[(int)unit];
+
+    public int GetDeckSlotNum() => m_T_DECK.Length;
+
+    public T_DECK GetDeckSlot(int slot) => m_T_DECK[slot];
+
+    public int GetDeckSlotSelectID() => m_T_USER_PROFILE.m_DeckSelected;
+
+    public T_DECK GetDeckSelect() => GetDeckSlot(GetDeckSlotSelectID());
+
+    /// <summary>Positions of a deck; every deck has the same number.</summary>
+    public int GetDeckNum() => m_T_DECK[0].m_UnitID.Length;
+
+    public int GetDeckSlotUnitID(int slot, int position) => m_T_DECK[slot].m_UnitID[position];
+
+    public int GetSelectedDeckUnitID(int position) => GetDeckSelect().m_UnitID[position];
+
+    /// <summary>Statistics of a kind of battle; empty ones when there are none yet.</summary>
+    public T_BATTLE GetBattleData(eBattleType type) =>
+        Array.Find(m_T_BATTLE, battle => battle.m_BattleType == type) ?? new T_BATTLE { m_BattleType = type };
+
+    public int GetHaveUnitNum() => m_T_UNIT.Length;
+
+    public T_UNIT_DATA GetHaveUnitIndex(int index) => m_T_UNIT[index];
+
+    public T_UNIT_DATA? FindHaveUnitID(int unitID) => Array.Find(m_T_UNIT, unit => unit.m_UnitID == unitID);
+
+    public bool IsHaveUnitID(int unitID) => FindHaveUnitID(unitID) != null;
+
+    /// <summary>Copies of a unit that it can still use until its top class.</summary>
+    public int GetUnitRemain(int unitID)
+    {
+        var row = M_UNIT_PARAM_DICT.Instance.Find(unitID);
+        if (row == null)
+        {
+            return 0;
+        }
+
+        var owned = FindHaveUnitID(unitID);
+        var remain = -(owned?.m_Overlap ?? 0);
+        for (var step = owned?.m_ClassID ?? row.m_ClassID; step <= TopClassStep; step++)
+        {
+            var rung = M_STEP_PTN_LIST.Instance.FindStep_Class(row.m_PTN_ID_Class, step, 0);
+            if (rung != null)
+            {
+                remain += JsonHelper.ArryFromJson(rung.m_Material_ItemNumJson)[1];
+            }
+        }
+
+        return Math.Max(remain, 0);
+    }
+
+    public T_ITEM GetHaveItemIndex(int index) => m_T_ITEM[index];
+
+    /// <summary>The record of exactly this item; the sums that <see cref="GetHaveItemNum"/> knows have none.</summary>
+    public T_ITEM? FindHaveItemID(int itemID) => Array.Find(m_T_ITEM, item => item.m_ItemID == itemID);
+
+    public bool IsHaveItemID(int itemID) => FindHaveItemID(itemID) != null;
+
+    /// <summary>Puts a received item in the place of the one held, or at the end.</summary>
+    public void SwapHaveItem(T_ITEM item)
+    {
+        var index = Array.FindIndex(m_T_ITEM, held => held.m_ItemID == item.m_ItemID);
+        if (index >= 0)
+        {
+            m_T_ITEM[index] = item;
+        }
+        else
+        {
+            m_T_ITEM = [.. m_T_ITEM, item];
+        }
+    }
+
+    /// <summary>How many the player holds. Paid energy is stored under an id of its own, and energy is the sum of both stocks.</summary>
+    public int GetHaveItemNum(int itemID) => itemID switch
+    {
+        ITEM_ID.ENERGY => GetEnergyPay() + GetEnergyFree(),
+        ITEM_ID.ENERGY_PAY => GetHaveItemNum(ITEM_ID.ENERGY_PAY_NOW),
+        _ => FindHaveItemID(itemID)?.m_Num ?? 0
+    };
+
+    public int GetEnergyPay() => GetHaveItemNum(ITEM_ID.ENERGY_PAY);
+
+    public int GetEnergyFree() => GetHaveItemNum(ITEM_ID.ENERGY_FREE);
+
+    public int GetEnergy() => GetHaveItemNum(ITEM_ID.ENERGY);
+
+    public int GetCoin() => GetHaveItemNum(ITEM_ID.COIN);
+
+    public int GetHaveEmblemNum() => m_T_EMBLEM.Length;
+}

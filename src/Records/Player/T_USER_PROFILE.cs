@@ -1,0 +1,46 @@
+namespace Quillmoor.Records;
+
+/// <summary>What every player may see of another, and the flags of the player.</summary>
+public sealed class T_USER_PROFILE
+{
+    /// <summary>0 = no player.</summary>
+    public int m_UserID;
+
+    public string m_DisplayName = "";
+    public int m_Language;
+    public int m_Emblem;
+    public string m_MainUnitIDJson = "";
+
+    /// <summary>King, healer and guard; read from the text above.</summary>
+    public int[] m_MainUnitID = [0, 0, 0];
+
+    public int m_DeckSelected;
+    public int m_TotalArenaPoint;
+    public int m_Donation_Num;
+
+    /// <summary>"New" badges, one bit each.</summary>
+    public uint m_NewsFlag;
+
+    public uint m_StatusFlag;
+
+    /// <summary>0 once the tutorial is over.</summary>
+    public int m_TutorialFlag;
+
+    /// <summary>Hints already shown, one bit each.</summary>
+    public int m_OneshotTutorialFlag;
+
+    public string m_DonationDatetime = "";
+    public string m_PresentDatetime = "";
+    public int m_DeveloperID;
+
+    /// <summary>Shown in the place of the emblem.</summary>
+    public string m_TwitterProfileImageURL = "";
+
+    public void JsonToArray()
+    {
+        if (m_MainUnitIDJson != "")
+        {
+            m_MainUnitID = JsonHelper.ArryFromJson(m_MainUnitIDJson);
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Quillmoor.Records;
+
+/// <summary>Which values of a unit the screens show.</summary>
+public sealed class M_UNIT_PTN_STATUS
+{
+    public int m_Ptn;
+
+    /// <summary>Lines of number, member and, for the short list, "S": "1:m_HPMaster:S".</summary>
+    public string m_Data = "****";
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Quillmoor.Records;
+
+/// <summary>One value of a unit that the screens show.</summary>
+public sealed class StatusData
+{
+    public int m_StatsuNo;
+
+    /// <summary>The member of <see cref="M_UNIT_PARAM"/> shown.</summary>
+    public string m_StatsuStr = "";
+
+    public bool m_ShortDisp;
+    public bool m_SkillGroupEnable;
+
+    public static List<StatusData> MakeStatusDataList(string text)
+    {
+        var list = new List<StatusData>();
+        foreach (var line in text.Replace("\r", "").Split('\n'))
+        {
+            var words = line.Split(':');
+            if (words.Length < 2)
+            {
+                continue;
+            }
+
+            if (int.TryParse(words[0], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number))
+            {
+                list.Add(new StatusData { m_StatsuNo = number, m_StatsuStr = words[1], m_ShortDisp = words.Length > 2 && words[2] == "S" });
+            }
+            else
+            {
+                RecordContext.LogError($"error words.Split = {string.Join(',', words)}");
+            }
+        }
+
+        return list;
+    }
+}

@@ -1,0 +1,133 @@
+using MessagePack;
+
+namespace Quillmoor.Records;
+
+// What the next steps of the unit cost, and whether the player can pay for them.
+public sealed partial class UNIT_INFO
+{
+    private const int MaxMaterials = 4;
+
+    [IgnoreMember] public bool IsLevelMax => m_UnitData.m_Level >= Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Level);
+
+    [IgnoreMember] public bool IsSkillMax => m_UnitData.m_Skill >= Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Skill);
+
+    [IgnoreMember] public bool IsRankMax => m_UnitData.m_ClassID >= Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Class);
+
+    private static M_STEP_PTN_LIST Steps => M_STEP_PTN_LIST.Instance;
+
+    public M_STEP_PTN? GetStepPtnClass() =>
+        Steps.FindStep_Class(m_UnitParam_Calc.m_PTN_ID_Class, m_UnitData.m_ClassID, m_UnitData.m_Overlap);
+
+    public M_STEP_PTN? GetStepPtnLevel() => LevelStep(m_UnitData.m_Level);
+
+    public M_STEP_PTN? GetStepPtnSkill() => SkillStep(m_UnitData.m_Skill);
+
+    public bool CheckStepPtnClass() => CanPay(GetStepPtnClass());
+
+    public bool CheckStepPtnLevel() => CanPay(GetStepPtnLevel());
+
+    public bool CheckStepPtnSkill() => m_UnitParam_Calc.IsSkillUp && CanPay(GetStepPtnSkill());
+
+    /// <summary>As many levels at once as the player can pay for, in one cost; the plain next level when it is none.</summary>
+    public M_STEP_PTN? GetStepPtnMaxLevel(out int steps) =>
+        CombineSteps(m_UnitData.m_Level, Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Level), LevelStep, out steps);
+
+    /// <summary>The same for skill levels.</summary>
+    public M_STEP_PTN? GetStepPtnMaxSkill(out int steps) =>
+        CombineSteps(m_UnitData.m_Skill, Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Skill), SkillStep, out steps);
+
+    /// <summary>How many of an item a step needs; false, and the count unchanged, when it doesn't need it.</summary>
+    public static bool GetUseStepPtnMaterial(M_STEP_PTN? step, int itemID, ref int count)
+    {
+        var found = false;
+        foreach (var (id, num) in Materials(step) ?? [])
+        {
+            if (id == itemID)
+            {
+                count = num;
+                found = true;
+            }
+        }
+
+        return found;
+    }
+
+    private M_STEP_PTN? LevelStep(int level) => Steps.FindStep_Level(m_UnitParam_Calc.m_PTN_ID_Level, level, m_UnitParam_Calc.m_Feature);
+
+    private M_STEP_PTN? SkillStep(int skill) => Steps.FindStep(m_UnitParam_Calc.m_PTN_ID_Skill, skill);
+
+    private static bool CanPay(M_STEP_PTN? step)
+    {
+        var user = RecordContext.UserData;
+        return step != null
+            && user.GetCoin() >= step.m_Material_Coin_Num
+            && Materials(step) is { } materials
+            && materials.All(material => user.GetHaveItemNum(material.ID) >= material.Num);
+    }
+
+    /// <summary>None when a material has no count. Counts beyond the materials are only shown.</summary>
+    private static List<(int ID, int Num)>? Materials(M_STEP_PTN? step)
+    {
+        if (step == null)
+        {
+            return null;
+        }
+
+        var ids = JsonHelper.ArryFromJson(step.m_Material_ItemIDJson);
+        var counts = JsonHelper.ArryFromJson(step.m_Material_ItemNumJson);
+        return counts.Length < ids.Length ? null : [.. ids.Zip(counts)];
+    }
+
+    private static M_STEP_PTN? CombineSteps(int first, int top, Func<int, M_STEP_PTN?> find, out int steps)
+    {
+        var combined = new M_STEP_PTN();
+        var ids = new int[MaxMaterials];
+        var counts = new int[MaxMaterials];
+        steps = 0;
+        for (var step = first; step < top; step++)
+        {
+            var next = find(step);
+            if (!CanPay(next))
+            {
+                break;
+            }
+
+            var sum = Add(combined, next!, ids, counts);
+            if (!CanPay(sum))
+            {
+                break;
+            }
+
+            combined = sum;
+            steps++;
+        }
+
+        if (steps > 0)
+        {
+            return combined;
+        }
+
+        steps = 1;
+        return find(first);
+    }
+
+    private static M_STEP_PTN Add(M_STEP_PTN combined, M_STEP_PTN step, int[] ids, int[] counts)
+    {
+        var materials = Materials(step) ?? [];
+        for (var i = 0; i < materials.Count; i++)
+        {
+            ids[i] = materials[i].ID;
+            counts[i] += materials[i].Num;
+        }
+
+        return new M_STEP_PTN
+        {
+            m_Ptn = step.m_Ptn,
+            m_Step = step.m_Step,
+            m_Reward_Num = combined.m_Reward_Num + step.m_Reward_Num,
+            m_Material_Coin_Num = combined.m_Material_Coin_Num + step.m_Material_Coin_Num,
+            m_Material_ItemIDJson = JsonHelper.ArryToJson(ids.Where(id => id != 0)),
+            m_Material_ItemNumJson = JsonHelper.ArryToJson(counts.Where(count => count != 0))
+        };
+    }
+}

@@ -1,0 +1,15 @@
+using MessagePack;
+
+namespace Quillmoor.Records;
+
+/// <summary>A unit that a stage places on the field or into a deck.</summary>
+[MessagePackObject(true)]
+public sealed class UnitInfo
+{
+    public int ID;
+    public int LV = 1;
+    public int CLASS_LV = 1;
+    public int SKILL_LV = 1;
+    public float X;
+    public float Y;
+}

@@ -1,0 +1,75 @@
+namespace Quillmoor.Records.Tests;
+
+[Collection(SharedTables.Name)]
+public sealed class StepCostTests : IDisposable
+{
+    private const int Levels = 1;
+    private const int Classes = 2;
+
+    public StepCostTests()
+    {
+        M_STEP_PTN_LIST.Instance.InitList(
+        [
+            new M_STEP_PTN { m_Ptn = Levels, m_Step = 1, m_Material_Coin_Num = 300, m_Material_ItemIDJson = "[1,2]", m_Material_ItemNumJson = "[1,2]" },
+            new M_STEP_PTN { m_Ptn = Levels, m_Step = 2, m_Material_Coin_Num = 400, m_Material_ItemIDJson = "[1]", m_Material_ItemNumJson = "[3]" },
+            new M_STEP_PTN { m_Ptn = Levels, m_Step = 3, m_Material_Coin_Num = 500 },
+            new M_STEP_PTN { m_Ptn = Classes, m_Step = 1, m_Material_ItemIDJson = "[30000]", m_Material_ItemNumJson = "[10]" }
+        ]);
+    }
+
+    public void Dispose()
+    {
+        M_STEP_PTN_LIST.Instance.InitList([]);
+        RecordContext.UserData = new T_USER_DATA();
+    }
+
+    private static UNIT_INFO Unit(int level = 1, int duplicates = 0)
+    {
+        var info = new UNIT_INFO();
+        info.SetDataParam(new T_UNIT_DATA { m_Level = level, m_Overlap = duplicates },
+            new M_UNIT_PARAM { m_ClassID = 1, m_Feature = FeatureType.LONG_RANGE, m_PTN_ID_Level = Levels, m_PTN_ID_Class = Classes });
+        return info;
+    }
+
+    private static void Hold(params (int ID, int Num)[] items) =>
+        RecordContext.UserData.m_T_ITEM = [.. items.Select(item => new T_ITEM { m_ItemID = item.ID, m_Num = item.Num })];
+
+    [Fact]
+    public void Level_materials_follow_the_feature_and_class_steps_use_duplicates_first()
+    {
+        Assert.Equal("[21,22]", Unit().GetStepPtnLevel()!.m_Material_ItemIDJson);
+        Assert.Equal("[7,10]", Unit(duplicates: 3).GetStepPtnClass()!.m_Material_ItemNumJson);
+        Assert.Equal("[0,10]", Unit(duplicates: 12).GetStepPtnClass()!.m_Material_ItemNumJson);
+        Assert.Equal((4, true), (M_STEP_PTN_LIST.Instance.GetMaxStep(Levels), Unit(level: 4).IsLevelMax));
+        Assert.Null(Unit(level: 4).GetStepPtnLevel());
+    }
+
+    [Theory]
+    [InlineData(1000, 4, 2, 700, "[21,22]", "[4,2]")]
+    [InlineData(1000, 3, 1, 300, "[21,22]", "[1,2]")]
+    [InlineData(200, 9, 1, 300, "[21,22]", "[1,2]")]
+    public void Several_levels_cost_as_much_as_the_player_can_pay(int coins, int material, int steps, int price, string ids, string counts)
+    {
+        Hold((30, coins), (21, material), (22, 2));
+
+        var cost = Unit().GetStepPtnMaxLevel(out var climbed)!;
+
+        Assert.Equal((steps, price, ids, counts), (climbed, cost.m_Material_Coin_Num, cost.m_Material_ItemIDJson, cost.m_Material_ItemNumJson));
+    }
+
+    [Fact]
+    public void A_step_needs_coins_and_every_material()
+    {
+        Hold((30, 300), (21, 1), (22, 1));
+        Assert.False(Unit().CheckStepPtnLevel());
+        Hold((30, 300), (21, 1), (22, 2));
+        Assert.True(Unit().CheckStepPtnLevel());
+        Assert.False(Unit().CheckStepPtnSkill());
+        Assert.True(Unit(duplicates: 10).CheckStepPtnClass());
+
+        var count = 0;
+        Assert.True(UNIT_INFO.GetUseStepPtnMaterial(Unit().GetStepPtnLevel(), 22, ref count));
+        Assert.Equal(2, count);
+        Assert.False(UNIT_INFO.GetUseStepPtnMaterial(Unit().GetStepPtnLevel(), 23, ref count));
+    }
+}
