@@ -6,22 +6,22 @@ public sealed class InterfaceMaker(string projectFolder) : IContentMaker
     public IEnumerable<ContentJob> Jobs(ContentFolder content)
     {
         var code = SourceFingerprint.Of(projectFolder, "Painting", "Interface");
-        var colors = content.ReadText("pictures/colours.txt");
+        var box = new PaintBox(content);
         foreach (var file in content.Files("pictures/interface", "*.txt"))
         {
             var name = Path.GetFileNameWithoutExtension(file);
             var recipe = File.ReadAllText(file);
             var picture = $"resources/Interface/{name}.png";
-            yield return new ContentJob($"Interface {name}", [picture, Path.ChangeExtension(picture, ".sheet")], code + colors + recipe,
-                output => Paint(recipe, ColorSet.Parse(colors), Path.Combine(output, picture)));
+            yield return new ContentJob($"Interface {name}", [picture, Path.ChangeExtension(picture, ".sheet")], code + box.Fingerprint + recipe,
+                output => Paint(recipe, box, Path.Combine(output, picture)));
         }
     }
 
-    private static void Paint(string recipe, IReadOnlyDictionary<string, ColorSet> colors, string path)
+    private static void Paint(string recipe, PaintBox box, string path)
     {
         var lines = SpriteLine.ParseAll(recipe);
         var sheet = new SpriteSheet(lines[0].Number("ppu", 100));
-        foreach (var piece in lines.Skip(1).SelectMany(line => Piece.FromLine(line, colors)))
+        foreach (var piece in lines.Skip(1).SelectMany(line => Piece.FromLine(line, box)))
         {
             sheet.Add(piece.Name, piece.Size, piece.Line.Numbers("border"), piece.Paint);
         }

@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>One sprite of the interface kit, as a recipe line asks for it.</summary>
-public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, SpriteLine Line)
+public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, SpriteLine Line, Lettering Letters)
 {
     /// <summary>"colours" makes a piece for each colour, "states" one more for each state: button_gold, button_gold_pressed …</summary>
-    public static IEnumerable<Piece> FromLine(SpriteLine line, IReadOnlyDictionary<string, ColorSet> colors)
+    public static IEnumerable<Piece> FromLine(SpriteLine line, PaintBox box)
     {
         var families = line.List("colours");
         var names = families.Count > 0
@@ -15,10 +15,11 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
 
         foreach (var (name, color) in names)
         {
-            yield return new Piece(name, line.Words[1], line.Size(2), colors[color], "", line);
+            yield return new Piece(name, line.Words[1], line.Size(2), box.Colors[color], "", line, box.Letters);
             foreach (var state in line.List("states"))
             {
-                yield return new Piece($"{name}_{state}", line.Words[1], line.Size(2), colors[state == "off" ? "off" : color], state, line);
+                yield return new Piece($"{name}_{state}", line.Words[1], line.Size(2), box.Colors[state == "off" ? "off" : color], state, line,
+                    box.Letters);
             }
         }
     }
@@ -62,6 +63,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             case "leafring": Ornaments.LeafRing(canvas, area); break;
             case "acorn": Ornaments.Acorn(canvas, area); break;
             case "hand": Ornaments.Hand(canvas, area); break;
+            case "logo": Logo.Paint(canvas, area, Letters); break;
             default: throw new FormatException($"{Name}: there is no kind of piece named \"{Kind}\".");
         }
 

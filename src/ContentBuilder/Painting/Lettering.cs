@@ -58,6 +58,17 @@ public sealed class Lettering
         canvas.Shape(path, fill);
     }
 
+    /// <summary>The line that the pen follows, from the left end of the baseline; for letters that are painted in a way of their own.</summary>
+    public SKPath PenLine(string text, float size)
+    {
+        var path = CentreLine(text, out _);
+        var scale = size / (10 + Pen);
+        path.Transform(SKMatrix.CreateScaleTranslation(scale, scale, 0, -Pen / 2 * scale));
+        return path;
+    }
+
+    public static float PenWidth(float size) => Pen * size / (10 + Pen);
+
     private SKPath CentreLine(string text, out float width)
     {
         var path = new SKPath();

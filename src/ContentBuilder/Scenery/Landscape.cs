@@ -1,0 +1,187 @@
+using SkiaSharp;
+using static Quillmoor.ContentBuilder.Drawing;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// Wide views behind the menus. A recipe lists what there is from far to near; places are pixels of the reference screen, and the
+/// picture reaches beyond it on all sides, so that wide and tall windows are filled.
+/// </summary>
+public sealed class Landscape(SKSize size)
+{
+    private static readonly SKSize Screen = new(765, 1360);
+
+    private readonly SKRect area = SKRect.Create((Screen.Width - size.Width) / 2, (Screen.Height - size.Height) / 2, size.Width, size.Height);
+
+    public void Paint(SKCanvas canvas, IEnumerable<SpriteLine> lines)
+    {
+        canvas.Translate(-area.Left, -area.Top);
+        foreach (var line in lines)
+        {
+            PaintLine(canvas, line);
+        }
+    }
+
+    private void PaintLine(SKCanvas canvas, SpriteLine line)
+    {
+        var (x, y) = (line.Number("x"), line.Number("y"));
+        switch (line.Words[0])
+        {
+            case "sky": canvas.Box(area, 0, Vertical(area.Top, line.Number("horizon", area.Bottom), Colors(line))); break;
+            case "sun": Sun(canvas, x, y, line.Number("size"), Colors(line)[0]); break;
+            case "beams": Beams(canvas, x, y, Colors(line)[0], line.Number("alpha", .12f)); break;
+            case "stars": Stars(canvas, (int)line.Number("count"), line.Number("to")); break;
+            case "cloud": Cloud(canvas, x, y, line.Number("size"), Colors(line)); break;
+            case "hill": Hill(canvas, line); break;
+            case "castle": Castle.Paint(canvas, x, y, line.Number("size", 1), line.Number("haze")); break;
+            case "pines": Trees(canvas, line, Woods.Pine); break;
+            case "trees": Trees(canvas, line, Woods.Tree); break;
+            case "heather": Meadow.Heather(canvas, Band(line), (int)line.Number("count"), (int)line.Number("seed")); break;
+            case "tufts": Meadow.Tufts(canvas, Band(line), (int)line.Number("count"), (int)line.Number("seed")); break;
+            case "path": Path(canvas, line); break;
+            case "veil": canvas.Box(area, 0, Vertical(line.Number("from"), line.Number("to"), Colors(line))); break;
+            case "corners": Corners(canvas, Colors(line)[0], line.Number("alpha", .4f)); break;
+            default: throw new FormatException($"A landscape has no \"{line.Words[0]}\".");
+        }
+    }
+
+    private static SKColor[] Colors(SpriteLine line) => line.List("colours").Select(SKColor.Parse).ToArray();
+
+    private SKRect Band(SpriteLine line) => new(area.Left, line.Number("from"), area.Right, line.Number("to"));
+
+    private static void Sun(SKCanvas canvas, float x, float y, float size, SKColor color)
+    {
+        canvas.Dot(x, y, size * 3.2f, Radial(x, y, size * 3.2f, color.Fade(.85f), color.Fade(.34f), color.Fade(.1f), color.Fade(0)));
+        canvas.Dot(x, y, size, Fill(Palette.Mix(color, SKColors.White, .6f)));
+    }
+
+    private void Beams(SKCanvas canvas, float x, float y, SKColor color, float alpha)
+    {
+        const int Count = 16;
+        var reach = area.Height;
+        for (var i = 0; i < Count; i++)
+        {
+            var from = MathF.SinCos(i * MathF.Tau / Count);
+            var to = MathF.SinCos((i + .42f + .1f * (i % 3)) * MathF.Tau / Count);
+            using var beam = Polygon(x, y, x + from.Cos * reach, y + from.Sin * reach, x + to.Cos * reach, y + to.Sin * reach);
+            canvas.Shape(beam, Radial(x, y, reach * .8f, color.Fade(alpha), color.Fade(0)));
+        }
+    }
+
+    private void Stars(SKCanvas canvas, int count, float to)
+    {
+        var random = new Random(7);
+        for (var i = 0; i < count; i++)
+        {
+            var (x, y) = (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * (to - area.Top));
+            var radius = .8f + random.NextSingle() * random.NextSingle() * 3;
+            using var star = Star(x, y, 4, radius * 2.4f, radius * .6f);
+            canvas.Shape(star, Fill(SKColor.Parse("#FFF6D8").Fade(.35f + random.NextSingle() * .6f)));
+        }
+    }
+
+    /// <summary>Round puffs on a flat foot: first the shaded underside, then the lit top.</summary>
+    private static void Cloud(SKCanvas canvas, float x, float y, float size, SKColor[] colors)
+    {
+        (float X, float Y, float Radius)[] puffs =
+            [(-1.05f, .05f, .36f), (-.5f, -.22f, .55f), (.2f, -.36f, .66f), (.85f, -.08f, .48f), (1.3f, .1f, .3f), (0, .05f, .5f)];
+        canvas.Save();
+        canvas.ClipRect(new SKRect(x - size * 2, y - size * 2, x + size * 2, y + size * .26f), antialias: true);
+        foreach (var puff in puffs)
+        {
+            canvas.Dot(x + puff.X * size, y + puff.Y * size, puff.Radius * size, Fill(colors[1]));
+        }
+
+        foreach (var puff in puffs)
+        {
+            canvas.Dot(x + (puff.X - .05f) * size, y + (puff.Y - .10f) * size, puff.Radius * size * .92f, Fill(colors[0]));
+        }
+
+        canvas.Restore();
+    }
+
+    private void Hill(SKCanvas canvas, SpriteLine line)
+    {
+        using var outline = new SKPath();
+        outline.MoveTo(area.Left, area.Bottom);
+        for (var x = area.Left; x <= area.Right + 8; x += 8)
+        {
+            outline.LineTo(x, HillTop(line, x));
+        }
+
+        outline.LineTo(area.Right + 8, area.Bottom);
+        outline.Close();
+        var colors = Colors(line);
+        var top = line.Number("y") - line.Number("height");
+        canvas.Shape(outline, Vertical(top, top + line.Number("depth", 190), colors[0], colors[1]));
+        canvas.Save();
+        canvas.ClipPath(outline, antialias: true);
+        canvas.Shape(outline, Line(colors[2], 8));
+        canvas.Restore();
+    }
+
+    private static float HillTop(SpriteLine line, float x)
+    {
+        var angle = x * MathF.Tau / line.Number("length", 700) + line.Number("shift");
+        return line.Number("y") + (MathF.Sin(angle) + MathF.Sin(angle * 2.3f + 1) * .3f) * line.Number("height");
+    }
+
+    /// <summary>Trees in a row, each a little different: "row=x,y,size,x,y,size …".</summary>
+    private static void Trees(SKCanvas canvas, SpriteLine line, Action<SKCanvas, float, float, float, SKColor[]> paint)
+    {
+        var row = line.Numbers("row");
+        for (var i = 0; i + 2 < row.Count; i += 3)
+        {
+            paint(canvas, row[i], row[i + 1], row[i + 2], Colors(line));
+        }
+    }
+
+    /// <summary>A winding way that widens towards us: "points=x,y,width,x,y,width …" from far to near.</summary>
+    private static void Path(SKCanvas canvas, SpriteLine line)
+    {
+        var points = line.Numbers("points");
+        var colors = Colors(line);
+        foreach (var (grow, color) in new[] { (5f, colors[2]), (0f, colors[1]), (-6f, colors[0]) })
+        {
+            using var way = new SKPath();
+            Side(way, points, -1, grow, forwards: true);
+            Side(way, points, 1, grow, forwards: false);
+            way.Close();
+            canvas.Shape(way, Fill(color));
+        }
+    }
+
+    private static void Side(SKPath way, IReadOnlyList<float> points, int side, float grow, bool forwards)
+    {
+        const int Steps = 12;
+        var count = points.Count / 3;
+        SKPoint At(int i)
+        {
+            i = Math.Clamp(i, 0, count - 1);
+            return new SKPoint(points[i * 3] + side * Math.Max(.5f, points[i * 3 + 2] / 2 + grow * points[i * 3 + 2] / 120), points[i * 3 + 1]);
+        }
+
+        for (var step = 0; step <= (count - 1) * Steps; step++)
+        {
+            var at = forwards ? step : (count - 1) * Steps - step;
+            var (i, part) = (at / Steps, at % Steps / (float)Steps);
+            var soft = part * part * (3 - 2 * part);
+            var (from, to) = (At(i), At(i + 1));
+            var point = new SKPoint(from.X + (to.X - from.X) * soft, from.Y + (to.Y - from.Y) * part);
+            if (way.PointCount == 0)
+            {
+                way.MoveTo(point);
+            }
+            else
+            {
+                way.LineTo(point);
+            }
+        }
+    }
+
+    private void Corners(SKCanvas canvas, SKColor color, float alpha)
+    {
+        var paint = Radial(area.MidX, area.MidY, area.Height * .62f, color.Fade(0), color.Fade(0), color.Fade(alpha));
+        canvas.Box(area, 0, paint);
+    }
+}
