@@ -18,11 +18,21 @@ public enum TextPlace
 
 /// <summary>
 /// Text in the node's rectangle. Understands line breaks, &lt;color=#eba102&gt;…&lt;/color&gt; and &lt;size=20&gt;…&lt;/size&gt;; anything else
-/// in angle brackets is shown as it stands.
+/// in angle brackets is shown as it stands. Every measure can be asked for as soon as the text is set.
 /// </summary>
-public sealed partial class Label : Visual
+public sealed partial class Label : GlyphVisual
 {
-    public string Text { get; set; } = "";
+    private readonly TextLayout _layout = new();
+    private (string Text, bool Bold) _read;
+    private Setting? _arranged;
+
+    public string Text
+    {
+        get;
+        set => field = value ?? "";
+    }
+
+    = "";
 
     /// <summary>Height of a line's letters in the node's measure.</summary>
     public float FontSize { get; set; } = 28;
@@ -39,10 +49,132 @@ public sealed partial class Label : Visual
     /// <summary>Shrinks the letters, down to this size, until the text fits its rectangle; 0 lets it run over.</summary>
     public float SmallestSize { get; set; }
 
+    /// <summary>Distance of lines in letter sizes.</summary>
     public float LineHeight { get; set; } = 1.25f;
 
     /// <summary>Width of an outline around the letters; 0 for none.</summary>
     public float Outline { get; set; }
 
     public Rgba OutlineTint { get; set; } = Rgba.Parse("#3A2140");
+
+    /// <summary>Width of the text if only its own line breaks counted.</summary>
+    public float PreferredWidth
+    {
+        get
+        {
+            Read();
+            return _layout.UnbrokenWidth(FontSize);
+        }
+    }
+
+    /// <summary>Height of all lines, broken at the rectangle's present width where the label wraps.</summary>
+    public float PreferredHeight
+    {
+        get
+        {
+            Read();
+            _arranged = null;
+            _layout.Arrange(FontSize, 1, LineHeight, WrapWidth);
+            return _layout.Extent.Y;
+        }
+    }
+
+    /// <summary>The letter size in use after shrinking.</summary>
+    public float ShownSize
+    {
+        get
+        {
+            Arrange();
+            return _shownSize;
+        }
+    }
+
+    private float WrapWidth => Wraps ? Node.Size.X : 0;
+
+    private Face Face => Bold ? Face.Bold : Face.Normal;
+
+    /// <summary>Gives the node the text's preferred width and height.</summary>
+    public void TakeTextSize()
+    {
+        Node.Size = Node.Size with { X = PreferredWidth };
+        Node.Size = Node.Size with { Y = PreferredHeight };
+    }
+
+    /// <summary>Where a character of <see cref="Text"/> begins, from the node's position; the end of the text for those past it.</summary>
+    public float LeftEdge(int index)
+    {
+        Arrange();
+        var letters = _layout.Letters;
+        var letter = 0;
+        while (letter < letters.Length && letters[letter].Index < index)
+        {
+            letter++;
+        }
+
+        return LineStart(_layout.LineOf(letter)) + _layout.LeftEdge(letter);
+    }
+
+    private void Read()
+    {
+        if (_read != (Text, Bold))
+        {
+            _read = (Text, Bold);
+            _arranged = null;
+            _layout.Read(Text, Face);
+        }
+    }
+
+    private void Arrange()
+    {
+        Read();
+        var setting = new Setting(FontSize, SmallestSize, LineHeight, WrapWidth, SmallestSize > 0 ? Node.Size : default);
+        if (_arranged == setting)
+        {
+            return;
+        }
+
+        _arranged = setting;
+        _quadsFor = null;
+        _shownSize = FontSize;
+        _layout.Arrange(FontSize, 1, LineHeight, WrapWidth);
+        if (SmallestSize > 0 && SmallestSize < FontSize && !Fits())
+        {
+            Shrink();
+        }
+    }
+
+    /// <summary>Halves the span between what is too large and what fits until nobody would see the difference.</summary>
+    private void Shrink()
+    {
+        var (fits, tooLarge) = (SmallestSize, FontSize);
+        while (tooLarge - fits > FontSize / 100)
+        {
+            _shownSize = (fits + tooLarge) / 2;
+            ArrangeShown();
+            (fits, tooLarge) = Fits() ? (_shownSize, tooLarge) : (fits, _shownSize);
+        }
+
+        _shownSize = fits;
+        ArrangeShown();
+    }
+
+    private void ArrangeShown() => _layout.Arrange(_shownSize, _shownSize / FontSize, LineHeight, WrapWidth);
+
+    private bool Fits() => _layout.Extent.X <= Node.Size.X * 1.0001f && _layout.Extent.Y <= Node.Size.Y * 1.0001f;
+
+    private float LineStart(TextLine line) => Node.RectMin.X + Align switch
+    {
+        TextAlign.Left => 0,
+        TextAlign.Right => Node.Size.X - line.Width,
+        _ => (Node.Size.X - line.Width) / 2,
+    };
+
+    private float BlockTop => Node.RectMin.Y + Place switch
+    {
+        TextPlace.Top => Node.Size.Y,
+        TextPlace.Bottom => _layout.Extent.Y,
+        _ => (Node.Size.Y + _layout.Extent.Y) / 2,
+    };
+
+    private readonly record struct Setting(float Size, float SmallestSize, float LineHeight, float WrapWidth, Vector2 Room);
 }

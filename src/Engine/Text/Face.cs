@@ -1,0 +1,68 @@
+using SkiaSharp;
+
+namespace Quillmoor.Engine;
+
+/// <summary>One weight of the typeface. Widths are measured without regard to any screen, so that lines break alike everywhere.</summary>
+public sealed class Face
+{
+    private const string Folder = "fonts";
+    private const float MeasuredSize = 1000;
+
+    private static readonly Lazy<Face> LoadedNormal = new(() => Load("MPLUSRounded1c_500Medium.ttf"));
+    private static readonly Lazy<Face> LoadedBold = new(() => Load("MPLUSRounded1c_800ExtraBold.ttf"));
+
+    private readonly SKFont _ruler;
+    private readonly float[] _widths = new float[char.MaxValue + 1];
+
+    private Face(SKTypeface typeface)
+    {
+        Typeface = typeface;
+        _ruler = new SKFont(typeface, MeasuredSize) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+        Array.Fill(_widths, float.NaN);
+    }
+
+    public static Face Normal => LoadedNormal.Value;
+
+    public static Face Bold => LoadedBold.Value;
+
+    internal SKTypeface Typeface { get; }
+
+    public bool Has(int rune) => Typeface.GetGlyph(rune) != 0;
+
+    /// <summary>How far a character moves the pen, in fractions of the letter size.</summary>
+    public float Width(int rune)
+    {
+        if (rune > char.MaxValue)
+        {
+            return Measure(rune);
+        }
+
+        var width = _widths[rune];
+        return float.IsNaN(width) ? _widths[rune] = Measure(rune) : width;
+    }
+
+    private static Face Load(string file)
+    {
+        // A finished game has the typeface beside it; during development it lies in the build folder further up.
+        for (var place = new DirectoryInfo(AppContext.BaseDirectory); place is not null; place = place.Parent)
+        {
+            foreach (var path in new[] { Path.Combine(place.FullName, Folder, file), Path.Combine(place.FullName, "build", Folder, file) })
+            {
+                if (File.Exists(path))
+                {
+                    return new Face(SKTypeface.FromFile(path) ?? throw new InvalidDataException($"{path} is no typeface."));
+                }
+            }
+        }
+
+        throw new FileNotFoundException($"The typeface {file} is missing; tools/fonts fetches it.");
+    }
+
+    private float Measure(int rune)
+    {
+        lock (_ruler)
+        {
+            return _ruler.MeasureText([Typeface.GetGlyph(rune)]) / MeasuredSize;
+        }
+    }
+}

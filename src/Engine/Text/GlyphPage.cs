@@ -1,0 +1,98 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Quillmoor.Engine;
+
+/// <summary>One texture of glyphs, filled in shelves from the top.</summary>
+internal sealed class GlyphPage
+{
+    public const int Side = 1024;
+
+    private readonly List<Shelf> _shelves = [];
+    private readonly SKSurface _surface;
+    private readonly SKPaint _fill = new() { IsAntialias = true, Color = SKColors.White };
+
+    private readonly SKPaint _stroke = new()
+    {
+        IsAntialias = true,
+        Color = SKColors.White,
+        Style = SKPaintStyle.StrokeAndFill,
+        StrokeJoin = SKStrokeJoin.Round,
+        StrokeCap = SKStrokeCap.Round,
+    };
+
+    public GlyphPage()
+    {
+        // Pinned for good, so that letters are painted right into the texture's pixels.
+        var pixels = GC.AllocateArray<byte>(Side * Side * 4, pinned: true);
+        Texture = new Texture(Side, Side, pixels);
+        var info = new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul);
+        _surface = SKSurface.Create(info, Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0), info.RowBytes);
+    }
+
+    public Texture Texture { get; }
+
+    public bool TryReserve(int width, int height, out SKPointI place)
+    {
+        place = default;
+        foreach (var shelf in _shelves)
+        {
+            if (shelf.Height >= height && shelf.Height <= height * 1.4f && shelf.Used + width <= Side)
+            {
+                place = new SKPointI(shelf.Used, shelf.Top);
+                shelf.Used += width;
+                return true;
+            }
+        }
+
+        var top = _shelves.Count == 0 ? 0 : _shelves[^1].Top + _shelves[^1].Height;
+        if (width > Side || top + height > Side)
+        {
+            return false;
+        }
+
+        _shelves.Add(new Shelf { Top = top, Height = height, Used = width });
+        place = new SKPointI(0, top);
+        return true;
+    }
+
+    /// <summary>Paints a letter, or with an outline the letter grown by it, once where it is and once deeper.</summary>
+    public void Paint(SKPointI place, SKRectI box, SKPath letter, float outline, float foot)
+    {
+        var canvas = _surface.Canvas;
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create(place.X, place.Y, box.Width, box.Height));
+        canvas.Translate(place.X - box.Left, place.Y - box.Top);
+        if (outline > 0)
+        {
+            _stroke.StrokeWidth = outline * 2;
+            canvas.DrawPath(letter, _stroke);
+            canvas.Translate(0, foot);
+            canvas.DrawPath(letter, _stroke);
+        }
+        else
+        {
+            canvas.DrawPath(letter, _fill);
+        }
+
+        canvas.Restore();
+        _surface.Flush();
+        Texture.MarkChanged(place.Y, place.Y + box.Height - 1);
+    }
+
+    public void Wipe()
+    {
+        _shelves.Clear();
+        Array.Clear(Texture.Pixels);
+        Texture.MarkChanged(0, Side - 1);
+    }
+
+    private sealed class Shelf
+    {
+        public int Top { get; init; }
+
+        public int Height { get; init; }
+
+        public int Used { get; set; }
+    }
+}

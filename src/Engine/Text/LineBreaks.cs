@@ -1,0 +1,38 @@
+namespace Quillmoor.Engine;
+
+/// <summary>Where a line may end: at spaces and hyphens, and between Japanese characters except beside marks that belong together.</summary>
+internal static class LineBreaks
+{
+    private const string NeverFirst =
+        "、。，．・：；？！゛゜ヽヾゝゞ々ー）〕］｝〉》」』】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥～〜％" + ",.:;?!)]}%'\"’”";
+
+    private const string NeverLast = "（〔［｛〈《「『【￥＄" + "([{$‘“";
+
+    public static bool IsSpace(int rune) => rune is ' ' or 0x3000;
+
+    /// <summary>Whether a line may end with one character and the next begin with the other.</summary>
+    public static bool Allowed(int last, int first)
+    {
+        if (IsSpace(first))
+        {
+            return false;
+        }
+
+        if (IsSpace(last))
+        {
+            return true;
+        }
+
+        if (Contains(NeverFirst, first) || Contains(NeverLast, last))
+        {
+            return false;
+        }
+
+        return last == '-' || IsIdeographic(last) || IsIdeographic(first);
+    }
+
+    private static bool IsIdeographic(int rune) =>
+        rune is >= 0x2E80 and <= 0x9FFF or >= 0xAC00 and <= 0xD7FF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
+
+    private static bool Contains(string marks, int rune) => rune <= char.MaxValue && marks.Contains((char)rune);
+}

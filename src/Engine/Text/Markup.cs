@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.Text;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// Takes &lt;color=#eba102&gt;…&lt;/color&gt; and &lt;size=20&gt;…&lt;/size&gt; out of a text. Anything else in angle brackets, closed or
+/// not, is text like any other: players write such things in their names.
+/// </summary>
+internal static class Markup
+{
+    public static void Read(string text, Face face, List<Letter> letters)
+    {
+        letters.Clear();
+        var colours = default(Stack<Rgba>);
+        var sizes = default(Stack<float>);
+        for (var i = 0; i < text.Length;)
+        {
+            if (text[i] == '<' && TryReadTag(text.AsSpan(i), ref colours, ref sizes, out var length))
+            {
+                i += length;
+                continue;
+            }
+
+            // Half a surrogate pair, as a cut name may end with, becomes the replacement character.
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var units);
+            if (rune.Value == '\n' || !Rune.IsControl(rune))
+            {
+                letters.Add(new Letter
+                {
+                    Index = i,
+                    Rune = rune.Value,
+                    Advance = rune.Value == '\n' ? 0 : face.Width(rune.Value),
+                    Size = sizes is { Count: > 0 } ? sizes.Peek() : 0,
+                    Colour = colours is { Count: > 0 } ? colours.Peek() : null,
+                });
+            }
+
+            i += units;
+        }
+    }
+
+    private static bool TryReadTag(ReadOnlySpan<char> text, ref Stack<Rgba>? colours, ref Stack<float>? sizes, out int length)
+    {
+        length = text.IndexOf('>') + 1;
+        if (length == 0)
+        {
+            return false;
+        }
+
+        var tag = text[1..(length - 1)];
+        if (tag is "/color")
+        {
+            return colours?.TryPop(out _) ?? false;
+        }
+
+        if (tag is "/size")
+        {
+            return sizes?.TryPop(out _) ?? false;
+        }
+
+        if (tag.StartsWith("color=#") && Rgba.TryParse(tag[6..].ToString(), out var colour))
+        {
+            (colours ??= new Stack<Rgba>()).Push(colour);
+            return true;
+        }
+
+        if (tag.StartsWith("size=")
+            && float.TryParse(tag[5..], NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var size) && size > 0)
+        {
+            (sizes ??= new Stack<float>()).Push(size);
+            return true;
+        }
+
+        return false;
+    }
+}

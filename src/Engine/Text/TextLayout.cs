@@ -1,0 +1,156 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// Puts the letters of a text on lines. Places count from the upper left corner of the text's own block, x to the right, y up, so below
+/// that corner they are negative.
+/// </summary>
+internal sealed class TextLayout
+{
+    /// <summary>Middle of capitals and of ideographs above the base line, in letter sizes: this is what stands in the middle of a line.</summary>
+    private const float Waist = 0.37f;
+
+    /// <summary>A width that was measured before must hold the same text again, whatever the rounding.</summary>
+    private const float Slack = 1.0001f;
+
+    private readonly List<Letter> _letters = [];
+    private readonly List<TextLine> _lines = [];
+
+    public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(_letters);
+
+    public IReadOnlyList<TextLine> Lines => _lines;
+
+    /// <summary>Width of the longest line and height of all.</summary>
+    public Vector2 Extent { get; private set; }
+
+    public void Read(string text, Face face) => Markup.Read(text, face, _letters);
+
+    /// <param name="size">Letter size where markup names no other.</param>
+    /// <param name="markupScale">Factor on sizes by markup, for texts that are shrunk as a whole.</param>
+    /// <param name="lineHeight">Distance of lines in letter sizes.</param>
+    /// <param name="width">Where lines break; 0 for nowhere.</param>
+    public void Arrange(float size, float markupScale, float lineHeight, float width)
+    {
+        _lines.Clear();
+        var extent = Vector2.Zero;
+        var start = 0;
+        do
+        {
+            var line = TakeLine(start, size, markupScale, width <= 0 ? float.MaxValue : width * Slack);
+            line.Top = -extent.Y;
+            line.Height = line.LetterSize * lineHeight;
+            var baseline = line.Top - (line.Height / 2) - (line.LetterSize * Waist);
+            foreach (ref var letter in CollectionsMarshal.AsSpan(_letters)[line.First..line.End])
+            {
+                letter.Baseline = baseline;
+            }
+
+            _lines.Add(line);
+            extent = new Vector2(Math.Max(extent.X, line.Width), extent.Y + line.Height);
+            start = line.Next;
+        }
+        while (start < _letters.Count || BreakLeavesEmptyLine());
+
+        Extent = extent;
+    }
+
+    /// <summary>The line that a letter, or the end of the text, stands on.</summary>
+    public TextLine LineOf(int letter)
+    {
+        foreach (var line in _lines)
+        {
+            if (letter < line.Next)
+            {
+                return line;
+            }
+        }
+
+        return _lines[^1];
+    }
+
+    /// <summary>Left edge of a letter on its line; behind the last one for the end of the text.</summary>
+    public float LeftEdge(int letter) => letter < _letters.Count ? _letters[letter].X : _lines[^1].FullWidth;
+
+    /// <summary>Width of the longest line when only the text's own breaks count.</summary>
+    public float UnbrokenWidth(float size)
+    {
+        var (widest, width) = (0f, 0f);
+        foreach (ref readonly var letter in Letters)
+        {
+            width = letter.Rune == '\n' ? 0 : width + (letter.Advance * (letter.Size > 0 ? letter.Size : size));
+            widest = Math.Max(widest, width);
+        }
+
+        return widest;
+    }
+
+    private bool BreakLeavesEmptyLine() => _letters.Count > 0 && _letters[^1].Rune == '\n' && _lines[^1].First < _letters.Count;
+
+    private TextLine TakeLine(int start, float size, float markupScale, float width)
+    {
+        var letters = CollectionsMarshal.AsSpan(_letters);
+        var line = new TextLine { First = start, LetterSize = 0 };
+        var (x, inked) = (0f, 0f);
+        var (breakAt, breakWidth) = (-1, 0f);
+        var i = start;
+        for (; i < letters.Length && letters[i].Rune != '\n'; i++)
+        {
+            ref var letter = ref letters[i];
+            if (i > start && LineBreaks.Allowed(letters[i - 1].Rune, letter.Rune))
+            {
+                (breakAt, breakWidth) = (i, inked);
+            }
+
+            var letterSize = letter.Size > 0 ? letter.Size * markupScale : size;
+            var advance = letter.Advance * letterSize;
+            if (x + advance > width && i > start && !LineBreaks.IsSpace(letter.Rune))
+            {
+                (i, inked) = breakAt > start ? (breakAt, breakWidth) : (i, inked);
+                return Finish(line, i, i, inked, size);
+            }
+
+            letter.X = x;
+            x += advance;
+            inked = LineBreaks.IsSpace(letter.Rune) ? inked : x;
+            line.LetterSize = Math.Max(line.LetterSize, letterSize);
+        }
+
+        line.FullWidth = x;
+        if (i < letters.Length)
+        {
+            letters[i].X = x;
+            return Finish(line, i, i + 1, x, size);
+        }
+
+        return Finish(line, i, i, x, size);
+    }
+
+    private static TextLine Finish(TextLine line, int end, int next, float width, float size)
+    {
+        (line.End, line.Next, line.Width) = (end, next, width);
+        line.FullWidth = Math.Max(line.FullWidth, width);
+        line.LetterSize = line.LetterSize > 0 ? line.LetterSize : size;
+        return line;
+    }
+}
+
+internal struct TextLine
+{
+    public int First;
+
+    /// <summary>Behind the last letter.</summary>
+    public int End;
+
+    /// <summary>Where the next line begins; past a line break.</summary>
+    public int Next;
+
+    /// <summary>Without the spaces at which the line was broken.</summary>
+    public float Width;
+
+    public float FullWidth;
+    public float LetterSize;
+    public float Top;
+    public float Height;
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using System.Text;
+
+namespace Quillmoor.Engine.Tests;
+
+public class TextTests
+{
+    private readonly World _world = new();
+
+    [Theory]
+    [InlineData("Never late to a fight", 6, "Never late|to a fight")]
+    [InlineData("Swordsmanship", 5, "Swordsma|nship")]
+    [InlineData("戦いに遅れない。", 7, "戦いに遅れな|い。")]
+    [InlineData("剣と「盾」です", 3, "剣と|「盾」|です")]
+    [InlineData("レベルアップ", 4, "レベル|アップ")]
+    [InlineData("HP 1,240です", 3, "HP|1,240|です")]
+    [InlineData("a\n\nb\n", 9, "a||b|")]
+    [InlineData("", 9, "")]
+    public void Lines_end_where_readers_expect(string text, float widthInLetters, string expected)
+    {
+        Assert.Equal(expected, string.Join('|', Lines(text, widthInLetters)));
+    }
+
+    [Theory]
+    [InlineData("<color=#F00>red</color> <size=9>s</size>", "red s")]
+    [InlineData("<3 knights > all", "<3 knights > all")]
+    [InlineData("<color=red>a</color>", "<color=red>a</color>")]
+    [InlineData("a</size><", "a</size><")]
+    [InlineData("<color=#eba102>open", "open")]
+    public void Only_known_markup_is_taken_out_of_a_text(string text, string expected)
+    {
+        Assert.Equal(expected, string.Concat(Read(text).Select(l => new Rune(l.Rune).ToString())));
+    }
+
+    [Fact]
+    public void A_name_cut_within_a_character_can_be_shown()
+    {
+        Assert.Equal([0x732B, Rune.ReplacementChar.Value], Read("猫\ud83d").Select(l => l.Rune));
+    }
+
+    [Fact]
+    public void Markup_sets_colour_and_size_of_what_it_encloses()
+    {
+        var letters = Read("a<color=#0F0>b<size=9>c</size></color>d");
+
+        Assert.Equal([null, new Rgba(0, 1, 0), new Rgba(0, 1, 0), null], letters.Select(l => l.Colour));
+        Assert.Equal([0f, 0, 9, 0], letters.Select(l => l.Size));
+    }
+
+    [Fact]
+    public void A_box_of_the_preferred_size_holds_the_text_on_the_same_lines()
+    {
+        var label = NewLabel("The balloon says:\n王様を守れ！ Guard the king", 300, 50);
+
+        label.TakeTextSize();
+
+        Assert.Equal(2 * label.FontSize * label.LineHeight, label.PreferredHeight, 3);
+        Assert.Equal(label.PreferredWidth, label.Node.Size.X);
+    }
+
+    [Fact]
+    public void A_label_shrinks_until_its_text_fits_but_not_below_its_smallest_size()
+    {
+        var label = NewLabel("A rather long name for a rather small box", 200, 30);
+        label.SmallestSize = 8;
+        var fitting = label.ShownSize;
+        label.Node.Size = new Vector2(10, 10);
+
+        Assert.InRange(fitting, 8, 27);
+        Assert.Equal(8, label.ShownSize);
+    }
+
+    [Fact]
+    public void The_left_edge_of_a_character_is_known_at_once()
+    {
+        var label = NewLabel("tick　tock", 0, 0);
+        label.Align = TextAlign.Left;
+        var second = label.LeftEdge(5);
+
+        label.Text = "tick　";
+
+        Assert.Equal(label.PreferredWidth, second, 3);
+        Assert.Equal(0, label.LeftEdge(0));
+        Assert.Equal(second, label.LeftEdge(99), 3);
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1)]
+    [InlineData(1.37f)]
+    public void Letters_at_rest_stand_on_whole_pixels(float scale)
+    {
+        var label = NewLabel("Crisp 剣", 301, 55);
+        label.Outline = 3;
+
+        var quads = label.Quads(scale).ToArray();
+
+        Assert.Equal(12, quads.Length);
+        foreach (var number in quads.SelectMany(q => new[] { q.Corner.X, q.Corner.Y, q.Right.X, q.Up.Y }))
+        {
+            Assert.Equal(MathF.Round(number * scale), number * scale, 2);
+        }
+    }
+
+    [Fact]
+    public void An_unchanged_label_takes_no_memory_to_draw()
+    {
+        var label = NewLabel("Steady <color=#F00>play</color>", 300, 50);
+        label.Quads(1);
+        label.Quads(1);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+        {
+            label.Quads(1);
+        }
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    private static Label NewLabel(string text, float width, float height)
+    {
+        var label = new Node("text") { Size = new Vector2(width, height) }.Add<Label>();
+        label.Text = text;
+        return label;
+    }
+
+    private static Letter[] Read(string text)
+    {
+        var layout = new TextLayout();
+        layout.Read(text, Face.Normal);
+        return layout.Letters.ToArray();
+    }
+
+    private static IEnumerable<string> Lines(string text, float width)
+    {
+        var layout = new TextLayout();
+        layout.Read(text, Face.Normal);
+        layout.Arrange(1, 1, 1.25f, width);
+        return layout.Lines.Select(line => text[line.First..line.End].TrimEnd()).ToArray();
+    }
+}
