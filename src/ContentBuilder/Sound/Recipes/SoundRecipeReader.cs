@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Reads the format that content/sounds/README.md describes.</summary>
+public static partial class SoundRecipeReader
+{
+    private static readonly string[] SoundOptions = ["loud", "takes", "echo", "loop"];
+
+    private static readonly string[] LayerOptions =
+    [
+        "at", "level", "pan", "panto", "spread", "times", "every", "over", "loose", "swell",
+        "force", "ring", "length", "rise", "fall", "narrow", "rough", "slide", "edge", "shake", "shakehz", "vowel", "vowelto",
+    ];
+
+    public static IReadOnlyList<SoundRecipe> Read(string file, string text)
+    {
+        string folder = "sound", place = "field";
+        var recipes = new List<SoundRecipe>();
+        var layers = new List<SoundLayer>();
+        var number = 0;
+        foreach (var raw in text.Split('\n'))
+        {
+            number++;
+            var line = raw.Split("//")[0].Trim();
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0)
+            {
+                continue;
+            }
+
+            try
+            {
+                switch (words[0])
+                {
+                    case "folder": folder = words[1]; break;
+                    case "place": place = SoundRenderer.Rooms.ContainsKey(words[1]) ? words[1] : throw new FormatException($"no place is called '{words[1]}'"); break;
+                    case "sound":
+                        layers = [];
+                        var options = Options(words[2..], SoundOptions);
+                        recipes.Add(new SoundRecipe(words[1], folder, place, options.GetValueOrDefault("loud", -15.5),
+                            (int)options.GetValueOrDefault("takes", 1), options.GetValueOrDefault("echo", 0.1), options.GetValueOrDefault("loop"), layers)
+                        {
+                            Text = $"{folder} {place}",
+                        });
+                        break;
+                    default:
+                        layers.Add(ReadLayer(words));
+                        break;
+                }
+            }
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
+            {
+                throw new FormatException($"{file}, line {number}: {e.Message}", e);
+            }
+
+            if (recipes.Count > 0)
+            {
+                recipes[^1] = recipes[^1] with { Text = recipes[^1].Text + "\n" + line };
+            }
+        }
+
+        return recipes;
+    }
+
+    private static SoundLayer ReadLayer(string[] words)
+    {
+        if (!SoundLayers.Kinds.ContainsKey(words[0]))
+        {
+            throw new FormatException($"nothing sounds like '{words[0]}'");
+        }
+
+        var pitches = words.Skip(1).TakeWhile(w => !w.Contains('=')).Select(ReadPitch).ToArray();
+        return new SoundLayer(words[0], pitches, Options(words[(1 + pitches.Length)..], LayerOptions));
+    }
+
+    private static Dictionary<string, double> Options(string[] words, string[] known)
+    {
+        var options = new Dictionary<string, double>();
+        foreach (var word in words)
+        {
+            var parts = word.Split('=');
+            if (parts.Length != 2 || !known.Contains(parts[0]))
+            {
+                throw new FormatException($"can't read '{word}'");
+            }
+
+            options[parts[0]] = Throat.Vowels.Keys.ToList().IndexOf(parts[1]) is >= 0 and var vowel ? vowel : double.Parse(parts[1], CultureInfo.InvariantCulture);
+        }
+
+        return options;
+    }
+
+    /// <summary>A5, A5..D7 for any tone of the common scale between, 170hz, 190>95hz for a glide, 500..900hz for anything between.</summary>
+    private static LayerPitch ReadPitch(string word)
+    {
+        var match = PitchPattern().Match(word);
+        if (!match.Success)
+        {
+            throw new FormatException($"can't read pitch '{word}'");
+        }
+
+        var inTune = !match.Groups["hz"].Success;
+        var from = Hertz(match.Groups["from"].Value, inTune);
+        var to = match.Groups["to"].Success ? Hertz(match.Groups["to"].Value, inTune) : from;
+        return new LayerPitch(from, to, match.Groups["between"].Value == "..", inTune);
+    }
+
+    private static double Hertz(string word, bool inTune)
+        => inTune ? Acoustics.Hertz(ScoreReader.Semitone(word.ToLowerInvariant())) : double.Parse(word, CultureInfo.InvariantCulture);
+
+    [GeneratedRegex(@"^(?<from>[A-G][#b]?\d)((?<between>>|\.\.)(?<to>[A-G][#b]?\d))?$|^(?<from>\d+)((?<between>>|\.\.)(?<to>\d+))?(?<hz>hz)$")]
+    private static partial Regex PitchPattern();
+}

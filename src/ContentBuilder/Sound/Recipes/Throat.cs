@@ -1,0 +1,49 @@
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>One voice in a crowd: a buzzing tone through three resonances that move from one vowel to another.</summary>
+public static class Throat
+{
+    public static readonly IReadOnlyDictionary<string, double[]> Vowels = new Dictionary<string, double[]>
+    {
+        ["ah"] = [780, 1250, 2650],
+        ["eh"] = [520, 1850, 2550],
+        ["oh"] = [470, 850, 2500],
+        ["ay"] = [400, 2100, 2800],
+    };
+
+    private static readonly double[] ResonanceSizes = [1, 0.7, 0.35];
+
+    public static void Shout(LayerNote note, StereoSound into, Dice dice)
+    {
+        var vowels = Vowels.Values.ToArray();
+        double[] from = vowels[(int)note.Option("vowel", 0)], to = vowels[(int)note.Option("vowelto", note.Option("vowel", 0))];
+        var length = dice.Near(note.Option("length", 0.8), 0.25);
+        var voice = new float[Acoustics.Samples(length + 0.25)];
+        var wave = SawWave.For(note.FromHertz * 1.5);
+        var resonances = from.Select(f => Biquad.BandPass(f, 6)).ToArray();
+        double phase = dice.Next(), rate = dice.Range(4.5, 6.5), lift = dice.Range(0.12, 0.3), wobble = dice.Next() * 6;
+        for (var i = 0; i < voice.Length; i++)
+        {
+            double t = i / (double)Acoustics.SampleRate, way = Math.Clamp(t / length, 0, 1);
+            if (i % 64 == 0)
+            {
+                for (var f = 0; f < resonances.Length; f++)
+                {
+                    resonances[f].Become(Biquad.BandPass(from[f] + (to[f] - from[f]) * Math.Min(1, way * 2.5), 5 + f));
+                }
+            }
+
+            var melody = 1 + lift * Math.Sin(Math.PI * Math.Min(1, way * 1.15)) + 0.012 * Math.Sin(wobble + 2 * Math.PI * rate * t);
+            phase = (phase + note.FromHertz * melody / Acoustics.SampleRate) % 1;
+            double buzz = wave.At(phase) + dice.Either() * 0.25, sum = 0;
+            for (var f = 0; f < resonances.Length; f++)
+            {
+                sum += resonances[f].Step(buzz) * ResonanceSizes[f];
+            }
+
+            voice[i] = (float)(sum * Math.Min(1, t / 0.06) * (t < length ? 1 - 0.4 * way : 0.6 * Math.Exp(-(t - length) / 0.06)));
+        }
+
+        into.Add(voice, Acoustics.Samples(note.At), note.Gain, note.Pan);
+    }
+}
