@@ -7,7 +7,7 @@ public sealed class RenderTarget
     {
         Width = width;
         Height = height;
-        Sprite = Sprite.Whole(new Texture(width, height, []));
+        Sprite = Sprite.Whole(new Texture(width, height, []) { Target = this });
     }
 
     public int Width { get; }

@@ -10,6 +10,9 @@ public sealed record Sprite(Texture Texture, SheetEntry Entry, float PixelsPerUn
     /// <summary>Width and height in pixels before the empty rim was trimmed away.</summary>
     public Vector2 FullSize => new(Entry.FullWidth, Entry.FullHeight);
 
+    /// <summary>Where the drawing put the sprite last; its own affair.</summary>
+    internal TextureSlot? Slot { get; set; }
+
     /// <summary>The whole of a texture, with its pivot in fractions of the size.</summary>
     public static Sprite Whole(Texture texture, string name = "", float pivotX = 0.5f, float pivotY = 0.5f, float pixelsPerUnit = 100) =>
         new(

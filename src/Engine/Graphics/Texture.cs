@@ -12,8 +12,25 @@ public sealed class Texture(int width, int height, byte[] pixels)
     /// <summary>Repeats outside of its rim instead of stretching the last row.</summary>
     public bool Repeats { get; init; }
 
+    /// <summary>The whole of it as a sprite.</summary>
+    public Sprite Whole => field ??= Sprite.Whole(this);
+
+    /// <summary>What cameras draw into this texture, which then has no pixels of its own here.</summary>
+    internal RenderTarget? Target { get; init; }
+
     /// <summary>The first and last row that changed since the graphics card got them; last is below first when none did.</summary>
     internal (int First, int Last) ChangedRows { get; private set; } = (int.MaxValue, -1);
+
+    /// <summary>The colour of a pixel, counted from the upper left.</summary>
+    public Rgba this[int x, int y]
+    {
+        get
+        {
+            var pixel = Pixels.AsSpan(((y * Width) + x) * 4, 4);
+            var alpha = Math.Max(pixel[3], (byte)1);
+            return new Rgba((float)pixel[0] / alpha, (float)pixel[1] / alpha, (float)pixel[2] / alpha, pixel[3] / 255f);
+        }
+    }
 
     /// <summary>Tells that rows of <see cref="Pixels"/> were painted anew, so that they are sent before the next drawing.</summary>
     public void MarkChanged(int firstRow, int lastRow) =>

@@ -6,6 +6,9 @@ public sealed partial class Node
 
     public IReadOnlyList<Component> Components => _components;
 
+    /// <summary>The same without an enumerator on the heap, for the drawing.</summary>
+    internal List<Component> ComponentList => _components;
+
     public T Add<T>()
         where T : Component, new() => (T)Add(new T());
 

@@ -53,6 +53,8 @@ public sealed partial class Node : EngineObject
     /// <summary>The living children, in drawing order.</summary>
     public IReadOnlyList<Node> Children => _children;
 
+    internal List<Node> ChildList => _children;
+
     /// <summary>The scene a top node stands in; for others the scene of their top node.</summary>
     public Scene Scene
     {

@@ -1,0 +1,93 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Quillmoor.Engine;
+
+/// <param name="Opacity">Of all groups above, multiplied.</param>
+/// <param name="TakesTaps">Whether all groups above let taps in.</param>
+/// <param name="Clip">What of it can be seen, in reference pixels.</param>
+public readonly record struct DrawItem(Visual Visual, float Opacity, bool TakesTaps, Box Clip, float Depth, int Place);
+
+/// <summary>
+/// Everything a camera shows, back to front: the scene's nodes first, kept ones above them. Drawing goes through it forwards, the
+/// pointer backwards, so that what is seen on top is also what is hit.
+/// </summary>
+public sealed class DrawList
+{
+    private static readonly Comparison<DrawItem> FarthestFirst =
+        (a, b) => a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Place.CompareTo(b.Place);
+
+    private readonly List<DrawItem> _items = [];
+    private Camera _camera = null!;
+    private Matrix3x2 _view;
+
+    public IReadOnlyList<DrawItem> Items => _items;
+
+    internal ReadOnlySpan<DrawItem> Span => CollectionsMarshal.AsSpan(_items);
+
+    public void Fill(World world, Camera camera)
+    {
+        _camera = camera;
+        _view = camera.View;
+        _items.Clear();
+        AddAll(world.ActiveScene.RootList);
+        AddAll(world.Permanent.RootList);
+        if (camera.SortsByDepth)
+        {
+            _items.Sort(FarthestFirst);
+        }
+    }
+
+    /// <summary>From a node's own measure to the reference pixels of a view.</summary>
+    public static Matrix3x2 ToScreen(Node node, in Matrix3x2 view)
+    {
+        var m = node.ToWorld;
+        return new Matrix3x2(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42) * view;
+    }
+
+    private void AddAll(List<Node> roots)
+    {
+        foreach (var root in roots)
+        {
+            Add(root, 1, true, Box.Everything);
+        }
+    }
+
+    private void Add(Node node, float opacity, bool takesTaps, Box clip)
+    {
+        if (!node.Active)
+        {
+            return;
+        }
+
+        var components = node.ComponentList;
+        foreach (var component in components)
+        {
+            if (component is Group { Enabled: true } group)
+            {
+                opacity *= Math.Clamp(group.Opacity, 0, 1);
+                takesTaps &= group.TakesTaps;
+            }
+            else if (component is Clip { Enabled: true })
+            {
+                clip = clip.Common(Box.At(node.RectMin, node.Size).Around(ToScreen(node, _view)));
+            }
+        }
+
+        if (_camera.Sees(node.Layer))
+        {
+            foreach (var component in components)
+            {
+                if (component is Visual { Enabled: true } visual)
+                {
+                    _items.Add(new DrawItem(visual, opacity, takesTaps, clip, node.ToWorld.M43, _items.Count));
+                }
+            }
+        }
+
+        foreach (var child in node.ChildList)
+        {
+            Add(child, opacity, takesTaps, clip);
+        }
+    }
+}

@@ -1,0 +1,176 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Quillmoor.Engine;
+
+/// <summary>Gathers the shapes of one camera and sends them to the graphics card in as few calls as their textures allow.</summary>
+internal sealed unsafe class Batch
+{
+    /// <summary>Up to this many reference pixels a plain shape stays in a call with effects rather than ask for one of its own.</summary>
+    private const float SmallArea = 20_000;
+
+    private readonly GL _gl;
+    private readonly TexturePages _pages;
+    private readonly ShapeProgram[] _programs;
+    private readonly uint _vertexArray;
+    private readonly uint _vertexBuffer;
+    private readonly uint _indexBuffer;
+    private readonly List<Call> _calls = [];
+    private Vertex[] _vertices = new Vertex[4096];
+    private int _count;
+    private int _indexedQuads;
+
+    public Batch(GL gl, TexturePages pages)
+    {
+        _gl = gl;
+        _pages = pages;
+        _programs = [new ShapeProgram(gl, Shaders.Plain), new ShapeProgram(gl, Shaders.Changed), new ShapeProgram(gl, Shaders.Dissolving)];
+        _vertexArray = gl.GenVertexArray();
+        _vertexBuffer = gl.GenBuffer();
+        _indexBuffer = gl.GenBuffer();
+        gl.BindVertexArray(_vertexArray);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indexBuffer);
+        Attribute(0, 2, VertexAttribPointerType.Float, nameof(Vertex.Place));
+        Attribute(1, 2, VertexAttribPointerType.Float, nameof(Vertex.Texel));
+        Attribute(2, 4, VertexAttribPointerType.UnsignedByte, nameof(Vertex.Tint));
+        Attribute(3, 4, VertexAttribPointerType.UnsignedByte, nameof(Vertex.Flash));
+        Attribute(4, 4, VertexAttribPointerType.UnsignedByte, nameof(Vertex.Change));
+    }
+
+    private enum Kind
+    {
+        Plain,
+        Changed,
+        Dissolving,
+    }
+
+    /// <summary>Calls sent since the start, for measuring.</summary>
+    public int CallsSent { get; private set; }
+
+    /// <summary>Adds a convex shape in reference pixels; without a sprite it is filled with its corners' colours.</summary>
+    public void Add(Sprite? sprite, ReadOnlySpan<Corner> corners, float opacity, in Looks looks, Vector2 size)
+    {
+        var slot = sprite is null ? _pages.White(_calls.Count > 0 ? _calls[^1].Texture : 0) : _pages.Find(sprite);
+        if (slot is null)
+        {
+            return;
+        }
+
+        var area = size.X * size.Y;
+        var kind = looks.IsPlain ? Kind.Plain : looks.Dissolve > 0 ? Kind.Dissolving : Kind.Changed;
+        StartCall(slot.Texture, kind, area);
+
+        var change = Vertex.Pack(looks.Opposing, looks.Grey, looks.Dissolve, 0);
+        var flash = Vertex.Pack(looks.Flash.R, looks.Flash.G, looks.Flash.B, looks.Flash.A);
+        var cover = 1 - Math.Clamp(looks.Glow, 0, 1);
+        var (texel, texelSize) = (slot.Texels.Min, slot.Texels.Size);
+
+        // A shape of n corners is a fan of quads; an odd one ends with a corner doubled.
+        for (var i = 1; i + 1 < corners.Length; i += 2)
+        {
+            var quad = Room(4);
+            Put(ref quad[0], corners[0]);
+            Put(ref quad[1], corners[i]);
+            Put(ref quad[2], corners[i + 1]);
+            Put(ref quad[3], corners[Math.Min(i + 2, corners.Length - 1)]);
+        }
+
+        void Put(ref Vertex vertex, in Corner corner)
+        {
+            var tint = corner.Tint;
+            var alpha = tint.A * opacity;
+            vertex.Place = corner.Place;
+            vertex.Texel = texel + (corner.Part * texelSize);
+            vertex.Tint = Vertex.Pack(tint.R * alpha, tint.G * alpha, tint.B * alpha, alpha * cover);
+            vertex.Flash = flash;
+            vertex.Change = change;
+        }
+    }
+
+    /// <summary>Sends what was gathered.</summary>
+    /// <param name="view">From reference pixels to the picture's -1 to 1: scale and offset.</param>
+    public void Send(Vector4 view)
+    {
+        if (_count == 0)
+        {
+            return;
+        }
+
+        _gl.BindVertexArray(_vertexArray);
+        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
+        _gl.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, _vertices.AsSpan(0, _count), BufferUsageARB.StreamDraw);
+        GrowIndices(_count / 4);
+        _gl.Enable(EnableCap.Blend);
+        _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        _gl.ActiveTexture(TextureUnit.Texture0);
+
+        var calls = CollectionsMarshal.AsSpan(_calls);
+        for (var i = 0; i < calls.Length; i++)
+        {
+            var end = i + 1 < calls.Length ? calls[i + 1].FirstQuad : _count / 4;
+            _programs[(int)calls[i].Kind].Use(view);
+            _gl.BindTexture(TextureTarget.Texture2D, calls[i].Texture);
+            _gl.DrawElements(PrimitiveType.Triangles, (uint)(end - calls[i].FirstQuad) * 6, DrawElementsType.UnsignedInt,
+                (void*)(calls[i].FirstQuad * 6 * sizeof(uint)));
+        }
+
+        CallsSent += calls.Length;
+        _calls.Clear();
+        _count = 0;
+    }
+
+    private void StartCall(uint texture, Kind kind, float area)
+    {
+        if (_calls.Count > 0 && _calls[^1].Texture == texture)
+        {
+            var last = _calls[^1].Kind;
+            if (last == kind || (last == Kind.Changed && kind == Kind.Plain && area <= SmallArea))
+            {
+                return;
+            }
+        }
+
+        _calls.Add(new Call(texture, kind, _count / 4));
+    }
+
+    private Span<Vertex> Room(int count)
+    {
+        if (_count + count > _vertices.Length)
+        {
+            Array.Resize(ref _vertices, _vertices.Length * 2);
+        }
+
+        _count += count;
+        return _vertices.AsSpan(_count - count, count);
+    }
+
+    private void GrowIndices(int quads)
+    {
+        if (quads <= _indexedQuads)
+        {
+            return;
+        }
+
+        _indexedQuads = _vertices.Length / 4;
+        var indices = new uint[_indexedQuads * 6];
+        for (var i = 0; i < _indexedQuads; i++)
+        {
+            var first = (uint)i * 4;
+            ReadOnlySpan<uint> quad = [first, first + 1, first + 2, first, first + 2, first + 3];
+            quad.CopyTo(indices.AsSpan(i * 6));
+        }
+
+        _gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
+    }
+
+    private void Attribute(uint index, int size, VertexAttribPointerType type, string field)
+    {
+        _gl.EnableVertexAttribArray(index);
+        _gl.VertexAttribPointer(index, size, type, type == VertexAttribPointerType.UnsignedByte, (uint)sizeof(Vertex),
+            (void*)Marshal.OffsetOf<Vertex>(field));
+    }
+
+    private readonly record struct Call(uint Texture, Kind Kind, int FirstQuad);
+}

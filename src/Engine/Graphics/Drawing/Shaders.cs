@@ -1,0 +1,77 @@
+namespace Quillmoor.Engine;
+
+internal static class Shaders
+{
+    public const string Corners = """
+        #version 330 core
+        layout(location = 0) in vec2 place;
+        layout(location = 1) in vec2 texel;
+        layout(location = 2) in vec4 tint;
+        layout(location = 3) in vec4 flash;
+        layout(location = 4) in vec4 change;
+        uniform vec4 view;
+        out vec2 at;
+        out vec4 colour;
+        flat out vec4 flashed;
+        flat out vec4 changed;
+
+        void main()
+        {
+            at = texel;
+            colour = tint;
+            flashed = flash;
+            changed = change;
+            gl_Position = vec4(place * view.xy + view.zw, 0, 1);
+        }
+        """;
+
+    public const string Plain = """
+        #version 330 core
+        in vec2 at;
+        in vec4 colour;
+        uniform sampler2D picture;
+        out vec4 result;
+
+        void main()
+        {
+            result = texture(picture, at) * colour;
+        }
+        """;
+
+    public const string Changed = ChangedStart + ChangedEnd;
+
+    /// <summary>Grains of two sizes go one after another, with a bright rim where the next ones follow.</summary>
+    public const string Dissolving = ChangedStart + """
+            vec2 grain = floor(gl_FragCoord.xy / 3.0);
+            float fine = fract(52.9829189 * fract(dot(grain, vec2(0.06711056, 0.00583715))));
+            float coarse = fract(52.9829189 * fract(dot(floor(grain / 4.0), vec2(0.00583715, 0.06711056))));
+            float left = mix(fine, coarse, 0.5) - changed.z;
+            paint.rgb = mix(vec3(paint.a), paint.rgb, clamp(left * 8.0, 0.0, 1.0));
+            paint *= step(0.0, left);
+        """ + ChangedEnd;
+
+    private const string ChangedStart = """
+        #version 330 core
+        in vec2 at;
+        in vec4 colour;
+        flat in vec4 flashed;
+        flat in vec4 changed;
+        uniform sampler2D picture;
+        out vec4 result;
+
+        void main()
+        {
+            vec4 paint = texture(picture, at);
+            float teal = max(min(paint.g, paint.b) - paint.r, 0.0);
+            paint.rgb += teal * changed.x * vec3(1.58, -0.57, -0.63);
+            paint.rgb = mix(paint.rgb, vec3(dot(paint.rgb, vec3(0.3, 0.59, 0.11))), changed.y);
+            paint.rgb = mix(paint.rgb, flashed.rgb * paint.a, flashed.a);
+
+        """;
+
+    private const string ChangedEnd = """
+
+            result = paint * colour;
+        }
+        """;
+}

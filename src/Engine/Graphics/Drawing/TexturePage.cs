@@ -1,0 +1,131 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// A large texture that many sprites share, row by row. Each keeps a rim of its own last pixels around it and starts on a multiple of
+/// four, so that neighbours never mix, in the smaller levels neither.
+/// </summary>
+internal sealed class TexturePage
+{
+    public const int Levels = 3;
+    private const int Align = 1 << (Levels - 1);
+    private const int Rim = Align / 2;
+
+    private readonly GL _gl;
+    private readonly int _side;
+    private readonly List<Shelf> _shelves = [];
+    private readonly List<TextureSlot> _slots = [];
+    private int _top;
+
+    public TexturePage(GL gl, int side)
+    {
+        _gl = gl;
+        _side = side;
+        Texture = Textures.Create(gl, side, side, Levels, repeats: false);
+        White = AddWhite();
+    }
+
+    public uint Texture { get; }
+
+    /// <summary>A white spot, so that plain shapes need no other texture.</summary>
+    public TextureSlot White { get; private set; }
+
+    public int LastUsed { get; set; }
+
+    /// <summary>Takes a sprite in, or answers none when the page is full.</summary>
+    public TextureSlot? Add(ReadOnlySpan<byte> pixels, int width, int height)
+    {
+        var (fullWidth, fullHeight) = (RoundUp(width + (2 * Rim)), RoundUp(height + (2 * Rim)));
+        if (FindRoom(fullWidth, fullHeight) is not { } corner)
+        {
+            return null;
+        }
+
+        var level = WithRim(pixels, width, height, fullWidth, fullHeight);
+        for (var i = 0; i < Levels; i++)
+        {
+            Textures.Upload(_gl, Texture, i, corner.X >> i, corner.Y >> i, fullWidth >> i, fullHeight >> i, level);
+            level = i + 1 < Levels ? Textures.Halve(level, fullWidth >> i, fullHeight >> i) : level;
+        }
+
+        var (x, y) = (corner.X + Rim, corner.Y + Rim);
+        var texels = new Box(new Vector2(x, y + height) / _side, new Vector2(x + width, y) / _side);
+        var slot = new TextureSlot(this, Texture, texels);
+        _slots.Add(slot);
+        return slot;
+    }
+
+    /// <summary>Forgets all sprites; those that are still drawn come again.</summary>
+    public void Clear()
+    {
+        _slots.ForEach(slot => slot.IsValid = false);
+        _slots.Clear();
+        _shelves.Clear();
+        _top = 0;
+        White = AddWhite();
+    }
+
+    private static int RoundUp(int size) => (size + Align - 1) & -Align;
+
+    private static byte[] WithRim(ReadOnlySpan<byte> pixels, int width, int height, int fullWidth, int fullHeight)
+    {
+        var result = new byte[fullWidth * fullHeight * 4];
+        for (var y = 0; y < fullHeight; y++)
+        {
+            var from = pixels.Slice(Math.Clamp(y - Rim, 0, height - 1) * width * 4, width * 4);
+            var row = result.AsSpan(y * fullWidth * 4, fullWidth * 4);
+            from.CopyTo(row[(Rim * 4)..]);
+            for (var x = 0; x < Rim; x++)
+            {
+                from[..4].CopyTo(row[(x * 4)..]);
+            }
+
+            for (var x = Rim + width; x < fullWidth; x++)
+            {
+                from[^4..].CopyTo(row[(x * 4)..]);
+            }
+        }
+
+        return result;
+    }
+
+    private TextureSlot AddWhite()
+    {
+        Span<byte> white = stackalloc byte[Align * Align * 4];
+        white.Fill(255);
+        var slot = Add(white, Align, Align)!;
+        return slot with { Texels = new Box(slot.Texels.Centre, slot.Texels.Centre) };
+    }
+
+    private (int X, int Y)? FindRoom(int width, int height)
+    {
+        foreach (var shelf in _shelves)
+        {
+            if (shelf.Height >= height && shelf.Height <= height + (height / 4) + Align && shelf.Used + width <= _side)
+            {
+                shelf.Used += width;
+                return (shelf.Used - width, shelf.Y);
+            }
+        }
+
+        if (_top + height > _side || width > _side)
+        {
+            return null;
+        }
+
+        _shelves.Add(new Shelf { Y = _top, Height = height, Used = width });
+        _top += height;
+        return (0, _top - height);
+    }
+
+    private sealed class Shelf
+    {
+        public int Y { get; init; }
+
+        public int Height { get; init; }
+
+        public int Used { get; set; }
+    }
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// Brings sprites to the graphics card when they are first drawn: small ones onto shared pages, large and repeating ones into textures
+/// of their own. When room runs out, whatever was not drawn for longest makes way; it comes back when it is drawn again.
+/// </summary>
+internal sealed class TexturePages(GL gl, RenderTargets targets)
+{
+    private const int MostPages = 4;
+    private const int LargestShared = 1024;
+    private const long MostLoneBytes = 512L << 20;
+
+    private readonly int _side = Math.Min(4096, gl.GetInteger(GLEnum.MaxTextureSize));
+    private readonly List<TexturePage> _pages = [];
+    private readonly List<Lone> _lones = [];
+    private long _loneBytes;
+    private int _frame;
+
+    public void StartFrame() => _frame++;
+
+    public TextureSlot? Find(Sprite sprite)
+    {
+        var slot = sprite.Slot;
+        if (slot is null || !slot.IsValid || !IsOurs(slot))
+        {
+            slot = Load(sprite);
+            sprite.Slot = slot;
+        }
+
+        if (slot is not null)
+        {
+            slot.LastUsed = _frame;
+            if (slot.Owner is TexturePage page)
+            {
+                page.LastUsed = _frame;
+            }
+        }
+
+        return slot;
+    }
+
+    /// <summary>A white spot, on the given texture if it has one.</summary>
+    public TextureSlot White(uint texture)
+    {
+        foreach (var page in _pages)
+        {
+            if (page.Texture == texture)
+            {
+                return page.White;
+            }
+        }
+
+        return (_pages.Count > 0 ? _pages[0] : AddPage()).White;
+    }
+
+    private bool IsOurs(TextureSlot slot) => slot.Owner == this || (slot.Owner is TexturePage page && _pages.Contains(page));
+
+    private TextureSlot? Load(Sprite sprite)
+    {
+        var (texture, entry) = (sprite.Texture, sprite.Entry);
+        if (entry.Width <= 0 || entry.Height <= 0)
+        {
+            return null;
+        }
+
+        if (texture.Target is { } target)
+        {
+            return new TextureSlot(this, targets.Find(target).Texture, PartOf(texture, entry));
+        }
+
+        if (texture.Repeats)
+        {
+            return AddLone(texture.Pixels, texture.Width, texture.Height, true, PartOf(texture, entry));
+        }
+
+        var pixels = Cut(texture, entry);
+        return entry.Width <= LargestShared && entry.Height <= LargestShared
+            ? AddShared(pixels, entry.Width, entry.Height)
+            : AddLone(pixels, entry.Width, entry.Height, false, new Box(Vector2.UnitY, Vector2.UnitX));
+    }
+
+    private static Box PartOf(Texture texture, SheetEntry entry)
+    {
+        var size = new Vector2(texture.Width, texture.Height);
+        return new Box(new Vector2(entry.X, entry.Y + entry.Height) / size, new Vector2(entry.X + entry.Width, entry.Y) / size);
+    }
+
+    private static byte[] Cut(Texture texture, SheetEntry entry)
+    {
+        if (entry.Width == texture.Width && entry.Height == texture.Height)
+        {
+            return texture.Pixels;
+        }
+
+        var result = new byte[entry.Width * entry.Height * 4];
+        for (var y = 0; y < entry.Height; y++)
+        {
+            texture.Pixels.AsSpan((((entry.Y + y) * texture.Width) + entry.X) * 4, entry.Width * 4)
+                .CopyTo(result.AsSpan(y * entry.Width * 4));
+        }
+
+        return result;
+    }
+
+    private TextureSlot AddShared(byte[] pixels, int width, int height)
+    {
+        foreach (var page in _pages)
+        {
+            if (page.Add(pixels, width, height) is { } slot)
+            {
+                return slot;
+            }
+        }
+
+        if (_pages.Count >= MostPages && _pages.MinBy(p => p.LastUsed) is { } stalest && stalest.LastUsed < _frame)
+        {
+            stalest.Clear();
+            return stalest.Add(pixels, width, height)!;
+        }
+
+        return AddPage().Add(pixels, width, height)!;
+    }
+
+    private TexturePage AddPage()
+    {
+        var page = new TexturePage(gl, _side);
+        _pages.Add(page);
+        return page;
+    }
+
+    private TextureSlot AddLone(byte[] pixels, int width, int height, bool repeats, Box texels)
+    {
+        var bytes = width * height * 4L;
+        while (_loneBytes + bytes > MostLoneBytes && _lones.MinBy(l => l.Slot.LastUsed) is { } stalest && stalest.Slot.LastUsed < _frame)
+        {
+            stalest.Slot.IsValid = false;
+            gl.DeleteTexture(stalest.Slot.Texture);
+            _loneBytes -= stalest.Bytes;
+            _lones.Remove(stalest);
+        }
+
+        var texture = Textures.Create(gl, width, height, TexturePage.Levels, repeats);
+        ReadOnlySpan<byte> level = pixels;
+        for (var i = 0; i < TexturePage.Levels; i++)
+        {
+            var (w, h) = (Math.Max(1, width >> i), Math.Max(1, height >> i));
+            Textures.Upload(gl, texture, i, 0, 0, w, h, level);
+            level = i + 1 < TexturePage.Levels ? Textures.Halve(level, w, h) : level;
+        }
+
+        var slot = new TextureSlot(this, texture, texels);
+        _lones.Add(new Lone(slot, bytes));
+        _loneBytes += bytes;
+        return slot;
+    }
+
+    private sealed record Lone(TextureSlot Slot, long Bytes);
+}

@@ -1,0 +1,41 @@
+using SkiaSharp;
+
+namespace Quillmoor.Engine;
+
+/// <summary>Reads and writes pictures as files do it. May be called from any thread.</summary>
+public static class PictureFile
+{
+    /// <summary>A picture from the bytes of a PNG, JPEG or WebP file.</summary>
+    /// <exception cref="InvalidDataException">The bytes are no whole picture.</exception>
+    public static Texture Decode(ReadOnlySpan<byte> file, bool repeats = false)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pixels = new byte[info.BytesSize];
+        SKCodecResult result;
+        unsafe
+        {
+            fixed (byte* start = pixels)
+            {
+                result = codec.GetPixels(info, (nint)start);
+            }
+        }
+
+        return result == SKCodecResult.Success
+            ? new Texture(info.Width, info.Height, pixels) { Repeats = repeats }
+            : throw new InvalidDataException($"The picture is damaged: {result}.");
+    }
+
+    /// <summary>A sheet from its picture and the description beside it.</summary>
+    public static SpriteSheet DecodeSheet(ReadOnlySpan<byte> picture, string description) =>
+        new(Decode(picture), SheetDescription.Parse(description));
+
+    public static byte[] EncodePng(Texture picture)
+    {
+        var info = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var image = SKImage.FromPixelCopy(info, picture.Pixels);
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+}
