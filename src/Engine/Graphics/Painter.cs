@@ -14,18 +14,12 @@ public sealed class Painter
     private float _screenScale;
     private float _opacity;
     private Box _clip;
+    private Box _visible;
 
     internal Painter(Batch batch) => _batch = batch;
 
     /// <summary>Pixels of the window to one of the node's measure: how large a glyph has to be rendered to look sharp.</summary>
     public float PixelsPerMeasure { get; private set; }
-
-    /// <summary>From the node's measure to reference pixels.</summary>
-    internal ref readonly Matrix3x2 ToScreen => ref _toScreen;
-
-    internal ref readonly Matrix3x2 View => ref _view;
-
-    internal Batch Batch => _batch;
 
     /// <summary>Draws a whole sprite into a rectangle.</summary>
     public void Draw(Sprite sprite, Box place, Rgba tint, in Looks looks = default) =>
@@ -88,17 +82,14 @@ public sealed class Painter
         }
     }
 
-    /// <summary>The nearest point that lies on a whole pixel of the window, for things that must not blur.</summary>
-    public Vector2 Snap(Vector2 point)
+    /// <summary>Moves the node's position onto a whole pixel of the window, for things that must not blur. Turned nodes stay.</summary>
+    public void SnapToPixels()
     {
-        if (!Matrix3x2.Invert(_toScreen, out var back))
+        if (_toScreen.M12 == 0 && _toScreen.M21 == 0)
         {
-            return point;
+            var pixel = (_toScreen.Translation * _screenScale) + _screenOrigin;
+            _toScreen.Translation = (new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - _screenOrigin) / _screenScale;
         }
-
-        var pixel = (Vector2.Transform(point, _toScreen) * _screenScale) + _screenOrigin;
-        var whole = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y));
-        return Vector2.Transform((whole - _screenOrigin) / _screenScale, back);
     }
 
     /// <param name="origin">Where the reference screen's lower left corner lies, in pixels from the picture's.</param>
@@ -107,16 +98,14 @@ public sealed class Painter
         _view = view;
         _screenOrigin = origin;
         _screenScale = scale;
-        Visible = Box.At(-origin / scale, size / scale);
+        _visible = Box.At(-origin / scale, size / scale);
     }
-
-    internal Box Visible { get; private set; }
 
     internal void StartVisual(in DrawItem item)
     {
         _toScreen = DrawList.ToScreen(item.Visual.Node, _view);
         _opacity = item.Opacity;
-        _clip = item.Clip.Common(Visible);
+        _clip = item.Clip.Common(_visible);
         PixelsPerMeasure = MathF.Sqrt(MathF.Abs(_toScreen.GetDeterminant())) * _screenScale;
     }
 }

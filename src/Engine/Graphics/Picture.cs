@@ -11,7 +11,7 @@ public enum PictureMode
     /// <summary>Repeats within the rectangle.</summary>
     Tiled,
 
-    /// <summary>Stands on its own pivot in its own size, whatever the rectangle: figures and props.</summary>
+    /// <summary>Stands on its own pivot in its own size in units, whatever the rectangle: figures and props.</summary>
     Natural,
 
     /// <summary>As large as the rectangle allows without being squeezed.</summary>
@@ -32,6 +32,8 @@ public enum FillFrom
 /// <summary>Draws a sprite; without one a plain rectangle in the tint.</summary>
 public sealed partial class Picture : Visual
 {
+    private Looks _looks;
+
     public Sprite? Sprite { get; set; }
 
     public PictureMode Mode { get; set; }
@@ -45,12 +47,52 @@ public sealed partial class Picture : Visual
 
     public bool FlipY { get; set; }
 
-    /// <summary>Gives the node the sprite's own size.</summary>
+    /// <inheritdoc cref="Looks.Opposing"/>
+    public float Opposing
+    {
+        get => _looks.Opposing;
+        set => _looks.Opposing = value;
+    }
+
+    /// <inheritdoc cref="Looks.Grey"/>
+    public float Grey
+    {
+        get => _looks.Grey;
+        set => _looks.Grey = value;
+    }
+
+    /// <inheritdoc cref="Looks.Flash"/>
+    public Rgba Flash
+    {
+        get => _looks.Flash;
+        set => _looks.Flash = value;
+    }
+
+    /// <inheritdoc cref="Looks.Dissolve"/>
+    public float Dissolve
+    {
+        get => _looks.Dissolve;
+        set => _looks.Dissolve = value;
+    }
+
+    /// <inheritdoc cref="Looks.Glow"/>
+    public float Glow
+    {
+        get => _looks.Glow;
+        set => _looks.Glow = value;
+    }
+
+    /// <summary>Width of a rim around the picture's shape, in the node's measure; 0 for none.</summary>
+    public float Outline { get; set; }
+
+    public Rgba OutlineTint { get; set; } = Rgba.White;
+
+    /// <summary>Gives the node the sprite's own size in reference pixels.</summary>
     public void TakeSpriteSize()
     {
         if (Sprite is { } sprite)
         {
-            Node.Size = sprite.FullSize;
+            Node.Size = sprite.FullSize * sprite.Measure;
         }
     }
 }

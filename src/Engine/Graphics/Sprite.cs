@@ -10,6 +10,9 @@ public sealed record Sprite(Texture Texture, SheetEntry Entry, float PixelsPerUn
     /// <summary>Width and height in pixels before the empty rim was trimmed away.</summary>
     public Vector2 FullSize => new(Entry.FullWidth, Entry.FullHeight);
 
+    /// <summary>Reference pixels to one of the sprite's: below 1 for art that is painted finer.</summary>
+    public float Measure => ReferenceScreen.PixelsPerUnit / PixelsPerUnit;
+
     /// <summary>Where the drawing put the sprite last; its own affair.</summary>
     internal TextureSlot? Slot { get; set; }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Quillmoor.Engine;
 
 /// <summary>Cuts convex shapes on the processor, so that a clip costs no call of its own.</summary>
@@ -6,23 +8,23 @@ internal static class Clipping
     /// <summary>Cuts a shape at the four sides of a box. Both spans need room for four corners more than the shape has.</summary>
     public static Span<Corner> Cut(Span<Corner> shape, int count, Span<Corner> spare, Box box)
     {
-        var cut = CutSide(shape[..count], spare, static c => c.Place.X, box.Min.X, 1);
-        var back = CutSide(spare[..cut], shape, static c => c.Place.X, box.Max.X, -1);
-        cut = CutSide(shape[..back], spare, static c => c.Place.Y, box.Min.Y, 1);
-        back = CutSide(spare[..cut], shape, static c => c.Place.Y, box.Max.Y, -1);
+        var cut = CutAt(shape[..count], spare, Vector2.UnitX, box.Min.X);
+        var back = CutAt(spare[..cut], shape, -Vector2.UnitX, -box.Max.X);
+        cut = CutAt(shape[..back], spare, Vector2.UnitY, box.Min.Y);
+        back = CutAt(spare[..cut], shape, -Vector2.UnitY, -box.Max.Y);
         return shape[..back];
     }
 
-    /// <param name="sign">1 keeps what lies above the limit, -1 what lies below.</param>
-    private static int CutSide(ReadOnlySpan<Corner> from, Span<Corner> to, Func<Corner, float> along, float limit, int sign)
+    /// <summary>Keeps what lies at least this far along a direction; answers the new number of corners, at most one more.</summary>
+    public static int CutAt(ReadOnlySpan<Corner> from, Span<Corner> to, Vector2 direction, float limit)
     {
         var count = 0;
         for (var i = 0; i < from.Length; i++)
         {
             ref readonly var a = ref from[i];
-            ref readonly var b = ref from[(i + 1) % from.Length];
-            var inA = (along(a) - limit) * sign;
-            var inB = (along(b) - limit) * sign;
+            ref readonly var b = ref from[i + 1 < from.Length ? i + 1 : 0];
+            var inA = Vector2.Dot(a.Place, direction) - limit;
+            var inB = Vector2.Dot(b.Place, direction) - limit;
             if (inA >= 0)
             {
                 to[count++] = a;

@@ -43,18 +43,22 @@ internal sealed class TexturePage
             return null;
         }
 
-        var level = WithRim(pixels, width, height, fullWidth, fullHeight);
-        for (var i = 0; i < Levels; i++)
-        {
-            Textures.Upload(_gl, Texture, i, corner.X >> i, corner.Y >> i, fullWidth >> i, fullHeight >> i, level);
-            level = i + 1 < Levels ? Textures.Halve(level, fullWidth >> i, fullHeight >> i) : level;
-        }
-
         var (x, y) = (corner.X + Rim, corner.Y + Rim);
         var texels = new Box(new Vector2(x, y + height) / _side, new Vector2(x + width, y) / _side);
         var slot = new TextureSlot(this, Texture, texels);
+        Send(pixels, width, height, corner, 0, fullHeight);
         _slots.Add(slot);
         return slot;
+    }
+
+    /// <summary>Sends some rows of a sprite again.</summary>
+    public void Update(TextureSlot slot, ReadOnlySpan<byte> pixels, int width, int height, int firstRow, int lastRow)
+    {
+        var corner = ((int)MathF.Round(slot.Texels.Min.X * _side) - Rim, (int)MathF.Round(slot.Texels.Max.Y * _side) - Rim);
+        var fullHeight = RoundUp(height + (2 * Rim));
+        var first = firstRow == 0 ? 0 : (firstRow + Rim) & -Align;
+        var end = lastRow == height - 1 ? fullHeight : RoundUp(lastRow + Rim + 1);
+        Send(pixels, width, height, corner, first, end);
     }
 
     /// <summary>Forgets all sprites; those that are still drawn come again.</summary>
@@ -69,12 +73,24 @@ internal sealed class TexturePage
 
     private static int RoundUp(int size) => (size + Align - 1) & -Align;
 
-    private static byte[] WithRim(ReadOnlySpan<byte> pixels, int width, int height, int fullWidth, int fullHeight)
+    /// <summary>Sends rows of a sprite, counted with its rim, in all levels. First and end are multiples of four.</summary>
+    private void Send(ReadOnlySpan<byte> pixels, int width, int height, (int X, int Y) corner, int first, int end)
     {
-        var result = new byte[fullWidth * fullHeight * 4];
-        for (var y = 0; y < fullHeight; y++)
+        var (fullWidth, rows) = (RoundUp(width + (2 * Rim)), end - first);
+        var level = WithRim(pixels, width, height, fullWidth, first, rows);
+        for (var i = 0; i < Levels; i++)
         {
-            var from = pixels.Slice(Math.Clamp(y - Rim, 0, height - 1) * width * 4, width * 4);
+            Textures.Upload(_gl, Texture, i, corner.X >> i, (corner.Y + first) >> i, fullWidth >> i, rows >> i, level);
+            level = i + 1 < Levels ? Textures.Halve(level, fullWidth >> i, rows >> i) : level;
+        }
+    }
+
+    private static byte[] WithRim(ReadOnlySpan<byte> pixels, int width, int height, int fullWidth, int first, int rows)
+    {
+        var result = new byte[fullWidth * rows * 4];
+        for (var y = 0; y < rows; y++)
+        {
+            var from = pixels.Slice(Math.Clamp(first + y - Rim, 0, height - 1) * width * 4, width * 4);
             var row = result.AsSpan(y * fullWidth * 4, fullWidth * 4);
             from.CopyTo(row[(Rim * 4)..]);
             for (var x = 0; x < Rim; x++)

@@ -28,6 +28,12 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         {
             slot = Load(sprite);
             sprite.Slot = slot;
+            sprite.Texture.MarkSent();
+        }
+        else if (sprite.Texture.ChangedRows is { Last: >= 0 } rows)
+        {
+            Update(slot, sprite.Texture, rows.First, rows.Last);
+            sprite.Texture.MarkSent();
         }
 
         if (slot is not null)
@@ -80,6 +86,18 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         return entry.Width <= LargestShared && entry.Height <= LargestShared
             ? AddShared(pixels, entry.Width, entry.Height)
             : AddLone(pixels, entry.Width, entry.Height, false, new Box(Vector2.UnitY, Vector2.UnitX));
+    }
+
+    private void Update(TextureSlot slot, Texture texture, int firstRow, int lastRow)
+    {
+        if (slot.Owner is TexturePage page)
+        {
+            page.Update(slot, texture.Pixels, texture.Width, texture.Height, firstRow, lastRow);
+        }
+        else
+        {
+            SendLone(slot.Texture, texture.Pixels, texture.Width, texture.Height);
+        }
     }
 
     private static Box PartOf(Texture texture, SheetEntry entry)
@@ -143,18 +161,22 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         }
 
         var texture = Textures.Create(gl, width, height, TexturePage.Levels, repeats);
-        ReadOnlySpan<byte> level = pixels;
+        SendLone(texture, pixels, width, height);
+        var slot = new TextureSlot(this, texture, texels);
+        _lones.Add(new Lone(slot, bytes));
+        _loneBytes += bytes;
+        return slot;
+    }
+
+    private void SendLone(uint texture, ReadOnlySpan<byte> pixels, int width, int height)
+    {
+        var level = pixels;
         for (var i = 0; i < TexturePage.Levels; i++)
         {
             var (w, h) = (Math.Max(1, width >> i), Math.Max(1, height >> i));
             Textures.Upload(gl, texture, i, 0, 0, w, h, level);
             level = i + 1 < TexturePage.Levels ? Textures.Halve(level, w, h) : level;
         }
-
-        var slot = new TextureSlot(this, texture, texels);
-        _lones.Add(new Lone(slot, bytes));
-        _loneBytes += bytes;
-        return slot;
     }
 
     private sealed record Lone(TextureSlot Slot, long Bytes);

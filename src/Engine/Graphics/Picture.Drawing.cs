@@ -1,0 +1,186 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+public sealed partial class Picture
+{
+    private static readonly Box WholePart = new(Vector2.Zero, Vector2.One);
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (Fill <= 0)
+        {
+            return;
+        }
+
+        if (Outline > 0 && OutlineTint.A > 0 && Sprite is not null)
+        {
+            DrawOutline(painter);
+        }
+
+        Draw(painter, Vector2.Zero, Tint, _looks);
+    }
+
+    /// <summary>The shape eight times in one colour, moved in all directions, makes a rim of any width.</summary>
+    private void DrawOutline(Painter painter)
+    {
+        var looks = new Looks { Flash = OutlineTint.WithAlpha(1), Dissolve = Dissolve };
+        for (var i = 0; i < 8; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 4);
+            Draw(painter, new Vector2(cos, sin) * Outline, Rgba.White.WithAlpha(OutlineTint.A * Tint.A), looks);
+        }
+    }
+
+    private void Draw(Painter painter, Vector2 offset, Rgba tint, in Looks looks)
+    {
+        var rect = Box.At(Node.RectMin + offset, Node.Size);
+        var brush = new Brush(painter, this, rect, tint, looks);
+        if (Sprite is not { } sprite)
+        {
+            brush.Put(rect, WholePart);
+            return;
+        }
+
+        var entry = sprite.Entry;
+        var size = new Vector2(entry.Width, entry.Height);
+        switch (Mode)
+        {
+            case PictureMode.Natural:
+                var place = Box.At((-new Vector2(entry.PivotX, entry.PivotY) / sprite.PixelsPerUnit) + offset, size / sprite.PixelsPerUnit);
+                (brush with { Mirror = offset * 2, Rect = place }).Put(place, WholePart);
+                break;
+            case PictureMode.Fitted:
+                var fitted = size * Math.Min(rect.Size.X / size.X, rect.Size.Y / size.Y);
+                brush.Put(Box.At(rect.Centre - (fitted / 2), fitted), WholePart);
+                break;
+            case PictureMode.Sliced when entry.Border != default:
+                PutSliced(brush, rect, sprite);
+                break;
+            case PictureMode.Tiled:
+                PutTiles(brush, rect, size * sprite.Measure);
+                break;
+            default:
+                brush.Put(rect, WholePart);
+                break;
+        }
+    }
+
+    private static void PutSliced(in Brush brush, Box rect, Sprite sprite)
+    {
+        var entry = sprite.Entry;
+        var border = entry.Border;
+        var size = new Vector2(entry.Width, entry.Height);
+        var (low, high) = (new Vector2(border.Left, border.Bottom), new Vector2(border.Right, border.Top));
+
+        // A rectangle smaller than its borders squeezes them.
+        var room = Vector2.Min(rect.Size / Vector2.Max((low + high) * sprite.Measure, new Vector2(1e-4f)), Vector2.One) * sprite.Measure;
+        ReadOnlySpan<Vector2> places = [rect.Min, rect.Min + (low * room), rect.Max - (high * room), rect.Max];
+        ReadOnlySpan<Vector2> parts = [Vector2.Zero, low / size, Vector2.One - (high / size), Vector2.One];
+        for (var y = 0; y < 3; y++)
+        {
+            for (var x = 0; x < 3; x++)
+            {
+                brush.Put(
+                    new Box(new Vector2(places[x].X, places[y].Y), new Vector2(places[x + 1].X, places[y + 1].Y)),
+                    new Box(new Vector2(parts[x].X, parts[y].Y), new Vector2(parts[x + 1].X, parts[y + 1].Y)));
+            }
+        }
+    }
+
+    private static void PutTiles(in Brush brush, Box rect, Vector2 tile)
+    {
+        if (tile.X <= 0 || tile.Y <= 0)
+        {
+            return;
+        }
+
+        for (var y = rect.Min.Y; y < rect.Max.Y; y += tile.Y)
+        {
+            for (var x = rect.Min.X; x < rect.Max.X; x += tile.X)
+            {
+                var shown = Vector2.Min(tile, rect.Max - new Vector2(x, y));
+                brush.Put(Box.At(new Vector2(x, y), shown), new Box(Vector2.Zero, shown / tile));
+            }
+        }
+    }
+
+    /// <summary>Puts pieces of the sprite down: mirrored as a whole, and cut to what the fill shows.</summary>
+    private readonly record struct Brush(Painter Painter, Picture Picture, Box Rect, Rgba Tint, Looks Looks)
+    {
+        /// <summary>Twice the point about which flips turn the picture.</summary>
+        public Vector2 Mirror { get; init; } = Rect.Min + Rect.Max;
+
+        public void Put(Box place, Box part)
+        {
+            var (min, max) = (place.Min, place.Max);
+            if (Picture.FlipX)
+            {
+                (min.X, max.X) = (Mirror.X - min.X, Mirror.X - max.X);
+            }
+
+            if (Picture.FlipY)
+            {
+                (min.Y, max.Y) = (Mirror.Y - min.Y, Mirror.Y - max.Y);
+            }
+
+            Span<Corner> corners =
+            [
+                new(min, part.Min, Tint),
+                new(new Vector2(max.X, min.Y), new Vector2(part.Max.X, part.Min.Y), Tint),
+                new(max, part.Max, Tint),
+                new(new Vector2(min.X, max.Y), new Vector2(part.Min.X, part.Max.Y), Tint),
+            ];
+            if (Picture.Fill >= 1)
+            {
+                Painter.Draw(Picture.Sprite, corners, Looks);
+            }
+            else if (Picture.FillFrom == FillFrom.Round)
+            {
+                PutRound(corners);
+            }
+            else
+            {
+                PutFilled(corners);
+            }
+        }
+
+        private void PutFilled(ReadOnlySpan<Corner> corners)
+        {
+            var end = Rect.Size * Picture.Fill;
+            var (direction, limit) = Picture.FillFrom switch
+            {
+                FillFrom.Left => (-Vector2.UnitX, -(Rect.Min.X + end.X)),
+                FillFrom.Right => (Vector2.UnitX, Rect.Max.X - end.X),
+                FillFrom.Bottom => (-Vector2.UnitY, -(Rect.Min.Y + end.Y)),
+                _ => (Vector2.UnitY, Rect.Max.Y - end.Y),
+            };
+            Span<Corner> cut = stackalloc Corner[5];
+            Painter.Draw(Picture.Sprite, cut[..Clipping.CutAt(corners, cut, direction, limit)], Looks);
+        }
+
+        /// <summary>The right half, then the left one: each is cut at the middle and at the hand of the clock.</summary>
+        private void PutRound(ReadOnlySpan<Corner> corners)
+        {
+            Span<Corner> half = stackalloc Corner[5];
+            Span<Corner> cut = stackalloc Corner[6];
+            var (sin, cos) = MathF.SinCos(Picture.Fill * MathF.Tau);
+            var behindHand = new Vector2(-cos, sin);
+            for (var side = 1; side >= -1; side -= 2)
+            {
+                var across = Vector2.UnitX * side;
+                var count = Clipping.CutAt(corners, half, across, Vector2.Dot(across, Rect.Centre));
+                var isWhole = side > 0 && Picture.Fill >= 0.5f;
+                if (isWhole)
+                {
+                    Painter.Draw(Picture.Sprite, half[..count], Looks);
+                }
+                else if (side > 0 || Picture.Fill > 0.5f)
+                {
+                    count = Clipping.CutAt(half[..count], cut, behindHand, Vector2.Dot(behindHand, Rect.Centre));
+                    Painter.Draw(Picture.Sprite, cut[..count], Looks);
+                }
+            }
+        }
+    }
+}

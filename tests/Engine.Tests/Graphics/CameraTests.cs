@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine.Tests;
+
+public class CameraTests
+{
+    private static readonly Rgba Red = new(1, 0, 0);
+    private static readonly Rgba Green = new(0, 1, 0);
+
+    private readonly Stage _stage = new();
+
+    [Fact]
+    public void Cameras_draw_their_layers_in_order()
+    {
+        Stage.Add(0, 0, 50, 50, Red).Node.Layer = 1;
+        Stage.Add(0, 0, 50, 50, Green);
+        _stage.Camera.Layers = 1;
+        var above = new Node("above").Add<Camera>();
+        (above.HalfHeight, above.Layers, above.Order) = (Stage.Side / 2f, 2, 1);
+
+        Stage.See(_stage.Draw(), 20, 20, Red);
+        above.Order = -1;
+        Stage.See(_stage.Draw(), 20, 20, Green);
+    }
+
+    [Fact]
+    public void Depth_goes_before_tree_order_where_asked_for()
+    {
+        var near = Stage.Add(0, 0, 50, 50, Red).Node;
+        near.LocalPosition = near.LocalPosition with { Z = -1 };
+        Stage.Add(0, 0, 50, 50, Green);
+
+        Stage.See(_stage.Draw(), 20, 20, Green);
+        _stage.Camera.SortsByDepth = true;
+        Stage.See(_stage.Draw(), 20, 20, Red);
+    }
+
+    [Fact]
+    public void A_target_stands_upright_and_keeps_its_picture_when_its_camera_is_off()
+    {
+        var target = new RenderTarget(Stage.Side, Stage.Side);
+        var field = new Node("field").Add<Camera>();
+        (field.HalfHeight, field.Layers, field.Target, field.Background, field.Order) = (Stage.Side / 2f, 2, target, Green, -1);
+        Stage.Add(0, 0, 50, 50, Red).Node.Layer = 1;
+        Stage.Add(0, 0, 100, 100).Sprite = target.Sprite;
+        _stage.Camera.Layers = 1;
+
+        _stage.Draw();
+        field.Enabled = false;
+        var picture = _stage.Draw();
+
+        Stage.See(picture, 20, 20, Red);
+        Stage.See(picture, 20, 70, Green);
+    }
+
+    [Fact]
+    public void A_point_of_the_world_is_found_again_from_the_screen()
+    {
+        _stage.Camera.Node.Position = new Vector3(16, 2, -5);
+        _stage.Camera.Node.LocalAngle = 30;
+        _stage.Camera.HalfHeight = Camera.NormalHalfHeight;
+        var point = new Vector3(17, 3, 0);
+
+        Assert.True(Vector3.Distance(point, _stage.Camera.ToWorld(_stage.Camera.ToScreen(point))) < 0.001f);
+        Assert.Equal(new Vector2(382.5f, 680), _stage.Camera.ToScreen(new Vector3(16, 2, 0)));
+    }
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine.Tests;
+
+public class PictureTests
+{
+    private static readonly Rgba Red = new(1, 0, 0);
+    private static readonly Rgba Green = new(0, 1, 0);
+    private static readonly Rgba Blue = new(0, 0, 1);
+
+    private readonly Stage _stage = new();
+
+    [Fact]
+    public void Later_nodes_cover_earlier_ones_and_half_clear_ones_mix()
+    {
+        Stage.Add(10, 10, 40, 40, Red);
+        Stage.Add(30, 10, 40, 40, Green.WithAlpha(0.5f));
+        var picture = _stage.Draw();
+
+        Stage.See(picture, 20, 20, Red);
+        Stage.See(picture, 40, 20, new Rgba(0.5f, 0.5f, 0));
+        Stage.See(picture, 60, 20, new Rgba(0, 0.5f, 0));
+        Stage.See(picture, 80, 20, Rgba.Black);
+        Stage.See(picture, 10, 10, Red);
+        Stage.See(picture, 9, 10, Rgba.Black);
+        Stage.See(picture, 10, 49, Red);
+        Stage.See(picture, 10, 50, Rgba.Black);
+    }
+
+    [Fact]
+    public void A_sprite_stands_upright_and_flips()
+    {
+        var sprite = Stage.Paint("RG", "BW").Whole;
+        Stage.Add(0, 0, 20, 20).Sprite = sprite;
+        var flipped = Stage.Add(50, 0, 20, 20);
+        (flipped.Sprite, flipped.FlipX) = (sprite, true);
+        var picture = _stage.Draw();
+
+        Stage.See(picture, 2, 17, Red);
+        Stage.See(picture, 17, 17, Green);
+        Stage.See(picture, 2, 2, Blue);
+        Stage.See(picture, 67, 17, Red);
+        Stage.See(picture, 52, 17, Green);
+    }
+
+    [Fact]
+    public void Borders_keep_their_size_when_the_middle_stretches()
+    {
+        var (edge, middle) = (new string('R', 12), "RRRRGGGGRRRR");
+        var texture = Stage.Paint([.. Enumerable.Repeat(edge, 4), .. Enumerable.Repeat(middle, 4), .. Enumerable.Repeat(edge, 4)]);
+        var sliced = Stage.Add(0, 0, 40, 40);
+        sliced.Sprite = new Sprite(texture, new SheetEntry("frame", 0, 0, 12, 12, 6, 6, 12, 12, new SheetBorder(4, 4, 4, 4)));
+        sliced.Mode = PictureMode.Sliced;
+        var picture = _stage.Draw();
+
+        Stage.See(picture, 2, 20, Red);
+        Stage.See(picture, 20, 37, Red);
+        Stage.See(picture, 20, 20, Green);
+        Stage.See(picture, 9, 9, Green);
+    }
+
+    [Theory]
+    [InlineData(FillFrom.Left, 0.25f, 4, 20, 16, 20)]
+    [InlineData(FillFrom.Right, 0.25f, 36, 20, 24, 20)]
+    [InlineData(FillFrom.Bottom, 0.25f, 20, 4, 20, 16)]
+    [InlineData(FillFrom.Top, 0.25f, 20, 36, 20, 24)]
+    [InlineData(FillFrom.Round, 0.2f, 22, 36, 36, 18)]
+    [InlineData(FillFrom.Round, 0.7f, 10, 4, 4, 30)]
+    public void Fill_shows_a_part_from_its_side(FillFrom from, float fill, int inX, int inY, int outX, int outY)
+    {
+        var filled = Stage.Add(0, 0, 40, 40, Red);
+        (filled.FillFrom, filled.Fill) = (from, fill);
+        var picture = _stage.Draw();
+
+        Stage.See(picture, inX, inY, Red);
+        Stage.See(picture, outX, outY, Rgba.Black);
+    }
+
+    [Fact]
+    public void Groups_multiply_and_clips_add_up()
+    {
+        var outer = Stage.Add(0, 0, 50, 50, Rgba.Clear).Node;
+        outer.Add<Clip>();
+        outer.Add<Group>().Opacity = 0.5f;
+        var inner = Stage.Add(20, 20, 80, 80, Rgba.Clear, outer).Node;
+        inner.Add<Clip>();
+        inner.Add<Group>().Opacity = 0.5f;
+        Stage.Add(0, 0, 100, 100, Rgba.White, inner);
+        var picture = _stage.Draw();
+
+        Stage.See(picture, 30, 30, new Rgba(0.25f, 0.25f, 0.25f));
+        Stage.See(picture, 10, 30, Rgba.Black);
+        Stage.See(picture, 60, 60, Rgba.Black);
+    }
+
+    [Fact]
+    public void Looks_change_figures_that_share_a_texture()
+    {
+        var teal = Stage.Paint("TT", "TT").Whole;
+        Stage.Add(0, 0, 20, 20).Sprite = teal;
+        var opposing = Stage.Add(20, 0, 20, 20);
+        (opposing.Sprite, opposing.Opposing) = (teal, 1);
+        var flashing = Stage.Add(40, 0, 20, 20);
+        (flashing.Sprite, flashing.Flash) = (teal, Rgba.White);
+        var gone = Stage.Add(60, 0, 20, 20);
+        (gone.Sprite, gone.Dissolve) = (teal, 1);
+        var outlined = Stage.Add(85, 5, 10, 10);
+        (outlined.Sprite, outlined.Outline, outlined.OutlineTint) = (teal, 3, Red);
+        var picture = _stage.Draw();
+
+        Stage.See(picture, 10, 10, Rgba.Parse("#22A9A3"));
+        Stage.See(picture, 30, 10, Rgba.Parse("#EE5F52"));
+        Stage.See(picture, 50, 10, Rgba.White);
+        Stage.See(picture, 70, 10, Rgba.Black);
+        Stage.See(picture, 83, 10, Red);
+        Stage.See(picture, 90, 10, Rgba.Parse("#22A9A3"));
+    }
+
+    [Fact]
+    public void Neighbours_on_a_page_never_mix_however_small_they_are_drawn()
+    {
+        var red = Stage.Paint(Enumerable.Repeat(new string('R', 37), 37).ToArray());
+        var green = Stage.Paint(Enumerable.Repeat(new string('G', 37), 37).ToArray());
+        for (var i = 0; i < 10; i++)
+        {
+            var picture = Stage.Add(i * 10, 0, 9.5f, 9.5f);
+            picture.Sprite = (i % 2 == 0 ? red : green).Whole;
+        }
+
+        var drawn = _stage.Draw();
+        for (var x = 0; x < 100; x++)
+        {
+            var seen = drawn[x, 95];
+            Assert.True(seen.R * seen.G == 0, $"{seen} at {x}");
+        }
+    }
+
+    [Fact]
+    public void Changed_pixels_reach_the_card()
+    {
+        var texture = Stage.Paint("RR", "RR", "RR", "RR", "RR", "RR");
+        Stage.Add(0, 0, 60, 60).Sprite = texture.Whole;
+        _stage.Draw();
+        texture.Pixels.AsSpan(5 * 2 * 4).Fill(255);
+        texture.MarkChanged(5, 5);
+        var picture = _stage.Draw();
+
+        Stage.See(picture, 30, 2, Rgba.White);
+        Stage.See(picture, 30, 55, Red);
+    }
+}
