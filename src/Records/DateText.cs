@@ -7,8 +7,6 @@ public static class DateText
 {
     public const string Format = "yyyy-MM-dd HH:mm:ss";
 
-    public static DateTime Parse(string text) => DateTime.ParseExact(text, Format, CultureInfo.InvariantCulture);
-
     public static bool TryParse(string text, out DateTime date) =>
         DateTime.TryParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 

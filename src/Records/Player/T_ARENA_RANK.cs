@@ -37,8 +37,7 @@ public sealed class T_ARENA_RANK
     public int GetMaxPoint() => Math.Max(m_MaxPoint, m_Point);
 
     /// <summary>The title that the player bears.</summary>
-    public string GetTacName(T_USER_PROFILE profile) => M_TAC_NAME_LIST.Instance.FindName(
-        profile.m_UserID, m_TacNameID, profile.m_DeveloperID, (int)profile.m_StatusFlag, profile.m_Emblem, m_RankID);
+    public string GetTacName(T_USER_PROFILE profile) => M_TAC_NAME_LIST.Instance.FindName(m_TacNameID, profile, m_RankID);
 
     public string Ranking_ToString() => PlaceText(m_Ranking);
 

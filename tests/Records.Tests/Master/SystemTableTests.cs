@@ -21,7 +21,7 @@ public class SystemTableTests
     [InlineData(10000, 0, 0, 1, "computer")]
     [InlineData(10001, 0, 0, 1, "own")]
     [InlineData(10000, 0, 0, 2, "own")]
-    public void A_title_depends_on_who_bears_it(int userID, int developerID, int status, int rank, string title)
+    public void A_title_depends_on_who_bears_it(int userID, int developerID, uint status, int rank, string title)
     {
         var titles = new M_TAC_NAME_LIST();
         titles.InitList(

@@ -87,13 +87,9 @@ public sealed class M_SHOP : ApplyListRow
             return false;
         }
 
-        if (m_CycleDay < 2 || m_StartDatetime == "")
-        {
-            return true;
-        }
-
-        var days = (RecordContext.Now() - DateText.Parse(m_StartDatetime).Date).Days;
-        return days % m_CycleDay == 0;
+        return m_CycleDay < 2
+            || !DateText.TryParse(m_StartDatetime, out var start)
+            || (RecordContext.Now() - start.Date).Days % m_CycleDay == 0;
     }
 
     /// <summary>The comment, or a line for each thing the product gives when it has none.</summary>

@@ -14,6 +14,10 @@ public sealed class M_MESSAGE_MULTI_DICT(string table) : MasterDict<string, M_ME
 
     public static bool IsText(string label) => System.IsID(label) || UI.IsID(label);
 
+    /// <summary>An address or text that tells who the player is: {0} is the player's code, {1} the code for inquiries.</summary>
+    public static string FindForum(string label) =>
+        TextFormat.Fill(GetText(label), RecordContext.UserData.m_UserCode, RecordContext.UserData.m_InquiryID);
+
     /// <summary>Web addresses are messages like any other.</summary>
     public static string FindUrl(string label) => GetText(label);
 
@@ -44,6 +48,6 @@ public sealed class M_MESSAGE_MULTI_DICT(string table) : MasterDict<string, M_ME
             (_, 3) => "rd",
             _ => "th"
         };
-        return string.Format(GetText($"mesRanking_{suffix}{form}"), place);
+        return TextFormat.Fill(GetText($"mesRanking_{suffix}{form}"), place);
     }
 }

@@ -51,7 +51,7 @@ public sealed class M_STORY_BATTLE
     {
         const string kanji = "{0:K}";
         var text = M_MESSAGE_MULTI_DICT.GetText("mesChapterId");
-        return text.Contains(kanji) ? text.Replace(kanji, toKansuji(chapter)) : string.Format(text, chapter);
+        return text.Contains(kanji) ? text.Replace(kanji, toKansuji(chapter)) : TextFormat.Fill(text, chapter);
     }
 
     public static string toKansuji(long number) => Kansuji.Write(number);

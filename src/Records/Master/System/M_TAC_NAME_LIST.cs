@@ -10,11 +10,14 @@ public sealed class M_TAC_NAME_LIST() : MasterList<M_TAC_NAME>("M_TAC_NAME")
 
     public M_TAC_NAME? FindID(int titleID) => GetList().Find(title => title.m_TacNameID == titleID);
 
+    public string FindName(int titleID, T_USER_PROFILE profile, int arenaRankID) =>
+        FindName(profile.m_UserID, titleID, profile.m_DeveloperID, profile.m_StatusFlag, 0, arenaRankID);
+
     /// <summary>
     /// The title shown for a player. Developers bear their own unless bit 0 of their status says otherwise; accounts of the
     /// computer, which have low user ids, bear theirs in the first rank.
     /// </summary>
-    public string FindName(int userID, int titleID, int developerID, int statusFlag, int emblem, int arenaRankID)
+    public string FindName(int userID, int titleID, int developerID, uint statusFlag, int emblem, int arenaRankID)
     {
         if (developerID > 0 && (statusFlag & 1) == 0)
         {

@@ -1,0 +1,43 @@
+namespace Quillmoor.Records;
+
+/// <summary>One reward as players see it. Every list of rewards in the game is made of these.</summary>
+public sealed class M_REWARD_APPLY
+{
+    public eApplyType m_ApplyType;
+    public int m_ApplyID;
+    public int m_ApplyNum;
+
+    /// <summary>What these two mean is up to the list that carries the reward.</summary>
+    public int remainStop;
+
+    public float apply_rate;
+    public M_BIND_DATA m_BindData = new();
+
+    /// <summary>The reward before it was converted; none when it wasn't.</summary>
+    public M_REWARD_CLONE? m_Clone;
+
+    private M_REWARD_CLONE? UnitClone => m_Clone is { m_ApplyType: eApplyType.UNIT } ? m_Clone : null;
+
+    private M_BIND_DATA? UnitBind => m_ApplyType == eApplyType.UNIT ? m_BindData : UnitClone?.m_BindData;
+
+    public T_UNIT_DATA? GetUnitData() => UnitBind?.m_T_UNIT;
+
+    public M_UNIT_PARAM? GetUnitParam() => UnitBind?.m_M_UNIT_PARAM;
+
+    public bool IsUnit => GetUnitData() != null;
+
+    public int GetTotalNum() => m_Clone is { m_ApplyType: not eApplyType.NONE } ? m_Clone.m_ApplyNum : m_ApplyNum;
+
+    public bool IsUnit_New => m_ApplyType == eApplyType.UNIT || UnitClone is { m_New: true };
+
+    public int GetUnit_Overlap() => UnitClone?.m_PlusOverlap ?? 0;
+
+    /// <summary>The unit was one too many and became something else than copies of itself.</summary>
+    public bool IsUnit_Over => UnitClone != null && m_ApplyID != ITEM_ID.UNIT_DNA;
+
+    public int GetUnit_OverItemNum() => UnitClone?.m_PlusItem ?? 0;
+
+    /// <summary>Order of reward lists: emblems, units, items; within a kind by id.</summary>
+    public static int SortExec(M_REWARD_APPLY a, M_REWARD_APPLY b) =>
+        a.m_ApplyType != b.m_ApplyType ? b.m_ApplyType - a.m_ApplyType : a.m_ApplyID - b.m_ApplyID;
+}

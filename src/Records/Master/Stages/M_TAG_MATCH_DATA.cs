@@ -1,0 +1,4 @@
+namespace Quillmoor.Records;
+
+/// <summary>The opponent of a tag match.</summary>
+public sealed class M_TAG_MATCH_DATA : ArrangedBattle;

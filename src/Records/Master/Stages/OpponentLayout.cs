@@ -1,0 +1,29 @@
+namespace Quillmoor.Records;
+
+/// <summary>Whom a battle against the computer is fought against.</summary>
+public abstract class OpponentLayout
+{
+    public int StageID;
+
+    /// <summary>Level of the computer player.</summary>
+    public float AILV = 0.1f;
+
+    public UnitInfo KING = new();
+
+    /// <summary>Left out of the battle when its level is 0, like <see cref="GUARD"/>.</summary>
+    public UnitInfo HEALER = new();
+
+    public UnitInfo GUARD = new();
+    public BossInfo[] BOSS = [];
+
+    /// <summary>Deck of the computer player.</summary>
+    public UnitInfo[] UNIT = [];
+
+    public int GetBossNum() => BOSS.Length;
+
+    /// <summary>Number of deck units of each feature.</summary>
+    public Dictionary<FeatureType, int> GetUnitFeatureList() =>
+        UNIT.GroupBy(unit => FeatureOf(unit.ID)).ToDictionary(group => group.Key, group => group.Count());
+
+    protected static FeatureType FeatureOf(int unitID) => M_UNIT_PARAM_DICT.Instance.Find(unitID)?.m_Feature ?? FeatureType.NONE;
+}
