@@ -10,16 +10,18 @@ internal sealed unsafe class Voice : IDisposable
     private const float SecondsAhead = 0.6f;
 
     private readonly Lock _lock = new();
-    private readonly VorbisReader _reader;
+    private readonly SoundClip _clip;
     private readonly float[] _buffer;
     private readonly bool _loops;
     private readonly int _bytesAhead;
+    private VorbisReader _reader;
     private SDL_AudioStream* _stream;
     private long _left;
     private bool _stopped;
 
     public Voice(SoundClip clip, SDL_AudioDeviceID device, bool loops, float volume)
     {
+        _clip = clip;
         _loops = loops;
         _reader = clip.OpenReader();
         _left = clip.Samples;
@@ -102,8 +104,10 @@ internal sealed unsafe class Voice : IDisposable
 
         if (_loops && count > 0)
         {
-            _reader.SamplePosition = 0;
-            _left = _reader.TotalSamples;
+            // Sent back to its start, a reader misses it by part of a block, which clicks: only a fresh one begins at the first sample.
+            _reader.Dispose();
+            _reader = _clip.OpenReader();
+            _left = _clip.Samples;
         }
         else
         {
