@@ -16,6 +16,7 @@ public sealed partial class World
     {
         _current = this;
         ActiveScene = new Scene("");
+        Taps = new TapDispatcher(this);
     }
 
     /// <summary>The world of this thread; the one made last.</summary>
@@ -30,7 +31,10 @@ public sealed partial class World
 
     public Routines Routines { get; } = new();
 
-    /// <summary>Runs before the steps of a frame: the place to read devices and hand out pointer events.</summary>
+    /// <summary>Tells nodes what the pointer does to them.</summary>
+    public TapDispatcher Taps { get; }
+
+    /// <summary>Runs first in a frame: the place to read devices.</summary>
     public event Action? ReadInput;
 
     /// <summary>Runs before every fixed step: the place to hand out messages from the network.</summary>
@@ -45,6 +49,7 @@ public sealed partial class World
     {
         Clock.Advance(elapsed);
         Raise(ReadInput);
+        Taps.Step();
         while (Clock.TakeFixedStep())
         {
             Raise(BeforeFixedStep);

@@ -1,7 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Listens to the pointer on its node. A press goes to the frontmost visual that takes taps, or the nearest parent with this component.
+/// Listens to the pointer on its node. The frontmost visual that takes taps is hit; what happens goes to that node, or to the nearest
+/// one above it that has this component and hears such events.
 /// </summary>
 public sealed class Taps : Component
 {
@@ -14,10 +15,26 @@ public sealed class Taps : Component
 
     public void Off(PointerEventKind kind) => _entries.RemoveAll(e => e.Kind == kind);
 
-    public bool Hears(PointerEventKind kind) => _entries.Exists(e => e.Kind == kind);
+    public bool Hears(PointerEventKind kind)
+    {
+        foreach (var entry in _entries)
+        {
+            if (entry.Kind == kind)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     public void Tell(PointerEventKind kind, PointerEvent what)
     {
+        if (!Hears(kind))
+        {
+            return;
+        }
+
         foreach (var (_, handler) in _entries.Where(e => e.Kind == kind).ToArray())
         {
             World.Guard(this, () => handler(what));

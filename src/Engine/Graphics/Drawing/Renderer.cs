@@ -48,9 +48,7 @@ internal sealed class Renderer
     {
         _pages.StartFrame();
         Clear(window, Rgba.Black);
-        FindCameras(world.ActiveScene.RootList);
-        FindCameras(world.Permanent.RootList);
-        SortCameras();
+        CameraOrder.Find(world, _cameras);
         foreach (var camera in _cameras)
         {
             Draw(world, camera, camera.Target is { } target
@@ -101,39 +99,6 @@ internal sealed class Renderer
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, surface.Framebuffer);
         _gl.ClearColor(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A);
         _gl.Clear(ClearBufferMask.ColorBufferBit);
-    }
-
-    private void FindCameras(List<Node> nodes)
-    {
-        foreach (var node in nodes)
-        {
-            if (!node.Active)
-            {
-                continue;
-            }
-
-            foreach (var component in node.ComponentList)
-            {
-                if (component is Camera { Enabled: true } camera)
-                {
-                    _cameras.Add(camera);
-                }
-            }
-
-            FindCameras(node.ChildList);
-        }
-    }
-
-    /// <summary>By order, those of the same order as the tree has them.</summary>
-    private void SortCameras()
-    {
-        for (var i = 1; i < _cameras.Count; i++)
-        {
-            for (var j = i; j > 0 && _cameras[j - 1].Order > _cameras[j].Order; j--)
-            {
-                (_cameras[j - 1], _cameras[j]) = (_cameras[j], _cameras[j - 1]);
-            }
-        }
     }
 
     private readonly record struct Surface(uint Framebuffer, int Width, int Height, bool IsPicture);

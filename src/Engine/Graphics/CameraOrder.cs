@@ -1,0 +1,41 @@
+namespace Quillmoor.Engine;
+
+/// <summary>Which cameras a world has at work, in the order in which they draw.</summary>
+internal static class CameraOrder
+{
+    /// <summary>By order, those of the same order as the tree has them.</summary>
+    public static void Find(World world, List<Camera> cameras)
+    {
+        cameras.Clear();
+        Add(world.ActiveScene.RootList, cameras);
+        Add(world.Permanent.RootList, cameras);
+        for (var i = 1; i < cameras.Count; i++)
+        {
+            for (var j = i; j > 0 && cameras[j - 1].Order > cameras[j].Order; j--)
+            {
+                (cameras[j - 1], cameras[j]) = (cameras[j], cameras[j - 1]);
+            }
+        }
+    }
+
+    private static void Add(List<Node> nodes, List<Camera> cameras)
+    {
+        foreach (var node in nodes)
+        {
+            if (!node.Active)
+            {
+                continue;
+            }
+
+            foreach (var component in node.ComponentList)
+            {
+                if (component is Camera { Enabled: true } camera)
+                {
+                    cameras.Add(camera);
+                }
+            }
+
+            Add(node.ChildList, cameras);
+        }
+    }
+}

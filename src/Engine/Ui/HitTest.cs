@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+/// <summary>Finds what lies under a point of the reference screen, in reverse drawing order: what is seen on top is hit first.</summary>
+internal sealed class HitTest(World world)
+{
+    private readonly List<Camera> _cameras = [];
+    private readonly DrawList _drawn = new();
+    private readonly List<Node> _nodes = [];
+
+    /// <summary>The nodes that were hit, front to back.</summary>
+    public IReadOnlyList<Node> Nodes => _nodes;
+
+    /// <summary>The camera that shows the frontmost of them.</summary>
+    public Camera? Camera { get; private set; }
+
+    public void Run(Vector2 point)
+    {
+        _nodes.Clear();
+        Camera = null;
+        CameraOrder.Find(world, _cameras);
+        for (var i = _cameras.Count - 1; i >= 0; i--)
+        {
+            var camera = _cameras[i];
+
+            // What such a camera draws is a picture somewhere else.
+            if (camera.Target is not null)
+            {
+                continue;
+            }
+
+            _drawn.Fill(world, camera);
+            for (var j = _drawn.Items.Count - 1; j >= 0; j--)
+            {
+                var item = _drawn.Items[j];
+                if (item.TakesTaps && item.Visual.TakesTaps && item.Clip.Contains(point) && Covers(item.Visual.Node, camera, point))
+                {
+                    _nodes.Add(item.Visual.Node);
+                    Camera ??= camera;
+                }
+            }
+        }
+    }
+
+    private static bool Covers(Node node, Camera camera, Vector2 point) =>
+        Matrix3x2.Invert(DrawList.ToScreen(node, camera.View), out var toNode)
+        && Box.At(node.RectMin, node.Size).Contains(Vector2.Transform(point, toNode));
+}

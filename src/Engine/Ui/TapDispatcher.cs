@@ -1,0 +1,245 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// Tells the nodes under the pointer what it does, once a frame, before any other step. Nodes that were destroyed or hidden meanwhile
+/// hear nothing more.
+/// </summary>
+public sealed class TapDispatcher
+{
+    /// <summary>A press that moves less than this many reference pixels is no drag: fingers tremble.</summary>
+    public const float DragThreshold = 12;
+
+    private readonly HitTest _hits;
+    private readonly HitTest _asked;
+    private readonly PointerEvent _event;
+    private readonly List<Taps> _entered = [];
+    private Vector2 _last;
+    private Vector2 _pressPlace;
+    private Camera? _pressCamera;
+    private bool _isDown;
+    private bool _isDragging;
+    private bool _dragWasOffered;
+    private Taps? _pressed;
+    private Taps? _dragged;
+
+    internal TapDispatcher(World world)
+    {
+        _hits = new HitTest(world);
+        _asked = new HitTest(world);
+        _event = new PointerEvent { Hits = _hits.Nodes };
+    }
+
+    /// <summary>False lets nobody hear the pointer; a press that is going on ends without a click.</summary>
+    public bool Enabled { get; set; } = true;
+
+    /// <summary>Everything under a point of the reference screen that takes taps, front to back; valid until the next call.</summary>
+    public IReadOnlyList<Node> FindHits(Vector2 screen)
+    {
+        _asked.Run(screen);
+        return _asked.Nodes;
+    }
+
+    internal void Step()
+    {
+        var pointer = Devices.Pointer;
+        _event.Moved = pointer.Position - _last;
+        _event.Screen = _last = pointer.Position;
+        if (!Enabled)
+        {
+            Cancel();
+            return;
+        }
+
+        var isBusy = _isDown || pointer.WasPressed || pointer.WasReleased || pointer.Wheel != 0;
+        if (!isBusy && _event.Moved == Vector2.Zero)
+        {
+            return;
+        }
+
+        _hits.Run(pointer.Position);
+        Hover();
+        if (_isDown && pointer.WasReleased)
+        {
+            Release();
+        }
+
+        if (pointer.WasPressed)
+        {
+            Press();
+        }
+
+        if (_isDown && _event.Moved != Vector2.Zero)
+        {
+            Move();
+        }
+
+        // Pressed and released within one frame.
+        if (_isDown && !pointer.IsDown)
+        {
+            Release();
+        }
+
+        if (pointer.Wheel != 0)
+        {
+            _event.Wheel = pointer.Wheel;
+            Tell(Listener(Front, PointerEventKind.Wheel), PointerEventKind.Wheel, _hits.Camera);
+        }
+    }
+
+    private Node? Front => _hits.Nodes.Count > 0 ? _hits.Nodes[0] : null;
+
+    private static Taps? Listener(Node? node, params ReadOnlySpan<PointerEventKind> kinds)
+    {
+        for (; node is not null; node = node.Parent)
+        {
+            foreach (var component in node.Components)
+            {
+                if (component is not Taps { Enabled: true } taps)
+                {
+                    continue;
+                }
+
+                foreach (var kind in kinds)
+                {
+                    if (taps.Hears(kind))
+                    {
+                        return taps;
+                    }
+                }
+            }
+        }
+
+        return null;
+    }
+
+    private static Taps? PressListener(Node? node) => Listener(node, PointerEventKind.Down, PointerEventKind.Up, PointerEventKind.Click);
+
+    private void Tell(Taps? taps, PointerEventKind kind, Camera? camera)
+    {
+        if (taps.IsAlive() && taps.IsRunning)
+        {
+            _event.Position = camera.IsAlive() ? camera.ToWorld(_event.Screen) : default;
+            taps.Tell(kind, _event);
+        }
+    }
+
+    private void Hover()
+    {
+        var front = Front;
+        for (var i = _entered.Count - 1; i >= 0; i--)
+        {
+            var taps = _entered[i];
+            if (!IsWithin(front, taps.Node))
+            {
+                _entered.RemoveAt(i);
+                Tell(taps, PointerEventKind.Exit, _hits.Camera);
+            }
+        }
+
+        for (var node = front; node is not null; node = node.Parent)
+        {
+            if (node.Get<Taps>() is { } taps && !_entered.Contains(taps))
+            {
+                _entered.Add(taps);
+                Tell(taps, PointerEventKind.Enter, _hits.Camera);
+            }
+        }
+    }
+
+    private static bool IsWithin(Node? node, Node above)
+    {
+        while (node is not null && node != above)
+        {
+            node = node.Parent;
+        }
+
+        return node is not null;
+    }
+
+    private void Press()
+    {
+        (_isDown, _isDragging, _dragWasOffered) = (true, false, false);
+        (_pressPlace, _pressCamera) = (_event.Screen, _hits.Camera);
+        _pressed = PressListener(Front);
+        _dragged = Listener(Front, PointerEventKind.BeginDrag, PointerEventKind.Drag);
+        (_event.Pressed, _event.Dragged) = (_pressed?.Node, null);
+        Tell(_pressed, PointerEventKind.Down, _pressCamera);
+    }
+
+    private void Move()
+    {
+        if (!_dragWasOffered && Vector2.Distance(_event.Screen, _pressPlace) > DragThreshold)
+        {
+            _dragWasOffered = true;
+            BeginDrag();
+        }
+
+        if (_isDragging)
+        {
+            Tell(_dragged, PointerEventKind.Drag, _pressCamera);
+        }
+    }
+
+    private void BeginDrag()
+    {
+        _event.Dragged = _dragged.IsAlive() ? _dragged.Node : null;
+        var offered = new List<Taps>();
+        while (_dragged.IsAlive() && !offered.Contains(_dragged))
+        {
+            offered.Add(_dragged);
+            Tell(_dragged, PointerEventKind.BeginDrag, _pressCamera);
+            _dragged = _event.Dragged.IsAlive() ? _event.Dragged.Get<Taps>() : null;
+        }
+
+        // A node that only wants to know of the beginning, and kept the drag, can still be clicked: nothing moved.
+        _isDragging = _dragged.IsAlive() && (_dragged != _pressed || _dragged.Hears(PointerEventKind.Drag));
+        if (_isDragging && _dragged != _pressed)
+        {
+            EndPress();
+        }
+    }
+
+    private void EndPress()
+    {
+        var pressed = _pressed;
+        _pressed = null;
+        Tell(pressed, PointerEventKind.Up, _pressCamera);
+    }
+
+    private void Release()
+    {
+        _isDown = false;
+        var clicked = _pressed is not null && !_isDragging && PressListener(Front) == _pressed ? _pressed : null;
+        EndPress();
+        Tell(clicked, PointerEventKind.Click, _pressCamera);
+        if (_isDragging)
+        {
+            Tell(Listener(Front, PointerEventKind.Drop), PointerEventKind.Drop, _hits.Camera);
+        }
+
+        EndDrag();
+    }
+
+    private void EndDrag()
+    {
+        if (_isDragging)
+        {
+            _isDragging = false;
+            Tell(_dragged, PointerEventKind.EndDrag, _pressCamera);
+        }
+
+        _dragged = null;
+    }
+
+    private void Cancel()
+    {
+        if (_isDown)
+        {
+            _isDown = false;
+            EndPress();
+            EndDrag();
+        }
+    }
+}
