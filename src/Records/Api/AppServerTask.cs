@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quillmoor.Records;
 
 /// <summary>
@@ -46,6 +48,14 @@ public class AppServerTask
     public OrderedDictionary<string, string> GetParam() => m_param;
 
     public void SetParam(string key, string value) => m_param[key] = value;
+
+    public void SetParam(string key, long value) => SetParam(key, value.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Flags travel as "1" and "0".</summary>
+    public void SetParam(string key, bool value) => SetParam(key, value ? "1" : "0");
+
+    /// <summary>A list of ids, such as "[3,12]"; an empty one travels as an empty text.</summary>
+    public void SetParam(string key, List<int> ids) => SetParam(key, ids.Count == 0 ? "" : JsonHelper.ArryToJson(ids));
 
     public void ClearParam() => m_param = [];
 

@@ -7,8 +7,16 @@ public sealed class DECK_UNIT_JSON
 
     public void Clear() => m_DeckList = [];
 
-    public void AddUnitData(T_UNIT_DATA unit) =>
-        m_DeckList.Add(new DECK_UNIT { m_UnitID = unit.m_UnitID, m_ClassID = unit.m_ClassID, m_Level = unit.m_Level, m_Skill = unit.m_Skill });
+    public void AddUnitData(T_UNIT_DATA unit) => m_DeckList.Add(new DECK_UNIT
+    {
+        m_UnitID = unit.m_UnitID,
+        m_ClassID = unit.m_ClassID,
+        m_Level = unit.m_Level,
+        m_Skill = unit.m_Skill
+    });
+
+    /// <summary>Adds a unit as it stands in a battle.</summary>
+    public void AddUnitInfo(UNIT_INFO info) => AddUnitData(info.Data);
 
     public T_UNIT_DATA GetUnitData(int index)
     {

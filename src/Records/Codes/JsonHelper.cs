@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>The shapes of JSON beside the plain object: bare arrays, table answers, and integer arrays kept as text inside records.</summary>
+/// <summary>JSON that is more than a plain object: bare arrays, table answers, and integer arrays kept as text inside records.</summary>
 public static class JsonHelper
 {
     private sealed class WrapperTableList<T>

@@ -20,7 +20,7 @@ public static class JsonOverlay
         DateParseHandling = DateParseHandling.None
     };
 
-    /// <summary>Lays a JSON object over the record. An empty text and an empty array, the server's form of "nothing", change nothing.</summary>
+    /// <summary>Lays a JSON object over the record. An empty text and an empty array, the server's "nothing", change nothing.</summary>
     public static void Apply(string? json, object record)
     {
         if (!string.IsNullOrWhiteSpace(json) && json.Trim() != "[]")

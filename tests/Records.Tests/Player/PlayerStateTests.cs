@@ -118,7 +118,8 @@ public sealed class PlayerStateTests : IDisposable
     {
         var matching = new T_MATCHING { m_ProtectJson = "[4]", m_PublicJson = "[10,11,12]" };
         matching.JsonToArray();
-        Assert.Equal((0, 2, -1, 0), (matching.IndexOf_Public(12), matching.IndexOf_All(10), matching.IndexOf_All(9), matching.IndexOf_All(4)));
+        Assert.Equal(0, matching.IndexOf_Public(12));
+        Assert.Equal([2, -1, 0], new[] { 10, 9, 4 }.Select(matching.IndexOf_All));
     }
 
     [Theory]

@@ -10,10 +10,10 @@ public sealed class StepCostTests : IDisposable
     {
         M_STEP_PTN_LIST.Instance.InitList(
         [
-            new M_STEP_PTN { m_Ptn = Levels, m_Step = 1, m_Material_Coin_Num = 300, m_Material_ItemIDJson = "[1,2]", m_Material_ItemNumJson = "[1,2]" },
-            new M_STEP_PTN { m_Ptn = Levels, m_Step = 2, m_Material_Coin_Num = 400, m_Material_ItemIDJson = "[1]", m_Material_ItemNumJson = "[3]" },
-            new M_STEP_PTN { m_Ptn = Levels, m_Step = 3, m_Material_Coin_Num = 500 },
-            new M_STEP_PTN { m_Ptn = Classes, m_Step = 1, m_Material_ItemIDJson = "[30000]", m_Material_ItemNumJson = "[10]" }
+            Step(Levels, 1, 300, "[1,2]", "[1,2]"),
+            Step(Levels, 2, 400, "[1]", "[3]"),
+            Step(Levels, 3, 500, "[]", "[]"),
+            Step(Classes, 1, 0, "[30000]", "[10]")
         ]);
     }
 
@@ -22,6 +22,15 @@ public sealed class StepCostTests : IDisposable
         M_STEP_PTN_LIST.Instance.InitList([]);
         RecordContext.UserData = new T_USER_DATA();
     }
+
+    private static M_STEP_PTN Step(int pattern, int step, int coins, string materials, string counts) => new()
+    {
+        m_Ptn = pattern,
+        m_Step = step,
+        m_Material_Coin_Num = coins,
+        m_Material_ItemIDJson = materials,
+        m_Material_ItemNumJson = counts
+    };
 
     private static UNIT_INFO Unit(int level = 1, int duplicates = 0)
     {
@@ -54,7 +63,8 @@ public sealed class StepCostTests : IDisposable
 
         var cost = Unit().GetStepPtnMaxLevel(out var climbed)!;
 
-        Assert.Equal((steps, price, ids, counts), (climbed, cost.m_Material_Coin_Num, cost.m_Material_ItemIDJson, cost.m_Material_ItemNumJson));
+        Assert.Equal((steps, price), (climbed, cost.m_Material_Coin_Num));
+        Assert.Equal((ids, counts), (cost.m_Material_ItemIDJson, cost.m_Material_ItemNumJson));
     }
 
     [Fact]

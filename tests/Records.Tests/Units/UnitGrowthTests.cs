@@ -101,7 +101,7 @@ public class UnitGrowthTests
     [Fact]
     public void A_unit_travels_whole()
     {
-        var row = new M_UNIT_PARAM { m_UnitID = 5, m_ClassID = 1, m_HPMaster = 10, m_SkillType = SkillType.ATTACK_ACHRO, m_MoveSpeed = 0.1f };
+        var row = new M_UNIT_PARAM { m_UnitID = 5, m_ClassID = 1, m_SkillType = SkillType.ATTACK_ACHRO, m_MoveSpeed = 0.1f };
         var sent = Info(row);
         Assert.True(azSerializer.TryDeserialize<UNIT_INFO>(azSerializer.Serialize(sent), out var read));
         Assert.Equal(JsonOverlay.Write(sent), JsonOverlay.Write(read!));

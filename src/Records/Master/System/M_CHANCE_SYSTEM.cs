@@ -1,6 +1,9 @@
+using MessagePack;
+
 namespace Quillmoor.Records;
 
 /// <summary>A chance battle: rewards that a battle brings on top, now and then.</summary>
+[MessagePackObject(true)]
 public sealed class M_CHANCE_SYSTEM
 {
     public enum eType
@@ -37,7 +40,7 @@ public sealed class M_CHANCE_SYSTEM
     public int[] m_LoseIDArray = [];
     public int[] m_LoseNumArray = [];
 
-    public bool IsTeam => (int)m_ChanceType % 10 == 2;
+    [IgnoreMember] public bool IsTeam => (int)m_ChanceType % 10 == 2;
 
     public void JsonToArray()
     {

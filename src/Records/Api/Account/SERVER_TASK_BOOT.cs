@@ -1,0 +1,15 @@
+namespace Quillmoor.Records;
+
+/// <summary>The first call of all: whether the program should talk to other hosts.</summary>
+public sealed class SERVER_TASK_BOOT : AnswerTask
+{
+    public CMS_REDIRECT m_RedirectData = new();
+    public CMS_SYSTEM m_System = new();
+
+    public SERVER_TASK_BOOT(int buildRevision) : base("Boot", "RedirectCheck")
+    {
+        SetParam(AppConfigParam.BUNDLE_ID, buildRevision);
+        SetParam(AppConfigParam.OS_TYPE, 1);
+        SetParam(AppConfigParam.BD_TYPE, 1);
+    }
+}

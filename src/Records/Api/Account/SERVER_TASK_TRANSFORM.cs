@@ -1,0 +1,8 @@
+namespace Quillmoor.Records;
+
+/// <summary>Issues what the player needs to take the account to another device.</summary>
+public sealed class SERVER_TASK_TRANSFORM() : AnswerTask("UserProfile", "m_Transfer")
+{
+    public string m_TransferID = "";
+    public string m_TransferPass = "";
+}

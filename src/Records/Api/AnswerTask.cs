@@ -1,0 +1,18 @@
+namespace Quillmoor.Records;
+
+/// <summary>A call whose answer fills the public fields of its class.</summary>
+public abstract class AnswerTask : AppServerTask
+{
+    protected AnswerTask(string api, string? mode = null) : base(api)
+    {
+        if (mode != null)
+        {
+            SetParam(AppConfigParam.MODE, mode);
+        }
+    }
+
+    public override void ResponseJson(string json) => JsonOverlay.Apply(json, this);
+
+    /// <summary>Lays the answer over the player's state as well.</summary>
+    protected static void UpdateUserData(string json) => RecordContext.UserData.ResponseJson(json);
+}

@@ -1,0 +1,13 @@
+namespace Quillmoor.Records;
+
+/// <summary>Asks for computer opponents; serving ones are weaker.</summary>
+public sealed class SERVER_TASK_AI_USER : AnswerTask
+{
+    public List<T_NPC_DATA> m_NPCData = [];
+
+    public SERVER_TASK_AI_USER(int count, bool serving) : base("NPC")
+    {
+        SetParam(AppConfigParam.NUM, count);
+        SetParam(AppConfigParam.TYPE, serving);
+    }
+}

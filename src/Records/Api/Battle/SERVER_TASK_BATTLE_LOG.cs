@@ -1,0 +1,11 @@
+namespace Quillmoor.Records;
+
+/// <summary>Hands over the log of a battle.</summary>
+public sealed class SERVER_TASK_BATTLE_LOG : AppServerTask
+{
+    public SERVER_TASK_BATTLE_LOG(string log) : base("Battle")
+    {
+        SetParam(AppConfigParam.MODE, "Log");
+        logUtils.SetBattleLog(this, log);
+    }
+}

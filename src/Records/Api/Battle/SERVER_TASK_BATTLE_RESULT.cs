@@ -1,0 +1,108 @@
+namespace Quillmoor.Records;
+
+/// <summary>Reports the end of a battle and brings its rewards.</summary>
+public sealed class SERVER_TASK_BATTLE_RESULT : AnswerTask
+{
+    private const int Win = 1;
+
+    public bool m_RewardLimit;
+    public bool m_ClearFlag_Chapter;
+    public bool m_ClearFlag_Episode;
+    public int m_ArenaPoint;
+
+    /// <summary>Spelled so on the wire.</summary>
+    public int m_rewardCupsule;
+
+    public List<M_REWARD_APPLY> m_mainRewardData = [];
+    public bool m_rewardCapsuleGet;
+    public M_REWARD_APPLY? m_rewardCapsuleObj;
+    public List<M_REWARD_APPLY> m_chanceRewardData = [];
+    public FRIEND_INFO m_FRIEND_INFO = new();
+    public List<T_USER_PROFILE> m_CanFriendList = [];
+    public int m_BattlePoint;
+    public int m_AddBattlePoint;
+
+    public SERVER_TASK_BATTLE_RESULT(
+        int userID, eBattleType type, string roomName, int result, int stars, int mvpUnitID, string log, int score, string replay)
+        : base("Battle", "Result")
+    {
+        SetParam(AppConfigParam.USER_ID, userID);
+        SetParam(AppConfigParam.ID, (int)type);
+        SetParam(AppConfigParam.BTL_ROOM, roomName);
+        SetParam(AppConfigParam.BTL_RESLUT, result);
+        SetParam(AppConfigParam.BTL_STAR, stars);
+        SetParam(AppConfigParam.BTL_MVP, mvpUnitID);
+        SetParam(AppConfigParam.BTL_LOG, log);
+        SetParam(AppConfigParam.BTL_SCORE, score);
+        logUtils.SetBattleLog(this, log);
+        SetParam(AppConfigParam.BTL_REPLAY_VER, ReplayVersion.Current);
+        if (replay != "")
+        {
+            SetParam(AppConfigParam.BTL_REPLAY_DATA, replay);
+        }
+
+        m_ClearFlag_Episode = type == eBattleType.STORY && result == Win;
+    }
+
+    /// <summary>The computer opponent, for the screen that shows the result.</summary>
+    public T_USER_PROFILE? ComputerProfile { get; private set; }
+
+    public bool Request_Story(int chapter, int episode, int deckSlot)
+    {
+        SetParam(AppConfigParam.BTL_CHAPTER, chapter);
+        SetParam(AppConfigParam.BTL_EPISODE, episode);
+        SetParam(AppConfigParam.BTL_SLOT, deckSlot);
+        return Request();
+    }
+
+    /// <param name="rank">The arena rank.</param>
+    /// <param name="opponentID">Not sent when it is negative.</param>
+    /// <param name="followedIDs">Players followed, as a JSON array; not sent when empty.</param>
+    /// <param name="computerProfile">The opponent when it is the computer.</param>
+    public bool Request_Arena(int rank, int opponentID, string followedIDs, T_USER_PROFILE? computerProfile)
+    {
+        SetParam(AppConfigParam.BTL_RANK, rank);
+        if (opponentID >= 0)
+        {
+            SetParam(AppConfigParam.BTL_OPPID, opponentID);
+        }
+
+        if (followedIDs != "")
+        {
+            SetParam(AppConfigParam.BTL_FOLLOW, followedIDs);
+        }
+
+        ComputerProfile = computerProfile;
+        return Request();
+    }
+
+    public bool Request_Free(int rank, int opponentID, string followedIDs, T_USER_PROFILE? computerProfile) =>
+        Request_Arena(rank, opponentID, followedIDs, computerProfile);
+
+    public bool Request_Friend(int requestID, int opponentID, string followedIDs, T_USER_PROFILE? computerProfile) =>
+        Request_Arena(requestID, opponentID, followedIDs, computerProfile);
+
+    public bool Request_Tournament(int competitionID)
+    {
+        SetParam(AppConfigParam.BTL_RANK, competitionID);
+        return Request();
+    }
+
+    public bool Request_LimitedEvent(int eventID)
+    {
+        SetParam(AppConfigParam.BTL_RANK, eventID);
+        return Request();
+    }
+
+    /// <summary>Also joins the rewards of the capsule and of a chance battle to the main ones.</summary>
+    public override void ResponseJson(string json)
+    {
+        base.ResponseJson(json);
+        if (m_rewardCapsuleObj is { m_ApplyType: not eApplyType.NONE })
+        {
+            m_mainRewardData.Add(m_rewardCapsuleObj);
+        }
+
+        m_mainRewardData.AddRange(m_chanceRewardData);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Quillmoor.Records;
+
+/// <summary>How the finished season ended for the player.</summary>
+public sealed class SERVER_TASK_RANK_RESULT_LIST() : AnswerTask("UserRankingResult")
+{
+    public T_ARENA_RANK m_T_ARENA_RANK = new();
+    public int m_RankingRewardFlag;
+    public List<M_REWARD_APPLY> m_RewardList = [];
+    public int m_PromotedValue;
+
+    public bool RequestData() => Request();
+
+    public override void ResponseJson(string json)
+    {
+        base.ResponseJson(json);
+        UpdateUserData(json);
+    }
+}

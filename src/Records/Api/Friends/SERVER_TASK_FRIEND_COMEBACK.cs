@@ -1,0 +1,29 @@
+namespace Quillmoor.Records;
+
+/// <summary>Asks a friend who is away to come back, and takes the reward when they did.</summary>
+public sealed class SERVER_TASK_FRIEND_COMEBACK() : AnswerTask("Friend")
+{
+    private const string Receive = "ComebackReceive";
+
+    public List<M_REWARD_APPLY> m_RewardBindList = [];
+
+    public bool RequestRequest(int userID) => Request("ComebackRequest", userID);
+
+    public bool RequestReceive(int autoID) => Request(Receive, autoID);
+
+    public override void ResponseJson(string json)
+    {
+        base.ResponseJson(json);
+        if (GetParam()[AppConfigParam.MODE] == Receive)
+        {
+            UpdateUserData(json);
+        }
+    }
+
+    private bool Request(string mode, int id)
+    {
+        SetParam(AppConfigParam.MODE, mode);
+        SetParam(AppConfigParam.ID, id);
+        return Request();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Quillmoor.Records;
+
+/// <summary>Begins, changes and ends friendships.</summary>
+public sealed class SERVER_TASK_FRIEND_CTRL() : AnswerTask("Friend")
+{
+    /// <summary>Shows the player why the server refused; the client sets it.</summary>
+    public static Action<int> ShowRefusal { get; set; } = code => RecordContext.LogError($"Friend call refused: {code}");
+
+    private Action? _done;
+
+    /// <summary>None when the server refused.</summary>
+    public FRIEND_DATA? m_FRIEND_DATA;
+
+    public FRIEND_INFO m_FRIEND_INFO = new();
+
+    /// <summary>0 = done, else the number of the error text.</summary>
+    public int m_State;
+
+    /// <summary>Applies, or accepts an application.</summary>
+    public bool RequestPush(int userID, Action? done) => Request("Push", userID, done);
+
+    /// <summary>Removes a friend, withdraws an application or declines one.</summary>
+    public bool RequestPop(int userID, Action? done) => Request("Pop", userID, done);
+
+    public bool RequestFavorite(int userID, bool favorite)
+    {
+        SetParam(AppConfigParam.MODE, "Favorite");
+        SetParam(AppConfigParam.ID, userID);
+        SetParam(AppConfigParam.TYPE, favorite);
+        _done = null;
+        return Request();
+    }
+
+    public override void ResponseJson(string json)
+    {
+        m_FRIEND_DATA = null;
+        m_State = 0;
+        base.ResponseJson(json);
+        if (_done == null)
+        {
+            return;
+        }
+
+        if (m_State == 0)
+        {
+            _done();
+        }
+        else
+        {
+            ShowRefusal(m_State);
+        }
+    }
+
+    private bool Request(string mode, int userID, Action? done)
+    {
+        SetParam(AppConfigParam.MODE, mode);
+        SetParam(AppConfigParam.ID, userID);
+        _done = done;
+        return Request();
+    }
+}

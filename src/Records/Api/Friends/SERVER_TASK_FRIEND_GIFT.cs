@@ -1,0 +1,17 @@
+namespace Quillmoor.Records;
+
+/// <summary>Takes a gift that a friend's purchase brought to all.</summary>
+public sealed class SERVER_TASK_FRIEND_GIFT() : AnswerTask("Friend")
+{
+    /// <summary>0 = received.</summary>
+    public int m_state;
+
+    public List<M_REWARD_APPLY> m_RewardBindList = [];
+
+    public bool RequestGift(int giftID)
+    {
+        SetParam(AppConfigParam.MODE, "Gift");
+        SetParam(AppConfigParam.ID, giftID);
+        return Request();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Quillmoor.Records;
+
+/// <summary>Asks friends for an item, gives to them, and takes what they gave.</summary>
+public sealed class SERVER_TASK_FRIEND_REQUEST_ITEM() : AnswerTask("Friend")
+{
+    /// <summary>0 = done.</summary>
+    public int m_state;
+
+    public T_REQUEST_ITEM m_T_REQUEST_ITEM = new();
+    public T_ITEM m_RECEIVE_ITEM = new();
+    public List<M_REWARD_APPLY> m_RewardBindList = [];
+
+    public bool RequestItem(int itemID) => Request("RequestItem", itemID);
+
+    public bool RequestDonation(int requestID) => Request("Donation", requestID);
+
+    public bool ReceiveItem(int requestID) => Request("ReceiveItem", requestID);
+
+    public override void ResponseJson(string json)
+    {
+        base.ResponseJson(json);
+        UpdateUserData(json);
+        if (m_RECEIVE_ITEM.m_ItemID != 0)
+        {
+            RecordContext.UserData.SwapHaveItem(m_RECEIVE_ITEM);
+        }
+    }
+
+    private bool Request(string mode, int id)
+    {
+        SetParam(AppConfigParam.MODE, mode);
+        SetParam(AppConfigParam.ID, id);
+        return Request();
+    }
+}

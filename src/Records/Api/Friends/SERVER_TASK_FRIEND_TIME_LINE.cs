@@ -1,0 +1,25 @@
+namespace Quillmoor.Records;
+
+/// <summary>A page of the friends' timeline: newer than an entry (type 0) or older (type 1).</summary>
+public sealed class SERVER_TASK_FRIEND_TIME_LINE() : AnswerTask("Friend", "TimeLine")
+{
+    public List<T_TIME_LINE> m_TimeLineList = [];
+
+    /// <summary>Groups that the player has reacted to.</summary>
+    public List<int> m_GroupID_List = [];
+
+    public bool RequestTimeLine(int autoID, int type)
+    {
+        SetParam(AppConfigParam.ID, autoID);
+        SetParam(AppConfigParam.TYPE, type);
+        return Request();
+    }
+
+    /// <summary>Greetings between other players are left out.</summary>
+    public override void ResponseJson(string json)
+    {
+        base.ResponseJson(json);
+        m_TimeLineList.RemoveAll(entry =>
+            entry.m_Action == T_TIME_LINE.eAction.HIGH_TOUCH && entry.m_UserID != RecordContext.UserData.m_UserID);
+    }
+}

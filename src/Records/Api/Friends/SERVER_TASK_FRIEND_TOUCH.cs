@@ -1,0 +1,26 @@
+namespace Quillmoor.Records;
+
+/// <summary>Collects the greetings since last time.</summary>
+public sealed class SERVER_TASK_FRIEND_TOUCH() : AnswerTask("Friend", "Touch")
+{
+    public int m_HighTouchNum;
+    public List<M_REWARD_APPLY> m_RewardBindList = [];
+
+    /// <summary>Items that the greetings brought, all together.</summary>
+    public int m_HighTouchBonusNum;
+
+    public override void ResponseJson(string json)
+    {
+        m_HighTouchBonusNum = 0;
+        base.ResponseJson(json);
+        foreach (var reward in m_RewardBindList)
+        {
+            var item = reward.m_BindData.m_T_ITEM;
+            if (reward.m_ApplyType == eApplyType.ITEM && item != null && item.m_ItemID == reward.m_ApplyID)
+            {
+                m_HighTouchBonusNum += reward.m_ApplyNum;
+                RecordContext.UserData.SwapHaveItem(item);
+            }
+        }
+    }
+}

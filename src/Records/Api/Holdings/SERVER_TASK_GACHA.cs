@@ -1,0 +1,28 @@
+namespace Quillmoor.Records;
+
+/// <summary>Draws from a lottery.</summary>
+public sealed class SERVER_TASK_GACHA() : AnswerTask("Gacha", "Buy")
+{
+    public List<M_REWARD_APPLY> m_RewardList = [];
+    public List<M_REWARD_APPLY> m_BonusList = [];
+    public List<M_REWARD_APPLY> m_PickupList = [];
+    public List<M_REWARD_APPLY> m_StampList = [];
+    public GACHA_DATA? m_GachaData;
+    public int m_StopRemain;
+
+    /// <param name="gachaID">The lottery.</param>
+    /// <param name="button">Index of the draw button pressed.</param>
+    public bool RequestBuy(int gachaID, int button)
+    {
+        SetParam(AppConfigParam.ID, gachaID);
+        SetParam(AppConfigParam.TYPE, button);
+        return Request();
+    }
+
+    public override void ResponseJson(string json)
+    {
+        UpdateUserData(json);
+        base.ResponseJson(json);
+        m_GachaData?.m_M_GACHA.JsonToArray();
+    }
+}

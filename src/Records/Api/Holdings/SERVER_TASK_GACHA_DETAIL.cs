@@ -1,0 +1,12 @@
+namespace Quillmoor.Records;
+
+/// <summary>Tells that the player has looked at a lottery.</summary>
+public sealed class SERVER_TASK_GACHA_DETAIL() : AppServerTask("Gacha")
+{
+    public bool RequestID(int gachaID)
+    {
+        SetParam(AppConfigParam.MODE, "Detail");
+        SetParam(AppConfigParam.ID, gachaID);
+        return Request();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Quillmoor.Records;
+
+/// <summary>The bonus that grows with time: looks at it or takes it.</summary>
+public sealed class SERVER_TASK_MENU() : AnswerTask("LoginBonus")
+{
+    private const string Take = "TimeBonus";
+
+    /// <summary>Gets the bonus, and whether it was just taken, while the home screen shows it.</summary>
+    public static Action<GIFT_DATA, bool>? TimeBonusArrived { get; set; }
+
+    public List<GIFT_DATA> m_TimeBonusList = [];
+    public List<M_REWARD_APPLY> m_RewardList = [];
+
+    public bool RequestTimeBonusList() => Request("TimeList");
+
+    public bool RequestTimeBonusGet() => Request(Take);
+
+    public override void ResponseJson(string json)
+    {
+        UpdateUserData(json);
+        m_TimeBonusList = [];
+        m_RewardList = [];
+        base.ResponseJson(json);
+        if (m_TimeBonusList.Count > 0)
+        {
+            TimeBonusArrived?.Invoke(m_TimeBonusList[0], GetParam()[AppConfigParam.MODE] == Take);
+        }
+    }
+
+    private bool Request(string mode)
+    {
+        SetParam(AppConfigParam.MODE, mode);
+        return Request();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Quillmoor.Records;
+
+/// <summary>The missions. Asks for them as soon as it is made.</summary>
+public sealed class SERVER_TASK_MISSION_LIST : AnswerTask
+{
+    public List<QUEST_DATA> m_QuestList = [];
+    public List<M_GIFT_REWARD> m_RewardList = [];
+
+    public SERVER_TASK_MISSION_LIST() : base("Quest", "List")
+    {
+        Request();
+    }
+}

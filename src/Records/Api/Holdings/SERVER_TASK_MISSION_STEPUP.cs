@@ -1,0 +1,27 @@
+namespace Quillmoor.Records;
+
+/// <summary>Takes the rewards of missions.</summary>
+public sealed class SERVER_TASK_MISSION_STEPUP() : AnswerTask("Quest", "StepUp")
+{
+    public List<M_REWARD_APPLY> m_RewardBindList = [];
+    public List<QUEST_DATA> m_QuestList = [];
+
+    public bool RequestQuestID(int questID)
+    {
+        SetParam(AppConfigParam.ID, questID);
+        return Request();
+    }
+
+    public bool RequestQuestList(List<int> questIDs)
+    {
+        SetParam(AppConfigParam.ID, questIDs);
+        return Request();
+    }
+
+    public override void ResponseJson(string json)
+    {
+        base.ResponseJson(json);
+        UpdateUserData(json);
+        m_RewardBindList.Sort(M_REWARD_APPLY.SortExec);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Quillmoor.Records;
+
+/// <summary>A player in a competition and the battle that they are in.</summary>
+public sealed class COMPE_PARTICIPANT
+{
+    public T_COMPE_PARTICIPANT m_CompeParticipant = new();
+    public T_USER_PROFILE m_UserProfile = new();
+    public string m_BattleDatetime = "";
+    public string m_BattleRoom = "";
+    public eBattleType m_BattleType;
+}

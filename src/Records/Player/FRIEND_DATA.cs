@@ -1,0 +1,44 @@
+namespace Quillmoor.Records;
+
+/// <summary>One friend, applicant or player asked, and what they are doing.</summary>
+public sealed class FRIEND_DATA
+{
+    public T_FRIEND m_T_FRIEND = new();
+    public T_USER_PROFILE m_T_USER_PROFILE = new();
+    public int m_ArenaRank = 1;
+
+    /// <summary>1 while in a battle.</summary>
+    public int m_GameState;
+
+    /// <summary>Last game.</summary>
+    public string m_GameDatetime = "";
+
+    /// <summary>Start of the battle.</summary>
+    public string m_BattleDatetime = "";
+
+    public string m_BattleRoom = "";
+    public eBattleType m_BattleType;
+
+    /// <summary><see cref="m_GameDatetime"/> as a number to sort by.</summary>
+    public uint m_UnitTimeStamp;
+
+    /// <summary>The competition that the friend hosts.</summary>
+    public T_COMPETITIONS? m_TournamentData;
+
+    private const int ComebackDays = 30;
+    private const int WatchMinutes = 2;
+
+    /// <summary>Away for so long that the player can ask the friend to come back.</summary>
+    public bool IsComebackTime => AppDateTime.GetTimeSpan_FromString(m_GameDatetime).Days >= ComebackDays;
+
+    /// <summary>In a battle that has just begun.</summary>
+    public bool IsBattle =>
+        m_GameState == 1 && m_BattleRoom != "" && (int)AppDateTime.GetTimeSpan_FromString(m_BattleDatetime).TotalMinutes < WatchMinutes;
+
+    /// <summary>In a battle that others can still join as spectators.</summary>
+    public bool IsWatch =>
+        IsBattle
+        && m_BattleType is eBattleType.ARENA or eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI or eBattleType.TOURNAMENT;
+
+    public void CalcUnixTime() => m_UnitTimeStamp = AppDateTime.GetUnixTime_FromString(m_GameDatetime);
+}

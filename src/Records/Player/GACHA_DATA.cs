@@ -1,0 +1,18 @@
+namespace Quillmoor.Records;
+
+/// <summary>A lottery with the player's counter of its draws.</summary>
+public sealed class GACHA_DATA
+{
+    public M_GACHA m_M_GACHA = new();
+    public T_BLOCK? m_T_BLOCK;
+
+    private const int Unlimited = 99;
+
+    /// <summary>Draws left in this period.</summary>
+    public int GetBlockRemainCount() =>
+        m_M_GACHA.m_BlockNum == 0 ? Unlimited : Math.Max(m_M_GACHA.m_BlockNum - (m_T_BLOCK?.m_Value ?? 0), 0);
+
+    /// <summary>Starts the counter again when its period is over; tells whether it was.</summary>
+    public bool CalcResetCheck() =>
+        m_M_GACHA.m_BlockNum != 0 && m_T_BLOCK is { m_Value: not 0 } && m_T_BLOCK.CalcReset(m_M_GACHA.m_BlockType);
+}

@@ -1,0 +1,61 @@
+namespace Quillmoor.Records;
+
+/// <summary>A lottery as the screen lists it.</summary>
+public sealed class GACHA_DETAIL
+{
+    public GACHA_DATA m_GachaData = new();
+
+    /// <summary>What can be won.</summary>
+    public List<M_REWARD_APPLY> m_RewardList = [];
+
+    public List<M_GACHA_STAMP> m_GachaStamp = [];
+
+    /// <summary>The player hasn't opened this lottery yet.</summary>
+    public bool IsNew => m_GachaData.m_T_BLOCK is null or { m_BlockID: 0 };
+
+    /// <summary>Whether the lottery is open and has enough left for a press of its first button.</summary>
+    public bool IsDisp
+    {
+        get
+        {
+            var row = m_GachaData.m_M_GACHA;
+            if (!AppDateTime.CheckInTime_FromString(row.m_StartDatetime, row.m_EndDatetime))
+            {
+                return false;
+            }
+
+            return row.m_BlockType != eBlockType.NONE
+                ? GetRemainCount() >= row.GetGachaNum(0)
+                : row.m_GachaType != M_GACHA.eType.PLAYOUT || GetRemainCount() != 0;
+        }
+    }
+
+    public void JsonToArray()
+    {
+        m_GachaData.m_M_GACHA.JsonToArray();
+        m_GachaStamp.ForEach(stamp => stamp.JsonToArray());
+    }
+
+    /// <summary>Takes the "new" mark off, here only.</summary>
+    public void offNew()
+    {
+        m_GachaData.m_T_BLOCK ??= new T_BLOCK();
+        if (m_GachaData.m_T_BLOCK.m_BlockID == 0)
+        {
+            m_GachaData.m_T_BLOCK.m_BlockID = m_GachaData.m_M_GACHA.m_GachaID;
+        }
+    }
+
+    /// <summary>Copies of the lottery's units that the player can still use.</summary>
+    public int GetStampRemain() => m_RewardList
+        .Where(prize => prize.m_ApplyType == eApplyType.UNIT)
+        .Sum(prize => RecordContext.UserData.GetUnitRemain(prize.m_ApplyID));
+
+    public int GetRemainCount()
+    {
+        var remain = m_GachaData.GetBlockRemainCount();
+        return m_GachaData.m_M_GACHA.m_GachaType == M_GACHA.eType.PLAYOUT && remain > 0 ? Math.Min(remain, GetStampRemain()) : remain;
+    }
+
+    public bool CalcResetCheck() => m_GachaData.CalcResetCheck();
+}

@@ -1,0 +1,15 @@
+namespace Quillmoor.Records;
+
+/// <summary>How a recorded battle ended for one player.</summary>
+public sealed class LOG_BATTLE_RESULT
+{
+    public string m_Datetime = "";
+    public int m_UserID;
+    public eBattleType m_BattleType;
+    public string m_RoomName = "";
+    public int m_Result;
+    public int m_Score;
+
+    /// <summary>Only replays of the running version can be watched.</summary>
+    public int m_ReplayVer;
+}

@@ -1,0 +1,192 @@
+namespace Quillmoor.Records;
+
+// Whether the player can buy a product or take a present.
+public sealed partial class T_USER_DATA
+{
+    /// <summary>Whether, and how many times at once, the player can buy a product.</summary>
+    public SHOP_DATA_CHECK CheckShopBuy(SHOP_DATA product)
+    {
+        var shop = product.m_M_SHOP;
+        var check = new SHOP_DATA_CHECK { m_BuyMax = 1, m_HaveItem = new int[shop.m_ApplyTypeArray.Length] };
+        CheckPrice(shop, check);
+        CheckLimit(shop, product.m_T_BLOCK, check);
+        for (var i = 0; i < shop.m_ApplyTypeArray.Length && check.m_BuyMax != 0; i++)
+        {
+            switch (shop.m_ApplyTypeArray[i])
+            {
+                case eApplyType.UNIT:
+                    CheckUnit(shop.m_ApplyIDArray[i], check);
+                    break;
+                case eApplyType.ITEM:
+                    CheckItem(i, shop.m_ApplyIDArray[i], shop.m_ApplyNumArray[i], check);
+                    break;
+            }
+        }
+
+        return check;
+    }
+
+    /// <summary>The player's record of the pack of days that a product holds, if both exist.</summary>
+    public T_ITEM? CheckShopDaysPack(SHOP_DATA product)
+    {
+        var shop = product.m_M_SHOP;
+        for (var i = 0; i < shop.m_ApplyTypeArray.Length; i++)
+        {
+            if (shop.m_ApplyTypeArray[i] == eApplyType.ITEM
+                && M_ITEM_DICT.Instance.Find(shop.m_ApplyIDArray[i])?.GetItemType() == ITEM_TYPE.DAYSPACK)
+            {
+                return FindHaveItemID(shop.m_ApplyIDArray[i]);
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>A pack of days can be bought again only in its last days.</summary>
+    public static bool CheckDaysPackBuy(T_ITEM? owned, M_ITEM? row)
+    {
+        if (owned == null)
+        {
+            return true;
+        }
+
+        row ??= M_ITEM_DICT.Instance.Find(owned.m_ItemID);
+        return row != null && owned.m_Num < row.m_Max && GetDaysPackRemain(owned, row) <= row.m_TypeValue;
+    }
+
+    /// <summary>Days that a pack still runs, or -1 when none does. A day begun counts as not yet used.</summary>
+    public static int GetDaysPackRemain(T_ITEM? owned, M_ITEM? row)
+    {
+        row ??= owned == null ? null : M_ITEM_DICT.Instance.Find(owned.m_ItemID);
+        if (owned == null || row == null || owned.m_ExpireDatetime == "")
+        {
+            return -1;
+        }
+
+        var days = (int)AppDateTime.GetTimeSpan_FromString(owned.m_ExpireDatetime).TotalDays;
+        return Math.Max(owned.m_Num * row.m_Request_Num - days, 0);
+    }
+
+    /// <summary>Whether the player may hold everything that a present brings.</summary>
+    public bool CheckPresent(T_PRESENT present)
+    {
+        for (var i = 0; i < present.m_ApplyTypeArray.Length; i++)
+        {
+            if (present.m_ApplyTypeArray[i] != eApplyType.ITEM)
+            {
+                continue;
+            }
+
+            var itemID = StoredItemID(present.m_ApplyIDArray[i]);
+            var row = FindItemRow(itemID);
+            if (row == null
+                || (row.GetItemType() != ITEM_TYPE.GIFTPACK && present.m_ApplyNumArray[i] > row.m_Max - GetHaveItemNum(itemID)))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private void CheckPrice(M_SHOP shop, SHOP_DATA_CHECK check)
+    {
+        check.m_HavePrice = GetHaveItemNum(shop.m_ConsumeItem);
+        check.m_BuyMax = shop.m_ConsumeNum == 0 ? 0 : check.m_HavePrice / shop.m_ConsumeNum;
+        if (check.m_BuyMax == 0)
+        {
+            check.m_Check = eShopCheck.NOT_PRICE;
+        }
+        else if (!shop.IsAttr_Bluk)
+        {
+            check.m_BuyMax = Math.Min(check.m_BuyMax, 1);
+        }
+    }
+
+    private static void CheckLimit(M_SHOP shop, T_BLOCK? counter, SHOP_DATA_CHECK check)
+    {
+        if (shop.m_BlockNum < 1)
+        {
+            return;
+        }
+
+        var remaining = shop.m_BlockNum - (counter?.m_Value ?? 0);
+        if (remaining <= 0)
+        {
+            Refuse(check, shop.m_ResetEnergy == 0 ? eShopCheck.BLOCK : eShopCheck.RESET_BLOCK);
+        }
+        else
+        {
+            check.m_BuyMax = Math.Min(check.m_BuyMax, remaining);
+        }
+    }
+
+    private void CheckUnit(int unitID, SHOP_DATA_CHECK check)
+    {
+        if (IsHaveUnitID(unitID))
+        {
+            Refuse(check, eShopCheck.OVER_UNIT);
+        }
+        else
+        {
+            check.m_BuyMax = 1;
+        }
+    }
+
+    private void CheckItem(int position, int itemID, int num, SHOP_DATA_CHECK check)
+    {
+        itemID = StoredItemID(itemID);
+        var row = FindItemRow(itemID);
+        if (row == null)
+        {
+            check.m_Check = eShopCheck.NOT_PRICE;
+            return;
+        }
+
+        check.SetInItemType(row.GetItemType());
+        if (row.GetItemType() == ITEM_TYPE.GIFTPACK)
+        {
+            return;
+        }
+
+        check.m_HaveItem[position] = GetHaveItemNum(itemID);
+        var fit = num == 0 ? 0 : (row.m_Max - check.m_HaveItem[position]) / num;
+        if (fit <= 0)
+        {
+            Refuse(check, eShopCheck.OVER_ITEM);
+            return;
+        }
+
+        check.m_BuyMax = Math.Min(check.m_BuyMax, fit);
+        if (row.GetItemType() == ITEM_TYPE.DAYSPACK)
+        {
+            check.m_DaysPack = row;
+            var owned = FindHaveItemID(itemID);
+            if (!CheckDaysPackBuy(owned, row))
+            {
+                Refuse(check, eShopCheck.TIME_NG);
+                check.m_FrontDays = row.m_TypeValue;
+                check.m_RemainDays = GetDaysPackRemain(owned, row);
+            }
+        }
+    }
+
+    private static void Refuse(SHOP_DATA_CHECK check, eShopCheck reason)
+    {
+        check.m_BuyMax = 0;
+        check.m_Check = reason;
+    }
+
+    private static int StoredItemID(int itemID) => itemID == ITEM_ID.ENERGY_PAY ? ITEM_ID.ENERGY_PAY_NOW : itemID;
+
+    private static M_ITEM? FindItemRow(int itemID)
+    {
+        var row = M_ITEM_DICT.Instance.Find(itemID);
+        if (row == null)
+        {
+            RecordContext.LogError($"Error Shop Not ItemID ={itemID}");
+        }
+
+        return row;
+    }
+}

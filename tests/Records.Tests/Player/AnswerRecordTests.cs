@@ -1,0 +1,75 @@
+namespace Quillmoor.Records.Tests;
+
+[Collection(SharedTables.Name)]
+public sealed class AnswerRecordTests : IDisposable
+{
+    private readonly Func<DateTime> _clock = RecordContext.Now;
+
+    public AnswerRecordTests()
+    {
+        RecordContext.Now = () => new DateTime(2020, 1, 31, 12, 0, 0);
+    }
+
+    public void Dispose() => RecordContext.Now = _clock;
+
+    [Theory]
+    [InlineData("2020-01-31 11:58:01", eBattleType.ARENA, true, true)]
+    [InlineData("2020-01-31 11:58:00", eBattleType.ARENA, false, false)]
+    [InlineData("2020-01-31 11:59:00", eBattleType.STORY, true, false)]
+    public void A_friends_battle_can_be_joined_at_its_start(string begun, eBattleType type, bool battle, bool watch)
+    {
+        var friend = new FRIEND_DATA { m_GameState = 1, m_BattleRoom = "room", m_BattleDatetime = begun, m_BattleType = type };
+        Assert.Equal((battle, watch), (friend.IsBattle, friend.IsWatch));
+    }
+
+    [Theory]
+    [InlineData("2020-01-01 12:00:00", true)]
+    [InlineData("2020-01-01 13:00:00", false)]
+    public void A_friend_is_asked_back_after_thirty_days(string lastGame, bool away) =>
+        Assert.Equal(away, new FRIEND_DATA { m_GameDatetime = lastGame }.IsComebackTime);
+
+    [Theory]
+    [InlineData(0, 5, 99, true)]
+    [InlineData(10, 12, 0, false)]
+    [InlineData(15, 10, 5, false)]
+    [InlineData(20, 10, 10, true)]
+    public void A_lottery_shows_while_a_press_of_its_first_button_is_left(int limit, int drawn, int remain, bool shown)
+    {
+        var lottery = new GACHA_DETAIL
+        {
+            m_GachaData = new GACHA_DATA
+            {
+                m_M_GACHA = new M_GACHA
+                {
+                    m_GachaID = 4,
+                    m_BlockNum = limit,
+                    m_BlockType = eBlockType.PERIOD_DAY,
+                    m_ApplyTypeJson = "[10]",
+                    m_ApplyNumJson = "[10]"
+                },
+                m_T_BLOCK = new T_BLOCK { m_Value = drawn }
+            }
+        };
+        lottery.JsonToArray();
+
+        Assert.Equal((remain, shown, true), (lottery.GetRemainCount(), lottery.IsDisp, lottery.IsNew));
+        lottery.offNew();
+        Assert.Equal((false, 4), (lottery.IsNew, lottery.m_GachaData.m_T_BLOCK!.m_BlockID));
+    }
+
+    [Theory]
+    [InlineData("{0}さんから {1}", "ミオさんから 3", "77さんから 3")]
+    [InlineData("おめでとう {1}", "おめでとう {1}", "おめでとう {1}")]
+    public void The_reason_of_a_present_names_its_sender(string text, string fromPlayer, string fromGame)
+    {
+        var present = new PRESENT_DATA
+        {
+            m_REASON_TITLE = new M_MESSAGE_MULTI { m_Text_JP = text },
+            m_T_PRESENT = new T_PRESENT { m_ReferenceId = 77, m_ReasonVariation = 3 }
+        };
+        Assert.Equal(fromGame, present.GetReasonTitle_Text());
+        present.m_T_USER_PROFILE = new T_USER_PROFILE { m_UserID = 10001, m_DisplayName = "ミオ" };
+        Assert.Equal(fromPlayer, present.GetReasonTitle_Text());
+        Assert.Equal("", present.GetReasonComment_Text());
+    }
+}
