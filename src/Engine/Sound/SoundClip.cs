@@ -2,19 +2,23 @@ using NVorbis;
 
 namespace Quillmoor.Engine;
 
-/// <summary>A sound as an Ogg Vorbis file in memory; decoded while it plays.</summary>
+/// <summary>A sound as Ogg Vorbis in memory; decoded while it plays. One with several takes never plays the same one twice running.</summary>
 public sealed class SoundClip
 {
-    private readonly byte[] _file;
+    private readonly byte[][] _takes;
+    private int _last;
 
-    public SoundClip(string name, byte[] file)
+    public SoundClip(string name, params byte[][] takes)
     {
         Name = name;
-        _file = file;
-        using var reader = OpenReader();
-        Channels = reader.Channels;
-        Rate = reader.SampleRate;
-        Samples = reader.TotalSamples;
+        _takes = takes;
+        foreach (var take in takes)
+        {
+            using var reader = Open(take);
+            Channels = reader.Channels;
+            Rate = reader.SampleRate;
+            Seconds = Math.Max(Seconds, (float)reader.TotalSamples / Rate);
+        }
     }
 
     public string Name { get; }
@@ -23,10 +27,19 @@ public sealed class SoundClip
 
     public int Rate { get; }
 
-    /// <summary>Exact number of samples in a channel: a loop goes from the last one straight to the first.</summary>
-    public long Samples { get; }
+    /// <summary>Length of the longest take.</summary>
+    public float Seconds { get; }
 
-    public float Seconds => (float)Samples / Rate;
+    /// <summary>Reads another take from its start. Its count of samples is exact: a loop goes from the last one straight to the first.</summary>
+    internal VorbisReader OpenReader()
+    {
+        if (_takes.Length > 1)
+        {
+            _last = (_last + Random.Shared.Next(1, _takes.Length)) % _takes.Length;
+        }
 
-    internal VorbisReader OpenReader() => new(new MemoryStream(_file, writable: false), closeOnDispose: true);
+        return Open(_takes[_last]);
+    }
+
+    private static VorbisReader Open(byte[] take) => new(new MemoryStream(take, writable: false), closeOnDispose: true);
 }

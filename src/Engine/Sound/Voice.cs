@@ -24,7 +24,7 @@ internal sealed unsafe class Voice : IDisposable
         _clip = clip;
         _loops = loops;
         _reader = clip.OpenReader();
-        _left = clip.Samples;
+        _left = _reader.TotalSamples;
         _buffer = new float[8192 * clip.Channels];
         _bytesAhead = (int)(clip.Rate * SecondsAhead) * clip.Channels * sizeof(float);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate };
@@ -107,7 +107,7 @@ internal sealed unsafe class Voice : IDisposable
             // Sent back to its start, a reader misses it by part of a block, which clicks: only a fresh one begins at the first sample.
             _reader.Dispose();
             _reader = _clip.OpenReader();
-            _left = _clip.Samples;
+            _left = _reader.TotalSamples;
         }
         else
         {
