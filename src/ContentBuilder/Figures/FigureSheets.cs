@@ -1,0 +1,108 @@
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Contact sheets: pictures to judge the figures by.</summary>
+public sealed class FigureSheets(FigureBook book)
+{
+    private static readonly SKColor Meadow = SKColor.Parse("#A9CF6A");
+    private static readonly SKColor OtherMeadow = SKColor.Parse("#9FC661");
+
+    private readonly FigurePainter painter = new(book.Materials);
+
+    /// <summary>All figures large, and under each the same at battle size: from before as opponents, from behind as our own.</summary>
+    public void SaveAll(string path)
+    {
+        const int cell = 210, strip = 84, columns = 9;
+        var portraits = new Portraits(painter);
+        var figures = book.Figures;
+        var rows = (figures.Count + columns - 1) / columns;
+        using var surface = SKSurface.Create(new SKImageInfo(columns * cell, rows * (cell + strip)));
+        var pictures = new (SKBitmap Large, SKBitmap Front, SKBitmap Back)[figures.Count];
+        Parallel.For(0, figures.Count, i => pictures[i] = (
+            portraits.Whole(figures[i], figures[i].Motion.Rest, cell - 20, .42f),
+            Opposing(painter.Paint(figures[i], figures[i].Motion.Walk(1), BattleSheets.ViewOf(1))),
+            painter.Paint(figures[i], figures[i].Motion.Walk(1), BattleSheets.ViewOf(5))));
+        var canvas = surface.Canvas;
+        canvas.Clear(Meadow);
+        using var font = new SKFont(SKTypeface.Default, 15);
+        using var ink = new SKPaint { Color = Palette.Ink, IsAntialias = true };
+        using var other = new SKPaint { Color = OtherMeadow };
+        for (var i = 0; i < figures.Count; i++)
+        {
+            float x = i % columns * cell, y = i / columns * (cell + strip);
+            if ((i / columns + i % columns) % 2 == 0)
+            {
+                canvas.DrawRect(x, y, cell, cell + strip, other);
+            }
+
+            canvas.DrawText($"{figures[i].Number} {figures[i].Name}", x + 8, y + 18, font, ink);
+            canvas.DrawBitmap(pictures[i].Large, x + 10, y + 14);
+            DrawSmall(canvas, pictures[i].Front, x + cell * .28f, y + cell + strip - 14);
+            DrawSmall(canvas, pictures[i].Back, x + cell * .72f, y + cell + strip - 14);
+        }
+
+        Save(surface, path);
+    }
+
+    /// <summary>Every frame of both sheets of one figure.</summary>
+    public void SaveFrames(FigureRecipe figure, string path)
+    {
+        var sheets = new BattleSheets(painter);
+        const int size = 180, rim = (BattleSheets.FrameSize - size) / 2;
+        using var surface = SKSurface.Create(new SKImageInfo(size * Motion.Frames * 2, size * BattleSheets.FrameCount / Motion.Frames));
+        var canvas = surface.Canvas;
+        canvas.Clear(Meadow);
+        using var other = new SKPaint { Color = OtherMeadow };
+        using var cut = new SKPaint { Color = SKColors.Red, IsStroke = true, StrokeWidth = 3 };
+        foreach (var attack in new[] { false, true })
+        {
+            var frames = sheets.Frames(figure, attack);
+            for (var i = 0; i < frames.Length; i++)
+            {
+                int column = i % Motion.Frames + (attack ? Motion.Frames : 0), row = i / Motion.Frames;
+                if ((column + row) % 2 == 0)
+                {
+                    canvas.DrawRect(column * size, row * size, size, size, other);
+                }
+
+                canvas.DrawBitmap(frames[i], column * size - rim, row * size - rim - 25);
+                if (BattleSheets.TouchesBorder(frames[i]))
+                {
+                    canvas.DrawRect(column * size + 2, row * size + 2, size - 4, size - 4, cut);
+                }
+            }
+        }
+
+        Save(surface, path);
+    }
+
+    private static void DrawSmall(SKCanvas canvas, SKBitmap frame, float x, float feet)
+    {
+        const float scale = .72f;
+        using var image = SKImage.FromBitmap(frame);
+        var size = frame.Width * scale;
+        canvas.DrawImage(image, SKRect.Create(x - size / 2, feet - size * BattleSheets.FeetPercent / 100, size, size),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    private static SKBitmap Opposing(SKBitmap picture)
+    {
+        var bytes = picture.GetPixelSpan();
+        for (var i = 0; i < bytes.Length; i += 4)
+        {
+            var color = SideColor.ToOpposing(new System.Numerics.Vector3(bytes[i], bytes[i + 1], bytes[i + 2]));
+            (bytes[i], bytes[i + 1], bytes[i + 2]) = (Byte(color.X, bytes[i + 3]), Byte(color.Y, bytes[i + 3]), Byte(color.Z, bytes[i + 3]));
+        }
+
+        return picture;
+
+        static byte Byte(float value, byte opacity) => (byte)Math.Clamp(value, 0, opacity);
+    }
+
+    private static void Save(SKSurface surface, string path)
+    {
+        using var picture = SKBitmap.FromImage(surface.Snapshot());
+        PngFile.Write(picture, path);
+    }
+}

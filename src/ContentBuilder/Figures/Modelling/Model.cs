@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Repaints a surface by place. Gets the point on the shape and its material; null leaves a hole.</summary>
+public delegate Material? PaintRule(Vector3 point, Material own);
+
+/// <summary>A patch of columns × rows quads whose corners follow each other in the model's vertices.</summary>
+/// <param name="Group">Where two groups meet, a thin ink line is drawn.</param>
+public readonly record struct Surface(Material Material, PaintRule? Paint, int Group, int First, int Columns, int Rows);
+
+/// <param name="Local">The place on the shape that paint rules ask about.</param>
+public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector3 Local);
+
+/// <summary>
+/// A small 3D model that is built anew for every pose. One unit is a long step; y is up and z is forward.
+/// Keep one model and clear it between pictures: it then needs no new memory.
+/// </summary>
+public sealed partial class Model
+{
+    private readonly Stack<Matrix4x4> outerPlaces = new();
+    private Matrix4x4 place = Matrix4x4.Identity;
+    private int group;
+    private Vertex[] vertices = new Vertex[1 << 16];
+    private Vector3[] points = new Vector3[4096];
+    private int vertexCount;
+
+    public List<Surface> Surfaces { get; } = [];
+
+    public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, vertexCount);
+
+    /// <summary>Scales the number of quads; small pictures need fewer.</summary>
+    public float Detail { get; set; } = 1;
+
+    public void Clear()
+    {
+        Surfaces.Clear();
+        outerPlaces.Clear();
+        place = Matrix4x4.Identity;
+        vertexCount = group = 0;
+    }
+
+    /// <summary>Builds something at a place inside the present one.</summary>
+    public void In(Matrix4x4 inner, Action build)
+    {
+        outerPlaces.Push(place);
+        place = inner * place;
+        build();
+        place = outerPlaces.Pop();
+    }
+
+    /// <summary>What follows is set off from what came before by a thin ink line.</summary>
+    public void Separate() => group++;
+
+    /// <summary>
+    /// Adds a surface from a function of two numbers, each from 0 to 1. Normals come from neighbouring points.
+    /// </summary>
+    /// <param name="closed">The last column joins the first.</param>
+    /// <param name="local">What paint rules get; the point itself if not given.</param>
+    public void Grid(Material material, int columns, int rows, bool closed, Func<float, float, Vector3> shape, PaintRule? paint = null,
+        Func<float, float, Vector3>? local = null)
+    {
+        var width = columns + 1;
+        var count = width * (rows + 1);
+        Reserve(count);
+        Surfaces.Add(new Surface(material, paint, group, vertexCount, columns, rows));
+        for (var row = 0; row <= rows; row++)
+        {
+            for (var column = 0; column <= columns; column++)
+            {
+                points[row * width + column] = shape(column / (float)columns, row / (float)rows);
+            }
+        }
+
+        // A mirrored surface runs the other way round, and so must its normals.
+        var outwards = place.GetDeterminant() < 0 ? -1 : 1;
+        for (var row = 0; row <= rows; row++)
+        {
+            for (var column = 0; column <= columns; column++)
+            {
+                var point = points[row * width + column];
+                vertices[vertexCount++] = new Vertex(
+                    Vector3.Transform(point, place),
+                    outwards * Unit(Vector3.TransformNormal(NormalAt(column, row, columns, rows, closed), place)),
+                    local == null ? point : local(column / (float)columns, row / (float)rows));
+            }
+        }
+    }
+
+    private Vector3 NormalAt(int column, int row, int columns, int rows, bool closed)
+    {
+        var width = columns + 1;
+        var normal = Across(column, row);
+        if (normal != Vector3.Zero || row != 0 && row != rows)
+        {
+            return normal;
+        }
+
+        // All corners of a pole are one point: its normal is the average of the ring beside it.
+        var ring = row == 0 ? 1 : rows - 1;
+        var sum = Vector3.Zero;
+        for (var i = 0; i < columns; i++)
+        {
+            sum += Across(i, ring);
+        }
+
+        return Unit(sum);
+
+        Vector3 Across(int c, int r)
+        {
+            var left = closed ? (c + columns - 1) % columns : Math.Max(c - 1, 0);
+            var right = closed ? (c + 1) % columns : Math.Min(c + 1, columns);
+            var alongRow = points[r * width + right] - points[r * width + left];
+            var alongColumn = points[Math.Min(r + 1, rows) * width + c] - points[Math.Max(r - 1, 0) * width + c];
+            return Unit(Vector3.Cross(alongRow, alongColumn));
+        }
+    }
+
+    private static Vector3 Unit(Vector3 vector)
+    {
+        var length = vector.Length();
+        return length > 1e-9f ? vector / length : Vector3.Zero;
+    }
+
+    private void Reserve(int count)
+    {
+        if (points.Length < count)
+        {
+            points = new Vector3[count * 2];
+        }
+
+        if (vertices.Length < vertexCount + count)
+        {
+            Array.Resize(ref vertices, Math.Max(vertices.Length * 2, vertexCount + count));
+        }
+    }
+
+    private int Steps(int full) => Math.Max(6, (int)MathF.Round(full * Detail));
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Wheels, boilers and barrels.</summary>
+public static class MachineParts
+{
+    public static readonly Part[] All =
+    [
+        new("wheels", "ground", Wheels),
+        new("boiler", "body", Boiler),
+        new("spout", "body", Spout),
+        new("lamps", "body", Lamps),
+        new("barrel", "body", Barrel),
+        new("gear", "body", Gear),
+    ];
+
+    /// <summary>Wheels turn as fast as they roll; "travel" is the way of one walking cycle.</summary>
+    private static void Wheels(FigureBuilder b)
+    {
+        var model = b.Model;
+        Material tyre = b.Material("color", "dark-wood"), spokes = b.Material("spokes", "light-wood"), hub = b.Material("hub", "brass");
+        var (apart, along) = (b.Number("apart", .43f), b.Number("along", .34f));
+        var radii = b.Numbers("radius", .21f, .27f);
+        var travel = b.Number("travel", 1.04f);
+        for (var i = 0; i < radii.Length * 2; i++)
+        {
+            var side = i % 2 == 0 ? 1 : -1;
+            var front = i < 2;
+            var radius = radii[i / 2];
+            var z = radii.Length == 1 ? 0 : front ? along : -along;
+
+            // Whole spokes for each cycle, or the wheel would jump where the cycle begins again.
+            const float spokeAngle = Curves.Turn / 6;
+            var turned = MathF.Round(travel / radius / spokeAngle) * spokeAngle * b.Pose.Phase;
+            model.In(Place.Nod(turned) * Place.At(side * apart, radius, z), () =>
+            {
+                model.Separate();
+                model.Ring(tyre, Vector3.Zero, Vector3.UnitX, radius - .05f, .055f);
+                model.Separate();
+                for (var spoke = 0; spoke < 3; spoke++)
+                {
+                    var (sin, cos) = MathF.SinCos(spoke * MathF.PI / 3);
+                    var rim = new Vector3(0, sin, cos) * (radius - .05f);
+                    model.Rod(spokes, -rim, rim, .03f);
+                }
+
+                model.Separate();
+                model.Ball(hub, Vector3.Zero, .07f);
+            });
+        }
+    }
+
+    /// <summary>A riveted kettle with a dancing lid.</summary>
+    private static void Boiler(FigureBuilder b)
+    {
+        var (model, act) = (b.Model, b.Pose.Act);
+        Material metal = b.Material("color", "copper"), band = b.Material("band", "side"), edge = b.Material("edge", "cream"), brass = b.Material("brass");
+        model.Turned(metal, Outlines.Points(0, 0, .34f, .02f, .47f, .20f, .46f, .40f, .34f, .58f, .22f, .64f),
+            (p, own) => p.Y is <= .17f or >= .50f ? own : MathF.Abs(p.Y - .335f) > .135f ? edge : band);
+        for (var i = 0; i < 10; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + .5f) * Curves.Turn / 10);
+            model.Ball(b.Material("light-brass"), new Vector3(sin * .36f, .555f, cos * .36f), .028f);
+        }
+
+        model.Separate();
+        model.Ring(brass, new Vector3(0, .63f, 0), Vector3.UnitY, .23f, .05f);
+        model.Separate();
+        var dance = .03f + .05f * MathF.Abs(MathF.Sin(b.Pose.Phase * Curves.Turn * 2));
+        model.In(Place.Nod(act * -.4f) * Place.At(0, .64f + dance + act * .22f, 0), () =>
+        {
+            model.Turned(metal, Outlines.Points(.22f, 0, .21f, .05f, .12f, .12f, 0, .14f));
+            model.Separate();
+            model.Ball(b.Material("knob", "side"), new Vector3(0, .19f, 0), .075f);
+        });
+        if (b.Has("handle"))
+        {
+            model.Separate();
+            model.Tube(b.Material("dark-wood"), [new Vector3(0, .52f, -.36f), new Vector3(0, .66f, -.58f), new Vector3(0, .48f, -.76f), new Vector3(0, .22f, -.66f),
+                new Vector3(0, .14f, -.42f)], [.05f, .06f, .065f, .06f, .05f]);
+        }
+    }
+
+    /// <summary>A spout that is a barrel: it kicks back while the pose acts.</summary>
+    private static void Spout(FigureBuilder b)
+    {
+        var model = b.Model;
+        Material brass = b.Material("rim", "brass"), bore = b.Material("ink");
+        model.In(Place.At(0, 0, -b.Pose.Act * .10f), () =>
+        {
+            model.Tube(b.Material("color", "copper"), [new Vector3(0, .24f, .30f), new Vector3(0, .30f, .56f), new Vector3(0, .46f, .70f), new Vector3(0, .60f, .80f)],
+                [.17f, .14f, .125f, .135f]);
+            model.Separate();
+            model.In(Place.Aim(new Vector3(0, .60f, .80f), new Vector3(0, .74f, .66f), Vector3.UnitZ), () => model.Turned(brass,
+                Outlines.Points(.12f, -.05f, .17f, -.02f, .19f, .05f, .17f, .09f, .11f, .09f, .10f, -.03f, 0, -.04f),
+                (p, own) => p.X * p.X + p.Z * p.Z < .0125f && p.Y < .085f ? bore : own, sharp: true));
+        });
+    }
+
+    /// <summary>Two lamps for eyes.</summary>
+    private static void Lamps(FigureBuilder b)
+    {
+        var model = b.Model;
+        var (apart, height, forward) = (b.Number("apart", .20f), b.Number("height", .49f), b.Number("forward", .345f));
+        var size = b.Number("size", 1);
+        Material light = b.Material("light", "glow"), pupil = b.Material("ink"), rim = b.Material("rim", "brass");
+        foreach (var side in new[] { 1, -1 })
+        {
+            model.In(Place.Scale(size) * Place.Aim(new Vector3(side * apart, height, forward), new Vector3(side * .45f, b.Number("up", .5f), 1), Vector3.UnitY), () =>
+            {
+                model.Separate();
+                model.Turned(light, Outlines.Points(.075f, 0, .06f, .03f, 0, .045f), (p, own) => p.X * p.X + p.Z * p.Z < .0011f ? pupil : own);
+                model.Separate();
+                model.Ring(rim, Vector3.Zero, Vector3.UnitY, .078f, .026f);
+            });
+        }
+    }
+
+    /// <summary>A wooden barrel with hoops; with "gun" a cannon's barrel.</summary>
+    private static void Barrel(FigureBuilder b)
+    {
+        var model = b.Model;
+        Material hoops = b.Material("hoops", "steel"), staves = b.Material("staves", "dark-wood"), bore = b.Material("ink");
+        if (b.Has("gun"))
+        {
+            model.In(Place.At(0, -b.Pose.Act * .16f, 0), () => model.Turned(b.Material("color", "dark-steel"), Outlines.Points(0, -.30f, .14f, -.28f, .24f, -.16f, .22f, .20f,
+                .17f, .58f, .21f, .62f, .21f, .72f, .13f, .72f, .12f, .60f, 0, .60f), (p, own) =>
+                p.Y > .58f && p.X * p.X + p.Z * p.Z < .0182f ? bore : MathF.Abs(p.Y - .10f) < .05f || p.Y > .63f ? hoops : own));
+            return;
+        }
+
+        model.Turned(b.Material("color", "light-wood"), Outlines.Points(0, -.26f, .20f, -.26f, .27f, 0, .20f, .26f, 0, .26f), (p, own) =>
+            MathF.Abs(MathF.Abs(p.Y) - .16f) < .035f ? hoops : Curves.Fraction(MathF.Atan2(p.X, p.Z) / Curves.Turn * 10) < .10f ? staves : own);
+    }
+
+    /// <summary>A cogwheel that turns while walking.</summary>
+    private static void Gear(FigureBuilder b)
+    {
+        var radius = b.Number("radius", .2f);
+        var teeth = (int)b.Number("teeth", 8);
+        var outline = Enumerable.Range(0, teeth * 4).Select(i =>
+        {
+            var (sin, cos) = MathF.SinCos((i + .5f) * Curves.Turn / (teeth * 4) + b.Pose.Phase * Curves.Turn / teeth);
+            return new Vector2(sin, cos) * radius * (i % 4 < 2 ? 1 : .78f);
+        }).ToArray();
+        b.Model.Pillow(b.Material("color", "brass"), outline, .05f, 8);
+        b.Model.Separate();
+        b.Model.Ball(b.Material("hub", "dark-steel"), Vector3.Zero, radius * .32f);
+    }
+}

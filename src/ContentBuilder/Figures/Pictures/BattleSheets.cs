@@ -1,0 +1,101 @@
+using Quillmoor.Engine;
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// The walking and attacking pictures of a figure: 7 rows of 8 frames. Row 0 faces the viewer, the next ones turn left, row 6 faces away;
+/// the game mirrors rows 1 to 5 for the right. The middle of a frame is its pivot and the feet stand at <see cref="FeetPercent"/>.
+/// </summary>
+public sealed class BattleSheets(FigurePainter painter)
+{
+    /// <summary>Width and height of every frame in the high quality. The empty rims cost nothing: sheets hold them as numbers.</summary>
+    public const int FrameSize = 288;
+
+    /// <summary>Where the feet are, in percent of a frame's height from its top: the anchor that the unit's animation row names.</summary>
+    public const float FeetPercent = 70;
+
+    /// <summary>Pixels of one model unit, before the figure's own size.</summary>
+    public const float PixelsPerModelUnit = 55;
+
+    /// <summary>Pixels to one unit of the game, in both qualities: the game draws the small sheets twice as large.</summary>
+    private const float PixelsPerUnit = 100;
+
+    /// <summary>The middle of each range of directions that the game shows with a row, in degrees.</summary>
+    private static readonly float[] Facings = [0, 23, 51, 90, 129, 157, 180];
+
+    public static int FrameCount => Facings.Length * Motion.Frames;
+
+    public static View ViewOf(int row) =>
+        new(FrameSize, FrameSize, PixelsPerModelUnit, FrameSize * .5f, FrameSize * FeetPercent / 100)
+        {
+            Turn = Facings[row] * MathF.PI / 180,
+        };
+
+    /// <param name="attack">The attack instead of the walk.</param>
+    public SKBitmap[] Frames(FigureRecipe recipe, bool attack)
+    {
+        var frames = new SKBitmap[FrameCount];
+        Parallel.For(0, frames.Length, i => frames[i] = Frame(recipe, attack, i / Motion.Frames, i % Motion.Frames));
+        return frames;
+    }
+
+    public SKBitmap Frame(FigureRecipe recipe, bool attack, int row, int frame) =>
+        painter.Paint(recipe, attack ? recipe.Motion.Attack(frame) : recipe.Motion.Walk(frame), ViewOf(row));
+
+    /// <summary>Writes the sheet in both qualities for every number that the figure has.</summary>
+    public void Write(FigureRecipe recipe, bool attack, IReadOnlyList<int> numbers, string outputFolder)
+    {
+        var frames = Frames(recipe, attack);
+        var cut = Array.FindIndex(frames, TouchesBorder);
+        if (cut >= 0)
+        {
+            throw new InvalidDataException($"{recipe.Name} leaves its frame in {(attack ? "attack" : "walk")}, " +
+                $"row {cut / Motion.Frames}, frame {cut % Motion.Frames}.");
+        }
+
+        foreach (var (bundle, pictures) in new[] { ("unit_high", frames), ("unit_low", Array.ConvertAll(frames, Halve)) })
+        {
+            var name = attack ? "anim_attack" : "anim_walk";
+            var sheet = SheetPacker.Pack(pictures, PixelsPerUnit);
+            foreach (var number in numbers)
+            {
+                sheet.Write(Path.Combine(outputFolder, bundle), $"unit_{number:D6}_{name}");
+            }
+        }
+    }
+
+    /// <summary>Ink on the rim of a frame means that something was cut off.</summary>
+    public static bool TouchesBorder(SKBitmap frame)
+    {
+        var pixels = frame.GetPixelSpan();
+        int width = frame.Width, height = frame.Height;
+        for (var i = 0; i < width; i++)
+        {
+            if (pixels[i * 4 + 3] + pixels[((height - 1) * width + i) * 4 + 3] + pixels[i * width * 4 + 3] + pixels[(i * width + width - 1) * 4 + 3] > 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static SKBitmap Halve(SKBitmap picture)
+    {
+        var half = new SKBitmap(picture.Width / 2, picture.Height / 2, picture.ColorType, picture.AlphaType);
+        var from = picture.GetPixelSpan();
+        var to = half.GetPixelSpan();
+        for (var y = 0; y < half.Height; y++)
+        {
+            for (var i = 0; i < half.Width * 4; i++)
+            {
+                var upper = (y * 2 * picture.Width + i / 4 * 2) * 4 + i % 4;
+                var lower = upper + picture.Width * 4;
+                to[y * half.Width * 4 + i] = (byte)((from[upper] + from[upper + 4] + from[lower] + from[lower + 4] + 2) / 4);
+            }
+        }
+
+        return half;
+    }
+}

@@ -1,0 +1,87 @@
+using Quillmoor.Engine;
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Trims frames of one size and lays them side by side, in rows as wide as they are high together.</summary>
+public static class SheetPacker
+{
+    private const int Gap = 2;
+
+    /// <summary>Every frame's pivot is the middle of the whole frame, rims included.</summary>
+    public static PackedSheet Pack(IReadOnlyList<SKBitmap> frames, float pixelsPerUnit)
+    {
+        var trimmed = frames.Select(Filled).ToArray();
+        var widest = (int)Math.Max(trimmed.Max(r => r.Width), Math.Sqrt(trimmed.Sum(r => (r.Width + Gap) * (r.Height + Gap))) * 1.05);
+        var places = new SKPointI[frames.Count];
+        int x = 0, y = 0, rowHeight = 0;
+
+        // Frames of like height share a row; the description keeps their order.
+        foreach (var i in Enumerable.Range(0, frames.Count).OrderByDescending(i => trimmed[i].Height).ThenBy(i => i))
+        {
+            if (x + trimmed[i].Width > widest)
+            {
+                (x, y, rowHeight) = (0, y + rowHeight + Gap, 0);
+            }
+
+            places[i] = new SKPointI(x, y);
+            x += trimmed[i].Width + Gap;
+            rowHeight = Math.Max(rowHeight, trimmed[i].Height);
+        }
+
+        var picture = new SKBitmap(widest, y + rowHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var entries = new SheetEntry[frames.Count];
+        for (var i = 0; i < frames.Count; i++)
+        {
+            var (frame, part, place) = (frames[i], trimmed[i], places[i]);
+            Copy(frame, part, picture, place);
+            entries[i] = new SheetEntry($"{i:D2}", place.X, place.Y, part.Width, part.Height,
+                frame.Width / 2f - part.Left, part.Bottom - frame.Height / 2f, frame.Width, frame.Height);
+        }
+
+        return new PackedSheet(picture, new SheetDescription(pixelsPerUnit, entries));
+    }
+
+    /// <summary>The smallest rectangle that holds all of a picture.</summary>
+    private static SKRectI Filled(SKBitmap picture)
+    {
+        var pixels = picture.GetPixelSpan();
+        int left = picture.Width, top = picture.Height, right = 0, bottom = 0;
+        for (var y = 0; y < picture.Height; y++)
+        {
+            for (var x = 0; x < picture.Width; x++)
+            {
+                if (pixels[(y * picture.Width + x) * 4 + 3] > 0)
+                {
+                    (left, right) = (Math.Min(left, x), Math.Max(right, x + 1));
+                    (top, bottom) = (Math.Min(top, y), y + 1);
+                }
+            }
+        }
+
+        return right == 0 ? new SKRectI(0, 0, 1, 1) : new SKRectI(left, top, right, bottom);
+    }
+
+    private static void Copy(SKBitmap from, SKRectI part, SKBitmap to, SKPointI place)
+    {
+        var source = from.GetPixelSpan();
+        var target = to.GetPixelSpan();
+        for (var row = 0; row < part.Height; row++)
+        {
+            source.Slice(((part.Top + row) * from.Width + part.Left) * 4, part.Width * 4)
+                .CopyTo(target[(((place.Y + row) * to.Width + place.X) * 4)..]);
+        }
+    }
+}
+
+/// <summary>A picture of many frames and the text that tells them apart.</summary>
+public sealed record PackedSheet(SKBitmap Picture, SheetDescription Description)
+{
+    /// <summary>Writes NAME.png and NAME.sheet; the frames are called NAME_00 and so on.</summary>
+    public void Write(string folder, string name)
+    {
+        PngFile.Write(Picture, Path.Combine(folder, name + ".png"));
+        var named = Description with { Entries = Description.Entries.Select(e => e with { Name = $"{name}_{e.Name}" }).ToArray() };
+        File.WriteAllText(Path.Combine(folder, name + ".sheet"), named.ToString());
+    }
+}

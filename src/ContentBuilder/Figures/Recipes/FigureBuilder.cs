@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// Builds a figure's model in a pose, part by part. A part asks it for the values of its own line, so that a recipe can set them all.
+/// </summary>
+public sealed class FigureBuilder
+{
+    /// <summary>An arm may stretch by this much before the hand stays behind.</summary>
+    private const float ArmStretch = 1.22f;
+
+    private readonly Materials materials;
+    private RecipeLine line = RecipeLine.Parse("none");
+
+    private FigureBuilder(Model model, Materials materials, Pose pose)
+    {
+        Model = model;
+        Pose = pose;
+        this.materials = materials;
+    }
+
+    public Model Model { get; }
+
+    public Pose Pose { get; }
+
+    public Build Build { get; private set; } = new();
+
+    private Matrix4x4 Body =>
+        Place.Squash(Pose.Squash) * Place.Roll(-Pose.Roll) * Place.Nod(Pose.Lean) * Place.Turn(Pose.Twist)
+        * Place.At(Pose.Hip + new Vector3(0, Build.Hip, 0));
+
+    /// <summary>The head follows the body only in part: it keeps looking where the figure goes.</summary>
+    private Matrix4x4 Head =>
+        Place.At(0, Build.Head * .82f, .02f)
+        * Place.Roll(-Pose.HeadRoll) * Place.Nod(Pose.HeadNod - Build.LookUp - Pose.Lean * .85f) * Place.Turn(Pose.HeadTurn - Pose.Twist * .75f)
+        * Place.At(0, Build.Neck, Build.NeckForward) * Body;
+
+    public static void Make(Model model, FigureRecipe recipe, Materials materials, Pose pose)
+    {
+        model.Clear();
+        var builder = new FigureBuilder(model, materials, pose);
+        foreach (var part in recipe.Parts)
+        {
+            try
+            {
+                builder.Add(part);
+            }
+            catch (FormatException error)
+            {
+                throw new FormatException($"{recipe.Name}, {part.Part}: {error.Message}", error);
+            }
+        }
+    }
+
+    public Material Material(string name) => materials[name];
+
+    public Material Material(string key, string otherwise) => materials[line.Word(key, otherwise)];
+
+    /// <summary>None where the recipe is silent.</summary>
+    public Material? Optional(string key) => line.Word(key, "none") is var name && name == "none" ? null : materials[name];
+
+    public float Number(string key, float otherwise) => line.Number(key, otherwise);
+
+    public float[] Numbers(string key, params float[] otherwise) => line.Numbers(key, otherwise);
+
+    public Vector3 Point(string key, float x, float y, float z) => line.Point(key, x, y, z);
+
+    public Vector3[] Points(string key) => line.Points(key);
+
+    public string Word(string key, string otherwise) => line.Word(key, otherwise);
+
+    public bool Has(string word) => line.Has(word);
+
+    /// <summary>Where a hand really is: an arm that is too short doesn't reach what the pose asks for.</summary>
+    public Vector3 HandPoint(int side)
+    {
+        var shoulder = ShoulderPoint(side);
+        var reach = (side > 0 ? Pose.Hand : Pose.OffHand) - shoulder;
+        var longest = Build.Arm * 2 * ArmStretch;
+        return shoulder + (reach.Length() > longest ? reach * (longest / reach.Length()) : reach);
+    }
+
+    public Vector3 ShoulderPoint(int side) => new(side * Build.Shoulder, Build.ShoulderHeight, 0);
+
+    private void Add(RecipeLine part)
+    {
+        line = part;
+        if (part.Part == "build")
+        {
+            Build = Build.Read(part);
+            return;
+        }
+
+        var (usualPlace, make) = PartLibrary.Find(part.Part);
+        var place = PlaceOf(part.Word("on", usualPlace));
+        var moved = Place.Scale(part.Point("scale", Vector3.One)) * Place.Roll(part.Number("roll", 0)) * Place.Nod(part.Number("nod", 0))
+            * Place.Turn(part.Number("turn", 0)) * Place.At(part.Point("at", Vector3.Zero));
+        var copies = (int)part.Number("around", 1);
+        for (var i = 0; i < copies; i++)
+        {
+            AddOnce(moved * Place.Turn(i * Curves.Turn / copies) * place, make);
+            if (part.Has("both"))
+            {
+                AddOnce(moved * Place.Scale(-1, 1, 1) * place, make);
+            }
+        }
+
+        part.CheckAllRead();
+    }
+
+    private void AddOnce(Matrix4x4 place, Action<FigureBuilder> make)
+    {
+        Model.Separate();
+        Model.In(place, () => make(this));
+    }
+
+    private Matrix4x4 PlaceOf(string name) => name switch
+    {
+        "ground" => Matrix4x4.Identity,
+        "body" => Body,
+        "head" => Head,
+        "hand" => Place.Aim(HandPoint(1), Pose.Aim, Pose.Front) * Body,
+        "off-hand" => Place.Aim(HandPoint(-1), Pose.OffAim, Pose.OffFront) * Body,
+        _ => throw new FormatException($"Nothing can be put on \"{name}\"."),
+    };
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// How a figure walks and strikes: four key poses and the measures of its step. Named motions lie in content/figures/motions;
+/// a recipe picks one and changes single numbers.
+/// </summary>
+public sealed record Motion
+{
+    public const int Frames = 8;
+
+    /// <summary>The frame on which damage lands, counted from 1 as the tables do.</summary>
+    public const int HitFrame = 5;
+
+    /// <summary>How long each frame of the attack is shown, in hundredths of a second.</summary>
+    public static readonly int[] AttackTimes = [7, 7, 11, 4, 7, 8, 8, 8];
+
+    public Pose Rest { get; init; } = new();
+
+    public Pose WindUp { get; init; } = new();
+
+    public Pose Strike { get; init; } = new();
+
+    public Pose Follow { get; init; } = new();
+
+    /// <summary>How far a foot slides from the middle while it stands.</summary>
+    public float Stride { get; init; } = .26f;
+
+    public float Bounce { get; init; } = .07f;
+
+    public float Swing { get; init; } = .16f;
+
+    /// <summary>A pose line that leaves something out keeps it from the rest pose; a follow-through keeps it from the strike.</summary>
+    public static Motion Read(IReadOnlyCollection<RecipeLine> lines, Motion? start = null)
+    {
+        var motion = start ?? new Motion();
+        RecipeLine? Line(string name) => lines.LastOrDefault(l => l.Part == name);
+        var rest = Line("rest") is { } restLine ? motion.Rest.With(restLine) : motion.Rest;
+        var windUp = Line("wind-up") is { } windLine ? (start == null ? rest : motion.WindUp).With(windLine) : motion.WindUp;
+        var strike = Line("strike") is { } strikeLine ? (start == null ? rest : motion.Strike).With(strikeLine) : motion.Strike;
+        var follow = Line("follow") is { } followLine ? (start == null ? strike : motion.Follow).With(followLine)
+            : start == null ? strike : motion.Follow;
+        motion = motion with { Rest = rest, WindUp = windUp, Strike = strike, Follow = follow };
+        return Line("walk") is not { } walk ? motion : motion with
+        {
+            Stride = walk.Number("stride", motion.Stride),
+            Bounce = walk.Number("bounce", motion.Bounce),
+            Swing = walk.Number("swing", motion.Swing),
+        };
+    }
+
+    public Pose Walk(int frame)
+    {
+        var time = frame / (float)Frames;
+        var (sin, cos) = MathF.SinCos(time * Curves.Turn);
+        var up = -MathF.Cos(2 * time * Curves.Turn + .5f);
+        var pose = Rest;
+        (pose.Foot, pose.FootPitch) = Step(Rest.Foot.X, time);
+        (pose.OffFoot, pose.OffFootPitch) = Step(Rest.OffFoot.X, time + .5f);
+        pose.Hip += new Vector3(sin * .03f, (up * .5f + .3f) * Bounce, 0);
+        pose.Squash *= 1 + up * .035f;
+        pose.Roll += sin * .06f;
+        pose.Twist -= cos * .16f;
+        pose.HeadRoll -= sin * .07f;
+        pose.HeadTurn += cos * .10f;
+        pose.HeadNod += MathF.Sin(2 * time * Curves.Turn + 1.2f) * .05f;
+        pose.Lean += .09f;
+        pose.Hand += new Vector3(0, MathF.Abs(cos) * .03f, -cos * Swing);
+        pose.OffHand += new Vector3(0, MathF.Abs(cos) * .03f, cos * Swing);
+        pose.Flow += .45f + .1f * MathF.Sin(2 * time * Curves.Turn);
+        pose.Phase = time;
+        pose.Stride = 1;
+        return pose;
+    }
+
+    /// <summary>Rest, wind-up, strike with a little overshoot, follow-through and back.</summary>
+    public Pose Attack(int frame) => frame switch
+    {
+        0 => Pose.Mix(Rest, WindUp, .35f),
+        1 => Pose.Mix(Rest, WindUp, .85f),
+        2 => Pose.Mix(Rest, WindUp, 1.08f),
+        3 => Pose.Mix(WindUp, Strike, .72f),
+        4 => Pose.Mix(Rest, Strike, 1.1f),
+        5 => Pose.Mix(Strike, Follow, .7f),
+        6 => Pose.Mix(Follow, Rest, .35f),
+        _ => Pose.Mix(Follow, Rest, .82f),
+    };
+
+    /// <summary>A foot slides back at an even pace, so that it stands still on the ground, then swings forward in the air.</summary>
+    private (Vector3 Place, float Pitch) Step(float x, float time)
+    {
+        time = Curves.Fraction(time);
+        if (time < .5f)
+        {
+            var rolling = time > .38f ? (time - .38f) * 3.5f : time < .06f ? -.3f : 0;
+            return (new Vector3(x * .85f, MathF.Max(rolling, 0) * .1f, Curves.Mix(Stride, -Stride, time * 2)), rolling);
+        }
+
+        var swing = (time - .5f) * 2;
+        var lift = MathF.Sin(swing * MathF.PI) * .20f;
+        return (new Vector3(x * .85f, lift, Curves.Mix(-Stride, Stride, Curves.Step(0, 1, swing))), Curves.Mix(.7f, -.35f, swing));
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>The model as the light sees it: what it can't see lies in shadow, so heads shade bodies.</summary>
+public sealed class LightMap
+{
+    /// <summary>Fixed to the picture, not to the figure: from the upper left, before the figure.</summary>
+    public static readonly Vector3 Light = Vector3.Normalize(new Vector3(-.42f, .86f, .62f));
+
+    private const int Size = 360;
+    private const float Bias = .035f;
+    private const float Spread = 1.15f;
+
+    private static readonly Projection Lamp = Projection.Against(Light);
+
+    private readonly SampleGrid grid = new();
+    private Vector3[] seen = [];
+    private Vector2 corner;
+    private float scale;
+
+    public void Draw(Model model, ReadOnlySpan<Vector3> turned)
+    {
+        if (seen.Length < turned.Length)
+        {
+            seen = new Vector3[turned.Length * 2];
+        }
+
+        var low = new Vector3(float.MaxValue);
+        var high = new Vector3(float.MinValue);
+        for (var i = 0; i < turned.Length; i++)
+        {
+            seen[i] = Lamp.See(turned[i]);
+            low = Vector3.Min(low, seen[i]);
+            high = Vector3.Max(high, seen[i]);
+        }
+
+        corner = new Vector2(low.X, low.Y);
+        scale = (Size - 4) / MathF.Max(high.X - low.X, high.Y - low.Y);
+        for (var i = 0; i < turned.Length; i++)
+        {
+            seen[i] = new Vector3((seen[i].X - low.X) * scale + 2, (seen[i].Y - low.Y) * scale + 2, seen[i].Z);
+        }
+
+        grid.Reset(Size, Size);
+        Rasterizer.Draw(model, seen.AsSpan(0, turned.Length), default, grid);
+    }
+
+    /// <summary>1 in full light, 0 in shadow, and between at the rim of a shadow.</summary>
+    public float Visible(Vector3 point, Vector3 normal)
+    {
+        var lamp = Lamp.See(point + normal * .025f);
+        var x = (lamp.X - corner.X) * scale + 2;
+        var y = (lamp.Y - corner.Y) * scale + 2;
+        var limit = lamp.Z + Bias;
+        var lit = 0;
+        for (var down = -1; down <= 1; down++)
+        {
+            for (var right = -1; right <= 1; right++)
+            {
+                int column = (int)(x + right * Spread), row = (int)(y + down * Spread);
+                var inside = (uint)column < Size && (uint)row < Size;
+                lit += !inside || grid.Depth[row * Size + column] < limit ? 1 : 0;
+            }
+        }
+
+        return Curves.Step(.25f, .75f, lit / 9f);
+    }
+}

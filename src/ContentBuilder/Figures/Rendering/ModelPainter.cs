@@ -1,0 +1,222 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// Paints a model as a flat, inked picture on nothing. Keeps its memory between pictures; use one on each thread, see <see cref="Mine"/>.
+/// </summary>
+public sealed class ModelPainter
+{
+    /// <summary>An inner line is drawn where the depth jumps by more than this.</summary>
+    private const float DepthJump = .075f;
+
+    private const float ContactRadius = .07f;
+
+    private static readonly ThreadLocal<ModelPainter> OfThread = new(() => new ModelPainter());
+    private static readonly Vector3 Ink = Materials.ToVector(Palette.Ink);
+
+    private readonly SampleGrid grid = new();
+    private readonly LightMap lightMap = new();
+    private readonly Surroundings surroundings = new();
+    private Vector3[] turned = [];
+    private Vector3[] normals = [];
+    private Vector3[] seen = [];
+    private Vector3[] colors = [];
+    private float[] distances = [];
+    private bool[] marked = [];
+
+    /// <summary>The painter of the present thread.</summary>
+    public static ModelPainter Mine => OfThread.Value!;
+
+    /// <summary>A model to build into, cleared by whoever builds.</summary>
+    public Model Model { get; } = new();
+
+    public SKBitmap Paint(Model model, View view)
+    {
+        var camera = Projection.Camera(view.Tilt);
+        var samplesPerUnit = view.PixelsPerUnit * view.Samples;
+        Project(model, view, camera, samplesPerUnit);
+        var corners = model.Vertices.Length;
+        lightMap.Draw(model, turned.AsSpan(0, corners));
+        var part = PaintedPart(seen.AsSpan(0, corners), view);
+        grid.Reset(part.Width * view.Samples, part.Height * view.Samples);
+        var origin = new Vector2(view.OriginX - part.Left, view.OriginY - part.Top) * view.Samples;
+        Rasterizer.Draw(model, seen.AsSpan(0, corners), normals.AsSpan(0, corners), grid);
+        surroundings.Measure(grid, Math.Max(2, (int)(samplesPerUnit * ContactRadius)));
+        Reserve(grid.Width * grid.Height);
+        Shade(view, camera, samplesPerUnit, origin);
+        DrawInnerLines(view);
+        var picture = new SKBitmap(view.Width, view.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        ShrinkWithOutline(view, part, picture.GetPixelSpan());
+        return picture;
+    }
+
+    /// <summary>Most of a picture is empty: only the pixels around the model are worked on. Moves the corners there.</summary>
+    private static SKRectI PaintedPart(Span<Vector3> seen, View view)
+    {
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var corner in seen)
+        {
+            low = Vector3.Min(low, corner);
+            high = Vector3.Max(high, corner);
+        }
+
+        var rim = (int)view.Outline + 2;
+        var part = new SKRectI((int)(low.X / view.Samples) - rim, (int)(low.Y / view.Samples) - rim,
+            (int)(high.X / view.Samples) + rim + 1, (int)(high.Y / view.Samples) + rim + 1);
+        if (!part.IntersectsWith(new SKRectI(0, 0, view.Width, view.Height)))
+        {
+            throw new InvalidOperationException("The model lies outside of its picture.");
+        }
+
+        part = SKRectI.Intersect(part, new SKRectI(0, 0, view.Width, view.Height));
+        var shift = new Vector3(part.Left, part.Top, 0) * view.Samples;
+        foreach (ref var corner in seen)
+        {
+            corner -= shift;
+        }
+
+        return part;
+    }
+
+    private void Project(Model model, View view, in Projection camera, float samplesPerUnit)
+    {
+        var vertices = model.Vertices;
+        if (turned.Length < vertices.Length)
+        {
+            turned = new Vector3[vertices.Length * 2];
+            normals = new Vector3[vertices.Length * 2];
+            seen = new Vector3[vertices.Length * 2];
+        }
+
+        var (sin, cos) = MathF.SinCos(view.Turn);
+        Vector3 Turn(Vector3 v) => new(v.X * cos - v.Z * sin, v.Y, v.X * sin + v.Z * cos);
+        var origin = new Vector2(view.OriginX, view.OriginY) * view.Samples;
+        for (var i = 0; i < vertices.Length; i++)
+        {
+            turned[i] = Turn(vertices[i].Position);
+            normals[i] = Turn(vertices[i].Normal);
+            var point = camera.See(turned[i]);
+            seen[i] = new Vector3(origin.X + point.X * samplesPerUnit, origin.Y - point.Y * samplesPerUnit, point.Z);
+        }
+    }
+
+    private void Reserve(int samples)
+    {
+        if (colors.Length < samples)
+        {
+            colors = new Vector3[samples];
+            distances = new float[samples];
+            marked = new bool[samples];
+        }
+    }
+
+    private void Shade(View view, in Projection camera, float samplesPerUnit, Vector2 origin)
+    {
+        for (var y = 0; y < grid.Height; y++)
+        {
+            for (var x = 0; x < grid.Width; x++)
+            {
+                var sample = y * grid.Width + x;
+                var material = grid.Material[sample];
+                if (material == null)
+                {
+                    continue;
+                }
+
+                var normal = grid.Normal[sample];
+                normal = normal.LengthSquared() > 1e-9f ? Vector3.Normalize(normal) : camera.Near;
+                var depth = grid.Depth[sample];
+                var point = camera.Back(new Vector3((x - origin.X) / samplesPerUnit, (origin.Y - y) / samplesPerUnit, depth));
+                var contact = Math.Clamp((surroundings.Average[sample] - depth) * 2.2f / (3 * ContactRadius), 0, 1);
+                var color = CelShading.Tone(material, normal, camera, lightMap.Visible(point, normal), contact, view.Grounded ? point.Y : null);
+                colors[sample] = material.Side ? color : SideColor.Neutral(color);
+            }
+        }
+    }
+
+    /// <summary>Ink where one thing lies before another, and a thinner line where two things meet.</summary>
+    private void DrawInnerLines(View view)
+    {
+        var half = view.Outline * view.Samples * .31f;
+        DrawLines(half, (a, b) => MathF.Abs(grid.Depth[a] - grid.Depth[b]) > DepthJump);
+        DrawLines(half * .72f, (a, b) => grid.Group[a] != grid.Group[b]);
+    }
+
+    private void DrawLines(float half, Func<int, int, bool> differ)
+    {
+        int width = grid.Width, height = grid.Height;
+        Array.Clear(marked);
+        for (var y = 0; y < height - 1; y++)
+        {
+            for (var sample = y * width; sample < (y + 1) * width - 1; sample++)
+            {
+                if (grid.Material[sample] == null)
+                {
+                    continue;
+                }
+
+                if (grid.Material[sample + 1] != null && differ(sample, sample + 1)
+                    || grid.Material[sample + width] != null && differ(sample, sample + width))
+                {
+                    marked[sample] = true;
+                }
+            }
+        }
+
+        new NearField(half + .5f).Measure(marked, width, height, distances);
+        for (var sample = 0; sample < width * height; sample++)
+        {
+            var material = grid.Material[sample];
+            var ink = material == null ? 0 : half + .5f - MathF.Sqrt(distances[sample]);
+            if (ink > 0)
+            {
+                var line = Vector3.Lerp(Ink, material!.Shade * .62f, material.Glow > 0 ? .8f : .38f);
+                colors[sample] = Vector3.Lerp(colors[sample], line, MathF.Min(ink, 1));
+            }
+        }
+    }
+
+    /// <summary>Inks the space around the figure and averages the samples down to pixels.</summary>
+    private void ShrinkWithOutline(View view, SKRectI part, Span<byte> pixels)
+    {
+        int width = grid.Width, height = grid.Height, samples = view.Samples;
+        for (var sample = 0; sample < width * height; sample++)
+        {
+            marked[sample] = grid.Material[sample] != null;
+        }
+
+        var line = view.Outline * samples;
+        new NearField(line + .5f).Measure(marked, width, height, distances);
+        var share = 255f / (samples * samples);
+        for (var y = 0; y < part.Height; y++)
+        {
+            for (var x = 0; x < part.Width; x++)
+            {
+                var sum = Vector4.Zero;
+                for (var down = 0; down < samples; down++)
+                {
+                    var sample = (y * samples + down) * width + x * samples;
+                    for (var right = 0; right < samples; right++, sample++)
+                    {
+                        if (marked[sample])
+                        {
+                            sum += new Vector4(Vector3.Clamp(colors[sample], Vector3.Zero, Vector3.One), 1);
+                        }
+                        else if (distances[sample] < (line + .5f) * (line + .5f))
+                        {
+                            sum += new Vector4(Ink, 1) * MathF.Min(line + .5f - MathF.Sqrt(distances[sample]), 1);
+                        }
+                    }
+                }
+
+                var pixel = ((part.Top + y) * view.Width + part.Left + x) * 4;
+                pixels[pixel] = (byte)(sum.X * share + .5f);
+                pixels[pixel + 1] = (byte)(sum.Y * share + .5f);
+                pixels[pixel + 2] = (byte)(sum.Z * share + .5f);
+                pixels[pixel + 3] = (byte)(sum.W * share + .5f);
+            }
+        }
+    }
+}

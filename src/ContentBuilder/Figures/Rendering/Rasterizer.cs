@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Fills a <see cref="SampleGrid"/> with a model's surfaces.</summary>
+public static class Rasterizer
+{
+    private const float Tolerance = -1e-4f;
+
+    /// <param name="seen">The model's corners in samples: right, down, nearness.</param>
+    /// <param name="normals">Their normals, or empty when only the depth is wanted.</param>
+    public static void Draw(Model model, ReadOnlySpan<Vector3> seen, ReadOnlySpan<Vector3> normals, SampleGrid grid)
+    {
+        var vertices = model.Vertices;
+        foreach (var surface in model.Surfaces)
+        {
+            if (normals.IsEmpty && surface.Material.Glow > 0)
+            {
+                continue;
+            }
+
+            var width = surface.Columns + 1;
+            for (var row = 0; row < surface.Rows; row++)
+            {
+                var corner = surface.First + row * width;
+                for (var column = 0; column < surface.Columns; column++, corner++)
+                {
+                    Triangle(surface, vertices, seen, normals, grid, corner, corner + 1, corner + width);
+                    Triangle(surface, vertices, seen, normals, grid, corner + 1, corner + width + 1, corner + width);
+                }
+            }
+        }
+    }
+
+    private static void Triangle(in Surface surface, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Vector3> seen, ReadOnlySpan<Vector3> normals,
+        SampleGrid grid, int ia, int ib, int ic)
+    {
+        Vector3 a = seen[ia], b = seen[ib], c = seen[ic];
+        var left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - .5f));
+        var right = Math.Min(grid.Width - 1, (int)MathF.Floor(MathF.Max(a.X, MathF.Max(b.X, c.X)) - .5f));
+        var top = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - .5f));
+        var bottom = Math.Min(grid.Height - 1, (int)MathF.Floor(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - .5f));
+        var area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+        if (left > right || top > bottom || !(MathF.Abs(area) > 1e-7f))
+        {
+            return;
+        }
+
+        // Weights of the corners a and b, as a start value and its change for each step right and down.
+        var scale = 1 / area;
+        float aRight = (b.Y - c.Y) * scale, aDown = (c.X - b.X) * scale;
+        float bRight = (c.Y - a.Y) * scale, bDown = (a.X - c.X) * scale;
+        var aStart = ((b.X - left - .5f) * (c.Y - top - .5f) - (b.Y - top - .5f) * (c.X - left - .5f)) * scale;
+        var bStart = ((c.X - left - .5f) * (a.Y - top - .5f) - (c.Y - top - .5f) * (a.X - left - .5f)) * scale;
+
+        var depth = grid.Depth;
+        for (var y = top; y <= bottom; y++, aStart += aDown, bStart += bDown)
+        {
+            float wa = aStart, wb = bStart;
+            var sample = y * grid.Width + left;
+            for (var x = left; x <= right; x++, sample++, wa += aRight, wb += bRight)
+            {
+                var wc = 1 - wa - wb;
+                if (wa < Tolerance || wb < Tolerance || wc < Tolerance)
+                {
+                    continue;
+                }
+
+                var near = a.Z * wa + b.Z * wb + c.Z * wc;
+                if (near <= depth[sample])
+                {
+                    continue;
+                }
+
+                var material = surface.Material;
+                if (surface.Paint != null)
+                {
+                    var painted = surface.Paint(vertices[ia].Local * wa + vertices[ib].Local * wb + vertices[ic].Local * wc, material);
+                    if (painted == null)
+                    {
+                        continue;
+                    }
+
+                    material = painted;
+                }
+
+                depth[sample] = near;
+                if (normals.IsEmpty)
+                {
+                    continue;
+                }
+
+                // Seen from behind, as the inside of a hood is, a surface turns its normal round.
+                var normal = normals[ia] * wa + normals[ib] * wb + normals[ic] * wc;
+                grid.Normal[sample] = area < 0 ? normal : -normal;
+                grid.Material[sample] = material;
+                grid.Group[sample] = (short)surface.Group;
+            }
+        }
+    }
+}

@@ -1,0 +1,83 @@
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>The average depth around every sample. What lies behind it sits in a corner and gets darker.</summary>
+public sealed class Surroundings
+{
+    private float[] rowSums = [];
+    private float[] rowCounts = [];
+    private float[] sums = [];
+    private float[] counts = [];
+
+    public float[] Average { get; private set; } = [];
+
+    public void Measure(SampleGrid grid, int radius)
+    {
+        int width = grid.Width, height = grid.Height;
+        if (rowSums.Length < width * height)
+        {
+            rowSums = new float[width * height];
+            rowCounts = new float[width * height];
+            Average = new float[width * height];
+        }
+
+        for (var y = 0; y < height; y++)
+        {
+            SumRow(grid.Depth.AsSpan(y * width, width), rowSums.AsSpan(y * width, width), rowCounts.AsSpan(y * width, width), radius);
+        }
+
+        sums = sums.Length < width ? new float[width] : sums;
+        counts = counts.Length < width ? new float[width] : counts;
+        Array.Clear(sums);
+        Array.Clear(counts);
+        for (var y = -radius; y < height; y++)
+        {
+            Add(y + radius, 1);
+            Add(y - radius - 1, -1);
+            for (var x = 0; y >= 0 && x < width; x++)
+            {
+                Average[y * width + x] = sums[x] / MathF.Max(counts[x], 1);
+            }
+        }
+
+        void Add(int row, int sign)
+        {
+            if (row < 0 || row >= height)
+            {
+                return;
+            }
+
+            for (var x = 0; x < width; x++)
+            {
+                sums[x] += sign * rowSums[row * width + x];
+                counts[x] += sign * rowCounts[row * width + x];
+            }
+        }
+    }
+
+    private static void SumRow(ReadOnlySpan<float> depth, Span<float> sums, Span<float> counts, int radius)
+    {
+        float sum = 0, count = 0;
+        for (var x = -radius; x < depth.Length; x++)
+        {
+            var enters = x + radius;
+            if (enters < depth.Length && depth[enters] > SampleGrid.Nothing)
+            {
+                sum += depth[enters];
+                count++;
+            }
+
+            var leaves = x - radius - 1;
+            if (leaves >= 0 && depth[leaves] > SampleGrid.Nothing)
+            {
+                sum -= depth[leaves];
+                count--;
+            }
+
+            if (x >= 0)
+            {
+                sums[x] = sum;
+                counts[x] = count;
+            }
+        }
+    }
+}

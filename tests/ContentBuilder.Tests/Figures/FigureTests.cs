@@ -1,0 +1,87 @@
+using System.Numerics;
+using Quillmoor.ContentBuilder;
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder.Tests;
+
+public sealed class FigureTests
+{
+    private static readonly Materials Materials = new("""
+        side color=#22A9A3 side
+        blue color=#4A9FD4
+        steel color=#A9B4CA metal=1
+        light-brass color=#FFD768
+        """);
+
+    [Theory]
+    [InlineData("ball colour=blue", "colour")]
+    [InlineData("bal color=blue", "bal")]
+    [InlineData("ball color=bleu", "bleu")]
+    [InlineData("ball size=big", "big")]
+    public void ASlipInARecipeIsNamed(string part, string slip)
+    {
+        var recipe = Recipe(part);
+
+        var error = Assert.Throws<FormatException>(() => FigureBuilder.Make(new Model(), recipe, Materials, default));
+
+        Assert.Contains(slip, error.Message);
+    }
+
+    [Theory]
+    [InlineData("side", true)]
+    [InlineData("blue", false)]
+    [InlineData("steel", false)]
+    public void OnlySideColoursChangeWithTheSide(string material, bool changes)
+    {
+        var picture = new FigurePainter(Materials).Paint(Recipe($"ball color={material} size=.5"), new Pose(), new View(64, 64, 40, 32, 32));
+
+        var changed = picture.Pixels.Count(p => p.Alpha == 255 && SideColor.Amount(new Vector3(p.Red, p.Green, p.Blue)) > 1);
+
+        Assert.Equal(changes, changed > 200);
+        Assert.True(changes || changed == 0);
+    }
+
+    [Fact]
+    public void AStandingFootDoesNotSlide()
+    {
+        var motion = new Motion();
+
+        var steps = Enumerable.Range(0, 4).Select(frame => motion.Walk(frame).Foot.Z).ToArray();
+
+        Assert.Equal(steps[0] - steps[1], steps[1] - steps[2], 4);
+        Assert.Equal(steps[1] - steps[2], steps[2] - steps[3], 4);
+    }
+
+    [Fact]
+    public void AFrameLiesInTheSheetAsItsLineSays()
+    {
+        var frames = new[] { Frame(new SKRectI(3, 4, 9, 15)), Frame(new SKRectI(10, 2, 14, 6)) };
+
+        var sheet = SheetPacker.Pack(frames, 100);
+
+        foreach (var (entry, frame) in sheet.Description.Entries.Zip(frames))
+        {
+            var left = (int)(frame.Width / 2f - entry.PivotX);
+            var top = (int)(frame.Height / 2f + entry.PivotY) - entry.Height;
+            for (var i = 0; i < entry.Width * entry.Height; i++)
+            {
+                var (x, y) = (i % entry.Width, i / entry.Width);
+                Assert.Equal(frame.GetPixel(left + x, top + y), sheet.Picture.GetPixel(entry.X + x, entry.Y + y));
+            }
+        }
+    }
+
+    private static SKBitmap Frame(SKRectI filled)
+    {
+        var frame = new SKBitmap(20, 20, SKColorType.Rgba8888, SKAlphaType.Premul);
+        for (var i = 0; i < filled.Width * filled.Height; i++)
+        {
+            frame.SetPixel(filled.Left + i % filled.Width, filled.Top + i / filled.Width, new SKColor((byte)(i * 3), 80, 90));
+        }
+
+        return frame;
+    }
+
+    private static FigureRecipe Recipe(string parts) =>
+        FigureRecipe.Parse($"unit: 1\nname: N\nname in Japanese: N\nrole: r\ncharacter: c\n\n{parts}\n", _ => "");
+}
