@@ -120,7 +120,7 @@ internal sealed class FieldCompiler(TemplatePaths paths, List<ContentError> erro
     }
 
     /// <summary>"a, b, Slot_{1..8}": a range in braces stands for several items.</summary>
-    private static IEnumerable<string> SplitItems(string text)
+    internal static IEnumerable<string> SplitItems(string text)
     {
         foreach (var item in Outline.Split(text, ',').Where(i => i.Length > 0))
         {

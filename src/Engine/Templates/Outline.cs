@@ -8,7 +8,7 @@ public sealed record ContentError(string File, int Line, string Text)
     public override string ToString() => Line > 0 ? $"{File}:{Line}: {Text}" : $"{File}: {Text}";
 }
 
-/// <summary>One word of a line: alone, or with a value behind "=". Quotes are kept in the value until somebody needs its plain text.</summary>
+/// <summary>One word of a line: alone, or with a value behind "=", which keeps its quotes until somebody needs the plain text.</summary>
 public readonly record struct OutlineWord(string Name, string? Value)
 {
     public bool IsPair => Value is not null;

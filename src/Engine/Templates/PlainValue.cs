@@ -50,6 +50,10 @@ internal static class PlainValue
         return count == 1 ? new Vector4(numbers[0], numbers[0], numbers[0], 0) : new Vector4(numbers);
     }
 
+    /// <summary>One number for all directions, or two, or three. Depth stays as it is unless it is written.</summary>
+    public static Vector3? ReadScale(string text) =>
+        ReadVector(text) is { } v ? new Vector3(v.X, v.Y, text.Count(c => c == ',') == 2 ? v.Z : 1) : null;
+
     /// <summary>A colour, with "*0.5" behind it for less opacity.</summary>
     private static Rgba? ReadColour(string text)
     {

@@ -11,7 +11,12 @@ public sealed class Template
     private readonly TapPlan[] _taps;
 
     internal Template(
-        string name, ITemplateAssets assets, NodePlan[] nodes, ComponentPlan[] components, TapPlan[] taps, IReadOnlyList<ContentError> errors)
+        string name,
+        ITemplateAssets assets,
+        NodePlan[] nodes,
+        ComponentPlan[] components,
+        TapPlan[] taps,
+        IReadOnlyList<ContentError> errors)
     {
         (Name, _assets, _nodes, _components, _taps, Errors) = (name, assets, nodes, components, taps, errors);
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Turns the names of a put-together template into types, members, nodes and methods, and notes every one that doesn't exist.</summary>
+/// <summary>Turns the names in a put-together template into types, members, nodes and methods, and notes those that don't exist.</summary>
 internal sealed class TemplateCompiler
 {
     private readonly List<ContentError> _errors;
@@ -74,7 +74,7 @@ internal sealed class TemplateCompiler
                 plan.At = Read<Vector3>(value);
                 return true;
             case "scale":
-                plan.Scale = Read<Vector3>(value);
+                plan.Scale = PlainValue.ReadScale(value.Text) ?? Read<Vector3>(value);
                 return true;
             case "angle":
                 var angles = Read<Vector3>(value);

@@ -197,7 +197,8 @@ internal sealed partial class TemplateExpander(
         }
 
         var format = ends[0].Length > 1 && ends[0][0] == '0' ? "D" + ends[0].Length : "D";
-        values = Enumerable.Range(first, Math.Max(0, last - first + 1)).Select(i => i.ToString(format, CultureInfo.InvariantCulture)).ToArray();
+        values = Enumerable.Range(first, Math.Max(0, last - first + 1))
+            .Select(i => i.ToString(format, CultureInfo.InvariantCulture)).ToArray();
         return true;
     }
 

@@ -42,7 +42,7 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
         _templates.Clear();
     }
 
-    /// <summary>Everything wrong in a template, its missing assets included. Shared pieces with open parameters count where they are used.</summary>
+    /// <summary>Everything wrong in a template, missing assets included. Pieces with open parameters are checked where they are used.</summary>
     public IReadOnlyList<ContentError> Check(string name)
     {
         if (File(name) is not { } file)
@@ -50,13 +50,16 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
             return [new ContentError(name, 0, "There is no such template.")];
         }
 
-        if (name == StyleFile || file.Parameters.Exists(p => p.Default is null))
+        if (IsPiece(name))
         {
             return file.Errors.Where(e => name != StyleFile || e.Line > 0).ToArray();
         }
 
         return Read(name) is { } template ? template.Errors.Concat(template.MissingAssets()).Distinct().ToArray() : file.Errors;
     }
+
+    /// <summary>Whether a file can only be used within others: somebody must give it parameters, or it has nothing but parameters.</summary>
+    public bool IsPiece(string name) => name == StyleFile || File(name)?.Parameters.Exists(p => p.Default is null) == true;
 
     private Template? Read(string name)
     {

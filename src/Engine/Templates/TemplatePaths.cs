@@ -16,7 +16,8 @@ internal sealed class TemplatePaths(List<ContentError> errors)
             "." => own,
             ['.', ..] => own.Find(path),
             ['~', ..] => FindByName(value, path[1..]),
-            _ => value.From.Top?.Find(path),
+            // What was written below a piece may stand in its slot.
+            _ => value.From.Top?.Find(path) ?? value.From.Top?.Slot?.Find(path),
         };
         if (found is null)
         {

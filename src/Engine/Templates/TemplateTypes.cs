@@ -11,7 +11,7 @@ public static class TemplateTypes
 
     static TemplateTypes() => Register(typeof(Component).Assembly);
 
-    public static IEnumerable<Type> All => Types.Values;
+    public static IEnumerable<Assembly> Assemblies => Registered.Keys;
 
     /// <summary>Makes the components of an assembly known. Two of one name can't be told apart, so that is an error.</summary>
     public static void Register(Assembly assembly)

@@ -61,7 +61,9 @@ public class TemplateTests
             """);
 
         Assert.Equal("line\nbreak 4", window.SeenWhenCreated);
-        Assert.Equal((10, 0.5f, true, "two words", Mood.Angry), (window.m_Count, window.m_Speed, window.m_Flag, window.m_Text, window.m_Mood));
+        Assert.Equal(
+            (10, 0.5f, true, "two words", Mood.Angry),
+            (window.m_Count, window.m_Speed, window.m_Flag, window.m_Text, window.m_Mood));
         Assert.Equal(new Rgba(1, 0, 0, 0.5f), window.m_Colour);
         Assert.Equal(new Vector3(1, 2, 3), window.m_Place);
         Assert.Equal("Deep", window.m_Node!.Name);
@@ -72,7 +74,9 @@ public class TemplateTests
         Assert.Equal(("MESTITLE", 9), (window.m_Seat.m_Title, window.m_Seat.m_Kept));
         Assert.Equal(["a", "b"], window.m_Seats.Select(s => s.m_Title));
         Assert.Same(window.m_Label, window.m_Seats[0].m_Labels[0]);
-        Assert.Equal((new Vector3(1, 2, 0), 30, "main", 4), (window.Node.LocalPosition, window.Node.LocalAngle, window.Node.Tag, window.m_Node.Layer));
+        Assert.Equal(
+            (new Vector3(1, 2, 0), 30, "main", 4),
+            (window.Node.LocalPosition, window.Node.LocalAngle, window.Node.Tag, window.m_Node.Layer));
     }
 
     [Fact]
@@ -186,7 +190,8 @@ public class TemplateTests
     private static string Expected(ContentError error) =>
         new[]
         {
-            "colour", "Nonsense", "many", "m_Nothing", "Missing", "nope", "nokey", "ClickNowhere", "Nowhere", "unknown", "Vector3", "Box", "text",
+            "colour", "Nonsense", "many", "m_Nothing", "Missing", "nope", "nokey", "ClickNowhere", "Nowhere", "unknown", "Vector3", "Box",
+            "text",
         }.FirstOrDefault(error.Text.Contains) ?? error.ToString();
 
     private static void Tell(Node top, string path, PointerEventKind kind)

@@ -1,0 +1,101 @@
+using System.Collections.Concurrent;
+
+namespace Quillmoor.Engine;
+
+/// <summary>An animator as people write it: parameters, and layers of states with tracks and transitions (content/animations/README.md).
+/// </summary>
+public sealed class AnimatorFile
+{
+    private readonly ConcurrentDictionary<string, bool> _unknown = new();
+    private readonly Dictionary<string, AnimatorParameter> _parameters = [];
+    private readonly ITemplateAssets? _assets;
+    private readonly List<string> _spriteNames = [];
+    private Sprite?[]? _sprites;
+
+    private AnimatorFile(string name, ITemplateAssets? assets) => (Name, _assets) = (name, assets);
+
+    public string Name { get; }
+
+    public IReadOnlyCollection<AnimatorParameter> Parameters => _parameters.Values;
+
+    public IReadOnlyList<ContentError> Errors { get; private set; } = [];
+
+    public IEnumerable<string> StateNames => Layers.SelectMany(l => l.States).Select(s => s.Name);
+
+    internal List<LayerPlan> Layers { get; } = [];
+
+    internal List<TargetPlan> Targets { get; } = [];
+
+    /// <param name="assets">Gives the sprites that tracks show.</param>
+    public static AnimatorFile Parse(string name, string text, ITemplateAssets? assets = null)
+    {
+        var file = new AnimatorFile(name, assets);
+        file.Errors = new AnimatorReader(file).Read(text);
+        return file;
+    }
+
+    /// <summary>A parameter by name, or none; a name that isn't there is logged the first time.</summary>
+    public AnimatorParameter? Find(string name)
+    {
+        if (_parameters.TryGetValue(name, out var parameter))
+        {
+            return parameter;
+        }
+
+        if (_unknown.TryAdd(name, true))
+        {
+            Log.Warning($"The animator {Name} has no parameter {name}.");
+        }
+
+        return null;
+    }
+
+    public bool Has(string parameter) => _parameters.ContainsKey(parameter);
+
+    /// <summary>Sprites that tracks name and that don't exist.</summary>
+    public IEnumerable<ContentError> MissingAssets() =>
+        _spriteNames.Where(n => LoadSprite(n) is null).Select(n => new ContentError(Name, 0, $"There is no sprite {n}."));
+
+    internal bool Add(AnimatorParameter parameter) => _parameters.TryAdd(parameter.Name, parameter);
+
+    internal int AddTarget(TargetPlan target)
+    {
+        var index = Targets.IndexOf(target);
+        if (index < 0)
+        {
+            index = Targets.Count;
+            Targets.Add(target);
+        }
+
+        return index;
+    }
+
+    internal int AddSprite(string name)
+    {
+        var index = _spriteNames.IndexOf(name);
+        if (index < 0)
+        {
+            index = _spriteNames.Count;
+            _spriteNames.Add(name);
+        }
+
+        return index;
+    }
+
+    internal Sprite? Sprite(int index)
+    {
+        _sprites ??= _spriteNames.Select(name =>
+        {
+            var sprite = LoadSprite(name);
+            if (sprite is null)
+            {
+                Log.Error($"{Name}: There is no sprite {name}.");
+            }
+
+            return sprite;
+        }).ToArray();
+        return _sprites[index];
+    }
+
+    private Sprite? LoadSprite(string name) => _assets?.Load(typeof(Sprite), name) as Sprite;
+}

@@ -1,0 +1,13 @@
+namespace Quillmoor.Engine;
+
+public enum AnimatorParameterKind
+{
+    Float,
+    Int,
+    Bool,
+
+    /// <summary>A flag that the transition it causes uses up. Code may set and read it like any other flag.</summary>
+    Trigger,
+}
+
+public sealed record AnimatorParameter(string Name, AnimatorParameterKind Kind, int Index, double Default);

@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+internal sealed class LayerPlan(string name)
+{
+    public string Name { get; } = name;
+
+    /// <summary>The first one is where the layer begins.</summary>
+    public List<StatePlan> States { get; } = [];
+
+    /// <summary>Transitions that count in every state.</summary>
+    public List<TransitionPlan> FromAny { get; } = [];
+}
+
+internal sealed class StatePlan(string name, int line)
+{
+    public string Name { get; } = name;
+
+    public int Line { get; } = line;
+
+    /// <summary>Seconds; unless written it ends with the last key, call or write.</summary>
+    public float Length { get; set; }
+
+    public bool Loops { get; set; }
+
+    /// <summary>Puts everything back to rest that the layer moves elsewhere but not here.</summary>
+    public bool Rests { get; set; }
+
+    public float Speed { get; set; } = 1;
+
+    /// <summary>A parameter that multiplies the speed, or none.</summary>
+    public AnimatorParameter? SpeedBy { get; set; }
+
+    public List<TrackPlan> Tracks { get; } = [];
+
+    public List<ActionPlan> OnEnter { get; } = [];
+
+    public List<ActionPlan> OnLeave { get; } = [];
+
+    public List<(float Time, ActionPlan Action)> Timed { get; } = [];
+
+    public List<TransitionPlan> Transitions { get; } = [];
+}
+
+/// <summary>What a track moves: a property of the node at a path from the animator's node.</summary>
+internal sealed record TargetPlan(string Path, string Property)
+{
+    /// <summary>Has no values in between.</summary>
+    public bool Switches { get; } = Property is "sprite" or "active" or "taps";
+}
+
+internal sealed class TrackPlan(int target, float[] times, Vector4[] values, Ease[] eases)
+{
+    /// <summary>Sums of steps fall a hair short of the times that people write.</summary>
+    public const float Hair = 1e-4f;
+
+    public int Target { get; } = target;
+
+    public float End => times[^1];
+
+    public Vector4 At(float time)
+    {
+        var next = 0;
+        while (next < times.Length && times[next] <= (eases[next] == Ease.Hold ? time + Hair : time))
+        {
+            next++;
+        }
+
+        if (next == 0 || next == times.Length)
+        {
+            return values[Math.Max(0, next - 1)];
+        }
+
+        var part = (time - times[next - 1]) / (times[next] - times[next - 1]);
+        return Vector4.Lerp(values[next - 1], values[next], eases[next].Apply(part));
+    }
+}
+
+/// <summary>Writes a parameter, a number or another parameter's value, or calls a method by name with a text.</summary>
+internal sealed record ActionPlan(
+    int Line, AnimatorParameter? Parameter, double Value, AnimatorParameter? From, string Method = "", string? Argument = null);
+
+internal enum Comparison
+{
+    Equal,
+    NotEqual,
+    Less,
+    LessOrEqual,
+    Greater,
+    GreaterOrEqual,
+}
+
+internal sealed record ConditionPlan(AnimatorParameter Parameter, Comparison Comparison, double Value)
+{
+    public bool Holds(double[] parameters)
+    {
+        var value = parameters[Parameter.Index];
+        return Comparison switch
+        {
+            Comparison.Equal => value == Value,
+            Comparison.NotEqual => value != Value,
+            Comparison.Less => value < Value,
+            Comparison.LessOrEqual => value <= Value,
+            Comparison.Greater => value > Value,
+            _ => value >= Value,
+        };
+    }
+}
+
+internal sealed class TransitionPlan(string to, int line)
+{
+    public string To { get; } = to;
+
+    public int Line { get; } = line;
+
+    public StatePlan Target { get; set; } = null!;
+
+    public List<ConditionPlan> Conditions { get; } = [];
+
+    /// <summary>Seconds into the state from which it counts; none counts at once, infinity at the end of the state or of a round.</summary>
+    public float? After { get; set; }
+
+    /// <summary>Seconds in which values glide over from where they stand.</summary>
+    public float Fade { get; set; }
+
+    public bool UsesTrigger => Conditions.Exists(c => c.Parameter.Kind == AnimatorParameterKind.Trigger);
+}

@@ -1,0 +1,24 @@
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// What a class expects of an animator, so that the check fails when the animation doesn't keep it: code that waits for a flag that is
+/// never raised would wait for ever. Names are separated by spaces.
+/// </summary>
+/// <param name="template">The template that has the animator; without one, every template that has this component.</param>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class UsesAnimationAttribute(string template = "") : Attribute
+{
+    public string Template { get; } = template;
+
+    /// <summary>Path of the animator's node from the template's top, or from the component; the first one there or below counts.</summary>
+    public string At { get; init; } = "";
+
+    /// <summary>Parameters that code writes.</summary>
+    public string Sets { get; init; } = "";
+
+    /// <summary>Parameters that code waits for: a state must write them.</summary>
+    public string Awaits { get; init; } = "";
+
+    /// <summary>States that code plays or waits for.</summary>
+    public string States { get; init; } = "";
+}
