@@ -5,21 +5,40 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>One sprite of the interface kit, as a recipe line asks for it.</summary>
 public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, SpriteLine Line, Lettering Letters)
 {
-    /// <summary>"colours" makes a piece for each colour, "states" one more for each state: button_gold, button_gold_pressed …</summary>
+    /// <summary>
+    /// "colours" makes a piece for each colour, "states" one more for each state: button_gold, button_gold_pressed …
+    /// "texts" makes one for each word that is painted, "times" as many as there are.
+    /// </summary>
     public static IEnumerable<Piece> FromLine(SpriteLine line, PaintBox box)
     {
+        Piece Make(string name, string color, string state) =>
+            new(name, line.Words[1], line.Size(2), box.Colors[state == "off" ? "off" : color], state, line, box.Letters);
+
         var families = line.List("colours");
         var names = families.Count > 0
             ? families.Select(color => (Name: $"{line.Words[0]}_{color}", Color: color))
-            : [(line.Words[0], line.Text("colour", "paper"))];
-
+            : [(Name: line.Words[0], Color: line.Text("colour", "paper"))];
         foreach (var (name, color) in names)
         {
-            yield return new Piece(name, line.Words[1], line.Size(2), box.Colors[color], "", line, box.Letters);
+            if (line.Settings.ContainsKey("texts"))
+            {
+                foreach (var text in line.List("texts"))
+                {
+                    yield return Make($"{name}_{text}", color, text);
+                }
+
+                continue;
+            }
+
+            var times = (int)line.Number("times", 1);
+            for (var i = 1; i <= times; i++)
+            {
+                yield return Make(times > 1 ? $"{name}_{i}" : name, color, "");
+            }
+
             foreach (var state in line.List("states"))
             {
-                yield return new Piece($"{name}_{state}", line.Words[1], line.Size(2), box.Colors[state == "off" ? "off" : color], state, line,
-                    box.Letters);
+                yield return Make($"{name}_{state}", color, state);
             }
         }
     }
@@ -63,6 +82,16 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             case "leafring": Ornaments.LeafRing(canvas, area); break;
             case "acorn": Ornaments.Acorn(canvas, area); break;
             case "hand": Ornaments.Hand(canvas, area); break;
+            case "word": Words.Paint(canvas, area, Colors, State, Letters); break;
+            case "disc": Emblems.Disc(canvas, area, Colors, Line.Text("line"), Line.Text("filled") == "yes"); break;
+            case "medal": Emblems.Medal(canvas, area, Colors, (int)Line.Number("stars")); break;
+            case "crest": Emblems.Crest(canvas, area, Colors, (int)Line.Number("grade"), (int)Line.Number("stars")); break;
+            case "iconframe": UnitFrames.Frame(canvas, area, Colors, (int)Line.Number("grade"), crowned: Line.Text("crown") == "yes"); break;
+            case "iconplate": UnitFrames.Plate(canvas, area, Colors); break;
+            case "circle": UnitFrames.Circle(canvas, area, Colors); break;
+            case "circlemask": UnitFrames.CircleMask(canvas, area, Colors); break;
+            case "bead": UnitFrames.Bead(canvas, area, Colors); break;
+            case "nothing": break;
             case "logo": Logo.Paint(canvas, area, Letters); break;
             default: throw new FormatException($"{Name}: there is no kind of piece named \"{Kind}\".");
         }

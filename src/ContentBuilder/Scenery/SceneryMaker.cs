@@ -2,19 +2,20 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Paints a picture "resources/Interface/NAME" for each landscape content/pictures/scenery/NAME.txt.</summary>
+/// <summary>Paints a wide view for each recipe: content/pictures/landscapes/PATH.txt makes the picture PATH.</summary>
 public sealed class SceneryMaker(string projectFolder) : IContentMaker
 {
+    private const string Recipes = "pictures/landscapes";
+
     public IEnumerable<ContentJob> Jobs(ContentFolder content)
     {
         var code = SourceFingerprint.Of(projectFolder, "Painting", "Scenery");
-        foreach (var file in content.Files("pictures/scenery", "*.txt"))
+        return content.Files(Recipes, "*.txt").Select(file =>
         {
-            var name = Path.GetFileNameWithoutExtension(file);
             var recipe = File.ReadAllText(file);
-            var picture = $"resources/Interface/{name}.png";
-            yield return new ContentJob($"Landscape {name}", [picture], code + recipe, output => Paint(recipe, Path.Combine(output, picture)));
-        }
+            var picture = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(content.Root, Recipes), file), ".png");
+            return new ContentJob($"Landscape {picture}", [picture], code + recipe, output => Paint(recipe, Path.Combine(output, picture)));
+        });
     }
 
     private static void Paint(string recipe, string path)

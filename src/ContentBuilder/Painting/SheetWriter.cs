@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>Collects painted sprites, packs them into one picture and writes it with its description.</summary>
-public sealed class SpriteSheet(float pixelsPerUnit)
+public sealed class SheetWriter(float pixelsPerUnit)
 {
     private const int Gap = 6;
 
