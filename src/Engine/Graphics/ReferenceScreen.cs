@@ -29,6 +29,11 @@ public sealed class ReferenceScreen
         ((point.X - (Window.X / 2)) / Scale) + (Width / 2),
         (((Window.Y / 2) - point.Y) / Scale) + (Height / 2));
 
+    /// <summary>The way back: a window point for a place on the reference screen.</summary>
+    public Vector2 ToWindow(Vector2 place) => new(
+        ((place.X - (Width / 2)) * Scale) + (Window.X / 2),
+        (Window.Y / 2) - ((place.Y - (Height / 2)) * Scale));
+
     /// <summary>Reference pixels to units around the middle.</summary>
     public static Vector2 ToUnits(Vector2 pixels) => (pixels - (new Vector2(Width, Height) / 2)) / PixelsPerUnit;
 }

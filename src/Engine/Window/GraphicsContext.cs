@@ -7,10 +7,18 @@ namespace Quillmoor.Engine;
 /// <summary>A native window with its graphics context: shown to the player, or hidden for pictures that nobody watches being drawn.</summary>
 internal sealed unsafe class GraphicsContext
 {
+    private const string Unseen = "offscreen";
+
+    private static readonly Lock Opening = new();
+
+    [ThreadStatic]
+    private static GraphicsContext? _shown;
+
     private readonly SDL_GLContextState* _context;
 
     private GraphicsContext(string title, int width, int height, SDL_WindowFlags flags)
     {
+        using var turn = Opening.EnterScope();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -29,7 +37,38 @@ internal sealed unsafe class GraphicsContext
 
     public Renderer Renderer { get; }
 
-    public static GraphicsContext Shown(string title, int width, int height) => new(
+    /// <summary>The context of this thread's window, if it has one.</summary>
+    public static GraphicsContext? OfThisThread => _shown;
+
+    /// <summary>Readies the system's windows; without a display the drawing goes on unseen, and the answer is false.</summary>
+    public static bool StartVideo()
+    {
+        using var turn = Opening.EnterScope();
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            return SDL_GetCurrentVideoDriver() != Unseen;
+        }
+
+        var reason = SDL_GetError();
+        StartUnseen();
+        Log.Warning($"There is no display to show the window on ({reason}): the game runs unseen.");
+        return false;
+    }
+
+    /// <summary>Readies drawing that needs no display; where the system has no such driver, hidden windows do.</summary>
+    public static void StartUnseen()
+    {
+        using var turn = Opening.EnterScope();
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, Unseen);
+        var done = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+        if (!done && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            throw new InvalidOperationException($"Nothing can be drawn here: {SDL_GetError()}");
+        }
+    }
+
+    public static GraphicsContext Shown(string title, int width, int height) => _shown = new(
         title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
 
     public static GraphicsContext Hidden() => new("", 64, 64, SDL_WindowFlags.SDL_WINDOW_HIDDEN);
@@ -41,6 +80,7 @@ internal sealed unsafe class GraphicsContext
 
     public void Close()
     {
+        _shown = _shown == this ? null : _shown;
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(Window);
     }

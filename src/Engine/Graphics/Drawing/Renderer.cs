@@ -78,8 +78,7 @@ internal sealed class Renderer
         {
             if (item.Opacity > 0)
             {
-                _painter.StartVisual(item);
-                item.Visual.Draw(_painter);
+                Draw(item);
             }
         }
 
@@ -92,6 +91,21 @@ internal sealed class Renderer
             2 * scale / size.Y * up,
             (2 * origin.X / size.X) - 1,
             ((2 * origin.Y / size.Y) - 1) * up));
+    }
+
+    private void Draw(in DrawItem item)
+    {
+        try
+        {
+            _painter.StartVisual(item);
+            item.Visual.Draw(_painter);
+        }
+        catch (Exception error)
+        {
+            // Switched off, or it would fail again in every frame.
+            World.Report(item.Visual, error);
+            item.Visual.Enabled = false;
+        }
     }
 
     private void Clear(Surface surface, Rgba colour)

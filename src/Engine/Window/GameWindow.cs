@@ -1,0 +1,183 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// The native window and the loop that drives a world: events, a frame, drawing, and a wait until the next one is due. The world goes on
+/// while the window is dragged, resized, covered, minimised or without focus. Belongs to the main thread.
+/// </summary>
+public sealed unsafe class GameWindow
+{
+    /// <summary>What the player does is answered this soon, also when the game idles at a few frames a second.</summary>
+    private static readonly TimeSpan QuickAnswer = TimeSpan.FromSeconds(1.0 / 30);
+
+    private readonly World _world;
+    private readonly GraphicsContext _context;
+    private readonly WindowInput _input;
+    private readonly Stopwatch _clock = Stopwatch.StartNew();
+    private TimeSpan _lastFrame;
+    private TimeSpan _nextFrame;
+    private bool _isStepping;
+    private bool _isClosing;
+
+    public GameWindow(World world, string title)
+    {
+        _world = world;
+        HasDisplay = GraphicsContext.StartVideo();
+        var (width, height) = HasDisplay ? FitDisplay() : ((int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+        _context = GraphicsContext.Shown(title, width, height);
+        _input = new WindowInput(_context.Window, Screen);
+        SDL_SetWindowMinimumSize(_context.Window, width / 3, height / 3);
+
+        // The loop keeps its own pace: waiting for a display that isn't showing the window could take for ever.
+        SDL_GL_SetSwapInterval(0);
+        TakeSize();
+    }
+
+    public ReferenceScreen Screen { get; } = new();
+
+    /// <summary>False where there is nothing to show a window on; everything is drawn all the same.</summary>
+    public bool HasDisplay { get; }
+
+    /// <summary>Runs until the window is closed, then destroys the world.</summary>
+    public void Run()
+    {
+        var self = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(self));
+        try
+        {
+            while (!_isClosing)
+            {
+                WaitForNextFrame();
+                ReadEvents();
+                Step();
+            }
+
+            _world.Close();
+        }
+        finally
+        {
+            SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(self));
+            self.Free();
+            _context.Close();
+        }
+    }
+
+    /// <summary>Ends the loop after this frame.</summary>
+    public void Close() => _isClosing = true;
+
+    /// <summary>
+    /// While the player drags or resizes the window some systems don't return from reading events. They do tell this watch from time to
+    /// time that the window wants to be drawn.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint self, SDL_Event* what)
+    {
+        if (what->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && GCHandle.FromIntPtr(self).Target is GameWindow window
+            && !window._isStepping && window._clock.Elapsed >= window._nextFrame)
+        {
+            window.Step();
+        }
+
+        return true;
+    }
+
+    /// <summary>A portrait window of the reference screen's own size, or as large as the desktop has room for.</summary>
+    private static (int Width, int Height) FitDisplay()
+    {
+        const float RoomForFrame = 0.92f;
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect usable;
+        if (!SDL_GetDisplayUsableBounds(display, &usable))
+        {
+            return ((int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+        }
+
+        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        scale = Math.Min(scale, Math.Min(usable.w / ReferenceScreen.Width, usable.h * RoomForFrame / ReferenceScreen.Height));
+        return ((int)(ReferenceScreen.Width * scale), (int)(ReferenceScreen.Height * scale));
+    }
+
+    private void Step()
+    {
+        _isStepping = true;
+        try
+        {
+            var now = _clock.Elapsed;
+            var elapsed = now - _lastFrame;
+            _lastFrame = now;
+            PlanNextFrame(now);
+            TakeSize();
+            _world.Frame(elapsed.TotalSeconds);
+            if (IsSeen)
+            {
+                _context.Renderer.Draw(_world, (int)Screen.Window.X, (int)Screen.Window.Y);
+                SDL_GL_SwapWindow(_context.Window);
+            }
+
+            _world.EndFrame();
+            _input.EndFrame();
+        }
+        finally
+        {
+            _isStepping = false;
+        }
+    }
+
+    private bool IsSeen => (SDL_GetWindowFlags(_context.Window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
+        == 0;
+
+    private void ReadEvents()
+    {
+        foreach (var what in _input.Read())
+        {
+            switch (what)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    _isClosing = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                    _world.Pause(true);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                    _world.Pause(false);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    _world.Focus();
+                    break;
+            }
+        }
+    }
+
+    private void WaitForNextFrame()
+    {
+        for (var left = _nextFrame - _clock.Elapsed; left > TimeSpan.Zero; left = _nextFrame - _clock.Elapsed)
+        {
+            var nap = left < QuickAnswer ? left : QuickAnswer;
+            SDL_DelayPrecise((ulong)nap.TotalNanoseconds);
+            if (_input.IsWaiting())
+            {
+                return;
+            }
+        }
+    }
+
+    /// <summary>Frames keep a steady beat: one that starts a little late doesn't shift those after it.</summary>
+    private void PlanNextFrame(TimeSpan now)
+    {
+        var length = TimeSpan.FromSeconds(1.0 / Math.Max(1, _world.Clock.TargetFrameRate));
+        var onBeat = _nextFrame + length;
+        _nextFrame = now < _nextFrame || onBeat < now ? now + length : onBeat;
+    }
+
+    private void TakeSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_context.Window, &width, &height);
+        Screen.Resize(width, height);
+    }
+}

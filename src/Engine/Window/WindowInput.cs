@@ -1,0 +1,201 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Quillmoor.Engine;
+
+/// <summary>Turns the window's events into <see cref="Devices"/>.</summary>
+internal sealed unsafe class WindowInput
+{
+    private readonly SDL_Window* _window;
+    private readonly ReferenceScreen _screen;
+    private readonly List<SDL_EventType> _others = [];
+    private SDL_Event? _postponed;
+    private (Vector2 Min, Vector2 Max)? _textArea;
+
+    public WindowInput(SDL_Window* window, ReferenceScreen screen)
+    {
+        _window = window;
+        _screen = screen;
+        Devices.Keyboard.Clipboard = new SystemClipboard();
+    }
+
+    /// <summary>Reads what happened since the last frame, and answers events that concern the window itself.</summary>
+    public IReadOnlyList<SDL_EventType> Read()
+    {
+        _others.Clear();
+        ListenForText();
+        while (Next(out var what))
+        {
+            if (IsSecondChange(what))
+            {
+                _postponed = what;
+                break;
+            }
+
+            Take(what);
+        }
+
+        return _others;
+    }
+
+    /// <summary>Whether the player did something that should not wait for a slow next frame.</summary>
+    public bool IsWaiting()
+    {
+        SDL_PumpEvents();
+        return _postponed is not null
+            || SDL_HasEvents((uint)SDL_EventType.SDL_EVENT_KEY_DOWN, (uint)SDL_EventType.SDL_EVENT_TEXT_INPUT)
+            || SDL_HasEvents((uint)SDL_EventType.SDL_EVENT_MOUSE_MOTION, (uint)SDL_EventType.SDL_EVENT_MOUSE_WHEEL);
+    }
+
+    /// <summary>Forgets what holds for one frame only.</summary>
+    public void EndFrame()
+    {
+        var pointer = Devices.Pointer;
+        (pointer.WasPressed, pointer.WasReleased, pointer.WasSecondReleased, pointer.Wheel) = (false, false, false, 0);
+        Devices.BackReleased = false;
+        Devices.Keyboard.Strokes.Clear();
+    }
+
+    private bool Next(out SDL_Event what)
+    {
+        if (_postponed is { } postponed)
+        {
+            (what, _postponed) = (postponed, null);
+            return true;
+        }
+
+        fixed (SDL_Event* place = &what)
+        {
+            return SDL_PollEvent(place);
+        }
+    }
+
+    /// <summary>A tap that is shorter than a frame shows as a press and, one frame later, a release; nobody would see it otherwise.</summary>
+    private static bool IsSecondChange(in SDL_Event what) =>
+        what.Type is SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+        && what.button.button == SDL_BUTTON_LEFT
+        && (Devices.Pointer.WasPressed || Devices.Pointer.WasReleased);
+
+    private void Take(in SDL_Event what)
+    {
+        var pointer = Devices.Pointer;
+        switch (what.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                pointer.Position = Place(what.motion.x, what.motion.y);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when what.button.button == SDL_BUTTON_LEFT:
+                pointer.Position = Place(what.button.x, what.button.y);
+                (pointer.IsDown, pointer.WasPressed) = (true, true);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                TakeRelease(pointer, what.button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                pointer.Wheel += what.wheel.y;
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when what.key.key is SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK:
+                Devices.BackReleased = true;
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when _textArea is not null && Devices.Keyboard.Composition.Length == 0:
+                if (EditKeyOf(what.key) is { } key)
+                {
+                    Devices.Keyboard.Strokes.Add(new KeyStroke(key, "", (what.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0));
+                }
+
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Devices.Keyboard.Composition = "";
+                Devices.Keyboard.Strokes.Add(new KeyStroke(EditKey.Text, what.text.GetText() ?? ""));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                Devices.Keyboard.Composition = what.edit.GetText() ?? "";
+                break;
+            default:
+                _others.Add(what.Type);
+                break;
+        }
+    }
+
+    private void TakeRelease(Pointer pointer, in SDL_MouseButtonEvent button)
+    {
+        pointer.Position = Place(button.x, button.y);
+        switch ((int)button.button)
+        {
+            case SDL_BUTTON_LEFT:
+                (pointer.IsDown, pointer.WasReleased) = (false, true);
+                break;
+            case SDL_BUTTON_RIGHT:
+                pointer.WasSecondReleased = true;
+                break;
+            case SDL_BUTTON_X1:
+                Devices.BackReleased = true;
+                break;
+        }
+    }
+
+    private static EditKey? EditKeyOf(in SDL_KeyboardEvent key)
+    {
+        var isCommand = (key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0;
+        return key.key switch
+        {
+            SDL_Keycode.SDLK_LEFT => EditKey.Left,
+            SDL_Keycode.SDLK_RIGHT => EditKey.Right,
+            SDL_Keycode.SDLK_HOME => EditKey.Home,
+            SDL_Keycode.SDLK_END => EditKey.End,
+            SDL_Keycode.SDLK_BACKSPACE => EditKey.Backspace,
+            SDL_Keycode.SDLK_DELETE => EditKey.Delete,
+            SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => EditKey.Enter,
+            SDL_Keycode.SDLK_A when isCommand => EditKey.SelectAll,
+            SDL_Keycode.SDLK_C when isCommand => EditKey.Copy,
+            SDL_Keycode.SDLK_X when isCommand => EditKey.Cut,
+            SDL_Keycode.SDLK_V when isCommand => EditKey.Paste,
+            _ => null,
+        };
+    }
+
+    /// <summary>The system sends typed text, and opens its input method, only while somebody wants it.</summary>
+    private void ListenForText()
+    {
+        var wanted = Devices.Keyboard.TextArea;
+        if (wanted == _textArea)
+        {
+            return;
+        }
+
+        if (wanted is not { } area)
+        {
+            SDL_StopTextInput(_window);
+            Devices.Keyboard.Composition = "";
+        }
+        else
+        {
+            var density = Density();
+            var corner = _screen.ToWindow(new Vector2(area.Min.X, area.Max.Y)) / density;
+            var size = (area.Max - area.Min) * _screen.Scale / density;
+            var rect = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
+            SDL_SetTextInputArea(_window, &rect, 0);
+            if (_textArea is null)
+            {
+                SDL_StartTextInput(_window);
+            }
+        }
+
+        _textArea = wanted;
+    }
+
+    /// <summary>Events count in the desktop's points, which can be larger than the window's own pixels.</summary>
+    private Vector2 Place(float x, float y) => _screen.FromWindow(new Vector2(x, y) * Density());
+
+    private float Density() => Math.Max(0.1f, SDL_GetWindowPixelDensity(_window));
+
+    private sealed class SystemClipboard : IClipboard
+    {
+        public string Text
+        {
+            get => SDL_GetClipboardText() ?? "";
+            set => SDL_SetClipboardText(value);
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Quillmoor.Engine.Tests;
+
+public class GameWindowTests
+{
+    [Fact]
+    public void A_window_runs_the_world_and_hands_over_what_the_player_does()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        var world = new World();
+        world.Clock.TargetFrameRate = 1000;
+        var window = new GameWindow(world, "test");
+        var seen = new List<string>();
+        var pointer = Devices.Pointer;
+        world.ReadInput += () =>
+        {
+            switch (world.Clock.Frame)
+            {
+                case 1:
+                    // A tap that is shorter than a frame.
+                    Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, window.Screen.ToWindow(new Vector2(100, 200)));
+                    Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, window.Screen.ToWindow(new Vector2(100, 200)));
+                    break;
+                case 2 or 3 or 4:
+                    seen.Add($"{pointer.IsDown} {pointer.WasPressed} {pointer.WasReleased} {pointer.Position.X:0} {pointer.Position.Y:0}");
+                    break;
+                case 5:
+                    Push(SDL_EventType.SDL_EVENT_QUIT, default);
+                    break;
+            }
+        };
+        window.Run();
+
+        Assert.Equal(["True True False 100 200", "False False True 100 200", "False False False 100 200"], seen);
+        Assert.Equal(6, world.Clock.Frame);
+    }
+
+    private static unsafe void Push(SDL_EventType type, Vector2 place)
+    {
+        var what = default(SDL_Event);
+        what.type = (uint)type;
+        if (type != SDL_EventType.SDL_EVENT_QUIT)
+        {
+            what.button.button = SDL_BUTTON_LEFT;
+            (what.button.x, what.button.y) = (place.X, place.Y);
+        }
+
+        SDL_PushEvent(&what);
+    }
+}
