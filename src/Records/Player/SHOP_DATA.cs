@@ -5,4 +5,21 @@ public sealed class SHOP_DATA
 {
     public M_SHOP m_M_SHOP = new();
     public T_BLOCK? m_T_BLOCK;
+
+    /// <summary>Purchases that the limit still allows in this period.</summary>
+    public int GetBlockRemain() => m_M_SHOP.m_BlockNum - (m_T_BLOCK?.m_Value ?? 0);
+
+    public string GetPriceString() =>
+        m_M_SHOP.m_ConsumeNum == 0 ? M_MESSAGE_MULTI_DICT.GetText("btngacha_muryou_01") : $"x{m_M_SHOP.m_ConsumeNum}";
+
+    /// <summary>Whether the product is on sale for a player who has reached that arena rank.</summary>
+    public bool IsProductLineup(int maxRankID)
+    {
+        if (m_M_SHOP.m_Rank > maxRankID || !m_M_SHOP.IsCheckDay())
+        {
+            return false;
+        }
+
+        return m_M_SHOP.m_BlockNum > 0 ? GetBlockRemain() > 0 : RecordContext.UserData.CheckDaysPacks(this);
+    }
 }

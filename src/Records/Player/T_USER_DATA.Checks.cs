@@ -3,13 +3,16 @@ namespace Quillmoor.Records;
 // Whether the player can buy a product or take a present.
 public sealed partial class T_USER_DATA
 {
+    /// <summary>What counts as held of a price that the player doesn't hold as an item.</summary>
+    private const int UncountedPrice = 999999;
+
     /// <summary>Whether, and how many times at once, the player can buy a product.</summary>
     public SHOP_DATA_CHECK CheckShopBuy(SHOP_DATA product)
     {
         var shop = product.m_M_SHOP;
         var check = new SHOP_DATA_CHECK { m_BuyMax = 1, m_HaveItem = new int[shop.m_ApplyTypeArray.Length] };
         CheckPrice(shop, check);
-        CheckLimit(shop, product.m_T_BLOCK, check);
+        CheckLimit(product, check);
         for (var i = 0; i < shop.m_ApplyTypeArray.Length && check.m_BuyMax != 0; i++)
         {
             switch (shop.m_ApplyTypeArray[i])
@@ -40,6 +43,16 @@ public sealed partial class T_USER_DATA
         }
 
         return null;
+    }
+
+    /// <summary>False when a product holds a pack of days that the player can't buy yet.</summary>
+    public bool CheckDaysPacks(SHOP_DATA product)
+    {
+        var shop = product.m_M_SHOP;
+        return shop.m_ApplyTypeArray.Zip(shop.m_ApplyIDArray)
+            .Where(entry => entry.First == eApplyType.ITEM)
+            .Select(entry => FindItemRow(entry.Second))
+            .All(row => row?.GetItemType() != ITEM_TYPE.DAYSPACK || CheckDaysPackBuy(FindHaveItemID(row.m_ItemID), row));
     }
 
     /// <summary>A pack of days can be bought again only in its last days.</summary>
@@ -91,7 +104,7 @@ public sealed partial class T_USER_DATA
 
     private void CheckPrice(M_SHOP shop, SHOP_DATA_CHECK check)
     {
-        check.m_HavePrice = GetHaveItemNum(shop.m_ConsumeItem);
+        check.m_HavePrice = shop.m_ConsumeItem == ITEM_ID.GACHA ? UncountedPrice : GetHaveItemNum(shop.m_ConsumeItem);
         check.m_BuyMax = shop.m_ConsumeNum == 0 ? 0 : check.m_HavePrice / shop.m_ConsumeNum;
         if (check.m_BuyMax == 0)
         {
@@ -103,17 +116,17 @@ public sealed partial class T_USER_DATA
         }
     }
 
-    private static void CheckLimit(M_SHOP shop, T_BLOCK? counter, SHOP_DATA_CHECK check)
+    private static void CheckLimit(SHOP_DATA product, SHOP_DATA_CHECK check)
     {
-        if (shop.m_BlockNum < 1)
+        if (product.m_M_SHOP.m_BlockNum < 1)
         {
             return;
         }
 
-        var remaining = shop.m_BlockNum - (counter?.m_Value ?? 0);
+        var remaining = product.GetBlockRemain();
         if (remaining <= 0)
         {
-            Refuse(check, shop.m_ResetEnergy == 0 ? eShopCheck.BLOCK : eShopCheck.RESET_BLOCK);
+            Refuse(check, product.m_M_SHOP.m_ResetEnergy == 0 ? eShopCheck.BLOCK : eShopCheck.RESET_BLOCK);
         }
         else
         {

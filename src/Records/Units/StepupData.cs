@@ -14,7 +14,7 @@ public sealed class StepupData
 
     public eUpType m_Type;
 
-    /// <summary>Every how many steps the value counts; 0 = never, -1 = each step, backwards.</summary>
+    /// <summary>Every how many steps the value counts; 0 = never; negative ones turn the change round.</summary>
     public int m_StepLevel;
 
     public float m_StepValue;
@@ -57,6 +57,15 @@ public sealed class StepupData
         return lines;
     }
 
+    public static void CalcUpdate_UnitParam_FromClass(M_UNIT_PARAM row, int steps) =>
+        CalcUpdate_UnitParam(row, steps, row.m_ClassUp_StatusTable);
+
+    public static void CalcUpdate_UnitParam_FromLevel(M_UNIT_PARAM row, int level) =>
+        CalcUpdate_UnitParam(row, level - 1, row.m_LevelUp_StatusTable);
+
+    public static void CalcUpdate_UnitParam_FromSkill(M_UNIT_PARAM row, int skill) =>
+        CalcUpdate_UnitParam(row, skill - 1, row.m_SkillUp_StatusTable);
+
     /// <summary>Grows the row by that many steps; each line starts from what the lines before it left.</summary>
     public static void CalcUpdate_UnitParam(M_UNIT_PARAM row, int steps, string table)
     {
@@ -92,13 +101,7 @@ public sealed class StepupData
 
     public float CalcValue(int steps, float value)
     {
-        var times = m_StepLevel switch
-        {
-            0 => 0,
-            -1 => -steps,
-            _ => steps / m_StepLevel
-        };
-
+        var times = m_StepLevel == 0 ? 0 : steps / m_StepLevel;
         if (times == 0)
         {
             return value;

@@ -60,9 +60,9 @@ public sealed partial class UNIT_INFO
     {
         var row = m_UnitParam_Base.Clone();
         row.m_ClassID = m_UnitData.m_ClassID;
-        StepupData.CalcUpdate_UnitParam(row, m_UnitData.m_ClassID - m_UnitParam_Base.m_ClassID, row.m_ClassUp_StatusTable);
-        StepupData.CalcUpdate_UnitParam(row, m_UnitData.m_Level - 1, row.m_LevelUp_StatusTable);
-        StepupData.CalcUpdate_UnitParam(row, m_UnitData.m_Skill - 1, row.m_SkillUp_StatusTable);
+        StepupData.CalcUpdate_UnitParam_FromClass(row, m_UnitData.m_ClassID - m_UnitParam_Base.m_ClassID);
+        StepupData.CalcUpdate_UnitParam_FromLevel(row, m_UnitData.m_Level);
+        StepupData.CalcUpdate_UnitParam_FromSkill(row, m_UnitData.m_Skill);
         m_UnitParam_Calc = row;
     }
 

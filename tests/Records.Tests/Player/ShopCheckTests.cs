@@ -53,6 +53,20 @@ public sealed class ShopCheckTests : IDisposable
     private void Hold(int itemID, int num, string since = "") =>
         _user.SwapHaveItem(new T_ITEM { m_ItemID = itemID, m_Num = num, m_ExpireDatetime = since });
 
+    [Theory]
+    [InlineData(4, 0, 0, "2020-01-20 00:00:00", false)]
+    [InlineData(5, 0, 0, "2020-01-20 00:00:00", true)]
+    [InlineData(5, 2, 2, "2020-01-20 00:00:00", false)]
+    [InlineData(5, 2, 1, "2020-01-20 00:00:00", true)]
+    [InlineData(5, 0, 0, "2020-01-27 00:00:00", false)]
+    public void Products_are_on_sale_by_rank_date_and_limit(int rank, int limit, int bought, string start, bool onSale)
+    {
+        var product = Product(limit: limit, bought: bought);
+        product.m_M_SHOP.m_Rank = 5;
+        product.m_M_SHOP.m_StartDatetime = start;
+        Assert.Equal(onSale, product.IsProductLineup(rank));
+    }
+
     public static TheoryData<SHOP_DATA, eShopCheck, int> PricesAndLimits => new()
     {
         { Product(), eShopCheck.NONE, 3 },

@@ -1,0 +1,26 @@
+namespace Quillmoor.Records;
+
+/// <summary>The parameters of a request as one text: "mod=List&amp;id=7". Their order counts, because the digest covers their values.</summary>
+public static class RequestBody
+{
+    /// <summary>Players type some of the values, so what would cut them apart is escaped; everything else travels as it is.</summary>
+    public static string Write(IEnumerable<KeyValuePair<string, string>> parameters) =>
+        string.Join('&', parameters.Select(pair => $"{pair.Key}={pair.Value.Replace("%", "%25").Replace("&", "%26")}"));
+
+    /// <summary>Reads a body; a part without "=" is a key with an empty value, and a repeated key keeps its last value.</summary>
+    public static OrderedDictionary<string, string> Read(string body)
+    {
+        var parameters = new OrderedDictionary<string, string>();
+        foreach (var part in body.Split('&', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var words = part.Split('=', 2);
+            parameters[words[0]] = words.Length == 2 ? words[1].Replace("%26", "&").Replace("%25", "%") : "";
+        }
+
+        return parameters;
+    }
+
+    /// <summary>What the digest of a request is made of, before the one-time key is added.</summary>
+    public static string DigestText(IEnumerable<KeyValuePair<string, string>> parameters) =>
+        string.Concat(parameters.Select(pair => pair.Value));
+}

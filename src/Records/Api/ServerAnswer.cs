@@ -1,0 +1,37 @@
+using System.Text.Json;
+
+namespace Quillmoor.Records;
+
+/// <summary>An answer of the server: its status block and the text of its data, which the call itself reads.</summary>
+public sealed record ServerAnswer(RESPONSE_STATUS Status, string Data)
+{
+    private const string StatusKey = "assignStatus";
+    private const string DataKey = "assignData";
+    private const string NoData = "[]";
+
+    public string Write() => $$"""{"{{StatusKey}}":{{JsonOverlay.Write(Status)}},"{{DataKey}}":{{(Data == "" ? NoData : Data)}}}""";
+
+    /// <summary>None when the text isn't an answer.</summary>
+    public static ServerAnswer? Read(string text)
+    {
+        try
+        {
+            using var answer = JsonDocument.Parse(text);
+            if (answer.RootElement.ValueKind != JsonValueKind.Object
+                || !answer.RootElement.TryGetProperty(StatusKey, out var status)
+                || !answer.RootElement.TryGetProperty(DataKey, out var data)
+                || status.ValueKind != JsonValueKind.Object
+                || data.ValueKind is not (JsonValueKind.Object or JsonValueKind.Array))
+            {
+                return null;
+            }
+
+            var dataText = data.GetRawText();
+            return new ServerAnswer(JsonOverlay.Read<RESPONSE_STATUS>(status.GetRawText()), dataText == NoData ? "" : dataText);
+        }
+        catch (Exception error) when (error is JsonException or Newtonsoft.Json.JsonException)
+        {
+            return null;
+        }
+    }
+}
