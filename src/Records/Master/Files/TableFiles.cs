@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 using YamlDotNet.Core;
 using YamlDotNet.RepresentationModel;
@@ -110,6 +111,11 @@ public sealed class TableFiles
                 continue;
             }
 
+            if (!Placeholders(japanese).SetEquals(Placeholders(english)))
+            {
+                _faults.Add($"{file}:{label.Start.Line}: {label} doesn't fill in the same values in both languages");
+            }
+
             RowsOf(table).Add(new JObject
             {
                 [nameof(M_MESSAGE_MULTI.m_Label)] = label.ToString(),
@@ -118,6 +124,9 @@ public sealed class TableFiles
             });
         }
     }
+
+    private static HashSet<string> Placeholders(YamlNode text) =>
+        [.. Regex.Matches(text.ToString(), @"\{(\d+)").Select(match => match.Groups[1].Value)];
 
     private JArray RowsOf(string table)
     {

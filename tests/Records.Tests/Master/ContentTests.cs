@@ -1,0 +1,33 @@
+namespace Quillmoor.Records.Tests;
+
+/// <summary>The tables and texts that the game really ships with.</summary>
+[Collection(SharedTables.Name)]
+public sealed class ContentTests : IDisposable
+{
+    private readonly Action<string> _logError = RecordContext.LogError;
+
+    public void Dispose()
+    {
+        RecordContext.LogError = _logError;
+        MasterTables.Load([]);
+    }
+
+    [Fact]
+    public void Everything_that_is_written_can_be_loaded()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Quillmoor.slnx")))
+        {
+            folder = folder.Parent!;
+        }
+
+        var content = TableFiles.Read(Path.Combine(folder.FullName, "content"));
+        List<string> faults = [.. content.Faults];
+        RecordContext.LogError = faults.Add;
+        MasterTables.Load(content.Tables);
+        M_MESSAGE_MULTI_DICT.System.Load_Resource(content.Tables[TableFiles.SystemMessages]!.ToString());
+
+        Assert.Empty(faults);
+        Assert.Empty(M_MESSAGE_MULTI_DICT.System.GetDictionary().Keys.Intersect(M_MESSAGE_MULTI_DICT.UI.GetDictionary().Keys));
+    }
+}
