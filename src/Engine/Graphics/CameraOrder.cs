@@ -18,6 +18,14 @@ internal static class CameraOrder
         }
     }
 
+    /// <summary>The uppermost camera that shows a node in the window.</summary>
+    public static Camera? FindShowing(Node node)
+    {
+        var cameras = new List<Camera>();
+        Find(node.World, cameras);
+        return cameras.FindLast(camera => camera.Target is null && camera.Sees(node.Layer));
+    }
+
     private static void Add(List<Node> nodes, List<Camera> cameras)
     {
         foreach (var node in nodes)

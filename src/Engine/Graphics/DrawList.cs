@@ -18,6 +18,7 @@ public sealed class DrawList
         (a, b) => a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Place.CompareTo(b.Place);
 
     private readonly List<DrawItem> _items = [];
+    private readonly List<(Node Node, float Opacity, bool TakesTaps)> _raised = [];
     private Camera _camera = null!;
     private Matrix3x2 _view;
 
@@ -32,6 +33,12 @@ public sealed class DrawList
         _items.Clear();
         AddAll(world.ActiveScene.RootList);
         AddAll(world.Permanent.RootList);
+        for (var i = 0; i < _raised.Count; i++)
+        {
+            Add(_raised[i].Node, _raised[i].Opacity, _raised[i].TakesTaps, Box.Everything, isRaised: true);
+        }
+
+        _raised.Clear();
         if (camera.SortsByDepth)
         {
             _items.Sort(FarthestFirst);
@@ -53,10 +60,16 @@ public sealed class DrawList
         }
     }
 
-    private void Add(Node node, float opacity, bool takesTaps, Box clip)
+    private void Add(Node node, float opacity, bool takesTaps, Box clip, bool isRaised = false)
     {
         if (!node.Active)
         {
+            return;
+        }
+
+        if (!isRaised && node.Get<Raised>() is { Enabled: true })
+        {
+            _raised.Add((node, opacity, takesTaps));
             return;
         }
 

@@ -20,11 +20,13 @@ public enum TextPlace
 /// Text in the node's rectangle. Understands line breaks, &lt;color=#eba102&gt;…&lt;/color&gt; and &lt;size=20&gt;…&lt;/size&gt;; anything else
 /// in angle brackets is shown as it stands. Every measure can be asked for as soon as the text is set.
 /// </summary>
-public sealed partial class Label : GlyphVisual
+public sealed partial class Label : GlyphVisual, IMeasured
 {
     private readonly TextLayout _layout = new();
-    private (string Text, bool Bold) _read;
+    private (string? Text, bool Bold, bool UsesMarkup) _read;
     private Setting? _arranged;
+    private Setting? _preferredFor;
+    private Vector2 _preferred;
 
     public string Text
     {
@@ -33,6 +35,9 @@ public sealed partial class Label : GlyphVisual
     }
 
     = "";
+
+    /// <summary>False shows a text as it stands, as its writer typed it.</summary>
+    public bool UsesMarkup { get; set; } = true;
 
     /// <summary>Height of a line's letters in the node's measure.</summary>
     public float FontSize { get; set; } = 28;
@@ -58,24 +63,26 @@ public sealed partial class Label : GlyphVisual
     public Rgba OutlineTint { get; set; } = Rgba.Parse("#3A2140");
 
     /// <summary>Width of the text if only its own line breaks counted.</summary>
-    public float PreferredWidth
-    {
-        get
-        {
-            Read();
-            return _layout.UnbrokenWidth(FontSize);
-        }
-    }
+    public float PreferredWidth => PreferredSize.X;
 
     /// <summary>Height of all lines, broken at the rectangle's present width where the label wraps.</summary>
-    public float PreferredHeight
+    public float PreferredHeight => PreferredSize.Y;
+
+    public Vector2 PreferredSize
     {
         get
         {
             Read();
-            _arranged = null;
-            _layout.Arrange(FontSize, 1, LineHeight, WrapWidth);
-            return _layout.Extent.Y;
+            var setting = new Setting(FontSize, 0, LineHeight, WrapWidth, default);
+            if (_preferredFor != setting)
+            {
+                _preferredFor = setting;
+                _arranged = null;
+                _layout.Arrange(FontSize, 1, LineHeight, WrapWidth);
+                _preferred = new Vector2(_layout.UnbrokenWidth(FontSize), _layout.Extent.Y);
+            }
+
+            return _preferred;
         }
     }
 
@@ -116,11 +123,11 @@ public sealed partial class Label : GlyphVisual
 
     private void Read()
     {
-        if (_read != (Text, Bold))
+        if (_read != (Text, Bold, UsesMarkup))
         {
-            _read = (Text, Bold);
-            _arranged = null;
-            _layout.Read(Text, Face);
+            _read = (Text, Bold, UsesMarkup);
+            _arranged = _preferredFor = null;
+            _layout.Read(Text, Face, UsesMarkup);
         }
     }
 

@@ -9,14 +9,14 @@ namespace Quillmoor.Engine;
 /// </summary>
 internal static class Markup
 {
-    public static void Read(string text, Face face, List<Letter> letters)
+    public static void Read(string text, Face face, bool usesMarkup, List<Letter> letters)
     {
         letters.Clear();
         var colours = default(Stack<Rgba>);
         var sizes = default(Stack<float>);
         for (var i = 0; i < text.Length;)
         {
-            if (text[i] == '<' && TryReadTag(text.AsSpan(i), ref colours, ref sizes, out var length))
+            if (usesMarkup && text[i] == '<' && TryReadTag(text.AsSpan(i), ref colours, ref sizes, out var length))
             {
                 i += length;
                 continue;

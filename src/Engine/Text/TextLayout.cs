@@ -25,7 +25,7 @@ internal sealed class TextLayout
     /// <summary>Width of the longest line and height of all.</summary>
     public Vector2 Extent { get; private set; }
 
-    public void Read(string text, Face face) => Markup.Read(text, face, _letters);
+    public void Read(string text, Face face, bool usesMarkup = true) => Markup.Read(text, face, usesMarkup, _letters);
 
     /// <param name="size">Letter size where markup names no other.</param>
     /// <param name="markupScale">Factor on sizes by markup, for texts that are shrunk as a whole.</param>

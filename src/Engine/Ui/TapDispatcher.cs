@@ -173,7 +173,12 @@ public sealed class TapDispatcher
         if (!_dragWasOffered && Vector2.Distance(_event.Screen, _pressPlace) > DragThreshold)
         {
             _dragWasOffered = true;
+
+            // Drags begin where the threshold was crossed, so that what is dragged keeps up with a quick finger.
+            var pointer = _event.Screen;
+            _event.Screen = _pressPlace + (Vector2.Normalize(pointer - _pressPlace) * DragThreshold);
             BeginDrag();
+            _event.Screen = pointer;
         }
 
         if (_isDragging)

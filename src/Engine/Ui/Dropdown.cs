@@ -1,0 +1,161 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// Shows the chosen one of several options; a tap opens the list of all. Children: "Label" and, where options have pictures, "Image";
+/// "Template", an inactive <see cref="ScrollView"/> with its pivot at the top, whose "Viewport/Content/Item" has a "Label", an "Image"
+/// and a "Mark" for the chosen one, as far as they are wanted. The open list is a child named "Dropdown List", which may simply be
+/// destroyed.
+/// </summary>
+public sealed class Dropdown : Component
+{
+    private const string ListName = "Dropdown List";
+
+    private readonly List<DropdownOption> _options = [];
+    private int _value;
+
+    /// <summary>Another option was chosen, by the player or by code.</summary>
+    public event Action<int>? Changed;
+
+    public IReadOnlyList<DropdownOption> Options => _options;
+
+    /// <summary>Number of the chosen option; kept within those that there are.</summary>
+    public int Value
+    {
+        get => _value;
+        set
+        {
+            var before = _value;
+            SetSilently(value);
+            if (_value != before)
+            {
+                Changed?.Invoke(_value);
+            }
+        }
+    }
+
+    /// <summary>The node that lists are made from.</summary>
+    public Node? Template => Node.Find("Template");
+
+    public bool IsOpen => Node.Find(ListName) is not null;
+
+    /// <summary>Chooses an option without telling anybody.</summary>
+    public void SetSilently(int value)
+    {
+        _value = Math.Clamp(value, 0, Math.Max(0, _options.Count - 1));
+        ShowOption(Node, _value);
+    }
+
+    /// <summary>Replaces all options; the chosen number stays where it still exists.</summary>
+    public void SetOptions(IEnumerable<DropdownOption> options)
+    {
+        _options.Clear();
+        _options.AddRange(options);
+        SetSilently(_value);
+    }
+
+    public void SetOptions(IEnumerable<string> texts) => SetOptions(texts.Select(text => new DropdownOption(text)));
+
+    public void Open()
+    {
+        if (IsOpen || _options.Count == 0 || !IsRunning || Template is not { } template)
+        {
+            return;
+        }
+
+        var list = template.Copy(Node);
+        list.Name = ListName;
+        list.GetOrAdd<Raised>();
+        Fill(list);
+        AddBackdrop(list);
+        list.Active = true;
+        if (_options.Count > 1)
+        {
+            list.Get<ScrollView>()!.VerticalPosition = 1 - (_value / (_options.Count - 1f));
+        }
+    }
+
+    public void Close()
+    {
+        if (Node.Find(ListName) is { } list)
+        {
+            list.Destroy();
+        }
+    }
+
+    protected internal override void OnCreate()
+    {
+        Node.GetOrAdd<Taps>().On(PointerEventKind.Click, _ => Open());
+        ShowOption(Node, _value);
+    }
+
+    protected internal override void OnDisable() => Close();
+
+    private void Fill(Node list)
+    {
+        var content = list.Find("Viewport/Content") ?? throw new InvalidOperationException($"{Node}'s Template has no Viewport/Content.");
+        var item = content.Find("Item") ?? throw new InvalidOperationException($"{Node}'s Template has no Item.");
+        var height = item.Size.Y * item.LocalScale.Y;
+        content.Size = content.Size with { Y = height * _options.Count };
+        var top = content.RectMin.Y + content.Size.Y;
+        for (var i = 0; i < _options.Count; i++)
+        {
+            var row = i == _options.Count - 1 ? item : item.Copy(content);
+            row.LocalPosition = row.LocalPosition with { Y = top - (height * (i + 1 - item.Pivot.Y)) };
+            ShowOption(row, i);
+            if (row.Find("Mark") is { } mark)
+            {
+                mark.Active = i == _value;
+            }
+
+            if (!row.AllBelow<Visual>().Any(visual => visual.TakesTaps))
+            {
+                row.Add<TapArea>();
+            }
+
+            var number = i;
+            row.GetOrAdd<Taps>().On(PointerEventKind.Click, _ => Choose(number));
+        }
+
+        item.ChildIndex = _options.Count;
+
+        // A short list needs no room for more.
+        var spare = (content.Parent!.Size.Y - (content.Size.Y * content.LocalScale.Y)) * content.Parent.LocalScale.Y;
+        if (spare > 0)
+        {
+            list.Size -= new Vector2(0, spare);
+            content.Parent.Size -= new Vector2(0, spare / content.Parent.LocalScale.Y);
+        }
+    }
+
+    /// <summary>A tap beside the open list closes it and does nothing else.</summary>
+    private void AddBackdrop(Node list)
+    {
+        var scale = Math.Max(list.WorldScale.X, 1e-6f);
+        var backdrop = new Node("Backdrop", list) { Size = new Vector2(100 / scale), ChildIndex = 0 };
+        backdrop.Add<TapArea>();
+        backdrop.Add<Taps>().On(PointerEventKind.Click, _ => Close());
+    }
+
+    private void Choose(int number)
+    {
+        Close();
+        Value = number;
+    }
+
+    private void ShowOption(Node node, int number)
+    {
+        var option = number < _options.Count ? _options[number] : null;
+        if (node.Find("Label")?.Get<Label>() is { } label)
+        {
+            label.Text = option?.Text ?? "";
+        }
+
+        if (node.Find("Image")?.Get<Picture>() is { } image)
+        {
+            image.Sprite = option?.Sprite;
+            image.Enabled = option?.Sprite is not null;
+        }
+    }
+}

@@ -1,0 +1,3 @@
+namespace Quillmoor.Engine;
+
+public sealed record DropdownOption(string Text, Sprite? Sprite = null);

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+/// <summary>Children from left to right; the whole row stands where <see cref="Align"/> says.</summary>
+public sealed class HorizontalLayout : Layout
+{
+    public TextAlign Align { get; set; } = TextAlign.Left;
+
+    public override Vector2 PreferredSize
+    {
+        get
+        {
+            var (width, height) = (-Spacing, 0f);
+            foreach (var child in Node.Children)
+            {
+                if (child.Active)
+                {
+                    var size = SizeOf(child);
+                    width += size.X + Spacing;
+                    height = Math.Max(height, size.Y);
+                }
+            }
+
+            return new Vector2(Math.Max(0, width), height) + (2 * Padding);
+        }
+    }
+
+    protected override void Place()
+    {
+        var free = Node.Size.X - PreferredSize.X;
+        var x = Node.RectMin.X + Padding.X + Align switch
+        {
+            TextAlign.Left => 0,
+            TextAlign.Right => free,
+            _ => free / 2,
+        };
+        var middle = Node.RectMin.Y + (Node.Size.Y / 2);
+        foreach (var child in Node.Children)
+        {
+            if (child.Active)
+            {
+                var size = SizeOf(child);
+                Put(child, new Vector2(x, middle - (size.Y / 2)), size);
+                x += size.X + Spacing;
+            }
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+/// <summary>Places the active children of its node one behind the other, each in its own size and scale.</summary>
+[StepOrder(1000)]
+public abstract class Layout : Component, IMeasured
+{
+    public float Spacing { get; set; }
+
+    /// <summary>Room left free at the sides, and above and below.</summary>
+    public Vector2 Padding { get; set; }
+
+    public abstract Vector2 PreferredSize { get; }
+
+    /// <summary>
+    /// Brings a node's layout and those of its children in order at once, inner ones first, for code that can't wait for the end of the
+    /// frame.
+    /// </summary>
+    public static void Settle(Node node)
+    {
+        var layout = node.Get<Layout>();
+        if (layout is { Enabled: true })
+        {
+            foreach (var child in node.Children)
+            {
+                if (child.Active)
+                {
+                    Settle(child);
+                }
+            }
+        }
+
+        if (node.Get<FitToContent>() is { Enabled: true } fit)
+        {
+            fit.TakeSize();
+        }
+
+        if (layout is { Enabled: true })
+        {
+            layout.Place();
+        }
+    }
+
+    protected internal override void OnLateStep()
+    {
+        if (!IsSettledByParent(Node))
+        {
+            Settle(Node);
+        }
+    }
+
+    internal static bool IsSettledByParent(Node node) => node.Parent is { } parent && parent.Get<Layout>() is { IsRunning: true };
+
+    protected abstract void Place();
+
+    protected static Vector2 SizeOf(Node child) => child.Size * new Vector2(child.LocalScale.X, child.LocalScale.Y);
+
+    /// <summary>Puts a child's lower left corner somewhere in the node's measure.</summary>
+    protected static void Put(Node child, Vector2 corner, Vector2 size)
+    {
+        var place = new Vector3(corner + (size * child.Pivot), child.LocalPosition.Z);
+        if (child.LocalPosition != place)
+        {
+            child.LocalPosition = place;
+        }
+    }
+}

@@ -1,0 +1,268 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// Moves a content that is larger than its window, by dragging it or by the wheel. Children: "Viewport", which clips, and in it "Content",
+/// whose size is that of the whole list; scaled contents count as large as they look. With the pivots of both at the top, the content's
+/// own y is how far the list has been scrolled.
+/// </summary>
+[StepOrder(AfterLayouts)]
+public sealed class ScrollView : Component
+{
+    internal const int AfterLayouts = 2000;
+
+    /// <summary>Reference pixels for each notch of the wheel.</summary>
+    private const float WheelStep = 120;
+
+    private ScrollAxis _x;
+    private ScrollAxis _y;
+    private Vector2 _grabbedAt;
+    private Vector2 _offsetAtGrab;
+    private bool _isDragged;
+    private Vector2 _told;
+
+    /// <summary>The content has moved.</summary>
+    public event Action<ScrollView>? Changed;
+
+    /// <summary>"Viewport/Content" where nothing else is set.</summary>
+    public Node? Content { get; set; }
+
+    /// <summary>Shows and moves the vertical position.</summary>
+    public Scrollbar? Bar
+    {
+        get;
+        set
+        {
+            if (field is not null)
+            {
+                field.Changed -= FollowBar;
+            }
+
+            field = value;
+            if (value is not null)
+            {
+                value.Changed += FollowBar;
+            }
+        }
+    }
+
+    public bool Vertical { get; set; } = true;
+
+    public bool Horizontal { get; set; }
+
+    /// <summary>Runs on when the finger lets go.</summary>
+    public bool HasInertia { get; set; } = true;
+
+    /// <summary>Seconds in which the content comes back when it was pulled over an end; 0 lets nobody pull it there.</summary>
+    public float Elasticity { get; set; } = 0.1f;
+
+    /// <summary>1 shows the top, 0 the bottom; beyond while the content is pulled over an end.</summary>
+    public float VerticalPosition
+    {
+        get
+        {
+            Measure();
+            return _y.Hidden > 0 ? 1 - (_y.Offset / _y.Hidden) : 1;
+        }
+
+        set
+        {
+            Measure();
+            _y.Offset = (1 - value) * _y.Hidden;
+            _y.Stop();
+            Place();
+        }
+    }
+
+    /// <summary>0 shows the left end, 1 the right one.</summary>
+    public float HorizontalPosition
+    {
+        get
+        {
+            Measure();
+            return _x.Hidden > 0 ? _x.Offset / _x.Hidden : 0;
+        }
+
+        set
+        {
+            Measure();
+            _x.Offset = value * _x.Hidden;
+            _x.Stop();
+            Place();
+        }
+    }
+
+    private Node Viewport => Content!.Parent!;
+
+    /// <summary>Ends any movement where it is.</summary>
+    public void Stop()
+    {
+        _isDragged = false;
+        _x.Stop();
+        _y.Stop();
+    }
+
+    protected internal override void OnCreate()
+    {
+        if (!Content.IsAlive())
+        {
+            Content = Node.Find("Viewport/Content") ?? throw new InvalidOperationException($"{Node} has no Viewport/Content.");
+        }
+
+        if (Node.Get<Visual>() is null)
+        {
+            Node.Add<TapArea>();
+        }
+
+        if (Viewport.Get<Clip>() is null)
+        {
+            Viewport.Add<Clip>();
+        }
+
+        var taps = Node.GetOrAdd<Taps>();
+        taps.On(PointerEventKind.BeginDrag, Grab);
+        taps.On(PointerEventKind.Drag, Drag);
+        taps.On(PointerEventKind.EndDrag, _ => _isDragged = false);
+        taps.On(PointerEventKind.Wheel, Turn);
+    }
+
+    /// <summary>Takes up the content's size at once: what fills a list switches its view off before and on after.</summary>
+    protected internal override void OnEnable()
+    {
+        if (!Content.IsAlive())
+        {
+            return;
+        }
+
+        Layout.Settle(Content);
+        Measure();
+        _x.Clamp();
+        _y.Clamp();
+        Place();
+    }
+
+    protected internal override void OnDisable() => Stop();
+
+    protected internal override void OnLateStep()
+    {
+        if (!Content.IsAlive())
+        {
+            return;
+        }
+
+        Measure();
+        var seconds = World.Clock.Delta;
+        if (_isDragged)
+        {
+            _x.Follow(seconds);
+            _y.Follow(seconds);
+        }
+        else
+        {
+            _x.Coast(seconds, Elasticity, HasInertia);
+            _y.Coast(seconds, Elasticity, HasInertia);
+            Place();
+        }
+
+        if (Bar.IsAlive())
+        {
+            Bar.Portion = _y.View / (_y.View + _y.Hidden);
+            Bar.Value = Math.Clamp(VerticalPosition, 0, 1);
+        }
+
+        TellChange();
+    }
+
+    private void TellChange()
+    {
+        var offset = new Vector2(_x.Offset, _y.Offset);
+        if (offset != _told)
+        {
+            _told = offset;
+            Changed?.Invoke(this);
+        }
+    }
+
+    /// <summary>Asks the bar itself: another listener may have moved it on since.</summary>
+    private void FollowBar(float told)
+    {
+        if (IsCreated && MathF.Abs(Math.Clamp(VerticalPosition, 0, 1) - Bar!.Value) > 1e-4f)
+        {
+            VerticalPosition = Bar.Value;
+        }
+    }
+
+    /// <summary>Reads how view and content stand to each other, in the viewport's measure: anybody may have moved or resized them.</summary>
+    private void Measure()
+    {
+        var content = Content!;
+        var scale = new Vector2(content.LocalScale.X, content.LocalScale.Y);
+        var place = new Vector2(content.LocalPosition.X, content.LocalPosition.Y);
+        var min = place + (content.RectMin * scale);
+        var size = content.Size * scale;
+        var viewMin = Viewport.RectMin;
+        var view = Viewport.Size;
+        (_x.View, _x.Hidden, _x.Offset) = (view.X, Math.Max(0, size.X - view.X), viewMin.X - min.X);
+        (_y.View, _y.Hidden, _y.Offset) = (view.Y, Math.Max(0, size.Y - view.Y), min.Y + size.Y - viewMin.Y - view.Y);
+    }
+
+    private void Place()
+    {
+        var content = Content!;
+        var scale = new Vector2(content.LocalScale.X, content.LocalScale.Y);
+        var place = content.LocalPosition;
+        if (Horizontal)
+        {
+            place.X = Viewport.RectMin.X - _x.Offset - (content.RectMin.X * scale.X);
+        }
+
+        if (Vertical)
+        {
+            place.Y = Viewport.RectMin.Y + _y.View + _y.Offset - ((content.RectMin.Y + content.Size.Y) * scale.Y);
+        }
+
+        if (place != content.LocalPosition)
+        {
+            content.LocalPosition = place;
+        }
+    }
+
+    private Vector2 InView(PointerEvent what)
+    {
+        var point = Viewport.ToLocal(what.Position);
+        return new Vector2(point.X, point.Y);
+    }
+
+    private void Grab(PointerEvent what)
+    {
+        Stop();
+        Measure();
+        _isDragged = IsRunning;
+        _grabbedAt = InView(what);
+        _offsetAtGrab = new Vector2(_x.Offset, _y.Offset);
+    }
+
+    private void Drag(PointerEvent what)
+    {
+        if (!_isDragged)
+        {
+            return;
+        }
+
+        Measure();
+        var moved = InView(what) - _grabbedAt;
+        _x.Pull(_offsetAtGrab.X - moved.X, Elasticity > 0);
+        _y.Pull(_offsetAtGrab.Y + moved.Y, Elasticity > 0);
+        Place();
+    }
+
+    private void Turn(PointerEvent what)
+    {
+        Measure();
+        _y.Offset -= what.Wheel * WheelStep / ReferenceScreen.PixelsPerUnit / Math.Max(Viewport.WorldScale.Y, 1e-6f);
+        _y.Clamp();
+        _y.Stop();
+        Place();
+    }
+}

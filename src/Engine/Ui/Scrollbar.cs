@@ -1,0 +1,101 @@
+namespace Quillmoor.Engine;
+
+/// <summary>An upright bar whose child "Handle" can be dragged; it is as long as the part of the list that shows.</summary>
+public sealed class Scrollbar : Component
+{
+    /// <summary>The handle never gets shorter than this part of the bar, or nobody could hit it.</summary>
+    private const float ShortestHandle = 0.08f;
+
+    private Node? _handle;
+    private float _grip;
+
+    public event Action<float>? Changed;
+
+    /// <summary>1 at the top, 0 at the bottom.</summary>
+    public float Value
+    {
+        get;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (field != value)
+            {
+                field = value;
+                PlaceHandle();
+                Changed?.Invoke(value);
+            }
+        }
+    }
+
+    = 1;
+
+    /// <summary>How much of the list shows at once.</summary>
+    public float Portion
+    {
+        get;
+        set
+        {
+            value = Math.Clamp(value, ShortestHandle, 1);
+            if (field != value)
+            {
+                field = value;
+                PlaceHandle();
+            }
+        }
+    }
+
+    = 1;
+
+    protected internal override void OnCreate()
+    {
+        _handle = Node.Find("Handle");
+        if (Node.Get<Visual>() is null)
+        {
+            Node.Add<TapArea>();
+        }
+
+        var taps = Node.GetOrAdd<Taps>();
+        taps.On(PointerEventKind.Down, Grip);
+        taps.On(PointerEventKind.Drag, what => Pull(what));
+        PlaceHandle();
+    }
+
+    private void PlaceHandle()
+    {
+        if (!_handle.IsAlive())
+        {
+            return;
+        }
+
+        var height = Node.Size.Y * Portion;
+        _handle.Size = _handle.Size with { Y = height };
+        _handle.LocalPosition = _handle.LocalPosition with
+        {
+            Y = Node.RectMin.Y + ((Node.Size.Y - height) * Value) + (height * _handle.Pivot.Y),
+        };
+    }
+
+    /// <summary>Takes the handle where it was touched; a touch beside it brings its middle there.</summary>
+    private void Grip(PointerEvent what)
+    {
+        var height = Node.Size.Y * Portion;
+        var bottom = (Node.Size.Y - height) * Value;
+        _grip = Height(what) - bottom;
+        if (_grip < 0 || _grip > height)
+        {
+            _grip = height / 2;
+            Pull(what);
+        }
+    }
+
+    private void Pull(PointerEvent what)
+    {
+        var way = Node.Size.Y * (1 - Portion);
+        if (way > 0)
+        {
+            Value = (Height(what) - _grip) / way;
+        }
+    }
+
+    private float Height(PointerEvent what) => Node.ToLocal(what.Position).Y - Node.RectMin.Y;
+}

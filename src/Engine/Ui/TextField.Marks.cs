@@ -1,0 +1,143 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+/// <summary>Caret, selection and what is being composed: how the field looks, and which letter the pointer means.</summary>
+public sealed partial class TextField
+{
+    private const float BlinkSeconds = 0.5f;
+
+    private Node _caretMark = null!;
+    private Node _selectionMark = null!;
+    private (Vector2 Min, Vector2 Max) _textArea;
+    private (int Caret, string Text) _shown;
+    private float _steadySince;
+
+    private void MakeMarks()
+    {
+        _selectionMark = MakeMark("Selection", Rgba.Parse("#22A9A3").WithAlpha(0.35f));
+        _caretMark = MakeMark("Caret", _label.Tint);
+        _caretMark.Size = _caretMark.Size with { X = _label.FontSize * 0.08f };
+        if (_label.Get<Clip>() is null)
+        {
+            _label.Node.Add<Clip>();
+        }
+    }
+
+    private Node MakeMark(string name, Rgba tint)
+    {
+        // A copied field has them already.
+        var mark = _label.Node.Find(name) ?? new Node(name, _label.Node);
+        mark.Active = false;
+        mark.Size = new Vector2(0, _label.FontSize * 1.15f);
+        mark.GetOrAdd<Picture>().Tint = tint;
+        return mark;
+    }
+
+    private void Show()
+    {
+        var composed = IsEditing ? Devices.Keyboard.Composition : "";
+        var start = Math.Min(_caret, _anchor);
+        _label.Text = composed.Length == 0 ? Text : Text.Insert(_caret, composed);
+        if (_placeholder.IsAlive())
+        {
+            _placeholder.Active = _label.Text.Length == 0;
+        }
+
+        var caret = _caret + composed.Length;
+        ShowEndThatMatters(caret);
+        var (from, to) = composed.Length > 0 ? (_caret, caret) : (start, Math.Max(_caret, _anchor));
+        _selectionMark.Active = IsEditing && from != to;
+        if (_selectionMark.Active)
+        {
+            var (left, right) = (_label.LeftEdge(from), _label.LeftEdge(to));
+            _selectionMark.Size = _selectionMark.Size with { X = right - left };
+            PlaceMark(_selectionMark, (left + right) / 2);
+        }
+
+        if (_shown != (caret, _label.Text))
+        {
+            _shown = (caret, _label.Text);
+            _steadySince = World.Clock.Now;
+        }
+
+        _caretMark.Active = IsEditing && (World.Clock.Now - _steadySince) % (2 * BlinkSeconds) < BlinkSeconds;
+        if (_caretMark.Active)
+        {
+            PlaceMark(_caretMark, _label.LeftEdge(caret));
+        }
+    }
+
+    /// <summary>A text that is too long shows its end while the caret is there, else its beginning.</summary>
+    private void ShowEndThatMatters(int caret)
+    {
+        if (_label.PreferredWidth <= _label.Node.Size.X)
+        {
+            _label.Align = TextAlign.Left;
+            return;
+        }
+
+        _label.Align = TextAlign.Right;
+        if (!IsEditing || _label.LeftEdge(caret) < _label.Node.RectMin.X)
+        {
+            _label.Align = TextAlign.Left;
+        }
+    }
+
+    private void PlaceMark(Node mark, float x)
+    {
+        var rect = _label.Node.RectMin;
+        var half = mark.Size.X / 2;
+        x = Math.Clamp(x, rect.X + Math.Min(half, _label.Node.Size.X / 2), rect.X + Math.Max(_label.Node.Size.X - half, _label.Node.Size.X / 2));
+        mark.LocalPosition = new Vector3(x, rect.Y + (_label.Node.Size.Y / 2), 0);
+    }
+
+    private int LetterAt(PointerEvent what)
+    {
+        var x = _label.Node.ToLocal(what.Position).X;
+        var letter = 0;
+        while (letter < Text.Length && (_label.LeftEdge(letter) + _label.LeftEdge(After(letter))) / 2 < x)
+        {
+            letter = After(letter);
+        }
+
+        return letter;
+    }
+
+    private void PlaceCaret(PointerEvent what)
+    {
+        if (IsEditing)
+        {
+            _caret = _anchor = LetterAt(what);
+        }
+    }
+
+    private void Select(PointerEvent what)
+    {
+        if (IsEditing)
+        {
+            _caret = LetterAt(what);
+        }
+    }
+
+    private bool IsUnderPointer()
+    {
+        var hits = World.Taps.FindHits(Devices.Pointer.Position);
+        var node = hits.Count > 0 ? hits[0] : null;
+        while (node is not null && node != Node)
+        {
+            node = node.Parent;
+        }
+
+        return node is not null;
+    }
+
+    private void FindTextArea()
+    {
+        if (CameraOrder.FindShowing(Node) is { } camera)
+        {
+            var area = Box.At(Node.RectMin, Node.Size).Around(DrawList.ToScreen(Node, camera.View));
+            _textArea = (area.Min, area.Max);
+        }
+    }
+}

@@ -1,0 +1,229 @@
+using System.Text;
+
+namespace Quillmoor.Engine;
+
+public enum TextKind
+{
+    Any,
+    AlphaNumeric,
+    Digits,
+}
+
+/// <summary>
+/// A line of text that the player edits after tapping it. Children: "Text", a label whose rectangle is what shows of a long text, and
+/// "Placeholder", seen while there is no text.
+/// </summary>
+[StepOrder(int.MinValue)]
+public sealed partial class TextField : Component
+{
+    private Label _label = null!;
+    private Node? _placeholder;
+    private int _caret;
+    private int _anchor;
+
+    /// <summary>The text is another one, by typing or by code.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>The player has finished: by the enter key, by escape or by tapping elsewhere.</summary>
+    public event Action<string>? Ended;
+
+    public string Text
+    {
+        get;
+        set
+        {
+            value ??= "";
+            if (field == value)
+            {
+                return;
+            }
+
+            field = value;
+            _caret = Math.Min(_caret, value.Length);
+            _anchor = Math.Min(_anchor, value.Length);
+            if (IsCreated)
+            {
+                Show();
+                Changed?.Invoke(value);
+            }
+        }
+    }
+
+    = "";
+
+    /// <summary>Most characters that can be typed; 0 for any number.</summary>
+    public int Limit { get; set; }
+
+    public TextKind Kind { get; set; }
+
+    public bool IsEditing { get; private set; }
+
+    public string SelectedText => Text[Math.Min(_caret, _anchor)..Math.Max(_caret, _anchor)];
+
+    public void Begin()
+    {
+        if (!IsEditing && IsRunning)
+        {
+            IsEditing = true;
+            (_anchor, _caret) = (0, Text.Length);
+            FindTextArea();
+            Show();
+        }
+    }
+
+    public void End()
+    {
+        if (IsEditing)
+        {
+            IsEditing = false;
+            _anchor = _caret;
+            Devices.Keyboard.TextArea = null;
+            Show();
+            Ended?.Invoke(Text);
+        }
+    }
+
+    protected internal override void OnCreate()
+    {
+        _label = Node.Find("Text")?.Get<Label>() ?? throw new InvalidOperationException($"{Node} has no label Text.");
+        _placeholder = Node.Find("Placeholder");
+        (_label.UsesMarkup, _label.Wraps) = (false, false);
+        MakeMarks();
+        if (Node.Get<Visual>() is null)
+        {
+            Node.Add<TapArea>();
+        }
+
+        var taps = Node.GetOrAdd<Taps>();
+        taps.On(PointerEventKind.Click, _ => Begin());
+        taps.On(PointerEventKind.Down, PlaceCaret);
+        taps.On(PointerEventKind.Drag, Select);
+        Show();
+    }
+
+    protected internal override void OnDisable() => End();
+
+    protected internal override void OnStep()
+    {
+        if (!IsEditing)
+        {
+            return;
+        }
+
+        Devices.Keyboard.TextArea = _textArea;
+        foreach (var stroke in Devices.Keyboard.Strokes)
+        {
+            Take(stroke);
+        }
+
+        if (Devices.BackReleased)
+        {
+            // Escape leaves the field, not the window that it is in.
+            Devices.BackReleased = false;
+            End();
+        }
+        else if (Devices.Pointer.WasPressed && !IsUnderPointer())
+        {
+            End();
+        }
+
+        Show();
+    }
+
+    private void Take(KeyStroke stroke)
+    {
+        if (!IsEditing)
+        {
+            return;
+        }
+
+        var clipboard = Devices.Keyboard.Clipboard;
+        switch (stroke.Key)
+        {
+            case EditKey.Text:
+                Insert(stroke.Text);
+                break;
+            case EditKey.Paste:
+                Insert(clipboard.Text);
+                break;
+            case EditKey.Copy or EditKey.Cut when _caret != _anchor:
+                clipboard.Text = SelectedText;
+                if (stroke.Key == EditKey.Cut)
+                {
+                    Insert("");
+                }
+
+                break;
+            case EditKey.Backspace or EditKey.Delete:
+                if (_caret == _anchor)
+                {
+                    _anchor = stroke.Key == EditKey.Backspace ? Before(_caret) : After(_caret);
+                }
+
+                Insert("");
+                break;
+            case EditKey.SelectAll:
+                (_anchor, _caret) = (0, Text.Length);
+                break;
+            case EditKey.Left:
+                Go(_caret == _anchor || stroke.Shift ? Before(_caret) : Math.Min(_caret, _anchor), stroke.Shift);
+                break;
+            case EditKey.Right:
+                Go(_caret == _anchor || stroke.Shift ? After(_caret) : Math.Max(_caret, _anchor), stroke.Shift);
+                break;
+            case EditKey.Home:
+                Go(0, stroke.Shift);
+                break;
+            case EditKey.End:
+                Go(Text.Length, stroke.Shift);
+                break;
+            case EditKey.Enter:
+                End();
+                break;
+        }
+    }
+
+    /// <summary>Puts text in place of what is selected, as far as the field takes it.</summary>
+    private void Insert(string typed)
+    {
+        var (start, end) = (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
+        var room = Limit > 0 ? Math.Max(0, Limit - (Text.Length - (end - start))) : int.MaxValue;
+        var taken = new StringBuilder();
+        foreach (var rune in typed.EnumerateRunes())
+        {
+            if (Takes(rune))
+            {
+                if (taken.Length + rune.Utf16SequenceLength > room)
+                {
+                    break;
+                }
+
+                taken.Append(rune);
+            }
+        }
+
+        _caret = _anchor = start + taken.Length;
+        Text = $"{Text.AsSpan(0, start)}{taken}{Text.AsSpan(end)}";
+    }
+
+    private bool Takes(Rune rune) => Kind switch
+    {
+        TextKind.Digits => Rune.IsDigit(rune) && rune.IsAscii,
+        TextKind.AlphaNumeric => Rune.IsLetterOrDigit(rune) && rune.IsAscii,
+        _ => !Rune.IsControl(rune),
+    };
+
+    private void Go(int place, bool selects)
+    {
+        _caret = place;
+        if (!selects)
+        {
+            _anchor = place;
+        }
+    }
+
+    private int Before(int place) => place > 1 && char.IsLowSurrogate(Text[place - 1]) ? place - 2 : Math.Max(0, place - 1);
+
+    private int After(int place) =>
+        place < Text.Length - 1 && char.IsHighSurrogate(Text[place]) ? place + 2 : Math.Min(Text.Length, place + 1);
+}

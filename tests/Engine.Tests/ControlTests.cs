@@ -1,0 +1,156 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine.Tests;
+
+public class ControlTests
+{
+    private readonly World _world = new();
+    private readonly Finger _finger;
+    private readonly Node _canvas;
+
+    public ControlTests()
+    {
+        _finger = new Finger(_world);
+        new Node("camera").Add<Camera>();
+        _canvas = new Node("canvas") { LocalScale = new Vector3(0.01f) };
+    }
+
+    [Fact]
+    public void A_text_field_takes_what_is_typed_into_it_and_nothing_else()
+    {
+        var field = NewField();
+        field.Text = "old";
+        var ended = "";
+        field.Ended += text => ended = text;
+        field.Limit = 5;
+
+        _finger.Type(Typed("x"));
+        _finger.Tap(0, 0);
+        _finger.Type(Typed("王a"), new(EditKey.Backspace), Typed("様\t1\n"), new(EditKey.Left), Typed("<😀"));
+        _finger.Type(new(EditKey.SelectAll), new(EditKey.Copy), new(EditKey.End), Typed("long"));
+        _finger.Tap(0, 500);
+        _finger.Type(Typed("x"));
+
+        Assert.Equal("王様<1l", field.Text);
+        Assert.Equal("王様<1", Devices.Keyboard.Clipboard.Text);
+        Assert.Equal(field.Text, ended);
+        Assert.Null(Devices.Keyboard.TextArea);
+    }
+
+    [Theory]
+    [InlineData(TextKind.Digits, "12")]
+    [InlineData(TextKind.AlphaNumeric, "a1B2")]
+    [InlineData(TextKind.Any, "a1-Bé2１")]
+    public void A_text_field_takes_only_its_kind_of_text(TextKind kind, string expected)
+    {
+        var field = NewField();
+        field.Kind = kind;
+        field.Begin();
+
+        _finger.Type(Typed("a1-Bé2１"));
+
+        Assert.Equal(expected, field.Text);
+    }
+
+    [Fact]
+    public void What_an_input_method_composes_shows_without_being_text_yet()
+    {
+        var field = NewField();
+        field.Begin();
+        Devices.Keyboard.Composition = "おう";
+        _finger.Wait();
+        var shown = field.Node.Find("Text")!.Get<Label>()!.Text;
+        Devices.Keyboard.Composition = "";
+
+        Assert.Equal("おう", shown);
+        Assert.Equal("", field.Text);
+        Assert.False(field.Node.Find("Placeholder")!.Active);
+    }
+
+    [Fact]
+    public void An_option_is_chosen_from_the_list_that_drops_down()
+    {
+        var dropdown = NewDropdown();
+        var told = new List<int>();
+        dropdown.Changed += told.Add;
+        var window = new Node("later window", _canvas) { Size = new Vector2(700, 700) };
+        window.Add<Picture>().TakesTaps = true;
+        window.Active = false;
+
+        _finger.Tap(0, 0);
+        window.Active = true;
+        _finger.Tap(0, -20 - 40 - 20);
+        dropdown.SetSilently(99);
+
+        Assert.Equal([1], told);
+        Assert.Equal(2, dropdown.Value);
+        Assert.Equal("third", dropdown.Node.Find("Label")!.Get<Label>()!.Text);
+        Assert.Null(dropdown.Node.Find("Dropdown List"));
+    }
+
+    [Fact]
+    public void A_tap_beside_the_open_list_only_closes_it()
+    {
+        var dropdown = NewDropdown();
+
+        _finger.Tap(0, 0);
+        var wasOpen = dropdown.IsOpen;
+        _finger.Tap(0, 0);
+
+        Assert.True(wasOpen);
+        Assert.False(dropdown.IsOpen);
+        Assert.Equal(0, dropdown.Value);
+    }
+
+    [Fact]
+    public void Nested_layouts_and_texts_settle_in_one_go()
+    {
+        var column = new Node("column", _canvas) { Pivot = new Vector2(0.5f, 1) };
+        column.Add<VerticalLayout>().Spacing = 10;
+        column.Add<FitToContent>();
+        new Node("hidden", column) { Size = new Vector2(900, 900), Active = false };
+        var row = new Node("row", column);
+        row.Add<HorizontalLayout>().Padding = new Vector2(5, 5);
+        row.Add<FitToContent>();
+        new Node("icon", row) { Size = new Vector2(2, 3), LocalScale = new Vector3(10) };
+        var text = new Node("text", row);
+        text.Add<Label>().Text = "Lv 7";
+        text.Add<FitToContent>();
+        var last = new Node("last", column) { Size = new Vector2(40, 20) };
+
+        _world.Frame(0.033);
+
+        var height = text.Get<Label>()!.PreferredHeight + 10;
+        Assert.Equal(new Vector2(text.Get<Label>()!.PreferredWidth + 30, height + 30), column.Size);
+        Assert.Equal(-height - 20, last.LocalPosition.Y, 3);
+    }
+
+    private static KeyStroke Typed(string text) => new(EditKey.Text, text);
+
+    private TextField NewField()
+    {
+        var node = new Node("field", _canvas) { Size = new Vector2(300, 50) };
+        new Node("Placeholder", node);
+        new Node("Text", node) { Size = new Vector2(280, 50) }.Add<Label>();
+        return node.Add<TextField>();
+    }
+
+    /// <summary>Its list hangs below it, each row 40 high.</summary>
+    private Dropdown NewDropdown()
+    {
+        var node = new Node("dropdown", _canvas) { Size = new Vector2(200, 40) };
+        node.Add<Picture>().TakesTaps = true;
+        new Node("Label", node).Add<Label>();
+        var top = new Vector2(0.5f, 1);
+        var size = new Vector2(200, 300);
+        var list = new Node("Template", node) { Active = false, Size = size, Pivot = top, LocalPosition = new Vector3(0, -20, 0) };
+        list.Add<ScrollView>();
+        var viewport = new Node("Viewport", list) { Size = size, Pivot = top };
+        var content = new Node("Content", viewport) { Size = size, Pivot = top };
+        var item = new Node("Item", content) { Size = new Vector2(200, 40) };
+        new Node("Label", item).Add<Label>();
+        var dropdown = node.Add<Dropdown>();
+        dropdown.SetOptions(["first", "second", "third"]);
+        return dropdown;
+    }
+}
