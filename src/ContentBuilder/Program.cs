@@ -1,1 +1,46 @@
-return 0;
+using System.Diagnostics;
+using Quillmoor.ContentBuilder;
+using Quillmoor.Records;
+
+// Makes everything that people see and hear from the recipes in content/: ContentBuilder PROJECT_FOLDER
+if (args.Length != 1 || !Directory.Exists(Path.Combine(args[0], "content")))
+{
+    Console.Error.WriteLine("Say which folder holds content/.");
+    return 2;
+}
+
+var project = Path.GetFullPath(args[0]);
+var code = Path.Combine(project, "src", "ContentBuilder");
+var clock = Stopwatch.StartNew();
+var content = new ContentFolder(Path.Combine(project, "content"));
+var build = new BuildFolder(Path.Combine(project, "build", "content"));
+var tables = TableFiles.Read(content.Root);
+IContentMaker[] makers =
+[
+    new FigureMaker(code),
+    new MusicMaker(code),
+    new InterfaceMaker(code),
+    new SceneryMaker(code),
+    new SoundMaker(code),
+    new TextFilesMaker(),
+    new SystemTextsMaker(tables),
+    new FontMaker(Path.Combine(project, "build", "fonts")),
+];
+
+var jobs = makers.AsParallel().AsOrdered().SelectMany(m => m.Jobs(content).ToArray()).ToArray();
+var faults = new JobRunner(build, Console.WriteLine).Run(jobs);
+if (faults.Count == 0)
+{
+    new BundlePacker(build, Console.WriteLine).Pack();
+    faults = new ContentCheck(build, tables).Run();
+}
+
+foreach (var fault in faults)
+{
+    Console.Error.WriteLine(fault);
+}
+
+Console.WriteLine(faults.Count == 0
+    ? $"Content is ready after {clock.Elapsed.TotalSeconds:0.0} s."
+    : $"{faults.Count} faults in the content.");
+return faults.Count == 0 ? 0 : 1;

@@ -1,1 +1,10 @@
-return 0;
+namespace Quillmoor.Game;
+
+public static class Program
+{
+    public static void Quit()
+    {
+    }
+
+    public static int Main() => 0;
+}

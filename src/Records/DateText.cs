@@ -7,6 +7,9 @@ public static class DateText
 {
     public const string Format = "yyyy-MM-dd HH:mm:ss";
 
+    /// <summary>A moment that every test takes as long past when the text is no date.</summary>
+    public static DateTime ParseOrDefault(string text) => TryParse(text, out var date) ? date : default;
+
     public static bool TryParse(string text, out DateTime date) =>
         DateTime.TryParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Plays one clip, looped or once, and any number of overlapping shots besides.</summary>
+/// <summary>Plays one clip at a time, looped or once; overlapping starts of it sound together.</summary>
 public sealed class SoundPlayer : Component
 {
     private Voice? _voice;
@@ -31,18 +31,20 @@ public sealed class SoundPlayer : Component
 
     public bool IsPlaying => Clip is not null && _end > World.Clock.Real;
 
-    public void Play()
+    /// <param name="overlapping">Lets what this player started before sound on.</param>
+    public void Play(bool overlapping = false)
     {
-        Stop();
+        if (!overlapping)
+        {
+            Stop();
+        }
+
         if (Clip is { } clip)
         {
             _end = Loops ? double.PositiveInfinity : World.Clock.Real + clip.Seconds;
             _voice = Mixer.Current.Device?.Start(clip, Group, Loops, Volume);
         }
     }
-
-    /// <summary>Plays a clip once, over whatever plays already.</summary>
-    public void PlayShot(SoundClip clip) => Mixer.Current.Device?.Start(clip, Group, loops: false, Volume);
 
     public void Stop()
     {

@@ -17,14 +17,18 @@ public sealed class Bundle : IFiles, IDisposable
         _entries = archive.Entries.ToDictionary(e => e.FullName, StringComparer.Ordinal);
     }
 
-    public IEnumerable<string> Paths => _entries.Keys;
-
     /// <summary>Opens a bundle; none when the file is missing, damaged or has another checksum than expected (0 = not compared).</summary>
     public static Bundle? Open(string path, uint checksum = 0)
     {
         try
         {
-            return (checksum == 0 || ChecksumOf(path) == checksum) && File.Exists(path) ? new Bundle(ZipFile.OpenRead(path)) : null;
+            if (!File.Exists(path) || (checksum != 0 && ChecksumOf(path) != checksum))
+            {
+                return null;
+            }
+
+            // Whoever clears the store may delete the file while it is open.
+            return new Bundle(new ZipArchive(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete)));
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
         {
@@ -76,6 +80,8 @@ public sealed class Bundle : IFiles, IDisposable
             return bytes;
         }
     }
+
+    public IEnumerable<string> In(string folder) => _entries.Keys.Where(p => Path.GetDirectoryName(p) == folder);
 
     public void Dispose() => _archive.Dispose();
 }

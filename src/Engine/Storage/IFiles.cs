@@ -7,6 +7,9 @@ public interface IFiles
 
     /// <summary>The file's bytes, or none when there is no such file.</summary>
     byte[]? Read(string path);
+
+    /// <summary>Paths of the files directly in a folder.</summary>
+    IEnumerable<string> In(string folder);
 }
 
 /// <summary>The files below a folder. Paths can't lead out of it.</summary>
@@ -17,6 +20,10 @@ public sealed class FolderFiles(string root) : IFiles
     public bool Has(string path) => Full(path) is { } full && File.Exists(full);
 
     public byte[]? Read(string path) => Full(path) is { } full && File.Exists(full) ? File.ReadAllBytes(full) : null;
+
+    public IEnumerable<string> In(string folder) => Full(folder) is { } full && Directory.Exists(full)
+        ? Directory.EnumerateFiles(full).Select(f => Path.GetRelativePath(_root, f).Replace('\\', '/')).Order(StringComparer.Ordinal)
+        : [];
 
     private string? Full(string path)
     {

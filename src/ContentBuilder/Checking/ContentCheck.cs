@@ -1,0 +1,33 @@
+using Quillmoor.Engine;
+using Quillmoor.Game;
+using Quillmoor.Records;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Finds what would only fail in front of the player: names, references and texts that don't exist.</summary>
+public sealed class ContentCheck(BuildFolder folder, TableFiles tables)
+{
+    /// <summary>One line for each fault, with file and line.</summary>
+    public IReadOnlyList<string> Run()
+    {
+        MasterTables.Load(tables.Tables);
+        M_MESSAGE_MULTI_DICT.System.InitList(tables.Rows<M_MESSAGE_MULTI>(TableFiles.SystemMessages));
+        TemplateTypes.Register(typeof(AppManager).Assembly);
+        var assets = new BuiltInAssets(new FolderFiles(folder.Resources), BundleFolder);
+        var templates = Names(Path.Combine(folder.Resources, "Templates"), "*.template")
+            .Concat(Names(Path.Combine(folder.Made, "effect"), "*.template").Select(n => "effect/" + n));
+        return tables.Faults
+            .Concat(templates.AsParallel().AsOrdered().SelectMany(assets.Templates.Check).Select(e => e.ToString()))
+            .ToArray();
+    }
+
+    private static IEnumerable<string> Names(string path, string pattern) => Directory.Exists(path)
+        ? Directory.GetFiles(path, pattern).Select(f => Path.GetFileNameWithoutExtension(f)).Order(StringComparer.Ordinal)
+        : [];
+
+    private FolderFiles? BundleFolder(string name)
+    {
+        var path = Path.Combine(folder.Made, name);
+        return Directory.Exists(path) ? new FolderFiles(path) : null;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using System.IO.Hashing;
+using System.Text;
+using Newtonsoft.Json;
+using Quillmoor.Engine;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// Packs each bundle's folder into the file that the content server serves, and writes their catalogue. A bundle gets a new version only
+/// when something in it changed.
+/// </summary>
+public sealed class BundlePacker(BuildFolder folder, Action<string> report)
+{
+    private const string Catalogue = "ablist.ini";
+
+    public void Pack()
+    {
+        var old = File.Exists(folder.BundleRecord)
+            ? JsonConvert.DeserializeObject<PackRecord>(File.ReadAllText(folder.BundleRecord))!
+            : new PackRecord(0, []);
+        var bundles = Directory.GetDirectories(folder.Made).Where(d => d != folder.Resources).Order(StringComparer.Ordinal)
+            .AsParallel().AsOrdered().Select(d => PackBundle(d, old)).ToArray();
+        if (bundles.SequenceEqual(old.Bundles) && File.Exists(Path.Combine(folder.Bundles, Catalogue)))
+        {
+            return;
+        }
+
+        var record = new PackRecord(old.Revision + 1, bundles);
+        var lines = bundles.Select(b => string.Create(CultureInfo.InvariantCulture, $"{b.Name},{b.Version},{b.Checksum},{b.Size}\n"));
+        File.WriteAllText(Path.Combine(folder.Bundles, Catalogue), $"revision,{record.Revision}\n{string.Concat(lines)}", Encoding.ASCII);
+        File.WriteAllText(folder.BundleRecord, JsonConvert.SerializeObject(record, Formatting.Indented));
+        var megabytes = bundles.Sum(b => b.Size) / 1024.0 / 1024.0;
+        report(string.Create(CultureInfo.InvariantCulture, $"{bundles.Length} bundles, {megabytes:0.0} MB, revision {record.Revision}"));
+    }
+
+    private PackedBundle PackBundle(string source, PackRecord old)
+    {
+        var name = Path.GetFileName(source);
+        var files = Directory.GetFiles(source, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+            .Select(f => (Name: Path.GetRelativePath(source, f).Replace('\\', '/'), File: f)).ToArray();
+        var content = ContentOf(files);
+        var before = old.Bundles.FirstOrDefault(b => b.Name == name);
+        if (before is not null && before.Content == content && File.Exists(PathOf(before)))
+        {
+            return before;
+        }
+
+        var packed = new PackedBundle(name, (before?.Version ?? 0) + 1, content, 0, 0);
+        Bundle.Write(PathOf(packed), files);
+        if (before is not null)
+        {
+            File.Delete(PathOf(before));
+        }
+
+        return packed with { Checksum = Bundle.ChecksumOf(PathOf(packed)), Size = new FileInfo(PathOf(packed)).Length };
+    }
+
+    private string PathOf(PackedBundle bundle) => Path.Combine(folder.Bundles, $"{bundle.Name}.v{bundle.Version:D5}.bin");
+
+    /// <summary>Stands for the names, sizes and times of the files: enough, since only the builder writes them.</summary>
+    private static string ContentOf(IEnumerable<(string Name, string File)> files)
+    {
+        var hash = new XxHash128();
+        foreach (var (name, file) in files)
+        {
+            var info = new FileInfo(file);
+            hash.Append(Encoding.UTF8.GetBytes($"{name} {info.Length} {info.LastWriteTimeUtc.Ticks}\n"));
+        }
+
+        return Convert.ToHexString(hash.GetCurrentHash());
+    }
+
+    private sealed record PackRecord(int Revision, IReadOnlyList<PackedBundle> Bundles);
+
+    private sealed record PackedBundle(string Name, int Version, string Content, uint Checksum, long Size);
+}

@@ -1,0 +1,164 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>What is fixed for a build, and the servers it talks to.</summary>
+public static class AppConfig
+{
+    public const eOsType cOsType = eOsType.AND;
+    public const eBuildType cBuildType = eBuildType.RELEASE;
+    public const int cRoomVersionStep = 10000;
+
+    public const bool DEBUG_ENABLE = false;
+    public const int DECK_OFS_INDEX = 0;
+    public const int NAME_CHARACTER_LIMIT = 10;
+    public const int DEVELOPER_EMBLEM_ID = 100000;
+    public const int TWITTER_EMBLEM_ID = 200000;
+
+    public const string ASSET_BUNDLE_SETTING = "setting";
+    public const string ASSET_BUNDLE_EMBLEM = "emblem";
+    public const string ASSET_BUNDLE_UNIT = "unit";
+    public const string ASSET_BUNDLE_UNIT_HIGH = "unit_high";
+    public const string ASSET_BUNDLE_UNIT_LOW = "unit_low";
+    public const string ASSET_BUNDLE_EFFECT = "effect";
+    public const string ASSET_BUNDLE_ITEM = "item";
+    public const string ASSET_BUNDLE_SCENARIO_NX5 = "scenario_nx5";
+    public const string ASSET_BUNDLE_SCENARIO_QM = "scenario_qm";
+    public const string ASSET_BUNDLE_STAMP = "stamp";
+    public const string ASSET_BUNDLE_STAGE = "stage";
+    public const string ASSET_BUNDLE_SOUND = "sound";
+    public const string ASSET_BUNDLE_EVENT = "event";
+    public const string ASSET_BUNDLE_PRODUCT = "product";
+    public const string ASSET_BUNDLE_LOGIN_BONUS = "loginbonus";
+
+    /// <summary>Hour of the day at which a new game day begins.</summary>
+    public const int LOGIN_RESET_HOURS = 4;
+    public const int RANKING_REWARD_HOURS = 4;
+    public const int DAILY_RESET_HOURS = 4;
+    public const DayOfWeek WEEKLY_RESET_DAY = DayOfWeek.Monday;
+
+    // Bits of the player's news flags.
+    public const int NEWS_FLAG_INFOMATION = 0;
+    public const int NEWS_FLAG_LOGIN_BONUS = 1;
+    public const int NEWS_FLAG_LOGIN_PROMOTION = 2;
+    public const int NEWS_FLAG_TEAM = 3;
+    public const int NEWS_FLAG_BATTLE_MODE = 4;
+    public const int NEWS_FLAG_HIGH_TOUCH = 6;
+    public const int NEWS_FLAG_HIGH_TOUCH_POP = 7;
+    public const int NEWS_FLAG_QUEST = 8;
+    public const int NEWS_FLAG_PRESENT = 9;
+    public const int NEWS_FLAG_RANKING = 10;
+    public const int NEWS_FLAG_SOCIAL = 11;
+    public const int NEWS_FLAG_SHOP_ENERGY = 16;
+    public const int NEWS_FLAG_SHOP_COIN = 17;
+    public const int NEWS_FLAG_SHOP_EXCHANGE_ITEM = 21;
+    public const int NEWS_FLAG_SHOP_SPECIAL = 24;
+    public const int NEWS_FLAG_LOGIN_START_DASH = 28;
+
+    // Bits of the profile's status flags.
+    public const int STATUS_FLAG_DEVELOPER_CHECK = 0;
+    public const int STATUS_FLAG_SP_USER = 1;
+
+    public const int UNIT_CLASS_MAX_SURPLUS = 10;
+
+    /// <summary>Users up to this id are played by the computer.</summary>
+    public const int NPC_USER_ID_MAX = 10000;
+
+    public const string APP_CUSTOM_SCHEME = "quillmoor://app/";
+    public const string DYNAMIC_LINKS_INVITE = "invite";
+    public const string DYNAMIC_LINKS_TOURNAMENT = "tournament";
+    public const string DYNAMIC_LINKS_EVENT = "event";
+    public const string IOS_APP_STORE_ID = "XXXXXXXX";
+
+    public const int EVENT_BANNER_VIEW_BIT_EVENT = 0;
+    public const int EVENT_BANNER_VIEW_BIT_BATTLE_MENU = 1;
+    public const int EVENT_BANNER_VIEW_BIT_TEAM_MENU = 2;
+
+    public const int CMS_SYSTEM_ID_STORE_REVIEW_THREE_CONTINUOUS_VICTORY = 21;
+    public const int CMS_SYSTEM_ID_STORE_REVIEW_RANK_UP = 22;
+    public const int CMS_SYSTEM_ID_STORE_REVIEW_CHAPTER_CLEAR = 23;
+
+    public const int NG_WORD_SUCCESS = 0;
+    public const int NG_WORD_NULL = 1;
+    public const int NG_WORD_BLANK = 2;
+    public const int NG_WORD_LIMIT = 3;
+    public const int NG_WORD_HIT = 4;
+
+    public const int COMEBACK_REQUEST_DAY = 30;
+
+    public const string ANALYTICS_EVENT_ITEM_BUY = "item_buy";
+    public const string ANALYTICS_EVENT_ITEM_USE = "item_use";
+    public const string ANALYTICS_EVENT_LEVEL_UP = "level_up";
+    public const string ANALYTICS_EVENT_SKILL_UP = "skill_up";
+    public const string ANALYTICS_EVENT_CLASS_UP = "class_up";
+    public const string ANALYTICS_EVENT_GACHA_LOT = "gacha_lot";
+    public const string ANALYTICS_EVENT_TWITTER_POST = "twitter_post";
+    public const string ANALYTICS_EVENT_TUTORIAL_BEGIN = "tutorial_begin";
+    public const string ANALYTICS_EVENT_TUTORIAL_SKIP = "tutorial_skip";
+    public const string ANALYTICS_EVENT_TUTORIAL_CLEAR = "tutorial_complete";
+    public const string ANALYTICS_EVENT_TUTORIAL_STEP = "tutorial_step";
+    public const string ANALYTICS_EVENT_CHARACTER_USE = "character_use";
+    public const string ANALYTICS_EVENT_CHARACTER_GET = "character_get";
+    public const string ANALYTICS_EVENT_CHARACTER_USE_STORY = "character_use_story";
+    public const string ANALYTICS_EVENT_CHANCEBATTLE_CREATE = "chancebattle_create";
+    public const string ANALYTICS_EVENT_CHANCEBATTLE_END = "chancebattle_end";
+    public const string ANALYTICS_EVENT_SIGNUP = "sign_up";
+
+    private const int BattleRewardItem = 90000;
+
+    /// <summary>The current server environment; a redirect at boot may change it.</summary>
+    public static eServerType cServerType { get; set; } = eServerType.PROD;
+
+    public static string cKeywardHost { get; private set; } = "";
+
+    public static string cKeywardResource { get; private set; } = "";
+
+    public static string cKeywardReplay { get; private set; } = "";
+
+    public static string cServerHost => Address(cKeywardHost);
+
+    public static string cServerResource => Address(cKeywardResource);
+
+    public static string cServerReplay => Address(cKeywardReplay);
+
+    public static string OverwriteServerHost
+    {
+        set => cKeywardHost = value;
+    }
+
+    public static string OverwriteResource
+    {
+        set => cKeywardResource = value;
+    }
+
+    public static string cPlayerPrefsDir => $"{cServerType}_{cBuildType}_{cOsType}";
+
+    /// <summary>Keeps the rooms of different environments apart.</summary>
+    public static int cRoomVersionOfs => cRoomVersionStep * ((int)cServerType + 10);
+
+    public static string ASSET_BUNDLE_UNIT_SWITCH =>
+        AppPlayerPrefs.Data.m_Option_UnitBandle ? ASSET_BUNDLE_UNIT_HIGH : ASSET_BUNDLE_UNIT_LOW;
+
+    public static int BATTLE_REWARD_LIMIT => M_ITEM_DICT.Instance.Find(BattleRewardItem).m_TypeValue;
+
+    public static int BATTLE_REWARD_RESET => M_ITEM_DICT.Instance.Find(BattleRewardItem).m_Request_Num;
+
+    /// <summary>Whether towers show the time left to them; a message text says from when on.</summary>
+    public static bool IsFeatureType_TOWER_AddTime()
+    {
+        const string opening = "mesCbt_UnitType_Add_Time";
+        return !M_MESSAGE_MULTI_DICT.IsText(opening) || AppDateTime.CheckInTime_FromString(M_MESSAGE_MULTI_DICT.GetText(opening), "");
+    }
+
+    /// <summary>Replays lie in one folder a day: a room's name begins with its date.</summary>
+    public static string GetReplayFileName(int userId, string roomName) => $"{cServerReplay}{roomName[..8]}/{roomName}.rep";
+
+    internal static void UseDeployment(Deployment deployment)
+    {
+        cKeywardHost = deployment.ApiHost;
+        cKeywardResource = deployment.ContentHost + "/qmgame-prod";
+        cKeywardReplay = deployment.ReplayHost + "/prod-qmgame-replay";
+    }
+
+    private static string Address(string hostAndPath) => $"https://{hostAndPath}/";
+}

@@ -1,0 +1,22 @@
+namespace Quillmoor.Game;
+
+/// <summary>Where the game finds and keeps its files. The player's own folder can be moved with QUILLMOOR_HOME.</summary>
+public static class Folders
+{
+    /// <summary>What the program brings along, built by the content builder.</summary>
+    public static string Packaged { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>Everything of this player on this machine.</summary>
+    public static string Home { get; set; } = Environment.GetEnvironmentVariable("QUILLMOOR_HOME") is { Length: > 0 } home
+        ? Path.GetFullPath(home)
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Quillmoor");
+
+    /// <summary>Downloaded bundles, screenshots and videos. The title's cache button empties it, so nothing else may live here.</summary>
+    public static string Store => Path.Combine(Home, "store");
+
+    public static string Settings => Path.Combine(Home, "settings", "settings.json");
+
+    public static string Deployment => Path.Combine(Home, "settings", "deployment.json");
+
+    public static string Logs => Path.Combine(Home, "logs");
+}

@@ -1,0 +1,170 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The state of the game as a whole: the player, and the room of the battle being prepared or played.</summary>
+public sealed class GameData : Component
+{
+    /// <summary>Stands in for pictures that are still on their way.</summary>
+    public Sprite m_LoadingCircle;
+
+    private eLoadState m_LoadState;
+    private BattleRoom m_BattleRoomNow = new();
+    private M_BATTLE_RULE m_BattleRuleNow = new();
+    private T_USER_DATA m_UserData = new();
+
+    public enum eLoadState
+    {
+        NONE = 0,
+        USER_DATA = 1,
+        ERROR = 2,
+        OK = 3,
+    }
+
+    public enum eBattleResult
+    {
+        DRAW = 0,
+        WIN = 1,
+        LOSE = 2,
+    }
+
+    /// <summary>The player's state must be loaded anew when the home opens.</summary>
+    public bool UserData_Dirty { get; set; }
+
+    public bool MasterData_Dirty { get; set; }
+
+    /// <summary>A second room for whoever compares two.</summary>
+    public BattleRoom m_BattleRoomWork { get; set; } = new();
+
+    public static int UserID => AppPlayerPrefs.UserID;
+
+    public string PlayerName => m_UserData.m_T_USER_PROFILE.m_DisplayName;
+
+    public void Init() => SetBattleRoomType(eBattleType.PRACTICE);
+
+    public void Init_UserData() => m_UserData = new T_USER_DATA();
+
+    public Sprite GetLoadingSprite() => m_LoadingCircle;
+
+    /// <summary>Makes a new room for a kind of battle; what isn't played in a room of its own gets a practice room.</summary>
+    public void SetBattleRoomType(eBattleType type)
+    {
+        m_BattleRoomNow = new BattleRoom();
+        if (RuleOf(type) is { } rule)
+        {
+            m_BattleRoomNow.m_BattleType = type;
+            m_BattleRoomNow.m_BattleRuleID = rule;
+            m_BattleRoomNow.m_ArenaRank = m_UserData.m_T_ARENA_RANK.m_RankID;
+            m_BattleRoomNow.m_ArenaPoint = m_UserData.GetHaveItemNum(ITEM_ID.ARENA_POINT);
+        }
+
+        SetBattleRule();
+    }
+
+    public BattleRoom GetBattleRoom() => m_BattleRoomNow;
+
+    public void SetBattleRoom(BattleRoom room) => m_BattleRoomNow = room.Clone();
+
+    public void SetBattleRoomName(string name) => m_BattleRoomNow.m_RoomName = name;
+
+    public void SetBattleRule() => m_BattleRuleNow = m_BattleRoomNow.GetRule();
+
+    public M_BATTLE_RULE GetBattleRule() => m_BattleRuleNow;
+
+    public void SetStage(int stage) => m_BattleRoomNow.m_GameStage = stage;
+
+    public void SetSeed(int seed) => m_BattleRoomNow.m_Seed = seed;
+
+    public bool Load_Start()
+    {
+        m_LoadState = eLoadState.NONE;
+        return true;
+    }
+
+    /// <summary>One step of loading the player's state; true when it has ended, well or not.</summary>
+    public bool Load_End()
+    {
+        switch (m_LoadState)
+        {
+            case eLoadState.NONE:
+                m_UserData.LoadUserData();
+                m_LoadState = eLoadState.USER_DATA;
+                return false;
+            case eLoadState.USER_DATA:
+                if (m_UserData.IsLastTask_StateOK)
+                {
+                    AppManager.Instance.Language = (eLanguage)m_UserData.m_T_USER_PROFILE.m_Language;
+                    m_LoadState = eLoadState.OK;
+                }
+                else if (!AppManager.Server.IsTaskPending(m_UserData.m_LastTask))
+                {
+                    m_LoadState = eLoadState.ERROR;
+                }
+
+                return false;
+            default:
+                return true;
+        }
+    }
+
+    public eLoadState GetLoadState() => m_LoadState;
+
+    public bool IsLoadStateOK() => m_LoadState == eLoadState.OK;
+
+    public T_USER_DATA GetUserData() => m_UserData;
+
+    public int GetDeckSlotNum() => m_UserData.GetDeckSlotNum();
+
+    public T_DECK GetDeckSlot(int index) => m_UserData.GetDeckSlot(index);
+
+    public int GetDeckNum() => m_UserData.GetDeckNum();
+
+    public int GetHaveUnitNum() => m_UserData.GetHaveUnitNum();
+
+    public T_UNIT_DATA GetHaveUnitIndex(int index) => m_UserData.GetHaveUnitIndex(index);
+
+    public T_UNIT_DATA FindHaveUnitID(int unitId) => m_UserData.FindHaveUnitID(unitId);
+
+    public bool IsHaveUnitID(int unitId) => m_UserData.IsHaveUnitID(unitId);
+
+    public M_UNIT_PARAM GetUnitParam(int unitId) => M_UNIT_PARAM_DICT.Instance.Find(unitId);
+
+    public M_UNIT_ANIM GetUnitAnim(int unitId) => M_UNIT_ANIM_DICT.Instance.Find(unitId);
+
+    public M_SKILL_DATA GetSkillData(SkillType skill) => M_SKILL_DATA_DICT.Instance.Find(skill);
+
+    public M_UNIT_PARAM GetHaveUnitParam(int index) => GetUnitParam(GetHaveUnitIndex(index).m_UnitID);
+
+    /// <summary>An owned unit with its values worked out, or none.</summary>
+    public UNIT_INFO FindUnitInfo(int unitId) => FindHaveUnitID(unitId) is { } owned ? Info(owned) : null;
+
+    /// <summary>The same also for a unit that the player doesn't own.</summary>
+    public UNIT_INFO FindMakeUnitInfo(int unitId) =>
+        FindUnitInfo(unitId)
+        ?? (GetUnitParam(unitId) is { } row ? Info(new T_UNIT_DATA { m_UnitID = unitId, m_ClassID = row.m_ClassID }) : null);
+
+    /// <summary>Copies still needed to raise a unit to the top class.</summary>
+    public int GetUnitRemain(int unitId) => m_UserData.GetUnitRemain(unitId);
+
+    /// <summary>Position of a unit in the selected deck, or -1.</summary>
+    public int InDeckNo(int unitId) => Array.IndexOf(m_UserData.GetDeckSelect().m_UnitID, unitId, 0, GetDeckNum());
+
+    public bool IsDeck(int unitId) => InDeckNo(unitId) != -1;
+
+    private static int? RuleOf(eBattleType type) => type switch
+    {
+        eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL => 0,
+        eBattleType.ARENA or eBattleType.FRIEND_SINGLE or eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT => 1,
+        eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI => 2,
+        _ => null,
+    };
+
+    private static UNIT_INFO Info(T_UNIT_DATA unit)
+    {
+        var info = new UNIT_INFO();
+        info.SetDataParam(unit);
+        info.BattleCalcSetup(0);
+        return info;
+    }
+}

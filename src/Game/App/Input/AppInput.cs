@@ -1,0 +1,130 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The touch as every screen sees it: begun, moving, ended, each for its frame, in reference pixels (origin upper left, y down). A quick
+/// straight stroke counts as a flick in the frame of its release.
+/// </summary>
+public sealed class AppInput
+{
+    private const float FlickSeconds = 0.5f;
+    private const float FlickLength = 1.5f;
+
+    private eTouchState m_TouchState;
+    private eDirection m_TouchFlick;
+    private float m_TouchTime;
+    private Vector2 m_TouchStartPos;
+    private Vector2 m_TouchPrePos;
+    private Vector2 m_TouchEndPos;
+
+    public enum eTouchState
+    {
+        NONE = 0,
+        START = 1,
+        MOVE = 2,
+        END = 3,
+    }
+
+    public enum eDirection
+    {
+        NONE = 0,
+        UP = 1,
+        DOWN = 2,
+        LEFT = 3,
+        RIGHT = 4,
+    }
+
+    /// <summary>Half of the last frame's movement.</summary>
+    public Vector2 m_TouchSubPos { get; private set; }
+
+    public bool IsStart => m_TouchState == eTouchState.START;
+
+    public bool IsDrag => m_TouchState == eTouchState.MOVE;
+
+    /// <summary>The frame of the release.</summary>
+    public bool IsTouch => m_TouchState == eTouchState.END;
+
+    public bool IsOn => m_TouchState != eTouchState.NONE;
+
+    public bool IsFlick => IsTouch && m_TouchFlick != eDirection.NONE;
+
+    public eDirection GetFlick => IsTouch ? m_TouchFlick : eDirection.NONE;
+
+    public static Vector2 CalcPos_Screen(float x, float y) => new(x * 0.01f, y * 0.01f);
+
+    /// <summary>Reference pixels as interface units: origin in the middle, y up.</summary>
+    public static Vector2 CalcPos_UI(float x, float y) => new((x - 382.5f) * 0.01f, (680 - y) * 0.01f);
+
+    public Vector2 GetMousePoint()
+    {
+        var point = Devices.Pointer.Position;
+        return new Vector2(MathF.Truncate(point.X), MathF.Truncate(ReferenceScreen.Height - point.Y));
+    }
+
+    public void Update()
+    {
+        var pointer = Devices.Pointer;
+        if (pointer.WasPressed)
+        {
+            SetStart();
+        }
+        else if (pointer.WasReleased && IsOn)
+        {
+            m_TouchState = eTouchState.END;
+            MoveTo(GetMousePoint());
+            m_TouchFlick = Time.Now - m_TouchTime <= FlickSeconds ? FlickOf(ToUi(m_TouchEndPos) - ToUi(m_TouchStartPos)) : eDirection.NONE;
+        }
+        else if (!pointer.IsDown)
+        {
+            m_TouchState = eTouchState.NONE;
+            m_TouchFlick = eDirection.NONE;
+        }
+        else if (m_TouchState is eTouchState.START or eTouchState.MOVE)
+        {
+            m_TouchState = eTouchState.MOVE;
+            m_TouchPrePos = m_TouchEndPos;
+            MoveTo(GetMousePoint());
+        }
+    }
+
+    /// <summary>Begins a touch where the pointer is now; also starts a running drag afresh.</summary>
+    public void SetStart()
+    {
+        m_TouchState = eTouchState.START;
+        m_TouchFlick = eDirection.NONE;
+        m_TouchStartPos = m_TouchPrePos = m_TouchEndPos = GetMousePoint();
+        m_TouchSubPos = Vector2.Zero;
+        m_TouchTime = Time.Now;
+    }
+
+    public Vector2 GetPos_Screen() => CalcPos_Screen(m_TouchEndPos.X, m_TouchEndPos.Y);
+
+    public Vector2 GetPos_UI() => ToUi(m_TouchEndPos);
+
+    /// <summary>Where the pointer is at this moment, read afresh.</summary>
+    public Vector2 GetNowPos_UI() => ToUi(GetMousePoint());
+
+    public Vector2 GetDragMove() => m_TouchEndPos - m_TouchStartPos;
+
+    public Vector2 GetDragMove_Screen() => GetDragMove() * 0.01f;
+
+    public Vector2 GetDragMove_UI() => GetNowPos_UI() - ToUi(m_TouchStartPos);
+
+    private static Vector2 ToUi(Vector2 pixels) => CalcPos_UI(pixels.X, pixels.Y);
+
+    private static eDirection FlickOf(Vector2 move)
+    {
+        var (x, y) = (MathF.Abs(move.X), MathF.Abs(move.Y));
+        return Math.Max(x, y) <= FlickLength || x == y ? eDirection.NONE
+            : x > y ? (move.X > 0 ? eDirection.RIGHT : eDirection.LEFT)
+            : move.Y > 0 ? eDirection.UP : eDirection.DOWN;
+    }
+
+    private void MoveTo(Vector2 point)
+    {
+        m_TouchEndPos = point;
+        m_TouchSubPos = (m_TouchEndPos - m_TouchPrePos) / 2;
+    }
+}

@@ -1,0 +1,132 @@
+using System.Globalization;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>The curtain between scenes, with its meter, message and tips.</content>
+public sealed partial class AppManager
+{
+    /// <summary>The curtain; its opacity is the fade.</summary>
+    public Group m_LoadingGroup;
+
+    public Node m_LoadingInfo;
+    public Node m_LoadingMater;
+    public Picture m_LoadingBar;
+    public Label m_Text_Loading;
+    public MessageLabel m_Text_Message;
+    public MessageTips m_MessageTips;
+
+    private bool m_LoadTispDisp;
+    private float m_FadeStart = 1;
+    private float m_FadeAlpha = 1;
+    private eFade m_Fading;
+    private float m_FadeNowTime;
+    private float m_FadeMaxTime;
+
+    public enum eFade
+    {
+        NONE = 0,
+        IN = 1,
+        OUT = 2,
+    }
+
+    public bool IsFade() => m_Fading != eFade.NONE;
+
+    public float GetFadeAlpha() => m_FadeAlpha;
+
+    public bool IsLoadingGroup() => m_LoadingGroup.Node.Active;
+
+    public void SetLoadingInfo(bool show) => m_LoadingInfo.Active = show;
+
+    /// <summary>Opens the curtain; the tips of the last change of scene go with it.</summary>
+    public void FadeIn(float time)
+    {
+        FadeSet(eFade.IN, time);
+        if (m_LoadTispDisp)
+        {
+            Tips_PopMessage();
+            m_LoadTispDisp = false;
+        }
+    }
+
+    public void FadeOut(float time) => FadeSet(eFade.OUT, time);
+
+    /// <summary>Begins a fade from where the curtain is, unless the same one runs.</summary>
+    public void FadeSet(eFade fade, float time)
+    {
+        if (m_Fading == fade)
+        {
+            return;
+        }
+
+        m_Fading = fade;
+        m_FadeStart = m_FadeAlpha;
+        m_FadeNowTime = 0;
+        m_FadeMaxTime = time;
+    }
+
+    public void StartLoadingMeter()
+    {
+        SetLoadingMeter(0);
+        m_LoadingMater.Active = true;
+    }
+
+    public void SetLoadingMeter(float progress)
+    {
+        m_LoadingBar.Fill = progress;
+        m_Text_Loading.Text = ((int)(progress * 100)).ToString(CultureInfo.InvariantCulture) + " %";
+    }
+
+    public void EndLoadingMeter() => m_LoadingMater.Active = false;
+
+    /// <param name="waitFont">Adds dots that show that something goes on.</param>
+    public void Load_Message(string label, bool waitFont)
+    {
+        if (waitFont)
+        {
+            m_Text_Message.SetLabelWaitFont(label);
+        }
+        else
+        {
+            m_Text_Message.SetLabel(label);
+        }
+    }
+
+    public void Tips_PushMessage() => m_MessageTips.PushMessage();
+
+    public void Tips_PopMessage() => m_MessageTips.PopMessage();
+
+    private void UpdateFade()
+    {
+        if (m_Fading != eFade.NONE)
+        {
+            var target = m_Fading == eFade.OUT ? 1 : 0;
+            if (m_FadeNowTime < m_FadeMaxTime)
+            {
+                m_FadeAlpha = m_FadeStart + ((target - m_FadeStart) * m_FadeNowTime / m_FadeMaxTime);
+                m_FadeNowTime += Time.Delta;
+            }
+            else
+            {
+                m_FadeAlpha = target;
+                m_LoadingGroup.Node.Active &= m_Fading != eFade.IN;
+                m_Fading = eFade.NONE;
+            }
+        }
+
+        if (m_FadeAlpha > 0 && Battle.AppGlobalParam.m_FadeExec)
+        {
+            if (!m_LoadingGroup.Node.Active)
+            {
+                m_LoadingGroup.Node.Active = true;
+                m_Text_Loading.Node.Active = true;
+            }
+
+            m_LoadingGroup.Opacity = m_FadeAlpha;
+            if (m_Fading == eFade.IN)
+            {
+                m_Text_Loading.Node.Active = false;
+            }
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Messages above everything else, and the mask that keeps taps away.</content>
+public sealed partial class AppManager
+{
+    private const string MessagePopup = nameof(Menu_MessagePopup);
+
+    public Node m_ClickMask;
+
+    private int m_ClickMaskPush;
+
+    public Node PopupMessage(Menu_MessagePopup.eMode mode, string message, Action callback)
+    {
+        var node = m_Resource.Global_Prefab(MessagePopup);
+        node.Name = MessagePopup;
+        Util.SetParentAndLayer(node, m_PopupNode);
+        node.LocalPosition = default;
+        var popup = node.Get<Menu_MessagePopup>();
+        popup.SetFunc(callback, closeAnim: true);
+        popup.AddMessage(message);
+        popup.SetMode(mode);
+        popup.SetTaskWait(false);
+        return node;
+    }
+
+    /// <summary>A message that only its button closes.</summary>
+    public void ErrorMessage(Menu_MessagePopup.eMode mode, string message, eRecoveryMode recovery)
+    {
+        Action callback = recovery switch
+        {
+            eRecoveryMode.RESET => m_Server.TaskForceReset,
+            eRecoveryMode.QUIT => m_Server.TaskForceQuit,
+            _ => null,
+        };
+        PopupMessage(mode, message, callback).Get<Menu_MessagePopup>().SetAndroidBackEnable(false);
+    }
+
+    public void ErrorCodeMessage(int code)
+    {
+        var key = string.Format(CultureInfo.InvariantCulture, "mesErr_x{0:D6}", code % 1_000_000);
+        ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), eRecoveryMode.NONE);
+    }
+
+    public bool IsPopupMessage() => m_PopupNode.Find(MessagePopup).IsAlive();
+
+    /// <summary>Keeps taps from everything below the popups, until as many have asked to let go as asked to hold.</summary>
+    public void PushClickMask()
+    {
+        m_ClickMaskPush++;
+        m_ClickMask.Active = true;
+    }
+
+    public void PopClickMask()
+    {
+        m_ClickMaskPush = Math.Max(0, m_ClickMaskPush - 1);
+        m_ClickMask.Active = m_ClickMaskPush > 0;
+    }
+
+    public void ClrClickMask()
+    {
+        m_ClickMaskPush = 0;
+        m_ClickMask.Active = false;
+    }
+
+    public bool IsClickMask() => m_ClickMask.Active;
+
+    public void SetTaskLoading(bool enable) => m_TaskLoading.SetLoading(enable);
+
+    public void SetWifiLow(bool enable) => m_TaskLoading.SetWifiLow(enable);
+}

@@ -1,0 +1,132 @@
+using System.Collections;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Changing scenes: curtain, caches, the load itself and its meter.</content>
+public sealed partial class AppManager
+{
+    private const string m_BootScene = nameof(eScene.Boot);
+
+    private string m_LoadScene = m_BootScene;
+    private string m_StartScene = nameof(eScene.MenuCube);
+    private string m_BackScene = m_BootScene;
+    private bool _restartWanted;
+
+    public enum eScene
+    {
+        Boot = 0,
+        LoginTitle = 1,
+        MenuCube = 2,
+        Battle = 3,
+        Matching = 4,
+        Scenario = 5,
+    }
+
+    public string GetSceneName() => World.ActiveScene.Name;
+
+    public void ChangeScene(string scene, bool loadingInfo) => LoadLevel(scene, FADE_DEF_TIME, loadingInfo);
+
+    public void ReloadScene() => LoadLevel(GetSceneName(), FADE_DEF_TIME, loadingInfo: true);
+
+    public void BackScene() => LoadLevel(m_BackScene, FADE_DEF_TIME, loadingInfo: true);
+
+    /// <summary>Begins over at the boot scene.</summary>
+    public void ReStart()
+    {
+        // An error window can be closed while another scene loads; its restart must not be lost.
+        _restartWanted = m_LoadScene.Length > 0 && m_LoadScene != m_BootScene;
+        ChangeScene(m_BootScene, loadingInfo: true);
+        m_Exec = eExec.QUERY;
+        m_QueryStep = eQueryStep.BOOT_START;
+    }
+
+    /// <summary>Leaves the title for the scene that was asked for, normally the home.</summary>
+    public void StartGame()
+    {
+        ChangeScene(m_StartScene, loadingInfo: true);
+        m_StartScene = nameof(eScene.MenuCube);
+    }
+
+    public bool IsAutoStartGame() => m_StartScene != nameof(eScene.MenuCube);
+
+    /// <summary>Changes the scene behind the curtain. While one loads, other wishes are refused.</summary>
+    public void LoadLevel(string scene, float interval, bool loadingInfo)
+    {
+        if (m_LoadScene.Length > 0)
+        {
+            return;
+        }
+
+        m_BackScene = GetSceneName();
+        ClearAndroidBackFunc();
+        SetLoadingInfo(loadingInfo);
+        m_LoadScene = scene;
+        WaitFontTimer.Reset();
+        Run(ChangeTo(scene, interval));
+    }
+
+    /// <summary>The program began in another scene: that one makes way for the boot.</summary>
+    private void StartAtBoot()
+    {
+        if (GetSceneName() == m_BootScene)
+        {
+            m_LoadScene = "";
+            return;
+        }
+
+        m_LoadScene = "";
+        World.LoadScene(m_BootScene);
+    }
+
+    private IEnumerator ChangeTo(string scene, float interval)
+    {
+        ShowLoadingMessage(scene);
+        StartLoadingMeter();
+        FadeOut(interval);
+        m_Resource.ResetCache_Scene();
+        yield return null;
+
+        var load = World.LoadSceneAsync(scene);
+        yield return null;
+        yield return Wait.While(IsFade);
+        if (m_LoadTispDisp)
+        {
+            Tips_PushMessage();
+        }
+
+        yield return null;
+        while (load.Progress < 0.9f)
+        {
+            SetLoadingMeter(load.Progress);
+            yield return null;
+        }
+
+        SetLoadingMeter(1);
+        yield return null;
+
+        // The old scene's things go before the new one's are made.
+        GC.Collect();
+        yield return null;
+        load.AllowActivation = true;
+        m_LoadScene = "";
+        if (_restartWanted)
+        {
+            _restartWanted = false;
+            yield return Wait.Until(() => load.IsDone);
+            ReStart();
+        }
+    }
+
+    private void ShowLoadingMessage(string scene)
+    {
+        var isBattle = scene == nameof(eScene.Battle);
+        var isAgainstPlayers = isBattle
+            && AppGlobalParam.m_ReplayMode != ReplayMode.LOAD_REPLAY
+            && m_GameData.GetBattleRoom().m_BattleType is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.TUTORIAL);
+        Load_Message(isAgainstPlayers ? "mesCom_Preparation" : "sys00000", waitFont: !isAgainstPlayers);
+        m_LoadTispDisp |= isBattle;
+    }
+}

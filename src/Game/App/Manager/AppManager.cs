@@ -1,0 +1,184 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The one component that lives as long as the program. Every scene brings a copy, so that the game can start anywhere; the first one
+/// stays and the others remove themselves. It holds the shared services and interface, and runs the frame's first step.
+/// </summary>
+[StepOrder(StepOrders.Manager)]
+public sealed partial class AppManager : SingletonBehaviour<AppManager>
+{
+    public const int SYNC_COUNT = 2;
+    public const float FADE_DEF_TIME = 0.3f;
+    public const float ONE_GRID_SIZE = 0.32f;
+
+    public Node m_PopupNode;
+    public Node m_HelpWindow;
+    public Node m_EffectLayer;
+    public Node m_fps;
+    public AppTaskLoading m_TaskLoading;
+    public AppServerUtil m_Server;
+    public GameData m_GameData;
+    public AppAudio m_Audio;
+
+    private CoroutineManager m_CoroutineManager;
+    private AssetBundleSystem m_AssetBundleSystem;
+    private AppInput m_Input;
+    private AppResource m_Resource;
+    private eExec m_Exec = eExec.QUERY;
+    private eQueryStep m_QueryStep = eQueryStep.BOOT_START;
+
+    public enum eExec
+    {
+        NONE = 0,
+        QUERY = 1,
+        UPDATE = 2,
+    }
+
+    public enum eQueryStep
+    {
+        BOOT_START = 0,
+        END = 1,
+    }
+
+    public enum eGameMode
+    {
+        HUMAN = 0,
+        CPU = 1,
+    }
+
+    public static GameData GameData => Instance.m_GameData;
+
+    public static T_USER_DATA UserData => Instance.m_GameData.GetUserData();
+
+    public static AppServerUtil Server => Instance.m_Server;
+
+    public static AppInput Input => Instance.m_Input;
+
+    public static AppAudio Audio => Instance.m_Audio;
+
+    public static AppResource Resource => Instance.m_Resource;
+
+    public static CoroutineManager CoroutineManager => Instance.m_CoroutineManager;
+
+    public static AssetBundleSystem AssetBundleSystem => Instance.m_AssetBundleSystem;
+
+    public static Node GetHelpWindow => Instance.m_HelpWindow;
+
+    public static Node GetPopupNode => IsInstance ? Instance.m_PopupNode : null;
+
+    public static bool IsAssetBundle => Instance.m_AssetBundleSystem.IsAlive();
+
+    public static bool IsSetup => IsInstance && Instance.IsQuery();
+
+    public static float DeltaTime { get; set; }
+
+    /// <summary>Length of a step of battles and lockstep, in seconds.</summary>
+    public static float FixedDeltaTime { get; set; } = 0.033f;
+
+    public static float OneGridSize => ONE_GRID_SIZE;
+
+    /// <summary>Scenes may change the music when they begin.</summary>
+    public bool SceneBGMChange { get; set; } = true;
+
+    public string RegistSceneBGM { get; set; }
+
+    public eGameMode GameMode { get; set; } = eGameMode.CPU;
+
+    /// <summary>Set by the matching when the server serves an opponent; 0 for none.</summary>
+    public int ServingBattleMode { get; set; }
+
+    public int m_LastMatchUserId { get; set; }
+
+    public int m_ReunionRetryCount { get; set; }
+
+    public static void Quit() => Program.Quit();
+
+    /// <summary>Everything that scenes need is there, and no curtain moves.</summary>
+    public bool IsQuery() => m_Exec == eExec.UPDATE && !IsFade();
+
+    /// <summary>True once the packaged texts are loaded.</summary>
+    public bool QueryStep()
+    {
+        if (m_QueryStep == eQueryStep.END)
+        {
+            return true;
+        }
+
+        if (M_MESSAGE_MULTI_DICT.System.Load_End)
+        {
+            m_QueryStep = eQueryStep.END;
+        }
+
+        return false;
+    }
+
+    /// <summary>Asks the server for all tables.</summary>
+    public static void MasterDataRequest()
+    {
+        M_UNIT_PROFILE_DICT.Instance.Clear();
+        new M_MASTER_BOOT().Request();
+        new M_SETTING_JSON_TASK().Request();
+    }
+
+    protected override void OnCreate()
+    {
+        if (Instance != this)
+        {
+            Node.Destroy();
+            return;
+        }
+
+        m_MessageTips.Node.Active = false;
+        Node.KeepAcrossScenes();
+        m_Input = new AppInput();
+        m_Resource = new AppResource();
+        AppPlayerPrefs.LoadData();
+        Language = (eLanguage)AppPlayerPrefs.Data.m_Language;
+        ConnectRecords();
+        m_Resource.LoadResAtlas();
+        M_MESSAGE_MULTI_DICT.System.Load_Resource(m_Resource.LoadTextAsset("Message/M_MESSAGE_SYSTEM"));
+        m_BackKeyUnable.Setup();
+        m_CoroutineManager = Node.GetOrAdd<CoroutineManager>();
+        m_AssetBundleSystem = Node.GetOrAdd<AssetBundleSystem>();
+        World.Clock.TargetFrameRate = 30;
+        m_GameData.Init();
+        m_EffectLayer.Active = true;
+        m_LoadingGroup.Node.Active = false;
+        StartAtBoot();
+    }
+
+    protected override void OnStep()
+    {
+        DeltaTime = Time.Delta;
+        WaitFontTimer.Update();
+        UpdateFade();
+        switch (m_Exec)
+        {
+            case eExec.UPDATE:
+                m_Input.Update();
+                ExecAndroidBackFunc();
+                break;
+            case eExec.QUERY:
+                if (QueryStep())
+                {
+                    m_Exec = eExec.UPDATE;
+                }
+
+                break;
+        }
+    }
+
+    /// <summary>Tells the records whom they serve here.</summary>
+    private void ConnectRecords()
+    {
+        RecordContext.UserData = m_GameData.GetUserData();
+        RecordContext.Account = new StoredAccount();
+        RecordContext.Now = AppDateTime.GetNow;
+        RecordContext.SendTask = m_Server.TaskReq;
+        RecordContext.Log = Log.Info;
+        RecordContext.LogError = Log.Error;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Quillmoor.Game;
+
+/// <summary>What closing an error window leads to.</summary>
+public enum eRecoveryMode
+{
+    NONE = 0,
+
+    /// <summary>Begin over at the boot scene.</summary>
+    RESET = 1,
+    QUIT = 2,
+}

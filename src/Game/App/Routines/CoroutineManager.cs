@@ -1,0 +1,99 @@
+using System.Collections;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Steps many small routines as often as 10 ms of a frame allow, so that loads made of many steps finish quickly without stalling it.
+/// What they yield doesn't matter: every step is one stretch.
+/// </summary>
+[StepOrder(StepOrders.RoutineRunner)]
+public sealed class CoroutineManager : Component
+{
+    private const double m_TargetTime = 0.01;
+
+    private readonly OrderedDictionary<Guid, IEnumerator> m_IteratorList = [];
+    private readonly Queue<KeyValuePair<Guid, IEnumerator>> _pass = new();
+    private double _start;
+
+    public bool IsBusy => m_IteratorList.Count > 0;
+
+    /// <summary>Steps taken in this frame.</summary>
+    public int m_TargetCount { get; private set; }
+
+    public int GetBusyNum() => m_IteratorList.Count;
+
+    public Guid AddCoroutine(IEnumerator routine)
+    {
+        var id = Guid.NewGuid();
+        m_IteratorList.Add(id, routine);
+        return id;
+    }
+
+    public Guid AddAction(Action action)
+    {
+        return AddCoroutine(Once());
+
+        IEnumerator Once()
+        {
+            action();
+            yield return null;
+        }
+    }
+
+    public void RemoveCoroutine(Guid id) => m_IteratorList.Remove(id);
+
+    public void StopAllCoroutine() => m_IteratorList.Clear();
+
+    protected override void OnStep()
+    {
+        // A pass that has overrun its budget keeps its start, so the rest of it goes on by one routine a frame.
+        if (_pass.Count == 0)
+        {
+            _start = Time.Real;
+            m_TargetCount = 0;
+        }
+
+        while (_pass.Count > 0 || IsBusy)
+        {
+            if (_pass.Count == 0)
+            {
+                foreach (var entry in m_IteratorList)
+                {
+                    _pass.Enqueue(entry);
+                }
+            }
+
+            var (id, routine) = _pass.Dequeue();
+            Step(id, routine);
+            if (Time.Real - _start > m_TargetTime)
+            {
+                return;
+            }
+
+            m_TargetCount++;
+        }
+    }
+
+    /// <summary>One that was taken off the list meanwhile takes no further step; one that fails is taken off, or scenes would wait for it.</summary>
+    private void Step(Guid id, IEnumerator routine)
+    {
+        if (!m_IteratorList.ContainsKey(id))
+        {
+            return;
+        }
+
+        try
+        {
+            if (!routine.MoveNext())
+            {
+                m_IteratorList.Remove(id);
+            }
+        }
+        catch (Exception error)
+        {
+            m_IteratorList.Remove(id);
+            Log.Error("A queued load failed", error);
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Tells a list when the earliest start time among its items has been reached, so that it can be built anew.</summary>
+public sealed class StartTimeMonitoring
+{
+    private string m_Datetime = "";
+
+    public void Reset() => m_Datetime = "";
+
+    /// <summary>Offers a start time; one that is empty or has passed is ignored.</summary>
+    public void Collection(string start)
+    {
+        if (string.IsNullOrEmpty(start) || AppDateTime.CheckInTime_FromString(start, ""))
+        {
+            return;
+        }
+
+        if (m_Datetime.Length == 0 || DateText.ParseOrDefault(start) < DateText.ParseOrDefault(m_Datetime))
+        {
+            m_Datetime = start;
+        }
+    }
+
+    public void AddDayReset() => Collection(AppDateTime.GetResetDaily());
+
+    public bool Check() => m_Datetime.Length > 0 && AppDateTime.CheckInTime_FromString(m_Datetime, "");
+}

@@ -1,0 +1,223 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Where every run begins and every restart returns to: puts the framework back into a clean state, asks for a redirect, fetches tables
+/// and catalogue, and goes on to the title. Nothing is shown when that fails; the title tells the player.
+/// </summary>
+public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
+{
+    private const float LongestWait = 5;
+    private const float ShortestWait = 2;
+
+    private static readonly string[] Preloads =
+    [
+        "Menu_IconCommon",
+        "UI_Menu_Story",
+        "Team_Unit_00",
+        "Team_Unit_01",
+        "Teem_Units_Delimiter",
+        "Menu_ShopIndex",
+        "Menu_ShopBannerContent",
+        "Menu_ShopExchange",
+        "Stage_MenuImage",
+        "UI_battle_call",
+        "UI_battle_announcement_new",
+        "UI_battle_win_performance_01",
+        "UI_battle_play_result_01",
+    ];
+
+    public Node m_Node_Main;
+    public Node m_Node_Message;
+    public Label m_Text_Message;
+
+    private eStep m_Step = eStep.REDIRECT_START;
+    private float m_BootTime;
+    private SERVER_TASK_BOOT m_TaskBoot;
+    private int m_AssetBundleState;
+
+    private enum eStep
+    {
+        REDIRECT_START = 0,
+        REDIRECT_WAIT = 1,
+        ASSETCHECK_START = 2,
+        ASSETCHECK_WAIT = 3,
+        TIME_WAIT = 4,
+        GO_TITLE = 5,
+        END = 6,
+    }
+
+    /// <summary>Set by the home when bundles are still missing after the tutorial: the boot only leads on to the title's download.</summary>
+    public static bool s_TutoralAfterDownload { get; set; }
+
+    public override bool InitScene()
+    {
+        if (!AppManager.Instance.IsQuery() || !AppManager.Server.IsTaskEnd())
+        {
+            return false;
+        }
+
+        AppManager.Server.SetPopupOff(true);
+        AppManager.Server.SetTaskLoadMark(false);
+        AppManager.Audio.StopBGM();
+        AppManager.Audio.StopJingle();
+        AppManager.Instance.SetAndroidBackEnable(false);
+        AppManager.UserData.m_Access = T_USER_DATA.eAccess.USER;
+        AppManager.UserData.m_UserID = 0;
+        AppManager.Instance.Tips_PopMessage();
+        if (s_TutoralAfterDownload)
+        {
+            m_Node_Main.Active = false;
+            PreLoadStart();
+            m_FadeSkipFlag = true;
+            m_Step = eStep.GO_TITLE;
+            return true;
+        }
+
+        AppDateTime.ResetStartAgingTime();
+        m_BootTime = Time.Now;
+        if (!Web.IsReachable)
+        {
+            AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("N", 1));
+        }
+
+        return true;
+    }
+
+    public override void ExecScene()
+    {
+        switch (m_Step)
+        {
+            case eStep.REDIRECT_START:
+                if (AppManager.Server.IsPopupError())
+                {
+                    Fail();
+                }
+                else
+                {
+                    m_TaskBoot = new SERVER_TASK_BOOT(VersionManager.SVN_REVISION);
+                    m_TaskBoot.Request();
+                    m_Step = eStep.REDIRECT_WAIT;
+                }
+
+                PreLoadStart();
+                break;
+            case eStep.REDIRECT_WAIT:
+                if (m_TaskBoot.IsStateOK)
+                {
+                    CmsRedirect(m_TaskBoot.m_RedirectData);
+                    m_Step = eStep.ASSETCHECK_START;
+                }
+                else if (AppManager.Server.IsPopupError())
+                {
+                    Fail();
+                }
+
+                break;
+            case eStep.ASSETCHECK_START:
+                AppManager.MasterDataRequest();
+                AssetBundleSystem.CheckAllAssetBundleVersion(
+                    _ => m_AssetBundleState = 1,
+                    error =>
+                    {
+                        Log.Error(error);
+                        m_AssetBundleState = -1;
+                    },
+                    _ => { });
+                m_Step = eStep.ASSETCHECK_WAIT;
+                break;
+            case eStep.ASSETCHECK_WAIT:
+                if (AppManager.Instance.IsFade() || m_AssetBundleState == 0)
+                {
+                    break;
+                }
+
+                if (m_AssetBundleState < 0)
+                {
+                    AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("L", 1));
+                }
+
+                m_Step = eStep.TIME_WAIT;
+                break;
+            case eStep.TIME_WAIT:
+                var waited = Time.Now - m_BootTime;
+                if (waited >= LongestWait || (waited >= ShortestWait && !AssetBundleSystem.IsBusy() && AppManager.Server.IsTaskEnd()))
+                {
+                    m_Step = eStep.GO_TITLE;
+                }
+
+                break;
+            case eStep.GO_TITLE:
+                AppManager.Server.SetTaskLoadMark(true);
+                AppManager.Instance.ChangeScene(nameof(AppManager.eScene.LoginTitle), s_TutoralAfterDownload);
+                m_Step = eStep.END;
+                break;
+        }
+    }
+
+    /// <summary>Takes the servers that an answer names, and the environment that the host's name tells.</summary>
+    public static void CmsRedirect(CMS_REDIRECT redirect)
+    {
+        if (redirect.m_ID == 0)
+        {
+            return;
+        }
+
+        if (redirect.m_RedirectAPI.Length > 0)
+        {
+            Log.Info("Redirect API Server to:" + redirect.m_RedirectAPI);
+            AppConfig.OverwriteServerHost = redirect.m_RedirectAPI;
+            var host = redirect.m_RedirectAPI.ToUpperInvariant();
+            foreach (var environment in Enum.GetValues<eServerType>())
+            {
+                var name = environment.ToString();
+                if (host.Contains(name) || name.Contains(host))
+                {
+                    AppConfig.cServerType = environment;
+                }
+            }
+        }
+
+        if (redirect.m_RedirectResrouce.Length > 0)
+        {
+            Log.Info("Redirect Resrouce Server to:" + redirect.m_RedirectResrouce);
+            AppConfig.OverwriteResource = redirect.m_RedirectResrouce;
+            AppManager.AssetBundleSystem.ResetServerSetting();
+        }
+
+        AppServerUtil.gCASH_CTRL_VER = 0;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        AppManager.Server.Reset();
+        AssetBundleSystem.Reset(s_TutoralAfterDownload);
+        AppManager.Resource.ResetCache_All();
+        AppServerUtil.gCASH_CTRL_SRC = 0;
+        AppServerUtil.gCASH_CTRL_VER = 0;
+        AppServerUtil.gUpdate_CASH_CTRL = 0;
+        if (AppManager.CoroutineManager.IsAlive())
+        {
+            AppManager.CoroutineManager.StopAllCoroutine();
+        }
+
+        m_Node_Message.Active = false;
+    }
+
+    private static void PreLoadStart()
+    {
+        foreach (var template in Preloads)
+        {
+            AppManager.Resource.Global_PrefabAsync(template);
+        }
+    }
+
+    private void Fail()
+    {
+        m_AssetBundleState = -1;
+        m_Step = eStep.ASSETCHECK_WAIT;
+    }
+}

@@ -1,0 +1,190 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Base of every scene's controller. Once the scene has set itself up and the loads it queued are done, the curtain opens, and from then on
+/// every frame belongs to the scene.
+/// </summary>
+[StepOrder(StepOrders.Scene)]
+public abstract class SingletonSceneBase<T> : Component
+    where T : Component
+{
+    /// <summary>Music of the scene, by file name; empty keeps what plays.</summary>
+    public string m_BgmName = "";
+
+    /// <summary>Tells the server more often that the player is here.</summary>
+    public bool m_NetworkCheckSpeed;
+
+    /// <summary>Where the scene's windows go.</summary>
+    public Node m_PopupNode;
+
+    /// <summary>Begins behind the closed curtain.</summary>
+    public bool m_FadeSkipFlag;
+
+    private static T s_Instance;
+
+    private eBaseSTEP m_BaseStep = eBaseSTEP.INIT;
+    private bool m_CheckUpdateCashCtrl;
+
+    public enum eBaseSTEP
+    {
+        INIT = 0,
+        WAIT_BUSY = 1,
+        FADE_IN = 2,
+        FADE_WAIT = 3,
+        EXEC = 4,
+        EXIT = 5,
+    }
+
+    public static T Instance => s_Instance.IsAlive() ? s_Instance : InstanceCreate();
+
+    public static bool IsInstance => s_Instance.IsAlive();
+
+    public bool IsStepExec => m_BaseStep == eBaseSTEP.EXEC;
+
+    public static T InstanceCreate()
+    {
+        s_Instance = Engine.World.Current.FindFirst<T>();
+        if (s_Instance is null)
+        {
+            Log.Info(typeof(T).Name + " is needed.");
+        }
+
+        return s_Instance;
+    }
+
+    public Node GetPopupNode() => m_PopupNode;
+
+    public void SetPopupNode(Node node) => m_PopupNode = node;
+
+    /// <summary>The player is logged in and everything shared is ready.</summary>
+    public static bool CheckLogin() => AppManager.Instance.IsQuery() && AppManager.GameData.IsLoadStateOK();
+
+    public virtual bool AndroidBack() => false;
+
+    /// <summary>Sets the scene up; called every frame until it returns true.</summary>
+    public virtual bool InitScene() => CheckLogin();
+
+    /// <summary>The scene's own frame, once the curtain is open.</summary>
+    public virtual void ExecScene()
+    {
+    }
+
+    /// <summary>
+    /// True when the game must restart or end: the server has a newer build or other data, or the program has run too long. The player is
+    /// told once; the scene must not go on with its normal work.
+    /// </summary>
+    public bool CheckUpdateCashCtrl()
+    {
+        if (m_CheckUpdateCashCtrl)
+        {
+            return true;
+        }
+
+        const int told = 99;
+        var signal = AppServerUtil.gUpdate_CASH_CTRL;
+        if (signal < 1)
+        {
+            if (!AppDateTime.IsCheckAgingTime())
+            {
+                return false;
+            }
+
+            ShowReset("dat00002");
+        }
+        else if (signal == 1)
+        {
+            var message = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_UpdateExists"), AppServerUtil.gCASH_CTRL_SRC);
+            AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.UPDATE, message, eRecoveryMode.QUIT);
+            AppServerUtil.gUpdate_CASH_CTRL = told;
+        }
+        else if (signal == 2)
+        {
+            ShowReset("dat00001");
+            AppServerUtil.gUpdate_CASH_CTRL = told;
+        }
+
+        m_CheckUpdateCashCtrl = true;
+        return true;
+    }
+
+    public Node PopupWindow(string template, Node parent = null) => Menu_PopupWindowBase.CreatePrefab(OrPopupNode(parent), template);
+
+    /// <summary>An effect out of the bundle; it wakes only once it stands in its place.</summary>
+    public Node PopupEffect(string effect, Node parent = null)
+    {
+        var node = AppManager.Resource.Scene_Effect(effect);
+        if (node is null)
+        {
+            return null;
+        }
+
+        var active = node.Active;
+        node.Active = false;
+        Util.SetParentAndLayer(node, OrPopupNode(parent));
+        node.LocalPosition = default;
+        node.Active = active;
+        return node;
+    }
+
+    protected override void OnCreate() => InstanceCreate();
+
+    protected override void OnStart()
+    {
+        AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => IsStepExec && AndroidBack()));
+        AppManager.Server.NetwarkCheckTimeSpeed(m_NetworkCheckSpeed);
+    }
+
+    protected override void OnStep()
+    {
+        switch (m_BaseStep)
+        {
+            case eBaseSTEP.INIT:
+                if (InitScene())
+                {
+                    PlaySceneMusic();
+                    m_BaseStep = eBaseSTEP.WAIT_BUSY;
+                }
+
+                break;
+            case eBaseSTEP.WAIT_BUSY:
+                if (!AssetBundleSystem.IsBusy())
+                {
+                    m_BaseStep = m_FadeSkipFlag ? eBaseSTEP.EXEC : eBaseSTEP.FADE_IN;
+                }
+
+                break;
+            case eBaseSTEP.FADE_IN:
+                AppManager.Instance.FadeIn(AppManager.FADE_DEF_TIME);
+                m_BaseStep = eBaseSTEP.FADE_WAIT;
+                break;
+            case eBaseSTEP.FADE_WAIT:
+                if (!AppManager.Instance.IsFade())
+                {
+                    m_BaseStep = eBaseSTEP.EXEC;
+                }
+
+                break;
+            case eBaseSTEP.EXEC:
+                ExecScene();
+                break;
+        }
+    }
+
+    protected override void OnDestroy() => s_Instance = null;
+
+    private static void ShowReset(string key) =>
+        AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), eRecoveryMode.RESET);
+
+    private Node OrPopupNode(Node parent) => parent.IsAlive() ? parent : m_PopupNode;
+
+    private void PlaySceneMusic()
+    {
+        if (AppManager.Instance.SceneBGMChange && m_BgmName.Length > 0 && AppManager.Audio.GetNameBGM() != m_BgmName)
+        {
+            AppManager.Audio.PlayBGM(AppManager.Resource.LoadAudioOnce("Sound/BGM/" + m_BgmName));
+        }
+    }
+}

@@ -1,0 +1,177 @@
+using System.Security.Cryptography;
+using System.Text;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The stored settings: one object, changed field by field and written back whole. Each environment and build has its own. Setters never
+/// save; call <see cref="SaveData"/>.
+/// </summary>
+public static class AppPlayerPrefs
+{
+    private const int ShortestConnectionId = 16;
+
+    private static KeyValueStore s_store;
+    private static PrefsCrypt s_crypt;
+
+    public static PlayerPrefsData Data { get; private set; } = new();
+
+    public static string cPlayerPrefsNode => AppCrypt.GetMd5Hash(AppConfig.cPlayerPrefsDir + "_Data");
+
+    public static int UserID
+    {
+        get => Data.m_UserID;
+        set => Data.m_UserID = value;
+    }
+
+    public static bool IsValid => UserID != 0;
+
+    public static bool IsForceUserID => false;
+
+    /// <summary>Too short an id clears the stored one.</summary>
+    public static string ConnectionID
+    {
+        get => Decipher(Data.m_ConnectionIDEnc);
+        set => Data.m_ConnectionIDEnc = value.Length >= ShortestConnectionId ? s_crypt.EncryptPrefs(value) : "";
+    }
+
+    public static string AccsessTokenTwitter
+    {
+        get => Decipher(Data.m_AccessToken_Twitter);
+        set => Data.m_AccessToken_Twitter = s_crypt.EncryptPrefs(value);
+    }
+
+    public static string AccessTokenSecretTwitter
+    {
+        get => Decipher(Data.m_AccessTokenSecret_Twitter);
+        set => Data.m_AccessTokenSecret_Twitter = s_crypt.EncryptPrefs(value);
+    }
+
+    public static bool StoreReviewFlag
+    {
+        get => Data.m_StoreReviewFlag;
+        set => Data.m_StoreReviewFlag = value;
+    }
+
+    public static string InviteId
+    {
+        get => Data.m_InviteId;
+        set => Data.m_InviteId = value;
+    }
+
+    public static int TournamentID
+    {
+        get => Data.m_TournamentID;
+        set => Data.m_TournamentID = value;
+    }
+
+    public static bool IsRequestSocialLogin
+    {
+        get => Data.m_IsRequestSocialLogin;
+        set => Data.m_IsRequestSocialLogin = value;
+    }
+
+    /// <summary>Says where settings are kept, and makes this installation's own secret on first use.</summary>
+    public static void UseStore(KeyValueStore store)
+    {
+        s_store = store;
+        s_crypt = new PrefsCrypt(OwnSecret("installation_password"), OwnSecret("installation_salt"));
+    }
+
+    public static void LoadData()
+    {
+        Data = new PlayerPrefsData();
+        if (s_store.Get(cPlayerPrefsNode) is { } text)
+        {
+            try
+            {
+                JsonOverlay.Apply(Encoding.UTF8.GetString(Packing.Unzlib(Base64Url.Decode(text))), Data);
+            }
+            catch (Exception error) when (error is FormatException or InvalidDataException or Newtonsoft.Json.JsonException)
+            {
+                // The next save would overwrite the account for good, so the text is kept where it can be found.
+                Log.Error("The settings can't be read; they start afresh and the old text is kept", error);
+                Data = new PlayerPrefsData();
+                s_store.Set(cPlayerPrefsNode + "_unreadable", text);
+                s_store.Flush();
+            }
+        }
+
+        // The player's language arrives with the profile.
+        Data.m_Language = 0;
+    }
+
+    public static void SaveData()
+    {
+        s_store.Set(cPlayerPrefsNode, Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(JsonOverlay.Write(Data)))));
+        s_store.Flush();
+    }
+
+    public static int GetToastNum() => Data.m_ToastQueue.Count;
+
+    /// <summary>False when a notice of the same text is waiting already. The caller saves.</summary>
+    public static bool AddToastData(Menu_ToastData toast)
+    {
+        if (Data.m_ToastQueue.Exists(t => t.m_Message == toast.m_Message))
+        {
+            return false;
+        }
+
+        Data.m_ToastQueue.Add(toast);
+        return true;
+    }
+
+    /// <summary>Hands over what may still be shown, and forgets it.</summary>
+    public static List<Menu_ToastData> GetToastList()
+    {
+        var toasts = Data.m_ToastQueue;
+        if (toasts.Count == 0)
+        {
+            return toasts;
+        }
+
+        toasts.RemoveAll(t => !IsCurrent(t));
+        Data.m_ToastQueue = [];
+        SaveData();
+        return toasts;
+    }
+
+    public static int CheckToastData()
+    {
+        if (Data.m_ToastQueue.RemoveAll(t => !IsCurrent(t)) > 0)
+        {
+            SaveData();
+        }
+
+        return Data.m_ToastQueue.Count;
+    }
+
+    private static bool IsCurrent(Menu_ToastData toast) =>
+        DateText.TryParse(toast.m_Datetime, out _) && AppDateTime.CheckInTime_FromString("", toast.m_Datetime);
+
+    private static string OwnSecret(string key)
+    {
+        if (s_store.Get(key) is not { } secret)
+        {
+            secret = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
+            s_store.Set(key, secret);
+            s_store.Flush();
+        }
+
+        return secret;
+    }
+
+    private static string Decipher(string text)
+    {
+        try
+        {
+            return text.Length == 0 ? "" : s_crypt.DecryptPrefs(text);
+        }
+        catch (CryptographicException)
+        {
+            return "";
+        }
+    }
+}

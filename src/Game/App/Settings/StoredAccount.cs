@@ -1,0 +1,20 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The stored settings as the player's records see them.</summary>
+public sealed class StoredAccount : IStoredAccount
+{
+    public int UserID => AppPlayerPrefs.UserID;
+
+    public string ConnectionID => AppPlayerPrefs.ConnectionID;
+
+    /// <summary>A desktop has no games service to sign in to.</summary>
+    public string GamesServiceID => null;
+
+    public void SaveLanguage(eLanguage language)
+    {
+        AppPlayerPrefs.Data.m_Language = (int)language;
+        AppPlayerPrefs.SaveData();
+    }
+}

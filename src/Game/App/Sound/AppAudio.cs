@@ -1,0 +1,102 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Background music, jingles and interface sounds, and the four volume groups that all sounds run through.</summary>
+public sealed class AppAudio : Component
+{
+    /// <summary>The three fixed players, by <see cref="eAudio"/>.</summary>
+    public SoundPlayer[] m_Audio = new SoundPlayer[(int)eAudio.AUDIO_NUM];
+
+    /// <summary>The built-in interface sounds, by <see cref="eResSE"/>.</summary>
+    public SoundClip[] m_ResSE = [];
+
+    private readonly VolumeGroup[] m_VolumeGroup =
+    [
+        new(() => Mixer.Current.Master, db => Mixer.Current.Master = db),
+        new(() => Mixer.Current[SoundGroup.Music], db => Mixer.Current[SoundGroup.Music] = db),
+        new(() => Mixer.Current[SoundGroup.Jingle], db => Mixer.Current[SoundGroup.Jingle] = db),
+        new(() => Mixer.Current[SoundGroup.Effects], db => Mixer.Current[SoundGroup.Effects] = db),
+    ];
+
+    private SoundPlayer Music => m_Audio[(int)eAudio.AUDIO_BGM];
+
+    private SoundPlayer Jingle => m_Audio[(int)eAudio.AUDIO_JINGLE];
+
+    private SoundPlayer Effects => m_Audio[(int)eAudio.AUDIO_SE];
+
+    public static SoundGroup GetAudioMixerGroup(eAudio player) => (SoundGroup)player;
+
+    /// <summary>Without a clip the current one starts again.</summary>
+    public void PlayBGM(SoundClip clip)
+    {
+        if (clip is not null)
+        {
+            Music.Clip = clip;
+        }
+
+        Music.Loops = true;
+        Music.Play();
+    }
+
+    public bool IsPlayBGM() => Music.IsPlaying;
+
+    /// <summary>Name of the music that plays; none when all is quiet.</summary>
+    public string GetNameBGM() => Music.IsPlaying ? Music.Clip.Name : null;
+
+    public void StopBGM() => Music.Stop();
+
+    public void PlayJingle(SoundClip clip)
+    {
+        Jingle.Clip = clip;
+        Jingle.Play();
+    }
+
+    public bool IsPlayJingle() => Jingle.IsPlaying;
+
+    public void StopJingle() => Jingle.Stop();
+
+    /// <summary>The same sound again overlaps itself; another one takes its place.</summary>
+    public void PlaySE(SoundClip clip)
+    {
+        if (clip is null)
+        {
+            return;
+        }
+
+        if (Effects.Clip != clip)
+        {
+            Effects.Stop();
+            Effects.Clip = clip;
+        }
+
+        Effects.Play(overlapping: true);
+    }
+
+    /// <summary>Numbers beyond the list stand for "no sound".</summary>
+    public void PlaySE(eResSE sound)
+    {
+        if (sound >= 0 && (int)sound < m_ResSE.Length)
+        {
+            PlaySE(m_ResSE[(int)sound]);
+        }
+    }
+
+    public bool IsPlaySE() => Effects.IsPlaying;
+
+    public void SetVolume(eVolGroup group, float level) => m_VolumeGroup[(int)group].SetVolume(level);
+
+    public float GetVolume(eVolGroup group) => m_VolumeGroup[(int)group].m_NowVol;
+
+    public void SetMute(eVolGroup group, bool mute) => m_VolumeGroup[(int)group].SetMute(mute);
+
+    public bool IsMute(eVolGroup group) => m_VolumeGroup[(int)group].m_Mute;
+
+    protected override void OnStart()
+    {
+        var options = AppPlayerPrefs.Data;
+        SetMute(eVolGroup.VOL_BGM, options.m_Option_MuteBGM);
+        SetMute(eVolGroup.VOL_JINGLE, options.m_Option_MuteBGM);
+        SetMute(eVolGroup.VOL_SE, options.m_Option_MuteSE);
+    }
+}

@@ -1,0 +1,35 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Plays its jingle the first time it is shown.</summary>
+public sealed class Jingle_OneShot : Component
+{
+    public SoundClip m_Jingle;
+
+    private bool m_OneShot;
+
+    /// <summary>Takes another clip, which may play once again.</summary>
+    public void SetAudioClip(SoundClip clip)
+    {
+        m_Jingle = clip;
+        m_OneShot = false;
+    }
+
+    public void PlayJingle()
+    {
+        if (m_OneShot)
+        {
+            return;
+        }
+
+        m_OneShot = true;
+        if (AppManager.IsInstance && m_Jingle is not null)
+        {
+            AppManager.Audio.StopJingle();
+            AppManager.Audio.PlayJingle(m_Jingle);
+        }
+    }
+
+    protected override void OnEnable() => PlayJingle();
+}

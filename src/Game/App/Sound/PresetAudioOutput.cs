@@ -1,0 +1,21 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Sends the sounds of an object and everything below it to the effects group.</summary>
+public sealed class PresetAudioOutput : Component
+{
+    public static void SetAudioMixerGroupChildrens(eAudio group, Node node)
+    {
+        foreach (var player in node.AllBelow<SoundPlayer>())
+        {
+            player.Group = AppAudio.GetAudioMixerGroup(group);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        Enabled = false;
+        SetAudioMixerGroupChildrens(eAudio.AUDIO_SE, Node);
+    }
+}

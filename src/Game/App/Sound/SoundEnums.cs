@@ -1,0 +1,44 @@
+namespace Quillmoor.Game;
+
+/// <summary>The fixed players.</summary>
+public enum eAudio
+{
+    AUDIO_BGM = 0,
+    AUDIO_JINGLE = 1,
+    AUDIO_SE = 2,
+    AUDIO_NUM = 3,
+}
+
+public enum eVolGroup
+{
+    VOL_MASTER = 0,
+    VOL_BGM = 1,
+    VOL_JINGLE = 2,
+    VOL_SE = 3,
+    VOL_NUM = 4,
+}
+
+/// <summary>The built-in interface sounds; 19 means none.</summary>
+public enum eResSE
+{
+    SE_CLICK = 0,
+    SE_CANCEL = 1,
+    SE_OK = 2,
+    SE_SELECT_MENU = 3,
+    SE_SELECT_SIMPLE = 4,
+    SE_DRAG = 5,
+    SE_DROP = 6,
+    SE_SWAP = 7,
+    SE_COIN = 8,
+    SE_PAPER = 9,
+    SE_WIN_OPEN = 10,
+    SE_WIN_CLOSE = 11,
+    SE_ITEM_SELECT_1 = 12,
+    SE_ITEM_SELECT_2 = 13,
+    SE_BATTLE_START = 14,
+    SE_CHARA_SELECT = 15,
+    SE_BAR = 16,
+    SE_TUTORIAL_WINDOW = 17,
+    SE_SOLDOUT = 18,
+    SE_NUM = 19,
+}

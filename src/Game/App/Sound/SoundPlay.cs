@@ -1,0 +1,142 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// One sound of its own that can loop, fade and overlap others. The manager counts how many of one clip sound at once: every accepted
+/// start is given back exactly once, when the sound ends, is replaced, stopped or destroyed.
+/// </summary>
+public sealed class SoundPlay : Component
+{
+    private SoundPlayer _player;
+    private eState m_State;
+    private float m_StartTime;
+    private float m_FadeTime;
+    private float _fadeFrom;
+    private string m_Name;
+    private bool m_bDestroy = true;
+
+    private enum eState
+    {
+        NONE = 0,
+        FADE_IN = 1,
+        FADE_OUT = 2,
+    }
+
+    private SoundPlayer Player => _player ??= Node.GetOrAdd<SoundPlayer>();
+
+    public void Play(SoundClip clip) => PlayCore(clip, 1, loop: false);
+
+    public void PlayLoop(SoundClip clip) => PlayCore(clip, 1, loop: true);
+
+    public void PlayFade(SoundClip clip, float seconds)
+    {
+        if (PlayCore(clip, 0, loop: true))
+        {
+            Fade(eState.FADE_IN, seconds);
+        }
+    }
+
+    /// <summary>Fades out from the present volume, then ends.</summary>
+    public void StopFade(float seconds) => Fade(eState.FADE_OUT, seconds);
+
+    public void Stop() => End();
+
+    public void SetVolume(float volume) => Player.Volume = volume;
+
+    public void SetLoop(bool loop) => Player.Loops = loop;
+
+    /// <summary>False keeps the object when the sound has ended, for the next one.</summary>
+    public void SetDestroy(bool destroy) => m_bDestroy = destroy;
+
+    /// <summary>False when too many of this clip sound already; then nothing plays, and a one-time object goes away.</summary>
+    public bool PlayCore(SoundClip clip, float volume, bool loop)
+    {
+        Enabled = true;
+        GiveBack();
+        if (clip is null)
+        {
+            Log.Warning("NULL SE!!");
+        }
+        else if (AppManager.Instance.SoundStart(clip.Name))
+        {
+            m_Name = clip.Name;
+        }
+        else
+        {
+            if (m_bDestroy)
+            {
+                Node.Destroy();
+            }
+
+            return false;
+        }
+
+        m_State = eState.NONE;
+        Player.Clip = clip;
+        Player.Loops = loop;
+        Player.Volume = volume;
+        Player.Play();
+        return true;
+    }
+
+    protected override void OnStep()
+    {
+        var passed = m_FadeTime > 0 ? (Time.Now - m_StartTime) / m_FadeTime : 1;
+        if (m_State == eState.FADE_OUT)
+        {
+            Player.Volume = _fadeFrom * Math.Max(0, 1 - passed);
+            if (passed >= 1)
+            {
+                End();
+                return;
+            }
+        }
+        else if (m_State == eState.FADE_IN)
+        {
+            Player.Volume = Math.Min(1, passed);
+            if (passed >= 1)
+            {
+                m_State = eState.NONE;
+            }
+        }
+
+        if (!Player.IsPlaying)
+        {
+            End();
+        }
+    }
+
+    protected override void OnDestroy() => GiveBack();
+
+    private void Fade(eState direction, float seconds)
+    {
+        m_State = direction;
+        m_StartTime = Time.Now;
+        m_FadeTime = seconds;
+        _fadeFrom = Player.Volume;
+    }
+
+    private void End()
+    {
+        GiveBack();
+        if (m_bDestroy)
+        {
+            Node.Destroy();
+            return;
+        }
+
+        Player.Stop();
+        Enabled = false;
+    }
+
+    private void GiveBack()
+    {
+        if (m_Name is not null && AppManager.IsInstance)
+        {
+            AppManager.Instance.SoundEnd(m_Name);
+        }
+
+        m_Name = null;
+    }
+}

@@ -1,0 +1,35 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>One volume of the mixer. The level it was authored with counts as 100 %; half a level is 40 dB quieter.</summary>
+public sealed class VolumeGroup(Func<float> read, Action<float> write)
+{
+    /// <summary>The authored level, 0 to 1.</summary>
+    private readonly float m_DefVol = (read() - Mixer.Silent) / -Mixer.Silent;
+
+    /// <summary>The level that the game set, 0 to 1.</summary>
+    public float m_NowVol { get; private set; } = 1;
+
+    public bool m_Mute { get; private set; }
+
+    public void SetVolume(float level)
+    {
+        m_NowVol = level;
+        if (!m_Mute)
+        {
+            write(Decibels(m_DefVol * level));
+        }
+    }
+
+    public void SetMute(bool mute)
+    {
+        if (m_Mute != mute)
+        {
+            m_Mute = mute;
+            write(mute ? Mixer.Silent : Decibels(m_DefVol * m_NowVol));
+        }
+    }
+
+    private static float Decibels(float level) => Mixer.Silent * (1 - Math.Clamp(level, 0, 1));
+}

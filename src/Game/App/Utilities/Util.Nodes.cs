@@ -1,0 +1,52 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Small helpers that many screens share.</summary>
+public static partial class Util
+{
+    public static void GameObjectChildDestroy(Node node) => node.DestroyChildren();
+
+    public static Node FindObject(Node node, string path) => node.Find(path);
+
+    public static Node FindDeep(Node node, string name) => node.FindDeep(name);
+
+    public static T GetComponentFirst<T>(Node node)
+        where T : class => node.GetBelow<T>();
+
+    /// <summary>Moves a node below another, keeping its local place, and gives it and everything below it the parent's layer.</summary>
+    public static void SetParentAndLayer(Node node, Node parent)
+    {
+        node.SetParent(parent);
+        if (node.Layer != parent.Layer)
+        {
+            node.SetLayerBelow(parent.Layer);
+        }
+    }
+
+    public static void SetLayerRecursively(Node node, int layer) => node.SetLayerBelow(layer);
+
+    /// <summary>Greys out a button and its texts, and keeps taps from its picture.</summary>
+    public static void SetBtnEnable(Node button, bool enable)
+    {
+        var tint = enable ? Rgba.White : new Rgba(0.5f, 0.5f, 0.5f);
+        if (button.GetBelow<Picture>() is { } picture)
+        {
+            picture.Tint = tint;
+            picture.TakesTaps = enable;
+        }
+
+        foreach (var label in button.AllBelow<Label>().Where(l => l.Node.ActiveInTree))
+        {
+            label.Tint = tint;
+        }
+    }
+
+    /// <summary>A picture's size at 100 pixels to a unit.</summary>
+    public static Vector2 SpriteToSize(Sprite sprite)
+    {
+        var size = sprite.FullSize * (ReferenceScreen.PixelsPerUnit / sprite.PixelsPerUnit);
+        return new Vector2(MathF.Truncate(size.X), MathF.Truncate(size.Y));
+    }
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>Numbers, draws and copies.</content>
+public static partial class Util
+{
+    /// <summary>Chance for everything outside of battles, which have their own shared generator.</summary>
+    public static Random Chance { get; set; } = new();
+
+    public static int IntTryParseDef(string text, int fallback) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : fallback;
+
+    public static string NumToStringLimit(int value, int limit) =>
+        value > limit ? limit.ToString(CultureInfo.InvariantCulture) + "+" : value.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Draws an index; each is as likely as its weight.</summary>
+    public static int LotteryList(IReadOnlyList<int> weights)
+    {
+        var sum = weights.Sum();
+        if (sum > 0)
+        {
+            var left = Chance.Next(sum);
+            for (var i = 0; i < weights.Count; i++)
+            {
+                if (left < weights[i])
+                {
+                    return i;
+                }
+
+                left -= weights[i];
+            }
+        }
+
+        Log.Warning("LotteryList NG");
+        return 0;
+    }
+
+    public static void Push<T>(ref T[] array, T value) => array = [.. array, value];
+
+    public static T[] Shuffle<T>(T[] array)
+    {
+        var shuffled = array.ToArray();
+        for (var i = shuffled.Length - 1; i > 0; i--)
+        {
+            var other = Chance.Next(i + 1);
+            (shuffled[i], shuffled[other]) = (shuffled[other], shuffled[i]);
+        }
+
+        return shuffled;
+    }
+}

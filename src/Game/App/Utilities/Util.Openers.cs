@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>What opens outside of the game.</content>
+public static partial class Util
+{
+    /// <summary>How an address reaches the system. Tests watch it.</summary>
+    internal static Action<string> OpenOutside { get; set; } = address =>
+        Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
+
+    /// <summary>Opens a web page. Addresses come from server rows and pages, and the system would start programs as well: nothing else
+    /// than http and https passes.</summary>
+    public static void OpenWeb(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https")
+        {
+            Open(uri.AbsoluteUri);
+        }
+        else
+        {
+            Log.Warning("An address that is no web page was not opened.");
+        }
+    }
+
+    /// <summary>Opens a mail to the support, with the player and the machine described in it.</summary>
+    /// <param name="parameters">Such as "type=…&amp;noreply=…".</param>
+    public static void OpenMail(string parameters)
+    {
+        var given = parameters.Split('&').Select(p => p.Split('=')).Where(p => p.Length == 2 && p[1].Length > 0)
+            .GroupBy(p => p[0]).ToDictionary(p => p.Key, p => p.Last()[1]);
+        string Bracket(string key) => given.TryGetValue(key, out var value) ? $"[{value}]" : "";
+
+        var subject = Bracket("type") + M_MESSAGE_MULTI_DICT.GetText("mail_title") + Bracket("noreply");
+        var user = AppManager.UserData;
+        (string Key, string Value)[] facts =
+        [
+            ("VERSION", $"{VersionSystem.GetVersion()}({VersionSystem.GetBuildVersion()})"),
+            ("USER ID", user.m_UserCode),
+            ("INQUIRY CODE", user.m_InquiryID),
+            ("USER NAME", user.m_T_USER_PROFILE.m_DisplayName),
+            ("DEVICE MODEL", Environment.MachineName),
+            ("OS", Environment.OSVersion.VersionString),
+        ];
+        var body = M_MESSAGE_MULTI_DICT.GetText("mail_text") + "\n" + string.Concat(facts.Select(f => $"[{f.Key}]\n{f.Value}\n"));
+        Open(string.Format(
+            CultureInfo.InvariantCulture,
+            "mailto:{0}?subject={1}&body={2}",
+            Uri.EscapeDataString(Deployment.Current.SupportMail),
+            Uri.EscapeDataString(subject),
+            Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))));
+    }
+
+    private static void Open(string address)
+    {
+        try
+        {
+            OpenOutside(address);
+        }
+        catch (Exception error) when (error is System.ComponentModel.Win32Exception or FileNotFoundException or InvalidOperationException)
+        {
+            Log.Error("Nothing on this machine opens the address", error);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Text;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Turns files into things to show and play. An item is asked for by its path without ending: a picture is a PNG, a sheet a PNG with its
+/// description beside it, a sound an OGG. Anything that is missing gives none. Safe on any thread.
+/// </summary>
+public static class AssetReader
+{
+    public static object Read(IFiles files, Type kind, string item) =>
+        kind == typeof(Sprite) ? Sprites(files, item)?.FirstOrDefault()
+        : kind == typeof(Sprite[]) ? Sprites(files, item)
+        : kind == typeof(SoundClip) ? Sound(files, item)
+        : kind == typeof(string) ? Text(files, item)
+        : throw new NotSupportedException($"Nothing reads {kind}.");
+
+    public static string Text(IFiles files, string item) =>
+        new[] { ".txt", ".json" }.Select(ending => files.Read(item + ending)).FirstOrDefault(b => b is not null) is { } bytes
+            ? Encoding.UTF8.GetString(bytes)
+            : null;
+
+    private static SoundClip Sound(IFiles files, string item) =>
+        files.Read(item + ".ogg") is { } bytes ? new SoundClip(Path.GetFileName(item), bytes) : null;
+
+    private static Sprite[] Sprites(IFiles files, string item)
+    {
+        if (files.Read(item + ".png") is not { } picture)
+        {
+            return null;
+        }
+
+        return files.Read(item + ".sheet") is { } description
+            ? PictureFile.DecodeSheet(picture, Encoding.UTF8.GetString(description)).Sprites.ToArray()
+            : [Sprite.Whole(PictureFile.Decode(picture), Path.GetFileName(item))];
+    }
+}

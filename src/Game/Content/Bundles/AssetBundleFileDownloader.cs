@@ -1,0 +1,29 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Streams a file into the local store: first under a temporary name, then in its place. Two downloaders with the same temporary name must
+/// not run at once, so give each use its own.
+/// </summary>
+public sealed class AssetBundleFileDownloader(string temporaryName = "qm.tmp")
+{
+    private string m_tmpfile = temporaryName;
+
+    /// <summary>The running or last transfer, to be polled.</summary>
+    public WebTransfer www { get; private set; }
+
+    public void SetTempFileName(string name) => m_tmpfile = name;
+
+    public string GetTempFileName() => AssetBundleSystemUtility.GetFullPathName(m_tmpfile);
+
+    public void Request(string fromUrl, string toPath)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(toPath));
+        www = Web.GetToFile(fromUrl, toPath);
+    }
+
+    public void RequestTemp(string fromUrl) => Request(fromUrl, GetTempFileName());
+
+    public void FinishTemp(string toPath) => AssetBundleSystemUtility.FileRename(GetTempFileName(), toPath);
+}

@@ -1,0 +1,136 @@
+using System.Collections;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>
+/// Things loaded from bundles. They are kept by item name alone; what isn't there is kept as none, so that nobody asks twice. An item
+/// kept as another kind than the one asked for gives none.
+/// </content>
+public sealed partial class AssetBundleSystem
+{
+    private readonly Dictionary<string, object>[] cacheTable = [[], [], []];
+
+    // "Single" is one thing, "Multi" all of a sheet. Kinds: Sprite, SoundClip, string, Template.
+    public static T GetCache_Single<T>(string item)
+        where T : class => instance.TryGetCached(item, out var asset) ? asset as T : null;
+
+    public static T[] GetCache_Multi<T>(string item)
+        where T : class => GetCache_Single<T[]>(item);
+
+    /// <summary>Loads at once.</summary>
+    public static T LoadBlock_Single<T>(eCacheType type, string bundle, string item)
+        where T : class
+    {
+        if (!instance.IsAlive())
+        {
+            return null;
+        }
+
+        if (!instance.TryGetCached(item, out var asset))
+        {
+            asset = instance.Read(typeof(T), bundle, item);
+            instance.Keep(type, item, asset);
+        }
+
+        return asset as T;
+    }
+
+    public static T[] LoadBlock_Multi<T>(eCacheType type, string bundle, string item)
+        where T : class => LoadBlock_Single<T[]>(type, bundle, item);
+
+    /// <summary>Loads off the main thread and hands over the result, or none; at once when it is here already.</summary>
+    public static void LoadAsync_Single<T>(eCacheType type, string bundle, string item, Action<T> successAct)
+        where T : class
+    {
+        if (instance.TryGetCached(item, out var asset))
+        {
+            successAct?.Invoke(asset as T);
+        }
+        else
+        {
+            AddCoroutine(instance.LoadRoutine(type, bundle, item, successAct));
+        }
+    }
+
+    public static void LoadAsync_Multi<T>(eCacheType type, string bundle, string item, Action<T[]> successAct)
+        where T : class => LoadAsync_Single(type, bundle, item, successAct);
+
+    public static void Preload_Single<T>(eCacheType type, string bundle, string item)
+        where T : class => LoadAsync_Single<T>(type, bundle, item, null);
+
+    public static void Preload_Multi<T>(eCacheType type, string bundle, string item)
+        where T : class => LoadAsync_Single<T[]>(type, bundle, item, null);
+
+    /// <summary>What was loaded for a battle outlives the change of scene that ends it, until the next battle's set-up.</summary>
+    public static void PushTempCacheData()
+    {
+        if (instance.IsAlive())
+        {
+            instance.cacheTable[(int)eCacheType.Push] = instance.cacheTable[(int)eCacheType.Temp];
+            instance.cacheTable[(int)eCacheType.Temp] = [];
+        }
+    }
+
+    public static void ClearCacheData(eCacheType type)
+    {
+        if (instance.IsAlive())
+        {
+            instance.cacheTable[(int)type].Clear();
+        }
+    }
+
+    private IEnumerator LoadRoutine<T>(eCacheType type, string bundle, string item, Action<T> successAct)
+        where T : class
+    {
+        // Somebody else may have loaded it since this was queued, or while it is being read.
+        if (!TryGetCached(item, out var asset))
+        {
+            if (GetAssetBundleHandle(bundle) is null)
+            {
+                Log.Info("non asset:" + bundle);
+            }
+
+            var reading = Task.Run(() => Read(typeof(T), bundle, item));
+            while (!reading.IsCompleted)
+            {
+                yield return null;
+            }
+
+            asset = Keep(type, item, reading.Result);
+        }
+
+        successAct?.Invoke(asset as T);
+    }
+
+    private object Read(Type kind, string bundle, string item) =>
+        GetAssetBundleHandle(bundle) is not { } files ? null
+        : kind == typeof(Template) ? BuiltInAssets.Current.Templates.Get($"{bundle}/{item}")
+        : AssetReader.Read(files, kind, item);
+
+    private object Keep(eCacheType type, string item, object asset)
+    {
+        if (type != eCacheType.None && !cacheTable[(int)type].TryAdd(item, asset))
+        {
+            return cacheTable[(int)type][item];
+        }
+
+        return asset;
+    }
+
+    private bool TryGetCached(string item, out object asset)
+    {
+        if (cacheTable[(int)eCacheType.Global].TryGetValue(item, out asset))
+        {
+            return true;
+        }
+
+        if (cacheTable[(int)eCacheType.Push].TryGetValue(item, out asset))
+        {
+            cacheTable[(int)eCacheType.Temp].TryAdd(item, asset);
+            return true;
+        }
+
+        return cacheTable[(int)eCacheType.Temp].TryGetValue(item, out asset);
+    }
+}

@@ -1,0 +1,144 @@
+using System.Collections;
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>The catalogue, and which of its bundles are here.</content>
+public sealed partial class AssetBundleSystem
+{
+    /// <summary>
+    /// Fetches the catalogue and opens every bundle that is here and whole; the rest is missing afterwards. Ends with exactly one call of
+    /// success or failure.
+    /// </summary>
+    public static void CheckAllAssetBundleVersion(Action<string> successAct, Action<string> failedAct, Action<string> progressText) =>
+        instance.Run(instance.AllCheck(successAct, failedAct, progressText));
+
+    private IEnumerator AllCheck(Action<string> successAct, Action<string> failedAct, Action<string> progressText)
+    {
+        _AllClear(cache_only: false);
+        progressText("ダウンロードリストの取得中");
+        yield return null;
+
+        var time = AppDateTime.GetNow().ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
+        var transfer = Web.Get($"{urlTop}{BundleCatalogue.FileName}?d={time}");
+        yield return Wait.Until(() => transfer.IsDone);
+        if (!TryReadCatalogue(transfer, out var catalogue, out var error))
+        {
+            failedAct(error);
+            yield break;
+        }
+
+        m_revision = catalogue.Revision;
+        var packaged = PackagedLines();
+        for (var i = 0; i < catalogue.Lines.Count; i++)
+        {
+            var line = catalogue.Lines[i];
+            var file = NewFile(line);
+            _assetBundle_FileList.Add(line.Name, file);
+            var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("dl00003"), i + 1, catalogue.Lines.Count);
+            progressText(text + WaitFontTimer.Reset());
+            yield return null;
+
+            if (File.Exists(file._fullName))
+            {
+                yield return OpenBundle(file, file._fullName, file._crc, text, progressText);
+            }
+            else if (packaged.Contains(line.Text) && PackagedFile(file) is { } path && new FileInfo(path).Length == file._size)
+            {
+                yield return OpenBundle(file, path, 0, text, null);
+                if (file._handle is null)
+                {
+                    failedAct(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("dl00006"), file._shortName));
+                    yield break;
+                }
+            }
+
+            if (file._handle is null)
+            {
+                _notExistFile.Add(file);
+                AssetBundleSystemUtility.CacheDataClear_Filter(file._shortName + ".*");
+            }
+        }
+
+        successAct?.Invoke("load list start... " + Clock.FixedStep.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private static bool TryReadCatalogue(WebTransfer transfer, out BundleCatalogue catalogue, out string error)
+    {
+        catalogue = null;
+        error = transfer.NetworkError ?? (transfer.IsSuccess ? null : $"HTTP {transfer.Status}");
+        if (error is null)
+        {
+            try
+            {
+                catalogue = BundleCatalogue.Parse(transfer.Body);
+            }
+            catch (FormatException malformed)
+            {
+                error = malformed.Message;
+            }
+        }
+
+        return error is null;
+    }
+
+    /// <summary>Lines of the catalogue that is packaged with the game, if there is one.</summary>
+    private static HashSet<string> PackagedLines()
+    {
+        var path = AssetBundleSystemUtility.GetAssetBandleBootName(BundleCatalogue.FileName);
+        if (!File.Exists(path))
+        {
+            return [];
+        }
+
+        try
+        {
+            return BundleCatalogue.Parse(File.ReadAllBytes(path)).Lines.Select(l => l.Text).ToHashSet();
+        }
+        catch (Exception error) when (error is FormatException or IOException)
+        {
+            Log.Error("The packaged catalogue can't be read; everything comes from the server", error);
+            return [];
+        }
+    }
+
+    /// <summary>Path of the copy that is packaged with the game, or none.</summary>
+    private static string PackagedFile(AssetBundle_File file)
+    {
+        var path = AssetBundleSystemUtility.GetAssetBandleBootName(file.VersionedName + ".bin");
+        return File.Exists(path) ? path : null;
+    }
+
+    private static AssetBundle_File NewFile(BundleCatalogue.Line line) => new()
+    {
+        _fullName = AssetBundleSystemUtility.StoreName(line),
+        _shortName = line.Name,
+        _verson = line.Version,
+        _crc = line.Checksum,
+        _size = line.Size,
+        _dependStr = line.Dependencies,
+    };
+
+    /// <summary>Opens a bundle's file off the main thread; the text's dots go on meanwhile.</summary>
+    private static IEnumerator OpenBundle(AssetBundle_File file, string path, uint checksum, string baseText, Action<string> progressText)
+    {
+        var opening = Bundle.OpenAsync(path, checksum);
+        yield return ShowDotsUntil(() => opening.IsCompleted, baseText, progressText);
+        file._handle = opening.Result;
+    }
+
+    private static IEnumerator ShowDotsUntil(Func<bool> done, string baseText, Action<string> progressText)
+    {
+        progressText?.Invoke(baseText + WaitFontTimer.Reset());
+        while (!done())
+        {
+            yield return null;
+            if (WaitFontTimer.IsUpdate)
+            {
+                progressText?.Invoke(baseText + WaitFontTimer.GetText);
+            }
+        }
+    }
+}

@@ -1,0 +1,193 @@
+using System.Collections;
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Fetching the missing bundles: one by one, or several at once while the player waits.</content>
+public sealed partial class AssetBundleSystem
+{
+    private static string SuccessText =>
+        "all ok AssetBundleSystem checking version end... " + Clock.FixedStep.ToString(CultureInfo.InvariantCulture);
+
+    public static void DownloadAllAssetBundleVersion(bool multi, DownloadReports reports) =>
+        instance.Run(multi ? instance.AllDownload_Multi(reports) : instance.AllDownload_Single(reports));
+
+    public static void CheckAndDownloadAllAssetBundleVersion(DownloadReports reports) =>
+        instance.Run(instance.CheckAndDownload(reports));
+
+    private static string Message(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
+
+    private IEnumerator CheckAndDownload(DownloadReports reports)
+    {
+        var failed = false;
+        yield return AllCheck(
+            null,
+            error =>
+            {
+                failed = true;
+                reports.Failed(error);
+            },
+            reports.Text);
+        if (!failed)
+        {
+            yield return AllDownload_Single(reports);
+        }
+    }
+
+    private IEnumerator AllDownload_Single(DownloadReports reports)
+    {
+        if (_notExistFile.Count == 0)
+        {
+            reports.Success(SuccessText);
+            yield break;
+        }
+
+        reports.Progress(0);
+        var total = MissingSize;
+        yield return null;
+        var downloader = new AssetBundleFileDownloader();
+        var done = 0f;
+        for (var i = 0; i < _notExistFile.Count; i++)
+        {
+            var file = _notExistFile[i];
+            var share = total > 0 ? (float)file._size / total : 1f / _notExistFile.Count;
+            downloader.RequestTemp(Address(file));
+            yield return Follow(downloader.www, Message("dl00002", i + 1, _notExistFile.Count), reports, done, share);
+            done = i == _notExistFile.Count - 1 ? 1 : done + share;
+            reports.Progress(done);
+            if (downloader.www.NetworkError is { } error)
+            {
+                reports.Failed(error);
+                yield break;
+            }
+
+            var text = Message("dl00003", i + 1, _notExistFile.Count);
+            var checking = Bundle.OpenAsync(downloader.GetTempFileName(), file._crc);
+            yield return ShowDotsUntil(() => checking.IsCompleted, text, reports.Text);
+            if (checking.Result is not { } whole)
+            {
+                reports.Failed(Message("dl00005", file._shortName));
+                yield break;
+            }
+
+            whole.Dispose();
+            downloader.FinishTemp(file._fullName);
+            yield return OpenBundle(file, file._fullName, 0, text, reports.Text);
+            if (file._handle is null)
+            {
+                reports.Failed(Message("dl00006", file._shortName));
+                yield break;
+            }
+        }
+
+        yield return Complete(reports);
+    }
+
+    /// <summary>The file's address with the revision behind it, so that no cache on the way answers with an older one.</summary>
+    private string Address(AssetBundle_File file) => $"{urlTop}{file.VersionedName}.bin?d={m_revision}";
+
+    private static IEnumerator Follow(WebTransfer transfer, string text, DownloadReports reports, float done, float share)
+    {
+        reports.Text(text + WaitFontTimer.Reset());
+        var last = 0L;
+        while (!transfer.IsDone)
+        {
+            yield return null;
+            if (transfer.Progress > 0)
+            {
+                reports.Progress(done + (transfer.Progress * share));
+            }
+
+            if (WaitFontTimer.IsUpdate)
+            {
+                reports.Text(text + WaitFontTimer.GetText + DownloadSpeed.ToText(transfer.Downloaded - last));
+                last = transfer.Downloaded;
+            }
+        }
+    }
+
+    private IEnumerator AllDownload_Multi(DownloadReports reports)
+    {
+        if (_notExistFile.Count == 0)
+        {
+            reports.Success(SuccessText);
+            yield break;
+        }
+
+        reports.Progress(0);
+        var total = MissingSize;
+        yield return null;
+        var waiting = new Queue<AssetBundle_File>(_notExistFile);
+        var slots = new List<AssetBundle_Download>();
+        for (var i = 0; i < AssetBundle_Download.c_MaxFile && waiting.Count > 0; i++)
+        {
+            slots.Add(new AssetBundle_Download());
+            Restart(slots[i], waiting.Dequeue());
+        }
+
+        var finished = 0;
+        var finishedBytes = 0L;
+        var last = 0L;
+        while (true)
+        {
+            yield return null;
+            foreach (var slot in slots.Where(s => s.m_state == AssetBundle_Download.eState.Finished))
+            {
+                finished++;
+                finishedBytes += slot.m_loadSize;
+                slot.m_loadSize = 0;
+                slot.m_state = AssetBundle_Download.eState.Idle;
+
+                // After a failure nothing new is begun; what runs may finish.
+                if (waiting.Count > 0 && !slots.Exists(s => s.m_state < 0))
+                {
+                    Restart(slot, waiting.Dequeue());
+                }
+            }
+
+            var bytes = finishedBytes + slots.Sum(s => s.m_loadSize);
+            reports.Progress(total > 0 ? Math.Min(1, (float)bytes / total) : (float)finished / _notExistFile.Count);
+            if (WaitFontTimer.IsUpdate && finished < _notExistFile.Count)
+            {
+                var speed = DownloadSpeed.ToText(bytes - last);
+                reports.Text(Message("dl00002", finished + 1, _notExistFile.Count) + WaitFontTimer.GetText + speed);
+                last = bytes;
+            }
+
+            if (!slots.Exists(s => s.m_state is AssetBundle_Download.eState.Running or AssetBundle_Download.eState.Finished))
+            {
+                break;
+            }
+        }
+
+        if (slots.Find(s => s.m_state < 0) is { } failed)
+        {
+            reports.Failed(failed.m_state switch
+            {
+                AssetBundle_Download.eState.OpenFailed => Message("dl00006", failed.m_abFile._shortName),
+                AssetBundle_Download.eState.Damaged => Message("dl00005", failed.m_abFile._shortName),
+                _ => failed.NetworkError,
+            });
+            yield break;
+        }
+
+        yield return Complete(reports);
+    }
+
+    private void Restart(AssetBundle_Download slot, AssetBundle_File file)
+    {
+        slot.Start(file, urlTop);
+        Run(slot.Dl_Start());
+    }
+
+    private IEnumerator Complete(DownloadReports reports)
+    {
+        _notExistFile.Clear();
+        BuiltInAssets.Current.ForgetBundles();
+        reports.Success(SuccessText);
+        reports.Text(Message("dl00004", _assetBundle_FileList.Count, _assetBundle_FileList.Count));
+        yield return null;
+    }
+}

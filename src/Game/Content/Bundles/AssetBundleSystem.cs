@@ -1,0 +1,105 @@
+using System.Collections;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Knows which bundles exist, which of them are here, and which are missing; fetches the missing ones, and keeps what was loaded from
+/// them. Lives with the application manager.
+/// </summary>
+public sealed partial class AssetBundleSystem : Component
+{
+    private static AssetBundleSystem instance;
+
+    private readonly Dictionary<string, AssetBundle_File> _assetBundle_FileList = [];
+    private readonly List<AssetBundle_File> _notExistFile = [];
+
+    private string urlTop = "";
+    private int m_revision;
+
+    public static AssetBundleSystem GetInstance() => instance;
+
+    /// <summary>The bound bundle of a name, or none.</summary>
+    public static IFiles Find(string name) => instance.IsAlive() ? instance.GetAssetBundleHandle(name) : null;
+
+    /// <summary>Nothing of the catalogue is missing.</summary>
+    public static bool IsComplete() => instance.IsAlive() && instance._notExistFile.Count == 0;
+
+    public static int GetNotExistFileNum() => instance.IsAlive() ? instance._notExistFile.Count : 0;
+
+    public static long GetNotExistsAssetBundleSize() => instance.IsAlive() ? instance.MissingSize : 0;
+
+    /// <summary>Neither counts nor fetches a missing bundle that nobody will use.</summary>
+    public static void SetNotExistFile_Invalid(string name)
+    {
+        if (instance.IsAlive())
+        {
+            instance._notExistFile.RemoveAll(f => f._shortName == name);
+        }
+    }
+
+    public static bool IsExistsAssetBundle(string name) => Find(name) is not null;
+
+    /// <summary>Asset loads are still running. The check and the downloads don't count.</summary>
+    public static bool IsBusy() => GetBusyNum() > 0;
+
+    public static int GetBusyNum() => AppManager.CoroutineManager.IsAlive() ? AppManager.CoroutineManager.GetBusyNum() : 0;
+
+    /// <param name="cache_only">Keeps the catalogue, and takes up what a download has put in place.</param>
+    public static void Reset(bool cache_only)
+    {
+        if (instance.IsAlive())
+        {
+            instance._AllClear(cache_only);
+        }
+    }
+
+    public Bundle GetAssetBundleHandle(string name) => _assetBundle_FileList.GetValueOrDefault(name)?._handle;
+
+    /// <summary>Takes the download address from the configuration.</summary>
+    public void ResetServerSetting() => urlTop = AppConfig.cServerResource + AssetBundleSystemUtility.GetPlatformName() + "/";
+
+    protected override void OnCreate()
+    {
+        instance = this;
+        ResetServerSetting();
+    }
+
+    protected override void OnDestroy() => _AllClear(cache_only: false);
+
+    private long MissingSize => _notExistFile.Sum(f => f._size);
+
+    private static void AddCoroutine(IEnumerator routine) => AppManager.CoroutineManager.AddCoroutine(routine);
+
+    private void _AllClear(bool cache_only)
+    {
+        m_BackGround_Routine?.Stop();
+        m_BackGround_Routine = null;
+        foreach (var cache in cacheTable)
+        {
+            cache.Clear();
+        }
+
+        if (cache_only)
+        {
+            foreach (var file in _notExistFile)
+            {
+                file.Clear();
+                file._handle = Bundle.Open(file._fullName, file._crc);
+            }
+
+            _notExistFile.RemoveAll(f => f._handle is not null);
+            BuiltInAssets.Current.ForgetBundles();
+            return;
+        }
+
+        foreach (var file in _assetBundle_FileList.Values)
+        {
+            file.Clear();
+        }
+
+        _assetBundle_FileList.Clear();
+        _notExistFile.Clear();
+        BuiltInAssets.Current.ForgetBundles();
+    }
+}

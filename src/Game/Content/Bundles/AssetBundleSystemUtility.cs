@@ -1,0 +1,56 @@
+using System.Globalization;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Names of bundle files, and what is done with them in the local store.</summary>
+public static class AssetBundleSystemUtility
+{
+    private const string TemporaryName = "qm.tmp";
+
+    public static string GetCachePath() => Folders.Store + "/";
+
+    public static string GetFullPathName(string name) => $"{GetCachePath()}{name}.bin";
+
+    public static string GetTempFileName() => GetFullPathName(TemporaryName);
+
+    /// <summary>A file of the bundles that are packaged with the game.</summary>
+    public static string GetAssetBandleBootName(string name) =>
+        Path.Combine(Folders.Packaged, "AssetBandle_Boot", GetPlatformName(), name);
+
+    /// <summary>Name of the folder that the content server keeps for this system.</summary>
+    public static string GetPlatformName() =>
+        OperatingSystem.IsAndroid() ? "Android"
+        : OperatingSystem.IsIOS() ? "iOS"
+        : OperatingSystem.IsMacOS() ? "OSX"
+        : OperatingSystem.IsWindows() ? "Windows"
+        : OperatingSystem.IsBrowser() ? "WebGL"
+        : Deployment.Current.ContentPlatform;
+
+    /// <summary>Deletes every file directly in the store.</summary>
+    public static void CacheDataClear_All() => CacheDataClear_Filter("*");
+
+    public static void CacheDataClear_Filter(string pattern)
+    {
+        if (!Directory.Exists(Folders.Store))
+        {
+            return;
+        }
+
+        foreach (var file in Directory.GetFiles(Folders.Store, pattern))
+        {
+            Log.Info(file);
+            File.Delete(file);
+        }
+    }
+
+    public static void FileRename(string from, string to) => File.Move(from, to, overwrite: true);
+
+    public static bool IsFileExists(string path) => File.Exists(path);
+
+    public static long GetFileSize(string path) => File.Exists(path) ? new FileInfo(path).Length : 0;
+
+    internal static string StoreName(BundleCatalogue.Line line) => string.Create(
+        CultureInfo.InvariantCulture,
+        $"{GetFullPathName($"{line.Name}.v{line.Version:D5}")}.{line.Checksum}");
+}

@@ -1,0 +1,77 @@
+using System.Collections;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>One of the slots that fetch bundles side by side: downloads, checks, puts in place and opens its file.</summary>
+public sealed class AssetBundle_Download
+{
+    public const int c_MaxFile = 4;
+
+    private readonly AssetBundleFileDownloader m_downloader = new();
+
+    public enum eState
+    {
+        /// <summary>Finished, but the file would not open.</summary>
+        OpenFailed = -3,
+
+        /// <summary>What came isn't the bundle that the catalogue promises.</summary>
+        Damaged = -2,
+
+        /// <summary>No whole answer came.</summary>
+        NetworkFailed = -1,
+        Running = 0,
+
+        /// <summary>In place and open; waits for more work.</summary>
+        Finished = 1,
+        Idle = 2,
+    }
+
+    public AssetBundle_File m_abFile { get; private set; }
+
+    public eState m_state { get; set; }
+
+    public long m_loadSize { get; set; }
+
+    public string NetworkError => m_downloader.www.NetworkError;
+
+    public void Start(AssetBundle_File file, string urlTop)
+    {
+        m_abFile = file;
+        m_state = eState.Running;
+        m_loadSize = 0;
+        m_downloader.SetTempFileName(file._shortName + ".tmp");
+        m_downloader.RequestTemp($"{urlTop}{file.VersionedName}.bin");
+    }
+
+    public IEnumerator Dl_Start()
+    {
+        while (!m_downloader.www.IsDone)
+        {
+            m_loadSize = m_downloader.www.Downloaded;
+            yield return null;
+        }
+
+        m_loadSize = m_downloader.www.Downloaded;
+        if (m_downloader.www.NetworkError is not null)
+        {
+            m_state = eState.NetworkFailed;
+            yield break;
+        }
+
+        var checking = Bundle.OpenAsync(m_downloader.GetTempFileName(), m_abFile._crc);
+        yield return Wait.Until(() => checking.IsCompleted);
+        if (checking.Result is not { } whole)
+        {
+            m_state = eState.Damaged;
+            yield break;
+        }
+
+        whole.Dispose();
+        m_downloader.FinishTemp(m_abFile._fullName);
+        var opening = Bundle.OpenAsync(m_abFile._fullName);
+        yield return Wait.Until(() => opening.IsCompleted);
+        m_abFile._handle = opening.Result;
+        m_state = m_abFile._handle is null ? eState.OpenFailed : eState.Finished;
+    }
+}

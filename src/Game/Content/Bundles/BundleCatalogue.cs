@@ -1,0 +1,71 @@
+using System.Globalization;
+using System.Text;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The list of all bundles, "ablist.ini": ASCII lines of name, version, checksum, size and dependencies, and one with the revision. Its
+/// names become file names, so a list that holds anything odd is refused whole.
+/// </summary>
+public sealed class BundleCatalogue
+{
+    public const string FileName = "ablist.ini";
+
+    private BundleCatalogue(int revision, IReadOnlyList<Line> lines)
+    {
+        Revision = revision;
+        Lines = lines;
+    }
+
+    public int Revision { get; }
+
+    /// <summary>In the order in which they are fetched: unit pictures first.</summary>
+    public IReadOnlyList<Line> Lines { get; }
+
+    /// <exception cref="FormatException">The text is no catalogue, an error page for example.</exception>
+    public static BundleCatalogue Parse(byte[] file)
+    {
+        var revision = 0;
+        var lines = new List<Line>();
+        foreach (var text in Encoding.ASCII.GetString(file).Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var fields = text.Split(',');
+            if (fields[0] == "revision")
+            {
+                revision = fields.Length > 1 && int.TryParse(fields[1], CultureInfo.InvariantCulture, out var number) ? number : 0;
+                continue;
+            }
+
+            var line = Line.Parse(text, fields);
+            if (lines.Exists(l => l.Name == line.Name))
+            {
+                throw new FormatException($"The catalogue names {line.Name} twice.");
+            }
+
+            lines.Insert(line.Name == AppConfig.ASSET_BUNDLE_UNIT ? 0 : lines.Count, line);
+        }
+
+        return lines.Count == 0 && revision == 0 ? throw new FormatException("The catalogue is empty.") : new BundleCatalogue(revision, lines);
+    }
+
+    public sealed record Line(string Text, string Name, int Version, uint Checksum, long Size, string Dependencies)
+    {
+        internal static Line Parse(string text, string[] fields)
+        {
+            if (fields.Length < 4
+                || !IsFileName(fields[0])
+                || !int.TryParse(fields[1], NumberStyles.None, CultureInfo.InvariantCulture, out var version)
+                || !uint.TryParse(fields[2], NumberStyles.None, CultureInfo.InvariantCulture, out var checksum))
+            {
+                throw new FormatException("The catalogue has a line that describes no bundle.");
+            }
+
+            return long.TryParse(fields[3], NumberStyles.None, CultureInfo.InvariantCulture, out var size)
+                ? new Line(text, fields[0], version, checksum, size, fields.ElementAtOrDefault(4) ?? "")
+                : new Line(text, fields[0], version, checksum, 0, fields[3]);
+        }
+
+        private static bool IsFileName(string name) =>
+            name.Length > 0 && name.All(c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-');
+    }
+}

@@ -1,0 +1,123 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Pictures by what they show: items, emblems, units, banners. What has none of its own gets the picture of number 0.</content>
+public sealed partial class AppResource
+{
+    private const string Language = "_XX";
+
+    /// <summary>One sprite; "_XX" in its name stands for the player's language, and Japanese helps out.</summary>
+    public Sprite LoadSprite_Single(eCacheType type, string path) =>
+        Localized(path, (bundle, item) => AssetBundleSystem.LoadBlock_Single<Sprite>(type, bundle, item));
+
+    public Sprite LoadSprite_Single(eCacheType type, string bundle, string file) => LoadSprite_Single(type, bundle + "/" + file);
+
+    /// <summary>All sprites of a sheet; an empty list when there is none.</summary>
+    public Sprite[] LoadSprite_Multi(eCacheType type, string path) =>
+        Localized(path, (bundle, item) => AssetBundleSystem.LoadBlock_Multi<Sprite>(type, bundle, item) is { Length: > 0 } all ? all : null)
+        ?? [];
+
+    public Sprite[] LoadSprite_Multi(eCacheType type, string bundle, string file) => LoadSprite_Multi(type, bundle + "/" + file);
+
+    public Sprite LoadItemIcon(int itemId, int subId) =>
+        Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_ITEM, "item_{0:D5}_{1:D2}", itemId, subId) ?? (itemId != 0 ? LoadItemIcon(0, 0) : null);
+
+    public Sprite LoadItemName(string name) => LoadSprite_Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_ITEM, name);
+
+    public Sprite LoadShopIcon(string name) => name.Contains("item_") ? LoadItemName(name) : LoadProductName(name);
+
+    public Sprite LoadEmblemIcon(int emblemId) =>
+        Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_EMBLEM, "emblem_{0:D6}", emblemId) ?? (emblemId != 0 ? LoadEmblemIcon(0) : null);
+
+    public Sprite LoadUnitIcon(int unitId) =>
+        Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_UNIT, "unit_{0:D6}_icon", Origin(unitId))
+        ?? (Origin(unitId) != 0 ? LoadUnitIcon(0) : null);
+
+    public Sprite LoadUnitPict(int unitId, int pattern) => UnitPicture("unit_{0:D6}_pict_{1:D2}", unitId, pattern);
+
+    public Sprite LoadUnitDesign(int unitId, int pattern) => UnitPicture("unit_{0:D6}_design{1:D2}", unitId, pattern);
+
+    public Sprite[] LoadUnitPhotoAnim(int unitId, int pattern) =>
+        UnitFrames(eCacheType.None, "unit_{0:D6}_anim_photo_{1:D2}", unitId, pattern) ?? [LoadUnitPict(unitId, 0)];
+
+    public Sprite[] LoadUnitSkillAnim(int unitId) =>
+        UnitFrames(eCacheType.None, "unit_{0:D6}_skill", unitId)
+        ?? LoadSprite_Multi(eCacheType.None, AppConfig.ASSET_BUNDLE_UNIT, "unit_dummy_skill");
+
+    public Sprite[] LoadUnitEntryAnim(int unitId, int pattern) =>
+        UnitFrames(eCacheType.Temp, "unit_{0:D6}_anim_entry_{1:D2}", unitId, pattern) ?? [LoadUnitPict(unitId, 0)];
+
+    public Sprite[] LoadUnitDeckAnim(int unitId, int pattern) =>
+        UnitFrames(eCacheType.Temp, "unit_{0:D6}_anim_deck_{1:D2}", unitId, pattern) ?? [LoadUnitPict(unitId, 0)];
+
+    /// <param name="animation">"anim_walk" or "anim_attack".</param>
+    public Sprite[] LoadUnitAnims(int unitId, string animation) =>
+        Frames(eCacheType.Temp, AppConfig.ASSET_BUNDLE_UNIT_SWITCH, "unit_{0:D6}_{1}", Origin(unitId), animation) ?? [LoadUnitIcon(unitId)];
+
+    public Sprite[] LoadStampAnims(int stamp) =>
+        Frames(eCacheType.Temp, AppConfig.ASSET_BUNDLE_STAMP, "chat_stamp{0:D2}", stamp) ?? (stamp != 0 ? LoadStampAnims(0) : []);
+
+    public Sprite LoadProductName(string name) => LoadSprite_Single(eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT, name);
+
+    public Sprite[] LoadProductNameMulti(string name) => LoadSprite_Multi(eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT, name);
+
+    public Sprite LoadGachaImage(int lotteryId, string suffix = "") => LoadProductName(Name("gacha_{0:D4}", lotteryId) + suffix);
+
+    /// <param name="type">3 and 2 are shapes of their own, others the common one.</param>
+    public Sprite LoadEventBannerImage(int contentId, int subId, int type)
+    {
+        var shape = type switch { 3 => "c", 2 => "b", _ => "a" };
+        return LoadProductName(Name("eb_{0:D4}_{1:D4}", contentId, subId) + shape + Language);
+    }
+
+    public Sprite[] LoadStoryEpisodes(int chapter) =>
+        Frames(eCacheType.None, AppConfig.ASSET_BUNDLE_SCENARIO_QM, "chapter{0:D2}_episode_btn", chapter)
+        ?? Frames(eCacheType.Temp, AppConfig.ASSET_BUNDLE_SCENARIO_QM, "chapter{0:D2}_episode_btn", 1)
+        ?? [];
+
+    public Sprite LoadScenarioSprite_QM(string file) => LoadScenarioSprite(AppConfig.ASSET_BUNDLE_SCENARIO_QM, file);
+
+    public Sprite LoadScenarioSprite_NX5(string file) => LoadScenarioSprite(AppConfig.ASSET_BUNDLE_SCENARIO_NX5, file);
+
+    public Sprite LoadScenarioSprite(string bundle, string file) => LoadSprite_Single(eCacheType.Temp, bundle, file);
+
+    private static int Origin(int unitId) => M_UNIT_PARAM.GetOriginUnitID(unitId);
+
+    private static string Name(string format, params object[] numbers) => string.Format(CultureInfo.InvariantCulture, format, numbers);
+
+    private static T Localized<T>(string path, Func<string, string, T> load)
+        where T : class
+    {
+        var (bundle, item) = Split(path, lowerCase: false);
+        if (!AssetBundleSystem.IsExistsAssetBundle(bundle))
+        {
+            return null;
+        }
+
+        if (!AppManager.IsLanguageFile(item))
+        {
+            return load(bundle, item);
+        }
+
+        var found = load(bundle, AppManager.GetLanguageFile(item));
+        return found is null && AppManager.Instance.Language != eLanguage.JP
+            ? load(bundle, AppManager.GetLanguageFileReplace(eLanguage.JP, item))
+            : found;
+    }
+
+    private Sprite Single(eCacheType type, string bundle, string format, params object[] numbers) =>
+        LoadSprite_Single(type, bundle, Name(format, numbers));
+
+    private Sprite[] Frames(eCacheType type, string bundle, string format, params object[] numbers) =>
+        LoadSprite_Multi(type, bundle, Name(format, numbers)) is { Length: > 0 } frames ? frames : null;
+
+    private Sprite[] UnitFrames(eCacheType type, string format, int unitId, int pattern = 0) =>
+        Frames(type, AppConfig.ASSET_BUNDLE_UNIT, format, Origin(unitId), pattern);
+
+    private Sprite UnitPicture(string format, int unitId, int pattern) =>
+        Single(eCacheType.None, AppConfig.ASSET_BUNDLE_UNIT, format, Origin(unitId), pattern)
+        ?? Single(eCacheType.Temp, AppConfig.ASSET_BUNDLE_UNIT, format, 0, 0);
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A call as it goes over the wire. Every attempt has its own one-time key and the same form.</summary>
+public sealed class ApiRequest
+{
+    private readonly string _digestText;
+    private readonly KeyValuePair<string, string>[] _form;
+    private readonly AppCrypt _crypt;
+
+    public ApiRequest(string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, AppCrypt crypt)
+    {
+        _crypt = crypt;
+        var now = Time.Now.ToString(CultureInfo.InvariantCulture);
+        var all = new OrderedDictionary<string, string>(parameters)
+        {
+            [AppConfigParam.API_SWITCH] = api,
+            [AppConfigParam.VIEWER_ID] = user.m_UserID.ToString(CultureInfo.InvariantCulture),
+            [AppConfigParam.SSID] = user.m_SSID,
+            [AppConfigParam.REQUEST_CALL] = NewId(),
+            [AppConfigParam.LAST_UPDATE] = now,
+        };
+        _digestText = string.Concat(all.Values);
+        _form = [new(AppConfigParam.PACKAGE, crypt.EncryptPsw(string.Join('&', all.Select(p => $"{p.Key}={p.Value}"))))];
+    }
+
+    public static string Address => AppConfig.cServerHost + "quilm_switch.php";
+
+    /// <summary>Sends one attempt; the key is needed to check its answer.</summary>
+    public (WebTransfer Transfer, string OneTimeKey) Send()
+    {
+        var key = _crypt.GetOTK(Time.Frame);
+        return (Web.PostForm($"{Address}?otk={key}&digest={_crypt.GetDigest(_digestText + key)}", _form), key);
+    }
+
+    private static string NewId() => AppCrypt.GetMd5Hash(
+        Guid.NewGuid().ToString() + Time.Real.ToString(CultureInfo.InvariantCulture) + Address + "request");
+}

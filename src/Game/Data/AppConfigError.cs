@@ -1,0 +1,19 @@
+using System.Globalization;
+
+namespace Quillmoor.Game;
+
+/// <summary>Error codes as the player can read them out, and what each kind leads to.</summary>
+public static class AppConfigError
+{
+    public const int ERR_ACT_NONE = 0;
+    public const int ERR_ACT_REST = 1;
+    public const int ERR_ACT_EXIT = 2;
+    public const int ERR_ACT_MAINTENANCE = 3;
+    public const int ERR_ACT_SHIFT = 1_000_000;
+
+    /// <param name="head">N network, H status of the web server, R status of an answer, K no message, L catalogue.</param>
+    public static string MakeErrorCode(string head, long code) =>
+        string.Format(CultureInfo.InvariantCulture, "\n\nCODE [{0}:{1:D4}]", head, code);
+
+    public static int ActionOf(int statusCode) => statusCode < 0 ? ERR_ACT_REST : statusCode / ERR_ACT_SHIFT;
+}

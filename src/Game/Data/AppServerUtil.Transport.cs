@@ -1,0 +1,131 @@
+using System.Collections;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>One call's way to the server and back: waiting for a network, attempts, and what every answer changes.</content>
+public sealed partial class AppServerUtil
+{
+    private const double NetworkPatience = 5;
+    private const double AnswerPatience = 5;
+
+    private int m_Semaphore;
+
+    /// <summary>The server's data version seen first.</summary>
+    public static int gCASH_CTRL_VER { get; set; }
+
+    /// <summary>A newer build that the server knows.</summary>
+    public static int gCASH_CTRL_SRC { get; set; }
+
+    /// <summary>0 nothing, 1 a newer build, 2 other data, 99 the player was told.</summary>
+    public static int gUpdate_CASH_CTRL { get; set; }
+
+    private IEnumerator callPostAPI(
+        int attempts, string api, KeyValuePair<string, string>[] parameters, Action<RESPONSE_STATUS, string> completion)
+    {
+        yield return Wait.While(() => m_Semaphore > 0);
+        var crypt = new AppCrypt(Deployment.Current.Keys);
+        yield return callAPI(new ApiRequest(api, parameters, User, crypt), crypt, attempts, completion);
+    }
+
+    private IEnumerator callAPI(ApiRequest request, AppCrypt crypt, int attempts, Action<RESPONSE_STATUS, string> completion)
+    {
+        var isThrowing = attempts == 0;
+        m_Semaphore++;
+        while (true)
+        {
+            var start = Time.Real;
+            while (!Web.IsReachable)
+            {
+                if (!isThrowing)
+                {
+                    AppManager.Instance.SetWifiLow(true);
+                }
+
+                if (m_PopupOff || Time.Real - start > NetworkPatience)
+                {
+                    GiveUp("N", 3, completion);
+                    yield break;
+                }
+
+                yield return Wait.Seconds(0.1f);
+            }
+
+            var (transfer, oneTimeKey) = request.Send();
+            if (isThrowing)
+            {
+                m_Semaphore--;
+            }
+
+            start = Time.Real;
+            yield return Wait.Until(() => transfer.IsDone || Time.Real - start > AnswerPatience);
+            if (isThrowing)
+            {
+                yield break;
+            }
+
+            if (transfer.IsSuccess)
+            {
+                var answer = ApiAnswer.Read(transfer.Body, crypt, oneTimeKey);
+                Take(answer.Status);
+                m_Semaphore--;
+                completion(answer.Status, answer.Data);
+                yield break;
+            }
+
+            var timedOut = !transfer.IsDone;
+            transfer.Abort();
+            Log.Warning($"A call to the server failed: {(timedOut ? "no answer in time" : transfer.NetworkError ?? $"HTTP {transfer.Status}")}");
+            if (!timedOut && transfer.NetworkError is null)
+            {
+                GiveUp("H", transfer.Status, completion);
+                yield break;
+            }
+
+            attempts--;
+            if (attempts == 0)
+            {
+                GiveUp("N", timedOut ? 101 : 102, completion);
+                yield break;
+            }
+
+            AppManager.Instance.SetWifiLow(true);
+        }
+    }
+
+    private void GiveUp(string head, int code, Action<RESPONSE_STATUS, string> completion)
+    {
+        m_Semaphore--;
+        var message = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode(head, code);
+        completion?.Invoke(new RESPONSE_STATUS { statusCode = -1, dispMessage = message }, "");
+    }
+
+    /// <summary>Every answer that could be read sets the clock, tells of new versions and may bring notices.</summary>
+    private static void Take(RESPONSE_STATUS status)
+    {
+        AppDateTime.SetDateTime(status.DateTime);
+        if (gUpdate_CASH_CTRL == 0)
+        {
+            if (status.CASH_CTRL_SRC != 0 && VersionManager.SVN_REVISION < status.CASH_CTRL_SRC)
+            {
+                gCASH_CTRL_SRC = status.CASH_CTRL_SRC;
+                gUpdate_CASH_CTRL = 1;
+            }
+            else if (gCASH_CTRL_VER == 0 || gCASH_CTRL_VER == status.CASH_CTRL_VER)
+            {
+                gCASH_CTRL_VER = status.CASH_CTRL_VER;
+            }
+            else
+            {
+                gUpdate_CASH_CTRL = 2;
+            }
+        }
+
+        // Every notice is offered, so no "any" that stops at the first.
+        if (status.ToastDataList.Count(AppPlayerPrefs.AddToastData) > 0)
+        {
+            AppPlayerPrefs.SaveData();
+        }
+    }
+}

@@ -1,0 +1,243 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The queue of all calls to the server. One is under way at a time; input is blocked from the moment a call is queued until the last
+/// masked one is answered. Failures reach the player in a window, or, in the quiet mode of boot and login, are noted for the scene.
+/// </summary>
+[StepOrder(StepOrders.ServerQueue)]
+public sealed partial class AppServerUtil : Component
+{
+    private const float c_NetwarkCheckTime_Low = 300;
+    private const float c_NetwarkCheckTime_Hig = 60;
+
+    private readonly Queue<AppServerTask> m_TaskQueue = new();
+    private AppServerTask m_TaskExec;
+    private int m_LastStatusCode;
+    private bool m_LoginFlag;
+    private bool m_TaskLoadMark = true;
+    private bool m_PopupOff;
+    private int m_PopupError;
+    private string m_PopupErrorCode = "none error";
+    private float m_NetwarkCheckTime = c_NetwarkCheckTime_Low;
+    private float m_NetwarkConnectTime;
+    private double m_FloatPauseTime;
+
+    public static string resourceBase => AppConfig.cServerResource + "Public/";
+
+    public static string ImageCashControl => $"?{gCASH_CTRL_VER}";
+
+    private static T_USER_DATA User => AppManager.UserData;
+
+    /// <summary>False when the call is already waiting.</summary>
+    public bool TaskReq(AppServerTask task)
+    {
+        if (m_TaskQueue.Contains(task))
+        {
+            return false;
+        }
+
+        AppManager.Instance.PushClickMask();
+        m_TaskQueue.Enqueue(task);
+        return true;
+    }
+
+    public bool IsTaskEnd() => m_TaskQueue.Count == 0 && m_TaskExec is null && m_LastStatusCode == 0;
+
+    /// <summary>A call is waiting or under way. One that failed in quiet mode is neither, nor ever answered.</summary>
+    public bool IsTaskPending(AppServerTask task) => m_TaskExec == task || m_TaskQueue.Contains(task);
+
+    public void SetPopupOff(bool enable)
+    {
+        m_PopupOff = enable;
+        m_PopupError = 0;
+    }
+
+    public bool IsPopupError() => m_PopupError != 0;
+
+    public string GetPopupErrorCode() => m_PopupErrorCode;
+
+    /// <summary>Notes a failure of the quiet mode; only the first code is kept.</summary>
+    public void PushPopupError(string code)
+    {
+        if (m_PopupError == 0)
+        {
+            m_PopupErrorCode = code;
+        }
+
+        m_PopupError++;
+        TaskClear();
+    }
+
+    public void Reset() => m_LastStatusCode = 0;
+
+    public void SetTaskLoadMark(bool value) => m_TaskLoadMark = value;
+
+    public void SetLoginFlag(bool value) => m_LoginFlag = value;
+
+    /// <summary>Chooses how often the server is told that the player is here.</summary>
+    public void NetwarkCheckTimeSpeed(bool hig)
+    {
+        m_NetwarkCheckTime = hig ? c_NetwarkCheckTime_Hig : c_NetwarkCheckTime_Low;
+        NetwarkCheckTimeCall(m_NetwarkCheckTime);
+    }
+
+    /// <summary>Brings the next sign of life forward.</summary>
+    public void NetwarkCheckTimeCall(float time) => m_NetwarkConnectTime = Math.Min(m_NetwarkConnectTime, time);
+
+    public void TaskClear()
+    {
+        m_TaskQueue.Clear();
+        m_TaskExec = null;
+        m_LoginFlag = false;
+        User.LastTask_Reset();
+        AppManager.Instance.ClrClickMask();
+    }
+
+    public void TaskForceReset()
+    {
+        TaskClear();
+        AppManager.Instance.ReStart();
+    }
+
+    public void TaskForceQuit()
+    {
+        TaskClear();
+        AppManager.Quit();
+    }
+
+    protected override void OnStep()
+    {
+        if (m_TaskExec is not null)
+        {
+            return;
+        }
+
+        if (m_TaskQueue.TryDequeue(out var next))
+        {
+            StartTask(next);
+            AppManager.Instance.PopClickMask();
+        }
+        else if (m_LoginFlag)
+        {
+            KeepAlive();
+        }
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+        {
+            m_FloatPauseTime = Time.Real;
+            return;
+        }
+
+        Log.Info($"スリープ:{Time.Real - m_FloatPauseTime:0.0}秒");
+        if (m_LoginFlag && m_TaskExec is null && User.m_UserID > 0)
+        {
+            User.SingUp();
+        }
+    }
+
+    private void KeepAlive()
+    {
+        if (m_NetwarkConnectTime <= 0)
+        {
+            return;
+        }
+
+        m_NetwarkConnectTime -= Time.Delta;
+        if (m_NetwarkConnectTime > 0)
+        {
+            return;
+        }
+
+        if (User.m_UserID > 0)
+        {
+            StartTask(new APP_NET_CHECK_TASK());
+        }
+        else
+        {
+            m_NetwarkConnectTime = m_NetwarkCheckTime;
+        }
+    }
+
+    private void StartTask(AppServerTask task)
+    {
+        m_TaskExec = task;
+        m_NetwarkConnectTime = m_NetwarkCheckTime;
+        task.State = AppServerTask.eState.REQ;
+        if (task.m_MaskOn)
+        {
+            AppManager.Instance.PushClickMask();
+            AppManager.Instance.SetTaskLoading(m_TaskLoadMark);
+        }
+
+        var isThrowing = task.m_RetryCount == 0;
+        Run(callPostAPI(task.m_RetryCount, task.m_api, task.GetParam().ToArray(), isThrowing ? null : (status, data) => Complete(task, status, data)));
+        if (isThrowing)
+        {
+            TaskNext();
+        }
+    }
+
+    private void TaskNext()
+    {
+        if (m_TaskExec is { m_MaskOn: true })
+        {
+            AppManager.Instance.PopClickMask();
+        }
+
+        m_TaskExec = null;
+    }
+
+    private void Complete(AppServerTask task, RESPONSE_STATUS status, string data)
+    {
+        // The queue was cleared meanwhile: this answer belongs to nobody, least of all to the call that runs now.
+        if (m_TaskExec != task)
+        {
+            return;
+        }
+
+        AppManager.Instance.SetTaskLoading(false);
+        m_LastStatusCode = status.statusCode;
+        if (status.statusCode == 0)
+        {
+            task.Response(status, data);
+            TaskNext();
+        }
+        else if (m_PopupOff)
+        {
+            PushPopupError(AppConfigError.MakeErrorCode("R", status.statusCode));
+            m_LastStatusCode = 0;
+        }
+        else
+        {
+            ShowError(status);
+        }
+    }
+
+    /// <summary>The queue stays blocked behind the window, whose end clears it.</summary>
+    private static void ShowError(RESPONSE_STATUS status)
+    {
+        var code = status.statusCode;
+        var action = AppConfigError.ActionOf(code);
+        var message = action == AppConfigError.ERR_ACT_REST && code != -1
+            ? M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("R", code)
+            : status.dispMessage;
+        if (string.IsNullOrEmpty(message))
+        {
+            message = "unknown" + AppConfigError.MakeErrorCode("K", code);
+        }
+
+        var (mode, recovery) = action switch
+        {
+            AppConfigError.ERR_ACT_MAINTENANCE => (Menu_MessagePopup.eMode.MAINTENANCE, eRecoveryMode.NONE),
+            AppConfigError.ERR_ACT_EXIT => (Menu_MessagePopup.eMode.OK_TAP, eRecoveryMode.QUIT),
+            _ => (Menu_MessagePopup.eMode.OK_TAP, eRecoveryMode.RESET),
+        };
+        AppManager.Instance.ErrorMessage(mode, message, recovery);
+    }
+}

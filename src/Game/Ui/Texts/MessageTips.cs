@@ -1,0 +1,60 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Shows a tip while something loads; another one after 8 seconds or a tap.</summary>
+public sealed class MessageTips : Component
+{
+    private const float cNextTimer = 8;
+
+    private static int s_LabelIndex;
+
+    public Label m_Text;
+
+    private float m_NextTimer;
+
+    public void PushMessage()
+    {
+        if (!Node.Active && NextMessage())
+        {
+            Node.Active = true;
+        }
+    }
+
+    public void PopMessage() => Node.Active = false;
+
+    public void Click_Next()
+    {
+        if (Node.Active)
+        {
+            NextMessage();
+        }
+    }
+
+    protected override void OnStep()
+    {
+        m_NextTimer += Time.Delta;
+        if (m_NextTimer > cNextTimer)
+        {
+            Click_Next();
+        }
+    }
+
+    /// <summary>Any tip at first, then any other or, now and then, the same again.</summary>
+    private bool NextMessage()
+    {
+        m_NextTimer = 0;
+        const string countKey = "mesTips_000";
+        var count = M_MESSAGE_MULTI_DICT.IsText(countKey) ? Util.IntTryParseDef(M_MESSAGE_MULTI_DICT.GetText(countKey), 0) : 0;
+        if (count <= 0)
+        {
+            return false;
+        }
+
+        s_LabelIndex = s_LabelIndex == 0 ? Util.Chance.Next(count) + 1 : ((s_LabelIndex - 1 + Util.Chance.Next(count)) % count) + 1;
+        m_Text.Text = M_MESSAGE_MULTI_DICT.GetText(string.Create(CultureInfo.InvariantCulture, $"mesTips_{s_LabelIndex:D3}"));
+        return true;
+    }
+}

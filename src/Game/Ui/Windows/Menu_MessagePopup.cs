@@ -1,0 +1,142 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The one window that shows a text and asks for a button: errors, questions, notices of several pages.</summary>
+public sealed class Menu_MessagePopup : Menu_PopupWindowBase
+{
+    public Node m_ButtonOK;
+    public Node m_ButtonTap;
+
+    /// <summary>The buttons of each mode, by <see cref="eMode"/>.</summary>
+    public Node[] m_Nodes = [];
+
+    public Label m_Message;
+
+    private readonly List<string> m_MessageList = [];
+    private int m_PushCount;
+    private Action m_EndCallback;
+    private Action m_CancelCallback;
+    private bool m_CloseAnim = true;
+    private bool m_CloseEnable = true;
+    private bool m_AndroidBackEnable = true;
+    private eResSE m_Ok_SE = eResSE.SE_OK;
+
+    public enum eMode
+    {
+        /// <summary>Pages turned by a tap; the last one has an OK button.</summary>
+        OK_TAP = 0,
+        OK_CANCEL = 1,
+        YES_NO = 2,
+
+        /// <summary>Two buttons with captions of the owner's.</summary>
+        BUTTON_2 = 3,
+        MAINTENANCE = 4,
+        UPDATE = 5,
+        NUM = 6,
+    }
+
+    public void AddMessage(string text) => m_MessageList.Add(text);
+
+    public void SetMode(eMode mode)
+    {
+        for (var i = 0; i < m_Nodes.Length; i++)
+        {
+            m_Nodes[i].Active = i == (int)mode;
+        }
+
+        m_CloseEnable = mode is eMode.OK_CANCEL or eMode.YES_NO or eMode.BUTTON_2;
+    }
+
+    /// <param name="closeAnim">False leaves the closing to the owner.</param>
+    public void SetFunc(Action callback, bool closeAnim)
+    {
+        m_EndCallback = callback;
+        m_CloseAnim = closeAnim;
+    }
+
+    public void SetCancelFunc(Action callback) => m_CancelCallback = callback;
+
+    public void SetOk_SE(eResSE se) => m_Ok_SE = se;
+
+    public void SetButton2Label(string left, string right)
+    {
+        var buttons = m_Nodes[(int)eMode.BUTTON_2].Children;
+        buttons[0].GetBelow<Label>().Text = left;
+        buttons[1].GetBelow<Label>().Text = right;
+    }
+
+    /// <summary>Whether a tap outside closes the window; each mode has its own answer, so call this after it.</summary>
+    public void SetCloseEnable(bool enable) => m_CloseEnable = enable;
+
+    public void SetAndroidBackEnable(bool enable) => m_AndroidBackEnable = enable;
+
+    public void ClickTap()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        PushMessage();
+    }
+
+    public void ClickOk()
+    {
+        m_EndCallback?.Invoke();
+        if (m_CloseAnim)
+        {
+            AnimClose(m_Ok_SE);
+        }
+        else
+        {
+            AppManager.Audio.PlaySE(m_Ok_SE);
+        }
+    }
+
+    public override void ClickCancel()
+    {
+        m_CancelCallback?.Invoke();
+        base.ClickCancel();
+    }
+
+    public override void ClickClose()
+    {
+        m_CancelCallback?.Invoke();
+        base.ClickClose();
+    }
+
+    public void ClickCloseOutWindow()
+    {
+        if (m_CloseEnable)
+        {
+            ClickClose();
+        }
+    }
+
+    public override bool AndroidBack() => m_AndroidBackEnable && base.AndroidBack();
+
+    /// <summary>Opens the news page; the notice stays.</summary>
+    public void Click_Maintenance() => Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl("webView_News"));
+
+    public void ClickUpdate()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl("appURL_Android"));
+    }
+
+    public void Click_Quit() => AppManager.Server.TaskForceQuit();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        SetMode(eMode.OK_TAP);
+    }
+
+    protected override void OnStart() => PushMessage();
+
+    private void PushMessage()
+    {
+        m_Message.Text = m_MessageList.ElementAtOrDefault(m_PushCount) ?? "メッセージないよ";
+        m_PushCount++;
+        m_ButtonOK.Active = m_PushCount >= m_MessageList.Count;
+        m_ButtonTap.Active = !m_ButtonOK.ActiveInTree;
+    }
+}

@@ -1,0 +1,110 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Base of every popup window, on a template named like its class: back picture and "UI_Mask" on the root, and the frame that carries the
+/// <see cref="PresetAnimWindow"/>.
+/// </summary>
+public abstract class Menu_PopupWindowBase : Component
+{
+    private const float OpenWait = 0.05f;
+
+    private static readonly Rgba BackTint = new(1, 0.9764706f, 0.8862745f, 0.55f);
+
+    public Node m_Window;
+
+    private PresetAnimWindow _animation;
+
+    private PresetAnimWindow Animation => _animation.IsAlive() ? _animation : _animation = m_Window.Get<PresetAnimWindow>();
+
+    /// <summary>Makes a window below a node; the caller sets it up in the same frame.</summary>
+    public static Node CreatePrefab(Node parent, string template)
+    {
+        var node = AppManager.Resource.Scene_Prefab(template);
+        if (node is not null)
+        {
+            Util.SetParentAndLayer(node, parent);
+            node.LocalPosition = default;
+        }
+
+        return node;
+    }
+
+    public void SetBackColor(Rgba colour)
+    {
+        if (Node.Get<Picture>() is { } back)
+        {
+            back.Tint = colour.WithAlpha(back.Tint.A);
+        }
+    }
+
+    /// <summary>The back key reached this window.</summary>
+    public virtual bool AndroidBack()
+    {
+        if (IsMaskBlock())
+        {
+            return false;
+        }
+
+        ClickClose();
+        return true;
+    }
+
+    /// <summary>Leaves sideways.</summary>
+    public virtual void SlideClose(int move) => Animation.SlideClose(eResSE.SE_WIN_CLOSE, move);
+
+    public void AnimClose(eResSE se) => Animation.AnimClose(se);
+
+    public virtual void ClickClose() => AnimClose(eResSE.SE_WIN_CLOSE);
+
+    public virtual void ClickCancel() => AnimClose(eResSE.SE_CANCEL);
+
+    /// <summary>The player's data changed elsewhere.</summary>
+    public virtual void RefreshParameters()
+    {
+    }
+
+    public bool IsOpenEnd() => Animation.IsOpenEnd();
+
+    public void TaskBlock(bool enable) => Animation.SetTaskBlock(enable);
+
+    public void SetOpenWait(float seconds) => Animation.SetOpenWait(seconds);
+
+    public void SetForceBlock(bool block) => Animation.SetForceBlock(block);
+
+    public bool IsForceBlock() => Animation.IsForceBlock();
+
+    public void SetTaskWait(bool wait) => Animation.SetTaskWait(wait);
+
+    public void MaskBlock(bool block) => Animation.MaskBlock(block);
+
+    public bool IsMaskBlock() => Animation.IsMaskBlock();
+
+    protected override void OnCreate()
+    {
+        if (Node.Get<Picture>() is { } back)
+        {
+            back.Tint = BackTint;
+        }
+
+        if (m_Window.IsAlive())
+        {
+            Animation.SetRoot(Node);
+            Animation.SetOpenWait(OpenWait);
+        }
+
+        if (AppManager.IsInstance)
+        {
+            AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => IsOpenEnd() && AndroidBack()));
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (AppManager.IsInstance)
+        {
+            AppManager.Instance.PopAndroidBackFunc(Node);
+        }
+    }
+}
