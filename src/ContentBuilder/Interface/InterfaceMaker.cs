@@ -20,11 +20,16 @@ public sealed class InterfaceMaker(string projectFolder) : IContentMaker
 
     private static void Paint(string recipe, PaintBox box, string path)
     {
-        var lines = SpriteLine.ParseAll(recipe);
+        var lines = RecipeLine.ParseAll(recipe);
         var sheet = new SheetWriter(lines[0].Number("ppu", 100));
-        foreach (var piece in lines.Skip(1).SelectMany(line => Piece.FromLine(line, box)))
+        foreach (var line in lines.Skip(1))
         {
-            sheet.Add(piece.Name, piece.Size, piece.Line.Numbers("border"), piece.Paint);
+            foreach (var piece in Piece.FromLine(line, box))
+            {
+                sheet.Add(piece.Name, piece.Size, line.Numbers("border"), piece.Paint);
+            }
+
+            line.CheckAllRead();
         }
 
         sheet.Save(path);

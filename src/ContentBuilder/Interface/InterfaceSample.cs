@@ -19,7 +19,7 @@ public sealed class InterfaceSample(PaintedSheet kit, Lettering letters)
             new InterfaceSample(kit, new Lettering(content.ReadText("pictures/lettering.txt"))).Draw(canvas);
         }
 
-        picture.SavePng(file);
+        PngFile.Write(picture, file, colorStep: 1);
     }
 
     private void Draw(SKCanvas canvas)

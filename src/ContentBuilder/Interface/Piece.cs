@@ -3,26 +3,27 @@ using SkiaSharp;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>One sprite of the interface kit, as a recipe line asks for it.</summary>
-public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, SpriteLine Line, Lettering Letters)
+public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, RecipeLine Line, Lettering Letters)
 {
     /// <summary>
     /// "colours" makes a piece for each colour, "states" one more for each state: button_gold, button_gold_pressed …
     /// "texts" makes one for each word that is painted, "times" as many as there are.
     /// </summary>
-    public static IEnumerable<Piece> FromLine(SpriteLine line, PaintBox box)
+    public static IEnumerable<Piece> FromLine(RecipeLine line, PaintBox box)
     {
+        var size = line.Numbers("size");
         Piece Make(string name, string color, string state) =>
-            new(name, line.Words[1], line.Size(2), box.Colors[state == "off" ? "off" : color], state, line, box.Letters);
+            new(name, line.Word("kind"), new SKSize(size[0], size[1]), box.Colors[state == "off" ? "off" : color], state, line, box.Letters);
 
-        var families = line.List("colours");
-        var names = families.Count > 0
-            ? families.Select(color => (Name: $"{line.Words[0]}_{color}", Color: color))
-            : [(Name: line.Words[0], Color: line.Text("colour", "paper"))];
+        var families = line.Words("colours");
+        var names = families.Length > 0
+            ? families.Select(color => (Name: $"{line.Part}_{color}", Color: color))
+            : [(Name: line.Part, Color: line.Word("colour", "paper"))];
         foreach (var (name, color) in names)
         {
-            if (line.Settings.ContainsKey("texts"))
+            if (line.Has("texts"))
             {
-                foreach (var text in line.List("texts"))
+                foreach (var text in line.Words("texts"))
                 {
                     yield return Make($"{name}_{text}", color, text);
                 }
@@ -36,7 +37,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
                 yield return Make(times > 1 ? $"{name}_{i}" : name, color, "");
             }
 
-            foreach (var state in line.List("states"))
+            foreach (var state in line.Words("states"))
             {
                 yield return Make($"{name}_{state}", color, state);
             }
@@ -49,7 +50,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
         var corner = Line.Number("corner", 12);
         switch (Kind)
         {
-            case "window": Boards.Window(canvas, area, brass: Line.Text("corners") == "brass"); break;
+            case "window": Boards.Window(canvas, area, brass: Line.Has("brass")); break;
             case "plank": Boards.Plank(canvas, area, corner); break;
             case "hollow": Boards.Hollow(canvas, area, corner); break;
             case "paper": Boards.Paper(canvas, area, corner); break;
@@ -72,21 +73,21 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             case "tickbox": Controls.TickBox(canvas, area, Colors, State == "on"); break;
             case "switch": Controls.Switch(canvas, area, Colors, State == "on"); break;
             case "field": Controls.Field(canvas, area, Colors, State == "focus"); break;
-            case "flat": canvas.Clear(SKColor.Parse(Line.Text("tone", "#FFFFFF"))); break;
+            case "flat": canvas.Clear(SKColor.Parse(Line.Word("tone", "#FFFFFF"))); break;
             case "glow": Lights.Glow(canvas, area); break;
-            case "halo": Lights.Halo(canvas, area, SKColor.Parse(Line.Text("tone", "#FFFFFF"))); break;
+            case "halo": Lights.Halo(canvas, area, SKColor.Parse(Line.Word("tone", "#FFFFFF"))); break;
             case "sunburst": Lights.Sunburst(canvas, area); break;
             case "ring": Lights.Ring(canvas, area); break;
             case "sparkle": Lights.Sparkle(canvas, area); break;
-            case "mark": Ornaments.Mark(canvas, area, Line.Text("line"), Line.Text("filled") == "yes"); break;
+            case "mark": Ornaments.Mark(canvas, area, Line.Word("line"), Line.Has("filled")); break;
             case "leafring": Ornaments.LeafRing(canvas, area); break;
             case "acorn": Ornaments.Acorn(canvas, area); break;
             case "hand": Ornaments.Hand(canvas, area); break;
             case "word": Words.Paint(canvas, area, Colors, State, Letters); break;
-            case "disc": Emblems.Disc(canvas, area, Colors, Line.Text("line"), Line.Text("filled") == "yes"); break;
+            case "disc": Emblems.Disc(canvas, area, Colors, Line.Word("line"), Line.Has("filled")); break;
             case "medal": Emblems.Medal(canvas, area, Colors, (int)Line.Number("stars")); break;
             case "crest": Emblems.Crest(canvas, area, Colors, (int)Line.Number("grade"), (int)Line.Number("stars")); break;
-            case "iconframe": UnitFrames.Frame(canvas, area, Colors, (int)Line.Number("grade"), crowned: Line.Text("crown") == "yes"); break;
+            case "iconframe": UnitFrames.Frame(canvas, area, Colors, (int)Line.Number("grade"), crowned: Line.Has("crown")); break;
             case "iconplate": UnitFrames.Plate(canvas, area, Colors); break;
             case "circle": UnitFrames.Circle(canvas, area, Colors); break;
             case "circlemask": UnitFrames.CircleMask(canvas, area, Colors); break;
@@ -96,9 +97,9 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             default: throw new FormatException($"{Name}: there is no kind of piece named \"{Kind}\".");
         }
 
-        if (Line.Settings.TryGetValue("sign", out var sign))
+        if (Line.Has("sign"))
         {
-            PaintSign(canvas, area, sign);
+            PaintSign(canvas, area, Line.Word("sign"));
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class SheetWriter(float pixelsPerUnit)
     public float Scale { get; } = pixelsPerUnit / 100;
 
     /// <summary>Paints a sprite; sizes and border are in pixels of the reference screen.</summary>
-    public void Add(string name, SKSize size, IReadOnlyList<float> border, Action<SKCanvas> paint)
+    public void Add(string name, SKSize size, float[] border, Action<SKCanvas> paint)
     {
         var picture = new SKBitmap((int)MathF.Ceiling(size.Width * Scale), (int)MathF.Ceiling(size.Height * Scale));
         using (var canvas = new SKCanvas(picture))
@@ -26,18 +26,15 @@ public sealed class SheetWriter(float pixelsPerUnit)
             paint(canvas);
         }
 
-        var rims = border.Count == 4 ? border.Select(b => (int)MathF.Round(b * Scale)).ToArray() : [0, 0, 0, 0];
+        var rims = border.Length == 4 ? border.Select(b => (int)MathF.Round(b * Scale)).ToArray() : [0, 0, 0, 0];
         sprites.Add((name, Keep(picture), new SheetBorder(rims[0], rims[1], rims[2], rims[3])));
     }
 
     /// <param name="path">Path of the PNG; the description lies beside it.</param>
     public void Save(string path)
     {
-        var area = pictures.Sum(p => (p.Width + Gap) * (p.Height + Gap));
-        var width = Math.Max(pictures.Max(p => p.Width) + Gap * 2, (int)MathF.Sqrt(area * 1.1f));
-        var places = Pack(width, out var height);
-
-        using var sheet = new SKBitmap(width, height);
+        var places = RowPacker.Place(pictures.Select(p => new SKSizeI(p.Width, p.Height)).ToArray(), Gap, out var whole);
+        using var sheet = new SKBitmap(whole.Width, whole.Height);
         using (var canvas = new SKCanvas(sheet))
         {
             for (var i = 0; i < pictures.Count; i++)
@@ -46,7 +43,7 @@ public sealed class SheetWriter(float pixelsPerUnit)
             }
         }
 
-        sheet.SavePng(path);
+        PngFile.Write(sheet, path, colorStep: 1);
         var entries = sprites.Select(s =>
         {
             var (picture, place) = (pictures[s.Picture], places[s.Picture]);
@@ -69,28 +66,6 @@ public sealed class SheetWriter(float pixelsPerUnit)
         pictures.Add(picture);
         known.Add(mark, pictures.Count - 1);
         return pictures.Count - 1;
-    }
-
-    /// <summary>Rows from the tallest to the smallest, which wastes little with sprites of similar heights.</summary>
-    private SKPointI[] Pack(int width, out int height)
-    {
-        var places = new SKPointI[pictures.Count];
-        var (x, y, rowHeight) = (Gap, Gap, 0);
-        foreach (var i in Enumerable.Range(0, pictures.Count).OrderByDescending(i => pictures[i].Height))
-        {
-            var picture = pictures[i];
-            if (x + picture.Width + Gap > width)
-            {
-                (x, y, rowHeight) = (Gap, y + rowHeight + Gap, 0);
-            }
-
-            places[i] = new SKPointI(x, y);
-            x += picture.Width + Gap;
-            rowHeight = Math.Max(rowHeight, picture.Height);
-        }
-
-        height = y + rowHeight + Gap;
-        return places;
     }
 
     /// <summary>Repeats the outermost pixels around the sprite, or its edges would fade when it is drawn between pixels.</summary>

@@ -13,19 +13,20 @@ public sealed class Landscape(SKSize size)
 
     private readonly SKRect area = SKRect.Create((Screen.Width - size.Width) / 2, (Screen.Height - size.Height) / 2, size.Width, size.Height);
 
-    public void Paint(SKCanvas canvas, IEnumerable<SpriteLine> lines)
+    public void Paint(SKCanvas canvas, IEnumerable<RecipeLine> lines)
     {
         canvas.Translate(-area.Left, -area.Top);
         foreach (var line in lines)
         {
             PaintLine(canvas, line);
+            line.CheckAllRead();
         }
     }
 
-    private void PaintLine(SKCanvas canvas, SpriteLine line)
+    private void PaintLine(SKCanvas canvas, RecipeLine line)
     {
         var (x, y) = (line.Number("x"), line.Number("y"));
-        switch (line.Words[0])
+        switch (line.Part)
         {
             case "sky": canvas.Box(area, 0, Vertical(area.Top, line.Number("horizon", area.Bottom), Colors(line))); break;
             case "sun": Sun(canvas, x, y, line.Number("size"), Colors(line)[0]); break;
@@ -41,13 +42,13 @@ public sealed class Landscape(SKSize size)
             case "path": Path(canvas, line); break;
             case "veil": canvas.Box(area, 0, Vertical(line.Number("from"), line.Number("to"), Colors(line))); break;
             case "corners": Corners(canvas, Colors(line)[0], line.Number("alpha", .4f)); break;
-            default: throw new FormatException($"A landscape has no \"{line.Words[0]}\".");
+            default: throw new FormatException($"A landscape has no \"{line.Part}\".");
         }
     }
 
-    private static SKColor[] Colors(SpriteLine line) => line.List("colours").Select(SKColor.Parse).ToArray();
+    private static SKColor[] Colors(RecipeLine line) => line.Words("colours").Select(SKColor.Parse).ToArray();
 
-    private SKRect Band(SpriteLine line) => new(area.Left, line.Number("from"), area.Right, line.Number("to"));
+    private SKRect Band(RecipeLine line) => new(area.Left, line.Number("from"), area.Right, line.Number("to"));
 
     private static void Sun(SKCanvas canvas, float x, float y, float size, SKColor color)
     {
@@ -100,7 +101,7 @@ public sealed class Landscape(SKSize size)
         canvas.Restore();
     }
 
-    private void Hill(SKCanvas canvas, SpriteLine line)
+    private void Hill(SKCanvas canvas, RecipeLine line)
     {
         using var outline = new SKPath();
         outline.MoveTo(area.Left, area.Bottom);
@@ -120,24 +121,24 @@ public sealed class Landscape(SKSize size)
         canvas.Restore();
     }
 
-    private static float HillTop(SpriteLine line, float x)
+    private static float HillTop(RecipeLine line, float x)
     {
         var angle = x * MathF.Tau / line.Number("length", 700) + line.Number("shift");
         return line.Number("y") + (MathF.Sin(angle) + MathF.Sin(angle * 2.3f + 1) * .3f) * line.Number("height");
     }
 
     /// <summary>Trees in a row, each a little different: "row=x,y,size,x,y,size …".</summary>
-    private static void Trees(SKCanvas canvas, SpriteLine line, Action<SKCanvas, float, float, float, SKColor[]> paint)
+    private static void Trees(SKCanvas canvas, RecipeLine line, Action<SKCanvas, float, float, float, SKColor[]> paint)
     {
         var row = line.Numbers("row");
-        for (var i = 0; i + 2 < row.Count; i += 3)
+        for (var i = 0; i + 2 < row.Length; i += 3)
         {
             paint(canvas, row[i], row[i + 1], row[i + 2], Colors(line));
         }
     }
 
     /// <summary>A winding way that widens towards us: "points=x,y,width,x,y,width …" from far to near.</summary>
-    private static void Path(SKCanvas canvas, SpriteLine line)
+    private static void Path(SKCanvas canvas, RecipeLine line)
     {
         var points = line.Numbers("points");
         var colors = Colors(line);
@@ -151,10 +152,10 @@ public sealed class Landscape(SKSize size)
         }
     }
 
-    private static void Side(SKPath way, IReadOnlyList<float> points, int side, float grow, bool forwards)
+    private static void Side(SKPath way, float[] points, int side, float grow, bool forwards)
     {
         const int Steps = 12;
-        var count = points.Count / 3;
+        var count = points.Length / 3;
         SKPoint At(int i)
         {
             i = Math.Clamp(i, 0, count - 1);

@@ -20,14 +20,14 @@ public sealed class SceneryMaker(string projectFolder) : IContentMaker
 
     private static void Paint(string recipe, string path)
     {
-        var lines = SpriteLine.ParseAll(recipe);
-        var size = lines[0].Size(1);
-        using var picture = new SKBitmap((int)size.Width, (int)size.Height);
+        var lines = RecipeLine.ParseAll(recipe);
+        var size = lines[0].Numbers("size");
+        using var picture = new SKBitmap((int)size[0], (int)size[1]);
         using (var canvas = new SKCanvas(picture))
         {
-            new Landscape(size).Paint(canvas, lines.Skip(1));
+            new Landscape(new SKSize(size[0], size[1])).Paint(canvas, lines.Skip(1));
         }
 
-        picture.SavePng(path);
+        PngFile.Write(picture, path, colorStep: 1);
     }
 }

@@ -12,24 +12,8 @@ public static class SheetPacker
     public static PackedSheet Pack(IReadOnlyList<SKBitmap> frames, float pixelsPerUnit)
     {
         var trimmed = frames.Select(Filled).ToArray();
-        var widest = (int)Math.Max(trimmed.Max(r => r.Width), Math.Sqrt(trimmed.Sum(r => (r.Width + Gap) * (r.Height + Gap))) * 1.05);
-        var places = new SKPointI[frames.Count];
-        int x = 0, y = 0, rowHeight = 0;
-
-        // Frames of like height share a row; the description keeps their order.
-        foreach (var i in Enumerable.Range(0, frames.Count).OrderByDescending(i => trimmed[i].Height).ThenBy(i => i))
-        {
-            if (x + trimmed[i].Width > widest)
-            {
-                (x, y, rowHeight) = (0, y + rowHeight + Gap, 0);
-            }
-
-            places[i] = new SKPointI(x, y);
-            x += trimmed[i].Width + Gap;
-            rowHeight = Math.Max(rowHeight, trimmed[i].Height);
-        }
-
-        var picture = new SKBitmap(widest, y + rowHeight, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var places = RowPacker.Place(trimmed.Select(r => r.Size).ToArray(), Gap, out var whole);
+        var picture = new SKBitmap(whole.Width, whole.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var entries = new SheetEntry[frames.Count];
         for (var i = 0; i < frames.Count; i++)
         {

@@ -45,7 +45,11 @@ public sealed class RecipeLine
 
     public string Word(string key, string otherwise) => Find(key) ?? otherwise;
 
-    public float Number(string key, float otherwise) => Find(key) is { } text ? ToNumber(text) : otherwise;
+    public string Word(string key) => Find(key) ?? throw new FormatException($"{Part} needs {key}=");
+
+    public string[] Words(string key) => Find(key)?.Split(',') ?? [];
+
+    public float Number(string key, float otherwise = 0) => Find(key) is { } text ? ToNumber(text) : otherwise;
 
     public float[] Numbers(string key, params float[] otherwise) =>
         Find(key) is { } text ? text.Split(',').Select(ToNumber).ToArray() : otherwise;
@@ -54,7 +58,7 @@ public sealed class RecipeLine
 
     public Vector3 Point(string key, float x, float y, float z) => Point(key, new Vector3(x, y, z));
 
-    public Vector3[] Points(string key) => (Find(key) ?? throw new FormatException($"{Part} needs {key}=")).Split(';').Select(ToPoint).ToArray();
+    public Vector3[] Points(string key) => Word(key).Split(';').Select(ToPoint).ToArray();
 
     public IEnumerable<string> Keys => values.Keys;
 

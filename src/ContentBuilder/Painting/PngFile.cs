@@ -5,18 +5,16 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>Saves painted pictures small.</summary>
 public static class PngFile
 {
-    /// <summary>Nobody sees steps of 4 in 255, and they halve the files.</summary>
-    private const int ColorStep = 4;
-
-    public static void Write(SKBitmap picture, string path)
+    /// <param name="colorStep">On small things nobody sees steps of 4 in 255, and they halve the files. Wide skies need 1.</param>
+    public static void Write(SKBitmap picture, string path, int colorStep = 4)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using var rounded = picture.Copy();
         var bytes = rounded.GetPixelSpan();
         for (var i = 0; i < bytes.Length; i++)
         {
             // A colour may not grow beyond its opacity.
-            bytes[i] = i % 4 == 3 ? bytes[i] : (byte)Math.Min((bytes[i] + ColorStep / 2) / ColorStep * ColorStep, bytes[i | 3]);
+            bytes[i] = i % 4 == 3 ? bytes[i] : (byte)Math.Min((bytes[i] + colorStep / 2) / colorStep * colorStep, bytes[i | 3]);
         }
 
         using var pixels = rounded.PeekPixels();
