@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>The parameters of a request as one text: "mod=List&amp;id=7". Their order counts, because the digest covers their values.</summary>
+/// <summary>The parameters of a request as one text, "mod=List&amp;id=7". The digest covers their values, so their order counts.</summary>
 public static class RequestBody
 {
     /// <summary>Players type some of the values, so what would cut them apart is escaped; everything else travels as it is.</summary>

@@ -9,9 +9,9 @@ public static class Packing
 
     public static bool IsGzip(ReadOnlySpan<byte> bytes) => bytes.Length > 2 && bytes[0] == 0x1F && bytes[1] == 0x8B;
 
-    public static byte[] Gzip(byte[] bytes) => Pack(bytes, target => new GZipStream(target, CompressionLevel.SmallestSize));
+    public static byte[] Gzip(ReadOnlySpan<byte> bytes) => Pack(bytes, target => new GZipStream(target, CompressionLevel.SmallestSize));
 
-    public static byte[] Zlib(byte[] bytes) => Pack(bytes, target => new ZLibStream(target, CompressionLevel.Optimal));
+    public static byte[] Zlib(ReadOnlySpan<byte> bytes) => Pack(bytes, target => new ZLibStream(target, CompressionLevel.Optimal));
 
     /// <exception cref="InvalidDataException">The bytes are damaged or unpack to more than the limit.</exception>
     public static byte[] Gunzip(byte[] bytes, int limit = MaxUnpackedLength) =>
@@ -21,7 +21,7 @@ public static class Packing
     public static byte[] Unzlib(byte[] bytes, int limit = MaxUnpackedLength) =>
         Unpack(new ZLibStream(new MemoryStream(bytes), CompressionMode.Decompress), limit);
 
-    private static byte[] Pack(byte[] bytes, Func<Stream, Stream> open)
+    private static byte[] Pack(ReadOnlySpan<byte> bytes, Func<Stream, Stream> open)
     {
         var target = new MemoryStream();
         using (var packer = open(target))

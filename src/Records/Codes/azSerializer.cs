@@ -23,7 +23,9 @@ public static class azSerializer
         writer.Write(NameOf(typeof(T)));
         MessagePackSerializer.Serialize(ref writer, record, Options);
         writer.Flush();
-        return Convert.ToBase64String(buffer.WrittenSpan);
+
+        // Member names make up most of a record, and whoever sends the text could no longer pack them well.
+        return Convert.ToBase64String(Packing.Zlib(buffer.WrittenSpan));
     }
 
     /// <summary>False when the text is damaged, too long or holds a record of another type; an encoded null reads back as null.</summary>
@@ -37,19 +39,24 @@ public static class azSerializer
 
         try
         {
-            var bytes = Convert.FromBase64String(text);
+            var bytes = Packing.Unzlib(Convert.FromBase64String(text));
             var reader = new MessagePackReader(bytes);
             if (reader.ReadArrayHeader() != 2 || reader.ReadString() != NameOf(typeof(T)))
             {
                 return false;
             }
 
-            record = MessagePackSerializer.Deserialize<T?>(ref reader, Options);
-            return reader.End;
+            var read = MessagePackSerializer.Deserialize<T?>(ref reader, Options);
+            if (!reader.End)
+            {
+                return false;
+            }
+
+            record = read;
+            return true;
         }
-        catch (Exception error) when (error is FormatException or MessagePackSerializationException or EndOfStreamException)
+        catch (Exception error) when (error is FormatException or IOException or InvalidDataException or MessagePackSerializationException)
         {
-            record = default;
             return false;
         }
     }

@@ -69,13 +69,15 @@ public class ObjectTextTests
     public void Damaged_foreign_and_endless_texts_are_refused()
     {
         var text = azSerializer.Serialize(new T_UNIT_DATA());
-        var bytes = Convert.FromBase64String(text);
+        var bytes = Packing.Unzlib(Convert.FromBase64String(text));
         string?[] refused =
         [
             null, "", "not base64!", "AAAA",
             azSerializer.Serialize(new Snapshot()),
-            Convert.ToBase64String(bytes[..^3]),
-            Convert.ToBase64String([.. bytes, 1]),
+            text[..(text.Length / 8 * 4)],
+            Convert.ToBase64String(Packing.Zlib(bytes[..^3])),
+            Convert.ToBase64String(Packing.Zlib([.. bytes, 1])),
+            Convert.ToBase64String(Packing.Zlib([])),
             new string('A', azSerializer.MaxTextLength + 4)
         ];
 
