@@ -9,7 +9,7 @@ public static class Studio
     private static readonly Room Hall = new(1.9, 5200);
 
     /// <param name="heard">Is shown each track by itself.</param>
-    public static StereoSound Render(Score score, Action<ScoreTrack, StereoSound, Performer>? heard = null)
+    public static StereoSound Record(Score score, Action<ScoreTrack, StereoSound, Performer>? heard = null)
     {
         var performer = new Performer(score, seed: 7);
         var length = Acoustics.Samples(Performer.Before + performer.Length + score.Tail);
@@ -19,7 +19,7 @@ public static class Studio
         {
             var track = score.Tracks[name];
             var chair = Orchestra.Chairs[track.Instrument];
-            var sound = Record(chair, notes, length, new Dice(seed++));
+            var sound = RecordTrack(chair, notes, length, new Dice(seed++));
             sound.Scale(Acoustics.Gain(TuneLufs + track.Level - Loudness.Whole(sound)));
             heard?.Invoke(track, sound, performer);
 
@@ -42,7 +42,7 @@ public static class Studio
         return once;
     }
 
-    private static StereoSound Record(Chair chair, List<Note> notes, int length, Dice dice)
+    private static StereoSound RecordTrack(Chair chair, List<Note> notes, int length, Dice dice)
     {
         var sound = new StereoSound(length);
         var placed = notes.Select(n => n with { Start = Math.Max(0, n.Start - (n.Short ? 0.004 : chair.Early)) }).ToArray();

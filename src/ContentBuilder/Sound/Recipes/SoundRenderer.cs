@@ -11,6 +11,10 @@ public static class SoundRenderer
     };
 
     private const double LongestSeconds = 5;
+
+    /// <summary>Left for the room to ring after the last layer.</summary>
+    private const double RoomSeconds = 0.9;
+
     private const double Ceiling = -3;
 
     /// <summary>D E F# A B: these five fit every key that the music uses.</summary>
@@ -28,6 +32,8 @@ public static class SoundRenderer
             }
         }
 
+        dry = recipe.Loop > 0 ? dry : Trimmed(dry, -90, RoomSeconds);
+
         // Each take leans a little to the dark or the bright side, as no two blows land alike.
         var lean = dice.Either() * 2;
         dry.Filter(Biquad.HighPass(45), Biquad.LowShelf(1100, -lean), Biquad.HighShelf(1100, lean), Biquad.HighShelf(7500, -2));
@@ -39,17 +45,22 @@ public static class SoundRenderer
     private static StereoSound FinishOnce(StereoSound sound, SoundRecipe recipe)
     {
         SetLoudness(sound, recipe.Loudness);
-        var limited = Limiter.Limit(sound, Ceiling);
-        var floor = Acoustics.Gain(-62);
-        var end = limited.Length;
-        while (end > 2000 && Math.Abs(limited.Left[end - 1]) < floor && Math.Abs(limited.Right[end - 1]) < floor)
+        var limited = Trimmed(Limiter.Limit(sound, Ceiling), -62, 0);
+        limited.FadeOut(Math.Min(0.08, limited.Seconds / 4));
+        return limited;
+    }
+
+    /// <summary>Without what lies below the floor at the end, but for some seconds of it.</summary>
+    private static StereoSound Trimmed(StereoSound sound, double floor, double spare)
+    {
+        var quiet = Acoustics.Gain(floor);
+        var end = sound.Length;
+        while (end > 2000 && Math.Abs(sound.Left[end - 1]) < quiet && Math.Abs(sound.Right[end - 1]) < quiet)
         {
             end--;
         }
 
-        var trimmed = limited.Cut(0, end);
-        trimmed.FadeOut(Math.Min(0.08, trimmed.Seconds / 4));
-        return trimmed;
+        return sound.Cut(0, Math.Min(sound.Length, end + Acoustics.Samples(spare)));
     }
 
     private static StereoSound FinishLoop(StereoSound sound, SoundRecipe recipe)

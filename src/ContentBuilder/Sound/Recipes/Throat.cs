@@ -34,7 +34,8 @@ public static class Throat
             }
 
             var melody = 1 + lift * Math.Sin(Math.PI * Math.Min(1, way * 1.15)) + 0.012 * Math.Sin(wobble + 2 * Math.PI * rate * t);
-            phase = (phase + note.FromHertz * melody / Acoustics.SampleRate) % 1;
+            var hertz = note.FromHertz * Math.Pow(note.ToHertz / note.FromHertz, way);
+            phase = (phase + hertz * melody / Acoustics.SampleRate) % 1;
             double buzz = wave.At(phase) + dice.Either() * 0.25, sum = 0;
             for (var f = 0; f < resonances.Length; f++)
             {
