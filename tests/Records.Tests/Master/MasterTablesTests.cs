@@ -73,4 +73,13 @@ public sealed class MasterTablesTests : IDisposable
         Assert.Same(row, M_UNIT_ANIM_DICT.Instance.Find(110034));
         Assert.Null(M_UNIT_ANIM_DICT.Instance.Find(1));
     }
+
+    [Fact]
+    public void The_opponent_of_a_tag_match_travels_whole()
+    {
+        var sent = new M_TAG_MATCH_DATA { No = 3, StageID = 2, BOSS = [new BossInfo { ID = 9 }], START_UNIT = [new UnitInfo { ID = 4 }] };
+
+        Assert.True(azSerializer.TryDeserialize<M_TAG_MATCH_DATA>(azSerializer.Serialize(sent), out var received));
+        Assert.Equal((3, 2, 9, 4), (received!.No, received.StageID, received.BOSS[0].ID, received.START_UNIT[0].ID));
+    }
 }

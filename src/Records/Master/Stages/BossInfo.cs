@@ -1,6 +1,9 @@
+using MessagePack;
+
 namespace Quillmoor.Records;
 
 /// <summary>A boss on a battlefield.</summary>
+[MessagePackObject(true)]
 public sealed class BossInfo
 {
     public int ID;
