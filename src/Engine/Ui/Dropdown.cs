@@ -53,6 +53,10 @@ public sealed class Dropdown : Component
         _options.Clear();
         _options.AddRange(options);
         SetSilently(_value);
+        if (_options.Count == 0)
+        {
+            Show(Node, new DropdownOption(""));
+        }
     }
 
     public void SetOptions(IEnumerable<string> texts) => SetOptions(texts.Select(text => new DropdownOption(text)));
@@ -146,16 +150,23 @@ public sealed class Dropdown : Component
 
     private void ShowOption(Node node, int number)
     {
-        var option = number < _options.Count ? _options[number] : null;
+        if (number < _options.Count)
+        {
+            Show(node, _options[number]);
+        }
+    }
+
+    private static void Show(Node node, DropdownOption option)
+    {
         if (node.Find("Label")?.Get<Label>() is { } label)
         {
-            label.Text = option?.Text ?? "";
+            label.Text = option.Text;
         }
 
         if (node.Find("Image")?.Get<Picture>() is { } image)
         {
-            image.Sprite = option?.Sprite;
-            image.Enabled = option?.Sprite is not null;
+            image.Sprite = option.Sprite;
+            image.Enabled = option.Sprite is not null;
         }
     }
 }

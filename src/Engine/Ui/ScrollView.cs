@@ -26,7 +26,11 @@ public sealed class ScrollView : Component
     public event Action<ScrollView>? Changed;
 
     /// <summary>"Viewport/Content" where nothing else is set.</summary>
-    public Node? Content { get; set; }
+    public Node? Content
+    {
+        get => field.IsAlive() ? field : field = Node.Find("Viewport/Content");
+        set;
+    }
 
     /// <summary>Shows and moves the vertical position.</summary>
     public Scrollbar? Bar
@@ -105,9 +109,9 @@ public sealed class ScrollView : Component
 
     protected internal override void OnCreate()
     {
-        if (!Content.IsAlive())
+        if (Content is null)
         {
-            Content = Node.Find("Viewport/Content") ?? throw new InvalidOperationException($"{Node} has no Viewport/Content.");
+            throw new InvalidOperationException($"{Node} has no Viewport/Content.");
         }
 
         if (Node.Get<Visual>() is null)
@@ -130,7 +134,7 @@ public sealed class ScrollView : Component
     /// <summary>Takes up the content's size at once: what fills a list switches its view off before and on after.</summary>
     protected internal override void OnEnable()
     {
-        if (!Content.IsAlive())
+        if (Content is null)
         {
             return;
         }
@@ -146,7 +150,7 @@ public sealed class ScrollView : Component
 
     protected internal override void OnLateStep()
     {
-        if (!Content.IsAlive())
+        if (Content is null)
         {
             return;
         }
