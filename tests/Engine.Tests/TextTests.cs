@@ -84,6 +84,15 @@ public class TextTests
         Assert.Equal(second, label.LeftEdge(99), 3);
     }
 
+    [Fact]
+    public void Neighbours_that_fit_into_each_other_stand_closer()
+    {
+        float Width(string text) => NewLabel(text, 0, 0).PreferredWidth;
+
+        Assert.True(Width("LT") < Width("L") + Width("T") - 1);
+        Assert.Equal(Width("1") * 4, Width("1111"), 3);
+    }
+
     [Theory]
     [InlineData(0.5f)]
     [InlineData(1)]

@@ -14,9 +14,10 @@ public sealed class Face
     private readonly SKFont _ruler;
     private readonly float[] _widths = new float[char.MaxValue + 1];
 
-    private Face(SKTypeface typeface)
+    private Face(SKTypeface typeface, Kerning kerning)
     {
         Typeface = typeface;
+        Kerning = kerning;
         _ruler = new SKFont(typeface, MeasuredSize) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         Array.Fill(_widths, float.NaN);
     }
@@ -26,6 +27,8 @@ public sealed class Face
     public static Face Bold => LoadedBold.Value;
 
     internal SKTypeface Typeface { get; }
+
+    internal Kerning Kerning { get; }
 
     public bool Has(int rune) => Typeface.GetGlyph(rune) != 0;
 
@@ -50,7 +53,8 @@ public sealed class Face
             {
                 if (File.Exists(path))
                 {
-                    return new Face(SKTypeface.FromFile(path) ?? throw new InvalidDataException($"{path} is no typeface."));
+                    var typeface = SKTypeface.FromFile(path) ?? throw new InvalidDataException($"{path} is no typeface.");
+                    return new Face(typeface, new Kerning(path));
                 }
             }
         }

@@ -25,7 +25,15 @@ internal sealed class TextLayout
     /// <summary>Width of the longest line and height of all.</summary>
     public Vector2 Extent { get; private set; }
 
-    public void Read(string text, Face face, bool usesMarkup = true) => Markup.Read(text, face, usesMarkup, _letters);
+    public void Read(string text, Face face, bool usesMarkup = true)
+    {
+        Markup.Read(text, face, usesMarkup, _letters);
+        var letters = CollectionsMarshal.AsSpan(_letters);
+        for (var i = 1; i < letters.Length; i++)
+        {
+            letters[i - 1].Advance += face.Kerning.Between(letters[i - 1].Rune, letters[i].Rune);
+        }
+    }
 
     /// <param name="size">Letter size where markup names no other.</param>
     /// <param name="markupScale">Factor on sizes by markup, for texts that are shrunk as a whole.</param>
