@@ -42,7 +42,7 @@ internal sealed class FieldCompiler(TemplatePaths paths, List<ContentError> erro
             return CompileItems(type, element, draft, node);
         }
 
-        if (type.IsDefined(typeof(TemplateRecordAttribute)) || (draft.Fields.Count > 0 && draft.Text is null))
+        if (Member.IsRecord(type) || (draft.Fields.Count > 0 && draft.Text is null))
         {
             return CompileRecord(type, draft, node);
         }
@@ -146,7 +146,7 @@ internal sealed class FieldCompiler(TemplatePaths paths, List<ContentError> erro
             return null;
         }
 
-        if (!type.IsDefined(typeof(TemplateRecordAttribute)))
+        if (!Member.IsRecord(type))
         {
             Error(draft.At, $"{type.Name} can't be filled field by field: it isn't marked as a {nameof(TemplateRecordAttribute)}.");
             return null;

@@ -7,17 +7,24 @@ namespace Quillmoor.Engine;
 internal sealed class Member
 {
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Member>> Known = new();
+    private static readonly ConcurrentDictionary<Type, EventInfo[]> KnownEvents = new();
+    private static readonly ConcurrentDictionary<Type, bool> Records = new();
 
     private readonly FieldInfo? _field;
     private readonly PropertyInfo? _property;
 
-    private Member(FieldInfo field) => (_field, Name, Type) = (field, field.Name, field.FieldType);
+    private Member(FieldInfo field) =>
+        (_field, Name, Type, IsPlain) = (field, field.Name, field.FieldType, PlainValue.Is(field.FieldType));
 
-    private Member(PropertyInfo property) => (_property, Name, Type) = (property, property.Name, property.PropertyType);
+    private Member(PropertyInfo property) =>
+        (_property, Name, Type, IsPlain) = (property, property.Name, property.PropertyType, PlainValue.Is(property.PropertyType));
 
     public string Name { get; }
 
     public Type Type { get; }
+
+    /// <summary>Holds a number, text or the like: nothing that could point anywhere.</summary>
+    public bool IsPlain { get; }
 
     public static IReadOnlyDictionary<string, Member> Of(Type type) => Known.GetOrAdd(type, static type =>
     {
@@ -38,6 +45,11 @@ internal sealed class Member
 
         return members;
     });
+
+    public static EventInfo[] EventsOf(Type type) => KnownEvents.GetOrAdd(type, static t => t.GetEvents());
+
+    public static bool IsRecord(Type type) =>
+        Records.GetOrAdd(type, static t => t.IsDefined(typeof(TemplateRecordAttribute), inherit: false));
 
     public object? Get(object owner) => _field is not null ? _field.GetValue(owner) : _property!.GetValue(owner);
 

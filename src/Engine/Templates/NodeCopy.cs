@@ -59,7 +59,7 @@ public static class NodeCopy
         {
             try
             {
-                member.Set(to, CopyValue(member.Get(from), map));
+                member.Set(to, member.IsPlain ? member.Get(from) : CopyValue(member.Get(from), map));
             }
             catch (TargetInvocationException error)
             {
@@ -67,7 +67,7 @@ public static class NodeCopy
             }
         }
 
-        foreach (var happening in from.GetType().GetEvents())
+        foreach (var happening in Member.EventsOf(from.GetType()))
         {
             CopyCalls(happening, from, to, map);
         }
@@ -111,7 +111,7 @@ public static class NodeCopy
 
                 return items;
             default:
-                return value.GetType().IsDefined(typeof(TemplateRecordAttribute)) ? CopyRecord(value, map) : value;
+                return Member.IsRecord(value.GetType()) ? CopyRecord(value, map) : value;
         }
     }
 
