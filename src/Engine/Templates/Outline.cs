@@ -29,7 +29,7 @@ public sealed class OutlineLine(int number, string text, IReadOnlyList<OutlineWo
 
 /// <summary>
 /// The text form that templates and animators share: lines of words and name=value pairs, structured by indentation. Values with
-/// spaces stand in double quotes; spaces around "=" and behind "," don't matter; "//" begins a comment.
+/// spaces stand in double quotes; spaces may stand on both sides of "=" and behind ","; "//" begins a comment.
 /// </summary>
 public static class Outline
 {
@@ -149,11 +149,10 @@ public static class Outline
         return words;
     }
 
-    /// <summary>A space that only makes the line easier to read: around "=", behind ",", or beside another space.</summary>
+    /// <summary>A space that only makes the line easier to read: on both sides of "=" or behind ",". "name= " is an empty value.</summary>
     private static bool Glued(string line, int space)
     {
         var before = line.AsSpan(0, space).TrimEnd();
-        var after = line.AsSpan(space).TrimStart();
-        return before[^1] is '=' or ',' || after[0] == '=';
+        return before[^1] == ',' || before is [.., ' ', '='] || line.AsSpan(space).TrimStart() is ['=', ' ', ..];
     }
 }

@@ -155,6 +155,11 @@ internal sealed partial class TemplateExpander(
 
     private void Adjust(DraftNode node, OutlineLine line, Context context)
     {
+        if (!IsWanted(line, context))
+        {
+            return;
+        }
+
         var path = line.Words.Count > 1 ? FillName(line.Words[1].Name, line, context) : "";
         if (path.Length == 0 || node.Find(path) is not { } found)
         {
@@ -277,7 +282,7 @@ internal sealed partial class TemplateExpander(
         }
     }
 
-    /// <summary>"if=" leaves a line and all below it out when its value is empty or false.</summary>
+    /// <summary>"if=$a", "if=!$a" and "if=$a==b" leave a line and all below it out; empty and false count alike.</summary>
     private bool IsWanted(OutlineLine line, Context context)
     {
         var condition = line.Words.FirstOrDefault(w => w.Name == "if" && w.IsPair).Value;
@@ -286,9 +291,13 @@ internal sealed partial class TemplateExpander(
             return true;
         }
 
+        if (condition.Split("==") is [var left, var right])
+        {
+            return FillName(left, line, context) == FillName(right, line, context);
+        }
+
         var isNot = condition.StartsWith('!');
-        var text = Fill(isNot ? condition[1..] : condition, line.Number, context)?.Text;
-        return (text is null or "" or "\"\"" or "false") == isNot;
+        return (FillName(isNot ? condition[1..] : condition, line, context) is "" or "false") == isNot;
     }
 
     private string FillName(string text, OutlineLine line, Context context) =>
