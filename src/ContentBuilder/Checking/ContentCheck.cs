@@ -17,7 +17,7 @@ public sealed class ContentCheck(BuildFolder folder, TableFiles tables)
         var templates = Names(Path.Combine(folder.Resources, "Templates"), "*.template")
             .Concat(Names(Path.Combine(folder.Made, "effect"), "*.template").Select(n => "effect/" + n));
         return tables.Faults
-            .Concat(templates.AsParallel().AsOrdered().SelectMany(assets.Templates.Check).Select(e => e.ToString()))
+            .Concat(new TemplateCheck(assets.Templates).Run(templates).Select(e => e.ToString()))
             .ToArray();
     }
 

@@ -15,13 +15,14 @@ public class TemplateTests
         _assets.Templates["Style"] = "param ink=#3A2140 gap=12";
         _assets.Templates["Button"] =
             """
-            param text size=200,80 icon=""
-            Button size=$size pivot=0.5,0.5
+            param text size=200,80 icon= click=
+            Button size = $size click=$click
               + Picture Sprite=spr_button TakesTaps
               Label size=$size.x-$gap*2,$size.y
                 + Label Text=$text Tint=$ink
               Icon if=$icon at=-$size.x/2,0
                 + Picture Sprite=$icon
+              set Label if=$text==No angle=5
             """;
         _assets.Templates["Frame"] =
             """
@@ -105,7 +106,8 @@ public class TemplateTests
         var no = top.Find("Body/Btn_No")!;
         Assert.Null(no.Find("Icon"));
         Assert.False(no.Find("Label")!.Active);
-        Assert.Equal(76, no.Find("Label")!.Size.X);
+        Assert.Equal((76, 5), (no.Find("Label")!.Size.X, no.Find("Label")!.LocalAngle));
+        Assert.Equal(0, ok.Find("Label")!.LocalAngle);
     }
 
     [Fact]
@@ -158,6 +160,29 @@ public class TemplateTests
         copy.Type("x");
         Assert.Equal(["ok", "text x"], copy.Heard);
         Assert.Empty(original.Heard);
+    }
+
+    [Fact]
+    public void A_pressed_face_sinks_with_what_lies_on_it_and_comes_back()
+    {
+        var window = Make(
+            """
+            Top
+              + TestWindow
+              + Picture Sprite=spr_up
+              + PressedLook Sprite=spr_down Sink=5
+              Label at=0,20
+            """);
+        var (taps, label) = (window.Get<Taps>()!, window.Node.Find("Label")!);
+
+        foreach (var end in new[] { PointerEventKind.Up, PointerEventKind.Exit })
+        {
+            taps.Tell(PointerEventKind.Down, new PointerEvent());
+            Assert.Equal(("spr_down", 15), (window.Get<Picture>()!.Sprite!.Name, label.LocalPosition.Y));
+            taps.Tell(end, new PointerEvent());
+            taps.Tell(PointerEventKind.Exit, new PointerEvent());
+            Assert.Equal(("spr_up", 20), (window.Get<Picture>()!.Sprite!.Name, label.LocalPosition.Y));
+        }
     }
 
     [Fact]
