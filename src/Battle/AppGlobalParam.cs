@@ -1,3 +1,5 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
 /// <summary>
@@ -243,7 +245,7 @@ public static class AppGlobalParam
     public static bool m_TapArea4 = true;
 
     /// <summary>Replay format version; a listed replay can be watched only when it has the same.</summary>
-    public static int m_ReplayVersion = 16;
+    public static int m_ReplayVersion = ReplayVersion.Current;
 
     /// <summary>Replay mode of the next battle (NO_REPLAY 0, RECORD_REPLAY 1, LOAD_REPLAY 2).</summary>
     public static ReplayMode m_ReplayMode = ReplayMode.NO_REPLAY;

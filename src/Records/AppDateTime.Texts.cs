@@ -86,5 +86,5 @@ public static partial class AppDateTime
 
     private static DateTime? Bound(string text) => DateText.TryParse(text, out var moment) ? moment : null;
 
-    private static DateTime ParseOrAlways(string text) => Parse(text == "" ? Always : text);
+    private static DateTime ParseOrAlways(string text) => DateText.ParseOrDefault(text == "" ? Always : text);
 }

@@ -15,13 +15,15 @@ public static partial class AppDateTime
     private static readonly TimeSpan RestartAfter = TimeSpan.FromHours(12);
     private static long s_StartAgingTime = Stopwatch.GetTimestamp();
 
+    /// <summary>Starts the client's clock in the year 1: until the server has told its time, nothing that has a start is open.</summary>
+    public static void StartClock() => RunFrom(default);
+
     /// <summary>Takes the server's time; a text that is no date changes nothing.</summary>
     public static void SetDateTime(string text)
     {
         if (DateText.TryParse(text, out var server))
         {
-            var received = Stopwatch.GetTimestamp();
-            RecordContext.Now = () => server + Stopwatch.GetElapsedTime(received);
+            RunFrom(server);
         }
     }
 
@@ -36,16 +38,16 @@ public static partial class AppDateTime
 
     /// <summary>The first daily reset after a moment; one exactly at the reset belongs to the new day.</summary>
     public static string CalcDateTime_ResetDay(string text, int resetHours) =>
-        DateText.Write(ShiftBack(Parse(text), resetHours).Date.AddHours(resetHours).AddDays(1));
+        DateText.Write(ShiftBack(DateText.ParseOrDefault(text), resetHours).Date.AddHours(resetHours).AddDays(1));
 
     /// <summary>From a moment until now; negative while it lies ahead.</summary>
     public static TimeSpan GetTimeSpan(DateTime moment) => GetNow() - moment;
 
-    public static TimeSpan GetTimeSpan_FromString(string text) => GetTimeSpan(Parse(text));
+    public static TimeSpan GetTimeSpan_FromString(string text) => GetTimeSpan(DateText.ParseOrDefault(text));
 
     public static uint GetUnixTime(DateTime moment) => (uint)Math.Max(0, (moment - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerSecond);
 
-    public static uint GetUnixTime_FromString(string text) => GetUnixTime(Parse(text));
+    public static uint GetUnixTime_FromString(string text) => GetUnixTime(DateText.ParseOrDefault(text));
 
     public static string DateTimeToString(DateTime moment) => moment.ToString("yyyy'/'MM'/'dd HH:mm:ss", CultureInfo.InvariantCulture);
 
@@ -55,9 +57,6 @@ public static partial class AppDateTime
 
     public static DateTime LongTimeToDateTime(long time) =>
         DateTime.ParseExact(time.ToString("D14", CultureInfo.InvariantCulture), "yyyyMMddHHmmss", CultureInfo.InvariantCulture);
-
-    /// <summary>The moment of a text; one that is no date lies before everything.</summary>
-    public static DateTime Parse(string text) => DateText.TryParse(text, out var moment) ? moment : default;
 
     public static void ResetStartAgingTime() => s_StartAgingTime = Stopwatch.GetTimestamp();
 
@@ -95,11 +94,17 @@ public static partial class AppDateTime
     /// <summary>Whether a new period has begun since the stored moment.</summary>
     public static bool IsBlockTypeReset(eBlockType period, string stored) => period switch
     {
-        eBlockType.PERIOD_DAY => DiffDays(Parse(stored), GetNow(), DailyResetHours),
-        eBlockType.PERIOD_WEEK => DiffWeek(Parse(stored), GetNow(), DailyResetHours, WeeklyResetDay),
-        eBlockType.PERIOD_MONTH => DiffMonth(Parse(stored), GetNow(), DailyResetHours),
+        eBlockType.PERIOD_DAY => DiffDays(DateText.ParseOrDefault(stored), GetNow(), DailyResetHours),
+        eBlockType.PERIOD_WEEK => DiffWeek(DateText.ParseOrDefault(stored), GetNow(), DailyResetHours, WeeklyResetDay),
+        eBlockType.PERIOD_MONTH => DiffMonth(DateText.ParseOrDefault(stored), GetNow(), DailyResetHours),
         _ => false
     };
+
+    private static void RunFrom(DateTime moment)
+    {
+        var start = Stopwatch.GetTimestamp();
+        RecordContext.Now = () => moment + Stopwatch.GetElapsedTime(start);
+    }
 
     private static DateTime WeekStart(DateTime moment, int resetHours, DayOfWeek firstDay)
     {

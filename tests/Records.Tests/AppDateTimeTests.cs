@@ -11,7 +11,7 @@ public sealed class AppDateTimeTests : IDisposable
         M_MESSAGE_MULTI_DICT.UI.InitList([]);
     }
 
-    private static void SetNow(string text) => RecordContext.Now = () => AppDateTime.Parse(text);
+    private static void SetNow(string text) => RecordContext.Now = () => DateText.ParseOrDefault(text);
 
     [Theory]
     [InlineData("2019-07-22 03:59:59", "2019-07-22 04:00:00")]

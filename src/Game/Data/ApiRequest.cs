@@ -23,8 +23,8 @@ public sealed class ApiRequest
             [AppConfigParam.REQUEST_CALL] = NewId(),
             [AppConfigParam.LAST_UPDATE] = now,
         };
-        _digestText = string.Concat(all.Values);
-        _form = [new(AppConfigParam.PACKAGE, crypt.EncryptPsw(string.Join('&', all.Select(p => $"{p.Key}={p.Value}"))))];
+        _digestText = RequestBody.DigestText(all);
+        _form = [new(AppConfigParam.PACKAGE, crypt.EncryptPsw(RequestBody.Write(all)))];
     }
 
     public static string Address => AppConfig.cServerHost + "quilm_switch.php";

@@ -20,16 +20,16 @@ public sealed class T_REQUEST_BATTLE
     /// <summary>The player may invite again.</summary>
     public bool IsRequest => m_TimeLine == 0 || !IsRequestValid(m_RequestDatetime);
 
-    public static bool IsRequestValid(string requested) => AppDateTime.CheckInTime(null, AppDateTime.Parse(requested) + NextRequest);
+    public static bool IsRequestValid(string requested) => AppDateTime.CheckInTime(null, DateText.ParseOrDefault(requested) + NextRequest);
 
     /// <summary>Friends can still accept what stands in the timeline.</summary>
     public static bool IsTimeLineValid(string requested) => AppDateTime.CheckInTime(null, GetTimeLineDatetime(requested));
 
-    public static DateTime GetTimeLineDatetime(string requested) => AppDateTime.Parse(requested) + TimeLine;
+    public static DateTime GetTimeLineDatetime(string requested) => DateText.ParseOrDefault(requested) + TimeLine;
 
     public static string GetTimeLineDatetimeToString(string requested) => DateText.Write(GetTimeLineDatetime(requested));
 
-    public DateTime GetRequestNextDatetime() => AppDateTime.Parse(m_RequestDatetime) + NextRequest;
+    public DateTime GetRequestNextDatetime() => DateText.ParseOrDefault(m_RequestDatetime) + NextRequest;
 
     public string GetRequestNextDatetimeToString() => DateText.Write(GetRequestNextDatetime());
 

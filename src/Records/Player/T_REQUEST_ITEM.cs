@@ -31,11 +31,11 @@ public sealed class T_REQUEST_ITEM
     /// <summary>Friends can still give.</summary>
     public bool IsPeriodTime => m_RequestDatetime == "" || AppDateTime.CheckInTime(null, GetRequestPeriodDatetime());
 
-    public DateTime GetRequestNextDatetime() => AppDateTime.Parse(m_RequestDatetime) + NextRequest;
+    public DateTime GetRequestNextDatetime() => DateText.ParseOrDefault(m_RequestDatetime) + NextRequest;
 
     public string GetRequestNextDatetimeToString() => DateText.Write(GetRequestNextDatetime());
 
-    public DateTime GetRequestPeriodDatetime() => AppDateTime.Parse(m_RequestDatetime) + Period;
+    public DateTime GetRequestPeriodDatetime() => DateText.ParseOrDefault(m_RequestDatetime) + Period;
 
     public string GetRequestPeriodDatetimeToString() => DateText.Write(GetRequestPeriodDatetime());
 

@@ -34,8 +34,6 @@ public static class AppConfig
     /// <summary>Hour of the day at which a new game day begins.</summary>
     public const int LOGIN_RESET_HOURS = 4;
     public const int RANKING_REWARD_HOURS = 4;
-    public const int DAILY_RESET_HOURS = 4;
-    public const DayOfWeek WEEKLY_RESET_DAY = DayOfWeek.Monday;
 
     // Bits of the player's news flags.
     public const int NEWS_FLAG_INFOMATION = 0;

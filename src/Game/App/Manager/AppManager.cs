@@ -176,7 +176,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     {
         RecordContext.UserData = m_GameData.GetUserData();
         RecordContext.Account = new StoredAccount();
-        RecordContext.Now = AppDateTime.GetNow;
+        AppDateTime.StartClock();
         RecordContext.SendTask = m_Server.TaskReq;
         RecordContext.Log = Log.Info;
         RecordContext.LogError = Log.Error;
