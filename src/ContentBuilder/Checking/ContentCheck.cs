@@ -10,13 +10,12 @@ public sealed class ContentCheck(BuildFolder folder, TableFiles tables)
     /// <summary>One line for each fault, with file and line.</summary>
     public IReadOnlyList<string> Run()
     {
-        MasterTables.Load(tables.Tables);
-        M_MESSAGE_MULTI_DICT.System.InitList(tables.Rows<M_MESSAGE_MULTI>(TableFiles.SystemMessages));
+        var faults = new TableCheck(tables).Run();
         TemplateTypes.Register(typeof(AppManager).Assembly);
         var assets = new BuiltInAssets(new FolderFiles(folder.Resources), BundleFolder);
         var templates = Names(Path.Combine(folder.Resources, "Templates"), "*.template")
             .Concat(Names(Path.Combine(folder.Made, "effect"), "*.template").Select(n => "effect/" + n));
-        return tables.Faults
+        return faults
             .Concat(new TemplateCheck(assets.Templates).Run(templates).Select(e => e.ToString()))
             .ToArray();
     }

@@ -1,0 +1,139 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Loads the tables like a client and finds what is wrong with them: unreadable values, unknown names, rows that point nowhere.</summary>
+public sealed class TableCheck(TableFiles tables)
+{
+    private readonly List<string> _faults = [.. tables.Faults];
+
+    /// <summary>One line for each fault. The tables stay loaded.</summary>
+    public IReadOnlyList<string> Run()
+    {
+        var logError = RecordContext.LogError;
+        RecordContext.LogError = _faults.Add;
+        MasterTables.Load(tables.Tables);
+        M_MESSAGE_MULTI_DICT.System.InitList(tables.Rows<M_MESSAGE_MULTI>(TableFiles.SystemMessages));
+        foreach (var unit in M_UNIT_PARAM_DICT.Instance.GetDictionary().Values)
+        {
+            M_UNIT_PARAM_DICT.CheckUnitParam(unit);
+            CheckUnit(unit);
+        }
+
+        foreach (var stage in M_STORY_BATTLE_STAGE_DICT.Instance.GetDictionary().Values)
+        {
+            stage.Setup();
+            CheckOpponent($"M_STORY_BATTLE_STAGE {stage.StageName}", stage);
+            CheckUnits($"M_STORY_BATTLE_STAGE {stage.StageName}", stage.ADD_UNIT);
+        }
+
+        CheckRewards();
+        CheckStages();
+        RecordContext.LogError = logError;
+        return _faults;
+    }
+
+    private void CheckUnit(M_UNIT_PARAM unit)
+    {
+        var row = $"M_UNIT_PARAM {unit.m_UnitID}";
+        Expect(M_CLASS_LIST.Instance.FindID(unit.m_ClassID) != null, row, "class", unit.m_ClassID);
+        Expect(M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.m_StatusDispPtn) != null, row, "status pattern", unit.m_StatusDispPtn);
+        Expect(unit.IsSkillUnit || M_UNIT_ANIM_DICT.Instance.Find(unit.m_UnitID) != null, row, "animation", unit.m_UnitID);
+        Expect(unit.m_SkillType == SkillType.NONE || M_SKILL_DATA_DICT.Instance.IsID(unit.m_SkillType), row, "skill", unit.m_SkillType);
+        foreach (var id in new[] { unit.m_SubUnitID, unit.m_TapSkillSubUnitID, unit.m_DeadSkillSubUnitID, unit.m_SecondAttackSubUnitID })
+        {
+            Expect(id == 0 || M_UNIT_PARAM_DICT.Instance.IsID(id), row, "unit", id);
+        }
+    }
+
+    private void CheckStages()
+    {
+        foreach (var episode in M_STORY_BATTLE_LIST.Instance.GetList().Where(row => row.m_Episode > 0))
+        {
+            CheckStage($"M_STORY_BATTLE {episode.m_Chapter}-{episode.m_Episode}", episode.m_StageID);
+        }
+
+        foreach (var rank in M_ARENA_BATTLE_LIST.Instance.GetList())
+        {
+            CheckStage($"M_ARENA_BATTLE {rank.m_RankID}", rank.m_StageID);
+        }
+
+        foreach (var battle in M_EVENT_DURN_DICT.Instance.GetDictionary().Values.Cast<ArrangedBattle>()
+            .Concat(M_TAG_MATCH_DATA_DICT.Instance.GetDictionary().Values))
+        {
+            CheckOpponent($"{battle.GetType().Name} {battle.No}", battle);
+            CheckUnits($"{battle.GetType().Name} {battle.No}", battle.START_UNIT);
+        }
+
+        foreach (var lesson in M_TUTORIAL_BATTLE_STAGE_DICT.Instance.GetDictionary().Values)
+        {
+            var row = $"M_TUTORIAL_BATTLE_STAGE {lesson.StageName}";
+            CheckStage(row, lesson.StageID);
+            CheckUnits(row, [lesson.KING, lesson.HEALER, lesson.GUARD, .. lesson.MY_DECK, .. lesson.OPP_DECK]);
+        }
+    }
+
+    private void CheckOpponent(string row, OpponentLayout opponent)
+    {
+        CheckStage(row, opponent.StageID);
+        CheckUnits(row, [opponent.KING, opponent.HEALER, opponent.GUARD, .. opponent.UNIT]);
+        foreach (var boss in opponent.BOSS)
+        {
+            Expect(M_UNIT_PARAM_DICT.Instance.IsID(boss.ID), row, "unit", boss.ID);
+        }
+    }
+
+    private void CheckUnits(string row, IEnumerable<UnitInfo> units)
+    {
+        foreach (var unit in units.Where(unit => unit.LV > 0))
+        {
+            Expect(M_UNIT_PARAM_DICT.Instance.IsID(unit.ID), row, "unit", unit.ID);
+        }
+    }
+
+    private void CheckRewards()
+    {
+        foreach (var pack in M_ITEM_REWARD_DICT.Instance.GetDictionary().Values)
+        {
+            CheckRewards($"M_ITEM_REWARD {pack.m_ItemID}", pack);
+        }
+
+        foreach (var product in tables.Rows<M_SHOP>(nameof(M_SHOP)))
+        {
+            CheckRewards($"M_SHOP {product.m_ShopID}", product);
+            Expect(M_ITEM_DICT.Instance.IsID(product.m_ConsumeItem), $"M_SHOP {product.m_ShopID}", "item", product.m_ConsumeItem);
+        }
+    }
+
+    private void CheckRewards(string row, ApplyListRow rewards)
+    {
+        rewards.JsonToArray();
+        if (rewards.m_ApplyTypeArray.Length != rewards.m_ApplyIDArray.Length || rewards.m_ApplyIDArray.Length != rewards.m_ApplyNumArray.Length)
+        {
+            _faults.Add($"{row}: its rewards need as many kinds as ids and counts");
+        }
+
+        foreach (var (type, id) in rewards.m_ApplyTypeArray.Zip(rewards.m_ApplyIDArray))
+        {
+            var exists = type switch
+            {
+                eApplyType.ITEM => M_ITEM_DICT.Instance.IsID(id),
+                eApplyType.UNIT => M_UNIT_PARAM_DICT.Instance.IsID(id),
+                eApplyType.UNIT_CLASS => M_CLASS_LIST.Instance.FindID(id) != null,
+                eApplyType.EMBLEM => M_EMBLEM_LIST.Instance.FindID(id) != null,
+                _ => true
+            };
+            Expect(exists, row, type.ToString().ToLowerInvariant(), id);
+        }
+    }
+
+    private void CheckStage(string row, int stageID) => Expect(M_STAGE_LIST.Instance.FindID(stageID) != null, row, "stage", stageID);
+
+    private void Expect(bool exists, string row, string what, object id)
+    {
+        if (!exists)
+        {
+            _faults.Add($"{row}: there is no {what} {id}");
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.ContentBuilder.Tests;
+
+public sealed class TableCheckTests : IDisposable
+{
+    private readonly DirectoryInfo _content = Directory.CreateTempSubdirectory();
+
+    public void Dispose() => _content.Delete(recursive: true);
+
+    [Fact]
+    public void Rows_that_point_nowhere_are_named()
+    {
+        var tables = _content.CreateSubdirectory("tables").FullName;
+        File.WriteAllText(Path.Combine(tables, "M_ITEM.yaml"), "- { m_ItemID: 30 }\n- { m_ItemID: 30 }");
+        File.WriteAllText(
+            Path.Combine(tables, "M_ITEM_REWARD.yaml"),
+            "- { m_ItemID: 30, m_ApplyTypeJson: [ITEM, EMBLEM], m_ApplyIDJson: [30, 5], m_ApplyNumJson: [1, 1] }");
+        File.WriteAllText(Path.Combine(tables, "M_ARENA_BATTLE.yaml"), "- { m_RankID: 1, m_StageID: 4 }");
+
+        Assert.Equal(
+            ["error m_ItemID:30", "M_ITEM_REWARD 30: there is no emblem 5", "M_ARENA_BATTLE 1: there is no stage 4"],
+            new TableCheck(TableFiles.Read(_content.FullName)).Run());
+    }
+}
