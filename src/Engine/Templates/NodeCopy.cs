@@ -57,20 +57,9 @@ public static class NodeCopy
     {
         foreach (var member in Member.Of(from.GetType()).Values)
         {
-            object? value;
             try
             {
-                value = member.Get(from);
-            }
-            catch (TargetInvocationException)
-            {
-                // A component that never woke can't say yet how it stands, so there is nothing to take over.
-                continue;
-            }
-
-            try
-            {
-                member.Set(to, member.IsPlain ? value : CopyValue(value, map));
+                member.Set(to, member.IsPlain ? member.Get(from) : CopyValue(member.Get(from), map));
             }
             catch (TargetInvocationException error)
             {

@@ -145,11 +145,19 @@ internal sealed partial class TemplateExpander(
             }
             else if (AddNode(line, adjusts ? node.Slot ?? node : node, context) is { } child && child.Attributes.Remove("slot"))
             {
-                for (var above = node; above is not null; above = above.Parent)
-                {
-                    above.Slot ??= child;
-                }
+                OfferSlot(child, context.File);
             }
+        }
+    }
+
+    /// <summary>A file's own slot goes before those of the pieces in it, which serve where there is no other.</summary>
+    private static void OfferSlot(DraftNode slot, FileScope file)
+    {
+        var isOwn = true;
+        for (var above = slot.Parent; above is not null; above = above.Parent)
+        {
+            above.Slot = isOwn ? slot : above.Slot ?? slot;
+            isOwn &= above != file.Top;
         }
     }
 

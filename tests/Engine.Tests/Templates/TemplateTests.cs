@@ -110,6 +110,18 @@ public class TemplateTests
         Assert.Equal(0, ok.Find("Label")!.LocalAngle);
     }
 
+    [Theory]
+    [InlineData("Outer\n  Deep\n    use Frame F", "Deep/F/Body")]
+    [InlineData("Outer\n  use Frame F\n  Own slot\n    use Frame G", "Own")]
+    [InlineData("Outer\n  Plain", "")]
+    public void What_users_add_goes_to_a_pieces_own_slot_or_to_that_of_a_piece_in_it(string piece, string place)
+    {
+        _assets.Templates["Outer"] = piece;
+        var window = Make("use Outer Top\n  + TestWindow m_Node=Added\n  Added");
+
+        Assert.Same(window.Node.Find(place), window.m_Node!.Parent);
+    }
+
     [Fact]
     public void Events_call_the_nearest_public_method_with_the_written_or_the_told_argument()
     {
