@@ -19,6 +19,18 @@ public static class Emblems
         Ornaments.Mark(canvas, SKRect.Create(x - side / 2, y - side / 2, side, side), line, filled);
     }
 
+    /// <summary>A player's emblem: something on a round plate.</summary>
+    public static void Plate(SKCanvas canvas, SKRect area, ColorSet colors)
+    {
+        var (x, y, radius) = (area.MidX, area.MidY, area.Width / 2 - 6);
+        canvas.Dot(x, y, radius + 3, Fill(Palette.Ink));
+        canvas.Dot(x, y, radius, Vertical(y - radius, y + radius, colors.Shine, colors.Upper, colors.Lower, colors.Edge));
+        canvas.Dot(x, y, radius - 7, Fill(colors.Edge));
+        var inner = SKRect.Create(x - radius + 9, y - radius + 9, radius * 2 - 18, radius * 2 - 18);
+        canvas.Dot(x, y, radius - 9, Vertical(inner.Top, inner.Bottom, colors.Shine, colors.Upper));
+        canvas.Within(inner, inner.Width / 2, () => Lights.Rays(canvas, inner, SKColors.White.Fade(.20f)));
+    }
+
     /// <summary>The mark of a class: a gem-cut medal with one star for each step.</summary>
     public static void Medal(SKCanvas canvas, SKRect area, ColorSet colors, int stars)
     {

@@ -1,6 +1,9 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Paints a sheet of flat sprites for each recipe: content/pictures/sheets/PATH.txt makes PATH.</summary>
+/// <summary>
+/// Paints flat sprites and icons from content/pictures/sheets. A recipe PATH.txt that begins with "sheet" makes one sheet PATH; one
+/// that begins with "pictures" makes a picture PATH/NAME for each line.
+/// </summary>
 public sealed class InterfaceMaker(string projectFolder) : IContentMaker
 {
     private const string Recipes = "pictures/sheets";
@@ -8,28 +11,45 @@ public sealed class InterfaceMaker(string projectFolder) : IContentMaker
     public IEnumerable<ContentJob> Jobs(ContentFolder content)
     {
         var box = new PaintBox(content);
-        var shared = SourceFingerprint.Of(projectFolder, "Painting", "Interface") + box.Fingerprint;
-        return content.Files(Recipes, "*.txt").Select(file =>
+        var shared = SourceFingerprint.Of(projectFolder, "Painting", "Interface", "Scenery", "Figures") + box.Fingerprint;
+        return content.Files(Recipes, "*.txt").SelectMany(file =>
         {
             var recipe = File.ReadAllText(file);
-            var sheet = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(content.Root, Recipes), file), null);
-            return new ContentJob($"Sheet {sheet}", [$"{sheet}.png", $"{sheet}.sheet"], shared + recipe,
-                output => Paint(recipe, box, Path.Combine(output, $"{sheet}.png")));
+            var path = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(content.Root, Recipes), file), null);
+            return recipe.StartsWith("pictures", StringComparison.Ordinal)
+                ? PictureJobs(path, recipe, shared, box)
+                : [new ContentJob($"Sheet {path}", [$"{path}.png", $"{path}.sheet"], shared + recipe,
+                    output => PaintSheet(recipe, box, Path.Combine(output, $"{path}.png")))];
         });
     }
 
-    private static void Paint(string recipe, PaintBox box, string path)
+    private static IEnumerable<ContentJob> PictureJobs(string folder, string recipe, string shared, PaintBox box)
     {
         var lines = RecipeLine.ParseAll(recipe);
-        var sheet = new SheetWriter(lines[0].Number("ppu", 100));
-        foreach (var line in lines.Skip(1))
+        var pixelsPerUnit = lines[0].Number("ppu", 100);
+        foreach (var piece in lines.Skip(1).SelectMany(line => Piece.FromLine(line, box)))
         {
-            foreach (var piece in Piece.FromLine(line, box))
+            var path = $"{folder}/{piece.Name}.png";
+            yield return new ContentJob($"Picture {path}", [path], shared + piece.Line, output =>
             {
-                sheet.Add(piece.Name, piece.Size, line.Numbers("border"), piece.Paint);
-            }
+                using var picture = piece.ToPicture(pixelsPerUnit);
+                piece.Line.CheckAllRead();
+                PngFile.Write(picture, Path.Combine(output, path));
+            });
+        }
+    }
 
-            line.CheckAllRead();
+    private static void PaintSheet(string recipe, PaintBox box, string path)
+    {
+        var lines = RecipeLine.ParseAll(recipe);
+        var pixelsPerUnit = lines[0].Number("ppu", 100);
+        var sheet = new SheetWriter(pixelsPerUnit);
+        var pieces = lines.Skip(1).SelectMany(line => Piece.FromLine(line, box)).ToArray();
+        var pictures = pieces.AsParallel().AsOrdered().Select(piece => piece.ToPicture(pixelsPerUnit)).ToArray();
+        foreach (var (piece, picture) in pieces.Zip(pictures))
+        {
+            sheet.Add(piece.Name, picture, piece.Line.Numbers("border"));
+            piece.Line.CheckAllRead();
         }
 
         sheet.Save(path);

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>One sprite of the interface kit, as a recipe line asks for it.</summary>
-public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, RecipeLine Line, Lettering Letters)
+public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, RecipeLine Line, PaintBox Box)
 {
     /// <summary>
     /// "colours" makes a piece for each colour, "states" one more for each state: button_gold, button_gold_pressed …
@@ -13,7 +13,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
     {
         var size = line.Numbers("size");
         Piece Make(string name, string color, string state) =>
-            new(name, line.Word("kind"), new SKSize(size[0], size[1]), box.Colors[state == "off" ? "off" : color], state, line, box.Letters);
+            new(name, line.Word("kind"), new SKSize(size[0], size[1]), box.Colors[state == "off" ? "off" : color], state, line, box);
 
         var families = line.Words("colours");
         var names = families.Length > 0
@@ -44,7 +44,18 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
         }
     }
 
-    public void Paint(SKCanvas canvas)
+    /// <param name="pixelsPerUnit">100 for the size of the reference screen.</param>
+    public SKBitmap ToPicture(float pixelsPerUnit)
+    {
+        var scale = pixelsPerUnit / 100;
+        var picture = new SKBitmap((int)MathF.Ceiling(Size.Width * scale), (int)MathF.Ceiling(Size.Height * scale));
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(scale);
+        Paint(canvas);
+        return picture;
+    }
+
+    private void Paint(SKCanvas canvas)
     {
         var area = SKRect.Create(Size);
         var corner = Line.Number("corner", 12);
@@ -83,7 +94,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             case "leafring": Ornaments.LeafRing(canvas, area); break;
             case "acorn": Ornaments.Acorn(canvas, area); break;
             case "hand": Ornaments.Hand(canvas, area); break;
-            case "word": Words.Paint(canvas, area, Colors, State, Letters); break;
+            case "word": Words.Paint(canvas, area, Colors, State, Box.Letters); break;
             case "disc": Emblems.Disc(canvas, area, Colors, Line.Word("line"), Line.Has("filled")); break;
             case "medal": Emblems.Medal(canvas, area, Colors, (int)Line.Number("stars")); break;
             case "crest": Emblems.Crest(canvas, area, Colors, (int)Line.Number("grade"), (int)Line.Number("stars")); break;
@@ -92,21 +103,34 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             case "circle": UnitFrames.Circle(canvas, area, Colors); break;
             case "circlemask": UnitFrames.CircleMask(canvas, area, Colors); break;
             case "bead": UnitFrames.Bead(canvas, area, Colors); break;
+            case "thing": PaintThing(canvas, area); break;
+            case "emblem":
+                Emblems.Plate(canvas, area, Colors);
+                PaintThing(canvas, area.Grow(-area.Width * .16f));
+                break;
             case "nothing": break;
-            case "logo": Logo.Paint(canvas, area, Letters); break;
+            case "logo": Logo.Paint(canvas, area, Box.Letters); break;
             default: throw new FormatException($"{Name}: there is no kind of piece named \"{Kind}\".");
         }
 
-        if (Line.Has("sign"))
+        if (Line.Has("mark"))
         {
-            PaintSign(canvas, area, Line.Word("sign"));
+            PaintSign(canvas, area, Line.Word("mark"));
         }
+    }
+
+    /// <summary>Painted at the canvas's own scale, so that its lines stay sharp.</summary>
+    private void PaintThing(SKCanvas canvas, SKRect area)
+    {
+        var size = (int)MathF.Round(area.Width * canvas.TotalMatrix.ScaleX);
+        using var picture = Box.Things.Icon(Line.Word("thing", Name), size, Line.Word);
+        canvas.DrawBitmap(picture, area);
     }
 
     /// <summary>A mark on a button's face sinks with the face.</summary>
     private void PaintSign(SKCanvas canvas, SKRect area, string line)
     {
-        var side = Line.Number("signsize", area.Height * .62f);
+        var side = Line.Number("mark-size", area.Height * .62f);
         var middle = area.MidY - 3 - Line.Number("edge", 8) * (State == "pressed" ? -.25f : .5f);
         Ornaments.Mark(canvas, SKRect.Create(area.MidX - side / 2, middle - side / 2, side, side), line, filled: false);
     }

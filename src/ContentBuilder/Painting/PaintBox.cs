@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What all painters of flat pictures share: the coloured sets and the house lettering.</summary>
+/// <summary>What all painters of flat pictures share: the coloured sets, the house lettering and the things on icons.</summary>
 public sealed class PaintBox(ContentFolder content)
 {
     private const string ColorsFile = "pictures/colours.txt";
@@ -10,6 +10,8 @@ public sealed class PaintBox(ContentFolder content)
 
     public Lettering Letters { get; } = new(content.ReadText(LettersFile));
 
-    /// <summary>The text of both files: whoever paints with them paints again when they change.</summary>
-    public string Fingerprint { get; } = content.ReadText(ColorsFile) + content.ReadText(LettersFile);
+    public ThingBook Things { get; } = new(content);
+
+    /// <summary>The text of all these: whoever paints with them paints again when they change.</summary>
+    public string Fingerprint => content.ReadText(ColorsFile) + content.ReadText(LettersFile) + Things.Fingerprint;
 }

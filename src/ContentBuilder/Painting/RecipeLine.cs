@@ -41,6 +41,8 @@ public sealed class RecipeLine
         return new RecipeLine(words[0], values);
     }
 
+    public override string ToString() => $"{Part} {string.Join(' ', values.Select(v => $"{v.Key}={v.Value}"))}";
+
     public bool Has(string word) => Find(word) != null;
 
     public string Word(string key, string otherwise) => Find(key) ?? otherwise;

@@ -14,19 +14,12 @@ public sealed class SheetWriter(float pixelsPerUnit)
     private readonly Dictionary<string, int> known = [];
 
     /// <summary>Pixels of the picture to one pixel of the reference screen.</summary>
-    public float Scale { get; } = pixelsPerUnit / 100;
+    private readonly float scale = pixelsPerUnit / 100;
 
-    /// <summary>Paints a sprite; sizes and border are in pixels of the reference screen.</summary>
-    public void Add(string name, SKSize size, float[] border, Action<SKCanvas> paint)
+    /// <param name="border">Left, top, right and bottom in pixels of the reference screen, or empty.</param>
+    public void Add(string name, SKBitmap picture, float[] border)
     {
-        var picture = new SKBitmap((int)MathF.Ceiling(size.Width * Scale), (int)MathF.Ceiling(size.Height * Scale));
-        using (var canvas = new SKCanvas(picture))
-        {
-            canvas.Scale(Scale);
-            paint(canvas);
-        }
-
-        var rims = border.Length == 4 ? border.Select(b => (int)MathF.Round(b * Scale)).ToArray() : [0, 0, 0, 0];
+        var rims = border.Length == 4 ? border.Select(b => (int)MathF.Round(b * scale)).ToArray() : [0, 0, 0, 0];
         sprites.Add((name, Keep(picture), new SheetBorder(rims[0], rims[1], rims[2], rims[3])));
     }
 

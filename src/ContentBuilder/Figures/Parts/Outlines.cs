@@ -29,6 +29,14 @@ public static class Outlines
         return outer ? new Vector2(cos, sin) * size : new Vector2(cos * .72f + .38f, sin * .72f) * size;
     }).ToArray();
 
+    /// <summary>A rectangle with round corners.</summary>
+    public static Vector2[] Box(float halfWidth, float halfHeight, float corner) => Enumerable.Range(0, 20).Select(i =>
+    {
+        var (sin, cos) = MathF.SinCos((i / 5 + i % 5 / 4f) * MathF.PI / 2);
+        var (right, up) = (i / 5 < 2 ? 1 : -1, i / 5 is 0 or 3 ? 1 : -1);
+        return new Vector2(right * (halfWidth - corner) + sin * corner, up * (halfHeight - corner) + cos * corner);
+    }).ToArray();
+
     public static Vector2[] Points(params ReadOnlySpan<float> numbers)
     {
         var points = new Vector2[numbers.Length / 2];

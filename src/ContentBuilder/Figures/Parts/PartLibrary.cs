@@ -7,7 +7,7 @@ public static class PartLibrary
         new[]
         {
             SolidParts.All, BodyParts.All, ClothParts.All, HeadParts.All, HairParts.All, HatParts.All, WeaponParts.All, ToolParts.All,
-            CreatureParts.All, MachineParts.All, TowerParts.All,
+            CreatureParts.All, MachineParts.All, TowerParts.All, ItemParts.All, WildParts.All,
         }.SelectMany(table => table).ToDictionary(part => part.Name, part => (part.Place, part.Make));
 
     public static (string Place, Action<FigureBuilder> Make) Find(string name) =>

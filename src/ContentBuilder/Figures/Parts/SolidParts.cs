@@ -50,7 +50,7 @@ public static class SolidParts
         b.Model.Ring(b.Material("color", "brass"), Vector3.Zero, b.Point("up", 0, 1, 0), b.Number("radius", .2f), b.Number("thick", .04f),
             b.Number("tall", 1));
 
-    /// <summary>A flat thing with a soft rim: shape=star, heart, moon, leaf or points.</summary>
+    /// <summary>A flat thing with a soft rim: shape=star, spark, sun, heart, moon, leaf, box (with half-width and half-height) or points.</summary>
     private static void Plate(FigureBuilder b)
     {
         var size = b.Number("size", .15f);
@@ -63,6 +63,7 @@ public static class SolidParts
             "heart" => Outlines.Heart(size),
             "moon" => Outlines.Moon(size),
             "leaf" => Outlines.Leaf(size * 2, size * .5f),
+            "box" => Outlines.Box(b.Number("half-width", size), b.Number("half-height", size), b.Number("corner", size * .2f)),
             "points" => b.Points("outline").Select(p => new Vector2(p.X, p.Y)).ToArray(),
             _ => throw new FormatException($"There is no shape \"{shape}\"."),
         };

@@ -11,10 +11,12 @@ public sealed class FigureBuilder
     private const float ArmStretch = 1.22f;
 
     private readonly Materials materials;
+    private readonly bool isThing;
     private RecipeLine line = RecipeLine.Parse("none");
 
-    private FigureBuilder(Model model, Materials materials, Pose pose)
+    private FigureBuilder(Model model, Materials materials, Pose pose, bool isThing)
     {
+        this.isThing = isThing;
         Model = model;
         Pose = pose;
         this.materials = materials;
@@ -36,22 +38,12 @@ public sealed class FigureBuilder
         * Place.Roll(-Pose.HeadRoll) * Place.Nod(Pose.HeadNod - Build.LookUp - Pose.Lean * .85f) * Place.Turn(Pose.HeadTurn - Pose.Twist * .75f)
         * Place.At(0, Build.Neck, Build.NeckForward) * Body;
 
-    public static void Make(Model model, FigureRecipe recipe, Materials materials, Pose pose)
-    {
-        model.Clear();
-        var builder = new FigureBuilder(model, materials, pose);
-        foreach (var part in recipe.Parts)
-        {
-            try
-            {
-                builder.Add(part);
-            }
-            catch (FormatException error)
-            {
-                throw new FormatException($"{recipe.Name}, {part.Part}: {error.Message}", error);
-            }
-        }
-    }
+    public static void Make(Model model, FigureRecipe recipe, Materials materials, Pose pose) =>
+        new FigureBuilder(model, materials, pose, isThing: false).AddAll(recipe.Name, recipe.Parts);
+
+    /// <summary>Builds something without a body: every part stands on the ground unless it says otherwise.</summary>
+    public static void MakeThing(Model model, string name, IReadOnlyList<RecipeLine> parts, Materials materials) =>
+        new FigureBuilder(model, materials, new Pose(), isThing: true).AddAll(name, parts);
 
     public Material Material(string name) => materials[name];
 
@@ -83,6 +75,22 @@ public sealed class FigureBuilder
 
     public Vector3 ShoulderPoint(int side) => new(side * Build.Shoulder, Build.ShoulderHeight, 0);
 
+    private void AddAll(string name, IReadOnlyList<RecipeLine> parts)
+    {
+        Model.Clear();
+        foreach (var part in parts)
+        {
+            try
+            {
+                Add(part);
+            }
+            catch (FormatException error)
+            {
+                throw new FormatException($"{name}, {part.Part}: {error.Message}", error);
+            }
+        }
+    }
+
     private void Add(RecipeLine part)
     {
         line = part;
@@ -93,7 +101,7 @@ public sealed class FigureBuilder
         }
 
         var (usualPlace, make) = PartLibrary.Find(part.Part);
-        var place = PlaceOf(part.Word("on", usualPlace));
+        var place = PlaceOf(part.Word("on", isThing ? "ground" : usualPlace));
         var moved = Place.Scale(part.Point("scale", Vector3.One)) * Place.Roll(part.Number("roll", 0)) * Place.Nod(part.Number("nod", 0))
             * Place.Turn(part.Number("turn", 0)) * Place.At(part.Point("at", Vector3.Zero));
         var copies = (int)part.Number("around", 1);

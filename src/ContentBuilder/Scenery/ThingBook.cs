@@ -1,0 +1,67 @@
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// Small models that icons and landscapes show, from content/pictures/things. A word such as $color in a recipe stands for a setting
+/// that whoever shows the thing may choose; the head of the recipe says what it is otherwise.
+/// </summary>
+public sealed class ThingBook
+{
+    private readonly Dictionary<string, string> recipes;
+    private readonly Materials materials;
+
+    public ThingBook(ContentFolder content)
+    {
+        var materialText = content.ReadText(Materials.File);
+        materials = new Materials(materialText);
+        recipes = content.Files("pictures/things", "*.txt").ToDictionary(file => Path.GetFileNameWithoutExtension(file)!, File.ReadAllText);
+        Fingerprint = materialText + string.Concat(recipes.Values);
+    }
+
+    public string Fingerprint { get; }
+
+    public IEnumerable<string> Names => recipes.Keys;
+
+    /// <summary>An icon: the thing around the middle of a square.</summary>
+    public SKBitmap Icon(string name, int size, Func<string, string, string> choose)
+    {
+        var (view, parts) = Read(name, choose);
+        var scale = size * .425f * view.Number("zoom", 1);
+        return Paint(name, parts, new View(size, size, scale, size * .5f - view.Number("right") * scale, size * .5f + view.Number("up") * scale)
+        {
+            Turn = view.Number("turn", 14) * MathF.PI / 180,
+            Tilt = view.Number("tilt", 10) * MathF.PI / 180,
+            Samples = size > 150 ? 3 : 4,
+            Outline = Math.Max(1.5f, size * .030f),
+            Grounded = false,
+        });
+    }
+
+    /// <summary>A thing that stands in a landscape: the origin lies in the middle, at nine tenths of the height.</summary>
+    public SKBitmap Standing(string name, int size, float pixelsPerUnit, float tilt, float outline)
+    {
+        var (_, parts) = Read(name, (_, otherwise) => otherwise);
+        return Paint(name, parts, new View(size, size, pixelsPerUnit, size / 2f, size * .86f) { Tilt = tilt, Samples = 3, Outline = outline });
+    }
+
+    private SKBitmap Paint(string name, IReadOnlyList<RecipeLine> parts, View view)
+    {
+        var painter = ModelPainter.Mine;
+        painter.Model.Detail = 1.5f;
+        FigureBuilder.MakeThing(painter.Model, name, parts, materials);
+        return painter.Paint(painter.Model, view);
+    }
+
+    private (RecipeLine View, IReadOnlyList<RecipeLine> Parts) Read(string name, Func<string, string, string> choose)
+    {
+        var text = recipes.GetValueOrDefault(name) ?? throw new FormatException($"There is no thing \"{name}\".");
+        var view = RecipeLine.ParseAll(text)[0];
+        foreach (var key in view.Keys.OrderByDescending(k => k.Length))
+        {
+            text = text.Replace("$" + key, choose(key, view.Word(key)), StringComparison.Ordinal);
+        }
+
+        return (view, RecipeLine.ParseAll(text).Skip(1).ToArray());
+    }
+}
