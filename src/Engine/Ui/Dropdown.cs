@@ -90,6 +90,7 @@ public sealed class Dropdown : Component
 
     protected internal override void OnCreate()
     {
+        TapArea.Ensure(Node);
         Node.GetOrAdd<Taps>().On(PointerEventKind.Click, _ => Open());
         ShowOption(Node, _value);
     }
@@ -113,11 +114,7 @@ public sealed class Dropdown : Component
                 mark.Active = i == _value;
             }
 
-            if (!row.AllBelow<Visual>().Any(visual => visual.TakesTaps))
-            {
-                row.Add<TapArea>();
-            }
-
+            TapArea.Ensure(row);
             var number = i;
             row.GetOrAdd<Taps>().On(PointerEventKind.Click, _ => Choose(number));
         }

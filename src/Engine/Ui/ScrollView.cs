@@ -114,10 +114,7 @@ public sealed class ScrollView : Component
             throw new InvalidOperationException($"{Node} has no Viewport/Content.");
         }
 
-        if (Node.Get<Visual>() is null)
-        {
-            Node.Add<TapArea>();
-        }
+        TapArea.Ensure(Node);
 
         if (Viewport.Get<Clip>() is null)
         {

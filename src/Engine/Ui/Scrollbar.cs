@@ -49,10 +49,7 @@ public sealed class Scrollbar : Component
     protected internal override void OnCreate()
     {
         _handle = Node.Find("Handle");
-        if (Node.Get<Visual>() is null)
-        {
-            Node.Add<TapArea>();
-        }
+        TapArea.Ensure(Node);
 
         var taps = Node.GetOrAdd<Taps>();
         taps.On(PointerEventKind.Down, Grip);

@@ -89,10 +89,7 @@ public sealed partial class TextField : Component
         _placeholder = Node.Find("Placeholder");
         (_label.UsesMarkup, _label.Wraps) = (false, false);
         MakeMarks();
-        if (Node.Get<Visual>() is null)
-        {
-            Node.Add<TapArea>();
-        }
+        TapArea.Ensure(Node);
 
         var taps = Node.GetOrAdd<Taps>();
         taps.On(PointerEventKind.Click, _ => Begin());

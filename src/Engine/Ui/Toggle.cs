@@ -24,6 +24,7 @@ public sealed class Toggle : Component
 
     protected internal override void OnCreate()
     {
+        TapArea.Ensure(Node);
         Node.GetOrAdd<Taps>().On(PointerEventKind.Click, _ => IsOn = !IsOn);
         ShowMark();
     }
