@@ -66,9 +66,10 @@ internal sealed class GlyphPage
         if (outline > 0)
         {
             _stroke.StrokeWidth = outline * 2;
-            canvas.DrawPath(letter, _stroke);
+            using var grown = _stroke.GetFillPath(letter);
+            canvas.DrawPath(grown, _fill);
             canvas.Translate(0, foot);
-            canvas.DrawPath(letter, _stroke);
+            canvas.DrawPath(grown, _fill);
         }
         else
         {

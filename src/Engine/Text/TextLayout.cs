@@ -20,7 +20,7 @@ internal sealed class TextLayout
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(_letters);
 
-    public IReadOnlyList<TextLine> Lines => _lines;
+    public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(_lines);
 
     /// <summary>Width of the longest line and height of all.</summary>
     public Vector2 Extent { get; private set; }

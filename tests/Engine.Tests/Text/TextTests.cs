@@ -146,6 +146,6 @@ public class TextTests
         var layout = new TextLayout();
         layout.Read(text, Face.Normal);
         layout.Arrange(1, 1, 1.25f, width);
-        return layout.Lines.Select(line => text[line.First..line.End].TrimEnd()).ToArray();
+        return layout.Lines.ToArray().Select(line => text[line.First..line.End].TrimEnd());
     }
 }
