@@ -76,7 +76,7 @@ internal sealed class FieldCompiler(TemplatePaths paths, List<ContentError> erro
                 return new ConstantValue(read);
             }
 
-            Error(value, $"{text} is no {(Nullable.GetUnderlyingType(type) ?? type).Name}.");
+            Error(value, $"{text} is wrong here; write {PlainValue.Describe(type)}.");
             return null;
         }
 

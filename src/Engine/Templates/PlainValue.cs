@@ -13,6 +13,22 @@ internal static class PlainValue
             || type == typeof(Vector3) || type == typeof(Vector4);
     }
 
+    /// <summary>What a person has to write for a type.</summary>
+    public static string Describe(Type type)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        return type switch
+        {
+            _ when type == typeof(bool) => "true or false",
+            _ when type == typeof(float) || type == typeof(double) => "a number",
+            _ when type == typeof(Rgba) => "a colour such as #3A2140",
+            _ when type == typeof(Vector2) => "x,y",
+            _ when type == typeof(Vector3) => "x,y or x,y,z",
+            { IsEnum: true } => "one of " + string.Join(", ", Enum.GetNames(type).Take(12)),
+            _ => "a whole number",
+        };
+    }
+
     public static bool TryRead(Type type, string text, out object? value)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

@@ -113,7 +113,7 @@ internal sealed class TemplateCompiler
             return (T?)read;
         }
 
-        _errors.Add(new ContentError(value.From.File, value.Line, $"{value.Text} is no {typeof(T).Name}."));
+        _errors.Add(new ContentError(value.From.File, value.Line, $"{value.Text} is wrong here; write {PlainValue.Describe(typeof(T))}."));
         return default;
     }
 

@@ -217,7 +217,7 @@ public class TemplateTests
         Assert.Equal(
             [
                 (1, "colour"), (2, "Nonsense"), (3, "many"), (3, "m_Nothing"), (3, "Missing"), (3, "Box"), (3, "nope"), (3, "nokey"),
-                (4, "ClickNowhere"), (5, "Nowhere"), (6, "text"), (7, "unknown"), (7, "Vector3"),
+                (4, "ClickNowhere"), (5, "Nowhere"), (6, "text"), (7, "unknown"), (7, "x,y"),
             ],
             errors.OrderBy(e => e.Line).Select(e => (e.Line, Word: Expected(e))).OrderBy(e => e.Line));
         Assert.Equal("fine", _library.Create("Bad")!.Find("Z")!.Get<Label>()!.Text);
@@ -227,7 +227,7 @@ public class TemplateTests
     private static string Expected(ContentError error) =>
         new[]
         {
-            "colour", "Nonsense", "many", "m_Nothing", "Missing", "nope", "nokey", "ClickNowhere", "Nowhere", "unknown", "Vector3", "Box",
+            "colour", "Nonsense", "many", "m_Nothing", "Missing", "nope", "nokey", "ClickNowhere", "Nowhere", "unknown", "x,y", "Box",
             "text",
         }.FirstOrDefault(error.Text.Contains) ?? error.ToString();
 
