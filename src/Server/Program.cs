@@ -1,1 +1,19 @@
+using Quillmoor.Server;
+
+var options = ServerOptions.Read(args, out var fault);
+if (options is null)
+{
+    Console.Error.WriteLine(fault);
+    Console.Error.WriteLine(ServerOptions.Usage);
+    return 2;
+}
+
+await using var server = await GameServer.Start(options);
+Console.WriteLine($"Ready on {server.Host}");
+if (options.WithParent)
+{
+    server.EndWith(Console.OpenStandardInput());
+}
+
+await server.WaitForEnd();
 return 0;

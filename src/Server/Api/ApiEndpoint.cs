@@ -1,0 +1,98 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.AspNetCore.Http.Features;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>
+/// The envelope of every call: deciphers and checks the request, has it answered and enciphers the answer. Whatever a client sends, it gets
+/// an answer that it can show to its player; an HTTP error would say less.
+/// </summary>
+public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk, ILogger log)
+{
+    /// <summary>A replay is the longest thing that a client sends.</summary>
+    public const int LongestBody = 8 * 1024 * 1024;
+
+    /// <summary>What is too long is read to its end all the same, since a client hears an answer only after it has sent everything.</summary>
+    public const int LongestRead = 4 * LongestBody;
+
+    private static readonly FormOptions Form = new() { ValueLengthLimit = LongestBody, ValueCountLimit = 4 };
+
+    public void Map(IEndpointRouteBuilder routes) => routes.MapPost("/quilm_switch.php", Take);
+
+    private async Task Take(HttpContext context)
+    {
+        var oneTimeKey = context.Request.Query["otk"].ToString();
+        var (status, answer) = await AnswerTo(context.Request, oneTimeKey);
+        status.DateTime = AppDateTime.GetNowToString();
+        status.CASH_CTRL_VER = tables.Revision;
+
+        var text = new ServerAnswer(status, answer.Count == 0 ? "" : answer.Write()).Write();
+        context.Response.ContentType = "application/json";
+        if (answer.IsPublic)
+        {
+            // The tables are long and no secret.
+            await using var packed = new GZipStream(context.Response.Body, CompressionLevel.Fastest);
+            await packed.WriteAsync(Encoding.UTF8.GetBytes(text), context.RequestAborted);
+        }
+        else
+        {
+            var cipher = crypt.EncryptJson(text);
+            var output = new JSON_OUTPUT { digest = crypt.GetDigest(cipher + oneTimeKey), assignOutput = cipher };
+            await context.Response.WriteAsync(JsonOverlay.Write(output), context.RequestAborted);
+        }
+    }
+
+    private async Task<(RESPONSE_STATUS Status, Answer Answer)> AnswerTo(HttpRequest request, string oneTimeKey)
+    {
+        ApiCall? call = null;
+        try
+        {
+            call = await Read(request, oneTimeKey);
+            return (new RESPONSE_STATUS(), desk.Answer(call));
+        }
+        catch (Refusal refusal)
+        {
+            log.LogInformation("{Call} was refused: {Reason}", call, refusal.Message);
+            return (Status(refusal.Reason, call), []);
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            log.LogError(error, "{Call} failed", call);
+            return (Status(eRefusal.FAILED, call), []);
+        }
+    }
+
+    private async Task<ApiCall> Read(HttpRequest request, string oneTimeKey)
+    {
+        try
+        {
+            if (!request.HasFormContentType || request.ContentLength > LongestBody)
+            {
+                await request.Body.CopyToAsync(Stream.Null);
+                throw new Refusal(eRefusal.UNVERIFIED, "not a form, or too long");
+            }
+
+            var form = await request.ReadFormAsync(Form);
+            var parameters = RequestBody.Read(crypt.DecryptPsw(form[AppConfigParam.PACKAGE].ToString()));
+            return IsSame(request.Query["digest"].ToString(), crypt.GetDigest(RequestBody.DigestText(parameters) + oneTimeKey))
+                ? new ApiCall(parameters)
+                : throw new Refusal(eRefusal.UNVERIFIED, "wrong digest");
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or CryptographicException)
+        {
+            throw new Refusal(eRefusal.UNVERIFIED, error.Message);
+        }
+    }
+
+    private static bool IsSame(string digest, string expected) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(digest), Encoding.UTF8.GetBytes(expected));
+
+    private RESPONSE_STATUS Status(eRefusal reason, ApiCall? call) => new()
+    {
+        statusCode = (int)reason,
+        dispMessage = tables.RefusalText(reason, call is null ? eLanguage.JP : desk.LanguageOf(call))
+    };
+}

@@ -1,0 +1,67 @@
+using System.Net;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.Extensions.Logging.Console;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>The whole server: API, content and replays on one port of the loopback address.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    private readonly WebApplication _app;
+
+    private GameServer(WebApplication app, Installation installation)
+    {
+        _app = app;
+        var addresses = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
+        Host = new Uri(addresses.Single()).Authority;
+        Installation = installation;
+    }
+
+    /// <summary>Address and port, such as "127.0.0.1:7443".</summary>
+    public string Host { get; }
+
+    public Installation Installation { get; }
+
+    /// <param name="time">Another clock than the machine's, for tests.</param>
+    public static async Task<GameServer> Start(ServerOptions options, TimeProvider? time = null)
+    {
+        time ??= TimeProvider.System;
+        RecordContext.Now = () => time.GetLocalNow().DateTime;
+        var installation = Installation.Open(options.Data);
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = ApiEndpoint.LongestRead;
+            kestrel.Listen(IPAddress.Loopback, options.Port, listen => listen.UseHttps(installation.Certificate));
+        });
+        builder.Services.AddRoutingCore();
+        builder.Logging.AddSimpleConsole(console => console.SingleLine = true).SetMinimumLevel(LogLevel.Warning);
+
+        // Standard output belongs to the line that tells when the server is ready.
+        builder.Services.Configure<ConsoleLoggerOptions>(console => console.LogToStandardErrorThreshold = LogLevel.Trace);
+
+        var app = builder.Build();
+        var tables = GameTables.Load(options.Content, options.Bundles, app.Logger);
+        new ApiEndpoint(new AppCrypt(installation.Keys), tables, new CallDesk(tables), app.Logger).Map(app);
+        new ContentFiles(options.Bundles, options.Content).Map(app);
+        await app.StartAsync();
+
+        var server = new GameServer(app, installation);
+        installation.WriteDeployment(server.Host);
+        return server;
+    }
+
+    public Task WaitForEnd() => _app.WaitForShutdownAsync();
+
+    /// <summary>Ends the server when the other end of the stream goes away, as it does when the game that started it ends or crashes.</summary>
+    public void EndWith(Stream parent) => _ = Task.Run(async () =>
+    {
+        await parent.CopyToAsync(Stream.Null);
+        _app.Lifetime.StopApplication();
+    });
+
+    public ValueTask DisposeAsync() => _app.DisposeAsync();
+}

@@ -1,0 +1,79 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+using Newtonsoft.Json;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>
+/// The data folder's keys and certificate, made at the first start and kept, and the file from which clients learn them.
+/// </summary>
+public sealed class Installation
+{
+    private const string KeyLetters = "ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz23456789";
+    private const int CertificateYears = 30;
+
+    private readonly string _deploymentFile;
+    private readonly string _publicCertificate;
+
+    private Installation(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        _deploymentFile = Path.Combine(folder, "deployment.json");
+        _publicCertificate = Path.Combine(folder, "certificate.cer");
+        Keys = ReadKeys() ?? NewKeys();
+        Certificate = OwnCertificate(Path.Combine(folder, "certificate.pfx"));
+    }
+
+    public KeyTexts Keys { get; }
+
+    /// <summary>With its private key.</summary>
+    public X509Certificate2 Certificate { get; }
+
+    public static Installation Open(string folder) => new(Path.GetFullPath(folder));
+
+    /// <summary>Tells clients how to reach this server.</summary>
+    public void WriteDeployment(string host)
+    {
+        var deployment = new DeploymentFile(host, host, "Desktop", host, _publicCertificate, Keys);
+        OwnerFile.Write(_deploymentFile, JsonConvert.SerializeObject(deployment, Formatting.Indented));
+    }
+
+    private static KeyTexts NewKeys() => new(NewKey(14), NewKey(14), NewKey(15), NewKey(15), NewKey(22));
+
+    private static string NewKey(int length) => RandomNumberGenerator.GetString(KeyLetters, length);
+
+    private KeyTexts? ReadKeys() => File.Exists(_deploymentFile)
+        ? JsonConvert.DeserializeObject<DeploymentFile>(File.ReadAllText(_deploymentFile))?.Keys
+        : null;
+
+    private X509Certificate2 OwnCertificate(string path)
+    {
+        if (!File.Exists(path))
+        {
+            using var made = MakeCertificate();
+            OwnerFile.Write(path, made.Export(X509ContentType.Pfx));
+        }
+
+        var certificate = X509CertificateLoader.LoadPkcs12FromFile(path, null);
+        File.WriteAllBytes(_publicCertificate, certificate.Export(X509ContentType.Cert));
+        return certificate;
+    }
+
+    private static X509Certificate2 MakeCertificate()
+    {
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var request = new CertificateRequest("CN=Quillmoor local server", key, HashAlgorithmName.SHA256);
+        var names = new SubjectAlternativeNameBuilder();
+        names.AddIpAddress(IPAddress.Loopback);
+        names.AddDnsName("localhost");
+        request.CertificateExtensions.Add(names.Build());
+        var now = DateTimeOffset.UtcNow;
+        return request.CreateSelfSigned(now.AddDays(-1), now.AddYears(CertificateYears));
+    }
+
+    /// <summary>The members that the client's deployment has, under the same names.</summary>
+    private sealed record DeploymentFile(
+        string ApiHost, string ContentHost, string ContentPlatform, string ReplayHost, string Certificate, KeyTexts Keys);
+}

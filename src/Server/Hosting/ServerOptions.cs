@@ -1,0 +1,72 @@
+using System.Globalization;
+
+namespace Quillmoor.Server;
+
+/// <summary>What the command line says.</summary>
+public sealed record ServerOptions
+{
+    public const string Usage = """
+        Quillmoor.Server [--data FOLDER] [--content FOLDER] [--bundles FOLDER] [--port N] [--with-parent]
+          --data         players, keys and deployment.json (default: server-data)
+          --content      tables and texts (default: content)
+          --bundles      what the content builder packed (default: build/content/bundles)
+          --port         0 takes any free one (default: 7443)
+          --with-parent  end when standard input closes
+        """;
+
+    private const int DefaultPort = 7443;
+
+    public string Data { get; init; } = "server-data";
+
+    public string Content { get; init; } = "content";
+
+    public string Bundles { get; init; } = Path.Combine("build", "content", "bundles");
+
+    public int Port { get; init; } = DefaultPort;
+
+    public bool WithParent { get; init; }
+
+    /// <summary>None when the arguments can't be understood; then the fault tells why.</summary>
+    public static ServerOptions? Read(IReadOnlyList<string> arguments, out string fault)
+    {
+        var options = new ServerOptions();
+        fault = "";
+        for (var i = 0; i < arguments.Count; i++)
+        {
+            var name = arguments[i];
+            if (name == "--with-parent")
+            {
+                options = options with { WithParent = true };
+                continue;
+            }
+
+            if (++i == arguments.Count)
+            {
+                fault = $"{name} needs a value, or is unknown.";
+                return null;
+            }
+
+            var value = arguments[i];
+            switch (name)
+            {
+                case "--data":
+                    options = options with { Data = value };
+                    break;
+                case "--content":
+                    options = options with { Content = value };
+                    break;
+                case "--bundles":
+                    options = options with { Bundles = value };
+                    break;
+                case "--port" when ushort.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var port):
+                    options = options with { Port = port };
+                    break;
+                default:
+                    fault = $"{name} {value} can't be understood.";
+                    return null;
+            }
+        }
+
+        return options;
+    }
+}

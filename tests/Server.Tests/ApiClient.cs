@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Text;
+using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>A client that speaks the protocol and keeps what a player's client keeps.</summary>
+public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
+{
+    private readonly AppCrypt _crypt = new(keys);
+    private readonly HttpClient _http = new(new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = delegate { return true; } } })
+    {
+        BaseAddress = new Uri($"https://{host}/")
+    };
+
+    private int _frame;
+
+    public int UserID { get; set; }
+
+    public string Session { get; set; } = "---";
+
+    public HttpClient Http => _http;
+
+    /// <summary>The data of an answer without refusal.</summary>
+    public async Task<JObject> Call(string api, params (string Key, object Value)[] parameters)
+    {
+        var answer = await Send(Body(api, parameters));
+        Assert.True(answer.Status.statusCode == 0, $"{api} was refused with {answer.Status.statusCode}");
+        return answer.Data == "" ? [] : JObject.Parse(answer.Data);
+    }
+
+    public async Task<int> Refusal(string api, params (string Key, object Value)[] parameters) =>
+        (await Send(Body(api, parameters))).Status.statusCode;
+
+    public OrderedDictionary<string, string> Body(string api, params (string Key, object Value)[] parameters)
+    {
+        var body = new OrderedDictionary<string, string>();
+        foreach (var (key, value) in parameters)
+        {
+            body[key] = Convert.ToString(value, CultureInfo.InvariantCulture)!;
+        }
+
+        body[AppConfigParam.API_SWITCH] = api;
+        body[AppConfigParam.VIEWER_ID] = UserID.ToString(CultureInfo.InvariantCulture);
+        body[AppConfigParam.SSID] = Session;
+        body[AppConfigParam.REQUEST_CALL] = AppCrypt.GetMd5Hash(Guid.NewGuid().ToString());
+        body[AppConfigParam.LAST_UPDATE] = "1.5";
+        return body;
+    }
+
+    /// <param name="digest">Another digest than the right one.</param>
+    public async Task<ServerAnswer> Send(OrderedDictionary<string, string> body, string? digest = null)
+    {
+        var key = _crypt.GetOTK(_frame += 3);
+        digest ??= _crypt.GetDigest(RequestBody.DigestText(body) + key);
+        return await SendForm(_crypt.EncryptPsw(RequestBody.Write(body)), key, digest);
+    }
+
+    public async Task<ServerAnswer> SendForm(string package, string key, string digest)
+    {
+        var form = new FormUrlEncodedContent([new(AppConfigParam.PACKAGE, package)]);
+        using var response = await _http.PostAsync($"quilm_switch.php?otk={key}&digest={digest}", form);
+        response.EnsureSuccessStatusCode();
+        var bytes = await response.Content.ReadAsByteArrayAsync();
+        var text = Encoding.UTF8.GetString(Packing.IsGzip(bytes) ? Packing.Gunzip(bytes) : bytes);
+        if (text.Contains(nameof(JSON_OUTPUT.assignOutput)))
+        {
+            var output = JsonOverlay.Read<JSON_OUTPUT>(text);
+            Assert.Equal(_crypt.GetDigest(output.assignOutput + key), output.digest);
+            text = _crypt.DecryptJson(output.assignOutput);
+        }
+
+        return ServerAnswer.Read(text) ?? throw new InvalidDataException(text);
+    }
+
+    public void Dispose() => _http.Dispose();
+}

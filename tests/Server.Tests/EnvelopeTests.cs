@@ -1,0 +1,88 @@
+using System.Net;
+using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Fact]
+    public async Task A_client_boots_and_loads_all_tables()
+    {
+        using var client = fixture.NewClient();
+        var redirect = await client.Call("Boot", ("mod", "RedirectCheck"), ("bid", 20018), ("os", 1), ("build", 1));
+        var boot = await client.Call("LoadData", ("mod", "M_MASTER_BOOT"));
+        var settings = await client.Call("LoadData", ("mod", "M_SETTING_JSON"));
+        var gallery = await client.Call("LoadData", ("mod", "M_UNIT_BOOT"));
+
+        Assert.Equal(0, redirect["m_RedirectData"]!["m_ID"]!.Value<int>());
+        Assert.NotEmpty(boot["M_ITEM"]!);
+        Assert.Contains(settings["M_SETTING_JSON"]!, table => table["m_Label"]!.ToString() == "M_SKILL_DATA");
+        Assert.IsType<JArray>(gallery["TABLE_LIST"]);
+    }
+
+    [Fact]
+    public async Task Every_answer_tells_the_time_and_the_revision()
+    {
+        using var client = fixture.NewClient();
+        var first = await client.Send(client.Body("Boot", ("mod", "RedirectCheck")));
+        var refused = await client.Send(client.Body("Nothing"));
+
+        Assert.Equal("2026-05-20 12:00:00", first.Status.DateTime);
+        Assert.Equal("2026-05-20 12:00:00", refused.Status.DateTime);
+        Assert.NotEqual(0, first.Status.CASH_CTRL_VER);
+        Assert.Equal(first.Status.CASH_CTRL_VER, refused.Status.CASH_CTRL_VER);
+    }
+
+    [Fact]
+    public async Task What_no_client_sends_is_refused_with_a_text_and_the_server_goes_on()
+    {
+        using var client = fixture.NewClient();
+        var body = client.Body("Boot", ("mod", "RedirectCheck"));
+        ServerAnswer[] answers =
+        [
+            await client.Send(body, digest: "0123456789ABCDEF0123456789ABCDEF"),
+            await client.Send(client.Body("Boot", ("mod", "Unknown"))),
+            await client.SendForm("not base64!", "key", "digest"),
+            await client.SendForm("", "key", "digest"),
+            await client.SendForm(new string('A', ApiEndpoint.LongestBody + 1), "key", "digest")
+        ];
+
+        Assert.All(answers, answer => Assert.Equal((int)eRefusal.UNVERIFIED, answer.Status.statusCode));
+        Assert.All(answers, answer => Assert.NotEqual("", answer.Status.dispMessage));
+        await client.Call("Boot", ("mod", "RedirectCheck"));
+    }
+
+    [Fact]
+    public async Task Keys_and_certificate_outlive_a_restart()
+    {
+        var (keys, certificate) = (fixture.Server.Installation.Keys, fixture.Server.Installation.Certificate.Thumbprint);
+        await fixture.Restart();
+
+        Assert.Equal(keys, fixture.Server.Installation.Keys);
+        Assert.Equal(certificate, fixture.Server.Installation.Certificate.Thumbprint);
+        var deployment = JObject.Parse(await File.ReadAllTextAsync(Path.Combine(fixture.Data, "deployment.json")));
+        Assert.Equal(fixture.Server.Host, deployment["ApiHost"]!.ToString());
+        Assert.Equal(keys.PrivateKey, deployment["Keys"]!["PrivateKey"]!.ToString());
+        Assert.True(File.Exists(deployment["Certificate"]!.ToString()));
+    }
+
+    [Theory]
+    [InlineData("qmgame-prod/Windows/ablist.ini?d=20260520", HttpStatusCode.OK)]
+    [InlineData("qmgame-prod/Desktop/ablist.ini", HttpStatusCode.OK)]
+    [InlineData("qmgame-prod/Desktop/missing.v00001.bin", HttpStatusCode.NotFound)]
+    [InlineData("qmgame-prod/Desktop/%2e%2e%2fdata%2fdeployment.json", HttpStatusCode.NotFound)]
+    [InlineData("qmgame-prod/Public/missing.png", HttpStatusCode.NotFound)]
+    public async Task Bundles_are_served_for_every_system_and_nothing_beside_them(string path, HttpStatusCode expected)
+    {
+        await File.WriteAllTextAsync(Path.Combine(fixture.Bundles, "ablist.ini"), "revision,42\n");
+        using var client = fixture.NewClient();
+        using var response = await client.Http.GetAsync(path);
+
+        Assert.Equal(expected, response.StatusCode);
+        if (expected == HttpStatusCode.OK)
+        {
+            Assert.Equal("revision,42\n".Length, response.Content.Headers.ContentLength);
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using Quillmoor.Records;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Quillmoor.Server;
+
+/// <summary>A server with small tables of its own and a clock that stands still until a test moves it.</summary>
+public sealed class ServerFixture : IAsyncLifetime
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("quillmoor-server-").FullName;
+
+    public GameServer Server { get; private set; } = null!;
+
+    public StoppedClock Clock { get; } = new();
+
+    public string Data => Path.Combine(_folder, "data");
+
+    public string Bundles => Path.Combine(_folder, "bundles");
+
+    public ApiClient NewClient() => new(Server.Host, Server.Installation.Keys);
+
+    public async Task InitializeAsync()
+    {
+        Directory.CreateDirectory(Bundles);
+        Server = await GameServer.Start(Options(), Clock);
+    }
+
+    /// <summary>Ends the server and starts it again on the same data.</summary>
+    public async Task Restart()
+    {
+        await Server.DisposeAsync();
+        Server = await GameServer.Start(Options(), Clock);
+    }
+
+    public async Task DisposeAsync()
+    {
+        await Server.DisposeAsync();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private ServerOptions Options() => new()
+    {
+        Data = Data,
+        Bundles = Bundles,
+        Content = Path.Combine(AppContext.BaseDirectory, "Fixtures"),
+        Port = 0
+    };
+}
+
+public sealed class StoppedClock : TimeProvider
+{
+    public DateTime Now { get; set; } = new(2026, 5, 20, 12, 0, 0);
+
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+    public override DateTimeOffset GetUtcNow() => new(Now, TimeSpan.Zero);
+}
