@@ -5,7 +5,6 @@ namespace Quillmoor.Engine;
 /// <summary>One weight of the typeface. Widths are measured without regard to any screen, so that lines break alike everywhere.</summary>
 public sealed class Face
 {
-    private const string Folder = "fonts";
     private const float MeasuredSize = 1000;
 
     private static readonly Lazy<Face> LoadedNormal = new(() => Load("MPLUSRounded1c_500Medium.ttf"));
@@ -21,6 +20,9 @@ public sealed class Face
         _ruler = new SKFont(typeface, MeasuredSize) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         Array.Fill(_widths, float.NaN);
     }
+
+    /// <summary>Where the typeface lies. Unless it is set, the development build's is taken.</summary>
+    public static string? Folder { get; set; }
 
     public static Face Normal => LoadedNormal.Value;
 
@@ -46,20 +48,22 @@ public sealed class Face
 
     private static Face Load(string file)
     {
-        // A finished game has the typeface beside it; during development it lies in the build folder further up.
-        for (var place = new DirectoryInfo(AppContext.BaseDirectory); place is not null; place = place.Parent)
+        var path = Path.Combine(Folder ?? FindBuildFolder(), file);
+        var typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"There is no typeface {path}; tools/fonts fetches it.");
+        return new Face(typeface, new Kerning(path));
+    }
+
+    private static string FindBuildFolder()
+    {
+        for (var place = AppContext.BaseDirectory; place is not null; place = Path.GetDirectoryName(place))
         {
-            foreach (var path in new[] { Path.Combine(place.FullName, Folder, file), Path.Combine(place.FullName, "build", Folder, file) })
+            if (Path.Combine(place, "build", "fonts") is var folder && Directory.Exists(folder))
             {
-                if (File.Exists(path))
-                {
-                    var typeface = SKTypeface.FromFile(path) ?? throw new InvalidDataException($"{path} is no typeface.");
-                    return new Face(typeface, new Kerning(path));
-                }
+                return folder;
             }
         }
 
-        throw new FileNotFoundException($"The typeface {file} is missing; tools/fonts fetches it.");
+        throw new DirectoryNotFoundException("There is no folder build/fonts; tools/fonts makes it.");
     }
 
     private float Measure(int rune)

@@ -38,9 +38,9 @@ public sealed partial class TextField : Component
                 return;
             }
 
+            // What stands behind the caret stays behind it, also when a listener takes out what was just typed.
+            _caret = _anchor = Math.Max(0, value.Length - (field.Length - _caret));
             field = value;
-            _caret = Math.Min(_caret, value.Length);
-            _anchor = Math.Min(_anchor, value.Length);
             if (IsCreated)
             {
                 Show();
@@ -199,7 +199,7 @@ public sealed partial class TextField : Component
             }
         }
 
-        _caret = _anchor = start + taken.Length;
+        _caret = _anchor = end;
         Text = $"{Text.AsSpan(0, start)}{taken}{Text.AsSpan(end)}";
     }
 

@@ -53,6 +53,18 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_listener_can_take_out_what_was_typed_and_the_caret_stays()
+    {
+        var field = NewField();
+        field.Changed += text => field.Text = text.Replace(".", "");
+        field.Begin();
+
+        _finger.Type(Typed("ad"), new(EditKey.Left), Typed("b."), Typed("c"));
+
+        Assert.Equal("abcd", field.Text);
+    }
+
+    [Fact]
     public void What_an_input_method_composes_shows_without_being_text_yet()
     {
         var field = NewField();
