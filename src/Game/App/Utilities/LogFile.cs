@@ -1,0 +1,44 @@
+using System.Globalization;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Writes the log of this run to a file and its warnings to the console. The last runs' files are kept.</summary>
+public sealed class LogFile : IDisposable
+{
+    private const int KeptRuns = 5;
+
+    private readonly StreamWriter _file;
+
+    public LogFile(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        foreach (var old in Directory.GetFiles(folder, "*.log").OrderDescending(StringComparer.Ordinal).Skip(KeptRuns - 1))
+        {
+            File.Delete(old);
+        }
+
+        var name = DateTime.Now.ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture);
+        _file = new StreamWriter(Path.Combine(folder, $"{name}-{Environment.ProcessId}.log")) { AutoFlush = true };
+        Log.Written += Write;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Write;
+        _file.Dispose();
+    }
+
+    private void Write(LogLevel level, string text)
+    {
+        lock (_file)
+        {
+            _file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level} {text}");
+        }
+
+        if (level != LogLevel.Info)
+        {
+            Console.Error.WriteLine(text);
+        }
+    }
+}

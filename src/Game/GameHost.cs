@@ -1,0 +1,20 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Puts the game together: its files, settings and scenes on a new world. What draws it, and how fast, is up to the caller.</summary>
+public sealed class GameHost
+{
+    public GameHost()
+    {
+        TemplateTypes.Register(typeof(GameHost).Assembly);
+        BuiltInAssets.Current = new BuiltInAssets(new FolderFiles(Path.Combine(Folders.Packaged, "resources")), AssetBundleSystem.Find);
+        AppPlayerPrefs.UseStore(new KeyValueStore(Folders.Settings));
+        World = new World { SceneSource = new TemplateScenes(BuiltInAssets.Current.Templates) };
+    }
+
+    public World World { get; }
+
+    /// <summary>Begins with a scene; the boot scene comes first in any case.</summary>
+    public void Start(string scene = nameof(AppManager.eScene.Boot)) => World.LoadScene(scene);
+}
