@@ -2,16 +2,22 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Opens the game in its window.</summary>
+/// <summary>Opens the game in its window. Developers also use: look NAME FILE [option=value …]</summary>
 public static class Program
 {
     private static GameWindow s_window;
 
     public static void Quit() => s_window?.Close();
 
-    public static int Main()
+    public static int Main(string[] args)
     {
         using var log = new LogFile(Folders.Logs);
+        if (args is ["look", var name, var file, .. var options])
+        {
+            Preview.Save(name, file, options);
+            return 0;
+        }
+
         Deployment.Load(Folders.Deployment);
         var host = new GameHost();
         s_window = new GameWindow(host.World, "Quillmoor");
@@ -20,11 +26,7 @@ public static class Program
             Log.Warning("There is no display: the game runs, but nobody sees it.");
         }
 
-        if (SoundDevice.Open())
-        {
-            Log.Info("Sound is on.");
-        }
-
+        SoundDevice.Open();
         host.Start();
         s_window.Run();
         return 0;

@@ -3,8 +3,8 @@ namespace Quillmoor.Game;
 /// <summary>Where the game finds and keeps its files. The player's own folder can be moved with QUILLMOOR_HOME.</summary>
 public static class Folders
 {
-    /// <summary>What the program brings along, built by the content builder.</summary>
-    public static string Packaged { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
+    /// <summary>What the program brings along, made by the content builder: beside it, or in the build folder during development.</summary>
+    public static string Packaged { get; set; } = FindPackaged();
 
     /// <summary>Everything of this player on this machine.</summary>
     public static string Home { get; set; } = Environment.GetEnvironmentVariable("QUILLMOOR_HOME") is { Length: > 0 } home
@@ -19,4 +19,21 @@ public static class Folders
     public static string Deployment => Path.Combine(Home, "settings", "deployment.json");
 
     public static string Logs => Path.Combine(Home, "logs");
+
+    private static string FindPackaged()
+    {
+        for (var place = new DirectoryInfo(AppContext.BaseDirectory); place is not null; place = place.Parent)
+        {
+            foreach (var folder in new[] { "content/made", "build/content/made" })
+            {
+                var path = Path.Combine(place.FullName, folder);
+                if (Directory.Exists(path))
+                {
+                    return path;
+                }
+            }
+        }
+
+        throw new DirectoryNotFoundException("The game's content is missing; ./dev content makes it.");
+    }
 }

@@ -21,8 +21,17 @@ public static class AssetReader
             ? Encoding.UTF8.GetString(bytes)
             : null;
 
-    private static SoundClip Sound(IFiles files, string item) =>
-        files.Read(item + ".ogg") is { } bytes ? new SoundClip(Path.GetFileName(item), bytes) : null;
+    /// <summary>A sound may have more takes beside the first: NAME.take2.ogg and so on.</summary>
+    private static SoundClip Sound(IFiles files, string item)
+    {
+        var takes = new List<byte[]>();
+        for (var take = files.Read(item + ".ogg"); take is not null; take = files.Read($"{item}.take{takes.Count + 1}.ogg"))
+        {
+            takes.Add(take);
+        }
+
+        return takes.Count > 0 ? new SoundClip(Path.GetFileName(item), [.. takes]) : null;
+    }
 
     private static Sprite[] Sprites(IFiles files, string item)
     {
