@@ -95,6 +95,24 @@ public class LifeCycleTests
     }
 
     [Fact]
+    public void Nodes_shown_one_inside_the_other_start()
+    {
+        var root = _world.Build(() =>
+        {
+            var a = new Node("a") { Active = false };
+            var b = new Node("b", a) { Active = false };
+            new Node("c", b).Add(new Watcher(_log));
+            return a;
+        });
+        _world.Frame(0.033);
+        root.Active = true;
+        root.Find("b")!.Active = true;
+        _world.Frame(0.033);
+
+        Assert.Contains("start c", _log);
+    }
+
+    [Fact]
     public void Steps_keep_to_the_declared_order_and_one_fault_stops_nobody()
     {
         var node = new Node("n");

@@ -43,7 +43,12 @@ public sealed class Preview
         var node = Make(name);
         foreach (var (path, active) in Paths("show", true).Concat(Paths("hide", false)))
         {
-            (node.Find(path) ?? throw new ArgumentException($"{name} has no node {path}.")).Active = active;
+            var part = node.Find(path) ?? throw new ArgumentException($"{name} has no node {path}.");
+            part.Active = active;
+            if (part.Get<Group>() is { } group)
+            {
+                group.Opacity = 1;
+            }
         }
 
         Frames(double.Parse(Option("seconds", "1.5"), CultureInfo.InvariantCulture));
@@ -65,6 +70,11 @@ public sealed class Preview
             Frames(FrameTime);
             AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
             return _host.World.ActiveScene.Roots[0];
+        }
+
+        if (name == nameof(AppManager))
+        {
+            return AppManager.Instance.Node;
         }
 
         var node = BuiltInAssets.Current.Templates.Create(name) ?? throw new ArgumentException($"There is no template {name}.");
