@@ -47,7 +47,7 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
 
         var before = _time;
         seconds *= state.Speed * (float)(state.SpeedBy is { } by ? animator.Values[by.Index] : 1);
-        _time += seconds;
+        _time = state.TimeBy is { } moment ? animator.Values[moment.Index] : _time + seconds;
         _sinceEntry += seconds;
         if (!Hear(state))
         {
@@ -80,6 +80,7 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
             return;
         }
 
+        time = state.TimeBy is { } moment ? animator.Values[moment.Index] : time;
         (_state, _time, _sinceEntry, _fade, _settled) = (state, time, 0, fade, false);
         _heard = time > 0 ? time : -1;
         foreach (var track in state.Tracks)
@@ -211,7 +212,7 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
 
         var part = _fade > 0 ? Math.Min(1, _sinceEntry / _fade) : 1;
         var time = state.Loops && _time > state.Length + Hair ? _time - (Round(state, _time) * state.Length) : _time;
-        _settled = !state.Loops && _time >= state.Length && part >= 1;
+        _settled = !state.Loops && state.TimeBy is null && _time >= state.Length && part >= 1;
         foreach (var track in state.Tracks)
         {
             if (animator.Value(track.Target) is { } value)

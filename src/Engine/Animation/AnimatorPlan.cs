@@ -32,6 +32,9 @@ internal sealed class StatePlan(string name, int line)
     /// <summary>A parameter that multiplies the speed, or none.</summary>
     public AnimatorParameter? SpeedBy { get; set; }
 
+    /// <summary>A parameter that says which moment shows, instead of the clock: counters and bars.</summary>
+    public AnimatorParameter? TimeBy { get; set; }
+
     public List<TrackPlan> Tracks { get; } = [];
 
     public List<ActionPlan> OnEnter { get; } = [];

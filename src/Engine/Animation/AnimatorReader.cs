@@ -104,6 +104,9 @@ internal sealed class AnimatorReader(AnimatorFile file)
                     state.SpeedBy = file.Has(speed) ? file.Find(speed) : null;
                     state.Speed = state.SpeedBy is null ? (float)Number(line, speed) : 1;
                     break;
+                case { Name: "time", Value: { } time }:
+                    state.TimeBy = Parameter(line, time);
+                    break;
                 default:
                     length = (float)Number(line, word.Name);
                     break;

@@ -146,6 +146,25 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void A_parameter_can_say_which_moment_shows()
+    {
+        var animator = Make(
+            """
+            int count=2
+            state number time=count
+              . sprite: every 1 spr_{0..9}
+              Box fill: 0 0 | 10 1
+            """);
+        foreach (var count in new[] { 2, 7, 0, 9 })
+        {
+            animator.SetInt("count", count);
+            animator.Advance(0);
+            Assert.Equal($"spr_{count}", animator.Get<Picture>()!.Sprite!.Name);
+            Assert.Equal(count / 10f, animator.Node.Find("Box")!.Get<Picture>()!.Fill, 4);
+        }
+    }
+
+    [Fact]
     public void Loops_repeat_their_calls_and_leave_at_the_end_of_a_round()
     {
         var animator = Make(
