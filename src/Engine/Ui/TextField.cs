@@ -66,6 +66,7 @@ public sealed partial class TextField : Component
         {
             IsEditing = true;
             (_anchor, _caret) = (0, Text.Length);
+            _steadySince = World.Clock.Now;
             FindTextArea();
             Show();
         }
