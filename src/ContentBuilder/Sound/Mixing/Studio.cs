@@ -4,7 +4,7 @@ namespace Quillmoor.ContentBuilder;
 public static class Studio
 {
     /// <summary>Loudness of the tune before the master has its say.</summary>
-    private const double TuneLufs = -24;
+    public const double TuneLufs = -24;
 
     private static readonly Room Hall = new(1.9, 5200);
 
