@@ -22,6 +22,30 @@ public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
 
     public HttpClient Http => _http;
 
+    public string ConnectionID { get; set; } = "";
+
+    /// <summary>Makes an account, logs in and loads the player.</summary>
+    public async Task<JObject> Register(string name = "Rita")
+    {
+        Take(await Call("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("os", 1), ("build", 1), ("id", name)));
+        return await Login();
+    }
+
+    public async Task<JObject> Login()
+    {
+        Take(await Call("Signup", ("mod", "Check"), ("uid", UserID), ("cid", ConnectionID), ("os", 1), ("build", 1)));
+        Take(await Call("Login"));
+        return await Call("LoadUser");
+    }
+
+    /// <summary>Keeps what says who the player is, as clients do.</summary>
+    public void Take(JObject answer)
+    {
+        UserID = answer.Value<int?>("m_UserID") ?? UserID;
+        Session = answer.Value<string>("m_SSID") ?? Session;
+        ConnectionID = answer.Value<string>("m_ConnectionID") ?? ConnectionID;
+    }
+
     /// <summary>The data of an answer without refusal.</summary>
     public async Task<JObject> Call(string api, params (string Key, object Value)[] parameters)
     {

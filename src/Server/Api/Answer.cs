@@ -1,3 +1,4 @@
+using System.Reflection;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server;
@@ -5,8 +6,35 @@ namespace Quillmoor.Server;
 /// <summary>The data of an answer: members of the call's class, and of the player's state where the call updates it.</summary>
 public sealed class Answer : Dictionary<string, object?>
 {
-    /// <summary>The same for everybody, so it travels packed instead of enciphered.</summary>
-    public bool IsPublic { get; init; }
+    private static readonly FieldInfo[] State = typeof(T_USER_DATA).GetFields(BindingFlags.Public | BindingFlags.Instance);
 
-    public string Write() => JsonOverlay.Write(this);
+    /// <summary>The player's whole state.</summary>
+    public static Answer WholeState(Player player)
+    {
+        var answer = new Answer();
+        foreach (var member in State)
+        {
+            answer.Add(member.Name, member.GetValue(player.Data));
+        }
+
+        return answer;
+    }
+
+    /// <summary>Adds what rewards and prices change. Clients replace these lists whole.</summary>
+    public Answer WithHoldings(Player player)
+    {
+        this[nameof(T_USER_DATA.m_T_ITEM)] = player.Data.m_T_ITEM;
+        this[nameof(T_USER_DATA.m_T_UNIT)] = player.Data.m_T_UNIT;
+        this[nameof(T_USER_DATA.m_T_EMBLEM)] = player.Data.m_T_EMBLEM;
+        return this;
+    }
+
+    public Answer WithProfile(Player player)
+    {
+        this[nameof(T_USER_DATA.m_T_USER_PROFILE)] = player.Profile;
+        return this;
+    }
+
+    /// <summary>Empty when there is nothing to tell.</summary>
+    public string Write() => Count == 0 ? "" : JsonOverlay.Write(this);
 }

@@ -1,23 +1,72 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
 /// <summary>A call's parameters. What can't be read as it should ends the call.</summary>
-public sealed class ApiCall(IReadOnlyDictionary<string, string> parameters)
+public sealed partial class ApiCall
 {
-    public string Api { get; } = parameters.GetValueOrDefault(AppConfigParam.API_SWITCH, "");
+    private readonly IReadOnlyDictionary<string, string> _parameters;
+
+    public ApiCall(IReadOnlyDictionary<string, string> parameters)
+    {
+        _parameters = parameters;
+        Api = Text(AppConfigParam.API_SWITCH);
+        Mode = TextOr(AppConfigParam.MODE, "");
+        UserID = Number(AppConfigParam.VIEWER_ID);
+        Session = Text(AppConfigParam.SSID);
+        RequestID = Text(AppConfigParam.REQUEST_CALL);
+    }
+
+    public string Api { get; }
 
     /// <summary>Empty when the call knows only one thing to do.</summary>
-    public string Mode { get; } = parameters.GetValueOrDefault(AppConfigParam.MODE, "");
+    public string Mode { get; }
 
-    public string Text(string key) =>
-        parameters.TryGetValue(key, out var value) ? value : throw new Refusal(eRefusal.UNVERIFIED, $"{key} is missing");
+    /// <summary>0 before there is an account.</summary>
+    public int UserID { get; }
+
+    public string Session { get; }
+
+    /// <summary>The same in every attempt to send one request.</summary>
+    public string RequestID { get; }
+
+    public string Text(string key) => _parameters.TryGetValue(key, out var value) ? value : throw Unreadable(key);
+
+    public string TextOr(string key, string missing) => _parameters.TryGetValue(key, out var value) ? value : missing;
+
+    /// <summary>What players typed, where it travels as base64url.</summary>
+    public string Typed(string key)
+    {
+        try
+        {
+            return Base64Url.StrDecode(Text(key));
+        }
+        catch (FormatException)
+        {
+            throw Unreadable(key);
+        }
+    }
 
     public int Number(string key) =>
-        int.TryParse(Text(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
-            ? number
-            : throw new Refusal(eRefusal.UNVERIFIED, $"{key} is no number");
+        int.TryParse(Text(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : throw Unreadable(key);
+
+    public int NumberOr(string key, int missing) => _parameters.ContainsKey(key) ? Number(key) : missing;
+
+    public bool Flag(string key) => Number(key) != 0;
+
+    /// <summary>A list such as "[3,0,12]"; an empty text is an empty list.</summary>
+    public int[] Numbers(string key)
+    {
+        var text = Text(key);
+        return text == "" || NumberList().IsMatch(text) ? JsonHelper.ArryFromJson(text) : throw Unreadable(key);
+    }
 
     public override string ToString() => $"{Api}/{Mode}";
+
+    [GeneratedRegex(@"^\[( *-?\d{1,9} *(, *-?\d{1,9} *)*)?\]$")]
+    private static partial Regex NumberList();
+
+    private static Refusal Unreadable(string key) => new(eRefusal.UNVERIFIED, $"{key} is missing or can't be read");
 }

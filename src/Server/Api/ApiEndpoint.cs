@@ -25,13 +25,14 @@ public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk
     private async Task Take(HttpContext context)
     {
         var oneTimeKey = context.Request.Query["otk"].ToString();
-        var (status, answer) = await AnswerTo(context.Request, oneTimeKey);
+        var (status, reply) = await AnswerTo(context.Request, oneTimeKey);
         status.DateTime = AppDateTime.GetNowToString();
         status.CASH_CTRL_VER = tables.Revision;
+        status.ToastDataList = reply.Notices;
 
-        var text = new ServerAnswer(status, answer.Count == 0 ? "" : answer.Write()).Write();
+        var text = new ServerAnswer(status, reply.Data).Write();
         context.Response.ContentType = "application/json";
-        if (answer.IsPublic)
+        if (reply.IsPublic)
         {
             // The tables are long and no secret.
             await using var packed = new GZipStream(context.Response.Body, CompressionLevel.Fastest);
@@ -45,7 +46,7 @@ public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk
         }
     }
 
-    private async Task<(RESPONSE_STATUS Status, Answer Answer)> AnswerTo(HttpRequest request, string oneTimeKey)
+    private async Task<(RESPONSE_STATUS Status, Reply Reply)> AnswerTo(HttpRequest request, string oneTimeKey)
     {
         ApiCall? call = null;
         try
@@ -56,12 +57,12 @@ public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk
         catch (Refusal refusal)
         {
             log.LogInformation("{Call} was refused: {Reason}", call, refusal.Message);
-            return (Status(refusal.Reason, call), []);
+            return (Status(refusal.Reason, call), Reply.Empty);
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
             log.LogError(error, "{Call} failed", call);
-            return (Status(eRefusal.FAILED, call), []);
+            return (Status(eRefusal.FAILED, call), Reply.Empty);
         }
     }
 
@@ -77,7 +78,7 @@ public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk
 
             var form = await request.ReadFormAsync(Form);
             var parameters = RequestBody.Read(crypt.DecryptPsw(form[AppConfigParam.PACKAGE].ToString()));
-            return IsSame(request.Query["digest"].ToString(), crypt.GetDigest(RequestBody.DigestText(parameters) + oneTimeKey))
+            return Secret.IsSame(request.Query["digest"].ToString(), crypt.GetDigest(RequestBody.DigestText(parameters) + oneTimeKey))
                 ? new ApiCall(parameters)
                 : throw new Refusal(eRefusal.UNVERIFIED, "wrong digest");
         }
@@ -86,9 +87,6 @@ public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk
             throw new Refusal(eRefusal.UNVERIFIED, error.Message);
         }
     }
-
-    private static bool IsSame(string digest, string expected) =>
-        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(digest), Encoding.UTF8.GetBytes(expected));
 
     private RESPONSE_STATUS Status(eRefusal reason, ApiCall? call) => new()
     {

@@ -3,14 +3,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>What a client asks before there is a player: where to go, and the tables.</summary>
-public sealed class BootCalls(GameTables tables)
+public static class BootCalls
 {
-    public void AddTo(CallDesk desk)
+    public static void AddTo(CallDesk desk, GameTables tables)
     {
-        desk.Add("Boot", "RedirectCheck", _ => RedirectCheck());
+        desk.AddReady("Boot", "RedirectCheck", RedirectCheck().Write());
         foreach (var (name, answer) in tables.Answers)
         {
-            desk.Add("LoadData", name, _ => answer);
+            desk.AddReady("LoadData", name, answer);
         }
     }
 

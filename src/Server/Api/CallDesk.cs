@@ -2,21 +2,64 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Knows who answers which call.</summary>
-public sealed class CallDesk
+/// <summary>
+/// Knows who answers which call. A call is answered in one transaction and only once: a client that didn't get the answer sends the same
+/// request again, and then gets what was answered the first time.
+/// </summary>
+public sealed class CallDesk(Database database, PlayerStore players)
 {
-    private readonly Dictionary<(string Api, string Mode), Func<ApiCall, Answer>> _calls = [];
+    private static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
 
-    public CallDesk(GameTables tables)
-    {
-        new BootCalls(tables).AddTo(this);
-    }
+    private readonly Dictionary<(string Api, string Mode), Func<ApiCall, Reply>> _calls = [];
 
-    public void Add(string api, string mode, Func<ApiCall, Answer> answer) => _calls.Add((api, mode), answer);
+    /// <summary>A call whose answer never changes.</summary>
+    public void AddReady(string api, string mode, string data) => _calls.Add((api, mode), _ => new Reply(data, [], IsPublic: true));
 
-    public Answer Answer(ApiCall call) => _calls.TryGetValue((call.Api, call.Mode), out var answer)
+    /// <summary>A call that comes before there is a session.</summary>
+    public void AddOpen(string api, string mode, Func<ApiCall, Answer> answer) =>
+        _calls.Add((api, mode), call => database.InTransaction(() => AnswerOnce(call, () => new Reply(answer(call).Write(), []))));
+
+    /// <summary>A call of a player with a session. What the answer changes in the player is kept.</summary>
+    public void Add(string api, string mode, Func<ApiCall, Player, Answer> answer) =>
+        _calls.Add((api, mode), call => database.InTransaction(() =>
+        {
+            var player = players.Enter(call.UserID, call.Session);
+            return AnswerOnce(call, () => AnswerPlayer(player, () => answer(call, player)));
+        }));
+
+    public Reply Answer(ApiCall call) => _calls.TryGetValue((call.Api, call.Mode), out var answer)
         ? answer(call)
         : throw new Refusal(eRefusal.UNVERIFIED, "nobody knows this call");
 
-    public eLanguage LanguageOf(ApiCall call) => eLanguage.JP;
+    public eLanguage LanguageOf(ApiCall call) => database.InTransaction(() => players.Find(call.UserID)?.Language ?? eLanguage.JP);
+
+    private Reply AnswerPlayer(Player player, Func<Answer> answer)
+    {
+        // The records' own rules ask this for what the player has. Transactions follow one another, so nobody else sets it meanwhile.
+        RecordContext.UserData = player.Data;
+        var data = answer().Write();
+        var notices = player.TakeNotices();
+        players.Save(player);
+        return new Reply(data, notices);
+    }
+
+    private Reply AnswerOnce(ApiCall call, Func<Reply> answer)
+    {
+        var request = $"{call.UserID}/{call.RequestID}";
+        var earlier = database.Query($"SELECT data FROM answers WHERE request = {request}", row => row.GetString(0));
+        if (earlier.Count > 0)
+        {
+            return new Reply(earlier[0], []);
+        }
+
+        var reply = answer();
+        if (database.HasChanged)
+        {
+            var now = RecordContext.Now();
+            database.Execute($"DELETE FROM answers WHERE made < {DateText.Write(now - AnswerLife)}");
+            database.Execute($"INSERT INTO answers (request, made, data) VALUES ({request}, {DateText.Write(now)}, {reply.Data})");
+        }
+
+        return reply;
+    }
 }

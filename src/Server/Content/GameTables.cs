@@ -16,13 +16,13 @@ public sealed class GameTables
         var settings = MasterTables.SettingsAnswer(files.Tables);
         Revision = RevisionOf(boot.ToString() + settings + catalogue);
         Answers = M_MASTER_BOOT.Keys.Append("M_UNIT_BOOT").ToDictionary(name => name, SingleTable);
-        Answers.Add("M_MASTER_BOOT", ReadyAnswer(boot));
-        Answers.Add("M_SETTING_JSON", ReadyAnswer(settings));
+        Answers.Add("M_MASTER_BOOT", boot.ToString(Formatting.None));
+        Answers.Add("M_SETTING_JSON", settings.ToString(Formatting.None));
         MasterTables.Load(files.Tables);
     }
 
     /// <summary>What a client gets when it asks for tables, by the name that it asks for.</summary>
-    public Dictionary<string, Answer> Answers { get; }
+    public Dictionary<string, string> Answers { get; }
 
     /// <summary>Another number for other content. Clients ask their players for a restart when it changes.</summary>
     public int Revision { get; }
@@ -48,19 +48,14 @@ public sealed class GameTables
         return text is null ? "" : language == eLanguage.EN ? text.m_Text_EN : text.m_Text_JP;
     }
 
-    private Answer SingleTable(string name) => ReadyAnswer(new JObject { ["TABLE_LIST"] = _files.Tables[name] ?? new JArray() });
+    /// <summary>What the table T_USER_DATA says that new players have.</summary>
+    public T_USER_DATA NewPlayer() => JsonOverlay.Read<T_USER_DATA>(_files.Tables[nameof(T_USER_DATA)]?.ToString());
 
-    /// <summary>Written once, since every client asks for it.</summary>
-    private static Answer ReadyAnswer(JObject members)
-    {
-        var answer = new Answer { IsPublic = true };
-        foreach (var (name, value) in members)
-        {
-            answer.Add(name, new JRaw(value!.ToString(Formatting.None)));
-        }
+    /// <summary>The rows of a table as records; empty when nobody wrote it.</summary>
+    public List<TRow> Rows<TRow>() => _files.Rows<TRow>(typeof(TRow).Name);
 
-        return answer;
-    }
+    private string SingleTable(string name) =>
+        new JObject { ["TABLE_LIST"] = _files.Tables[name] ?? new JArray() }.ToString(Formatting.None);
 
     private static int RevisionOf(string content) => Convert.ToInt32(AppCrypt.GetMd5Hash(content)[..7], 16) + 1;
 }

@@ -10,10 +10,12 @@ namespace Quillmoor.Server;
 public sealed class GameServer : IAsyncDisposable
 {
     private readonly WebApplication _app;
+    private readonly Database _database;
 
-    private GameServer(WebApplication app, Installation installation)
+    private GameServer(WebApplication app, Installation installation, Database database)
     {
         _app = app;
+        _database = database;
         var addresses = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
         Host = new Uri(addresses.Single()).Authority;
         Installation = installation;
@@ -45,11 +47,13 @@ public sealed class GameServer : IAsyncDisposable
 
         var app = builder.Build();
         var tables = GameTables.Load(options.Content, options.Bundles, app.Logger);
-        new ApiEndpoint(new AppCrypt(installation.Keys), tables, new CallDesk(tables), app.Logger).Map(app);
+        var database = new Database(Path.Combine(options.Data, "players.db"));
+        var names = NameCheck.FromFile(Path.Combine(options.Content, "texts", "refused-names.txt"));
+        new ApiEndpoint(new AppCrypt(installation.Keys), tables, AllCalls.Open(database, tables, names), app.Logger).Map(app);
         new ContentFiles(options.Bundles, options.Content).Map(app);
         await app.StartAsync();
 
-        var server = new GameServer(app, installation);
+        var server = new GameServer(app, installation, database);
         installation.WriteDeployment(server.Host);
         return server;
     }
@@ -63,5 +67,9 @@ public sealed class GameServer : IAsyncDisposable
         _app.Lifetime.StopApplication();
     });
 
-    public ValueTask DisposeAsync() => _app.DisposeAsync();
+    public async ValueTask DisposeAsync()
+    {
+        await _app.DisposeAsync();
+        _database.Dispose();
+    }
 }

@@ -19,7 +19,7 @@ public sealed class Installation
 
     private Installation(string folder)
     {
-        Directory.CreateDirectory(folder);
+        OwnerFile.CreateFolder(folder);
         _deploymentFile = Path.Combine(folder, "deployment.json");
         _publicCertificate = Path.Combine(folder, "certificate.cer");
         Keys = ReadKeys() ?? NewKeys();

@@ -2,9 +2,21 @@ using System.Text;
 
 namespace Quillmoor.Server;
 
-/// <summary>Files that only their owner may read, replaced whole so that nobody ever finds half of one.</summary>
+/// <summary>Folders and files that only their owner may read; files are replaced whole so that nobody ever finds half of one.</summary>
 public static class OwnerFile
 {
+    public static void CreateFolder(string path)
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            Directory.CreateDirectory(path);
+        }
+        else
+        {
+            Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+    }
+
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
     public static void Write(string path, byte[] content)

@@ -1,0 +1,105 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>
+/// Signing up and in. A device proves itself with the account's secret and gets a session with the answer, which it needs for everything
+/// else, the login included.
+/// </summary>
+public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, NameCheck names, GameDay day)
+{
+    public void AddTo(CallDesk desk)
+    {
+        desk.AddOpen("Signup", "Check", Check);
+        desk.AddOpen("Signup", "Regist", Regist);
+        desk.AddOpen("Signup", "Transfer", Transfer);
+        desk.AddOpen("Login", "", Login);
+        desk.Add("Signup", "Linkage", Linkage);
+        desk.Add("LoadUser", "", LoadUser);
+        desk.Add("LoadUser", "Check", (_, _) => []);
+        desk.Add("UserProfile", "m_Transfer", IssueTransfer);
+    }
+
+    /// <summary>Also sent by a running game after a sleep, whose session goes on.</summary>
+    private Answer Check(ApiCall call)
+    {
+        var player = players.FindDevice(call.Number(AppConfigParam.USER_ID), call.Text(AppConfigParam.CNET_ID));
+        return player is null ? Nobody() : Identity(player);
+    }
+
+    private Answer Regist(ApiCall call)
+    {
+        var name = call.TextOr(AppConfigParam.ID, "").Trim();
+        var verdict = names.Check(name);
+        if (verdict != eNameCheck.SUCCESS)
+        {
+            var refusal = Nobody();
+            refusal[nameof(T_USER_DATA.m_NGWordCode)] = (int)verdict;
+            return refusal;
+        }
+
+        var player = newPlayers.Create(name, call.Number(AppConfigParam.TYPE) == (int)eLanguage.EN ? eLanguage.EN : eLanguage.JP);
+        PlayerStore.TieToDevice(player);
+        players.Add(player);
+        return Identity(player);
+    }
+
+    private Answer Transfer(ApiCall call)
+    {
+        if (players.TakeTransfer(call.Text(AppConfigParam.USER_ID), call.Text(AppConfigParam.CNET_ID)) is not { } player)
+        {
+            return Nobody();
+        }
+
+        PlayerStore.TieToDevice(player);
+        players.Save(player);
+        return Identity(player);
+    }
+
+    private Answer Login(ApiCall call)
+    {
+        var player = players.Enter(call.UserID, call.Session);
+        PlayerStore.BeginSession(player);
+        day.LogIn(player);
+        players.Save(player);
+        return new Answer
+        {
+            [nameof(T_USER_DATA.m_SSID)] = player.Data.m_SSID,
+            [nameof(T_USER_DATA.m_T_USER_LOGIN)] = player.Data.m_T_USER_LOGIN
+        }.WithProfile(player);
+    }
+
+    private Answer Linkage(ApiCall call, Player player)
+    {
+        player.GamesServiceID = call.TextOr(AppConfigParam.SOCIAL_ID, "");
+        return Identity(player);
+    }
+
+    private Answer LoadUser(ApiCall call, Player player)
+    {
+        day.Refresh(player);
+        return Answer.WholeState(player);
+    }
+
+    private Answer IssueTransfer(ApiCall call, Player player)
+    {
+        var (id, password) = players.IssueTransfer(player);
+        return new Answer
+        {
+            [nameof(SERVER_TASK_TRANSFORM.m_TransferID)] = id,
+            [nameof(SERVER_TASK_TRANSFORM.m_TransferPass)] = password
+        };
+    }
+
+    private static Answer Nobody() => new() { [nameof(T_USER_DATA.m_UserID)] = 0 };
+
+    private static Answer Identity(Player player) => new()
+    {
+        [nameof(T_USER_DATA.m_UserID)] = player.ID,
+        [nameof(T_USER_DATA.m_ConnectionID)] = player.Data.m_ConnectionID,
+        [nameof(T_USER_DATA.m_SSID)] = player.Data.m_SSID,
+        [nameof(T_USER_DATA.m_UserCode)] = player.Data.m_UserCode,
+        [nameof(T_USER_DATA.m_InquiryID)] = player.Data.m_InquiryID,
+        [nameof(T_USER_DATA.m_NGWordCode)] = (int)eNameCheck.SUCCESS
+    };
+}

@@ -1,0 +1,137 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What players change about themselves. Each call's mode is the name of the member that changes.</summary>
+public sealed class ProfileCalls(PlayerStore players, NameCheck names)
+{
+    private const int HighestBit = 31;
+
+    public void AddTo(CallDesk desk)
+    {
+        desk.Add("UserProfile", nameof(T_USER_PROFILE.m_DisplayName), DisplayName);
+        desk.Add("UserProfile", nameof(T_USER_PROFILE.m_Language), Language);
+        desk.Add("UserProfile", nameof(T_USER_PROFILE.m_DeckSelected), DeckSelected);
+        desk.Add("UserProfile", nameof(T_USER_PROFILE.m_Emblem), Emblem);
+        desk.Add("UserProfile", nameof(T_USER_PROFILE.m_OneshotTutorialFlag), OneshotTutorialFlag);
+        desk.Add("UserProfile", nameof(T_USER_PROFILE.m_NewsFlag), NewsFlag);
+        desk.Add("UserProfile", nameof(T_USER_PROFILE.m_StatusFlag), StatusFlag);
+        desk.Add("UserProfile", nameof(T_USER_PROFILE.m_TwitterProfileImageURL), ProfileImage);
+        desk.Add("UserProfile", nameof(T_USER_DATA.m_FirebaseTokenID), PushToken);
+        desk.Add("UserProfile", nameof(T_USER_DATA.m_DynamicLink), InvitationLink);
+        desk.Add("UserProfile", nameof(T_USER_DATA.m_DynamicLink_ChanceBattle), ChanceBattleLink);
+        desk.Add("UserProfile", "m_IntroducerID", Introducer);
+    }
+
+    private static Answer Profile(Player player) => new Answer().WithProfile(player);
+
+    /// <summary>A refused name goes back to the old one, which the client then shows again.</summary>
+    private Answer DisplayName(ApiCall call, Player player)
+    {
+        var name = call.Typed(AppConfigParam.ID).Trim();
+        var verdict = names.Check(name);
+        if (verdict == eNameCheck.SUCCESS)
+        {
+            player.Profile.m_DisplayName = name;
+        }
+
+        return new Answer { [nameof(T_USER_DATA.m_NGWordCode)] = (int)verdict }.WithProfile(player);
+    }
+
+    private static Answer Language(ApiCall call, Player player)
+    {
+        player.Profile.m_Language = call.Number(AppConfigParam.ID) == (int)eLanguage.EN ? (int)eLanguage.EN : (int)eLanguage.JP;
+        return Profile(player);
+    }
+
+    private static Answer DeckSelected(ApiCall call, Player player)
+    {
+        player.Profile.m_DeckSelected = DeckCalls.Slot(player, call.Number(AppConfigParam.ID)).m_DeckID;
+        return Profile(player);
+    }
+
+    private static Answer Emblem(ApiCall call, Player player)
+    {
+        var id = call.Number(AppConfigParam.ID);
+        if (M_EMBLEM_LIST.Instance.FindID(id) is not { } emblem
+            || (emblem.m_InitProFlag != 1 && !Array.Exists(player.Data.m_T_EMBLEM, owned => owned.m_EmblemID == id)))
+        {
+            throw new Refusal(eRefusal.NOT_NOW, $"emblem {id} isn't the player's");
+        }
+
+        player.Profile.m_Emblem = id;
+        return Profile(player);
+    }
+
+    private static Answer OneshotTutorialFlag(ApiCall call, Player player)
+    {
+        player.Profile.m_OneshotTutorialFlag |= 1 << Bit(call);
+        return Profile(player);
+    }
+
+    private static Answer NewsFlag(ApiCall call, Player player)
+    {
+        player.Data.SetNewsFlag(Bit(call), call.Flag(AppConfigParam.TYPE));
+        return Profile(player);
+    }
+
+    private static Answer StatusFlag(ApiCall call, Player player)
+    {
+        player.Data.SetStatusFlag(Bit(call), call.Flag(AppConfigParam.TYPE));
+        return Profile(player);
+    }
+
+    /// <summary>The picture is fetched by other players' clients, so only web addresses are kept.</summary>
+    private static Answer ProfileImage(ApiCall call, Player player)
+    {
+        var address = call.Typed(AppConfigParam.ID);
+        if (address != "" && !(Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps))
+        {
+            throw new Refusal(eRefusal.UNVERIFIED, "the picture's address is none");
+        }
+
+        player.Profile.m_TwitterProfileImageURL = address;
+        return Profile(player);
+    }
+
+    private static Answer PushToken(ApiCall call, Player player)
+    {
+        player.Data.m_FirebaseTokenID = call.Text(AppConfigParam.ID);
+        return [];
+    }
+
+    private static Answer InvitationLink(ApiCall call, Player player)
+    {
+        player.Data.m_DynamicLink = $"quillmoor://app/invite?id={player.Data.m_UserCode}";
+        return new Answer { [nameof(T_USER_DATA.m_DynamicLink)] = player.Data.m_DynamicLink };
+    }
+
+    private static Answer ChanceBattleLink(ApiCall call, Player player)
+    {
+        player.Data.m_DynamicLink_ChanceBattle = $"quillmoor://app/event?id={player.Data.m_UserCode}";
+        return new Answer { [nameof(T_USER_DATA.m_DynamicLink_ChanceBattle)] = player.Data.m_DynamicLink_ChanceBattle };
+    }
+
+    /// <summary>Names, once, who invited the player. An empty profile tells that the code belongs to nobody.</summary>
+    private Answer Introducer(ApiCall call, Player player)
+    {
+        var introducer = players.FindCode(call.Typed(AppConfigParam.ID).Trim().ToUpperInvariant());
+        if (introducer is null || introducer.ID == player.ID || player.Data.m_IntroducerUserCode != "")
+        {
+            return new Answer { [nameof(INTRODUCER_TASK.m_IntroducerUSER)] = new T_USER_PROFILE() };
+        }
+
+        player.Data.m_IntroducerUserCode = introducer.Data.m_UserCode;
+        introducer.Data.m_InviteCount++;
+        players.Save(introducer);
+        return new Answer
+        {
+            [nameof(INTRODUCER_TASK.m_IntroducerUserCode)] = introducer.Data.m_UserCode,
+            [nameof(INTRODUCER_TASK.m_IntroducerUSER)] = introducer.Profile
+        };
+    }
+
+    private static int Bit(ApiCall call) => call.Number(AppConfigParam.ID) is >= 0 and <= HighestBit and var bit
+        ? bit
+        : throw new Refusal(eRefusal.UNVERIFIED, "there is no such flag");
+}

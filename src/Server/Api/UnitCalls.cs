@@ -1,0 +1,54 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Looking at units and letting them grow.</summary>
+public sealed class UnitCalls(GameTables tables)
+{
+    private readonly Dictionary<int, M_UNIT_PROFILE> _profiles = tables.Rows<M_UNIT_PROFILE>().ToDictionary(profile => profile.m_UnitID);
+
+    public void AddTo(CallDesk desk)
+    {
+        desk.Add("UserUnit", "", Profile);
+        desk.Add("UserUnit", "LevelUp", (call, player) => Grow(call, player, Growth.LevelUp));
+        desk.Add("UserUnit", "SkillUp", (call, player) => Grow(call, player, Growth.SkillUp));
+        desk.Add("UserUnit", "ClassUp", (call, player) => Grow(call, player, Growth.ClassUp));
+        desk.Add("UserUnit", "Flag", Seen);
+    }
+
+    private Answer Profile(ApiCall call, Player player) => Unit(call, player);
+
+    private Answer Grow(ApiCall call, Player player, Action<Player, int, int> grow)
+    {
+        grow(player, call.Number(AppConfigParam.ID), call.Number(AppConfigParam.NUM));
+        var answer = Unit(call, player);
+        answer[nameof(SERVER_TASK_UNIT_PROFILE.m_T_ITEM_LIST)] = player.Data.m_T_ITEM;
+        return answer;
+    }
+
+    private static Answer Seen(ApiCall call, Player player)
+    {
+        if (player.Data.FindHaveUnitID(call.Number(AppConfigParam.ID)) is { } unit)
+        {
+            unit.m_Flag = 0;
+        }
+
+        return new Answer { [nameof(T_USER_DATA.m_T_UNIT)] = player.Data.m_T_UNIT };
+    }
+
+    /// <summary>The unit may be one that the player doesn't have, or one that nobody wrote a profile for.</summary>
+    private Answer Unit(ApiCall call, Player player)
+    {
+        var id = call.Number(AppConfigParam.ID);
+        var answer = new Answer
+        {
+            [nameof(SERVER_TASK_UNIT_PROFILE.m_M_UNIT_PROFILE)] = _profiles.GetValueOrDefault(id) ?? new M_UNIT_PROFILE { m_UnitID = id }
+        };
+        if (player.Data.FindHaveUnitID(id) is { } unit)
+        {
+            answer[nameof(SERVER_TASK_UNIT_PROFILE.m_T_UNIT)] = unit;
+        }
+
+        return answer;
+    }
+}

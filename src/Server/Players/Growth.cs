@@ -1,0 +1,65 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>How units grow, and what it costs their players.</summary>
+public static class Growth
+{
+    /// <summary>Adds a duplicate to a unit; false when the unit is at its top class and can't use it.</summary>
+    public static bool AddCopy(T_UNIT_DATA unit, M_UNIT_PARAM row)
+    {
+        if (M_STEP_PTN_LIST.Instance.FindStep_Class(row.m_PTN_ID_Class, unit.m_ClassID, 0) is not { } step)
+        {
+            return false;
+        }
+
+        var needed = JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1];
+        unit.m_Overlap++;
+        if (unit.m_Overlap >= needed)
+        {
+            unit.m_Overlap -= needed;
+            unit.m_ClassID++;
+        }
+
+        return true;
+    }
+
+    public static void LevelUp(Player player, int unitID, int steps) =>
+        Climb(player, unitID, steps, info => info.GetStepPtnLevel(), unit => unit.m_Level++);
+
+    public static void SkillUp(Player player, int unitID, int steps) =>
+        Climb(player, unitID, steps, info => info.ParamBase.IsSkillUp ? info.GetStepPtnSkill() : null, unit => unit.m_Skill++);
+
+    public static void ClassUp(Player player, int unitID, int steps) => Climb(player, unitID, steps, info => info.GetStepPtnClass(), unit =>
+    {
+        var row = M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)!;
+        var step = M_STEP_PTN_LIST.Instance.FindStep_Class(row.m_PTN_ID_Class, unit.m_ClassID, 0)!;
+        unit.m_Overlap = Math.Max(unit.m_Overlap - JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1], 0);
+        unit.m_ClassID++;
+    });
+
+    /// <summary>Pays and climbs one step after the other; when one can't be paid, the whole call is refused.</summary>
+    private static void Climb(Player player, int unitID, int steps, Func<UNIT_INFO, M_STEP_PTN?> nextStep, Action<T_UNIT_DATA> climb)
+    {
+        var unit = player.Data.FindHaveUnitID(unitID) ?? throw new Refusal(eRefusal.NOT_NOW, $"unit {unitID} isn't the player's");
+        if (steps < 1)
+        {
+            throw new Refusal(eRefusal.UNVERIFIED, $"{steps} steps");
+        }
+
+        for (; steps > 0; steps--)
+        {
+            var info = new UNIT_INFO();
+            info.SetDataParam(unit);
+            var step = nextStep(info) ?? throw new Refusal(eRefusal.NOT_NOW, $"unit {unitID} can't grow further");
+            Holdings.Pay(player, ITEM_ID.COIN, step.m_Material_Coin_Num);
+            foreach (var (item, num) in JsonHelper.ArryFromJson(step.m_Material_ItemIDJson).Zip(JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)))
+            {
+                Holdings.Pay(player, item, num);
+            }
+
+            Holdings.Add(player, ITEM_ID.KING_CHIP, step.m_Reward_Num);
+            climb(unit);
+        }
+    }
+}

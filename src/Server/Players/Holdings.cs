@@ -1,0 +1,84 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What players have of items, and how it comes and goes.</summary>
+public static class Holdings
+{
+    public static int CountOf(Player player, int itemID) => player.Data.GetHaveItemNum(itemID);
+
+    /// <summary>Adds as many as the player may hold; tells how many that were.</summary>
+    public static int Add(Player player, int itemID, int num)
+    {
+        var item = Record(player, itemID);
+        var room = M_ITEM_DICT.Instance.Find(item.m_ItemID) is { } row ? Math.Max(row.m_Max - item.m_Num, 0) : 0;
+        var added = Math.Min(num, room);
+        item.m_Num += added;
+        return added;
+    }
+
+    /// <summary>Takes a price; refused, with nothing changed, when the player has too little.</summary>
+    public static void Pay(Player player, int itemID, int num)
+    {
+        if (num < 0 || CountOf(player, itemID) < num)
+        {
+            throw new Refusal(eRefusal.NOT_NOW, $"{num} of item {itemID} can't be paid");
+        }
+
+        if (itemID == ITEM_ID.STAR)
+        {
+            TakeStars(player, num);
+        }
+        else if (itemID == ITEM_ID.ENERGY)
+        {
+            // What was free goes first.
+            var free = Math.Min(num, player.Data.GetEnergyFree());
+            Record(player, ITEM_ID.ENERGY_FREE).m_Num -= free;
+            Record(player, ITEM_ID.ENERGY_PAY).m_Num -= num - free;
+        }
+        else if (num > 0)
+        {
+            Record(player, itemID).m_Num -= num;
+        }
+    }
+
+    /// <summary>Stars come back by one an hour until the item's cap; the record's date is the last time that one came.</summary>
+    public static void RecoverStars(Player player)
+    {
+        var stars = Record(player, ITEM_ID.STAR);
+        var cap = M_ITEM_DICT.Instance.Find(ITEM_ID.STAR)?.m_TypeValue ?? 0;
+        var now = RecordContext.Now();
+        if (stars.m_Num >= cap || !DateText.TryParse(stars.m_ExpireDatetime, out var last))
+        {
+            stars.m_ExpireDatetime = DateText.Write(now);
+            return;
+        }
+
+        var hours = (int)(now - last).TotalHours;
+        if (hours >= 1)
+        {
+            stars.m_Num = Math.Min(stars.m_Num + hours, cap);
+            stars.m_ExpireDatetime = DateText.Write(stars.m_Num < cap ? last.AddHours(hours) : now);
+        }
+    }
+
+    /// <summary>The record that holds an item. Paid energy is stored under an id of its own.</summary>
+    public static T_ITEM Record(Player player, int itemID)
+    {
+        itemID = itemID == ITEM_ID.ENERGY_PAY ? ITEM_ID.ENERGY_PAY_NOW : itemID;
+        if (player.Data.FindHaveItemID(itemID) is { } held)
+        {
+            return held;
+        }
+
+        var item = new T_ITEM { m_ItemID = itemID };
+        player.Data.SwapHaveItem(item);
+        return item;
+    }
+
+    private static void TakeStars(Player player, int num)
+    {
+        RecoverStars(player);
+        Record(player, ITEM_ID.STAR).m_Num -= num;
+    }
+}

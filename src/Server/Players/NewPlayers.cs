@@ -1,0 +1,51 @@
+using System.Security.Cryptography;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What a new player begins with: what the table T_USER_DATA says, and every unit that its decks name.</summary>
+public sealed class NewPlayers(GameTables tables)
+{
+    private const int DeckSlots = 5;
+    private const int DeckLength = 8;
+
+    public Player Create(string name, eLanguage language)
+    {
+        var player = new Player { Data = tables.NewPlayer() };
+        player.Data.m_InquiryID = RandomNumberGenerator.GetString("0123456789", 10);
+        player.Data.m_NGWordCode = 0;
+        player.Profile.m_DisplayName = name;
+        player.Profile.m_Language = (int)language;
+        if (player.Profile.m_MainUnitIDJson == "")
+        {
+            player.Profile.m_MainUnitIDJson = "[1,3,5]";
+        }
+
+        if (player.Data.m_T_DECK.Length == 0)
+        {
+            player.Data.m_T_DECK = FirstDecks();
+        }
+
+        player.Data.MemberJsonToArray();
+        player.Data.m_T_UNIT = [.. UnitsOf(player.Data).DistinctBy(unit => unit.m_UnitID)];
+        player.LastSeen = AppDateTime.GetNowToString();
+        return player;
+    }
+
+    private static IEnumerable<T_UNIT_DATA> UnitsOf(T_USER_DATA data) =>
+        data.m_T_UNIT.Concat(data.m_T_USER_PROFILE.m_MainUnitID.Concat(data.m_T_DECK.SelectMany(deck => deck.m_UnitID))
+            .Where(M_UNIT_PARAM_DICT.Instance.IsID)
+            .Select(id => new T_UNIT_DATA { m_UnitID = id, m_ClassID = M_UNIT_PARAM_DICT.Instance.Find(id)!.m_ClassID }));
+
+    /// <summary>Without a table, the cheapest units make the first deck.</summary>
+    private static T_DECK[] FirstDecks()
+    {
+        var units = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
+            .Where(unit => unit.m_DisposeType == DisposeType.DECK)
+            .OrderBy(unit => unit.m_Cost)
+            .Take(DeckLength)
+            .Select(unit => unit.m_UnitID);
+        var deck = JsonHelper.ArryToJson(units);
+        return [.. Enumerable.Range(0, DeckSlots).Select(slot => new T_DECK { m_DeckID = slot, m_UnitIDJson = deck })];
+    }
+}

@@ -1,0 +1,67 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Everything that the server keeps about one player. Its public fields are stored.</summary>
+public sealed class Player
+{
+    /// <summary>What the player's client sees of it.</summary>
+    public T_USER_DATA Data = new();
+
+    /// <summary>Counters of what is limited or collected, by what they count.</summary>
+    public Dictionary<eCounter, List<T_BLOCK>> Counters = [];
+
+    /// <summary>Progress of every chapter that the player has reached.</summary>
+    public List<T_STORY_BATTLE> Story = [];
+
+    /// <summary>Notices that travel with the next answer.</summary>
+    public List<Menu_ToastData> Notices = [];
+
+    public string LastSeen = "";
+
+    /// <summary>The player's id at the games service of their device.</summary>
+    public string GamesServiceID = "";
+
+    /// <summary>The record as it was read, so that only changed players are written.</summary>
+    public string Stored { get; set; } = "";
+
+    public int ID => Data.m_UserID;
+
+    public T_USER_PROFILE Profile => Data.m_T_USER_PROFILE;
+
+    public T_ARENA_RANK Arena => Data.m_T_ARENA_RANK;
+
+    public eLanguage Language => (eLanguage)Profile.m_Language;
+
+    public Menu_ToastData[] TakeNotices()
+    {
+        var notices = Notices.ToArray();
+        Notices.Clear();
+        return notices;
+    }
+
+    /// <summary>The player's counter of one thing; a new one begins at 0.</summary>
+    public T_BLOCK Counter(eCounter what, int id)
+    {
+        if (!Counters.TryGetValue(what, out var counters))
+        {
+            Counters[what] = counters = [];
+        }
+
+        var counter = counters.Find(block => block.m_BlockID == id);
+        if (counter is null)
+        {
+            counters.Add(counter = new T_BLOCK { m_UserID = ID, m_BlockID = id });
+        }
+
+        return counter;
+    }
+}
+
+public enum eCounter
+{
+    SHOP = 0,
+    LOTTERY = 1,
+    GIFT = 2,
+    MISSION = 3
+}

@@ -1,0 +1,87 @@
+using Microsoft.Data.Sqlite;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Finds and keeps players. Accounts of the computer have the low ids.</summary>
+public sealed class PlayerStore(Database database)
+{
+    public const int FirstID = 10001;
+
+    private const string NoSession = "---";
+
+    public Player? Find(int id) => database.Query($"SELECT record FROM players WHERE id = {id}", Read).SingleOrDefault();
+
+    public Player? FindCode(string code) => database.Query($"SELECT record FROM players WHERE code = {code}", Read).SingleOrDefault();
+
+    /// <summary>The player that the session belongs to.</summary>
+    public Player Enter(int id, string session) =>
+        Find(id) is { } player && player.Data.m_SSID != NoSession && Secret.IsSame(session, player.Data.m_SSID)
+            ? player
+            : throw new Refusal(eRefusal.OTHER_DEVICE, $"player {id} has another session");
+
+    /// <summary>The player whose device knows the account's secret.</summary>
+    public Player? FindDevice(int id, string connectionID) =>
+        Find(id) is { } player && Secret.IsSame(connectionID, player.Data.m_ConnectionID) ? player : null;
+
+    /// <summary>Begins a session; an earlier one is over.</summary>
+    public static void BeginSession(Player player) => player.Data.m_SSID = Secret.New();
+
+    /// <summary>Ties the account to one device; any other is locked out.</summary>
+    public static void TieToDevice(Player player)
+    {
+        player.Data.m_ConnectionID = Secret.New();
+        BeginSession(player);
+    }
+
+    /// <summary>Makes what another device needs to take the account over. Earlier ones no longer work.</summary>
+    public (string ID, string Password) IssueTransfer(Player player)
+    {
+        var (id, password) = (Secret.NewCode(), Secret.NewCode());
+        database.Execute($"UPDATE players SET transfer = {TransferKey(id, password)} WHERE id = {player.ID}");
+        return (id, password);
+    }
+
+    /// <summary>Finds the account to be taken over and uses the credentials up.</summary>
+    public Player? TakeTransfer(string id, string password)
+    {
+        var key = TransferKey(id, password);
+        var player = database.Query($"SELECT record FROM players WHERE transfer = {key}", Read).SingleOrDefault();
+        database.Execute($"UPDATE players SET transfer = NULL WHERE transfer = {key}");
+        return player;
+    }
+
+    /// <summary>Gives the player an id and a code, and keeps it from then on.</summary>
+    public void Add(Player player)
+    {
+        var last = database.Query($"SELECT coalesce(max(id), 0) FROM players", row => row.GetInt32(0)).Single();
+        player.Data.m_UserID = player.Profile.m_UserID = player.Arena.m_UserID = Math.Max(last + 1, FirstID);
+        player.Data.m_UserCode = Secret.NewCode();
+        database.Execute($"""
+            INSERT INTO players (id, code, rank, point, record)
+            VALUES ({player.ID}, {player.Data.m_UserCode}, {player.Arena.m_RankID}, {player.Arena.m_Point}, {JsonOverlay.Write(player)})
+            """);
+    }
+
+    public void Save(Player player)
+    {
+        var record = JsonOverlay.Write(player);
+        if (record != player.Stored)
+        {
+            database.Execute($"""
+                UPDATE players SET rank = {player.Arena.m_RankID}, point = {player.Arena.m_Point}, record = {record} WHERE id = {player.ID}
+                """);
+            player.Stored = record;
+        }
+    }
+
+    private static Player Read(SqliteDataReader row)
+    {
+        var record = row.GetString(0);
+        var player = JsonOverlay.Read<Player>(record);
+        player.Stored = record;
+        return player;
+    }
+
+    private static string TransferKey(string id, string password) => Secret.TraceOf($"{id}/{password}");
+}

@@ -1,0 +1,152 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Gives players what they win, buy or draw, and tells it in the form that every reward window reads.</summary>
+public sealed class Rewards(GameTables tables, Random random)
+{
+    private readonly ILookup<int, M_GIFT_REWARD> _groups = tables.Rows<M_GIFT_REWARD>().ToLookup(reward => reward.m_GroupID);
+
+    /// <summary>Members of a group of rewards, as the table M_GIFT_REWARD has them.</summary>
+    public IEnumerable<M_GIFT_REWARD> Group(int id) => _groups[id];
+
+    /// <summary>Gives a row's whole list of rewards.</summary>
+    public List<M_REWARD_APPLY> GrantAll(Player player, ApplyListRow row, int times = 1)
+    {
+        row.JsonToArray();
+        return [.. row.m_ApplyTypeArray.Zip(row.m_ApplyIDArray, row.m_ApplyNumArray)
+            .SelectMany(entry => Grant(player, entry.First, entry.Second, entry.Third * times))];
+    }
+
+    /// <summary>Gives one thing, or what a group of rewards stands for.</summary>
+    public List<M_REWARD_APPLY> Grant(Player player, eApplyType type, int id, int num)
+    {
+        switch (type)
+        {
+            case eApplyType.ITEM:
+                return [GrantItem(player, id, num)];
+            case eApplyType.UNIT:
+                return [GrantUnit(player, id, num)];
+            case eApplyType.UNIT_CLASS:
+                return [GrantUnit(player, Pick(UnitsOfClass(id), _ => 1).m_UnitID, num)];
+            case eApplyType.EMBLEM:
+                return [GrantEmblem(player, id)];
+            case eApplyType.GROUP_SET:
+                return [.. Group(id).SelectMany(reward => Grant(player, reward.m_ApplyType, reward.m_ApplyID, CountOf(reward) * num))];
+            case eApplyType.GROUP_RANDOM:
+                return [.. Enumerable.Range(0, num)
+                    .Select(_ => Pick([.. Group(id)], reward => reward.m_Weight))
+                    .SelectMany(reward => Grant(player, reward.m_ApplyType, reward.m_ApplyID, CountOf(reward)))];
+            default:
+                return [];
+        }
+    }
+
+    /// <summary>One of them by its weight.</summary>
+    public T Pick<T>(IReadOnlyList<T> choices, Func<T, int> weight)
+    {
+        var place = random.Next(Math.Max(choices.Sum(weight), 1));
+        foreach (var choice in choices)
+        {
+            place -= weight(choice);
+            if (place < 0)
+            {
+                return choice;
+            }
+        }
+
+        throw new InvalidDataException("There is nothing to draw from.");
+    }
+
+    private int CountOf(M_GIFT_REWARD reward) => reward.m_ApplyNum + random.Next(reward.m_ApplyNumRnd + 1);
+
+    private static M_REWARD_APPLY GrantItem(Player player, int itemID, int num)
+    {
+        Holdings.Add(player, itemID, num);
+        return new M_REWARD_APPLY
+        {
+            m_ApplyType = eApplyType.ITEM,
+            m_ApplyID = itemID,
+            m_ApplyNum = num,
+            m_BindData = new M_BIND_DATA { m_T_ITEM = Holdings.Record(player, itemID), m_M_ITEM = M_ITEM_DICT.Instance.Find(itemID) }
+        };
+    }
+
+    private static M_REWARD_APPLY GrantEmblem(Player player, int emblemID)
+    {
+        var emblem = Array.Find(player.Data.m_T_EMBLEM, owned => owned.m_EmblemID == emblemID);
+        if (emblem is null)
+        {
+            emblem = new T_EMBLEM { m_EmblemID = emblemID };
+            player.Data.m_T_EMBLEM = [.. player.Data.m_T_EMBLEM, emblem];
+        }
+
+        return new M_REWARD_APPLY
+        {
+            m_ApplyType = eApplyType.EMBLEM,
+            m_ApplyID = emblemID,
+            m_ApplyNum = 1,
+            m_BindData = new M_BIND_DATA { m_T_EMBLEM = emblem, m_M_EMBLEM = M_EMBLEM_LIST.Instance.FindID(emblemID) }
+        };
+    }
+
+    /// <summary>
+    /// The first copy is the unit itself. The others count towards its next class, which it reaches by itself when there are enough; past
+    /// the top class each becomes an item that helps other units of the same first class.
+    /// </summary>
+    private static M_REWARD_APPLY GrantUnit(Player player, int unitID, int copies)
+    {
+        var row = M_UNIT_PARAM_DICT.Instance.Find(unitID) ?? throw new InvalidDataException($"There is no unit {unitID} to give.");
+        var unit = player.Data.FindHaveUnitID(unitID);
+        var clone = new M_REWARD_CLONE { m_ApplyType = eApplyType.UNIT, m_ApplyID = unitID, m_ApplyNum = copies, m_New = unit is null };
+        if (unit is null)
+        {
+            unit = new T_UNIT_DATA { m_UnitID = unitID, m_ClassID = row.m_ClassID, m_Flag = 1 };
+            player.Data.m_T_UNIT = [.. player.Data.m_T_UNIT, unit];
+        }
+
+        var surplusItem = ITEM_ID.CLASS_UP + row.m_ClassID;
+        for (var copy = clone.m_New ? 1 : 0; copy < copies; copy++)
+        {
+            if (Growth.AddCopy(unit, row))
+            {
+                clone.m_PlusOverlap++;
+            }
+            else
+            {
+                clone.m_PlusItem++;
+                Holdings.Add(player, surplusItem, 1);
+            }
+        }
+
+        var bind = new M_BIND_DATA { m_T_UNIT = unit.Clone(), m_M_UNIT_PARAM = row };
+        clone.m_BindData = bind;
+        if (clone.m_New && clone.m_PlusItem == 0)
+        {
+            return new M_REWARD_APPLY
+            {
+                m_ApplyType = eApplyType.UNIT,
+                m_ApplyID = unitID,
+                m_ApplyNum = copies,
+                m_BindData = bind,
+                m_Clone = copies > 1 ? clone : null
+            };
+        }
+
+        var itemID = clone.m_PlusItem > 0 ? surplusItem : ITEM_ID.UNIT_DNA;
+        return new M_REWARD_APPLY
+        {
+            m_ApplyType = eApplyType.ITEM,
+            m_ApplyID = itemID,
+            m_ApplyNum = clone.m_PlusItem > 0 ? clone.m_PlusItem : clone.m_PlusOverlap,
+            m_BindData = new M_BIND_DATA { m_M_ITEM = M_ITEM_DICT.Instance.Find(itemID) },
+            m_Clone = clone
+        };
+    }
+
+    private static M_UNIT_PARAM[] UnitsOfClass(int classID) =>
+    [
+        .. M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
+            .Where(unit => unit.m_DisposeType == DisposeType.DECK && unit.m_ClassID == classID && unit.IsOpenDatetime)
+    ];
+}

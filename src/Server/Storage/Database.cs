@@ -1,0 +1,119 @@
+using System.Runtime.CompilerServices;
+using Microsoft.Data.Sqlite;
+
+namespace Quillmoor.Server;
+
+/// <summary>
+/// The one file that holds every player. All access goes through <see cref="InTransaction"/>, one at a time. Statements are written as
+/// interpolated texts whose values travel as parameters, so that no value can ever become part of a statement.
+/// </summary>
+public sealed class Database : IDisposable
+{
+    private const string Schema = """
+        PRAGMA journal_mode = WAL;
+        PRAGMA synchronous = NORMAL;
+
+        CREATE TABLE IF NOT EXISTS players (
+            id INTEGER PRIMARY KEY, code TEXT NOT NULL UNIQUE, transfer TEXT UNIQUE, rank INTEGER NOT NULL, point INTEGER NOT NULL,
+            record TEXT NOT NULL);
+        CREATE INDEX IF NOT EXISTS players_by_rank ON players (rank, point DESC);
+
+        CREATE TABLE IF NOT EXISTS answers (request TEXT PRIMARY KEY, made TEXT NOT NULL, data TEXT NOT NULL) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS answers_by_age ON answers (made);
+        """;
+
+    private readonly Lock _lock = new();
+    private readonly SqliteConnection _connection;
+    private readonly Dictionary<string, SqliteCommand> _commands = [];
+
+    public Database(string path)
+    {
+        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        _connection.Open();
+        using var command = new SqliteCommand(Schema, _connection);
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>Whether the running transaction has changed anything yet.</summary>
+    public bool HasChanged { get; private set; }
+
+    /// <summary>Does the work whole or, when it throws, not at all.</summary>
+    public T InTransaction<T>(Func<T> work)
+    {
+        lock (_lock)
+        {
+            Execute($"BEGIN IMMEDIATE");
+            HasChanged = false;
+            try
+            {
+                var result = work();
+                Execute($"COMMIT");
+                return result;
+            }
+            catch
+            {
+                Execute($"ROLLBACK");
+                throw;
+            }
+        }
+    }
+
+    /// <summary>Number of rows changed.</summary>
+    public int Execute(FormattableString statement)
+    {
+        var changed = Prepare(statement).ExecuteNonQuery();
+        HasChanged |= changed > 0;
+        return changed;
+    }
+
+    /// <summary>Adds a row and gives its id.</summary>
+    public int Insert(FormattableString statement)
+    {
+        Execute(statement);
+        return Query($"SELECT last_insert_rowid()", row => row.GetInt32(0)).Single();
+    }
+
+    public List<T> Query<T>(FormattableString statement, Func<SqliteDataReader, T> read)
+    {
+        using var reader = Prepare(statement).ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read())
+        {
+            rows.Add(read(reader));
+        }
+
+        return rows;
+    }
+
+    public void Dispose()
+    {
+        foreach (var command in _commands.Values)
+        {
+            command.Dispose();
+        }
+
+        _connection.Dispose();
+    }
+
+    private SqliteCommand Prepare(FormattableString statement)
+    {
+        if (!_commands.TryGetValue(statement.Format, out var command))
+        {
+            var names = Enumerable.Range(0, statement.ArgumentCount).Select(i => $"$p{i}").ToArray<object>();
+            command = new SqliteCommand(FormattableStringFactory.Create(statement.Format, names).ToString(), _connection);
+            foreach (var name in names)
+            {
+                command.Parameters.Add(new SqliteParameter { ParameterName = (string)name });
+            }
+
+            _commands.Add(statement.Format, command);
+        }
+
+        for (var i = 0; i < statement.ArgumentCount; i++)
+        {
+            command.Parameters[i].Value = statement.GetArgument(i) ?? DBNull.Value;
+        }
+
+        return command;
+    }
+}

@@ -1,0 +1,116 @@
+using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Fact]
+    public async Task A_new_player_begins_with_units_deck_and_items_and_finds_them_again()
+    {
+        using var client = fixture.NewClient();
+        Assert.Equal(0, (await client.Call("Signup", ("mod", "Check"), ("uid", 0), ("cid", "")))["m_UserID"]);
+
+        var state = await client.Register("Rita & Co");
+        Assert.True(client.UserID >= PlayerStore.FirstID);
+        Assert.Equal("Rita & Co", state["m_T_USER_PROFILE"]!["m_DisplayName"]);
+        Assert.Equal("[101,102,103,104,105,106,107,108]", state["m_T_DECK"]![0]!["m_UnitIDJson"]);
+        Assert.Equal([1, 3, 5, 101, 102, 103, 104, 105, 106, 107, 108], state["m_T_UNIT"]!.Select(unit => (int)unit["m_UnitID"]!).Order());
+
+        await fixture.Restart();
+        using var again = fixture.NewClient();
+        (again.UserID, again.ConnectionID) = (client.UserID, client.ConnectionID);
+        Assert.Equal("Rita & Co", (await again.Login())["m_T_USER_PROFILE"]!["m_DisplayName"]);
+    }
+
+    [Theory]
+    [InlineData("", eNameCheck.NULL)]
+    [InlineData("elevenwords", eNameCheck.LIMIT)]
+    [InlineData("Sysadmin", eNameCheck.HIT)]
+    [InlineData("<size=99>", eNameCheck.HIT)]
+    public async Task A_refused_name_makes_no_account_and_changes_no_name(string name, eNameCheck expected)
+    {
+        using var client = fixture.NewClient();
+        var refusal = await client.Call("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 0), ("id", name));
+        Assert.Equal((int)expected, refusal["m_NGWordCode"]);
+        Assert.Equal(0, refusal["m_UserID"]);
+
+        await client.Register("Rita");
+        refusal = await client.Call("UserProfile", ("mod", "m_DisplayName"), ("id", Base64Url.StrEncode(name)));
+        Assert.Equal((int)expected, refusal["m_NGWordCode"]);
+        Assert.Equal("Rita", refusal["m_T_USER_PROFILE"]!["m_DisplayName"]);
+    }
+
+    [Fact]
+    public async Task Only_the_newest_session_counts_and_strangers_get_none()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        using var second = fixture.NewClient();
+        (second.UserID, second.ConnectionID) = (client.UserID, client.ConnectionID);
+        await second.Login();
+        Assert.Equal((int)eRefusal.OTHER_DEVICE, await client.Refusal("LoadUser"));
+
+        using var stranger = fixture.NewClient();
+        Assert.Equal(0, (await stranger.Call("Signup", ("mod", "Check"), ("uid", client.UserID), ("cid", "guess")))["m_UserID"]);
+        stranger.UserID = client.UserID;
+        Assert.Equal((int)eRefusal.OTHER_DEVICE, await stranger.Refusal("Login"));
+        await second.Call("LoadUser");
+    }
+
+    [Fact]
+    public async Task An_account_moves_to_another_device_once()
+    {
+        using var old = fixture.NewClient();
+        await old.Register("Mover");
+        var ticket = await old.Call("UserProfile", ("mod", "m_Transfer"));
+        (string, object)[] transfer = [("mod", "Transfer"), ("uid", ticket["m_TransferID"]!), ("cid", ticket["m_TransferPass"]!)];
+
+        using var device = fixture.NewClient();
+        device.Take(await device.Call("Signup", transfer));
+        Assert.Equal(old.UserID, device.UserID);
+        Assert.Equal("Mover", (await device.Login())["m_T_USER_PROFILE"]!["m_DisplayName"]);
+
+        Assert.Equal((int)eRefusal.OTHER_DEVICE, await old.Refusal("LoadUser"));
+        Assert.Equal(0, (await fixture.NewClient().Call("Signup", transfer))["m_UserID"]);
+    }
+
+    [Fact]
+    public async Task Growing_costs_what_the_tables_say_and_a_repeated_request_counts_once()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var request = client.Body("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 2));
+        var first = await client.Send(request);
+        var second = await client.Send(request);
+        Assert.Equal(0, first.Status.statusCode);
+        Assert.Equal(first.Data, second.Data);
+
+        var state = await client.Call("LoadUser");
+        Assert.Equal(3, Unit(state, 101)["m_Level"]);
+        Assert.Equal(1000 - 50 - 80, Item(state, 30));
+        Assert.Equal(0, Item(state, 10011));
+        Assert.Equal(2, Item(state, 10000));
+
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 1)));
+        Assert.Equal(1000 - 50 - 80, Item(await client.Call("LoadUser"), 30));
+    }
+
+    [Theory]
+    [InlineData("[101,102,103,104,105,106,107,101]", eRefusal.NOT_NOW)]
+    [InlineData("[101,102,103,104,105,106,107,109]", eRefusal.NOT_NOW)]
+    [InlineData("[101,102]", eRefusal.NOT_NOW)]
+    [InlineData("[1,2", eRefusal.UNVERIFIED)]
+    public async Task Impossible_decks_are_refused(string units, eRefusal expected)
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        Assert.Equal((int)expected, await client.Refusal("UserDeck", ("mod", "Change"), ("bdeck", 0), ("id", units)));
+        var answer = await client.Call("UserDeck", ("mod", "Change"), ("bdeck", 1), ("id", "[108,107,106,105,104,103,102,0]"));
+        Assert.Equal("[108,107,106,105,104,103,102,0]", answer["m_T_DECK"]![1]!["m_UnitIDJson"]);
+    }
+
+    private static JToken Unit(JObject state, int id) => state["m_T_UNIT"]!.Single(unit => (int)unit["m_UnitID"]! == id);
+
+    private static int Item(JObject state, int id) => (int?)state["m_T_ITEM"]!.SingleOrDefault(item => (int)item["m_ItemID"]! == id)?["m_Num"] ?? 0;
+}
