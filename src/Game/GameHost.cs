@@ -8,7 +8,9 @@ public sealed class GameHost
     public GameHost()
     {
         TemplateTypes.Register(typeof(GameHost).Assembly);
-        BuiltInAssets.Current = new BuiltInAssets(new FolderFiles(Path.Combine(Folders.Packaged, "resources")), AssetBundleSystem.Find);
+        var resources = Path.Combine(Folders.Packaged, "resources");
+        Face.Folder = Path.Combine(resources, "Fonts");
+        BuiltInAssets.Current = new BuiltInAssets(new FolderFiles(resources), AssetBundleSystem.Find);
         AppPlayerPrefs.UseStore(new KeyValueStore(Folders.Settings));
         World = new World { SceneSource = new TemplateScenes(BuiltInAssets.Current.Templates) };
     }
