@@ -10,7 +10,14 @@ public static class Meadow
     private static readonly SKColor[] Petals = [SKColor.Parse("#FFFDF6"), SKColor.Parse("#F9B3C0"), SKColor.Parse("#FFE07A")];
     private static readonly SKColor[] Bells = [SKColor.Parse("#8E5AA8"), SKColor.Parse("#B983CC"), SKColor.Parse("#E0B2E2")];
 
-    public static void Tufts(SKCanvas canvas, SKRect band, int count, int seed) => Scatter(canvas, band, count, seed, random =>
+    public static void Tufts(SKCanvas canvas, SKRect band, int count, int seed) =>
+        Scatter(canvas, band, count, seed, random => Tuft(canvas, random));
+
+    public static void Heather(SKCanvas canvas, SKRect band, int count, int seed) =>
+        Scatter(canvas, band, count, seed, random => HeatherBush(canvas, random));
+
+    /// <summary>Grass, or now and then a few flowers.</summary>
+    public static void Tuft(SKCanvas canvas, Random random)
     {
         var kind = random.Next(9);
         if (kind < 6)
@@ -21,9 +28,9 @@ public static class Meadow
         {
             Flowers(canvas, Petals[kind - 6]);
         }
-    });
+    }
 
-    public static void Heather(SKCanvas canvas, SKRect band, int count, int seed) => Scatter(canvas, band, count, seed, random =>
+    public static void HeatherBush(SKCanvas canvas, Random random)
     {
         canvas.Oval(1, 1, 15, 4.5f, Fill(SKColor.Parse("#3D6B4A").Fade(.45f)));
         for (var layer = 0; layer < Bells.Length; layer++)
@@ -34,9 +41,9 @@ public static class Meadow
                 canvas.Oval(x - layer, -3 - random.NextSingle() * 8 - layer * 1.5f, 4 - layer * .7f, 4.6f - layer * .9f, Fill(Bells[layer]));
             }
         }
-    });
+    }
 
-    public static void Grass(SKCanvas canvas)
+    private static void Grass(SKCanvas canvas)
     {
         for (var side = -1; side < 2; side++)
         {
@@ -47,7 +54,7 @@ public static class Meadow
         }
     }
 
-    public static void Flowers(SKCanvas canvas, SKColor petal)
+    private static void Flowers(SKCanvas canvas, SKColor petal)
     {
         for (var i = -1; i < 2; i++)
         {

@@ -8,6 +8,9 @@ namespace Quillmoor.ContentBuilder;
 /// </summary>
 public sealed class ThingBook
 {
+    /// <summary>Where in the picture of a standing thing its foot is, from the top.</summary>
+    public const float FootHeight = .80f;
+
     private readonly Dictionary<string, string> recipes;
     private readonly Materials materials;
 
@@ -38,11 +41,11 @@ public sealed class ThingBook
         });
     }
 
-    /// <summary>A thing that stands in a landscape: the origin lies in the middle, at nine tenths of the height.</summary>
+    /// <summary>A thing that stands in a landscape, in a square as wide as it needs to be.</summary>
     public SKBitmap Standing(string name, int size, float pixelsPerUnit, float tilt, float outline)
     {
         var (_, parts) = Read(name, (_, otherwise) => otherwise);
-        return Paint(name, parts, new View(size, size, pixelsPerUnit, size / 2f, size * .86f) { Tilt = tilt, Samples = 3, Outline = outline });
+        return Paint(name, parts, new View(size, size, pixelsPerUnit, size / 2f, size * FootHeight) { Tilt = tilt, Samples = 3, Outline = outline });
     }
 
     private SKBitmap Paint(string name, IReadOnlyList<RecipeLine> parts, View view)

@@ -1,0 +1,196 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// The colour of the ground at every place of a battlefield: grass in three tones, roads, courts, paving and water. Kept paler and softer
+/// than figures. Places are in hundredths of a field unit, y down, as pictures count.
+/// </summary>
+public sealed class Ground
+{
+    private static readonly Vector3 Ink = Materials.ToVector(Palette.Ink);
+
+    private readonly Vector3[] grass;
+    private readonly Vector3[] road;
+    private readonly Vector3[] paving;
+    private readonly Vector3[] water;
+    private readonly Vector3[] earth;
+    private readonly IReadOnlyList<RecipeLine> lines;
+    private readonly RoadMap roads;
+    private readonly (float Y, float Half)[] rivers;
+    private readonly (Vector2 Centre, Vector2 Radius)[] ponds;
+    private readonly (Vector2 Centre, float Radius, Vector3? Color)[] courts;
+
+    public Ground(StageRecipe stage)
+    {
+        lines = stage.Lines;
+        var theme = stage.Line("ground");
+        grass = Tones("grass", "#A5CB5F,#B9DA6E,#8DB955,#6E9E4E");
+        road = Tones("road", "#EBCB93,#F8E0B0,#CFA06C");
+        paving = Tones("paving", "#D9CFC6,#F0E8DA,#A99DAC");
+        water = Tones("water", "#55B4DC,#8AD8EC,#3585BE,#E6FBF6");
+        earth = Tones("earth", "#B98458,#7E5145");
+        roads = new RoadMap(Named("road").Select(l => (Smooth(l.Points("path")), l.Number("width", .66f) * 50)).ToArray());
+        rivers = Named("river").Select(l => (-l.Number("y") * 100, l.Number("width", .9f) * 50)).ToArray();
+        ponds = Named("pond").Select(l => (Place(l), StageRecipe.Pair(l, "size") * 50)).ToArray();
+        courts = Named("court").Select(l => (Place(l), l.Number("radius", 1.45f) * 100, Side(l.Word("side", "none")))).ToArray();
+
+        Vector3[] Tones(string key, string usual) => theme.Word(key, usual).Split(',').Select(c => Materials.ToVector(SKColor.Parse(c))).ToArray();
+    }
+
+    /// <summary>Plants grow here and things may stand.</summary>
+    public bool IsGrass(float x, float y) =>
+        roads.At(x, y) > 14 && WaterDepth(x, y) < -16 && courts.All(c => FromCourt(c.Centre, x, y) > c.Radius + 14);
+
+    public Vector3 ColorAt(float x, float y)
+    {
+        var color = GrassAt(x, y);
+        var wobble = Noise.Cloudy(x / 34, y / 22) - .5f;
+        color = AddRoads(color, x, y, wobble);
+        foreach (var court in courts)
+        {
+            color = AddCourt(color, court, x, y, wobble);
+        }
+
+        return AddWater(color, x, y);
+    }
+
+    private static Vector2 Place(RecipeLine line) => StageRecipe.Pair(line, "at") * new Vector2(100, -100);
+
+    private static Vector3? Side(string name) => name switch
+    {
+        "own" => Materials.ToVector(Palette.Teal),
+        "opposing" => Materials.ToVector(Palette.Coral),
+        "none" => null,
+        _ => throw new FormatException($"A court belongs to own, opposing or none, not \"{name}\"."),
+    };
+
+    private static Vector2[] Smooth(Vector3[] path) => Enumerable.Range(0, path.Length * 10 + 1)
+        .Select(i => Curves.Through(path, i / (path.Length * 10f))).Select(p => new Vector2(p.X * 100, p.Y * -100)).ToArray();
+
+    private static float FromCourt(Vector2 centre, float x, float y) => new Vector2(x - centre.X, (y - centre.Y) / .56f).Length();
+
+    /// <summary>1 inside and 0 outside, with a soft step of a pixel.</summary>
+    private static float Cover(float depth) => Math.Clamp(depth + .5f, 0, 1);
+
+    private IEnumerable<RecipeLine> Named(string part) => lines.Where(l => l.Part == part);
+
+    private Vector3 GrassAt(float x, float y)
+    {
+        var patches = Noise.Cloudy(x / 95, y / 58);
+        var color = Vector3.Lerp(grass[0], grass[1], Curves.Step(.52f, .55f, patches) * .85f);
+        color = Vector3.Lerp(color, grass[2], Curves.Step(.40f, .37f, patches) * .75f);
+        var isPaleSquare = ((int)MathF.Floor(x / 76.5f) + (int)MathF.Floor(y / 48) & 1) == 0;
+        color = Vector3.Lerp(color, isPaleSquare ? grass[1] : grass[2], .16f);
+        return color * (1 + (MathF.Round(Noise.Cloudy(x / 26 + 9, y / 15) * 5) / 5 - .5f) * .05f);
+    }
+
+    private Vector3 AddRoads(Vector3 color, float x, float y, float wobble)
+    {
+        var distance = roads.At(x, y) + wobble * 22;
+        if (distance > 4)
+        {
+            return color;
+        }
+
+        var patches = Noise.Cloudy(x / 20 + 3, y / 11);
+        var sand = Vector3.Lerp(road[0], road[1], Curves.Step(.54f, .60f, patches));
+        sand = Vector3.Lerp(sand, road[2], Curves.Step(.36f, .31f, patches) * .5f);
+        sand = Vector3.Lerp(sand, road[2], Cover(distance + 5) * .8f);
+        sand = AddPebble(sand, x, y);
+        color = Vector3.Lerp(color, grass[3], Cover(3.5f - distance) * .85f);
+        return Vector3.Lerp(color, sand, Cover(-distance));
+    }
+
+    private Vector3 AddPebble(Vector3 sand, float x, float y)
+    {
+        var (column, row) = ((int)MathF.Floor(x / 19), (int)MathF.Floor(y / 12));
+        var luck = Noise.At(column, row + 90);
+        if (luck < .80f)
+        {
+            return sand;
+        }
+
+        var right = x - (column + .5f) * 19 - (Noise.At(column, row) - .5f) * 8;
+        var down = (y - (row + .5f) * 12 - (Noise.At(row, column) - .5f) * 4) * 1.6f;
+        var inside = 2.6f + luck * 3 - MathF.Sqrt(right * right + down * down);
+        var stone = down < 0 ? paving[1] : paving[0];
+        return Vector3.Lerp(Vector3.Lerp(sand, road[2] * .92f, Cover(inside + 1.5f)), stone, Cover(inside));
+    }
+
+    /// <summary>Rings of flagstones; the outer one but one in the colour of its side.</summary>
+    private Vector3 AddCourt(Vector3 color, (Vector2 Centre, float Radius, Vector3? Color) court, float x, float y, float wobble)
+    {
+        var radius = FromCourt(court.Centre, x, y);
+        var edge = court.Radius + wobble * 12 - radius;
+        if (edge < -12)
+        {
+            return color;
+        }
+
+        const float RingWidth = 27;
+        var ring = (int)(radius / RingWidth);
+        var count = ring * 6 + 6;
+        var around = MathF.Atan2((y - court.Centre.Y) / .56f, x - court.Centre.X) / Curves.Turn * count + ring * .37f;
+        var stone = Vector3.Lerp(paving[0], paving[1], MathF.Round(Noise.At(ring * 31 + (int)MathF.Floor(around), 7) * 4) / 4 * .8f);
+        if (court.Color is { } side && ring == (int)(court.Radius / RingWidth) - 2)
+        {
+            stone = Vector3.Lerp(stone, side, .38f);
+        }
+
+        var inRing = radius / RingWidth - ring;
+        var inStone = Curves.Fraction(around);
+        var gap = MathF.Min(MathF.Min(inRing, 1 - inRing) * RingWidth, MathF.Min(inStone, 1 - inStone) * Curves.Turn * radius / count);
+        stone = Vector3.Lerp(stone, Vector3.One, inRing > .72f ? .14f : 0);
+        stone = Vector3.Lerp(paving[2] * .92f, stone, Curves.Step(.7f, 2.2f, gap));
+        color = Vector3.Lerp(color, grass[3], Cover((edge + 10) / 2) * .8f);
+        return Vector3.Lerp(color, stone, Cover(edge));
+    }
+
+    /// <summary>How deep a place lies in water; below 0 on land.</summary>
+    private float WaterDepth(float x, float y)
+    {
+        var depth = float.MinValue;
+        var shore = (Noise.Smooth(x / 46, 3) - .5f) * 14 + (Noise.Smooth(x / 15, 8) - .5f) * 5;
+        foreach (var (middle, half) in rivers)
+        {
+            depth = MathF.Max(depth, half - MathF.Abs(y - middle - (Noise.Smooth(x / 150, 21) - .5f) * 12) + shore * .5f);
+        }
+
+        foreach (var (centre, radius) in ponds)
+        {
+            var away = (new Vector2(x, y) - centre) / radius;
+            depth = MathF.Max(depth, (1 - away.Length()) * MathF.Min(radius.X, radius.Y) + (Noise.Cloudy(x / 30, y / 30) - .5f) * 14);
+        }
+
+        return depth;
+    }
+
+    /// <summary>The far bank shows a face of earth; the near one only its edge.</summary>
+    private Vector3 AddWater(Vector3 color, float x, float y)
+    {
+        const float Bank = 15;
+        var depth = rivers.Length + ponds.Length > 0 ? WaterDepth(x, y) : float.MinValue;
+        if (depth < -7)
+        {
+            return color;
+        }
+
+        var above = WaterDepth(x, y - Bank);
+        color = Vector3.Lerp(color, grass[1], Cover(depth + 6) * .8f);
+        color = Vector3.Lerp(color, Ink * 1.15f, Cover(depth + 2.4f));
+        var crumbs = Noise.Smooth(x / 13, 44 + MathF.Floor(y / 9)) > .6f ? .22f : 0;
+        var face = Vector3.Lerp(earth[0], earth[1], Math.Clamp(depth / Bank, 0, 1) * .8f + crumbs);
+        color = Vector3.Lerp(color, face, Cover(depth));
+
+        var ripples = Noise.Cloudy(x / 44, y / 7 + x * .002f);
+        var wave = Vector3.Lerp(water[2], water[0], Curves.Step(0, 22, above));
+        wave = Vector3.Lerp(wave, water[1], Curves.Step(.60f, .62f, ripples) * .8f);
+        wave = Vector3.Lerp(wave, water[2], Curves.Step(.34f, .32f, ripples) * .35f);
+        wave = Vector3.Lerp(wave, water[3], Cover(2.6f + Noise.Smooth(x / 9, 5) * 2 - above));
+        var nearShore = MathF.Abs(depth - 5 - Noise.Smooth(x / 11, 9) * 3);
+        wave = Vector3.Lerp(wave, water[3], Cover(1.4f - nearShore) * .6f);
+        return Vector3.Lerp(color, wave, Cover(MathF.Min(depth, above)));
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// How far every place lies outside of the nearest road, below 0 on it. Measured on a coarse grid and smoothed in between, because each of
+/// some million pixels asks.
+/// </summary>
+public sealed class RoadMap
+{
+    private const int Cell = 8;
+    private const int Columns = 120;
+    private const int Rows = 290;
+
+    /// <summary>Far from all roads, where nobody needs to know it exactly.</summary>
+    private const float Far = 60;
+
+    private readonly float[] distances = new float[Columns * Rows];
+
+    public RoadMap(IReadOnlyCollection<(Vector2[] Points, float Half)> roads) => Parallel.For(0, Rows, row =>
+    {
+        for (var column = 0; column < Columns; column++)
+        {
+            var (x, y) = ((column - Columns / 2) * Cell, (row - Rows / 2) * Cell);
+            var nearest = Far;
+            foreach (var (points, half) in roads)
+            {
+                for (var i = 0; i + 1 < points.Length; i++)
+                {
+                    nearest = MathF.Min(nearest, Curves.DistanceToLine(x, y, points[i].X, points[i].Y, points[i + 1].X, points[i + 1].Y) - half);
+                }
+            }
+
+            distances[row * Columns + column] = nearest;
+        }
+    });
+
+    public float At(float x, float y)
+    {
+        var (across, down) = (x / Cell + Columns / 2, y / Cell + Rows / 2);
+        var (column, row) = ((int)across, (int)down);
+        if (across < 0 || down < 0 || column >= Columns - 1 || row >= Rows - 1)
+        {
+            return Far;
+        }
+
+        var corner = row * Columns + column;
+        return Curves.Mix(
+            Curves.Mix(distances[corner], distances[corner + 1], across - column),
+            Curves.Mix(distances[corner + Columns], distances[corner + Columns + 1], across - column),
+            down - row);
+    }
+}

@@ -1,0 +1,171 @@
+using System.Numerics;
+using SkiaSharp;
+using static Quillmoor.ContentBuilder.Drawing;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Paints a battlefield: the ground, what grows on it, the things that stand there and the light over it all.</summary>
+public sealed class StagePainter(StageRecipe stage, ThingBook things)
+{
+    /// <summary>Pixels of the reference screen to one unit of a model.</summary>
+    private const float ThingScale = 46;
+
+    private readonly Lazy<Ground> lazyGround = new(() => new Ground(stage));
+
+    private Ground Ground => lazyGround.Value;
+
+    /// <summary>A piece around the middle of the field.</summary>
+    public SKBitmap Paint(Vector2 size, float pixelsPerUnit)
+    {
+        var scale = pixelsPerUnit / 100;
+        var area = SKRect.Create(-size.X * 50, -size.Y * 50, size.X * 100, size.Y * 100);
+        var picture = PaintGround(area, scale);
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(scale);
+        canvas.Translate(-area.Left, -area.Top);
+        Grow(canvas, area);
+        PlaceThings(canvas, scale);
+        Light(canvas, area);
+        return picture;
+    }
+
+    /// <summary>What a wide window shows beside the field: the same land, bare and sinking into shade.</summary>
+    public SKBitmap PaintSurroundings(Vector2 size, float pixelsPerUnit)
+    {
+        var scale = pixelsPerUnit / 100;
+        var area = SKRect.Create(-size.X * 50, -size.Y * 50, size.X * 100, size.Y * 100);
+        var picture = PaintGround(area, scale);
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(scale);
+        canvas.Translate(-area.Left, -area.Top);
+        Light(canvas, area);
+        var shade = SKColor.Parse(stage.Line("light").Word("shade", "#3A2140"));
+        canvas.Box(area, 0, Fill(shade.Fade(.34f)));
+        return picture;
+    }
+
+    private SKBitmap PaintGround(SKRect area, float scale)
+    {
+        var picture = new SKBitmap((int)(area.Width * scale), (int)(area.Height * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var (width, height) = (picture.Width, picture.Height);
+        var pixels = new byte[picture.ByteCount];
+        var ground = Ground;
+        Parallel.For(0, height, row =>
+        {
+            for (var column = 0; column < width; column++)
+            {
+                var color = Vector3.Clamp(ground.ColorAt(area.Left + column / scale, area.Top + row / scale), Vector3.Zero, Vector3.One) * 255;
+                var pixel = (row * width + column) * 4;
+                (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2], pixels[pixel + 3]) = ((byte)color.X, (byte)color.Y, (byte)color.Z, 255);
+            }
+        });
+        pixels.CopyTo(picture.GetPixelSpan());
+        return picture;
+    }
+
+    private void Grow(SKCanvas canvas, SKRect area)
+    {
+        var seed = 3;
+        foreach (var line in stage.Lines.Where(l => l.Part is "tufts" or "heather"))
+        {
+            var random = new Random(seed++);
+            var size = line.Number("plant-size", .95f);
+            for (var i = 0; i < line.Number("count"); i++)
+            {
+                var (x, y) = ((random.NextSingle() - .5f) * 1300, (random.NextSingle() - .5f) * 2240);
+                var isPatch = line.Part != "heather" || Noise.Cloudy(x / 130 + 40, y / 80) > .5f;
+                if (isPatch && Ground.IsGrass(x, y))
+                {
+                    canvas.At(x, y, () => Plant(canvas, line.Part, random), 0, size, size);
+                }
+            }
+        }
+    }
+
+    private static void Plant(SKCanvas canvas, string kind, Random random)
+    {
+        if (kind == "heather")
+        {
+            Meadow.HeatherBush(canvas, random);
+        }
+        else
+        {
+            Meadow.Tuft(canvas, random);
+        }
+    }
+
+    private void PlaceThings(SKCanvas canvas, float scale)
+    {
+        var standing = stage.Lines.Where(l => l.Part == "thing").SelectMany(Places).OrderBy(t => t.IsFlat ? 0 : 1).ThenBy(t => t.Y).ToArray();
+        foreach (var thing in standing)
+        {
+            var radius = thing.Shadow * ThingScale * thing.Size;
+            canvas.Oval(thing.X + radius * .30f, thing.Y + radius * .06f, radius * 1.12f, radius * .62f, Fill(Palette.Ink.Fade(.16f), radius * .16f));
+            canvas.Oval(thing.X + radius * .16f, thing.Y + radius * .04f, radius * .84f, radius * .45f, Fill(Palette.Ink.Fade(.28f), radius * .10f));
+        }
+
+        var pictures = standing.Select(t => (t.Kind, t.Size)).Distinct().ToDictionary(t => t, t => PaintThing(t.Kind, t.Size, scale));
+        foreach (var thing in standing)
+        {
+            var picture = pictures[(thing.Kind, thing.Size)];
+            var side = picture.Width / scale;
+            canvas.DrawImage(picture, SKRect.Create(thing.X - side / 2, thing.Y - side * ThingBook.FootHeight, side, side),
+                new SKSamplingOptions(SKFilterMode.Linear));
+        }
+
+        foreach (var picture in pictures.Values)
+        {
+            picture.Dispose();
+        }
+    }
+
+    private SKImage PaintThing(string kind, float size, float scale)
+    {
+        var pixelsPerUnit = size * ThingScale * scale;
+        using var picture = things.Standing(kind, (int)(pixelsPerUnit * 4.2f), pixelsPerUnit, View.Field, 1.8f * scale);
+        return SKImage.FromBitmap(picture);
+    }
+
+    /// <summary>"at" may hold several places; "both" puts the same at the other side.</summary>
+    private static IEnumerable<Standing> Places(RecipeLine line)
+    {
+        var (kind, size, shadow, isFlat) = (line.Word("kind"), line.Number("size", 1), line.Number("shadow", .5f), line.Has("flat"));
+        foreach (var at in line.Points("at"))
+        {
+            yield return new Standing(kind, at.X * 100, at.Y * -100, size, shadow, isFlat);
+            if (line.Has("both"))
+            {
+                yield return new Standing(kind, at.X * -100, at.Y * 100, size, shadow, isFlat);
+            }
+        }
+    }
+
+    /// <summary>Warm from the upper left, with deeper corners; mist lies thickest far away.</summary>
+    private void Light(SKCanvas canvas, SKRect area)
+    {
+        var light = stage.Line("light");
+        var sun = SKColor.Parse(light.Word("color", "#FFF0B8"));
+        var shade = SKColor.Parse(light.Word("shade", "#3A2140"));
+        if (light.Has("tint"))
+        {
+            using var tint = Fill(SKColor.Parse(light.Word("tint")));
+            tint.BlendMode = SKBlendMode.Multiply;
+            canvas.DrawRect(area, tint);
+        }
+
+        canvas.Box(area, 0, Radial(-190, -420, 900, sun.Fade(light.Number("strength", .20f)), sun.Fade(0)));
+        canvas.Box(area, 0, Radial(0, 0, 1250, shade.Fade(0), shade.Fade(0), shade.Fade(.5f)));
+        if (light.Has("mist"))
+        {
+            var mist = SKColor.Parse(light.Word("mist"));
+            var random = new Random(5);
+            for (var i = 0; i < 26; i++)
+            {
+                var (x, y) = ((random.NextSingle() - .5f) * 1300, (random.NextSingle() - .5f) * 1500);
+                canvas.Oval(x, y, 150 + random.NextSingle() * 160, 26 + random.NextSingle() * 26, Fill(mist.Fade(.10f), 16));
+            }
+        }
+    }
+
+    private readonly record struct Standing(string Kind, float X, float Y, float Size, float Shadow, bool IsFlat);
+}
