@@ -21,6 +21,7 @@ IContentMaker[] makers =
     new MusicMaker(code),
     new InterfaceMaker(code),
     new SceneryMaker(code),
+    new StageMaker(code),
     new SoundMaker(code),
     new TextFilesMaker(),
     new SystemTextsMaker(tables),
