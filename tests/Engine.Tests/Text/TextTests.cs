@@ -127,6 +127,45 @@ public class TextTests
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
+    [Fact]
+    public void Letters_are_painted_again_after_full_pages_were_wiped()
+    {
+        var label = NewLabel("王", 100, 100);
+        var before = label.Quads(1)[0];
+        for (var size = 100; GlyphPages.Current.Count < 7; size++)
+        {
+            var other = NewLabel("剣士騎馬隊槍兵弓術師", 0, 0);
+            other.FontSize = size;
+            other.Quads(1);
+        }
+
+        var kept = label.Quads(1)[0];
+        _world.Frame(0.033);
+        var after = label.Quads(1)[0];
+
+        Assert.Equal(before, kept);
+        Assert.True(HasInk(after));
+        Assert.Equal(before.Right, after.Right);
+    }
+
+    private static bool HasInk(GlyphQuad quad)
+    {
+        var from = quad.TextureMin * quad.Page.Width;
+        var to = quad.TextureMax * quad.Page.Width;
+        for (var y = (int)from.Y; y < to.Y; y++)
+        {
+            for (var x = (int)from.X; x < to.X; x++)
+            {
+                if (quad.Page.Pixels[(((y * quad.Page.Width) + x) * 4) + 3] == 255)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
+    }
+
     private static Label NewLabel(string text, float width, float height)
     {
         var label = new Node("text") { Size = new Vector2(width, height) }.Add<Label>();

@@ -1,0 +1,131 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Moves a line of text sideways when it is longer than the frame around it, again and again. Stands beside the label, whose node is a
+/// child of the frame; places count from the frame's left edge to the text's.
+/// </summary>
+public sealed class TextAutoScroll : Component
+{
+    /// <summary>In the frame's measure a second.</summary>
+    public float _speedX = 60;
+
+    public float _waitBaseTime = 3;
+
+    /// <summary>Stands between the text and its repetition.</summary>
+    public string _connectString = "\u3000\u3000\u3000";
+
+    /// <summary>Pauses again after every round.</summary>
+    public bool _isLoopWait;
+
+    private Label m_Text;
+    private float _startPosition;
+    private float _loopPosition;
+    private int _loopIndex;
+    private State _state;
+    private float _waitTime;
+
+    private enum State
+    {
+        StateNon,
+        StateRequestWait,
+        StateRequest,
+        StateWait,
+        StateUpdate,
+    }
+
+    public bool IsPause { get; set; }
+
+    private Node Frame => Node.Parent;
+
+    private float Place
+    {
+        get => Node.LocalPosition.X + Node.RectMin.X - Frame.RectMin.X;
+        set => Node.LocalPosition = Node.LocalPosition with { X = value - Node.RectMin.X + Frame.RectMin.X };
+    }
+
+    public void SetText(string text)
+    {
+        if (!m_Text.IsAlive())
+        {
+            return;
+        }
+
+        _state = State.StateRequestWait;
+        IsPause = false;
+        m_Text.Text = text;
+        m_Text.TakeTextSize();
+        Place = _startPosition;
+    }
+
+    protected override void OnCreate()
+    {
+        m_Text = Node.Get<Label>();
+        if (m_Text.IsAlive())
+        {
+            _startPosition = Place;
+            m_Text.Wraps = false;
+            Node.GetOrAdd<FitToContent>();
+        }
+    }
+
+    protected override void OnStep()
+    {
+        switch (_state)
+        {
+            case State.StateRequestWait:
+                _state = State.StateRequest;
+                break;
+            case State.StateRequest:
+                Request();
+                break;
+            case State.StateWait:
+                _waitTime -= Time.Delta;
+                if (_waitTime <= 0)
+                {
+                    _loopPosition = m_Text.LeftEdge(_loopIndex) - m_Text.LeftEdge(0);
+                    _state = State.StateUpdate;
+                }
+
+                break;
+            case State.StateUpdate when !IsPause:
+                Move();
+                break;
+        }
+    }
+
+    private void Request()
+    {
+        if (Node.Size.X < Frame.Size.X - _startPosition)
+        {
+            _state = State.StateNon;
+            return;
+        }
+
+        var text = m_Text.Text + _connectString;
+        _loopIndex = text.Length;
+        m_Text.Text = text + text;
+        m_Text.TakeTextSize();
+        Place = _startPosition;
+        _waitTime = _waitBaseTime;
+        _state = State.StateWait;
+    }
+
+    private void Move()
+    {
+        var x = Place - (_speedX * Time.Delta);
+        var past = MathF.Abs(x) - _loopPosition;
+        if (past > 0)
+        {
+            x = _startPosition - past;
+            if (_isLoopWait)
+            {
+                _waitTime = _waitBaseTime;
+                _state = State.StateWait;
+            }
+        }
+
+        Place = x;
+    }
+}

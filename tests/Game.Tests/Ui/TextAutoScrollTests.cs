@@ -1,0 +1,72 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>A ticker in a frame 200 wide, watched at ten frames a second.</summary>
+public class TextAutoScrollTests
+{
+    private readonly World _world = new();
+    private readonly Label _label;
+    private readonly TextAutoScroll _ticker;
+
+    public TextAutoScrollTests()
+    {
+        var frame = new Node("frame") { Size = new Vector2(200, 40) };
+        var text = new Node("text", frame) { Pivot = new Vector2(0, 0.5f), LocalPosition = new Vector3(-100, 0, 0) };
+        _label = text.Add<Label>();
+        _ticker = text.Add<TextAutoScroll>();
+    }
+
+    private float Moved => -100 - _label.Node.LocalPosition.X;
+
+    [Fact]
+    public void A_text_that_fits_stays_where_it_is()
+    {
+        _ticker.SetText("short");
+        Run(10);
+
+        Assert.Equal(0, Moved);
+        Assert.Equal("short", _label.Text);
+    }
+
+    [Fact]
+    public void A_longer_text_waits_then_runs_round_without_a_jump()
+    {
+        const string Text = "王国から遠く離れた村の知らせです";
+        _ticker.SetText(Text);
+        Run(3);
+        var waiting = Moved;
+        Run(2);
+        var running = Moved;
+        var round = (Text.Length + 3) * _label.FontSize;
+        Run((round / 60) - 1);
+
+        Assert.Equal(0, waiting);
+        Assert.InRange(running, 90, 120);
+        Assert.InRange(Moved, 30, 70);
+    }
+
+    [Fact]
+    public void A_pause_holds_it_and_a_new_text_begins_again()
+    {
+        _ticker.SetText(new string('あ', 20));
+        Run(5);
+        _ticker.IsPause = true;
+        var held = Moved;
+        Run(1);
+
+        Assert.Equal(held, Moved);
+        _ticker.SetText("new");
+        Assert.Equal(0, Moved);
+        Assert.False(_ticker.IsPause);
+    }
+
+    private void Run(float seconds)
+    {
+        for (var i = 0; i < seconds * 10; i++)
+        {
+            _world.Frame(0.1);
+        }
+    }
+}
