@@ -18,7 +18,11 @@ public static class Program
             return 0;
         }
 
-        Deployment.Load(Folders.Deployment);
+        // A deployment file of one's own names another server; without it the game brings its own.
+        var deployment = Environment.GetEnvironmentVariable("QUILLMOOR_DEPLOYMENT");
+        using var server = deployment is null ? LocalServer.Start() : null;
+        Deployment.Load(deployment ?? Path.Combine(Folders.Server, "deployment.json"));
+
         var host = new GameHost();
         s_window = new GameWindow(host.World, "Quillmoor");
         if (!s_window.HasDisplay)

@@ -23,6 +23,12 @@ public sealed unsafe class SoundDevice : IDisposable
     /// <summary>Opens the default output for the mixer; false, with a line in the log, where there is none. The game plays on without.</summary>
     public static bool Open()
     {
+        if (!MayHaveSound())
+        {
+            Log.Info("This machine has no sound.");
+            return false;
+        }
+
         var groups = Enum.GetValues<SoundGroup>();
         var devices = new SDL_AudioDeviceID[groups.Length];
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
@@ -70,6 +76,12 @@ public sealed unsafe class SoundDevice : IDisposable
 
         return voice;
     }
+
+    /// <summary>Without a card or a sound server Linux would fill the console with its own complaints.</summary>
+    private static bool MayHaveSound() => !OperatingSystem.IsLinux()
+        || Directory.Exists("/dev/snd")
+        || Environment.GetEnvironmentVariable("SDL_AUDIO_DRIVER") is not null
+        || (Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } run && File.Exists(Path.Combine(run, "pulse", "native")));
 
     private void TakeVolumes()
     {

@@ -16,24 +16,26 @@ public static class Folders
 
     public static string Settings => Path.Combine(Home, "settings", "settings.json");
 
-    public static string Deployment => Path.Combine(Home, "settings", "deployment.json");
+    /// <summary>Data of the local server, the deployment file among it.</summary>
+    public static string Server => Path.Combine(Home, "server");
 
     public static string Logs => Path.Combine(Home, "logs");
 
-    private static string FindPackaged()
+    /// <summary>A file or folder beside the program or, during development, somewhere above it; none when it is nowhere.</summary>
+    public static string FindUp(string path)
     {
         for (var place = new DirectoryInfo(AppContext.BaseDirectory); place is not null; place = place.Parent)
         {
-            foreach (var folder in new[] { "content/made", "build/content/made" })
+            var found = Path.Combine(place.FullName, path);
+            if (Path.Exists(found))
             {
-                var path = Path.Combine(place.FullName, folder);
-                if (Directory.Exists(path))
-                {
-                    return path;
-                }
+                return found;
             }
         }
 
-        throw new DirectoryNotFoundException("The game's content is missing; ./dev content makes it.");
+        return null;
     }
+
+    private static string FindPackaged() =>
+        FindUp("build/content/made") ?? throw new DirectoryNotFoundException("The game's content is missing; ./dev content makes it.");
 }
