@@ -104,13 +104,14 @@ public static class MachineParts
         var model = b.Model;
         var (apart, height, forward) = (b.Number("apart", .20f), b.Number("height", .49f), b.Number("forward", .345f));
         var size = b.Number("size", 1);
+        var pupilSize = .075f * b.Number("pupil", .44f);
         Material light = b.Material("light", "glow"), pupil = b.Material("ink"), rim = b.Material("rim", "brass");
         foreach (var side in new[] { 1, -1 })
         {
             model.In(Place.Scale(size) * Place.Aim(new Vector3(side * apart, height, forward), new Vector3(side * .45f, b.Number("up", .5f), 1), Vector3.UnitY), () =>
             {
                 model.Separate();
-                model.Turned(light, Outlines.Points(.075f, 0, .06f, .03f, 0, .045f), (p, own) => p.X * p.X + p.Z * p.Z < .0011f ? pupil : own);
+                model.Turned(light, Outlines.Points(.075f, 0, .06f, .03f, 0, .045f), (p, own) => p.X * p.X + p.Z * p.Z < pupilSize * pupilSize ? pupil : own);
                 model.Separate();
                 model.Ring(rim, Vector3.Zero, Vector3.UnitY, .078f, .026f);
             });

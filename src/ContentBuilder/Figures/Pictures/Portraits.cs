@@ -30,7 +30,7 @@ public sealed class Portraits(FigurePainter painter)
             using var picture = paint(this, recipe);
             foreach (var number in numbers)
             {
-                PngFile.Write(picture, Path.Combine(outputFolder, FileOf(number, name)));
+                PalettePng.Write(picture, Path.Combine(outputFolder, FileOf(number, name)));
             }
         }
     }

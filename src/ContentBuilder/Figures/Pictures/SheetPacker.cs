@@ -64,7 +64,7 @@ public sealed record PackedSheet(SKBitmap Picture, SheetDescription Description)
     /// <summary>Writes NAME.png and NAME.sheet; the frames are called NAME_00 and so on.</summary>
     public void Write(string folder, string name)
     {
-        PngFile.Write(Picture, Path.Combine(folder, name + ".png"));
+        PalettePng.Write(Picture, Path.Combine(folder, name + ".png"));
         var named = Description with { Entries = Description.Entries.Select(e => e with { Name = $"{name}_{e.Name}" }).ToArray() };
         File.WriteAllText(Path.Combine(folder, name + ".sheet"), named.ToString());
     }

@@ -1,0 +1,132 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>The best few colours for a picture, and which of them each pixel gets.</summary>
+public sealed record ColorTable(SKColor[] Colors, byte[] Indices)
+{
+    private const int Size = 256;
+
+    /// <summary>Colours that share the upper bits count as one from the start.</summary>
+    private const int Bits = 5;
+
+    public static ColorTable Of(SKBitmap picture)
+    {
+        var pixels = picture.GetPixelSpan();
+        var keys = new int[pixels.Length / 4];
+        var shadeOfKey = new int[1 << 4 * Bits];
+        var shades = new List<Shade>();
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var pixel = pixels.Slice(i * 4, 4);
+            var key = keys[i] = pixel[0] >> 8 - Bits | pixel[1] >> 8 - Bits << Bits | pixel[2] >> 8 - Bits << 2 * Bits | pixel[3] >> 8 - Bits << 3 * Bits;
+            if (shadeOfKey[key] == 0)
+            {
+                shades.Add(new Shade(key));
+                shadeOfKey[key] = shades.Count;
+            }
+
+            var shade = shades[shadeOfKey[key] - 1];
+            shade.Sum += new Vector4(pixel[0], pixel[1], pixel[2], pixel[3]);
+            shade.Count++;
+        }
+
+        var boxes = Split(shades);
+        var indexOfKey = shadeOfKey;
+        for (var box = 0; box < boxes.Count; box++)
+        {
+            foreach (var shade in boxes[box])
+            {
+                indexOfKey[shade.Key] = box;
+            }
+        }
+
+        return new ColorTable(boxes.Select(ColorOf).ToArray(), Array.ConvertAll(keys, key => (byte)indexOfKey[key]));
+    }
+
+    /// <summary>Halves the box that errs most, along its widest side, until there are enough.</summary>
+    private static List<Shade[]> Split(List<Shade> shades)
+    {
+        foreach (var shade in shades)
+        {
+            shade.Mean = shade.Sum / shade.Count;
+        }
+
+        // What is wholly clear must stay so.
+        var clear = shades.Where(s => s.Mean.W == 0).ToArray();
+        var boxes = new List<Shade[]> { shades.Except(clear).ToArray() };
+        var queue = new PriorityQueue<int, float>();
+        queue.Enqueue(0, 0);
+        while (boxes.Count < Size - 1 && queue.TryDequeue(out var index, out _))
+        {
+            var box = boxes[index];
+            if (box.Length < 2)
+            {
+                continue;
+            }
+
+            var (axis, middle) = WidestSide(box);
+            boxes[index] = box.Where(s => s.Mean[axis] <= middle).ToArray();
+            boxes.Add(box.Where(s => s.Mean[axis] > middle).ToArray());
+            queue.Enqueue(index, -Error(boxes[index]));
+            queue.Enqueue(boxes.Count - 1, -Error(boxes[^1]));
+        }
+
+        if (clear.Length > 0)
+        {
+            boxes.Add(clear);
+        }
+
+        return boxes.Where(box => box.Length > 0).ToList();
+    }
+
+    private static (int Axis, float Middle) WidestSide(Shade[] box)
+    {
+        var mean = MeanOf(box);
+        var spread = Vector4.Zero;
+        var (low, high) = (new Vector4(float.MaxValue), new Vector4(float.MinValue));
+        foreach (var shade in box)
+        {
+            spread += (shade.Mean - mean) * (shade.Mean - mean) * shade.Count;
+            (low, high) = (Vector4.Min(low, shade.Mean), Vector4.Max(high, shade.Mean));
+        }
+
+        var axis = Enumerable.Range(0, 4).MaxBy(i => high[i] > low[i] ? spread[i] : -1);
+
+        // Rounding must not leave one half empty.
+        return (axis, mean[axis] < high[axis] ? mean[axis] : low[axis]);
+    }
+
+    private static float Error(Shade[] box)
+    {
+        var mean = MeanOf(box);
+        return box.Sum(shade => Vector4.DistanceSquared(shade.Mean, mean) * MathF.Sqrt(shade.Count));
+    }
+
+    private static Vector4 MeanOf(Shade[] box) =>
+        box.Aggregate(Vector4.Zero, (sum, shade) => sum + shade.Sum) / box.Sum(shade => (float)shade.Count);
+
+    private static SKColor ColorOf(Shade[] box)
+    {
+        var mean = MeanOf(box);
+        var opacity = MathF.Max(mean.W, 1) / 255;
+        byte Channel(float value) => (byte)Math.Clamp(value / opacity + .5f, 0, 255);
+        var color = new SKColor(Channel(mean.X), Channel(mean.Y), Channel(mean.Z), (byte)(mean.W + .5f));
+
+        // A mixture of colours that belong to no side must not seem to belong to one.
+        var neutral = box.All(shade => SideColor.Amount(new Vector3(shade.Mean.X, shade.Mean.Y, shade.Mean.Z)) < 2);
+        return neutral ? color.WithRed(Math.Max(color.Red, Math.Min(color.Green, color.Blue))) : color;
+    }
+
+    private sealed class Shade(int key)
+    {
+        public int Key { get; } = key;
+
+        public Vector4 Sum { get; set; }
+
+        public int Count { get; set; }
+
+        public Vector4 Mean { get; set; }
+    }
+}
