@@ -103,6 +103,6 @@ public sealed class FigureSheets(FigureBook book)
     private static void Save(SKSurface surface, string path)
     {
         using var picture = SKBitmap.FromImage(surface.Snapshot());
-        PngFile.Write(picture, path);
+        picture.SavePng(path);
     }
 }

@@ -7,7 +7,8 @@ public delegate Material? PaintRule(Vector3 point, Material own);
 
 /// <summary>A patch of columns × rows quads whose corners follow each other in the model's vertices.</summary>
 /// <param name="Group">Where two groups meet, a thin ink line is drawn.</param>
-public readonly record struct Surface(Material Material, PaintRule? Paint, int Group, int First, int Columns, int Rows);
+/// <param name="Hidden">The turning direction of triangles that nobody sees, because they are the inside of a solid; 0 for none.</param>
+public readonly record struct Surface(Material Material, PaintRule? Paint, int Group, int First, int Columns, int Rows, int Hidden);
 
 /// <param name="Local">The place on the shape that paint rules ask about.</param>
 public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector3 Local);
@@ -57,13 +58,17 @@ public sealed partial class Model
     /// </summary>
     /// <param name="closed">The last column joins the first.</param>
     /// <param name="local">What paint rules get; the point itself if not given.</param>
+    /// <param name="solid">Nothing but the outside can be seen: without holes, and with the rows going up and the columns to the right.</param>
     public void Grid(Material material, int columns, int rows, bool closed, Func<float, float, Vector3> shape, PaintRule? paint = null,
-        Func<float, float, Vector3>? local = null)
+        Func<float, float, Vector3>? local = null, bool solid = false)
     {
         var width = columns + 1;
         var count = width * (rows + 1);
         Reserve(count);
-        Surfaces.Add(new Surface(material, paint, group, vertexCount, columns, rows));
+
+        // A mirrored surface runs the other way round, and so must its normals.
+        var outwards = place.GetDeterminant() < 0 ? -1 : 1;
+        Surfaces.Add(new Surface(material, paint, group, vertexCount, columns, rows, solid ? outwards : 0));
         for (var row = 0; row <= rows; row++)
         {
             for (var column = 0; column <= columns; column++)
@@ -72,8 +77,6 @@ public sealed partial class Model
             }
         }
 
-        // A mirrored surface runs the other way round, and so must its normals.
-        var outwards = place.GetDeterminant() < 0 ? -1 : 1;
         for (var row = 0; row <= rows; row++)
         {
             for (var column = 0; column <= columns; column++)

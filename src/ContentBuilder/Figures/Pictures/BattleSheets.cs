@@ -29,7 +29,7 @@ public sealed class BattleSheets(FigurePainter painter)
     public static View ViewOf(int row) =>
         new(FrameSize, FrameSize, PixelsPerModelUnit, FrameSize * .5f, FrameSize * FeetPercent / 100)
         {
-            Turn = Facings[row] * MathF.PI / 180,
+            Turn = Facings[row] * MathF.PI / 180, Samples = 3,
         };
 
     /// <param name="attack">The attack instead of the walk.</param>

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Quillmoor.Engine;
 using SkiaSharp;
 
@@ -29,17 +30,16 @@ public static class SheetPacker
     /// <summary>The smallest rectangle that holds all of a picture.</summary>
     private static SKRectI Filled(SKBitmap picture)
     {
-        var pixels = picture.GetPixelSpan();
+        var pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
         int left = picture.Width, top = picture.Height, right = 0, bottom = 0;
         for (var y = 0; y < picture.Height; y++)
         {
-            for (var x = 0; x < picture.Width; x++)
+            var row = pixels.Slice(y * picture.Width, picture.Width);
+            var first = row.IndexOfAnyExcept(0u);
+            if (first >= 0)
             {
-                if (pixels[(y * picture.Width + x) * 4 + 3] > 0)
-                {
-                    (left, right) = (Math.Min(left, x), Math.Max(right, x + 1));
-                    (top, bottom) = (Math.Min(top, y), y + 1);
-                }
+                (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept(0u) + 1));
+                (top, bottom) = (Math.Min(top, y), y + 1);
             }
         }
 

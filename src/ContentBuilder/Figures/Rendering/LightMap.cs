@@ -8,9 +8,9 @@ public sealed class LightMap
     /// <summary>Fixed to the picture, not to the figure: from the upper left, before the figure.</summary>
     public static readonly Vector3 Light = Vector3.Normalize(new Vector3(-.42f, .86f, .62f));
 
-    private const int Size = 360;
+    private const int Size = 256;
     private const float Bias = .035f;
-    private const float Spread = 1.15f;
+    private const float Spread = .9f;
 
     private static readonly Projection Lamp = Projection.Against(Light);
 
@@ -35,11 +35,11 @@ public sealed class LightMap
             high = Vector3.Max(high, seen[i]);
         }
 
-        corner = new Vector2(low.X, low.Y);
+        corner = new Vector2(low.X, high.Y);
         scale = (Size - 4) / MathF.Max(high.X - low.X, high.Y - low.Y);
         for (var i = 0; i < turned.Length; i++)
         {
-            seen[i] = new Vector3((seen[i].X - low.X) * scale + 2, (seen[i].Y - low.Y) * scale + 2, seen[i].Z);
+            seen[i] = new Vector3((seen[i].X - low.X) * scale + 2, (high.Y - seen[i].Y) * scale + 2, seen[i].Z);
         }
 
         grid.Reset(Size, Size);
@@ -51,7 +51,7 @@ public sealed class LightMap
     {
         var lamp = Lamp.See(point + normal * .025f);
         var x = (lamp.X - corner.X) * scale + 2;
-        var y = (lamp.Y - corner.Y) * scale + 2;
+        var y = (corner.Y - lamp.Y) * scale + 2;
         var limit = lamp.Z + Bias;
         var lit = 0;
         for (var down = -1; down <= 1; down++)

@@ -36,11 +36,16 @@ public static class Rasterizer
         SampleGrid grid, int ia, int ib, int ic)
     {
         Vector3 a = seen[ia], b = seen[ib], c = seen[ic];
+        var area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+        if (area * surface.Hidden > 0)
+        {
+            return;
+        }
+
         var left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - .5f));
         var right = Math.Min(grid.Width - 1, (int)MathF.Floor(MathF.Max(a.X, MathF.Max(b.X, c.X)) - .5f));
         var top = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - .5f));
         var bottom = Math.Min(grid.Height - 1, (int)MathF.Floor(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - .5f));
-        var area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
         if (left > right || top > bottom || !(MathF.Abs(area) > 1e-7f))
         {
             return;
@@ -58,14 +63,21 @@ public static class Rasterizer
         {
             float wa = aStart, wb = bStart;
             var sample = y * grid.Width + left;
+            var entered = false;
             for (var x = left; x <= right; x++, sample++, wa += aRight, wb += bRight)
             {
                 var wc = 1 - wa - wb;
                 if (wa < Tolerance || wb < Tolerance || wc < Tolerance)
                 {
+                    if (entered)
+                    {
+                        break;
+                    }
+
                     continue;
                 }
 
+                entered = true;
                 var near = a.Z * wa + b.Z * wb + c.Z * wc;
                 if (near <= depth[sample])
                 {
