@@ -103,6 +103,6 @@ public sealed class FigureSheets(FigureBook book)
     private static void Save(SKSurface surface, string path)
     {
         using var picture = SKBitmap.FromImage(surface.Snapshot());
-        picture.SavePng(path);
+        PngFile.Write(picture, path, colorStep: 1);
     }
 }

@@ -124,6 +124,6 @@ public static class ClothParts
         b.Model.Separate();
         b.Model.Ellipsoid(b.Material("flap", "light-wood"), new Vector3(0, .30f, -.36f), new Vector3(.21f, .12f, .14f), square: .7f);
         b.Model.Separate();
-        b.Model.Rod(b.Material("roll", "side"), new Vector3(-.20f, .46f, -.33f), new Vector3(.20f, .46f, -.33f), .09f);
+        b.Model.Rod(b.Material("blanket", "side"), new Vector3(-.20f, .46f, -.33f), new Vector3(.20f, .46f, -.33f), .09f);
     }
 }
