@@ -36,7 +36,7 @@ public static class CreatureParts
         });
     }
 
-    /// <summary>kind=feather, bat, bee, moth or leaf. They beat twice in a walking cycle, and stay broad seen from every side.</summary>
+    /// <summary>kind=feather, bat, bee or moth. They beat twice in a walking cycle; "tip-up" shows their face to a viewer before them.</summary>
     private static void Wings(FigureBuilder b)
     {
         var model = b.Model;
@@ -47,7 +47,8 @@ public static class CreatureParts
         Material color = b.Material("color", "light-wood"), tip = b.Material("tip", "side"), band = b.Material("band", "cream");
         foreach (var side in new[] { 1, -1 })
         {
-            model.In(Place.Scale(size) * Place.Roll(side * beat) * Place.Turn(side * .12f) * Place.At(root * new Vector3(side, 1, 1)), () =>
+            model.In(Place.Scale(size) * Place.Nod(-b.Number("tip-up", .45f)) * Place.Roll(side * beat) * Place.Turn(side * .12f)
+                * Place.At(root * new Vector3(side, 1, 1)), () =>
             {
                 switch (kind)
                 {

@@ -220,22 +220,31 @@ public static class HatParts
 
     private static void Mushroom(FigureBuilder b)
     {
-        var spots = b.Material("spots", "cream");
-        var gills = b.Material("gills", "parchment");
+        Material spots = b.Material("spots", "cream"), gills = b.Material("gills", "parchment");
         var wide = b.Number("wide", 1);
-        b.Model.Turned(b.Material("color", "side"), Outlines.Points(.25f, .10f, .60f * wide, .04f, .70f * wide, .12f, .62f * wide, .34f, .36f * wide, .54f, 0, .60f), (p, own) =>
+        var dots = Enumerable.Range(0, 12).Select(i =>
         {
-            var radius = MathF.Sqrt(p.X * p.X + p.Z * p.Z) / wide;
+            var (radius, height, angle) = i < 7 ? (.64f, .26f, i / 7f) : (.36f, .49f, (i - 7 + .5f) / 5f);
+            var (sin, cos) = MathF.SinCos((angle + .05f) * Curves.Turn);
+            return new Vector3(sin * radius * wide, height, cos * radius * wide);
+        }).ToArray();
+        b.Model.Turned(b.Material("color", "side"), Outlines.Points(.25f, .10f, .60f * wide, .04f, .70f * wide, .12f, .62f * wide, .34f, .36f * wide, .54f,
+            0, .60f), (p, own) =>
+        {
             if (p.Y < .07f)
             {
                 return gills;
             }
 
-            var ring = radius > .52f ? 0 : radius > .2f ? 1 : 2;
-            var around = MathF.Atan2(p.X, p.Z) / Curves.Turn * (ring == 0 ? 7 : 5) + ring * .5f;
-            around = (around - MathF.Round(around)) * (ring == 0 ? .56f : .46f);
-            var across = radius - (ring == 0 ? .63f : .38f);
-            return ring == 2 ? radius < .12f ? spots : own : around * around * 1.6f + across * across < .0068f ? spots : own;
+            foreach (var dot in dots)
+            {
+                if (Vector3.DistanceSquared(p, dot) < .0095f)
+                {
+                    return spots;
+                }
+            }
+
+            return own;
         });
     }
 

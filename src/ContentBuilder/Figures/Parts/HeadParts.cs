@@ -133,9 +133,9 @@ public static class HeadParts
                 });
                 break;
             case "lizard":
-                model.Ellipsoid(color, new Vector3(0, -.26f, .74f) * radius, new Vector3(.62f, .40f, .66f) * radius, (p, own) =>
+                model.Ellipsoid(color, new Vector3(0, -.24f, .88f) * radius, new Vector3(.54f, .34f, .86f) * radius, (p, own) =>
                     p.Z > 0 && MathF.Abs(p.Y + .12f - p.X * p.X * .25f) < .055f ? ink
-                    : p.Z > .6f && MathF.Abs(MathF.Abs(p.X) - .28f) < .07f && MathF.Abs(p.Y - .45f) < .08f ? ink : own);
+                    : p.Z > .72f && MathF.Abs(MathF.Abs(p.X) - .26f) < .08f && MathF.Abs(p.Y - .42f) < .10f ? ink : own);
                 break;
             default:
                 throw new FormatException("A muzzle is hare, bear, fox, pig or lizard.");

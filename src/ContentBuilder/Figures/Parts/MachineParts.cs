@@ -13,6 +13,7 @@ public static class MachineParts
         new("lamps", "body", Lamps),
         new("barrel", "body", Barrel),
         new("gear", "body", Gear),
+        new("chest", "body", Chest),
     ];
 
     /// <summary>Wheels turn as fast as they roll; "travel" is the way of one walking cycle.</summary>
@@ -133,6 +134,45 @@ public static class MachineParts
 
         model.Turned(b.Material("color", "light-wood"), Outlines.Points(0, -.26f, .20f, -.26f, .27f, 0, .20f, .26f, 0, .26f), (p, own) =>
             MathF.Abs(MathF.Abs(p.Y) - .16f) < .035f ? hoops : Curves.Fraction(MathF.Atan2(p.X, p.Z) / Curves.Turn * 10) < .10f ? staves : own);
+    }
+
+    /// <summary>A treasure chest with teeth; its lid opens while the pose acts, and a little with every step.</summary>
+    private static void Chest(FigureBuilder b)
+    {
+        var model = b.Model;
+        Material wood = b.Material("color", "wood"), planks = b.Material("dark-wood"), iron = b.Material("bands", "brass"), cloth = b.Material("side");
+        var open = .24f + .05f * MathF.Sin(b.Pose.Phase * Curves.Turn * 2) + Math.Clamp(b.Pose.Act, 0, 1.1f) * .75f;
+        PaintRule boards = (p, own) => MathF.Abs(MathF.Abs(p.X) - .72f) < .13f ? iron : Curves.Fraction(p.Y * 2.2f) < .09f ? planks : own;
+        model.Ellipsoid(wood, new Vector3(0, .20f, 0), new Vector3(.48f, .22f, .34f), boards, .35f);
+        model.Separate();
+        model.Ellipsoid(b.Material("mouth"), new Vector3(0, .40f, 0), new Vector3(.42f, .05f, .29f), square: .35f);
+        model.Tube(b.Material("rose"), [new Vector3(.06f, .42f, -.05f), new Vector3(.08f, .47f, .24f), new Vector3(.10f, .36f, .42f), new Vector3(.10f, .20f, .44f)],
+            [.10f, .12f, .11f, .07f], .45f, null, Vector3.UnitY);
+        Teeth(.40f, 1);
+        model.In(Place.At(0, 0, .32f) * Place.Nod(-open) * Place.At(0, .42f, -.32f), () =>
+        {
+            model.Separate();
+            model.Ellipsoid(wood, new Vector3(0, .08f, 0), new Vector3(.49f, .27f, .35f), (p, own) => p.Y < -.1f ? null : p.Y < .1f ? iron : boards(p, own), .5f);
+            model.Ellipsoid(b.Material("mouth"), new Vector3(0, .07f, 0), new Vector3(.45f, .03f, .31f), square: .4f);
+            Teeth(.06f, -1);
+            model.Separate();
+            model.Ellipsoid(cloth, new Vector3(0, .12f, 0), new Vector3(.13f, .265f, .375f), (p, own) => p.Y < 0 ? null : own, .5f);
+            foreach (var side in new[] { 1, -1 })
+            {
+                model.Separate();
+                model.Ball(b.Material("eye-white"), new Vector3(side * .20f, .31f, .20f), .115f);
+                model.Ball(b.Material("ink"), new Vector3(side * .195f, .32f, .275f), .06f);
+            }
+        });
+
+        void Teeth(float height, int up)
+        {
+            for (var i = -3; i <= 3; i++)
+            {
+                model.In(Place.Scale(1, up, 1) * Place.At(i * .125f, height, .30f - MathF.Abs(i) * .008f), () =>
+                    model.Turned(b.Material("white"), Outlines.Points(.055f, -.02f, .05f, .04f, 0, .12f), sides: 10));
+            }
+        }
     }
 
     /// <summary>A cogwheel that turns while walking.</summary>

@@ -11,6 +11,7 @@ public static class TowerParts
         new("gallery", "body", Gallery),
         new("roof", "body", Roof),
         new("ballista", "body", Ballista),
+        new("sails", "body", Sails),
     ];
 
     private static void StoneBase(FigureBuilder b)
@@ -75,6 +76,30 @@ public static class TowerParts
         });
         model.Separate();
         model.Ball(brass, new Vector3(0, tall, 0), .055f);
+    }
+
+    /// <summary>Four sails of a windmill; a quarter turn in each cycle brings it back to where it was.</summary>
+    private static void Sails(FigureBuilder b)
+    {
+        var model = b.Model;
+        Material wood = b.Material("frame", "wood"), second = b.Material("second", "cream");
+        var length = b.Number("length", .78f);
+        model.In(Place.Roll(b.Pose.Phase * Curves.Turn / 4 + .4f) * Place.Nod(-.12f), () =>
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                model.In(Place.Roll(i * Curves.Turn / 4), () =>
+                {
+                    model.Separate();
+                    model.Rod(wood, Vector3.Zero, new Vector3(0, length, 0), .03f);
+                    model.Pillow(b.Material("color", "side"), Outlines.Points(.02f, .16f, .24f, .16f, .24f, length, .02f, length), .02f, 8,
+                        (p, own) => Curves.Fraction(p.Y * 5) < .2f ? wood : p.Y > length - .16f ? second : own);
+                });
+            }
+
+            model.Separate();
+            model.Ball(b.Material("brass"), Vector3.Zero, .08f);
+        });
     }
 
     /// <summary>A giant crossbow: bent and loaded while at rest, loose and kicked back while the pose acts.</summary>

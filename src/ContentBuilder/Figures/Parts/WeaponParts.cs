@@ -15,6 +15,7 @@ public static class WeaponParts
         new("trunk", "hand", Trunk),
         new("hammer", "hand", Hammer),
         new("axe", "hand", Axe),
+        new("pick", "hand", Pick),
         new("mace", "hand", Mace),
         new("scythe", "hand", Scythe),
         new("dagger", "hand", Dagger),
@@ -161,6 +162,15 @@ public static class WeaponParts
                 model.Pillow(b.Material("color", "steel"), Outlines.Points(.02f, -.07f, .02f, .09f, .20f, .20f, .34f, .24f, .40f, .02f, .34f, -.22f, .20f, -.17f),
                     .05f, 3, (p, own) => p.X > .29f ? edge : own, true));
         }
+    }
+
+    private static void Pick(FigureBuilder b)
+    {
+        var length = b.Number("length", .60f);
+        b.Model.Rod(b.Material("shaft", "light-wood"), new Vector3(0, -.28f, 0), new Vector3(0, length + .06f, 0), .04f);
+        b.Model.Separate();
+        b.Model.Tube(b.Material("color", "steel"), [new Vector3(0, length - .16f, -.40f), new Vector3(0, length, -.18f), new Vector3(0, length + .04f, 0),
+            new Vector3(0, length, .18f), new Vector3(0, length - .16f, .40f)], [.015f, .06f, .085f, .06f, .015f]);
     }
 
     private static void Mace(FigureBuilder b)
