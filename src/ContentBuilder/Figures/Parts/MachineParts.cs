@@ -13,7 +13,7 @@ public static class MachineParts
         new("lamps", "body", Lamps),
         new("barrel", "body", Barrel),
         new("gear", "body", Gear),
-        new("chest", "body", Chest),
+        new("mimic", "body", Mimic),
     ];
 
     /// <summary>Wheels turn as fast as they roll; "travel" is the way of one walking cycle.</summary>
@@ -137,7 +137,7 @@ public static class MachineParts
     }
 
     /// <summary>A treasure chest with teeth; its lid opens while the pose acts, and a little with every step.</summary>
-    private static void Chest(FigureBuilder b)
+    private static void Mimic(FigureBuilder b)
     {
         var model = b.Model;
         Material wood = b.Material("color", "wood"), planks = b.Material("dark-wood"), iron = b.Material("bands", "brass"), cloth = b.Material("side");
