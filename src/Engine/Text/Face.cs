@@ -49,7 +49,8 @@ public sealed class Face
     private static Face Load(string file)
     {
         var path = Path.Combine(Folder ?? FindBuildFolder(), file);
-        var typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"There is no typeface {path}; tools/fonts fetches it.");
+        var typeface = SKTypeface.FromFile(path)
+            ?? throw new FileNotFoundException($"There is no typeface {path}; tools/fonts fetches it.");
         return new Face(typeface, new Kerning(path));
     }
 

@@ -15,7 +15,8 @@ public sealed partial class Label
         Arrange();
         var pages = GlyphPages.Current;
         pages.Begin(World.Clock.Frame);
-        var look = new Look(PaintScale(pixelsPerMeasure), Tint, Outline, OutlineTint, Align, Place, Node.Size, Node.Pivot, pages.Generation);
+        var scale = PaintScale(pixelsPerMeasure);
+        var look = new Look(scale, Tint, Outline, OutlineTint, Align, Place, Node.Size, Node.Pivot, pages.Generation);
         if (_quadsFor != look)
         {
             _quadsFor = look;
@@ -86,5 +87,6 @@ public sealed partial class Label
     }
 
     private readonly record struct Look(
-        float Scale, Rgba Tint, float Outline, Rgba OutlineTint, TextAlign Align, TextPlace Place, Vector2 Room, Vector2 Pivot, int Generation);
+        float Scale, Rgba Tint, float Outline, Rgba OutlineTint, TextAlign Align, TextPlace Place, Vector2 Room, Vector2 Pivot,
+        int Generation);
 }

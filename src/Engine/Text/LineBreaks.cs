@@ -1,6 +1,8 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Where a line may end: at spaces and hyphens, and between Japanese characters except beside marks that belong together.</summary>
+/// <summary>
+/// Where a line may end: at spaces and hyphens, and between Japanese characters except beside marks that belong together.
+/// </summary>
 internal static class LineBreaks
 {
     private const string NeverFirst =

@@ -9,6 +9,8 @@ namespace Quillmoor.Engine;
 /// </summary>
 internal static class Markup
 {
+    private const int MissingCharacter = '□';
+
     public static void Read(string text, Face face, bool usesMarkup, List<Letter> letters)
     {
         letters.Clear();
@@ -22,15 +24,15 @@ internal static class Markup
                 continue;
             }
 
-            // Half a surrogate pair, as a cut name may end with, becomes the replacement character.
+            // Half a surrogate pair, as a cut name may end with, becomes a character that no typeface has.
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var units);
-            if (rune.Value == '\n' || !Rune.IsControl(rune))
+            if (Shown(rune, face) is { } shown)
             {
                 letters.Add(new Letter
                 {
                     Index = i,
-                    Rune = rune.Value,
-                    Advance = rune.Value == '\n' ? 0 : face.Width(rune.Value),
+                    Rune = shown,
+                    Advance = shown == '\n' ? 0 : face.Width(shown),
                     Size = sizes is { Count: > 0 } ? sizes.Peek() : 0,
                     Colour = colours is { Count: > 0 } ? colours.Peek() : null,
                 });
@@ -38,6 +40,19 @@ internal static class Markup
 
             i += units;
         }
+    }
+
+    /// <summary>What stands for a character: a box for those that the typeface lacks, nothing for invisible ones.</summary>
+    private static int? Shown(Rune rune, Face face)
+    {
+        if (rune.Value == '\n' || face.Has(rune.Value))
+        {
+            return rune.Value;
+        }
+
+        return Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
+            ? null
+            : MissingCharacter;
     }
 
     private static bool TryReadTag(ReadOnlySpan<char> text, ref Stack<Rgba>? colours, ref Stack<float>? sizes, out int length)

@@ -9,7 +9,7 @@ namespace Quillmoor.Engine;
 /// </summary>
 internal sealed class TextLayout
 {
-    /// <summary>Middle of capitals and of ideographs above the base line, in letter sizes: this is what stands in the middle of a line.</summary>
+    /// <summary>Middle of capitals and ideographs above the base line, in letter sizes: what stands in the middle of a line.</summary>
     private const float Waist = 0.37f;
 
     /// <summary>A width that was measured before must hold the same text again, whatever the rounding.</summary>

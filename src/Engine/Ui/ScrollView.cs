@@ -194,7 +194,7 @@ public sealed class ScrollView : Component
         }
     }
 
-    /// <summary>Reads how view and content stand to each other, in the viewport's measure: anybody may have moved or resized them.</summary>
+    /// <summary>Reads how view and content stand to each other, in the viewport's measure: anybody may have changed them.</summary>
     private void Measure()
     {
         var content = Content!;

@@ -86,10 +86,11 @@ public sealed partial class TextField
 
     private void PlaceMark(Node mark, float x)
     {
-        var rect = _label.Node.RectMin;
-        var half = mark.Size.X / 2;
-        x = Math.Clamp(x, rect.X + Math.Min(half, _label.Node.Size.X / 2), rect.X + Math.Max(_label.Node.Size.X - half, _label.Node.Size.X / 2));
-        mark.LocalPosition = new Vector3(x, rect.Y + (_label.Node.Size.Y / 2), 0);
+        // At the very ends of the text half the caret would be clipped.
+        var (corner, size) = (_label.Node.RectMin, _label.Node.Size);
+        var half = Math.Min(mark.Size.X, size.X) / 2;
+        x = Math.Clamp(x, corner.X + half, corner.X + size.X - half);
+        mark.LocalPosition = new Vector3(x, corner.Y + (size.Y / 2), 0);
     }
 
     private int LetterAt(PointerEvent what)

@@ -33,9 +33,11 @@ public class TextTests
     }
 
     [Fact]
-    public void A_name_cut_within_a_character_can_be_shown()
+    public void A_box_stands_for_what_the_typeface_lacks()
     {
-        Assert.Equal([0x732B, Rune.ReplacementChar.Value], Read("猫\ud83d").Select(l => l.Rune));
+        const string CutWithinItsLastCharacter = "猫❤\ufe0f\ud83d";
+
+        Assert.Equal("猫□□", string.Concat(Read(CutWithinItsLastCharacter).Select(l => (char)l.Rune)));
     }
 
     [Fact]
