@@ -87,13 +87,13 @@ public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(first.Data, second.Data);
 
         var state = await client.Call("LoadUser");
-        Assert.Equal(3, Unit(state, 101)["m_Level"]);
-        Assert.Equal(1000 - 50 - 80, Item(state, 30));
-        Assert.Equal(0, Item(state, 10011));
-        Assert.Equal(2, Item(state, 10000));
+        Assert.Equal(3, state.Unit(101)["m_Level"]);
+        Assert.Equal(1000 - 50 - 80, state.Item(30));
+        Assert.Equal(0, state.Item(10011));
+        Assert.Equal(2, state.Item(10000));
 
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 1)));
-        Assert.Equal(1000 - 50 - 80, Item(await client.Call("LoadUser"), 30));
+        Assert.Equal(1000 - 50 - 80, (await client.Call("LoadUser")).Item(30));
     }
 
     [Theory]
@@ -109,8 +109,4 @@ public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var answer = await client.Call("UserDeck", ("mod", "Change"), ("bdeck", 1), ("id", "[108,107,106,105,104,103,102,0]"));
         Assert.Equal("[108,107,106,105,104,103,102,0]", answer["m_T_DECK"]![1]!["m_UnitIDJson"]);
     }
-
-    private static JToken Unit(JObject state, int id) => state["m_T_UNIT"]!.Single(unit => (int)unit["m_UnitID"]! == id);
-
-    private static int Item(JObject state, int id) => (int?)state["m_T_ITEM"]!.SingleOrDefault(item => (int)item["m_ItemID"]! == id)?["m_Num"] ?? 0;
 }

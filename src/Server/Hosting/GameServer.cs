@@ -49,7 +49,10 @@ public sealed class GameServer : IAsyncDisposable
         var tables = GameTables.Load(options.Content, options.Bundles, app.Logger);
         var database = new Database(Path.Combine(options.Data, "players.db"));
         var names = NameCheck.FromFile(Path.Combine(options.Content, "texts", "refused-names.txt"));
-        new ApiEndpoint(new AppCrypt(installation.Keys), tables, AllCalls.Open(database, tables, names), app.Logger).Map(app);
+        var replays = new ReplayFiles(database, Path.Combine(Path.GetFullPath(options.Data), "replays"));
+        var desk = database.InTransaction(() => AllCalls.Open(database, tables, names, replays));
+        new ApiEndpoint(new AppCrypt(installation.Keys), tables, desk, app.Logger).Map(app);
+        replays.Map(app);
         new ContentFiles(options.Bundles, options.Content).Map(app);
         await app.StartAsync();
 

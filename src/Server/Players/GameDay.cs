@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>What time does to players: they are brought up to date whenever their client loads them.</summary>
-public sealed class GameDay
+public sealed class GameDay(StoryProgress story, FriendStore friends)
 {
     public void LogIn(Player player)
     {
@@ -29,7 +29,8 @@ public sealed class GameDay
     {
         player.LastSeen = AppDateTime.GetNowToString();
         Holdings.RecoverStars(player);
-        player.Data.m_T_MATCHING.GetRewardDayCount();
+        player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID);
+        story.Refresh(player);
     }
 
     /// <summary>The day of the game's calendar, which begins at 4 in the morning.</summary>

@@ -27,15 +27,20 @@ public sealed class NewPlayers(GameTables tables)
         }
 
         player.Data.MemberJsonToArray();
-        player.Data.m_T_UNIT = [.. UnitsOf(player.Data).DistinctBy(unit => unit.m_UnitID)];
+        player.Data.m_T_UNIT = UnitsOf(player.Data);
         player.LastSeen = AppDateTime.GetNowToString();
         return player;
     }
 
-    private static IEnumerable<T_UNIT_DATA> UnitsOf(T_USER_DATA data) =>
-        data.m_T_UNIT.Concat(data.m_T_USER_PROFILE.m_MainUnitID.Concat(data.m_T_DECK.SelectMany(deck => deck.m_UnitID))
-            .Where(M_UNIT_PARAM_DICT.Instance.IsID)
-            .Select(id => new T_UNIT_DATA { m_UnitID = id, m_ClassID = M_UNIT_PARAM_DICT.Instance.Find(id)!.m_ClassID }));
+    /// <summary>The units that the state holds, and those that its decks name.</summary>
+    public static T_UNIT_DATA[] UnitsOf(T_USER_DATA data)
+    {
+        var named = data.m_T_USER_PROFILE.m_MainUnitID.Concat(data.m_T_DECK.SelectMany(deck => deck.m_UnitID))
+            .Select(M_UNIT_PARAM_DICT.Instance.Find)
+            .OfType<M_UNIT_PARAM>()
+            .Select(row => new T_UNIT_DATA { m_UnitID = row.m_UnitID, m_ClassID = row.m_ClassID });
+        return [.. data.m_T_UNIT.Concat(named).DistinctBy(unit => unit.m_UnitID)];
+    }
 
     /// <summary>Without a table, the cheapest units make the first deck.</summary>
     private static T_DECK[] FirstDecks()

@@ -14,6 +14,9 @@ public sealed class Player
     /// <summary>Progress of every chapter that the player has reached.</summary>
     public List<T_STORY_BATTLE> Story = [];
 
+    /// <summary>Last chapter of the crossover that the player has read.</summary>
+    public int CrossoverChapter;
+
     /// <summary>Notices that travel with the next answer.</summary>
     public List<Menu_ToastData> Notices = [];
 
@@ -32,6 +35,19 @@ public sealed class Player
     public T_ARENA_RANK Arena => Data.m_T_ARENA_RANK;
 
     public eLanguage Language => (eLanguage)Profile.m_Language;
+
+    /// <summary>The player's statistics of a kind of battle.</summary>
+    public T_BATTLE Battles(eBattleType type)
+    {
+        var battles = Data.GetBattleData(type);
+        if (!Data.m_T_BATTLE.Contains(battles))
+        {
+            battles.m_UserID = ID;
+            Data.m_T_BATTLE = [.. Data.m_T_BATTLE, battles];
+        }
+
+        return battles;
+    }
 
     public Menu_ToastData[] TakeNotices()
     {

@@ -51,17 +51,21 @@ public sealed class PlayerStore(Database database)
         return player;
     }
 
-    /// <summary>Gives the player an id and a code, and keeps it from then on.</summary>
-    public void Add(Player player)
+    /// <summary>Gives the player an id and keeps it from then on.</summary>
+    public Player Add(Player player)
     {
         var last = database.Query($"SELECT coalesce(max(id), 0) FROM players", row => row.GetInt32(0)).Single();
-        player.Data.m_UserID = player.Profile.m_UserID = player.Arena.m_UserID = Math.Max(last + 1, FirstID);
-        player.Data.m_UserCode = Secret.NewCode();
-        database.Execute($"""
-            INSERT INTO players (id, code, rank, point, record)
-            VALUES ({player.ID}, {player.Data.m_UserCode}, {player.Arena.m_RankID}, {player.Arena.m_Point}, {JsonOverlay.Write(player)})
-            """);
+        return Add(player, Math.Max(last + 1, FirstID));
     }
+
+    /// <summary>Keeps a player of the computer under the id that its profile has.</summary>
+    public Player AddComputer(Player player) => Add(player, player.Profile.m_UserID);
+
+    /// <summary>Players of the computer, those that stand closest in the arena first.</summary>
+    public List<Player> ComputersNear(T_ARENA_RANK arena, int count) => database.Query($"""
+        SELECT record FROM players WHERE id < {FirstID}
+        ORDER BY abs(rank - {arena.m_RankID}), abs(point - {arena.m_Point}) LIMIT {count}
+        """, Read);
 
     public void Save(Player player)
     {
@@ -73,6 +77,18 @@ public sealed class PlayerStore(Database database)
                 """);
             player.Stored = record;
         }
+    }
+
+    private Player Add(Player player, int id)
+    {
+        player.Data.m_UserID = player.Profile.m_UserID = player.Arena.m_UserID = id;
+        player.Data.m_UserCode = Secret.NewCode();
+        player.Stored = JsonOverlay.Write(player);
+        database.Execute($"""
+            INSERT INTO players (id, code, rank, point, record)
+            VALUES ({id}, {player.Data.m_UserCode}, {player.Arena.m_RankID}, {player.Arena.m_Point}, {player.Stored})
+            """);
+        return player;
     }
 
     private static Player Read(SqliteDataReader row)

@@ -7,8 +7,41 @@ public sealed class Rewards(GameTables tables, Random random)
 {
     private readonly ILookup<int, M_GIFT_REWARD> _groups = tables.Rows<M_GIFT_REWARD>().ToLookup(reward => reward.m_GroupID);
 
-    /// <summary>Members of a group of rewards, as the table M_GIFT_REWARD has them.</summary>
+    /// <summary>What a group can bring, as the table M_GIFT_REWARD has it.</summary>
     public IEnumerable<M_GIFT_REWARD> Group(int id) => _groups[id];
+
+    /// <summary>A group as players see it before they have it.</summary>
+    public List<M_REWARD_APPLY> Show(int id) => [.. Group(id).Select(reward => Show(reward.m_ApplyType, reward.m_ApplyID, reward.m_ApplyNum))];
+
+    /// <summary>A reward that isn't given yet.</summary>
+    public static M_REWARD_APPLY Show(eApplyType type, int id, int num) => new()
+    {
+        m_ApplyType = type,
+        m_ApplyID = id,
+        m_ApplyNum = num,
+        m_BindData = new M_BIND_DATA
+        {
+            m_M_ITEM = type == eApplyType.ITEM ? M_ITEM_DICT.Instance.Find(id) : null,
+            m_M_UNIT_PARAM = type == eApplyType.UNIT ? M_UNIT_PARAM_DICT.Instance.Find(id) : null,
+            m_M_EMBLEM = type == eApplyType.EMBLEM ? M_EMBLEM_LIST.Instance.FindID(id) : null
+        }
+    };
+
+    /// <summary>Gives all of a group, but of those marked as a lottery only one.</summary>
+    public List<M_REWARD_APPLY> GrantGroup(Player player, int id, int times = 1)
+    {
+        var given = Group(id).Where(reward => reward.m_Lottery == 0)
+            .SelectMany(reward => Grant(player, reward.m_ApplyType, reward.m_ApplyID, CountOf(reward) * times))
+            .ToList();
+        var lottery = Group(id).Where(reward => reward.m_Lottery != 0).ToList();
+        for (var i = 0; i < times && lottery.Count > 0; i++)
+        {
+            var drawn = Pick(lottery, reward => reward.m_Weight);
+            given.AddRange(Grant(player, drawn.m_ApplyType, drawn.m_ApplyID, CountOf(drawn)));
+        }
+
+        return given;
+    }
 
     /// <summary>Gives a row's whole list of rewards.</summary>
     public List<M_REWARD_APPLY> GrantAll(Player player, ApplyListRow row, int times = 1)
@@ -31,12 +64,8 @@ public sealed class Rewards(GameTables tables, Random random)
                 return [GrantUnit(player, Pick(UnitsOfClass(id), _ => 1).m_UnitID, num)];
             case eApplyType.EMBLEM:
                 return [GrantEmblem(player, id)];
-            case eApplyType.GROUP_SET:
-                return [.. Group(id).SelectMany(reward => Grant(player, reward.m_ApplyType, reward.m_ApplyID, CountOf(reward) * num))];
-            case eApplyType.GROUP_RANDOM:
-                return [.. Enumerable.Range(0, num)
-                    .Select(_ => Pick([.. Group(id)], reward => reward.m_Weight))
-                    .SelectMany(reward => Grant(player, reward.m_ApplyType, reward.m_ApplyID, CountOf(reward)))];
+            case eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM:
+                return GrantGroup(player, id, num);
             default:
                 return [];
         }

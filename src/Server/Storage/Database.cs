@@ -20,6 +20,19 @@ public sealed class Database : IDisposable
 
         CREATE TABLE IF NOT EXISTS answers (request TEXT PRIMARY KEY, made TEXT NOT NULL, data TEXT NOT NULL) WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS answers_by_age ON answers (made);
+
+        CREATE TABLE IF NOT EXISTS battles (
+            room TEXT NOT NULL, player INTEGER NOT NULL, type INTEGER NOT NULL, started TEXT NOT NULL, record TEXT NOT NULL,
+            PRIMARY KEY (room, player)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS battles_by_player ON battles (player, started);
+        CREATE INDEX IF NOT EXISTS battles_by_age ON battles (started);
+
+        CREATE TABLE IF NOT EXISTS friends (
+            player INTEGER NOT NULL, other INTEGER NOT NULL, record TEXT NOT NULL, PRIMARY KEY (player, other)) WITHOUT ROWID;
+
+        CREATE TABLE IF NOT EXISTS replays (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, room TEXT NOT NULL UNIQUE, rank INTEGER NOT NULL, made TEXT NOT NULL, views INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS replays_by_rank ON replays (rank, id DESC);
         """;
 
     private readonly Lock _lock = new();

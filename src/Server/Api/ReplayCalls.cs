@@ -1,0 +1,71 @@
+using System.Globalization;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Recorded battles and the lists of them.</summary>
+public sealed class ReplayCalls(PlayerStore players, BattleStore battles, ReplayFiles replays)
+{
+    public void AddTo(CallDesk desk)
+    {
+        desk.Add("Battle", "Replay", Keep);
+        desk.Add("Battle", "History", History);
+        desk.Add("BattleReplay", "", Watched);
+        desk.Add("WorldBattle", "", (_, _) => WorldBattles());
+    }
+
+    /// <summary>Only who fought a battle can bring its recording.</summary>
+    private Answer Keep(ApiCall call, Player player)
+    {
+        var room = BattleStore.RoomOf(call);
+        if (battles.Find(room, player.ID) is null)
+        {
+            throw new Refusal(eRefusal.UNVERIFIED, $"player {player.ID} wasn't in {room}");
+        }
+
+        replays.Add(room, player.Arena.m_RankID, call.Text(AppConfigParam.BTL_REPLAY_DATA));
+        return [];
+    }
+
+    private Answer History(ApiCall call, Player player) => new()
+    {
+        [nameof(SERVER_TASK_BATTLE_RECORD.m_History)] = battles.LastOf(player.ID, (eBattleType)call.Number(AppConfigParam.ID))
+            .Where(battle => battle.Result != null)
+            .Select(battle => Record(battle, battles.InRoom(battle.Room)))
+            .ToList()
+    };
+
+    private Answer Watched(ApiCall call, Player player)
+    {
+        replays.CountView(long.TryParse(call.Text(AppConfigParam.ID), CultureInfo.InvariantCulture, out var id) ? id : 0);
+        return [];
+    }
+
+    private Answer WorldBattles()
+    {
+        var records = new List<BATTLE_RECORD>();
+        foreach (var (room, log) in M_ARENA_BATTLE_LIST.Instance.GetList().SelectMany(rank => replays.NewestOf(rank.m_RankID)))
+        {
+            var participants = battles.InRoom(room);
+            if (participants.Find(battle => battle.Result != null) is { } finished)
+            {
+                var record = Record(finished, participants);
+                record.m_WORLD_BATTLE_LOG = log;
+                records.Add(record);
+            }
+        }
+
+        return new Answer { [nameof(SERVER_TASK_WORLD_BATTLE.m_RecordList)] = records };
+    }
+
+    private BATTLE_RECORD Record(Battle finished, List<Battle> participants) => new()
+    {
+        m_LOG_RESULT = finished.Result!,
+        m_IsCooperation = participants.CountBy(battle => battle.Start.m_TeamID).Any(team => team.Value > 1),
+        m_PLAYER_LIST = [.. participants.Select(battle => new PLAYER_DATA
+        {
+            m_T_USER_PROFILE = players.Find(battle.PlayerID)?.Profile ?? new T_USER_PROFILE { m_UserID = battle.PlayerID },
+            m_LOG = battle.Start
+        })]
+    };
+}

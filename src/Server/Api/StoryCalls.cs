@@ -1,0 +1,68 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>The story's chapters, episodes and scenes.</summary>
+public sealed class StoryCalls(GameTables tables, StoryProgress story, Rewards rewards)
+{
+    private const int OwnStory = 0;
+
+    private readonly ILookup<(int Chapter, int Episode), M_STORY_SCENARIO> _pages =
+        tables.Rows<M_STORY_SCENARIO>().ToLookup(page => (page.m_Chapter, page.m_Episode));
+
+    public void AddTo(CallDesk desk)
+    {
+        desk.Add("Story", "Battle", Chapter);
+        desk.Add("Story", "Episode", Episode);
+        desk.Add("Story", "Scenario", Scenario);
+        desk.Add("Story", "NX5Data", (_, player) => Crossover(player));
+        desk.Add("Story", "NX5Clear", CrossoverRead);
+        desk.Add("Battle", "Quick", Quick);
+    }
+
+    private Answer Chapter(ApiCall call, Player player) => new()
+    {
+        [nameof(SERVER_TASK_T_STORY_BATTLE.m_T_STORY_BATTLE)] = story.Chapter(player, call.Number(AppConfigParam.BTL_CHAPTER))
+    };
+
+    private Answer Episode(ApiCall call, Player player)
+    {
+        var (chapter, episode) = Place(call);
+        return new Answer
+        {
+            [nameof(SERVER_TASK_EPISODE.m_M_STORY_BATTLE)] = story.Episode(chapter, episode),
+            [nameof(SERVER_TASK_EPISODE.m_T_STORY_BATTLE)] = story.Chapter(player, chapter),
+            [nameof(SERVER_TASK_EPISODE.m_ClearReward)] = rewards.Show(StoryProgress.ClearGroup(chapter, episode))
+        };
+    }
+
+    private Answer Scenario(ApiCall call, Player player) => new()
+    {
+        [nameof(SERVER_TASK_SCENARIO.m_StoryScenario)] =
+            call.Number(AppConfigParam.TYPE) == OwnStory ? _pages[Place(call)] : Enumerable.Empty<M_STORY_SCENARIO>()
+    };
+
+    /// <summary>No crossover runs, so there are no pages.</summary>
+    private static Answer Crossover(Player player) => new()
+    {
+        [nameof(SERVER_TASK_EPISODENX5_TITLE.m_StoryData)] = new T_SCENARIO_NX5 { m_UserID = player.ID, m_Chapter = player.CrossoverChapter }
+    };
+
+    private static Answer CrossoverRead(ApiCall call, Player player)
+    {
+        player.CrossoverChapter = Math.Max(player.CrossoverChapter, call.Number(AppConfigParam.NUM));
+        return Crossover(player);
+    }
+
+    private Answer Quick(ApiCall call, Player player)
+    {
+        var (chapter, episode) = Place(call);
+        return new Answer
+        {
+            [nameof(SERVER_TASK_QUICK.m_mainRewardData)] = story.QuickClear(player, chapter, episode, call.Flag(AppConfigParam.TYPE))
+        }.WithHoldings(player);
+    }
+
+    private static (int Chapter, int Episode) Place(ApiCall call) =>
+        (call.Number(AppConfigParam.BTL_CHAPTER), call.Number(AppConfigParam.BTL_EPISODE));
+}

@@ -1,0 +1,71 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What the arena makes of a battle: points, ranks and titles.</summary>
+public static class Arena
+{
+    /// <summary>The first rank counts wins; points begin with the second.</summary>
+    private const int FirstRankWithPoints = 2;
+
+    private const int BasePoints = 20;
+    private const int PointsPerDifference = 20;
+    private const int MostExtraPoints = 10;
+    private const int TitleOfRanks = 1;
+
+    /// <summary>Counts the battle for the player; tells how the player's points changed.</summary>
+    public static int Finish(Player player, eBattleResult result, int opponentPoints)
+    {
+        var arena = player.Arena;
+        var change = arena.m_RankID < FirstRankWithPoints ? 0 : PointsFor(arena, result, opponentPoints);
+        arena.m_Point += change;
+        arena.m_MaxPoint = Math.Max(arena.m_MaxPoint, arena.m_Point);
+        arena.m_UpdateDatetime = AppDateTime.GetNowToString();
+        player.Profile.m_TotalArenaPoint += Math.Max(change, 0);
+        Promote(player);
+
+        // Screens show the points as an item too.
+        Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = arena.m_Point;
+        return change;
+    }
+
+    /// <summary>Moves the player to a rank, and gives the title that belongs to the best one.</summary>
+    public static void SetRank(Player player, int rankID)
+    {
+        var arena = player.Arena;
+        arena.m_RankID = rankID;
+        arena.m_MaxRankID = Math.Max(arena.m_MaxRankID, rankID);
+        arena.m_TacNameID = M_TAC_NAME_LIST.Instance.GetList()
+            .Where(title => title.m_Type == TitleOfRanks && title.m_Value <= arena.m_MaxRankID)
+            .MaxBy(title => title.m_Value)?.m_TacNameID ?? arena.m_TacNameID;
+    }
+
+    /// <summary>Beating a stronger player brings more, losing to a weaker one costs more.</summary>
+    private static int PointsFor(T_ARENA_RANK arena, eBattleResult result, int opponentPoints)
+    {
+        if (M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID) is not { } rank || result == eBattleResult.DRAW)
+        {
+            return 0;
+        }
+
+        var extra = Math.Clamp((opponentPoints - arena.m_Point) / PointsPerDifference, -MostExtraPoints, MostExtraPoints);
+        return result == eBattleResult.WIN
+            ? (int)((BasePoints + extra) * rank.m_PointRate_Win)
+            : -Math.Min((int)((BasePoints - extra) * rank.m_PointRate_Lose), arena.m_Point);
+    }
+
+    /// <summary>Enough wins, or enough points, lead to the next rank at once.</summary>
+    private static void Promote(Player player)
+    {
+        var arena = player.Arena;
+        var reached = arena.m_RankID < FirstRankWithPoints ? player.Data.GetBattleData(eBattleType.ARENA).m_Win : arena.m_Point;
+        if (M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID) is { m_PromotedValue: > 0 } rank
+            && reached >= rank.m_PromotedValue
+            && M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID + 1) != null)
+        {
+            SetRank(player, arena.m_RankID + 1);
+            arena.m_ImmediatePromotedFlag = 1;
+            arena.m_RankingRewardFlag = eRankingRewardFlag.Immediate;
+        }
+    }
+}

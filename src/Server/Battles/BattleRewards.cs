@@ -1,0 +1,78 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What battles against others bring, so many times a day.</summary>
+public sealed class BattleRewards(Rewards rewards)
+{
+    /// <summary>Today's rewards are used up; the player can buy new ones.</summary>
+    public static bool IsLimitReached(Player player) => Limit.m_TypeValue > 0 && CountToday(player) >= Limit.m_TypeValue;
+
+    private static M_ITEM Limit => M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET) ?? new M_ITEM();
+
+    /// <summary>Gives the rewards of a win in the player's rank.</summary>
+    public List<M_REWARD_APPLY> GrantWin(Player player)
+    {
+        var matching = player.Data.m_T_MATCHING;
+        matching.m_RewardCount = CountToday(player) + 1;
+        matching.m_UpdateDatetime = AppDateTime.GetNowToString();
+        return M_ARENA_BATTLE_LIST.Instance.FindID(player.Arena.m_RankID) is { } rank ? rewards.GrantGroup(player, rank.m_RewardMain) : [];
+    }
+
+    /// <summary>Puts a treasure capsule into a free slot; none when all are taken.</summary>
+    public static M_REWARD_APPLY? GrantCapsule(Player player)
+    {
+        var capsules = player.Data.m_T_CAPSULE;
+        capsules.JsonToArray();
+        var slot = Array.FindIndex(capsules.m_RewardArray, capsule => capsule <= 0);
+        if (slot < 0 || M_ARENA_BATTLE_LIST.Instance.FindID(player.Arena.m_RankID) is not { m_RewardCapsule: > 0 } rank)
+        {
+            return null;
+        }
+
+        SetCapsule(capsules, slot, rank.m_RewardCapsule, rank.m_RankID);
+        return new M_REWARD_APPLY
+        {
+            m_ApplyType = eApplyType.ITEM,
+            m_ApplyID = rank.m_RewardCapsule,
+            m_ApplyNum = 1,
+            m_BindData = new M_BIND_DATA { m_M_ITEM = M_ITEM_DICT.Instance.Find(rank.m_RewardCapsule) }
+        };
+    }
+
+    /// <summary>Opens the capsule in a slot, for stars or for energy. Its contents are the group of rewards with the capsule's id.</summary>
+    public List<M_REWARD_APPLY> OpenCapsule(Player player, int slot, bool withEnergy)
+    {
+        var capsules = player.Data.m_T_CAPSULE;
+        capsules.JsonToArray();
+        if (M_ITEM_DICT.Instance.Find(capsules.m_RewardArray.ElementAtOrDefault(slot)) is not { } capsule)
+        {
+            throw new Refusal(eRefusal.NOT_NOW, $"there is no capsule in slot {slot}");
+        }
+
+        Holdings.Pay(player, withEnergy ? ITEM_ID.ENERGY : ITEM_ID.STAR, withEnergy ? capsule.m_Request_Num : capsule.m_TypeValue);
+        SetCapsule(capsules, slot, 0, 0);
+        return rewards.GrantGroup(player, capsule.m_ItemID);
+    }
+
+    /// <summary>Buys a new day's worth of battle rewards.</summary>
+    public static void ResetLimit(Player player)
+    {
+        Holdings.Pay(player, ITEM_ID.ENERGY, Limit.m_Request_Num);
+        player.Data.m_T_MATCHING.m_RewardCount = 0;
+    }
+
+    private static int CountToday(Player player)
+    {
+        var matching = player.Data.m_T_MATCHING;
+        return AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_DAY, matching.m_UpdateDatetime) ? 0 : matching.m_RewardCount;
+    }
+
+    private static void SetCapsule(T_CAPSULE capsules, int slot, int itemID, int rankID)
+    {
+        capsules.m_RewardArray[slot] = itemID;
+        capsules.m_RankArray[slot] = rankID;
+        capsules.m_RewardJson = JsonHelper.ArryToJson(capsules.m_RewardArray);
+        capsules.m_RankJson = JsonHelper.ArryToJson(capsules.m_RankArray);
+    }
+}

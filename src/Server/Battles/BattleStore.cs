@@ -1,0 +1,53 @@
+using System.Text.RegularExpressions;
+using Microsoft.Data.Sqlite;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Keeps what was played during the last month.</summary>
+public sealed partial class BattleStore(Database database)
+{
+    private const int HistoryLength = 20;
+
+    private static readonly TimeSpan Life = TimeSpan.FromDays(30);
+
+    public Battle? Find(string room, int playerID) =>
+        database.Query($"SELECT record FROM battles WHERE room = {room} AND player = {playerID}", Read).SingleOrDefault();
+
+    /// <summary>False when the player is in that battle already.</summary>
+    public bool Add(Battle battle)
+    {
+        var now = RecordContext.Now();
+        database.Execute($"DELETE FROM battles WHERE started < {DateText.Write(now - Life)}");
+        return database.Execute($"""
+            INSERT OR IGNORE INTO battles (room, player, type, started, record)
+            VALUES ({battle.Room}, {battle.PlayerID}, {(int)battle.Type}, {DateText.Write(now)}, {JsonOverlay.Write(battle)})
+            """) > 0;
+    }
+
+    public void Save(Battle battle) => database.Execute($"""
+        UPDATE battles SET record = {JsonOverlay.Write(battle)} WHERE room = {battle.Room} AND player = {battle.PlayerID}
+        """);
+
+    public List<Battle> InRoom(string room) => database.Query($"SELECT record FROM battles WHERE room = {room} ORDER BY player DESC", Read);
+
+    /// <summary>The player's last battles of a kind, the newest first.</summary>
+    public List<Battle> LastOf(int playerID, eBattleType type) => database.Query($"""
+        SELECT record FROM battles WHERE player = {playerID} AND type = {(int)type} ORDER BY started DESC LIMIT {HistoryLength}
+        """, Read);
+
+    /// <summary>
+    /// Rooms are called by the time of their making and their owner, such as 20190722153000_00012345; those without a relay also by the
+    /// owner's code.
+    /// </summary>
+    public static bool IsRoomName(string name) => RoomName().IsMatch(name);
+
+    public static string RoomOf(ApiCall call) => call.Text(AppConfigParam.BTL_ROOM) is var room && IsRoomName(room)
+        ? room
+        : throw new Refusal(eRefusal.UNVERIFIED, "no room is called like that");
+
+    [GeneratedRegex(@"^[0-9]{14}_[0-9]{8,10}(_[0-9A-Z]{1,16})?\z")]
+    private static partial Regex RoomName();
+
+    private static Battle Read(SqliteDataReader row) => JsonOverlay.Read<Battle>(row.GetString(0));
+}

@@ -1,0 +1,109 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>
+/// The players that the computer plays. They are accounts like all others, with low ids: they stand in rankings, can be friends and step in
+/// where a battle lacks a player. The table T_NPC_DATA has their names and ranks.
+/// </summary>
+public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, Random random)
+{
+    private const int DeckLength = 8;
+    private const int LevelsPerRank = 4;
+    private const float EasyRate = 0.6f;
+    private const int Choices = 12;
+
+    public static bool IsComputer(int userID) => userID is > 0 and < PlayerStore.FirstID;
+
+    /// <summary>Makes the accounts that don't exist yet, and gives all of them decks of the units that there are now.</summary>
+    public void Prepare(IEnumerable<T_NPC_DATA> rows)
+    {
+        foreach (var row in rows)
+        {
+            var computer = players.Find(row.m_T_USER_PROFILE.m_UserID) ?? players.AddComputer(NewAccount(row));
+            SetUnits(computer);
+            players.Save(computer);
+        }
+    }
+
+    /// <summary>
+    /// Opponents near the player's rank whom the player hasn't met lately, with units about as strong as the player's, or weaker where the
+    /// player should win.
+    /// </summary>
+    public List<T_NPC_DATA> Choose(Player player, int count, bool easy)
+    {
+        var matching = player.Data.m_T_MATCHING;
+        var lately = matching.m_PublicArray.TakeLast(M_SYSTEM.Setting.SAME_USER_COUNT).ToHashSet();
+        var near = players.ComputersNear(player.Arena, Math.Max(Choices, count + lately.Count));
+        var fresh = near.Where(computer => !lately.Contains(computer.ID)).ToList();
+        var chosen = (fresh.Count >= count ? fresh : near).ToArray();
+        random.Shuffle(chosen);
+
+        var level = LevelOf(player) * (easy ? EasyRate : 1);
+        return [.. chosen.Take(count).Select(computer => Opponent(computer, player, level))];
+    }
+
+    private T_NPC_DATA Opponent(Player computer, Player player, float level) => new()
+    {
+        m_T_USER_PROFILE = computer.Profile,
+        m_T_ARENA_RANK = computer.Arena,
+        m_KGH = [Unit(computer, eMainUnit.King, level), Unit(computer, eMainUnit.Guard, level), Unit(computer, eMainUnit.Healer, level)],
+        m_Deck = [.. computer.Data.GetDeckSelect().m_UnitID.Select(id => AtLevel(id, level))],
+        m_ArenaPoint = Math.Max(player.Arena.m_Point + random.Next(-30, 31), 0)
+    };
+
+    private T_UNIT_DATA Unit(Player computer, eMainUnit unit, float level) => AtLevel(computer.Data.GetMainUnitID(unit), level);
+
+    private T_UNIT_DATA AtLevel(int unitID, float level)
+    {
+        var row = M_UNIT_PARAM_DICT.Instance.Find(unitID)!;
+        var top = M_STEP_PTN_LIST.Instance.GetMaxStep(row.m_PTN_ID_Level);
+        return new T_UNIT_DATA
+        {
+            m_UnitID = unitID,
+            m_ClassID = row.m_ClassID,
+            m_Level = Math.Clamp((int)MathF.Round(level) + random.Next(-1, 2), 1, top)
+        };
+    }
+
+    /// <summary>How far the units that the player fights with have grown.</summary>
+    private static float LevelOf(Player player)
+    {
+        var units = player.Data.GetDeckSelect().m_UnitID.Concat(player.Profile.m_MainUnitID).Select(player.Data.FindHaveUnitID).OfType<T_UNIT_DATA>();
+        return (float)units.Select(unit => unit.m_Level).DefaultIfEmpty(1).Average();
+    }
+
+    private Player NewAccount(T_NPC_DATA row)
+    {
+        var computer = newPlayers.Create(row.m_T_USER_PROFILE.m_DisplayName, eLanguage.JP);
+        computer.Profile.m_UserID = row.m_T_USER_PROFILE.m_UserID;
+        computer.Profile.m_Emblem = row.m_T_USER_PROFILE.m_Emblem;
+        computer.Arena.m_Point = row.m_T_ARENA_RANK.m_Point;
+        Arena.SetRank(computer, row.m_T_ARENA_RANK.m_RankID);
+        return computer;
+    }
+
+    /// <summary>Each computer player keeps to units of its own taste, which its id decides.</summary>
+    private static void SetUnits(Player computer)
+    {
+        var taste = new Random(computer.ID);
+        var cards = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
+            .Where(unit => unit.m_DisposeType == DisposeType.DECK && unit.IsOpenDatetime)
+            .Select(unit => unit.m_UnitID)
+            .ToArray();
+        taste.Shuffle(cards);
+
+        var deck = JsonHelper.ArryToJson(cards.Take(DeckLength));
+        foreach (var slot in computer.Data.m_T_DECK)
+        {
+            slot.m_UnitIDJson = deck;
+        }
+
+        computer.Data.MemberJsonToArray();
+        computer.Data.m_T_UNIT = NewPlayers.UnitsOf(computer.Data);
+        foreach (var unit in computer.Data.m_T_UNIT)
+        {
+            unit.m_Level = 1 + (computer.Arena.m_RankID - 1) * LevelsPerRank;
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Microsoft.Data.Sqlite;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Who knows whom. A friendship is kept twice, as each of the two sees it.</summary>
+public sealed class FriendStore(Database database)
+{
+    private const int MostFriends = 50;
+    private const int MostPending = 20;
+
+    /// <summary>What the player sees of the other; status NONE when there is nothing between them.</summary>
+    public T_FRIEND Find(int playerID, int otherID) =>
+        database.Query($"SELECT record FROM friends WHERE player = {playerID} AND other = {otherID}", Read).SingleOrDefault()
+        ?? new T_FRIEND { m_UserID = playerID, m_ToUserID = otherID };
+
+    public List<T_FRIEND> Of(int playerID) => database.Query($"SELECT record FROM friends WHERE player = {playerID}", Read);
+
+    public List<int> FriendIDs(int playerID) =>
+        [.. Of(playerID).Where(friend => friend.m_Status == T_FRIEND.eStatus.FRIEND).Select(friend => friend.m_ToUserID)];
+
+    public void Save(T_FRIEND friend) => database.Execute($"""
+        INSERT OR REPLACE INTO friends (player, other, record) VALUES ({friend.m_UserID}, {friend.m_ToUserID}, {JsonOverlay.Write(friend)})
+        """);
+
+    /// <summary>Puts both sides of a friendship into a new state.</summary>
+    public void Link(int playerID, int otherID, T_FRIEND.eStatus status, T_FRIEND.eStatus otherStatus)
+    {
+        SetStatus(playerID, otherID, status);
+        SetStatus(otherID, playerID, otherStatus);
+    }
+
+    public void Part(int playerID, int otherID) => database.Execute($"""
+        DELETE FROM friends WHERE (player = {playerID} AND other = {otherID}) OR (player = {otherID} AND other = {playerID})
+        """);
+
+    public FRIEND_INFO InfoOf(int playerID)
+    {
+        var counts = Of(playerID).CountBy(friend => friend.m_Status).ToDictionary();
+        return new FRIEND_INFO
+        {
+            m_MaxFriend = MostFriends,
+            m_MaxPending = MostPending,
+            m_NumFrined = counts.GetValueOrDefault(T_FRIEND.eStatus.FRIEND),
+            m_NumApplying = counts.GetValueOrDefault(T_FRIEND.eStatus.APPLYING),
+            m_NumPending = counts.GetValueOrDefault(T_FRIEND.eStatus.PENDING)
+        };
+    }
+
+    private void SetStatus(int playerID, int otherID, T_FRIEND.eStatus status)
+    {
+        var friend = Find(playerID, otherID);
+        friend.m_Status = status;
+        friend.m_UpdateDatetime = AppDateTime.GetNowToString();
+        if (status == T_FRIEND.eStatus.FRIEND)
+        {
+            friend.m_LinkDatetime = friend.m_UpdateDatetime;
+        }
+
+        Save(friend);
+    }
+
+    private static T_FRIEND Read(SqliteDataReader row) => JsonOverlay.Read<T_FRIEND>(row.GetString(0));
+}

@@ -1,0 +1,155 @@
+using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    private int _rooms;
+
+    [Fact]
+    public async Task An_arena_battle_against_the_computer_brings_rewards_a_capsule_and_the_next_rank()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var matching = await client.Call("Battle", ("mod", "Matching"), ("id", 10), ("tp", 0), ("broom", NewRoom(client)), ("beid", 0));
+        var opponent = matching["m_NPCData"]!;
+        Assert.Equal(3, opponent["m_KGH"]!.Count());
+        Assert.Equal(8, opponent["m_Deck"]!.Count());
+
+        var answer = await Fight(client, eBattleType.ARENA, eBattleResult.WIN, (int)opponent["m_T_USER_PROFILE"]!["m_UserID"]!);
+        Assert.Equal(0, answer["m_ArenaPoint"]);
+        Assert.Equal(100, answer["m_mainRewardData"]![0]!["m_ApplyNum"]);
+        Assert.Equal(50100, answer["m_rewardCapsuleObj"]!["m_ApplyID"]);
+
+        await Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+        var state = await client.Call("LoadUser");
+        Assert.Equal(1000 + 200, state.Item(30));
+        Assert.Equal(2, state["m_T_ARENA_RANK"]!["m_RankID"]);
+        Assert.Equal((int)eRankingRewardFlag.Immediate, state["m_T_ARENA_RANK"]!["m_RankingRewardFlag"]);
+        Assert.Equal("[50100,50100,0,0,0,0]", state["m_T_CAPSULE"]!["m_RewardJson"]);
+
+        var opened = await client.Call("UserItem", ("mod", "Capsule"), ("id", 0), ("tp", 0));
+        Assert.Equal([30, 109], opened["m_RewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
+        Assert.Equal(5 - 3, opened.Item(40));
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserItem", ("mod", "Capsule"), ("id", 0), ("tp", 0)));
+    }
+
+    [Fact]
+    public async Task Points_begin_with_the_second_rank_and_defeats_cost_some()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        await Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+        await Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+
+        Assert.Equal(25, (await Fight(client, eBattleType.ARENA, eBattleResult.WIN, opponentID: 2))["m_ArenaPoint"]);
+        Assert.Equal(-8, (await Fight(client, eBattleType.ARENA, eBattleResult.LOSE, opponentID: 2))["m_ArenaPoint"]);
+        Assert.Equal(25 - 8, (await client.Call("LoadUser")).Item(ITEM_ID.ARENA_POINT));
+    }
+
+    [Fact]
+    public async Task Rewards_end_for_the_day_and_come_back_for_energy_or_the_next_morning()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.NotEmpty((await Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_mainRewardData"]!);
+        }
+
+        Assert.Equal(true, (await Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_RewardLimit"]);
+        var reset = await client.Call("Battle", ("mod", "RewardReset"));
+        Assert.Equal(50 - 20, reset.Item(ITEM_ID.ENERGY_FREE));
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.NotEmpty((await Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_mainRewardData"]!);
+        }
+
+        var now = fixture.Clock.Now;
+        fixture.Clock.Now = now.Date.AddDays(1).AddHours(3.9);
+        Assert.Equal(true, (await Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_RewardLimit"]);
+        fixture.Clock.Now = now.Date.AddDays(1).AddHours(4);
+        Assert.NotEmpty((await Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_mainRewardData"]!);
+        fixture.Clock.Now = now;
+    }
+
+    [Fact]
+    public async Task Episodes_cost_coins_and_open_one_after_the_other()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", StartOf(client, eBattleType.STORY, NewRoom(client), 1, 2)));
+
+        var answer = await Fight(client, eBattleType.STORY, eBattleResult.WIN, chapter: 1, episode: 1);
+        Assert.Equal([30, 120], answer["m_mainRewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
+        Assert.Equal(false, answer["m_ClearFlag_Chapter"]);
+        Assert.Equal("[3,1]", (await client.Call("LoadUser"))["m_T_STORY_BATTLE"]!["m_EpisodeStateJson"]);
+
+        answer = await Fight(client, eBattleType.STORY, eBattleResult.WIN, chapter: 1, episode: 2);
+        Assert.Equal(true, answer["m_ClearFlag_Chapter"]);
+        var state = await client.Call("LoadUser");
+        Assert.Equal(2, state["m_T_STORY_BATTLE"]!["m_Chapter"]);
+        Assert.Equal(1000 - 50 + 20 - 60, state.Item(30));
+
+        var quick = await client.Call("Battle", ("mod", "Quick"), ("tp", 1), ("id", 2), ("bchap", 1), ("bepis", 1));
+        Assert.Equal(200, quick["m_mainRewardData"]![0]!["m_ApplyNum"]);
+        Assert.Equal(55 - 20, quick.Item(ITEM_ID.ENERGY_FREE));
+    }
+
+    [Fact]
+    public async Task A_battle_ends_once_and_only_for_those_who_fought_it()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        using var stranger = fixture.NewClient();
+        await stranger.Register("Other");
+        var room = NewRoom(client);
+        await client.Call("Battle", StartOf(client, eBattleType.ARENA, room));
+
+        Assert.Equal((int)eRefusal.UNVERIFIED, await stranger.Refusal("Battle", ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room)));
+        Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", ResultOf(stranger, eBattleType.ARENA, eBattleResult.WIN, room)));
+        await client.Call("Battle", ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room));
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room)));
+    }
+
+    [Fact]
+    public async Task Recordings_are_served_as_they_came_and_listed()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var room = NewRoom(client);
+        await client.Call("Battle", StartOf(client, eBattleType.ARENA, room));
+        await client.Call("Battle", ("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", "eJwrSS0u-_A"));
+        await client.Call("Battle", ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room));
+
+        Assert.Equal("eJwrSS0u-_A", await client.Http.GetStringAsync($"prod-qmgame-replay/{room[..8]}/{room}.rep"));
+        Assert.False((await client.Http.GetAsync($"prod-qmgame-replay/{room[..8]}/{room}9.rep")).IsSuccessStatusCode);
+        var history = await client.Call("Battle", ("mod", "History"), ("id", 10));
+        Assert.Equal(room, history["m_History"]![0]!["m_LOG_RESULT"]!["m_RoomName"]);
+        var world = await client.Call("WorldBattle");
+        Assert.Contains(world["m_RecordList"]!, record => record["m_LOG_RESULT"]!["m_RoomName"]!.ToString() == room);
+    }
+
+    private string NewRoom(ApiClient client) => $"{fixture.Clock.Now.AddSeconds(_rooms++):yyyyMMddHHmmss}_{client.UserID:D8}";
+
+    private async Task<JObject> Fight(
+        ApiClient client, eBattleType type, eBattleResult result, int opponentID = 0, int chapter = 0, int episode = 0)
+    {
+        var room = NewRoom(client);
+        await client.Call("Battle", StartOf(client, type, room, chapter, episode));
+        return await client.Call("Battle", [.. ResultOf(client, type, result, room), ("beid", opponentID), ("bchap", chapter), ("bepis", episode)]);
+    }
+
+    private static (string, object)[] StartOf(ApiClient client, eBattleType type, string room, int chapter = 0, int episode = 0) =>
+    [
+        ("mod", "Start"), ("uid", client.UserID), ("id", (int)type), ("broom", room), ("bteam", 0), ("bdeck", "1,1,1,1/3,1,1,1/5,1,1,1"),
+        ("beid", "[1, 2]"), ("bowner", client.UserID), ("bchap", chapter), ("bepis", episode), ("bslot", 0)
+    ];
+
+    private static (string, object)[] ResultOf(ApiClient client, eBattleType type, eBattleResult result, string room) =>
+    [
+        ("mod", "Result"), ("uid", client.UserID), ("id", (int)type), ("broom", room), ("bres", (int)result), ("bstar", 3), ("bmvp", 101),
+        ("blog", "{}"), ("bscr", 10), ("replay_ver", 16)
+    ];
+}

@@ -1,0 +1,13 @@
+using Newtonsoft.Json.Linq;
+
+namespace Quillmoor.Server;
+
+/// <summary>Looks things up in a player's state as the server sent it.</summary>
+public static class PlayerState
+{
+    public static JToken Unit(this JObject state, int id) => state["m_T_UNIT"]!.Single(unit => (int)unit["m_UnitID"]! == id);
+
+    /// <summary>How many the player has.</summary>
+    public static int Item(this JObject state, int id) =>
+        (int?)state["m_T_ITEM"]!.SingleOrDefault(item => (int)item["m_ItemID"]! == id)?["m_Num"] ?? 0;
+}
