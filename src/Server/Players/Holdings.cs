@@ -62,10 +62,15 @@ public static class Holdings
         }
     }
 
-    /// <summary>The record that holds an item. Paid energy is stored under an id of its own.</summary>
+    /// <summary>The record that holds an item. Energy of no kind is free; paid energy is stored under an id of its own.</summary>
     public static T_ITEM Record(Player player, int itemID)
     {
-        itemID = itemID == ITEM_ID.ENERGY_PAY ? ITEM_ID.ENERGY_PAY_NOW : itemID;
+        itemID = itemID switch
+        {
+            ITEM_ID.ENERGY => ITEM_ID.ENERGY_FREE,
+            ITEM_ID.ENERGY_PAY => ITEM_ID.ENERGY_PAY_NOW,
+            _ => itemID
+        };
         if (player.Data.FindHaveItemID(itemID) is { } held)
         {
             return held;
