@@ -89,10 +89,19 @@ public sealed class StereoSound(int length)
 
     public void Filter(params Biquad[] filters)
     {
-        foreach (var filter in filters)
+        Biquad[] forLeft = [.. filters.Select(f => f.Copy())], forRight = [.. filters.Select(f => f.Copy())];
+        for (var i = 0; i < Length; i++)
         {
-            filter.Copy().Run(Left);
-            filter.Copy().Run(Right);
+            // All filters and both sides in one pass: no step has to wait for the one before it.
+            double left = Left[i], right = Right[i];
+            for (var f = 0; f < forLeft.Length; f++)
+            {
+                left = forLeft[f].Step(left);
+                right = forRight[f].Step(right);
+            }
+
+            Left[i] = (float)left;
+            Right[i] = (float)right;
         }
     }
 
