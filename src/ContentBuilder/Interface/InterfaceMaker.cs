@@ -11,7 +11,7 @@ public sealed class InterfaceMaker(string projectFolder) : IContentMaker
     public IEnumerable<ContentJob> Jobs(ContentFolder content)
     {
         var box = new PaintBox(content);
-        var shared = SourceFingerprint.Of(projectFolder, "Painting", "Interface", "Scenery", "Figures") + box.Fingerprint;
+        var shared = SourceFingerprint.Of(projectFolder, "Painting", "Interface", "Effects", "Scenery", "Figures") + box.Fingerprint;
         return content.Files(Recipes, "*.txt").SelectMany(file =>
         {
             var recipe = File.ReadAllText(file);

@@ -5,9 +5,13 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>One sprite of the interface kit, as a recipe line asks for it.</summary>
 public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, RecipeLine Line, PaintBox Box)
 {
+    /// <summary>For effects: how much of their life is over, from 0 to 1.</summary>
+    public float Time { get; init; } = .5f;
+
     /// <summary>
     /// "colours" makes a piece for each colour, "states" one more for each state: button_gold, button_gold_pressed …
-    /// "texts" makes one for each word that is painted, "times" as many as there are.
+    /// "texts" makes one for each word that is painted, "times" as many as there are. "frames" follow an effect from its begin to its
+    /// end, or round a "ring".
     /// </summary>
     public static IEnumerable<Piece> FromLine(RecipeLine line, PaintBox box)
     {
@@ -28,6 +32,17 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
                     yield return Make($"{name}_{text}", color, text);
                 }
 
+                continue;
+            }
+
+            var frames = (int)line.Number("frames");
+            for (var i = 0; i < frames; i++)
+            {
+                yield return Make($"{name}_{i}", color, "") with { Time = line.Has("ring") ? i / (float)frames : (i + .5f) / frames };
+            }
+
+            if (frames > 0)
+            {
                 continue;
             }
 
@@ -110,6 +125,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
                 break;
             case "nothing": break;
             case "logo": Logo.Paint(canvas, area, Box.Letters); break;
+            case var kind when EffectKinds.TryFind(kind, out var paint): paint(canvas, area, Colors, Time); break;
             default: throw new FormatException($"{Name}: there is no kind of piece named \"{Kind}\".");
         }
 

@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Paints one moment of an effect.</summary>
+/// <param name="time">From 0 when it begins to 1 when it is gone.</param>
+public delegate void EffectPainter(SKCanvas canvas, SKRect area, ColorSet colors, float time);
+
+/// <summary>All effects that recipes can name. They are stacks of flat shapes, so that they read over any ground and any crowd.</summary>
+public static class EffectKinds
+{
+    private static readonly Dictionary<string, EffectPainter> Kinds = new()
+    {
+        ["blast"] = Blasts.Blast,
+        ["puff"] = Blasts.Puff,
+        ["flame"] = Blasts.Flame,
+        ["splash"] = Blasts.Splash,
+        ["bubbles"] = Blasts.Bubbles,
+        ["slash"] = Strikes.Slash,
+        ["spark"] = Strikes.Spark,
+        ["claw"] = Strikes.Claw,
+        ["lightning"] = Strikes.Lightning,
+        ["icicles"] = Strikes.Icicles,
+        ["orb"] = Shots.Orb,
+        ["arrow"] = Shots.Arrow,
+        ["beam"] = Shots.Beam,
+        ["wave"] = Spells.Wave,
+        ["rune-circle"] = Spells.RuneCircle,
+        ["pillar"] = Spells.Pillar,
+        ["vortex"] = Spells.Vortex,
+        ["barrier"] = Spells.Barrier,
+        ["target"] = Spells.Target,
+        ["gust"] = Spells.Gust,
+        ["soul"] = Spells.Soul,
+        ["crack"] = Spells.Crack,
+        ["bit"] = Bits.Dot,
+        ["shard"] = Bits.Shard,
+        ["feather"] = Bits.Feather,
+        ["petal"] = Bits.Petal,
+        ["ribbon-bit"] = Bits.Streamer,
+    };
+
+    public static bool TryFind(string kind, out EffectPainter painter) => Kinds.TryGetValue(kind, out painter!);
+}
