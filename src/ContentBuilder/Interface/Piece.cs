@@ -123,6 +123,9 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
                 Emblems.Plate(canvas, area, Colors);
                 PaintThing(canvas, area.Grow(-area.Width * .16f));
                 break;
+            case "hole": Veils.Hole(canvas, area, Line.Numbers("at", 0, 0), Line.Numbers("hole"), corner); break;
+            case "cloth": Veils.Cloth(canvas, area); break;
+            case "stripes": Veils.Stripes(canvas, area, Colors); break;
             case "nothing": break;
             case "logo": Logo.Paint(canvas, area, Box.Letters); break;
             case var kind when EffectKinds.TryFind(kind, out var paint): paint(canvas, area, Colors, Time); break;

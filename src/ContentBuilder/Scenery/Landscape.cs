@@ -7,7 +7,7 @@ namespace Quillmoor.ContentBuilder;
 /// Wide views behind the menus. A recipe lists what there is from far to near; places are pixels of the reference screen, and the
 /// picture reaches beyond it on all sides, so that wide and tall windows are filled.
 /// </summary>
-public sealed class Landscape(SKSize size)
+public sealed class Landscape(SKSize size, ThingBook things, Cast cast)
 {
     private static readonly SKSize Screen = new(765, 1360);
 
@@ -34,6 +34,8 @@ public sealed class Landscape(SKSize size)
             case "stars": Stars(canvas, (int)line.Number("count"), line.Number("to")); break;
             case "cloud": Cloud(canvas, x, y, line.Number("size"), Colors(line)); break;
             case "hill": Hill(canvas, line); break;
+            case "thing":
+            case "figure": Stand(canvas, line); break;
             case "castle": Castle.Paint(canvas, x, y, line.Number("size", 1), line.Number("haze")); break;
             case "pines": Trees(canvas, line, Woods.Pine); break;
             case "trees": Trees(canvas, line, Woods.Tree); break;
@@ -43,6 +45,26 @@ public sealed class Landscape(SKSize size)
             case "veil": canvas.Box(area, 0, Vertical(line.Number("from"), line.Number("to"), Colors(line))); break;
             case "corners": Corners(canvas, Colors(line)[0], line.Number("alpha", .4f)); break;
             default: throw new FormatException($"A landscape has no \"{line.Part}\".");
+        }
+    }
+
+    /// <summary>Something from the books of things and figures, with its shadow. "at" may hold several places; size is that of a model's unit.</summary>
+    private void Stand(SKCanvas canvas, RecipeLine line)
+    {
+        const float Reach = 4.4f;
+        var (scale, shadow) = (line.Number("size", 60), line.Number("shadow", .5f));
+        var sharpness = canvas.TotalMatrix.ScaleX;
+        var (side, outline) = ((int)(scale * Reach * sharpness), line.Number("outline", 2.2f) * sharpness);
+        using var picture = line.Part == "thing"
+            ? things.Standing(line.Word("kind"), side, scale * sharpness, View.Portrait, outline)
+            : cast.Paint((int)line.Number("unit"), line.Word("pose", "rest"), side, scale * sharpness, line.Number("turn", 20), outline);
+        using var image = SKImage.FromBitmap(picture);
+        foreach (var at in line.Points("at"))
+        {
+            var radius = scale * shadow;
+            canvas.Oval(at.X + radius * .2f, at.Y, radius * 1.2f, radius * .34f, Fill(Palette.Ink.Fade(.30f), radius * .10f + .5f));
+            var place = SKRect.Create(at.X - scale * Reach / 2, at.Y - scale * Reach * ThingBook.FootHeight, scale * Reach, scale * Reach);
+            canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear));
         }
     }
 

@@ -9,25 +9,28 @@ public sealed class SceneryMaker(string projectFolder) : IContentMaker
 
     public IEnumerable<ContentJob> Jobs(ContentFolder content)
     {
-        var code = SourceFingerprint.Of(projectFolder, "Painting", "Scenery");
+        var (things, cast) = (new ThingBook(content), new Cast(content));
+        var code = SourceFingerprint.Of(projectFolder, "Painting", "Scenery", "Figures") + things.Fingerprint;
         return content.Files(Recipes, "*.txt").Select(file =>
         {
             var recipe = File.ReadAllText(file);
             var picture = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(content.Root, Recipes), file), ".png");
-            return new ContentJob($"Landscape {picture}", [picture], code + recipe, output => Paint(recipe, Path.Combine(output, picture)));
+            var fingerprint = code + recipe + (recipe.Contains("\nfigure ", StringComparison.Ordinal) ? cast.Fingerprint : "");
+            return new ContentJob($"Landscape {picture}", [picture], fingerprint, output =>
+            {
+                using var view = Paint(recipe, things, cast);
+                PngFile.Write(view, Path.Combine(output, picture), colorStep: 1);
+            });
         });
     }
 
-    private static void Paint(string recipe, string path)
+    private static SKBitmap Paint(string recipe, ThingBook things, Cast cast)
     {
         var lines = RecipeLine.ParseAll(recipe);
         var size = lines[0].Numbers("size");
-        using var picture = new SKBitmap((int)size[0], (int)size[1]);
-        using (var canvas = new SKCanvas(picture))
-        {
-            new Landscape(new SKSize(size[0], size[1])).Paint(canvas, lines.Skip(1));
-        }
-
-        PngFile.Write(picture, path, colorStep: 1);
+        var picture = new SKBitmap((int)size[0], (int)size[1]);
+        using var canvas = new SKCanvas(picture);
+        new Landscape(new SKSize(size[0], size[1]), things, cast).Paint(canvas, lines.Skip(1));
+        return picture;
     }
 }
