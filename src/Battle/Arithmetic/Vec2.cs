@@ -1,0 +1,50 @@
+namespace Quillmoor.Battle;
+
+/// <summary>
+/// A point or a direction on the field. Library vectors may add in another order or normalise by an estimate, and then two
+/// machines would no longer play the same battle.
+/// </summary>
+public readonly record struct Vec2(float X, float Y)
+{
+    private const float ShortestDirection = 0.00001f;
+
+    public static Vec2 Zero => default;
+
+    public float Length => MathF.Sqrt(X * X + Y * Y);
+
+    /// <summary>The direction alone; zero for a vector that is too short to have one.</summary>
+    public Vec2 Normalized
+    {
+        get
+        {
+            var length = Length;
+            return length < ShortestDirection ? Zero : new Vec2(X / length, Y / length);
+        }
+    }
+
+    /// <summary>Where a unit looks that faces this way: 0 degrees is +y, 90 is +x.</summary>
+    public static Vec2 Facing(float degrees) => new(BattleMath.SinEx(degrees), BattleMath.CosEx(degrees));
+
+    public static float Distance(Vec2 from, Vec2 to) => (to - from).Length;
+
+    public static float Dot(Vec2 a, Vec2 b) => a.X * b.X + a.Y * b.Y;
+
+    /// <summary>Turned about the origin, counter-clockwise.</summary>
+    public Vec2 Turned(float degrees)
+    {
+        var sin = BattleMath.SinEx(degrees);
+        var cos = BattleMath.CosEx(degrees);
+        return new Vec2(X * cos - Y * sin, X * sin + Y * cos);
+    }
+
+    /// <summary>Both coordinates agree within a hundredth.</summary>
+    public bool IsAt(Vec2 other) => BattleMath.feq(X, other.X) && BattleMath.feq(Y, other.Y);
+
+    public static Vec2 operator +(Vec2 a, Vec2 b) => new(a.X + b.X, a.Y + b.Y);
+
+    public static Vec2 operator -(Vec2 a, Vec2 b) => new(a.X - b.X, a.Y - b.Y);
+
+    public static Vec2 operator -(Vec2 a) => new(-a.X, -a.Y);
+
+    public static Vec2 operator *(Vec2 a, float factor) => new(a.X * factor, a.Y * factor);
+}

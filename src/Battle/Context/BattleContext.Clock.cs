@@ -1,0 +1,107 @@
+namespace Quillmoor.Battle;
+
+/// <summary>The battle's own time, counted in ticks, and what each tick does before players and units have their turn.</summary>
+public sealed partial class BattleContext
+{
+    /// <summary>Seconds from the start to time up.</summary>
+    public const float DEF_TIME = 180;
+
+    private const float BossKingMoveTime = 60;
+    private const float TicksPerSecond = 30;
+    private const float WorldTimeStep = 0.1f;
+    private const int WorldIterations = 10;
+
+    private int _startTick;
+    private float _nowDispTime;
+
+    public eBattlePhase Phase { get; private set; } = eBattlePhase.Opening;
+
+    /// <summary>Ticks since the battle was set up.</summary>
+    public int Ticks { get; private set; }
+
+    /// <summary>The clock stands still at its start, as the tutorial wants it.</summary>
+    public bool m_TimePause { get; set; }
+
+    /// <summary>Units and players act.</summary>
+    public bool IsBattle => Phase is eBattlePhase.Main or eBattlePhase.ResultDelay;
+
+    /// <summary>Action power comes 1.5 times as fast.</summary>
+    public bool IsSpeed1_5Time { get; private set; }
+
+    /// <summary>Action power comes twice as fast.</summary>
+    public bool IsSpeed2Time { get; private set; }
+
+    /// <summary>The opening is over.</summary>
+    public void BattleStart()
+    {
+        Phase = eBattlePhase.Main;
+        _startTick = Ticks;
+        foreach (var team in (ReadOnlySpan<Battle_PlayerTeam>)[FrontTeam, BackTeam])
+        {
+            foreach (var unit in team.GetBattleUnitList())
+            {
+                unit.BattleStart();
+            }
+        }
+    }
+
+    /// <summary>The last units have fallen, and the result can be shown.</summary>
+    public void BattleEnd() => Phase = eBattlePhase.Over;
+
+    /// <summary>The first part of every tick. The players' commands follow, then the units.</summary>
+    public void SyncUpdate()
+    {
+        Ticks++;
+        Info.m_BattleTime += Measure.FixedDeltaTime;
+        switch (Phase)
+        {
+            case eBattlePhase.Main:
+                UpdateMain();
+                break;
+            case eBattlePhase.ResultDelay:
+                UpdateDeathDelays();
+                break;
+        }
+    }
+
+    /// <summary>Seconds since the battle started.</summary>
+    public float SyncGetTimer()
+    {
+        if (m_TimePause)
+        {
+            _startTick = Ticks;
+        }
+
+        return (Ticks - _startTick) / TicksPerSecond;
+    }
+
+    /// <summary>Seconds that are left.</summary>
+    public float GetDispTime() => DEF_TIME - SyncGetTimer();
+
+    /// <summary>Negative during the last second and before the start, when no command is taken.</summary>
+    public float GetNowDispTime() => _nowDispTime - 1;
+
+    /// <summary>While more seconds than these are left, the bosses of a tag match fight like kings.</summary>
+    public float GetBossKingMoveTime() => BossKingMoveTime;
+
+    private void UpdateMain()
+    {
+        var elapsed = SyncGetTimer();
+        _nowDispTime = DEF_TIME - elapsed;
+        UpdateCollisionScale();
+        foreach (var gimmick in GimmickList)
+        {
+            gimmick.exec();
+        }
+
+        IsSpeed2Time = elapsed >= DEF_TIME - 60;
+        IsSpeed1_5Time = !IsSpeed2Time && Settings.DoubleTimeEvent && elapsed >= DEF_TIME - 120;
+        if (_nowDispTime < 0)
+        {
+            JudgeTimeUp();
+        }
+
+        GroundWorld.Update(WorldTimeStep, WorldIterations);
+        SkyWorld.Update(WorldTimeStep, WorldIterations);
+    }
+}

@@ -1,0 +1,44 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>
+/// Which client decides for whom. Everybody computes the same hits and heals, but one client alone turns them into commands: the one
+/// that makes the player's input. Nothing else in a battle may depend on who is at this client.
+/// </summary>
+public sealed partial class BattleContext
+{
+    /// <summary>The player at this client; -1 when nobody plays here, as in a replay.</summary>
+    public int LocalPlayerNo { get; set; } = -1;
+
+    /// <summary>This client speaks for the computer's side of a tag match.</summary>
+    public bool IsRelayMaster { get; set; } = true;
+
+    /// <summary>The others have fallen silent, and their inputs are made here.</summary>
+    public bool IsOpponentTimeOut { get; set; }
+
+    /// <summary>The computer plays for the local player.</summary>
+    public bool IsAutoBattle { get; set; }
+
+    /// <summary>This client makes the player's input, so commands queued for the player here do travel.</summary>
+    public bool DecidesFor(Battle_Player player)
+    {
+        if (Settings.ReplayMode == ReplayMode.LOAD_REPLAY)
+        {
+            return false;
+        }
+
+        if (m_TagMatchBattle && player.GetFieldSide() == eFieldSide.BACK)
+        {
+            return IsRelayMaster || IsOpponentTimeOut;
+        }
+
+        return player.m_PlayerNo == LocalPlayerNo || player.m_PlayerType == eGameMode.CPU || IsOpponentTimeOut || isUnitDebugMode;
+    }
+
+    public bool DecidesFor(Battle_StageUnit unit) => DecidesFor(unit.m_Player);
+
+    /// <summary>The computer chooses this player's cards and taps here.</summary>
+    public bool IsDrivenByComputer(Battle_Player player) =>
+        player.m_PlayerType == eGameMode.CPU || (IsAutoBattle && player.m_PlayerNo == LocalPlayerNo);
+}

@@ -1,0 +1,114 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Who has won, and what becomes of the side that has lost.</summary>
+public sealed partial class BattleContext
+{
+    private const int DeathDelayTicks = 15;
+
+    /// <summary>Kings, healers and guards have the ids up to this one.</summary>
+    private const int LastReservedUnitID = 12;
+
+    private int _endTick = -1;
+
+    /// <summary>A winner is known; nobody takes decisions any more.</summary>
+    public bool EndOfTheMatch { get; private set; }
+
+    /// <summary><see cref="eFieldSide.NUM"/> for a draw.</summary>
+    public eFieldSide m_WinnerPlayerSide { get; private set; } = eFieldSide.NUM;
+
+    /// <summary>
+    /// The first report counts. Another one in the same tick makes a draw when it names the other side: both kings have fallen.
+    /// </summary>
+    public void SetResultWinner(eFieldSide side)
+    {
+        if (!IsBattle || (EndOfTheMatch && (_endTick != Ticks || side == m_WinnerPlayerSide)))
+        {
+            return;
+        }
+
+        m_WinnerPlayerSide = EndOfTheMatch ? eFieldSide.NUM : side;
+        EndOfTheMatch = true;
+        _endTick = Ticks;
+        Phase = eBattlePhase.ResultDelay;
+        if (side != eFieldSide.NUM)
+        {
+            LosePlayerUnitDead(TeamOf(side).GetOpponentTeam());
+        }
+    }
+
+    private void LosePlayerUnitDead(Battle_PlayerTeam losers)
+    {
+        if (!losers.GetTeamLeader().IsJobTitleDead(eJobTitle.KING))
+        {
+            return;
+        }
+
+        foreach (var unit in losers.GetBattleUnitList())
+        {
+            if (IsBossBattle && losers == BackTeam && unit.IsBoss)
+            {
+                return;
+            }
+        }
+
+        foreach (var unit in losers.GetBattleUnitList())
+        {
+            if (unit.m_HpNow <= 0)
+            {
+                continue;
+            }
+
+            if (unit.IsKing)
+            {
+                Show.CreateEffectOneShot("fire_explosion01c", unit.m_Pos, 0);
+                Show.PlaySE(nameof(eBTSEID.SE_BT_impact_bomb_king));
+                unit.Kill();
+            }
+            else
+            {
+                unit.m_DeathDelay = DeathDelayTicks;
+            }
+        }
+    }
+
+    private void UpdateDeathDelays()
+    {
+        foreach (var team in (ReadOnlySpan<Battle_PlayerTeam>)[FrontTeam, BackTeam])
+        {
+            foreach (var unit in team.GetBattleUnitList())
+            {
+                if (unit.m_DeathDelay >= 1 && --unit.m_DeathDelay == 0)
+                {
+                    unit.m_DeathDelay = -1;
+                    unit.Kill();
+                }
+            }
+        }
+    }
+
+    /// <summary>Counts the kings, healers, guards and bosses that are left.</summary>
+    private void JudgeTimeUp()
+    {
+        var front = 0;
+        foreach (var unit in FrontTeam.GetBattleUnitList())
+        {
+            front += unit.m_CurrentUnitParam.m_UnitID <= LastReservedUnitID ? 1 : 0;
+        }
+
+        var back = 0;
+        foreach (var unit in BackTeam.GetBattleUnitList())
+        {
+            back += (unit.m_CurrentUnitParam.m_UnitID <= LastReservedUnitID ? 1 : 0) + (unit.IsBoss ? 1 : 0);
+        }
+
+        if (back > 0 && (IsBossBattle || m_TagMatchBattle))
+        {
+            SetResultWinner(eFieldSide.BACK);
+            return;
+        }
+
+        SetResultWinner(front == back ? eFieldSide.NUM : front > back ? eFieldSide.FRONT : eFieldSide.BACK);
+    }
+}

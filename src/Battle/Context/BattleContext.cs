@@ -1,0 +1,85 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>
+/// One battle with everything that it needs. It knows no window, no clock and no network, and two of them can run side by side.
+/// Everything is computed in field coordinates: the first team stands at negative y on every client, and whoever draws the battle
+/// for the other side turns the picture round.
+/// </summary>
+public sealed partial class BattleContext
+{
+    public BattleContext(BattleSettings settings, IBattleShow show = null)
+    {
+        Settings = settings;
+        Show = show ?? new NoShow();
+        Random.rand_init(settings.Seed);
+        Obstacles = new Obstacles(settings.Obstacles);
+        Routes = new RouteGraph(settings.RoutePoints, Obstacles);
+        FrontTeam = new Battle_PlayerTeam(this, eFieldSide.FRONT);
+        BackTeam = new Battle_PlayerTeam(this, eFieldSide.BACK);
+        BuildWorlds();
+        GimmickList = [.. settings.Gimmicks.Select(info => new GimmickData(this, info))];
+        Info.m_BattleType = settings.BattleType;
+    }
+
+    public BattleSettings Settings { get; }
+
+    public BattleTuning Tuning { get; } = new();
+
+    public IBattleShow Show { get; }
+
+    public ssRandom Random { get; } = new();
+
+    /// <summary>The units, as the lockstep steps them.</summary>
+    public SimpleSyncWorld World { get; } = new();
+
+    public Battle_PlayerTeam FrontTeam { get; }
+
+    public Battle_PlayerTeam BackTeam { get; }
+
+    /// <summary>All participants by their number.</summary>
+    public List<Battle_Player> Players { get; } = [];
+
+    public List<GimmickData> GimmickList { get; }
+
+    public BattleInfoStage Info { get; } = new();
+
+    public eBattleType BattleType => Settings.BattleType;
+
+    public bool m_TagMatchBattle => Settings.TagMatch != null;
+
+    public bool isUnitDebugMode => Settings.UnitDebugMode;
+
+    public bool IsTutorial => BattleType == eBattleType.TUTORIAL;
+
+    /// <summary>Two players on each side.</summary>
+    public bool IsMultiBattle => BattleType is eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI;
+
+    /// <summary>Bosses count there: who has one left isn't beaten yet.</summary>
+    public bool IsBossBattle => BattleType is eBattleType.STORY or eBattleType.EVENT_DURN;
+
+    /// <summary>Adds the next participant to its team.</summary>
+    public Battle_Player AddPlayer(eGameMode type)
+    {
+        var player = new Battle_Player(this, Players.Count) { m_PlayerType = type };
+        Players.Add(player);
+        TeamOf(player.m_PlayerNo < Settings.PlayersPerTeam ? eFieldSide.FRONT : eFieldSide.BACK).AddPlayer(player);
+        return player;
+    }
+
+    public Battle_PlayerTeam TeamOf(eFieldSide side) => side == eFieldSide.FRONT ? FrontTeam : BackTeam;
+
+    /// <summary>Null for a number that nobody has.</summary>
+    public Battle_Player GetFindPlayer(int playerNo) => playerNo >= 0 && playerNo < Players.Count ? Players[playerNo] : null;
+
+    /// <inheritdoc cref="GetFindPlayer"/>
+    public Battle_Player GetFindPlayerFromNetworkID(int networkID) => Players.FindLast(player => player.m_NetworkPlayerID == networkID);
+
+    /// <summary>Units have come, gone or changed sides.</summary>
+    internal void ForgetUnitLists()
+    {
+        FrontTeam.ForgetUnitLists();
+        BackTeam.ForgetUnitLists();
+    }
+}

@@ -1,0 +1,88 @@
+namespace Quillmoor.Battle;
+
+/// <summary>
+/// Everything that a battle lets people see and hear. Nothing comes back from here, so that a battle runs alike with and without a
+/// window; whoever shows it reads the state of units and skills besides.
+/// </summary>
+public interface IBattleShow
+{
+    void UnitAdded(Battle_StageUnit unit)
+    {
+    }
+
+    void UnitRemoved(Battle_StageUnit unit)
+    {
+    }
+
+    void SkillAdded(Battle_StageSkill skill)
+    {
+    }
+
+    void SkillRemoved(Battle_StageSkill skill)
+    {
+    }
+
+    /// <summary>The skill got another effect; the last of its <see cref="Battle_StageSkill.m_Effect"/> when it is a managed one.</summary>
+    void SkillEffectAdded(Battle_StageSkill skill, EffectObjectInfo effect)
+    {
+    }
+
+    void SetColorAnim(Battle_StageUnit unit, ColorAnim anim)
+    {
+    }
+
+    /// <summary>An effect that ends by itself, turned clockwise by so many degrees.</summary>
+    void CreateEffectOneShot(string effectName, Spot at, float rotate)
+    {
+    }
+
+    /// <param name="speed">How fast its animation runs.</param>
+    void AddMark(Battle_StageUnit unit, UnitMark mark, string effectName, Spot at, float speed)
+    {
+    }
+
+    void EndMark(Battle_StageUnit unit, UnitMark mark)
+    {
+    }
+
+    void PlaySE(string soundName)
+    {
+    }
+
+    void StartLoop(Battle_StageUnit unit, LoopSound sound, string soundName)
+    {
+    }
+
+    void StopLoop(Battle_StageUnit unit, LoopSound sound)
+    {
+    }
+
+    void SetTremor(float strength)
+    {
+    }
+
+    void PushMessage_Damage(Battle_StageUnit unit, int damage)
+    {
+    }
+
+    void PushMessage_Heal(Battle_StageUnit unit, int heal)
+    {
+    }
+
+    void PushMessage_PlusCost(Battle_Player player, Spot at, int points)
+    {
+    }
+
+    /// <summary>The last boss of its owner falls. Whoever shows it pauses the lockstep for as long as that takes.</summary>
+    void BossDefeated(Battle_StageUnit boss)
+    {
+    }
+
+    /// <summary>A king, guard, healer or boss has fallen: a star flies, or a counter moves.</summary>
+    void TitleUnitDefeated(Battle_StageUnit unit)
+    {
+    }
+}
+
+/// <summary>Nobody watches.</summary>
+public sealed class NoShow : IBattleShow;

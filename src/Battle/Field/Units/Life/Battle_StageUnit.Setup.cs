@@ -1,0 +1,93 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+public sealed partial class Battle_StageUnit
+{
+    private const float OpeningTime = 2;
+    private const float AuraRange = 2;
+
+    /// <summary>The appearance voice was not wanted.</summary>
+    public bool m_StartVoiceOff;
+
+    /// <summary>Runs inside the call that creates the unit: it is stepped in the same tick.</summary>
+    public void Setup(
+        Battle_Player player, UNIT_INFO info, Vec2 pos, bool effectFlag, bool seFlag, float hpPer, int hopCount, bool tapExecFlag)
+    {
+        player.UnitSetup(this, info, pos, tapExecFlag);
+        m_StartVoiceOff = !seFlag;
+        if (!effectFlag)
+        {
+            CreateEffectOneShot("warp_out01a", m_Pos);
+        }
+
+        m_RushTimming = m_SubUnitTimming = m_CurrentUnitParam.m_SecondAttackTiming;
+        m_TapCount = hopCount;
+        m_HpNow = m_HpMax * hpPer;
+        FirstActivation();
+        Context.Show.UnitAdded(this);
+    }
+
+    /// <summary>Binds the unit to its owner and its card.</summary>
+    public void SetUnitInfo(Battle_Player player, UNIT_INFO info, int uniqNo, bool tapExecFlag)
+    {
+        m_Player = player;
+        m_UnitInfo = info;
+        m_UniqNo = uniqNo;
+        m_CurrentUnitParam = info.ParamCalc;
+        m_UnitAttribute = M_COMPATIBILITY_DICT.Instance.GetUnitAttribute(m_CurrentUnitParam.m_UnitID);
+        m_HpMax = m_HpNow = info.HpMax;
+        m_TapStartTime = Context.Tuning.m_TapStartTime;
+        m_TapExecFlg = tapExecFlag;
+        m_StartSETime = Context.Tuning.m_StartSETime;
+        m_MoveWaitTime = IsKing || IsBoss ? 0 : m_CurrentUnitParam.m_MoveWaitTime;
+        m_StageUnitAnimI.LoadRow();
+        m_StageUnitAnimI.SetRotateFix(IsFrontTeam ? 0 : 180);
+        SetPhysicsObject(info.ParamCalc);
+    }
+
+    public void SetInitPosition(Vec2 pos)
+    {
+        m_Pos = m_TargetPos = m_PutPos = pos;
+        m_PhysicsObject?.SetTransform(pos);
+    }
+
+    /// <summary>The battle begins for a unit that was placed before.</summary>
+    public void BattleStart()
+    {
+        if (IsSpecialUnit)
+        {
+            m_SpecialUnitOpeningTime = OpeningTime;
+        }
+    }
+
+    private void FirstActivation()
+    {
+        m_LifeSubTimming = m_CurrentUnitParam.m_LifeSubTimming;
+        m_HealerExecCount = Context.Tuning.m_HealerExecMax;
+        m_GuardExecCount = Context.Tuning.m_GuardExecMax;
+        m_BattleInfoUnit.m_ID = m_CurrentUnitParam.m_UnitID;
+        m_BattleInfoUnit.m_UniqNo = m_UniqNo;
+        m_Player.AddInfoUnit(m_BattleInfoUnit);
+
+        if (m_CurrentUnitParam.m_ResistanceAttr.HasFlag(ResistanceAttr.REFLECTION))
+        {
+            m_MirrorAura = CreateAura(SkillType.EF_MIRROR_AURA, m_Pos);
+        }
+
+        if (IsBoss)
+        {
+            m_BossAura = CreateAura(SkillType.EF_BOSS_AURA, GetPosBody());
+        }
+
+        if (m_CurrentUnitParam.m_SubSkillType == SubSkillType.EF_SUBATTACK_INVINCIBLE)
+        {
+            var row = m_CurrentUnitParam;
+            m_StateInvincibleSkill = CreateSkill(
+                SkillType.EF_STATE_INVINCIBLE, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+        }
+    }
+
+    private Battle_StageSkill CreateAura(SkillType type, Spot pos) =>
+        CreateSkill(type, this, null, pos, AuraRange, m_CurrentUnitParam.m_AttackThrowSpeed);
+}

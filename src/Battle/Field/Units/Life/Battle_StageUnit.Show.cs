@@ -1,0 +1,24 @@
+namespace Quillmoor.Battle;
+
+/// <summary>What the unit lets people see and hear.</summary>
+public sealed partial class Battle_StageUnit
+{
+    /// <summary>Its steps can be heard.</summary>
+    public bool m_WalkSE = true;
+
+    /// <summary>An empty name is silent.</summary>
+    public void PlaySE(string soundName)
+    {
+        if (!string.IsNullOrEmpty(soundName))
+        {
+            Context.Show.PlaySE(soundName);
+        }
+    }
+
+    public void PlayBTSE(eBTSEID id) => Context.Show.PlaySE(id.ToString());
+
+    public void CreateEffectOneShot(string effectName, Spot at, float rotate = 0) =>
+        Context.Show.CreateEffectOneShot(effectName, at, rotate);
+
+    public void SetColorAnim(ColorAnim anim) => Context.Show.SetColorAnim(this, anim);
+}

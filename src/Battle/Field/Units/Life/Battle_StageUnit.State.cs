@@ -1,0 +1,39 @@
+namespace Quillmoor.Battle;
+
+public sealed partial class Battle_StageUnit
+{
+    public eState m_State;
+
+    /// <summary>The unit can be chosen as the target of an attack.</summary>
+    public bool IsNormalStatus => m_State is eState.MOVE_WAIT or eState.MOVE or eState.MOVE_TARGET or eState.ATTACK or eState.ROCKET_WAIT;
+
+    public bool IsMissile => m_State == eState.MOVE_TARGET;
+
+    /// <summary>What no return to walking ends.</summary>
+    private bool IsProtectedState => m_State is eState.DEATH or eState.BLACKHOLE or eState.DEATH_ANIM_SERIF or eState.DEATH_ANIM;
+
+    /// <summary>A missile doesn't go back to walking.</summary>
+    public void SetState(eState state)
+    {
+        if (state != eState.MOVE || m_State != eState.MOVE_TARGET)
+        {
+            m_State = state;
+        }
+    }
+
+    /// <summary>Back to walking, unless the unit is dying or falls into a black hole.</summary>
+    public void SetMoveState()
+    {
+        if (!IsProtectedState)
+        {
+            if (m_State == eState.MOVE_WAIT)
+            {
+                EndWaiting();
+            }
+
+            m_State = eState.MOVE;
+            m_WalkSE = true;
+            AttackAnimCancel();
+        }
+    }
+}

@@ -1,0 +1,176 @@
+namespace Quillmoor.Battle;
+
+/// <summary>One tick of a unit. The order of the steps is part of the rules.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private const float DyingKingCostBelow = 0.25f;
+    private const int DyingKingCost = 10;
+    private const float DyingKingAreaBelow = 0.2f;
+    private const float MoveControlPatience = 1;
+    private const int DeadTicksBeforeSelfDelete = 30;
+
+    /// <summary>Ticks until the battle kills the unit, once the match is decided; -1 when it doesn't.</summary>
+    public int m_DeathDelay = -1;
+
+    /// <summary>Seconds until the unit can no longer be seen.</summary>
+    public float m_HideTimer;
+
+    public bool m_HideFlg;
+
+    private float m_SpecialUnitOpeningTime;
+    private int m_DeadFrameCounter;
+    private bool m_KingDamageCostPlusFlg = true;
+    private bool m_KingDamageAreaSizeChangeFlg = true;
+
+    // Whether a unit on an ordered walk still gets anywhere.
+    private Vec2 m_MoveControlOldPos;
+    private float m_MoveControlExecTime;
+
+    public override void UpdateObject(float timestep)
+    {
+        UpdateStateContinuation();
+        UpdateDeathPronouncement();
+        m_HideTimer = CountDown(m_HideTimer);
+        if (!Context.IsBattle && !Context.isUnitDebugMode)
+        {
+            return;
+        }
+
+        UpdateKingThresholds();
+        if (m_AttackInvinciblePower != 1)
+        {
+            SetPowerUpAuraTime(m_CurrentUnitParam.m_TapSkillReactionTime);
+        }
+
+        UpdateTapTouch();
+        if (UpdateDeathAnim() || Context.EndOfTheMatch)
+        {
+            return;
+        }
+
+        m_SpecialUnitOpeningTime = m_State == eState.INIT ? m_SpecialUnitOpeningTime : CountDown(m_SpecialUnitOpeningTime);
+        m_BattleInfoUnit.m_AliveTime += Measure.FixedDeltaTime;
+        UpdateAttackWaitTime();
+        AITapExec();
+        AIBossExec();
+        UpdateUnitCollisionSize();
+        UpdatePhysicsToPosition();
+        TapSkillDelayExec();
+        CalcImpact();
+        m_StageUnitAnimI.Update(m_FreezeTime > 0 ? m_FreezeValue : 1);
+
+        if (NockBackStopExec()
+            || m_TapSkillDelayTime > 0 || m_StoneTime > 0 || m_SleepTime > 0 || m_ParalysisTime > 0 || m_StunTime > 0)
+        {
+            return;
+        }
+
+        SkillDelayUpdata();
+        ExecState();
+        SecondAttackExec();
+        m_PhysicsObject?.SetTransform(m_Pos);
+        UpdateTapRecharge();
+        UpdateMoveControl();
+        UpdateDeadFrames();
+    }
+
+    /// <summary>One tick less, but not below 0.</summary>
+    private static float CountDown(float time) => time > 0 ? MathF.Max(time - Measure.FixedDeltaTime, 0) : time;
+
+    private void ExecState()
+    {
+        switch (m_State)
+        {
+            case eState.INIT:
+                UnitInitExec();
+                break;
+            case eState.MOVE_WAIT:
+                UnitWaitExec();
+                break;
+            case eState.MOVE:
+                UnitMoveExec();
+                break;
+            case eState.MOVE_TARGET:
+                UnitMoveTargetExec();
+                break;
+            case eState.ESCAPE:
+                UnitEscapeExec();
+                break;
+            case eState.JUMP:
+                UnitJumpExec();
+                break;
+            case eState.DASHMOVE:
+                UnitDashExec();
+                break;
+            case eState.DASHMOVE_ATTACKRUSH:
+                UnitDashAndRushExec();
+                break;
+            case eState.ATTACK:
+                AttackExec();
+                break;
+            case eState.ATTACK_AFTER:
+                AttackAfterExec();
+                break;
+            case eState.BLACKHOLE:
+                BlackHoleExec();
+                break;
+            case eState.ROCKET_WAIT:
+                RocketWaitExec();
+                break;
+        }
+    }
+
+    /// <summary>A king in distress brings its player action power and more room for cards, each once.</summary>
+    private void UpdateKingThresholds()
+    {
+        if (!IsKing)
+        {
+            return;
+        }
+
+        var share = m_HpNow / m_HpMax;
+        if (share < DyingKingCostBelow && m_KingDamageCostPlusFlg && !Context.IsTutorial)
+        {
+            m_KingDamageCostPlusFlg = false;
+            m_Player.PushMessage_PlusCost(m_Pos, DyingKingCost);
+        }
+
+        if (share < DyingKingAreaBelow && m_KingDamageAreaSizeChangeFlg)
+        {
+            m_KingDamageAreaSizeChangeFlg = false;
+            m_Player.m_KingAreaRangeScale *= Context.Tuning.m_KingAreaScale;
+        }
+    }
+
+    /// <summary>Ends an ordered walk on which the unit has made no way for a second.</summary>
+    private void UpdateMoveControl()
+    {
+        if (!m_MoveControlExecFlag)
+        {
+            return;
+        }
+
+        if (!m_Pos.IsAt(m_MoveControlOldPos))
+        {
+            m_MoveControlOldPos = m_Pos;
+            m_MoveControlExecTime = 0;
+            return;
+        }
+
+        m_MoveControlExecTime += Measure.FixedDeltaTime;
+        if (m_MoveControlExecTime > MoveControlPatience)
+        {
+            m_MoveControlExecTime = 0;
+            m_TargetPos = m_Pos;
+            EndMoveControl();
+        }
+    }
+
+    private void UpdateDeadFrames()
+    {
+        if (m_HpNow <= 0 && ++m_DeadFrameCounter > DeadTicksBeforeSelfDelete)
+        {
+            SelfDelete();
+        }
+    }
+}

@@ -1,0 +1,90 @@
+namespace Quillmoor.Battle;
+
+/// <summary>The first moments on the field, before the unit walks.</summary>
+public sealed partial class Battle_StageUnit
+{
+    /// <summary>Weight of a unit that waits: everybody pushes it aside.</summary>
+    private const float WaitingWeight = 0.00001f;
+
+    private const float PositionReportTime = 0.5f;
+    private const float FirstRecharge = 2;
+
+    /// <summary>Seconds before a placed unit starts to walk.</summary>
+    public float m_MoveWaitTime;
+
+    /// <summary>Seconds it has waited.</summary>
+    public float m_Timer;
+
+    private float m_StartSETime;
+    private bool m_WaitPositionFlg = true;
+
+    private void UnitInitExec()
+    {
+        m_State = eState.MOVE_WAIT;
+        if (!IsHealer && !IsGuard)
+        {
+            m_PhysicsObject?.SetMass(WaitingWeight, false);
+        }
+    }
+
+    private void UnitWaitExec()
+    {
+        if (m_Player.m_MoveStop)
+        {
+            return;
+        }
+
+        m_Timer += Measure.FixedDeltaTime;
+        UpdateAppearanceVoice();
+        if (m_WaitPositionFlg && m_Timer >= PositionReportTime)
+        {
+            m_WaitPositionFlg = false;
+            if (!IsSkillUnit && m_Player.IsHuman)
+            {
+                m_Player.SyncSetPosition(this, m_Pos);
+            }
+        }
+
+        if (!IsSkillUnit && m_MoveWaitTime > m_Timer)
+        {
+            SetColorAnim(ColorAnim.MOVE_WAIT_ON);
+            return;
+        }
+
+        SetMoveState();
+    }
+
+    /// <summary>However the waiting ends, the body gets its own weight back.</summary>
+    private void EndWaiting()
+    {
+        m_Timer = 0;
+        SetRowMass(1);
+        if (IsHealer)
+        {
+            m_HealerExecTime = FirstRecharge;
+        }
+        else if (IsGuard)
+        {
+            m_GuardExecTime = FirstRecharge;
+        }
+    }
+
+    /// <summary>The voice is chosen on every client, whether or not somebody hears it: the choice throws the dice.</summary>
+    private void UpdateAppearanceVoice()
+    {
+        if (m_StartSETime <= 0)
+        {
+            return;
+        }
+
+        m_StartSETime -= Measure.FixedDeltaTime;
+        if (m_StartSETime < 0)
+        {
+            var voice = m_StageUnitAnimI.GetAppearanceSE();
+            if (!m_StartVoiceOff)
+            {
+                PlaySE(voice);
+            }
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Turns decisions into commands, which every client carries out in the same tick.</summary>
+public sealed partial class Battle_Player
+{
+    /// <param name="slot">Where in the hand the card was; -1 when the unit doesn't come from a card.</param>
+    public void SyncAddStageUnit(
+        int unitID, Vec2 pos, bool effect, bool se, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext, int slot) =>
+        AddCommand(eSyncCommand.UNIT_ADD_I, unitID, pos, effect, se, hpPer, hopCount, tapExec, TextOf(ext), slot);
+
+    public void SyncAddStageUnit(
+        UNIT_INFO info, Vec2 pos, bool effect, bool se, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext) =>
+        AddCommand(eSyncCommand.UNIT_ADD, azSerializer.Serialize(info), pos, effect, se, hpPer, hopCount, tapExec, TextOf(ext));
+
+    public void SyncDelStageUnit(int uniqNo, bool suicide) => AddCommand(eSyncCommand.UNIT_DEL, uniqNo, suicide);
+
+    public void SyncSetTargetPos(Battle_StageUnit unit, Vec2 pos) => AddCommand(eSyncCommand.UNIT_SET_TARGET_POS, unit.m_UniqNo, pos);
+
+    public void SyncUnitClick(TapType type, int uniqNo) =>
+        AddCommand(eSyncCommand.UNIT_TAP, uniqNo, type, SyncValue.Vector2(Vec2.Zero));
+
+    /// <param name="attacker">May be left out.</param>
+    public void SyncForceDamage(Battle_StageUnit unit, int damage, HitFlags flags, Battle_StageUnit attacker) =>
+        AddCommand(
+            eSyncCommand.UNIT_FORCEDAMAGE,
+            unit.m_Player.m_PlayerNo,
+            unit.m_UniqNo,
+            damage,
+            flags.HasFlag(HitFlags.MessageView),
+            flags.HasFlag(HitFlags.Suicide),
+            flags.HasFlag(HitFlags.Up),
+            flags.HasFlag(HitFlags.Flush),
+            flags.HasFlag(HitFlags.Wake),
+            attacker?.m_Player.m_PlayerNo ?? -1,
+            attacker?.m_UniqNo ?? -1);
+
+    public void SyncForceHeal(Battle_StageUnit unit, int heal) => AddHeal(eSyncCommand.UNIT_FORCEHEAL, unit, heal);
+
+    public void SyncForceSigaHeal(Battle_StageUnit unit, int heal) => AddHeal(eSyncCommand.UNIT_FORCESIGAHEAL, unit, heal);
+
+    public void SyncSetPosition(Battle_StageUnit unit, Vec2 pos) => AddCommand(eSyncCommand.UNIT_SET_POSITION, unit.m_UniqNo, pos);
+
+    private static string TextOf(EXT_CREATE_INFO ext) => ext == null ? null : azSerializer.Serialize(ext);
+
+    private void AddHeal(eSyncCommand command, Battle_StageUnit unit, int heal) =>
+        AddCommand(command, unit.m_Player.m_PlayerNo, unit.m_UniqNo, heal, default, default, default, default, default, default, default);
+
+    /// <summary>
+    /// Queues the command where the player's input is made. Elsewhere it would wait for ever, and all of them would run at once when
+    /// the player times out.
+    /// </summary>
+    private void AddCommand(eSyncCommand code, params SyncValue[] values)
+    {
+        if ((Context.GetNowDispTime() < 0 && !Context.isUnitDebugMode) || !Context.DecidesFor(this))
+        {
+            return;
+        }
+
+        var isTagBack = Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK;
+        var carrier = isTagBack ? Context.GetFindPlayer(Context.LocalPlayerNo) : this;
+        carrier?.m_SyncPlayer.m_CommandList.Add(new SyncCommand { m_Command = code, m_Flg = isTagBack, m_Data = values });
+    }
+}

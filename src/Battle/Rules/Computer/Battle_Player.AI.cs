@@ -1,0 +1,16 @@
+namespace Quillmoor.Battle;
+
+/// <summary>The computer plays: for its own players, and for a human who leaves the battle to it.</summary>
+public sealed partial class Battle_Player
+{
+    /// <summary>From 0 to 1.</summary>
+    public float m_AILevel = 0.1f;
+
+    public void AIInit(float level) => throw new NotImplementedException();
+
+    /// <summary>Whom a healer would heal; null when nobody needs it.</summary>
+    /// <param name="auto">Only those whom the computer thinks worth it.</param>
+    public Battle_StageUnit GetHealTargetUnit(Battle_StageUnit healer, bool auto) => throw new NotImplementedException();
+
+    partial void AIMain();
+}

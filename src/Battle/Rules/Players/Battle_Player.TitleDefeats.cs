@@ -1,0 +1,14 @@
+namespace Quillmoor.Battle;
+
+/// <summary>Which of the player's king, guard, healer and bosses have fallen, and to whom.</summary>
+public sealed partial class Battle_Player
+{
+    /// <summary>By <see cref="eJobTitle"/>: 0 stands, -1 fell to nobody in particular, else the id of the unit that did it.</summary>
+    public readonly int[] m_LastAttackUnitID = new int[8];
+
+    public bool IsJobTitleDead(eJobTitle title) => m_LastAttackUnitID[(int)title] != 0;
+
+    /// <summary>The first report of each title counts.</summary>
+    public void SetLastAttackUnit(eJobTitle title, Battle_StageUnit dead, Battle_StageUnit killer, int killerID) =>
+        throw new NotImplementedException();
+}

@@ -1,0 +1,70 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>The player's units and skill objects on the field.</summary>
+public sealed partial class Battle_Player
+{
+    /// <summary>In the order of creation.</summary>
+    public readonly List<Battle_StageUnit> m_BattleUnitList = [];
+
+    /// <inheritdoc cref="m_BattleUnitList"/>
+    public readonly List<Battle_StageSkill> m_BattleSkillList = [];
+
+    private int m_UniqNo;
+
+    /// <summary>The first king of the player, or the boss that was made one.</summary>
+    public Battle_StageUnit m_Player_UnitKing { get; private set; }
+
+    /// <summary>Null when there is none, as for the lookups below.</summary>
+    public Battle_StageUnit GetBattleUnitFromUniqNo(int uniqNo) => m_BattleUnitList.Find(unit => unit.m_UniqNo == uniqNo);
+
+    public Battle_StageUnit GetKing() => m_BattleUnitList.Find(unit => unit.IsKing);
+
+    public Battle_StageUnit GetKingOrBoss() => m_BattleUnitList.Find(unit => unit.IsKing || unit.IsBoss);
+
+    /// <summary>A new unit joins its player.</summary>
+    public void UnitSetup(Battle_StageUnit unit, UNIT_INFO info, Vec2 pos, bool tapExecFlag)
+    {
+        unit.SetUnitInfo(this, info, m_UniqNo++, tapExecFlag);
+        unit.SetInitPosition(pos);
+        if (info.IsKing && m_Player_UnitKing == null)
+        {
+            m_Player_UnitKing = unit;
+        }
+
+        m_BattleUnitList.Add(unit);
+        Context.ForgetUnitLists();
+    }
+
+    /// <summary>A unit has left the battle.</summary>
+    public void RemoveUnit(Battle_StageUnit unit)
+    {
+        m_BattleUnitList.Remove(unit);
+        Context.ForgetUnitLists();
+    }
+
+    /// <param name="range">Grid units.</param>
+    public Battle_StageSkill CreateSkill(SkillType type, Battle_StageUnit unit, Spot targetPos, float range, bool seFlag)
+    {
+        var skill = new Battle_StageSkill(Context);
+        skill.MakeSkill(type, unit, targetPos, range, seFlag);
+        m_BattleSkillList.Add(skill);
+        Context.Show.SkillAdded(skill);
+        return skill;
+    }
+
+    public void DelStageSkill(Battle_StageSkill skill)
+    {
+        m_BattleSkillList.Remove(skill);
+        skill.Remove();
+    }
+
+    /// <summary>Everybody on the other side lets go of the unit.</summary>
+    public void ClearTargetUnit(Battle_StageUnit unit) => ClearTargetUnitSub(unit.m_Player.GetOpponentTeam(), unit);
+
+    /// <summary>Everybody of the team lets go of the unit.</summary>
+    public void ClearTargetUnitSub(Battle_PlayerTeam team, Battle_StageUnit unit) => throw new NotImplementedException();
+
+    public void AddInfoUnit(BattleInfoUnit info) => m_BattleInfoPlayer.m_Unit.Add(info);
+}

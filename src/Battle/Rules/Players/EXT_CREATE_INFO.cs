@@ -1,0 +1,11 @@
+using MessagePack;
+
+namespace Quillmoor.Battle;
+
+/// <summary>An operation that a unit runs right after its creation.</summary>
+[MessagePackObject(true)]
+public sealed class EXT_CREATE_INFO
+{
+    public string m_FuncName = "";
+    public float[] m_Param = [];
+}

@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Quillmoor.Battle;
+
+/// <summary>A list kept in the order of its items' own comparison, without two that compare equal.</summary>
+public sealed class HashList<T> : IReadOnlyList<T> where T : class, IComparable<T>
+{
+    private readonly List<T> _items = [];
+
+    public int Count => _items.Count;
+
+    public T this[int index] => _items[index];
+
+    /// <summary>False when an equal item is there already.</summary>
+    public bool Add(T item)
+    {
+        var index = _items.BinarySearch(item);
+        if (index >= 0)
+        {
+            return false;
+        }
+
+        _items.Insert(~index, item);
+        return true;
+    }
+
+    public bool Contains(T item) => _items.BinarySearch(item) >= 0;
+
+    /// <summary>Removes this very item, not one that equals it.</summary>
+    public bool Remove(T item)
+    {
+        var index = _items.FindIndex(other => ReferenceEquals(other, item));
+        if (index < 0)
+        {
+            return false;
+        }
+
+        _items.RemoveAt(index);
+        return true;
+    }
+
+    public void Clear() => _items.Clear();
+
+    public IEnumerator<T> GetEnumerator() => _items.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+}

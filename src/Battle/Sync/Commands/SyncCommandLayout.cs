@@ -1,0 +1,55 @@
+using static Quillmoor.Battle.eSyncValue;
+
+namespace Quillmoor.Battle;
+
+/// <summary>The arguments that each command has to carry. One that doesn't is passed over, whoever sent it.</summary>
+public static class SyncCommandLayout
+{
+    // The extra creation info of a new unit may be left out.
+    private static readonly eSyncValue[] Add = [TEXT, VECTOR3, BOOL, BOOL, FLOAT, INT, BOOL, TEXT];
+    private static readonly eSyncValue[] AddById = [INT, VECTOR3, BOOL, BOOL, FLOAT, INT, BOOL, TEXT, INT];
+    private static readonly eSyncValue[] Heal = [INT, INT, INT, EMPTY, EMPTY, EMPTY, EMPTY, EMPTY, EMPTY, EMPTY];
+    private const int CreationInfo = 7;
+
+    private static readonly eSyncValue[][] Layouts =
+    [
+        Add,
+        [INT, BOOL],
+        [INT, VECTOR3],
+        [INT, INT, VECTOR2],
+        AddById,
+        [INT, INT, INT, BOOL, BOOL, BOOL, BOOL, BOOL, INT, INT],
+        Heal,
+        Heal,
+        [INT, VECTOR3]
+    ];
+
+    public static bool IsWellFormed(SyncCommand command)
+    {
+        if ((uint)command.m_Command >= Layouts.Length || command.m_Data == null)
+        {
+            return false;
+        }
+
+        var layout = Layouts[(int)command.m_Command];
+        if (command.m_Data.Length != layout.Length)
+        {
+            return false;
+        }
+
+        for (var i = 0; i < layout.Length; i++)
+        {
+            var value = command.m_Data[i];
+            var isLeftOut = value.m_Kind == EMPTY && i == CreationInfo;
+            if ((value.m_Kind != layout[i] && !isLeftOut)
+                || (value.m_Kind == TEXT && value.m_Text == null)
+                || !float.IsFinite(value.m_X)
+                || !float.IsFinite(value.m_Y))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,3 @@
+namespace Quillmoor.Battle;
+
+public sealed record SimpleSyncPlayerInfo(byte Id, string Name);

@@ -1,0 +1,69 @@
+namespace Quillmoor.Battle;
+
+/// <summary>
+/// The dice of one battle. Every client seeds them alike and throws them at the same moments, so each random decision comes out
+/// the same everywhere.
+/// </summary>
+public sealed class ssRandom
+{
+    private const float UnitStep = 2.3283064e-10f;
+
+    private uint _x;
+    private uint _y;
+    private uint _z;
+    private uint _w;
+
+    /// <summary>Where the sequence stands; put back after draws that only some clients make.</summary>
+    public (uint X, uint Y, uint Z, uint W) State
+    {
+        get => (_x, _y, _z, _w);
+        set => (_x, _y, _z, _w) = value;
+    }
+
+    /// <summary>A seed of 0 changes nothing.</summary>
+    public void rand_init(uint seed)
+    {
+        if (seed != 0)
+        {
+            State = (seed, seed << 8, seed << 24, seed << 16);
+        }
+    }
+
+    public uint Rand()
+    {
+        var t = _x ^ (_x << 11);
+        _x = _y;
+        _y = _z;
+        _z = _w;
+        _w = t ^ (t >> 8) ^ _w ^ (_w >> 19);
+        return _w;
+    }
+
+    /// <summary>A draw below the limit; the whole draw when the limit is 0.</summary>
+    public uint rand_u32(uint max)
+    {
+        var draw = Rand();
+        return max == 0 ? draw : draw % max;
+    }
+
+    /// <inheritdoc cref="rand_u32"/>
+    public int rand_s32(int max) => (int)rand_u32((uint)max);
+
+    /// <summary>From 0 to 1, both included.</summary>
+    public float rand_f32() => (float)(double)Rand() * UnitStep;
+
+    public float rand_f32_clamp(float min, float max)
+    {
+        var unit = rand_f32();
+        var span = max - min;
+        return span * unit + min;
+    }
+
+    public uint rand_u32_clamp(uint min, uint max)
+    {
+        var value = rand_f32_clamp((float)(double)min, (float)(double)max);
+        return value <= 0 ? 0 : value >= 4294967296f ? uint.MaxValue : (uint)value;
+    }
+
+    public int rand_s32_clamp(int min, int max) => BattleMath.ToInt(rand_f32_clamp(min, max));
+}

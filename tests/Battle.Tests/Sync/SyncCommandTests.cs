@@ -1,0 +1,57 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle.Tests;
+
+public sealed class SyncCommandTests
+{
+    [Fact]
+    public void Commands_travel_as_text_and_arrive_whole()
+    {
+        List<SyncCommand> sent =
+        [
+            new()
+            {
+                m_Command = eSyncCommand.UNIT_FORCEHEAL,
+                m_Data = [1, 7, 30, default, default, default, default, default, default, default]
+            },
+            new()
+            {
+                m_Command = eSyncCommand.UNIT_ADD_I,
+                m_Flg = true,
+                m_Data = [101, new Vec2(1, -2), true, false, 0.5f, 0, true, (string)null, 3]
+            }
+        ];
+
+        Assert.True(azSerializer.TryDeserialize<List<SyncCommand>>(azSerializer.Serialize(sent), out var read));
+
+        Assert.All(read, command => Assert.True(SyncCommandLayout.IsWellFormed(command)));
+        Assert.Equal((1, 7, 30), (read[0].Int(0), read[0].Int(1), read[0].Int(2)));
+        Assert.True(read[1].m_Flg);
+        Assert.Equal(new Vec2(1, -2), read[1].Pos(1));
+        Assert.Equal(0.5f, read[1].Float(4));
+        Assert.Null(read[1].Text(7));
+    }
+
+    public static TheoryData<SyncCommand> Damaged =>
+    [
+        new SyncCommand { m_Command = (eSyncCommand)9 },
+        new SyncCommand { m_Command = (eSyncCommand)(-1), m_Data = [1] },
+        new SyncCommand { m_Command = eSyncCommand.UNIT_DEL, m_Data = null },
+        new SyncCommand { m_Command = eSyncCommand.UNIT_DEL, m_Data = [1] },
+        new SyncCommand { m_Command = eSyncCommand.UNIT_DEL, m_Data = [true, 1] },
+        new SyncCommand { m_Command = eSyncCommand.UNIT_SET_POSITION, m_Data = [0, new Vec2(float.NaN, 0)] },
+        new SyncCommand { m_Command = eSyncCommand.UNIT_FORCEDAMAGE, m_Data = [9, 0, 1, true, true, true, true, true, -1, -1] }
+    ];
+
+    [Theory]
+    [MemberData(nameof(Damaged))]
+    public void What_makes_no_sense_is_passed_over(SyncCommand command)
+    {
+        var battle = new TestBattle();
+        var before = StateDigest.Of(battle.Context);
+
+        battle.Front.RunCommands([command]);
+
+        Assert.Equal(before, StateDigest.Of(battle.Context));
+    }
+}
