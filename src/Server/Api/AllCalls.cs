@@ -11,21 +11,46 @@ public static class AllCalls
         var players = new PlayerStore(database);
         var battles = new BattleStore(database);
         var friends = new FriendStore(database);
+        var timeLine = new TimeLine(database, friends);
         var newPlayers = new NewPlayers(tables);
-        var rewards = new Rewards(tables, random);
-        var story = new StoryProgress(tables, rewards);
         var computers = new ComputerPlayers(players, newPlayers, random);
-        computers.Prepare(tables.Rows<T_NPC_DATA>());
 
-        var desk = new CallDesk(database, players);
+        var rewards = new Rewards(tables, random);
+        var missions = new Missions(tables, rewards);
+        var story = new StoryProgress(tables, rewards);
+        var bonuses = new Bonuses(tables, rewards);
+        var presents = new PresentBox(database, rewards);
+        var season = new Season(database, players, tables, rewards);
+        var events = new EventBattles(tables, rewards);
+        var greetings = new Greetings(friends, timeLine, rewards);
+        var gifts = new Gifts(timeLine, rewards);
+        var requests = new ItemRequests(players, friends, timeLine, missions, random);
+        var competitionStore = new CompetitionStore(database);
+        var competitions = new Competitions(tables, competitionStore, players, timeLine, rewards);
+        var day = new GameDay(players, friends, story, missions, bonuses, presents, greetings, requests);
+
+        var desk = new CallDesk(database, players, season);
         BootCalls.AddTo(desk, tables);
-        new AccountCalls(players, newPlayers, names, new GameDay(story, friends)).AddTo(desk);
-        new ProfileCalls(players, names).AddTo(desk);
+        SnsCalls.AddTo(desk);
+        new AccountCalls(players, newPlayers, names, day).AddTo(desk);
+        new ProfileCalls(players, names, new Tutorial(rewards)).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
-        new UnitCalls(tables).AddTo(desk);
-        new BattleCalls(players, battles, computers, new BattleRewards(rewards), story, friends).AddTo(desk);
+        new UnitCalls(tables, missions).AddTo(desk);
+        new BattleCalls(players, battles, computers, new BattleRewards(rewards), story, friends, missions, competitions, events).AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
         new StoryCalls(tables, story, rewards).AddTo(desk);
+        new RankingCalls(players, season).AddTo(desk);
+        new MissionCalls(missions).AddTo(desk);
+        new BonusCalls(bonuses).AddTo(desk);
+        new PresentCalls(presents).AddTo(desk);
+        new ShopCalls(new ShopRules(tables, rewards), gifts).AddTo(desk);
+        new LotteryCalls(new Lottery(tables, rewards), missions).AddTo(desk);
+        new FriendCalls(players, friends, new FriendRules(players, friends, battles, timeLine, missions)).AddTo(desk);
+        new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, new Invitations(friends, timeLine)).AddTo(desk);
+        new CompetitionCalls(competitions, competitionStore, players, battles).AddTo(desk);
+        new EventCalls(events).AddTo(desk);
+
+        computers.Prepare(tables.Rows<T_NPC_DATA>());
         return desk;
     }
 }

@@ -7,7 +7,8 @@ namespace Quillmoor.Server;
 /// that leads the battle.
 /// </summary>
 public sealed class BattleCalls(
-    PlayerStore players, BattleStore battles, ComputerPlayers computers, BattleRewards rewards, StoryProgress story, FriendStore friends)
+    PlayerStore players, BattleStore battles, ComputerPlayers computers, BattleRewards rewards, StoryProgress story, FriendStore friends,
+    Missions missions, Competitions competitions, EventBattles events)
 {
     private const int LongestDeckText = 1000;
     private const int RecentOpponents = 10;
@@ -62,14 +63,37 @@ public sealed class BattleCalls(
             }
         };
 
-        if (battles.Add(battle) && participant == player && type == eBattleType.STORY)
+        if (battles.Add(battle) && participant == player)
+        {
+            Charge(call, player, type);
+        }
+
+        return new Answer
+        {
+            [nameof(SERVER_TASK_BATTLE_START.m_CHANCE_DATA)] = new CHANCE_DATA(),
+            [nameof(SERVER_TASK_BATTLE_START.m_BattlePoint)] = PointsOf(call, player.ID, type),
+            [nameof(SERVER_TASK_BATTLE_START.m_OppBattlePoint)] =
+                call.Numbers(AppConfigParam.BTL_OPPID) is [var opponentID, ..] ? PointsOf(call, opponentID, type) : 0
+        };
+    }
+
+    private void Charge(ApiCall call, Player player, eBattleType type)
+    {
+        if (type == eBattleType.STORY)
         {
             story.Start(
                 player, call.Number(AppConfigParam.BTL_CHAPTER), call.Number(AppConfigParam.BTL_EPISODE), call.Number(AppConfigParam.BTL_SLOT));
         }
-
-        return new Answer { [nameof(SERVER_TASK_BATTLE_START.m_CHANCE_DATA)] = new CHANCE_DATA() };
+        else if (type == eBattleType.LIMITED_EVENT)
+        {
+            events.Start(player, call.Number(AppConfigParam.BTL_RANK));
+        }
     }
+
+    /// <summary>Wins in the competition that the battle belongs to.</summary>
+    private int PointsOf(ApiCall call, int userID, eBattleType type) => type == eBattleType.TOURNAMENT
+        ? competitions.Standing(userID, call.Number(AppConfigParam.BTL_RANK))?.m_WinPoint ?? 0
+        : 0;
 
     private Answer Result(ApiCall call, Player player)
     {
@@ -102,6 +126,7 @@ public sealed class BattleCalls(
             return [];
         }
 
+        CountDeeds(call, player, battle.Type, result);
         if (opponent != null)
         {
             Remember(player, opponent.ID);
@@ -118,6 +143,11 @@ public sealed class BattleCalls(
             [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID),
             [nameof(SERVER_TASK_BATTLE_RESULT.m_CanFriendList)] = PossibleFriends(call, player)
         };
+        if (type == eBattleType.TUTORIAL)
+        {
+            FinishTutorialBattle(player);
+        }
+
         if (result != eBattleResult.WIN)
         {
             return answer;
@@ -135,6 +165,18 @@ public sealed class BattleCalls(
             answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = given;
             answer[nameof(SERVER_TASK_BATTLE_RESULT.m_ClearFlag_Episode)] = true;
             answer[nameof(SERVER_TASK_BATTLE_RESULT.m_ClearFlag_Chapter)] = isChapterCleared;
+            missions.Count(player, eDeed.EPISODE_WON);
+            missions.Reach(player, eDeed.CHAPTER_CLEARED, story.CountChapters(player));
+            missions.Reach(player, eDeed.EPISODE_COMPLETED, story.CountComplete(player));
+        }
+        else if (type == eBattleType.TOURNAMENT && competitions.CountWin(player, call.Number(AppConfigParam.BTL_RANK)))
+        {
+            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = 1;
+        }
+        else if (type == eBattleType.LIMITED_EVENT)
+        {
+            events.CountWin(player, call.Number(AppConfigParam.BTL_RANK));
+            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = 1;
         }
         else if (type is eBattleType.ARENA or eBattleType.FREE_MULTI)
         {
@@ -142,6 +184,18 @@ public sealed class BattleCalls(
         }
 
         return answer;
+    }
+
+    /// <summary>The first one leaves a capsule, which the player then learns to open.</summary>
+    private static void FinishTutorialBattle(Player player)
+    {
+        if (player.Profile.m_TutorialFlag == (int)eTutorial.BATTLE_1)
+        {
+            BattleRewards.GrantCapsule(player);
+        }
+
+        Tutorial.Done(player, eTutorial.BATTLE_1, eTutorial.CAPUSEL);
+        Tutorial.Done(player, eTutorial.BATTLE_3, eTutorial.SKILLUP_REWARD);
     }
 
     private void AddWin(Answer answer, Player player)
@@ -171,12 +225,31 @@ public sealed class BattleCalls(
         }.WithHoldings(player);
     }
 
-    private Answer Capsule(ApiCall call, Player player) => new Answer
+    private Answer Capsule(ApiCall call, Player player)
     {
-        [nameof(SERVER_TASK_CAPSULE.m_RewardData)] =
-            rewards.OpenCapsule(player, call.Number(AppConfigParam.ID), call.Flag(AppConfigParam.TYPE)),
-        [nameof(T_USER_DATA.m_T_CAPSULE)] = player.Data.m_T_CAPSULE
-    }.WithHoldings(player);
+        var given = rewards.OpenCapsule(player, call.Number(AppConfigParam.ID), call.Flag(AppConfigParam.TYPE));
+        missions.Count(player, eDeed.TREASURE_OPENED);
+        Tutorial.Done(player, eTutorial.CAPUSEL, eTutorial.STEPUP);
+        return new Answer
+        {
+            [nameof(SERVER_TASK_CAPSULE.m_RewardData)] = given,
+            [nameof(T_USER_DATA.m_T_CAPSULE)] = player.Data.m_T_CAPSULE
+        }.WithHoldings(player);
+    }
+
+    private void CountDeeds(ApiCall call, Player player, eBattleType type, eBattleResult result)
+    {
+        missions.Count(player, eDeed.BATTLE_FOUGHT, kind: (int)type);
+        foreach (var (feature, cards) in BattleLog.CardsPlayed(call.Text(AppConfigParam.BTL_LOG)))
+        {
+            missions.Count(player, eDeed.CARD_PLAYED, cards, kind: feature);
+        }
+
+        if (result == eBattleResult.WIN)
+        {
+            missions.Count(player, eDeed.BATTLE_WON, kind: (int)type);
+        }
+    }
 
     /// <summary>The player itself, or one that the computer plays.</summary>
     private Player Participant(ApiCall call, Player player)

@@ -6,7 +6,7 @@ namespace Quillmoor.Server;
 /// Knows who answers which call. A call is answered in one transaction and only once: a client that didn't get the answer sends the same
 /// request again, and then gets what was answered the first time.
 /// </summary>
-public sealed class CallDesk(Database database, PlayerStore players)
+public sealed class CallDesk(Database database, PlayerStore players, Season season)
 {
     private static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
 
@@ -17,11 +17,11 @@ public sealed class CallDesk(Database database, PlayerStore players)
 
     /// <summary>A call that comes before there is a session.</summary>
     public void AddOpen(string api, string mode, Func<ApiCall, Answer> answer) =>
-        _calls.Add((api, mode), call => database.InTransaction(() => AnswerOnce(call, () => new Reply(answer(call).Write(), []))));
+        _calls.Add((api, mode), call => InTurn(() => AnswerOnce(call, () => new Reply(answer(call).Write(), []))));
 
     /// <summary>A call of a player with a session. What the answer changes in the player is kept.</summary>
     public void Add(string api, string mode, Func<ApiCall, Player, Answer> answer) =>
-        _calls.Add((api, mode), call => database.InTransaction(() =>
+        _calls.Add((api, mode), call => InTurn(() =>
         {
             var player = players.Enter(call.UserID, call.Session);
             return AnswerOnce(call, () => AnswerPlayer(player, () => answer(call, player)));
@@ -32,6 +32,13 @@ public sealed class CallDesk(Database database, PlayerStore players)
         : throw new Refusal(eRefusal.UNVERIFIED, "nobody knows this call");
 
     public eLanguage LanguageOf(ApiCall call) => database.InTransaction(() => players.Find(call.UserID)?.Language ?? eLanguage.JP);
+
+    private Reply InTurn(Func<Reply> answer) => database.InTransaction(() =>
+    {
+        // The end of a season changes all players, so it has to be settled before one of them is read.
+        season.Refresh();
+        return answer();
+    });
 
     private Reply AnswerPlayer(Player player, Func<Answer> answer)
     {

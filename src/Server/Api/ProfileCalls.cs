@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>What players change about themselves. Each call's mode is the name of the member that changes.</summary>
-public sealed class ProfileCalls(PlayerStore players, NameCheck names)
+public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial tutorial)
 {
     private const int HighestBit = 31;
 
@@ -13,6 +13,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names)
         desk.Add("UserProfile", nameof(T_USER_PROFILE.m_Language), Language);
         desk.Add("UserProfile", nameof(T_USER_PROFILE.m_DeckSelected), DeckSelected);
         desk.Add("UserProfile", nameof(T_USER_PROFILE.m_Emblem), Emblem);
+        desk.Add("UserProfile", nameof(T_USER_PROFILE.m_TutorialFlag), TutorialFlag);
         desk.Add("UserProfile", nameof(T_USER_PROFILE.m_OneshotTutorialFlag), OneshotTutorialFlag);
         desk.Add("UserProfile", nameof(T_USER_PROFILE.m_NewsFlag), NewsFlag);
         desk.Add("UserProfile", nameof(T_USER_PROFILE.m_StatusFlag), StatusFlag);
@@ -61,6 +62,12 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names)
 
         player.Profile.m_Emblem = id;
         return Profile(player);
+    }
+
+    private Answer TutorialFlag(ApiCall call, Player player)
+    {
+        var given = tutorial.Enter(player, (eTutorial)call.Number(AppConfigParam.ID));
+        return new Answer { [nameof(TUTORIAL_REWARD_TASK.m_RewardList)] = given }.WithProfile(player).WithHoldings(player);
     }
 
     private static Answer OneshotTutorialFlag(ApiCall call, Player player)

@@ -3,24 +3,46 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Looking at units and letting them grow.</summary>
-public sealed class UnitCalls(GameTables tables)
+public sealed class UnitCalls(GameTables tables, Missions missions)
 {
     private readonly Dictionary<int, M_UNIT_PROFILE> _profiles = tables.Rows<M_UNIT_PROFILE>().ToDictionary(profile => profile.m_UnitID);
 
     public void AddTo(CallDesk desk)
     {
         desk.Add("UserUnit", "", Profile);
-        desk.Add("UserUnit", "LevelUp", (call, player) => Grow(call, player, Growth.LevelUp));
-        desk.Add("UserUnit", "SkillUp", (call, player) => Grow(call, player, Growth.SkillUp));
-        desk.Add("UserUnit", "ClassUp", (call, player) => Grow(call, player, Growth.ClassUp));
+        desk.Add("UserUnit", "LevelUp", LevelUp);
+        desk.Add("UserUnit", "SkillUp", SkillUp);
+        desk.Add("UserUnit", "ClassUp", ClassUp);
         desk.Add("UserUnit", "Flag", Seen);
     }
 
     private Answer Profile(ApiCall call, Player player) => Unit(call, player);
 
-    private Answer Grow(ApiCall call, Player player, Action<Player, int, int> grow)
+    private Answer LevelUp(ApiCall call, Player player)
     {
-        grow(player, call.Number(AppConfigParam.ID), call.Number(AppConfigParam.NUM));
+        Growth.LevelUp(player, call.Number(AppConfigParam.ID), call.Number(AppConfigParam.NUM));
+        missions.Count(player, eDeed.LEVEL_GAINED, call.Number(AppConfigParam.NUM));
+        Tutorial.Done(player, eTutorial.STEPUP, eTutorial.BATTLE_3);
+        return Grown(call, player);
+    }
+
+    private Answer SkillUp(ApiCall call, Player player)
+    {
+        Growth.SkillUp(player, call.Number(AppConfigParam.ID), call.Number(AppConfigParam.NUM));
+        Tutorial.Done(player, eTutorial.SKILLUP, eTutorial.CLASSUP_REWARD);
+        return Grown(call, player);
+    }
+
+    private Answer ClassUp(ApiCall call, Player player)
+    {
+        Growth.ClassUp(player, call.Number(AppConfigParam.ID), call.Number(AppConfigParam.NUM));
+        missions.Count(player, eDeed.CLASS_GAINED, call.Number(AppConfigParam.NUM));
+        Tutorial.Done(player, eTutorial.CLASSUP, eTutorial.CLASSUP_END);
+        return Grown(call, player);
+    }
+
+    private Answer Grown(ApiCall call, Player player)
+    {
         var answer = Unit(call, player);
         answer[nameof(SERVER_TASK_UNIT_PROFILE.m_T_ITEM_LIST)] = player.Data.m_T_ITEM;
         return answer;

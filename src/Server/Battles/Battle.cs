@@ -12,6 +12,8 @@ public sealed class Battle
 
     public eBattleType Type;
 
+    public string Started = "";
+
     public string Room => Start.m_RoomName;
 
     public int PlayerID => Start.m_UserID;

@@ -10,6 +10,7 @@ public sealed partial class BattleStore(Database database)
     private const int HistoryLength = 20;
 
     private static readonly TimeSpan Life = TimeSpan.FromDays(30);
+    private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(10);
 
     public Battle? Find(string room, int playerID) =>
         database.Query($"SELECT record FROM battles WHERE room = {room} AND player = {playerID}", Read).SingleOrDefault();
@@ -18,16 +19,23 @@ public sealed partial class BattleStore(Database database)
     public bool Add(Battle battle)
     {
         var now = RecordContext.Now();
+        battle.Started = DateText.Write(now);
         database.Execute($"DELETE FROM battles WHERE started < {DateText.Write(now - Life)}");
         return database.Execute($"""
             INSERT OR IGNORE INTO battles (room, player, type, started, record)
-            VALUES ({battle.Room}, {battle.PlayerID}, {(int)battle.Type}, {DateText.Write(now)}, {JsonOverlay.Write(battle)})
+            VALUES ({battle.Room}, {battle.PlayerID}, {(int)battle.Type}, {battle.Started}, {JsonOverlay.Write(battle)})
             """) > 0;
     }
 
     public void Save(Battle battle) => database.Execute($"""
         UPDATE battles SET record = {JsonOverlay.Write(battle)} WHERE room = {battle.Room} AND player = {battle.PlayerID}
         """);
+
+    /// <summary>The battle that the player is in right now.</summary>
+    public Battle? Running(int playerID) => database.Query($"""
+        SELECT record FROM battles WHERE player = {playerID} AND started >= {DateText.Write(RecordContext.Now() - LongestBattle)}
+        ORDER BY started DESC LIMIT 1
+        """, Read).SingleOrDefault(battle => battle.Result is null);
 
     public List<Battle> InRoom(string room) => database.Query($"SELECT record FROM battles WHERE room = {room} ORDER BY player DESC", Read);
 

@@ -3,22 +3,28 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>What time does to players: they are brought up to date whenever their client loads them.</summary>
-public sealed class GameDay(StoryProgress story, FriendStore friends)
+public sealed class GameDay(
+    PlayerStore players, FriendStore friends, StoryProgress story, Missions missions, Bonuses bonuses, PresentBox presents, Greetings greetings,
+    ItemRequests requests)
 {
     public void LogIn(Player player)
     {
         var login = player.Data.m_T_USER_LOGIN;
         var now = RecordContext.Now();
         login.m_LoginNum++;
-        if (!DateText.TryParse(login.m_LastLoginDatetime, out var last))
+        if (Greetings.IsAway(player))
         {
-            login.m_LoginDayNum = login.m_LoginDayRunning = 1;
+            greetings.WelcomeBack(player);
         }
-        else if (AppDateTime.DiffDays(last, now, AppDateTime.DailyResetHours))
+
+        if (!DateText.TryParse(login.m_LastLoginDatetime, out var last) || AppDateTime.DiffDays(last, now, AppDateTime.DailyResetHours))
         {
             login.m_LoginDayNum++;
-            login.m_LoginDayInterval = GameDate(now).DayNumber - GameDate(last).DayNumber;
+            login.m_LoginDayInterval = last == default ? 0 : GameDate(now).DayNumber - GameDate(last).DayNumber;
             login.m_LoginDayRunning = login.m_LoginDayInterval == 1 ? login.m_LoginDayRunning + 1 : 1;
+            missions.Count(player, eDeed.DAY_PLAYED);
+            SendDaysPacks(player);
+            requests.AskFromComputers(player);
         }
 
         login.m_LastLoginDatetime = DateText.Write(now);
@@ -28,11 +34,38 @@ public sealed class GameDay(StoryProgress story, FriendStore friends)
     public void Refresh(Player player)
     {
         player.LastSeen = AppDateTime.GetNowToString();
-        Holdings.RecoverStars(player);
         player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID);
+        player.Data.m_RANK_ARENA_RANK = players.RankSize(player.Arena.m_RankID);
+        player.Arena.m_Ranking = players.PlaceOf(player);
+        Holdings.RecoverStars(player);
         story.Refresh(player);
+        bonuses.Refresh(player);
+        missions.Refresh(player);
+        player.Data.SetNewsFlag(NewsFlag.Present, presents.HasAny(player.ID));
+        player.Data.SetNewsFlag(NewsFlag.HighTouch, greetings.IsWaiting(player));
+    }
+
+    /// <summary>Packs of days bring a present every day until they have run out.</summary>
+    private void SendDaysPacks(Player player)
+    {
+        foreach (var item in player.Data.m_T_ITEM.Where(item => item.m_Num > 0))
+        {
+            if (M_ITEM_DICT.Instance.Find(item.m_ItemID) is not { } row || row.GetItemType() != ITEM_TYPE.DAYSPACK)
+            {
+                continue;
+            }
+
+            if (T_USER_DATA.GetDaysPackRemain(item, row) <= 0)
+            {
+                (item.m_Num, item.m_ExpireDatetime) = (0, "");
+            }
+            else if (M_ITEM_REWARD_DICT.Instance.Find(item.m_ItemID) is { } contents)
+            {
+                presents.Add(player.ID, "mesPresent_DaysPack", contents);
+            }
+        }
     }
 
     /// <summary>The day of the game's calendar, which begins at 4 in the morning.</summary>
-    public static DateOnly GameDate(DateTime moment) => DateOnly.FromDateTime(moment.AddHours(-AppDateTime.DailyResetHours));
+    private static DateOnly GameDate(DateTime moment) => DateOnly.FromDateTime(moment.AddHours(-AppDateTime.DailyResetHours));
 }

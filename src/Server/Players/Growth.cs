@@ -38,6 +38,11 @@ public static class Growth
         unit.m_ClassID++;
     });
 
+    /// <summary>Coins and materials of a step.</summary>
+    public static IEnumerable<(int ItemID, int Num)> CostOf(M_STEP_PTN step) =>
+        JsonHelper.ArryFromJson(step.m_Material_ItemIDJson).Zip(JsonHelper.ArryFromJson(step.m_Material_ItemNumJson))
+            .Prepend((ITEM_ID.COIN, step.m_Material_Coin_Num));
+
     /// <summary>Pays and climbs one step after the other; when one can't be paid, the whole call is refused.</summary>
     private static void Climb(Player player, int unitID, int steps, Func<UNIT_INFO, M_STEP_PTN?> nextStep, Action<T_UNIT_DATA> climb)
     {
@@ -52,8 +57,7 @@ public static class Growth
             var info = new UNIT_INFO();
             info.SetDataParam(unit);
             var step = nextStep(info) ?? throw new Refusal(eRefusal.NOT_NOW, $"unit {unitID} can't grow further");
-            Holdings.Pay(player, ITEM_ID.COIN, step.m_Material_Coin_Num);
-            foreach (var (item, num) in JsonHelper.ArryFromJson(step.m_Material_ItemIDJson).Zip(JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)))
+            foreach (var (item, num) in CostOf(step))
             {
                 Holdings.Pay(player, item, num);
             }

@@ -11,8 +11,17 @@ public static class Holdings
     public static int Add(Player player, int itemID, int num)
     {
         var item = Record(player, itemID);
-        var room = M_ITEM_DICT.Instance.Find(item.m_ItemID) is { } row ? Math.Max(row.m_Max - item.m_Num, 0) : 0;
-        var added = Math.Min(num, room);
+        if (M_ITEM_DICT.Instance.Find(item.m_ItemID) is not { } row)
+        {
+            return 0;
+        }
+
+        if (row.GetItemType() == ITEM_TYPE.DAYSPACK && item.m_Num == 0)
+        {
+            item.m_ExpireDatetime = AppDateTime.GetNowToString();
+        }
+
+        var added = Math.Clamp(row.m_Max - item.m_Num, 0, num);
         item.m_Num += added;
         return added;
     }

@@ -14,6 +14,9 @@ public sealed class Player
     /// <summary>Progress of every chapter that the player has reached.</summary>
     public List<T_STORY_BATTLE> Story = [];
 
+    /// <summary>Progress in event battles.</summary>
+    public List<T_EVENT_BATTLE> Events = [];
+
     /// <summary>Last chapter of the crossover that the player has read.</summary>
     public int CrossoverChapter;
 
@@ -21,6 +24,9 @@ public sealed class Player
     public List<Menu_ToastData> Notices = [];
 
     public string LastSeen = "";
+
+    /// <summary>When the player last greeted all friends.</summary>
+    public string LastGreeting = "";
 
     /// <summary>The player's id at the games service of their device.</summary>
     public string GamesServiceID = "";
@@ -56,18 +62,17 @@ public sealed class Player
         return notices;
     }
 
+    public T_BLOCK? FindCounter(eCounter what, int id) => Counters.GetValueOrDefault(what)?.Find(counter => counter.m_BlockID == id);
+
     /// <summary>The player's counter of one thing; a new one begins at 0.</summary>
     public T_BLOCK Counter(eCounter what, int id)
     {
-        if (!Counters.TryGetValue(what, out var counters))
-        {
-            Counters[what] = counters = [];
-        }
-
-        var counter = counters.Find(block => block.m_BlockID == id);
+        var counter = FindCounter(what, id);
         if (counter is null)
         {
-            counters.Add(counter = new T_BLOCK { m_UserID = ID, m_BlockID = id });
+            counter = new T_BLOCK { m_UserID = ID, m_BlockID = id };
+            Counters.TryAdd(what, []);
+            Counters[what].Add(counter);
         }
 
         return counter;

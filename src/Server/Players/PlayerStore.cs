@@ -67,6 +67,30 @@ public sealed class PlayerStore(Database database)
         ORDER BY abs(rank - {arena.m_RankID}), abs(point - {arena.m_Point}) LIMIT {count}
         """, Read);
 
+    /// <summary>Players of an arena rank, those with the most points first.</summary>
+    public List<Player> InRank(int rankID, int offset = 0, int count = int.MaxValue) => database.Query($"""
+        SELECT record FROM players WHERE rank = {rankID} ORDER BY point DESC, id LIMIT {count} OFFSET {offset}
+        """, Read);
+
+    /// <summary>Players who ended the last season in a rank, in the order of their places.</summary>
+    public List<Player> InLastSeason(int rankID, int offset, int count) => database.Query($"""
+        SELECT record FROM players
+        WHERE json_extract(record, '$.Data.m_T_ARENA_RANK.m_LastSeasonRank') = {rankID}
+            AND json_extract(record, '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking') > 0
+        ORDER BY json_extract(record, '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking') LIMIT {count} OFFSET {offset}
+        """, Read);
+
+    public int PlaceOf(Player player) => 1 + database.Query($"""
+        SELECT count(*) FROM players
+        WHERE rank = {player.Arena.m_RankID} AND (point > {player.Arena.m_Point} OR (point = {player.Arena.m_Point} AND id < {player.ID}))
+        """, row => row.GetInt32(0)).Single();
+
+    public RANK_ARENA_RANK RankSize(int rankID)
+    {
+        var members = database.Query($"SELECT count(*) FROM players WHERE rank = {rankID}", row => row.GetInt32(0)).Single();
+        return new RANK_ARENA_RANK { m_RankID = rankID, m_TotalMember = members, m_PreTotalMember = members };
+    }
+
     public void Save(Player player)
     {
         var record = JsonOverlay.Write(player);

@@ -56,6 +56,8 @@ public sealed class Rewards(GameTables tables, Random random)
     {
         switch (type)
         {
+            case eApplyType.ITEM when M_ITEM_DICT.Instance.Find(id)?.GetItemType() == ITEM_TYPE.GIFTPACK:
+                return [Show(type, id, num), .. GrantAll(player, M_ITEM_REWARD_DICT.Instance.Find(id) ?? new M_ITEM_REWARD(), num)];
             case eApplyType.ITEM:
                 return [GrantItem(player, id, num)];
             case eApplyType.UNIT:

@@ -18,6 +18,8 @@ public sealed class Database : IDisposable
             record TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS players_by_rank ON players (rank, point DESC);
 
+        CREATE TABLE IF NOT EXISTS season (ends TEXT NOT NULL);
+
         CREATE TABLE IF NOT EXISTS answers (request TEXT PRIMARY KEY, made TEXT NOT NULL, data TEXT NOT NULL) WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS answers_by_age ON answers (made);
 
@@ -29,6 +31,23 @@ public sealed class Database : IDisposable
 
         CREATE TABLE IF NOT EXISTS friends (
             player INTEGER NOT NULL, other INTEGER NOT NULL, record TEXT NOT NULL, PRIMARY KEY (player, other)) WITHOUT ROWID;
+
+        CREATE TABLE IF NOT EXISTS timeline (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, other INTEGER NOT NULL, root INTEGER NOT NULL, made TEXT NOT NULL,
+            record TEXT NOT NULL);
+        CREATE INDEX IF NOT EXISTS timeline_by_player ON timeline (player, id DESC);
+        CREATE INDEX IF NOT EXISTS timeline_by_other ON timeline (other, id DESC);
+        CREATE INDEX IF NOT EXISTS timeline_by_root ON timeline (root, player);
+
+        CREATE TABLE IF NOT EXISTS competitions (id INTEGER PRIMARY KEY AUTOINCREMENT, ends TEXT NOT NULL, record TEXT NOT NULL);
+        CREATE INDEX IF NOT EXISTS competitions_by_end ON competitions (ends);
+        CREATE TABLE IF NOT EXISTS participants (
+            competition INTEGER NOT NULL, player INTEGER NOT NULL, point INTEGER NOT NULL, record TEXT NOT NULL,
+            PRIMARY KEY (competition, player)) WITHOUT ROWID;
+
+        CREATE TABLE IF NOT EXISTS presents (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, received INTEGER NOT NULL, ends TEXT NOT NULL, record TEXT NOT NULL);
+        CREATE INDEX IF NOT EXISTS presents_by_player ON presents (player, received);
 
         CREATE TABLE IF NOT EXISTS replays (
             id INTEGER PRIMARY KEY AUTOINCREMENT, room TEXT NOT NULL UNIQUE, rank INTEGER NOT NULL, made TEXT NOT NULL, views INTEGER NOT NULL);

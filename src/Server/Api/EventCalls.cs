@@ -1,0 +1,47 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+public sealed class EventCalls(EventBattles events)
+{
+    public void AddTo(CallDesk desk)
+    {
+        desk.Add("EventBanner", "", (_, _) => Banners());
+        desk.Add("EventBattle", nameof(SERVER_TASK_EVENT_BATTLE.Mode.GetStartUpData), (_, player) => Describe(player));
+        desk.Add("EventBattle", nameof(SERVER_TASK_EVENT_BATTLE.Mode.GetReward), Reward);
+    }
+
+    /// <summary>One answer for the home screen and for the battle menu, which ask alike.</summary>
+    private Answer Banners()
+    {
+        var shown = events.Banners.Where(banner => banner.GetTimeState() != M_EVENT_BANNER.eState.NONE).OrderBy(banner => banner.m_Priority).ToList();
+        return new Answer
+        {
+            [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_LIST)] = shown,
+            [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_PLUS)] = shown.Select(banner => new M_EVENT_BANNER_PLUS
+            {
+                m_ID = banner.m_ID,
+                m_SubID = banner.m_SubID,
+                m_BannerLink = banner.m_BannerLink,
+                m_State = (int)banner.GetTimeState()
+            }).ToList()
+        };
+    }
+
+    private Answer Describe(Player player) => events.Running() is not { } running ? [] : new Answer
+    {
+        [nameof(SERVER_TASK_EVENT_BATTLE.m_M_EventBattle)] = running.Event,
+        [nameof(SERVER_TASK_EVENT_BATTLE.m_T_EventBattle)] = EventBattles.ProgressOf(player, running.Event.m_EventID),
+        [nameof(SERVER_TASK_EVENT_BATTLE.m_RewardList)] = events.Preview(running.Event),
+        [nameof(SERVER_TASK_EVENT_BATTLE.m_StartTime)] = running.Banner.m_StartDatetime,
+        [nameof(SERVER_TASK_EVENT_BATTLE.m_EndTime)] = running.Banner.m_EndDatetime
+    };
+
+    private Answer Reward(ApiCall call, Player player)
+    {
+        var given = events.Collect(player, call.Number(AppConfigParam.ID), call.Number(AppConfigParam.TYPE));
+        var answer = Describe(player);
+        answer[nameof(SERVER_TASK_EVENT_BATTLE.m_RewardList)] = given;
+        return answer;
+    }
+}

@@ -1,0 +1,41 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+public sealed class PresentCalls(PresentBox box)
+{
+    private const int WholePage = -1;
+
+    public void AddTo(CallDesk desk)
+    {
+        desk.Add("Present", "List", (call, player) =>
+            Page(player, isReceived: call.Flag(AppConfigParam.TYPE), call.Number(AppConfigParam.PAGE_NUM)));
+        desk.Add("Present", "Receive", Receive);
+    }
+
+    private Answer Page(Player player, bool isReceived, int page)
+    {
+        var (presents, pageData) = box.Page(player.ID, isReceived, page);
+        var isWaiting = box.HasAny(player.ID);
+        player.Data.SetNewsFlag(NewsFlag.Present, isWaiting);
+        return new Answer
+        {
+            [nameof(SERVER_TASK_PRESENT_LIST.m_PresentList)] = presents,
+            [nameof(SERVER_TASK_PRESENT_LIST.m_PageData)] = pageData,
+            [nameof(SERVER_TASK_PRESENT_LIST.m_IsPresentBatch)] = isWaiting
+        };
+    }
+
+    private Answer Receive(ApiCall call, Player player)
+    {
+        var (id, page) = (call.Number(AppConfigParam.ID), call.Number(AppConfigParam.PAGE_NUM));
+        var chosen = id == WholePage ? box.Page(player.ID, isReceived: false, page).Presents : [.. new[] { box.Find(player.ID, id) }.OfType<PRESENT_DATA>()];
+        var given = chosen.Select(present => box.Take(player, present)).ToList();
+
+        var answer = Page(player, isReceived: false, page).WithHoldings(player).WithProfile(player);
+        answer[nameof(SERVER_TASK_PRESENT_DATA.m_RewardList)] = given.OfType<List<M_REWARD_APPLY>>().SelectMany(rewards => rewards).ToList();
+        answer[nameof(SERVER_TASK_PRESENT_DATA.m_PresentCount)] = given.Count;
+        answer[nameof(SERVER_TASK_PRESENT_DATA.m_PresentError)] = given.Count(rewards => rewards is null);
+        return answer;
+    }
+}

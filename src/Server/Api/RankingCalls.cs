@@ -1,0 +1,72 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+public sealed class RankingCalls(PlayerStore players, Season season)
+{
+    private const int ListLength = 50;
+    private const int LastSeasonTab = 1;
+
+    public void AddTo(CallDesk desk)
+    {
+        desk.Add("BattleSeasonTime", "", (_, _) => new Answer
+        {
+            [nameof(SERVER_TASK_SEASON_TEXT.m_RewardDatetime)] = DateText.Write(season.End)
+        });
+        desk.Add("UserRanking", "Top", (call, player) => List(call, player, isAroundPlayer: false));
+        desk.Add("UserRanking", "User", (call, player) => List(call, player, isAroundPlayer: true));
+        desk.Add("UserRanking", "Reward", RewardsOf);
+        desk.Add("UserRanking", "PromotionReward", RewardsOf);
+        desk.Add("UserRankingResult", "", Result);
+    }
+
+    /// <summary>Without a rank the player's own is meant.</summary>
+    private Answer List(ApiCall call, Player player, bool isAroundPlayer)
+    {
+        var isLastSeason = call.Number(AppConfigParam.TYPE) == LastSeasonTab;
+        var arena = player.Arena;
+        var rankID = call.NumberOr(AppConfigParam.ID, isLastSeason ? Math.Max(arena.m_LastSeasonRank, 1) : arena.m_RankID);
+        var place = isLastSeason ? arena.m_LastSeasonRanking : players.PlaceOf(player);
+        var offset = isAroundPlayer ? Math.Max(place - ListLength / 2, 0) : 0;
+        var listed = isLastSeason ? players.InLastSeason(rankID, offset, ListLength) : players.InRank(rankID, offset, ListLength);
+        if (!isLastSeason)
+        {
+            for (var i = 0; i < listed.Count; i++)
+            {
+                listed[i].Arena.m_Ranking = offset + i + 1;
+            }
+
+            arena.m_Ranking = place;
+        }
+
+        var result = season.Collect(player);
+        return new Answer
+        {
+            [nameof(SERVER_TASK_RANK_LIST.m_T_ARENA_RANK)] = arena,
+            [nameof(SERVER_TASK_RANK_LIST.m_DefaultTab)] = isLastSeason ? LastSeasonTab : 0,
+            [nameof(SERVER_TASK_RANK_LIST.m_RankingList)] =
+                listed.Where(other => isLastSeason || other.Arena.m_Point > 0)
+                    .Select(other => new RANK_DATA { m_T_ARENA_RANK = other.Arena, m_T_USER_PROFILE = other.Profile })
+                    .ToList(),
+            [nameof(SERVER_TASK_RANK_LIST.m_RankingRewardFlag)] = (int)result.Flag,
+            [nameof(SERVER_TASK_RANK_LIST.m_RewardList)] = result.Rewards
+        };
+    }
+
+    private Answer RewardsOf(ApiCall call, Player player) => new()
+    {
+        [nameof(SERVER_TASK_RANK_REWARD_LIST.m_M_ARENA_RANK_REWARD_LIST)] = season.RewardsOf(call.Number(AppConfigParam.ID))
+    };
+
+    private Answer Result(ApiCall call, Player player)
+    {
+        var result = season.Collect(player);
+        return new Answer
+        {
+            [nameof(SERVER_TASK_RANK_RESULT_LIST.m_T_ARENA_RANK)] = player.Arena,
+            [nameof(SERVER_TASK_RANK_RESULT_LIST.m_RankingRewardFlag)] = (int)result.Flag,
+            [nameof(SERVER_TASK_RANK_RESULT_LIST.m_RewardList)] = result.Rewards,
+            [nameof(SERVER_TASK_RANK_RESULT_LIST.m_PromotedValue)] = result.PromotedValue
+        }.WithHoldings(player);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Linked accounts of other services. Only names are kept: the access tokens that come along are never stored or sent on.</summary>
+public static class SnsCalls
+{
+    private const int LongestName = 200;
+
+    private enum eRelease
+    {
+        ALL = 0,
+        FRIENDS = 1,
+        NOBODY = 2
+    }
+
+    public static void AddTo(CallDesk desk)
+    {
+        Add(desk, SERVER_TASK_SNS.Mode.Get, (_, _) => { });
+        Add(desk, SERVER_TASK_SNS.Mode.SetReleaseSettingTwitter, (call, sns) => sns.m_ReleaseSetting_Twitter = Release(call));
+        Add(desk, SERVER_TASK_SNS.Mode.SetReleaseSettingYoutube, (call, sns) => sns.m_ReleaseSetting_Youtube = Release(call));
+        Add(desk, SERVER_TASK_SNS.Mode.SetTwitter, (call, sns) =>
+        {
+            sns.m_URL_Twitter = Account(call);
+            sns.m_TwitterID = sns.m_URL_Twitter != ""
+                && long.TryParse(call.TextOr(AppConfigParam.SNS_TWITTER_ID, ""), CultureInfo.InvariantCulture, out var id) ? id : 0;
+        });
+        Add(desk, SERVER_TASK_SNS.Mode.SetYoutube, (call, sns) => sns.m_URL_Youtube = Account(call));
+    }
+
+    /// <summary>What another player sees of the accounts.</summary>
+    public static T_USER_SNS AsSeen(T_USER_SNS sns, bool isFriend) => new()
+    {
+        m_UserID = sns.m_UserID,
+        m_URL_Twitter = IsShown(sns.m_ReleaseSetting_Twitter, isFriend) ? sns.m_URL_Twitter : "",
+        m_URL_Youtube = IsShown(sns.m_ReleaseSetting_Youtube, isFriend) ? sns.m_URL_Youtube : ""
+    };
+
+    private static void Add(CallDesk desk, SERVER_TASK_SNS.Mode mode, Action<ApiCall, T_USER_SNS> change) => desk.Add("Sns", $"{mode:D}", (call, player) =>
+    {
+        var sns = player.Data.m_T_USER_SNS;
+        sns.m_UserID = player.ID;
+        change(call, sns);
+        return new Answer { [nameof(SERVER_TASK_SNS.T_USER_SNS)] = sns };
+    });
+
+    private static bool IsShown(int release, bool isFriend) => (eRelease)release switch
+    {
+        eRelease.ALL => true,
+        eRelease.FRIENDS => isFriend,
+        _ => false
+    };
+
+    private static int Release(ApiCall call) => Math.Clamp(call.Number(AppConfigParam.ID), (int)eRelease.ALL, (int)eRelease.NOBODY);
+
+    /// <summary>No account unlinks the present one.</summary>
+    private static string Account(ApiCall call) => call.TextOr(AppConfigParam.SNS_URL, "") is { Length: <= LongestName } name
+        ? name
+        : throw new Refusal(eRefusal.UNVERIFIED, "no account is called like that");
+}

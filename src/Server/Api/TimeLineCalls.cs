@@ -1,0 +1,123 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What friends do for each other: greetings, stamps, gifts, items, battles.</summary>
+public sealed class TimeLineCalls(
+    PlayerStore players, FriendStore friends, TimeLine timeLine, Gifts gifts, ItemRequests requests, Greetings greetings, Invitations invitations)
+{
+    public void AddTo(CallDesk desk)
+    {
+        desk.Add("Friend", "TimeLine", Page);
+        desk.Add("Friend", "Chat", Chat);
+        desk.Add("Friend", "Touch", Touch);
+        desk.Add("Friend", "Gift", Gift);
+        desk.Add("Friend", "RequestItem", (call, player) => Items(player, requests.Ask(player, call.Number(AppConfigParam.ID))));
+        desk.Add("Friend", "Donation", Donation);
+        desk.Add("Friend", "ReceiveItem", ReceiveItem);
+        desk.Add("Friend", "RequestBattle", (call, player) =>
+            Battle(player, invitations.Invite(player, call.Number(AppConfigParam.ID), call.Flag(AppConfigParam.TYPE))));
+        desk.Add("Friend", "ReceiveBattle", (call, player) => Battle(player, invitations.Accept(player, call.Number(AppConfigParam.ID))));
+        desk.Add("Friend", "CancelBattle", (call, player) => Battle(player, invitations.Withdraw(player, call.Number(AppConfigParam.ID))));
+        desk.Add("Friend", "ComebackRequest", ComebackRequest);
+        desk.Add("Friend", "ComebackReceive", ComebackReceive);
+    }
+
+    private Answer Page(ApiCall call, Player player) => new()
+    {
+        [nameof(SERVER_TASK_FRIEND_TIME_LINE.m_TimeLineList)] =
+            timeLine.Page(player.ID, call.Number(AppConfigParam.ID), isOlder: call.Flag(AppConfigParam.TYPE)),
+        [nameof(SERVER_TASK_FRIEND_TIME_LINE.m_GroupID_List)] = timeLine.ReactedRoots(player.ID)
+    };
+
+    private Answer Chat(ApiCall call, Player player)
+    {
+        var receiver = call.Number(AppConfigParam.ID);
+        if (receiver != 0 && friends.Find(player.ID, receiver).m_Status != T_FRIEND.eStatus.FRIEND)
+        {
+            throw new Refusal(eRefusal.NOT_NOW, $"{receiver} is no friend of {player.ID}");
+        }
+
+        timeLine.Add(new T_TIME_LINE
+        {
+            m_UserID = player.ID,
+            m_ToUserID = receiver,
+            m_Action = T_TIME_LINE.eAction.CHAT_POST,
+            m_ReID = call.Number(AppConfigParam.TYPE)
+        });
+        return [];
+    }
+
+    private Answer Touch(ApiCall call, Player player)
+    {
+        var (count, given) = greetings.Exchange(player);
+        return new Answer
+        {
+            [nameof(SERVER_TASK_FRIEND_TOUCH.m_HighTouchNum)] = count,
+            [nameof(SERVER_TASK_FRIEND_TOUCH.m_RewardBindList)] = given
+        };
+    }
+
+    private Answer Gift(ApiCall call, Player player)
+    {
+        var given = gifts.Take(player, call.Number(AppConfigParam.ID));
+        return new Answer
+        {
+            [nameof(SERVER_TASK_FRIEND_GIFT.m_state)] = given is null ? 1 : 0,
+            [nameof(SERVER_TASK_FRIEND_GIFT.m_RewardBindList)] = given ?? []
+        };
+    }
+
+    private Answer Donation(ApiCall call, Player player)
+    {
+        var given = requests.Give(player, call.Number(AppConfigParam.ID));
+        var answer = Items(player, given != null).WithHoldings(player).WithProfile(player);
+        answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RewardBindList)] = given ?? [];
+        return answer;
+    }
+
+    private Answer ReceiveItem(ApiCall call, Player player)
+    {
+        var asked = player.Data.m_T_REQUEST_ITEM.m_Value;
+        var item = requests.Take(player, call.Number(AppConfigParam.ID));
+        var answer = Items(player, item != null);
+        if (item != null)
+        {
+            answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RECEIVE_ITEM)] = item;
+            answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RewardBindList)] = new[] { Rewards.Show(eApplyType.ITEM, item.m_ItemID, asked) };
+        }
+
+        return answer;
+    }
+
+    private static Answer Items(Player player, bool isDone) => new()
+    {
+        [nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_state)] = isDone ? 0 : 1,
+        [nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_T_REQUEST_ITEM)] = player.Data.m_T_REQUEST_ITEM
+    };
+
+    private static Answer Battle(Player player, T_TIME_LINE? entry) => new()
+    {
+        [nameof(SERVER_TASK_FRIEND_REQUEST_BATTLE.m_T_TIME_LINE)] = entry ?? new T_TIME_LINE(),
+        [nameof(SERVER_TASK_FRIEND_REQUEST_BATTLE.m_T_REQUEST_BATTLE)] = player.Data.m_T_REQUEST_BATTLE
+    };
+
+    /// <summary>Calls a friend back who has been away for long.</summary>
+    private Answer ComebackRequest(ApiCall call, Player player)
+    {
+        var friend = friends.Find(player.ID, call.Number(AppConfigParam.ID));
+        if (friend.m_Status == T_FRIEND.eStatus.FRIEND && friend.m_Comeback == 0 && players.Find(friend.m_ToUserID) is { } other && Greetings.IsAway(other))
+        {
+            friend.m_Comeback = 1;
+            friends.Save(friend);
+            timeLine.Add(new T_TIME_LINE { m_UserID = player.ID, m_ToUserID = other.ID, m_Action = T_TIME_LINE.eAction.COMEBACK_REQUEST });
+        }
+
+        return [];
+    }
+
+    private Answer ComebackReceive(ApiCall call, Player player) => new Answer
+    {
+        [nameof(SERVER_TASK_FRIEND_COMEBACK.m_RewardBindList)] = greetings.RewardReturn(player, call.Number(AppConfigParam.ID))
+    }.WithHoldings(player);
+}

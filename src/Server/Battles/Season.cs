@@ -1,0 +1,112 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>
+/// The arena's season lasts a week. At its end the best players of each ranked rank go up, the last ones go down, and all begin again without
+/// points. What that brings a player waits until their client asks for it.
+/// </summary>
+public sealed class Season(Database database, PlayerStore players, GameTables tables, Rewards rewards)
+{
+    private const int DaysInWeek = 7;
+
+    private readonly List<M_ARENA_RANK_REWARD> _rewards = tables.Rows<M_ARENA_RANK_REWARD>();
+
+    /// <summary>When the running season ends.</summary>
+    public DateTime End => database.Query($"SELECT ends FROM season", row => DateText.ParseOrDefault(row.GetString(0))).SingleOrDefault();
+
+    /// <summary>Settles a season that is over. A server that slept through several settles only one: nobody played in the others.</summary>
+    public void Refresh()
+    {
+        var (now, end) = (RecordContext.Now(), End);
+        if (now < end)
+        {
+            return;
+        }
+
+        if (end != default)
+        {
+            Settle();
+        }
+
+        database.Execute($"DELETE FROM season");
+        database.Execute($"INSERT INTO season (ends) VALUES ({DateText.Write(NextEnd(now))})");
+    }
+
+    /// <summary>What places in a rank earn; the row for place 0 is for rising out of the rank at once.</summary>
+    public List<M_ARENA_RANK_REWARD> RewardsOf(int rankID) => [.. _rewards.Where(reward => reward.m_RankID == rankID).OrderBy(reward => reward.m_RankPos)];
+
+    /// <summary>Gives what the last season, or a rise during this one, has brought the player, and forgets about it.</summary>
+    public SeasonResult Collect(Player player)
+    {
+        var arena = player.Arena;
+        var flag = arena.m_RankingRewardFlag;
+        arena.m_RankingRewardFlag = eRankingRewardFlag.GaveReward;
+        var (rankID, place) = flag == eRankingRewardFlag.Immediate ? (arena.m_RankID - 1, 0) : (arena.m_LastSeasonRank, arena.m_LastSeasonRanking);
+        var isRewarded = flag == eRankingRewardFlag.Immediate || (flag != eRankingRewardFlag.GaveReward && place > 0);
+        return new SeasonResult(
+            flag,
+            isRewarded && RewardFor(rankID, place) is { } row ? rewards.GrantAll(player, row) : [],
+            flag == eRankingRewardFlag.Immediate ? M_ARENA_BATTLE_LIST.Instance.FindID(rankID)?.m_PromotedValue ?? 0 : 0);
+    }
+
+    /// <summary>A row holds from its place down to the next row's.</summary>
+    private M_ARENA_RANK_REWARD? RewardFor(int rankID, int place) =>
+        RewardsOf(rankID).LastOrDefault(row => place == 0 ? row.m_RankPos == 0 : row.m_RankPos > 0 && row.m_RankPos <= place);
+
+    private static DateTime NextEnd(DateTime now)
+    {
+        var today = now.AddHours(-AppDateTime.DailyResetHours).Date;
+        var daysLeft = DaysInWeek - (today.DayOfWeek - AppDateTime.WeeklyResetDay + DaysInWeek) % DaysInWeek;
+        return today.AddDays(daysLeft).AddHours(AppDateTime.DailyResetHours);
+    }
+
+    private void Settle()
+    {
+        // All ranks are read before anybody moves, so that nobody moves twice.
+        var ranks = M_ARENA_BATTLE_LIST.Instance.GetList()
+            .Where(rank => rank.m_RankID >= T_ARENA_RANK.FirstRankedID)
+            .Select(rank => (Rank: rank, Members: players.InRank(rank.m_RankID)))
+            .ToList();
+        foreach (var (rank, members) in ranks)
+        {
+            var promoted = (members.Count * rank.m_PromotedPer + 99) / 100;
+            var demoted = members.Count * rank.m_DemotedPer / 100;
+            for (var i = 0; i < members.Count; i++)
+            {
+                var hasPlayed = members[i].Arena.m_Point > 0;
+                Settle(members[i], hasPlayed ? i + 1 : 0, isPromoted: hasPlayed && i < promoted, isDemoted: i >= members.Count - demoted);
+            }
+        }
+    }
+
+    private void Settle(Player player, int place, bool isPromoted, bool isDemoted)
+    {
+        var arena = player.Arena;
+        (arena.m_LastSeasonRank, arena.m_LastSeasonRanking, arena.m_LastSeasonPoint) = (arena.m_RankID, place, arena.m_Point);
+        (arena.m_PreRankID, arena.m_PreRanking, arena.m_PrePoint) = (0, 0, 0);
+        arena.m_MaxRanking = place == 0 ? arena.m_MaxRanking : arena.m_MaxRanking == 0 ? place : Math.Min(arena.m_MaxRanking, place);
+        var flag = eRankingRewardFlag.NoChange;
+        if (isPromoted && M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID + 1) != null)
+        {
+            Arena.SetRank(player, arena.m_RankID + 1);
+            flag = eRankingRewardFlag.Promoted;
+        }
+        else if (isDemoted && !isPromoted && arena.m_ImmediatePromotedFlag == 0 && arena.m_RankID > T_ARENA_RANK.FirstRankedID)
+        {
+            Arena.SetRank(player, arena.m_RankID - 1);
+            flag = eRankingRewardFlag.Demoted;
+        }
+
+        arena.m_ImmediatePromotedFlag = 0;
+        arena.m_Point = 0;
+        Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = 0;
+        arena.m_RankingRewardFlag = ComputerPlayers.IsComputer(player.ID) ? eRankingRewardFlag.GaveReward : flag;
+        player.Data.SetNewsFlag(NewsFlag.Ranking, true);
+        players.Save(player);
+    }
+}
+
+/// <summary>How a season ended for a player.</summary>
+/// <param name="PromotedValue">Points, or wins, that lifted the player during the season.</param>
+public sealed record SeasonResult(eRankingRewardFlag Flag, List<M_REWARD_APPLY> Rewards, int PromotedValue);

@@ -1,0 +1,70 @@
+using Microsoft.Data.Sqlite;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Competitions and who takes part in them.</summary>
+public sealed class CompetitionStore(Database database)
+{
+    private const int MostListed = 30;
+
+    /// <summary>Finished competitions stay until their players had time to see how they ended.</summary>
+    private static readonly TimeSpan Life = TimeSpan.FromDays(14);
+
+    public void Add(T_COMPETITIONS competition)
+    {
+        database.Execute($"""
+            DELETE FROM participants WHERE competition IN (SELECT id FROM competitions WHERE ends < {DateText.Write(RecordContext.Now() - Life)})
+            """);
+        database.Execute($"DELETE FROM competitions WHERE ends < {DateText.Write(RecordContext.Now() - Life)}");
+        competition.m_CompetitionsID = database.Insert($"INSERT INTO competitions (ends, record) VALUES ({competition.m_EndDatetime}, '')");
+        Save(competition);
+    }
+
+    public void Save(T_COMPETITIONS competition) => database.Execute($"""
+        UPDATE competitions SET record = {JsonOverlay.Write(competition)} WHERE id = {competition.m_CompetitionsID}
+        """);
+
+    public void Remove(int competitionID)
+    {
+        database.Execute($"DELETE FROM participants WHERE competition = {competitionID}");
+        database.Execute($"DELETE FROM competitions WHERE id = {competitionID}");
+    }
+
+    public T_COMPETITIONS? Find(int competitionID) =>
+        database.Query($"SELECT record FROM competitions WHERE id = {competitionID}", ReadCompetition).SingleOrDefault();
+
+    public List<T_COMPETITIONS> Running() => database.Query($"""
+        SELECT record FROM competitions WHERE ends > {AppDateTime.GetNowToString()} ORDER BY ends LIMIT {MostListed}
+        """, ReadCompetition);
+
+    /// <summary>The competition whose result the player hasn't collected yet.</summary>
+    public T_COMPETITIONS? Of(int playerID) => database.Query($"""
+        SELECT competitions.record FROM competitions JOIN participants ON competition = competitions.id WHERE player = {playerID}
+        ORDER BY competitions.id DESC LIMIT 1
+        """, ReadCompetition).SingleOrDefault();
+
+    /// <summary>Participants, the best first.</summary>
+    public List<T_COMPE_PARTICIPANT> Participants(int competitionID)
+    {
+        var participants = database.Query($"""
+            SELECT record FROM participants WHERE competition = {competitionID} ORDER BY point DESC, player
+            """, row => JsonOverlay.Read<T_COMPE_PARTICIPANT>(row.GetString(0)));
+        for (var i = 0; i < participants.Count; i++)
+        {
+            participants[i].m_Ranking = i + 1;
+        }
+
+        return participants;
+    }
+
+    public void Save(T_COMPE_PARTICIPANT participant) => database.Execute($"""
+        INSERT OR REPLACE INTO participants (competition, player, point, record)
+        VALUES ({participant.m_CompetitionsID}, {participant.m_UserID}, {participant.m_WinPoint}, {JsonOverlay.Write(participant)})
+        """);
+
+    public void Leave(int competitionID, int playerID) =>
+        database.Execute($"DELETE FROM participants WHERE competition = {competitionID} AND player = {playerID}");
+
+    private static T_COMPETITIONS ReadCompetition(SqliteDataReader row) => JsonOverlay.Read<T_COMPETITIONS>(row.GetString(0));
+}

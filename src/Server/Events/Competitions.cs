@@ -1,0 +1,185 @@
+using System.Security.Cryptography;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Small tournaments that players hold for each other. A player is in one at a time.</summary>
+public sealed class Competitions(GameTables tables, CompetitionStore store, PlayerStore players, TimeLine timeLine, Rewards rewards)
+{
+    private const int HostPlace = -1;
+    private const int EntryPlace = 0;
+    private const int LimitedClass = 3;
+    private const int LimitedLevel = 10;
+    private const int LimitedSkill = 1;
+    private const int Percent = 100;
+
+    /// <summary>What of a competition's prize goes to whom, in per cent of its total.</summary>
+    private static readonly (int Place, int Share)[] Shares = [(HostPlace, 10), (EntryPlace, 3), (1, 40), (2, 20), (3, 12), (4, 8), (5, 5)];
+
+    /// <summary>What hosts can choose from.</summary>
+    public M_COMPETITIONS Choices { get; } = ChoicesOf(tables);
+
+    /// <summary>All prizes: their plan, and in remainStop who gets them.</summary>
+    public List<M_REWARD_APPLY> Prizes() => [.. Choices.m_TotalArray.SelectMany((total, plan) => Shares.Select(share => Prize(total, plan, share)))];
+
+    public eCompetitionState Create(Player player, CompetitionWish wish)
+    {
+        var plan = Choices.m_UseTicketNumArray.ElementAtOrDefault(wish.Plan);
+        if (plan == 0
+            || !Choices.m_StartTimeArray.Contains(wish.HoursUntilStart) || !Choices.m_DuringArray.Contains(wish.Hours)
+            || !Choices.m_PlayerNumArray.Contains(wish.MostPlayers))
+        {
+            throw new Refusal(eRefusal.UNVERIFIED, "nobody offers such a competition");
+        }
+
+        if (store.Of(player.ID) != null)
+        {
+            return eCompetitionState.CLOSED;
+        }
+
+        if (Holdings.CountOf(player, ITEM_ID.HUNT_TICKET) < plan)
+        {
+            return eCompetitionState.NO_TICKETS;
+        }
+
+        Holdings.Pay(player, ITEM_ID.HUNT_TICKET, plan);
+        var start = RecordContext.Now().AddHours(wish.HoursUntilStart);
+        var competition = new T_COMPETITIONS
+        {
+            m_UserID = player.ID,
+            m_CreateDatetime = AppDateTime.GetNowToString(),
+            m_StartDatetime = DateText.Write(start),
+            m_EndDatetime = DateText.Write(start.AddHours(wish.Hours)),
+            m_MaxPlayerNum = wish.MostPlayers,
+            m_MinimumPlayerNum = Choices.m_PlayerMinimumArray[Array.IndexOf(Choices.m_PlayerNumArray, wish.MostPlayers)],
+            m_TotalReward = Choices.m_TotalArray[wish.Plan],
+            m_TotalRewardID = wish.Plan,
+            m_UseTicket = plan,
+            m_Password = wish.HasCode ? RandomNumberGenerator.GetInt32(1000, 10000) : 0
+        };
+        if (wish.HasPowerLimit)
+        {
+            (competition.m_PowerLimitClass, competition.m_PowerLimitLevel, competition.m_PowerLimitSkill) = (LimitedClass, LimitedLevel, LimitedSkill);
+        }
+
+        store.Add(competition);
+        competition.m_DynamicLink = $"quillmoor://app/tournament?id={competition.m_CompetitionsID}";
+        store.Save(competition);
+        Enter(player, competition);
+        Tell(player, competition, T_TIME_LINE.eAction.TOURNAMENT_OPEN);
+        return eCompetitionState.DONE;
+    }
+
+    public eCompetitionState Join(Player player, int competitionID, int code)
+    {
+        if (store.Find(competitionID) is not { } competition || IsOver(competition) || store.Of(player.ID) != null
+            || store.Participants(competitionID).Count >= competition.m_MaxPlayerNum)
+        {
+            return eCompetitionState.CLOSED;
+        }
+
+        if (competition.m_Password != 0 && competition.m_Password != code)
+        {
+            return eCompetitionState.WRONG_CODE;
+        }
+
+        Enter(player, competition);
+        Tell(player, competition, T_TIME_LINE.eAction.TOURNAMENT_ENTRY);
+        return eCompetitionState.DONE;
+    }
+
+    /// <summary>Takes the player out; a host can't leave the own competition.</summary>
+    public void Leave(Player player)
+    {
+        if (store.Of(player.ID) is { } competition && competition.m_UserID != player.ID)
+        {
+            store.Leave(competition.m_CompetitionsID, player.ID);
+        }
+    }
+
+    /// <summary>Adds a win, while the competition runs.</summary>
+    public bool CountWin(Player player, int competitionID)
+    {
+        if (store.Find(competitionID) is not { } competition
+            || !DateText.IsNowWithin(competition.m_StartDatetime, competition.m_EndDatetime)
+            || Standing(player.ID, competitionID) is not { } standing)
+        {
+            return false;
+        }
+
+        standing.m_WinPoint++;
+        standing.m_UpdateDatetime = AppDateTime.GetNowToString();
+        store.Save(standing);
+        return true;
+    }
+
+    public T_COMPE_PARTICIPANT? Standing(int playerID, int competitionID) =>
+        store.Participants(competitionID).Find(participant => participant.m_UserID == playerID);
+
+    /// <summary>What the player will get, or gets, when the competition is over; nothing when too few took part.</summary>
+    public List<M_REWARD_APPLY> PrizesFor(Player player, T_COMPETITIONS competition)
+    {
+        var participants = store.Participants(competition.m_CompetitionsID);
+        if (participants.Count < competition.m_MinimumPlayerNum || participants.Find(other => other.m_UserID == player.ID) is not { } standing)
+        {
+            return [];
+        }
+
+        return
+        [
+            .. Shares.Where(share => share.Place == EntryPlace
+                    || share.Place == standing.m_Ranking
+                    || (share.Place == HostPlace && competition.m_UserID == player.ID))
+                .Select(share => Prize(competition.m_TotalReward, competition.m_TotalRewardID, share))
+        ];
+    }
+
+    /// <summary>Pays the player's prizes out, once, and lets the player go.</summary>
+    public List<M_REWARD_APPLY> Collect(Player player, int competitionID)
+    {
+        if (store.Find(competitionID) is not { } competition || !IsOver(competition))
+        {
+            return [];
+        }
+
+        var prizes = PrizesFor(player, competition);
+        store.Leave(competitionID, player.ID);
+        return [.. prizes.SelectMany(prize => rewards.Grant(player, prize.m_ApplyType, prize.m_ApplyID, prize.m_ApplyNum))];
+    }
+
+    public COMPETITIONS_DATA Describe(T_COMPETITIONS? competition) => competition is null ? new COMPETITIONS_DATA() : new COMPETITIONS_DATA
+    {
+        m_Competitions = competition,
+        m_UserProfile = players.Find(competition.m_UserID)?.Profile ?? new T_USER_PROFILE()
+    };
+
+    private static M_COMPETITIONS ChoicesOf(GameTables tables)
+    {
+        var choices = tables.Rows<M_COMPETITIONS>().FirstOrDefault() ?? new M_COMPETITIONS();
+        choices.JsonToArray();
+        return choices;
+    }
+
+    private static M_REWARD_APPLY Prize(int total, int plan, (int Place, int Share) share)
+    {
+        var prize = Rewards.Show(eApplyType.ITEM, ITEM_ID.COIN, total * share.Share / Percent);
+        (prize.apply_rate, prize.remainStop) = (plan, share.Place);
+        return prize;
+    }
+
+    private static bool IsOver(T_COMPETITIONS competition) => !DateText.IsNowWithin("", competition.m_EndDatetime);
+
+    private void Enter(Player player, T_COMPETITIONS competition) => store.Save(new T_COMPE_PARTICIPANT
+    {
+        m_UserID = player.ID,
+        m_CompetitionsID = competition.m_CompetitionsID,
+        m_Participation = 1,
+        m_EntryDatetime = AppDateTime.GetNowToString(),
+        m_EndDatetime = competition.m_EndDatetime
+    });
+
+    private void Tell(Player player, T_COMPETITIONS competition, T_TIME_LINE.eAction action) => timeLine.Add(new T_TIME_LINE
+    {
+        m_UserID = player.ID, m_Action = action, m_ReID = competition.m_CompetitionsID, m_String = competition.m_EndDatetime
+    });
+}

@@ -1,0 +1,79 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>
+/// Battles that an event offers for a while, with a reward for each win. An event runs while its banner is open; its m_RewardType names the
+/// groups of rewards, one for each step.
+/// </summary>
+public sealed class EventBattles(GameTables tables, Rewards rewards)
+{
+    /// <summary>Kind of the banners that stand for event battles.</summary>
+    private const int BannerID = 101;
+
+    private readonly List<M_EVENT_BATTLE> _events = tables.Rows<M_EVENT_BATTLE>();
+
+    public List<M_EVENT_BANNER> Banners { get; } = tables.Rows<M_EVENT_BANNER>();
+
+    public (M_EVENT_BATTLE Event, M_EVENT_BANNER Banner)? Running()
+    {
+        foreach (var banner in Banners.Where(banner => banner.m_ID == BannerID && banner.IsOpen))
+        {
+            if (_events.Find(row => row.m_EventID == banner.m_SubID) is { } found)
+            {
+                found.JsonToArray();
+                return (found, banner);
+            }
+        }
+
+        return null;
+    }
+
+    public static T_EVENT_BATTLE ProgressOf(Player player, int eventID)
+    {
+        var progress = player.Events.Find(known => known.m_EventID == eventID);
+        if (progress is null)
+        {
+            player.Events.Add(progress = new T_EVENT_BATTLE { m_EventID = eventID, m_UserID = player.ID });
+        }
+
+        return progress;
+    }
+
+    /// <summary>What each step brings; remainStop says which one.</summary>
+    public List<M_REWARD_APPLY> Preview(M_EVENT_BATTLE row) =>
+    [
+        .. row.m_RewardType.SelectMany((group, step) => rewards.Show(group).Select(reward =>
+        {
+            reward.remainStop = step;
+            return reward;
+        }))
+    ];
+
+    /// <summary>Pays the stars that a battle costs.</summary>
+    public void Start(Player player, int eventID) => Holdings.Pay(player, ITEM_ID.STAR, Require(eventID).m_UseStarNum);
+
+    public void CountWin(Player player, int eventID)
+    {
+        var progress = ProgressOf(player, eventID);
+        progress.m_WinPoint = Math.Min(progress.m_WinPoint + 1, Require(eventID).m_RewardType.Length);
+        progress.m_Updatetime = AppDateTime.GetNowToString();
+    }
+
+    /// <summary>Gives the reward of the next step, when the player has won it.</summary>
+    public List<M_REWARD_APPLY> Collect(Player player, int step, int eventID)
+    {
+        var progress = ProgressOf(player, eventID);
+        if (step != progress.m_GetGift || step >= progress.m_WinPoint)
+        {
+            throw new Refusal(eRefusal.NOT_NOW, $"step {step} of event {eventID} isn't won or was taken");
+        }
+
+        progress.m_GetGift++;
+        return rewards.GrantGroup(player, Require(eventID).m_RewardType[step]);
+    }
+
+    private M_EVENT_BATTLE Require(int eventID) => Running() is { } running && running.Event.m_EventID == eventID
+        ? running.Event
+        : throw new Refusal(eRefusal.NOT_NOW, $"event {eventID} doesn't run");
+}

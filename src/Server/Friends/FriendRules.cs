@@ -1,0 +1,98 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>How players become friends, and what they see of each other.</summary>
+public sealed class FriendRules(PlayerStore players, FriendStore friends, BattleStore battles, TimeLine timeLine, Missions missions)
+{
+    /// <summary>Applies, or accepts when the other has applied.</summary>
+    public eFriendState Push(Player player, int otherID)
+    {
+        if (otherID == player.ID || players.Find(otherID) is not { } other)
+        {
+            return eFriendState.IMPOSSIBLE;
+        }
+
+        var status = friends.Find(player.ID, otherID).m_Status;
+        if (status is T_FRIEND.eStatus.FRIEND or T_FRIEND.eStatus.APPLYING)
+        {
+            return eFriendState.DONE;
+        }
+
+        if (status == T_FRIEND.eStatus.NONE && friends.InfoOf(player.ID).IsWakuMax)
+        {
+            return eFriendState.OWN_LIST_FULL;
+        }
+
+        // The computer's players take every friend they can get.
+        var accepts = status == T_FRIEND.eStatus.PENDING || ComputerPlayers.IsComputer(otherID);
+        var info = friends.InfoOf(otherID);
+        if (!ComputerPlayers.IsComputer(otherID) && (accepts ? info.IsFriendMax : info.IsPendingMax))
+        {
+            return eFriendState.OTHER_LIST_FULL;
+        }
+
+        if (accepts)
+        {
+            friends.Link(player.ID, otherID, T_FRIEND.eStatus.FRIEND, T_FRIEND.eStatus.FRIEND);
+            missions.Count(player, eDeed.FRIEND_MADE);
+            missions.Count(other, eDeed.FRIEND_MADE);
+            players.Save(other);
+        }
+        else
+        {
+            friends.Link(player.ID, otherID, T_FRIEND.eStatus.APPLYING, T_FRIEND.eStatus.PENDING);
+        }
+
+        timeLine.Add(new T_TIME_LINE
+        {
+            m_UserID = player.ID,
+            m_ToUserID = otherID,
+            m_Action = accepts ? T_TIME_LINE.eAction.FRIEND_OK : T_TIME_LINE.eAction.FRIEND_APPLYING
+        });
+        return eFriendState.DONE;
+    }
+
+    /// <summary>Everybody with whom the player has something going on, from the player's side.</summary>
+    public List<FRIEND_DATA> Everybody(int playerID) => [.. friends.Of(playerID).Select(friend => Describe(playerID, friend.m_ToUserID)).OfType<FRIEND_DATA>()];
+
+    /// <summary>What a player sees of another; none when there is no such player.</summary>
+    public FRIEND_DATA? Describe(int playerID, int otherID)
+    {
+        if (players.Find(otherID) is not { } other)
+        {
+            return null;
+        }
+
+        var battle = battles.Running(otherID);
+        return new FRIEND_DATA
+        {
+            m_T_FRIEND = friends.Find(playerID, otherID),
+            m_T_USER_PROFILE = other.Profile,
+            m_ArenaRank = other.Arena.m_RankID,
+            m_GameDatetime = LastSeen(other),
+            m_GameState = battle is null ? 0 : 1,
+            m_BattleDatetime = battle?.Started ?? "",
+            m_BattleRoom = battle?.Room ?? "",
+            m_BattleType = battle?.Type ?? eBattleType.PRACTICE
+        };
+    }
+
+    /// <summary>The computer's players look in several times a day.</summary>
+    public static string LastSeen(Player player)
+    {
+        const int longestAbsence = 300;
+        return ComputerPlayers.IsComputer(player.ID)
+            ? DateText.Write(RecordContext.Now().AddMinutes(-(player.ID * 37 % longestAbsence)))
+            : player.LastSeen;
+    }
+}
+
+/// <summary>What became of a wish for friendship; clients have a text for each number.</summary>
+public enum eFriendState
+{
+    DONE = 0,
+    OWN_LIST_FULL = 1,
+    OTHER_LIST_FULL = 2,
+    IMPOSSIBLE = 3
+}

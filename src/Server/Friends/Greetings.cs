@@ -1,0 +1,66 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Greetings between friends, and welcomes for those who were away for long.</summary>
+public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards rewards)
+{
+    private const int CoinsPerGreeting = 10;
+    private const int EnergyForReturn = 20;
+    private const int MostGreetingsPerFriend = 3;
+
+    private static readonly TimeSpan Absence = TimeSpan.FromDays(30);
+    private static readonly TimeSpan Pause = TimeSpan.FromHours(8);
+
+    public static bool IsAway(Player player) => !ComputerPlayers.IsComputer(player.ID) && RecordContext.Now() - DateText.ParseOrDefault(player.LastSeen) >= Absence;
+
+    /// <summary>Greetings have gathered since the player last looked.</summary>
+    public bool IsWaiting(Player player) => player.Data.m_FRIEND_INFO.m_NumFrined > 0 && RecordContext.Now() - Since(player) >= Pause;
+
+    /// <summary>Greets all friends. Each of them has greeted a few times as well since last time, and every greeting brings coins.</summary>
+    public (int Count, List<M_REWARD_APPLY> Rewards) Exchange(Player player)
+    {
+        var times = Math.Min((int)((RecordContext.Now() - Since(player)) / Pause), MostGreetingsPerFriend);
+        var count = times * friends.FriendIDs(player.ID).Count;
+        player.Data.SetNewsFlag(NewsFlag.HighTouch, false);
+        if (count == 0)
+        {
+            return (0, []);
+        }
+
+        player.LastGreeting = AppDateTime.GetNowToString();
+        timeLine.Add(new T_TIME_LINE { m_UserID = player.ID, m_Action = T_TIME_LINE.eAction.HIGH_TOUCH, m_Value = count });
+        return (count, rewards.Grant(player, eApplyType.ITEM, ITEM_ID.COIN, count * CoinsPerGreeting));
+    }
+
+    /// <summary>Tells the friends who called that the player is back.</summary>
+    public void WelcomeBack(Player player)
+    {
+        foreach (var friend in friends.FriendIDs(player.ID).Select(id => friends.Find(id, player.ID)).Where(friend => friend.m_Comeback != 0))
+        {
+            timeLine.Add(new T_TIME_LINE
+            {
+                m_UserID = player.ID, m_ToUserID = friend.m_UserID, m_Action = T_TIME_LINE.eAction.COMEBACK_LOGIN, m_Value = EnergyForReturn
+            });
+        }
+    }
+
+    /// <summary>Rewards a return, once for each of the two; nothing when the entry isn't about the player.</summary>
+    public List<M_REWARD_APPLY> RewardReturn(Player player, int entryID)
+    {
+        if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.COMEBACK_LOGIN } entry
+            || (entry.m_UserID != player.ID && entry.m_ToUserID != player.ID)
+            || timeLine.HasReacted(player.ID, entryID))
+        {
+            return [];
+        }
+
+        timeLine.React(entry, player.ID, T_TIME_LINE.eAction.COMEBACK_RECEIVE, entry.m_Value);
+        var other = friends.Find(entry.m_ToUserID, entry.m_UserID);
+        other.m_Comeback = 0;
+        friends.Save(other);
+        return rewards.Grant(player, eApplyType.ITEM, ITEM_ID.ENERGY_FREE, EnergyForReturn);
+    }
+
+    private static DateTime Since(Player player) => DateText.ParseOrDefault(player.LastGreeting);
+}

@@ -1,0 +1,60 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Invitations of friends to a battle.</summary>
+public sealed class Invitations(FriendStore friends, TimeLine timeLine)
+{
+    private const int MostGuests = 3;
+
+    /// <param name="friendID">0 invites all friends.</param>
+    public T_TIME_LINE Invite(Player player, int friendID, bool isMulti)
+    {
+        var request = player.Data.m_T_REQUEST_BATTLE;
+        if (!request.IsRequest || (friendID != 0 && friends.Find(player.ID, friendID).m_Status != T_FRIEND.eStatus.FRIEND))
+        {
+            throw new Refusal(eRefusal.NOT_NOW, $"player {player.ID} can't invite {friendID} now");
+        }
+
+        var entry = timeLine.Add(new T_TIME_LINE
+        {
+            m_UserID = player.ID,
+            m_ToUserID = friendID,
+            m_Action = T_TIME_LINE.eAction.BATTLE_REQUEST,
+            m_ReID = (int)(isMulti ? eBattleType.FRIEND_MULTI : eBattleType.FRIEND_SINGLE)
+        });
+        player.Data.m_T_REQUEST_BATTLE = new T_REQUEST_BATTLE
+        {
+            m_UserID = player.ID, m_ToUserID = friendID, m_TimeLine = entry.m_AutoID, m_RequestDatetime = entry.m_Datetime
+        };
+        return entry;
+    }
+
+    /// <summary>Counts the player as a guest; none when there is no place left.</summary>
+    public T_TIME_LINE? Accept(Player player, int entryID)
+    {
+        if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.BATTLE_REQUEST } entry
+            || friends.Find(player.ID, entry.m_UserID).m_Status != T_FRIEND.eStatus.FRIEND
+            || !T_REQUEST_BATTLE.IsTimeLineValid(entry.m_Datetime)
+            || entry.m_Value >= (entry.m_ReID == (int)eBattleType.FRIEND_MULTI ? MostGuests : 1)
+            || timeLine.HasReacted(player.ID, entryID))
+        {
+            return null;
+        }
+
+        timeLine.React(entry, player.ID, T_TIME_LINE.eAction.BATTLE_RECEIVE, entry.m_Value + 1);
+        return entry;
+    }
+
+    public T_TIME_LINE? Withdraw(Player player, int entryID)
+    {
+        if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.BATTLE_REQUEST } entry || entry.m_UserID != player.ID)
+        {
+            return null;
+        }
+
+        timeLine.Remove(entryID);
+        player.Data.m_T_REQUEST_BATTLE.m_TimeLine = 0;
+        return entry;
+    }
+}

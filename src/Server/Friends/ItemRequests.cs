@@ -1,0 +1,115 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Asking friends for an item, giving to them, and taking what they gave.</summary>
+public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeLine timeLine, Missions missions, Random random)
+{
+    private const string Ended = "end";
+
+    /// <summary>False when the player can't ask for that now.</summary>
+    public bool Ask(Player player, int itemID)
+    {
+        var request = player.Data.m_T_REQUEST_ITEM;
+        if (!request.IsRequest || M_ITEM_DICT.Instance.Find(itemID) is not { m_Request_Num: > 0 } item || !M_ITEM.IsChip(itemID))
+        {
+            return false;
+        }
+
+        request.m_RequestDatetime = AppDateTime.GetNowToString();
+        var entry = timeLine.Add(new T_TIME_LINE
+        {
+            m_UserID = player.ID,
+            m_Action = T_TIME_LINE.eAction.ITEM_REQUEST_START,
+            m_ReID = itemID,
+            m_Reference = item.m_Request_Num,
+            m_String = request.GetRequestPeriodDatetimeToString()
+        });
+        (request.m_UserID, request.m_ItemID, request.m_TimeLine, request.m_Num, request.m_Value) =
+            (player.ID, itemID, entry.m_AutoID, item.m_Request_Num, 0);
+        GiveFromComputers(player, entry, item);
+        return true;
+    }
+
+    /// <summary>Gives to a friend's request and gets medals for it; none when that isn't possible any more.</summary>
+    public List<M_REWARD_APPLY>? Give(Player player, int entryID)
+    {
+        if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.ITEM_REQUEST_START } entry
+            || friends.Find(player.ID, entry.m_UserID).m_Status != T_FRIEND.eStatus.FRIEND
+            || entry.m_String == Ended || !DateText.IsNowWithin("", entry.m_String)
+            || entry.m_Value >= entry.m_Reference
+            || timeLine.HasReacted(player.ID, entryID)
+            || M_ITEM_DICT.Instance.Find(entry.m_ReID) is not { } item
+            || Holdings.CountOf(player, item.m_ItemID) < item.GetDonationItemNum()
+            || players.Find(entry.m_UserID) is not { } friend)
+        {
+            return null;
+        }
+
+        Holdings.Pay(player, item.m_ItemID, item.GetDonationItemNum());
+        Count(friend, entry, player.ID, item);
+        players.Save(friend);
+
+        player.Profile.m_Donation_Num++;
+        player.Profile.m_DonationDatetime = AppDateTime.GetNowToString();
+        missions.Count(player, eDeed.ITEM_GIVEN);
+        Holdings.Add(player, ITEM_ID.EXCHANGE_ITEM, item.GetDonationRewardNum());
+        return [Rewards.Show(eApplyType.ITEM, ITEM_ID.EXCHANGE_ITEM, item.GetDonationRewardNum())];
+    }
+
+    /// <summary>Ends the player's request and pays out what friends gave.</summary>
+    public T_ITEM? Take(Player player, int entryID)
+    {
+        var request = player.Data.m_T_REQUEST_ITEM;
+        if (request.m_TimeLine != entryID || request.IsRequestEmpty || timeLine.Find(entryID) is not { } entry)
+        {
+            return null;
+        }
+
+        Holdings.Add(player, request.m_ItemID, entry.m_Value);
+        var item = Holdings.Record(player, request.m_ItemID);
+        entry.m_String = Ended;
+        timeLine.React(entry, player.ID, T_TIME_LINE.eAction.ITEM_REQUEST_END, entry.m_Value);
+        player.Data.m_T_REQUEST_ITEM = new T_REQUEST_ITEM { m_UserID = player.ID, m_RequestDatetime = request.m_RequestDatetime };
+        return item;
+    }
+
+    /// <summary>Now and then a friend that the computer plays asks the player for something.</summary>
+    public void AskFromComputers(Player player)
+    {
+        var chips = M_ITEM_DICT.Instance.GetDictionary().Values.Where(item => item.m_Request_Num > 0 && M_ITEM.IsChip(item.m_ItemID)).ToArray();
+        var computers = friends.FriendIDs(player.ID).Where(ComputerPlayers.IsComputer).ToArray();
+        if (chips.Length == 0 || computers.Length == 0 || random.Next(2) == 0)
+        {
+            return;
+        }
+
+        var item = chips[random.Next(chips.Length)];
+        timeLine.Add(new T_TIME_LINE
+        {
+            m_UserID = computers[random.Next(computers.Length)],
+            m_Action = T_TIME_LINE.eAction.ITEM_REQUEST_START,
+            m_ReID = item.m_ItemID,
+            m_Reference = item.m_Request_Num,
+            m_String = DateText.Write(RecordContext.Now().AddDays(1))
+        });
+    }
+
+    private void GiveFromComputers(Player player, T_TIME_LINE entry, M_ITEM item)
+    {
+        foreach (var friendID in friends.FriendIDs(player.ID).Where(id => ComputerPlayers.IsComputer(id) && random.Next(2) == 0))
+        {
+            if (entry.m_Value < entry.m_Reference)
+            {
+                Count(player, entry, friendID, item);
+            }
+        }
+    }
+
+    private void Count(Player asking, T_TIME_LINE entry, int giverID, M_ITEM item)
+    {
+        var value = Math.Min(entry.m_Value + item.GetDonationItemNum(), entry.m_Reference);
+        timeLine.React(entry, giverID, T_TIME_LINE.eAction.ITEM_DONATION, value);
+        asking.Data.m_T_REQUEST_ITEM.m_Value = value;
+    }
+}

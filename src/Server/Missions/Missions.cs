@@ -1,0 +1,96 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Counts what players do, and pays for it when they reach a mission's goals.</summary>
+public sealed class Missions
+{
+    private readonly List<M_QUEST> _missions;
+    private readonly Rewards _rewards;
+
+    public Missions(GameTables tables, Rewards rewards)
+    {
+        _missions = tables.Rows<M_QUEST>();
+        _missions.ForEach(mission => mission.JsonToArray());
+        _rewards = rewards;
+    }
+
+    /// <param name="kind">What the deed was about, such as the kind of a battle; missions may count only one kind.</param>
+    public void Count(Player player, eDeed deed, int times = 1, int kind = 0) =>
+        Change(player, deed, kind, value => value + times);
+
+    /// <summary>For missions about what players are or have: the best ever counts.</summary>
+    public void Reach(Player player, eDeed deed, int height) => Change(player, deed, 0, value => Math.Max(value, height));
+
+    /// <summary>Brings the missions about what the player has up to date, and lights their badge when a reward waits.</summary>
+    public void Refresh(Player player)
+    {
+        var cards = player.Data.m_T_UNIT.Where(unit => M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)?.m_DisposeType == DisposeType.DECK).ToList();
+        Reach(player, eDeed.RANK_REACHED, player.Arena.GetMaxRankID());
+        Reach(player, eDeed.KINDS_OWNED, cards.Count);
+        Reach(player, eDeed.HIGHEST_LEVEL, cards.Select(unit => unit.m_Level).DefaultIfEmpty().Max());
+        player.Data.SetNewsFlag(NewsFlag.Mission, Running().Any(mission => IsReached(mission, player.Counter(eCounter.MISSION, mission.m_QuestID))));
+    }
+
+    public List<QUEST_DATA> ListFor(Player player) =>
+    [
+        .. Running().Select(mission =>
+        {
+            var counter = player.Counter(eCounter.MISSION, mission.m_QuestID);
+            counter.CalcReset(mission.m_BlockType);
+            return new QUEST_DATA { m_M_QUEST = mission, m_T_BLOCK = counter };
+        })
+    ];
+
+    /// <summary>The members of the groups that the missions have among their rewards.</summary>
+    public List<M_GIFT_REWARD> RewardGroups() =>
+    [
+        .. Running()
+            .SelectMany(mission => mission.m_ApplyTypeArray.Zip(mission.m_ApplyIDArray))
+            .Where(reward => reward.First == eApplyType.GROUP_SET)
+            .Select(reward => reward.Second)
+            .Distinct()
+            .SelectMany(_rewards.Group)
+    ];
+
+    /// <summary>Pays for the current goal of each mission; those whose goal isn't reached bring nothing.</summary>
+    public List<M_REWARD_APPLY> Collect(Player player, IEnumerable<int> missionIDs)
+    {
+        var given = new List<M_REWARD_APPLY>();
+        foreach (var mission in Running().Where(mission => missionIDs.Contains(mission.m_QuestID)))
+        {
+            var counter = player.Counter(eCounter.MISSION, mission.m_QuestID);
+            counter.CalcReset(mission.m_BlockType);
+            if (IsReached(mission, counter))
+            {
+                var step = counter.m_Step++;
+                given.AddRange(_rewards.Grant(
+                    player, mission.m_ApplyTypeArray[step], mission.m_ApplyIDArray[step], mission.m_ApplyNumArray[step]));
+            }
+        }
+
+        Refresh(player);
+        return given;
+    }
+
+    private static bool IsReached(M_QUEST mission, T_BLOCK counter) =>
+        counter.m_Step < mission.m_TypeNumArray.Length && counter.m_Value >= mission.m_TypeNumArray[counter.m_Step];
+
+    private IEnumerable<M_QUEST> Running() => _missions.Where(mission => DateText.IsNowWithin(mission.m_StartDatetime, mission.m_EndDatetime));
+
+    private void Change(Player player, eDeed deed, int kind, Func<int, int> change)
+    {
+        foreach (var mission in Running())
+        {
+            if (mission.m_TypeMajor * 100 + mission.m_TypeMinor != (int)deed || (mission.m_TypeID != 0 && mission.m_TypeID != kind))
+            {
+                continue;
+            }
+
+            var counter = player.Counter(eCounter.MISSION, mission.m_QuestID);
+            counter.CalcReset(mission.m_BlockType);
+            counter.m_Value = change(counter.m_Value);
+            counter.m_UpdateDatetime = AppDateTime.GetNowToString();
+        }
+    }
+}

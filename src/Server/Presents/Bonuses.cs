@@ -1,0 +1,106 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Bonuses for coming back: sheets with a stamp for each day, and a chest that fills by itself.</summary>
+public sealed class Bonuses(GameTables tables, Rewards rewards)
+{
+    private const int MostChests = 2;
+
+    private readonly List<M_GIFT> _gifts = tables.Rows<M_GIFT>();
+
+    /// <summary>Sheets of a kind on which the player has earned a stamp and not got it yet.</summary>
+    public IEnumerable<M_GIFT> Due(Player player, eGift kind) => _gifts.Where(gift =>
+    {
+        var counter = player.Counter(eCounter.GIFT, gift.m_GiftID);
+        return gift.m_RequirementType == (int)kind
+            && DateText.IsNowWithin(gift.m_StartDatetime, gift.m_EndDatetime)
+            && AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_DAY, counter.m_UpdateDatetime)
+            && (kind == eGift.LOGIN || counter.m_Value < DaysOf(gift));
+    });
+
+    /// <summary>Lights the badges that lead the player to the sheets.</summary>
+    public void Refresh(Player player)
+    {
+        player.Data.SetNewsFlag(NewsFlag.LoginBonus, Due(player, eGift.LOGIN).Any());
+        player.Data.SetNewsFlag(NewsFlag.Campaign, Due(player, eGift.CAMPAIGN).Any());
+        player.Data.SetNewsFlag(NewsFlag.StartDash, Due(player, eGift.START_DASH).Any());
+    }
+
+    /// <summary>Gives today's stamp on every sheet of a kind, with its reward.</summary>
+    public List<GIFT_DATA> Stamp(Player player, eGift kind)
+    {
+        var stamped = new List<GIFT_DATA>();
+        foreach (var gift in Due(player, kind).ToList())
+        {
+            gift.JsonToArray();
+            var counter = player.Counter(eCounter.GIFT, gift.m_GiftID);
+            counter.m_Reference = counter.m_Value++;
+            counter.m_UpdateDatetime = AppDateTime.GetNowToString();
+
+            var day = counter.m_Reference % DaysOf(gift);
+            rewards.Grant(player, gift.m_ApplyTypeArray[day], gift.m_ApplyIDArray[day], gift.m_ApplyNumArray[day]);
+            stamped.Add(new GIFT_DATA { m_M_GIFT = kind == eGift.LOGIN ? WithDates(gift, day) : gift, m_T_BLOCK = counter });
+        }
+
+        return stamped;
+    }
+
+    /// <summary>The chest with the time that it has been filling since; a new player's first one is full.</summary>
+    public GIFT_DATA? Chest(Player player)
+    {
+        if (_gifts.Find(gift => gift.m_RequirementType == (int)eGift.CHEST) is not { } gift)
+        {
+            return null;
+        }
+
+        var counter = player.Counter(eCounter.GIFT, gift.m_GiftID);
+        if (counter.m_UpdateDatetime == "")
+        {
+            counter.m_UpdateDatetime = DateText.Write(RecordContext.Now() - FillTime(gift));
+        }
+
+        return new GIFT_DATA { m_M_GIFT = gift, m_T_BLOCK = counter };
+    }
+
+    /// <summary>Empties one chest. While nobody does, no more than two fill.</summary>
+    public List<M_REWARD_APPLY> OpenChest(Player player)
+    {
+        var chest = Chest(player) ?? throw new Refusal(eRefusal.NOT_NOW, "there are no chests");
+        var (fillTime, now) = (FillTime(chest.m_M_GIFT), RecordContext.Now());
+        var since = DateText.ParseOrDefault(chest.m_T_BLOCK!.m_UpdateDatetime);
+        if (now - since < fillTime)
+        {
+            throw new Refusal(eRefusal.NOT_NOW, "the chest isn't full yet");
+        }
+
+        var earliest = now - MostChests * fillTime;
+        chest.m_T_BLOCK.m_UpdateDatetime = DateText.Write((since < earliest ? earliest : since) + fillTime);
+        return rewards.GrantAll(player, chest.m_M_GIFT);
+    }
+
+    private static int DaysOf(M_GIFT gift) => JsonHelper.ArryFromJson(gift.m_ApplyIDJson).Length;
+
+    /// <summary>The sheet that begins again runs, for its player, from its first stamp on; clients name its days by that.</summary>
+    private static M_GIFT WithDates(M_GIFT gift, int day)
+    {
+        var sheet = JsonOverlay.Read<M_GIFT>(JsonOverlay.Write(gift));
+        var first = RecordContext.Now().Date.AddDays(-day);
+        sheet.m_StartDatetime = DateText.Write(first);
+        sheet.m_EndDatetime = DateText.Write(first.AddDays(DaysOf(gift) - 1));
+        return sheet;
+    }
+
+    private static TimeSpan FillTime(M_GIFT gift) => TimeSpan.FromHours(gift.m_RequirementWork);
+}
+
+/// <summary>Kinds of bonuses, as the table M_GIFT writes them in m_RequirementType.</summary>
+public enum eGift
+{
+    /// <summary>A sheet that begins again when it is full.</summary>
+    LOGIN = 1,
+
+    CAMPAIGN = 2,
+    START_DASH = 3,
+    CHEST = 4
+}

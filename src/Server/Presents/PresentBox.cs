@@ -1,0 +1,99 @@
+using Microsoft.Data.Sqlite;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What waits for players until they take it.</summary>
+public sealed class PresentBox(Database database, Rewards rewards)
+{
+    private const int PageLength = 10;
+
+    private static readonly TimeSpan Life = TimeSpan.FromDays(30);
+
+    /// <param name="reason">Two texts begin with it and tell the player why: one ends in _title, one in _comment.</param>
+    public void Add(int playerID, string reason, ApplyListRow contents)
+    {
+        var now = RecordContext.Now();
+        var present = new Present
+        {
+            Reason = reason,
+            Data = new T_PRESENT
+            {
+                m_StartDatetime = DateText.Write(now),
+                m_EndDatetime = DateText.Write(now + Life),
+                m_ApplyTypeJson = contents.m_ApplyTypeJson,
+                m_ApplyIDJson = contents.m_ApplyIDJson,
+                m_ApplyNumJson = contents.m_ApplyNumJson
+            }
+        };
+        database.Execute($"""
+            INSERT INTO presents (player, received, ends, record)
+            VALUES ({playerID}, 0, {present.Data.m_EndDatetime}, {JsonOverlay.Write(present)})
+            """);
+    }
+
+    /// <summary>Whether something waits for the player.</summary>
+    public bool HasAny(int playerID) => Count(playerID, isReceived: false) > 0;
+
+    /// <summary>A page of what waits, or of what was taken; a page that no longer exists becomes the last one.</summary>
+    public (List<PRESENT_DATA> Presents, PAGE_DATA Page) Page(int playerID, bool isReceived, int page)
+    {
+        var count = Count(playerID, isReceived);
+        var pages = (count + PageLength - 1) / PageLength;
+        page = Math.Clamp(page, 0, Math.Max(pages - 1, 0));
+        var presents = database.Query($"""
+            SELECT id, record FROM presents WHERE player = {playerID} AND received = {isReceived} AND (received OR ends >= {AppDateTime.GetNowToString()})
+            ORDER BY id DESC LIMIT {PageLength} OFFSET {page * PageLength}
+            """, Read);
+        return (presents, new PAGE_DATA { m_PageNow = page, m_PageMax = pages, m_DispNum = PageLength, m_Count = count });
+    }
+
+    public PRESENT_DATA? Find(int playerID, int presentID) => database.Query($"""
+        SELECT id, record FROM presents
+        WHERE id = {presentID} AND player = {playerID} AND NOT received AND ends >= {AppDateTime.GetNowToString()}
+        """, Read).SingleOrDefault();
+
+    /// <summary>Gives the present's contents; none, and the present stays, when the player has no room for them.</summary>
+    public List<M_REWARD_APPLY>? Take(Player player, PRESENT_DATA present)
+    {
+        var data = present.m_T_PRESENT;
+        data.JsonToArray();
+        if (!player.Data.CheckPresent(data))
+        {
+            return null;
+        }
+
+        data.m_PresentStatus = 1;
+        data.m_UpdateDatetime = AppDateTime.GetNowToString();
+        var record = new Present { Reason = ReasonOf(data.m_PresentID), Data = data };
+        database.Execute($"UPDATE presents SET received = 1, record = {JsonOverlay.Write(record)} WHERE id = {data.m_PresentID}");
+        return [.. data.m_ApplyTypeArray.Zip(data.m_ApplyIDArray, data.m_ApplyNumArray)
+            .SelectMany(entry => rewards.Grant(player, entry.First, entry.Second, entry.Third))];
+    }
+
+    private int Count(int playerID, bool isReceived) => database.Query($"""
+        SELECT count(*) FROM presents WHERE player = {playerID} AND received = {isReceived} AND (received OR ends >= {AppDateTime.GetNowToString()})
+        """, row => row.GetInt32(0)).Single();
+
+    private string ReasonOf(int presentID) =>
+        database.Query($"SELECT record FROM presents WHERE id = {presentID}", row => JsonOverlay.Read<Present>(row.GetString(0)).Reason).Single();
+
+    private static PRESENT_DATA Read(SqliteDataReader row)
+    {
+        var present = JsonOverlay.Read<Present>(row.GetString(1));
+        present.Data.m_PresentID = row.GetInt32(0);
+        return new PRESENT_DATA
+        {
+            m_T_PRESENT = present.Data,
+            m_REASON_TITLE = M_MESSAGE_MULTI_DICT.UI.Find($"{present.Reason}_title"),
+            m_REASON_COMMENT = M_MESSAGE_MULTI_DICT.UI.Find($"{present.Reason}_comment")
+        };
+    }
+
+    /// <summary>A present as it is stored.</summary>
+    private sealed class Present
+    {
+        public string Reason = "";
+        public T_PRESENT Data = new();
+    }
+}

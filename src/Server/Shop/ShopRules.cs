@@ -1,0 +1,65 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What is on sale for a player, and how it is bought.</summary>
+public sealed class ShopRules
+{
+    private readonly List<M_SHOP> _products;
+    private readonly Rewards _rewards;
+
+    public ShopRules(GameTables tables, Rewards rewards)
+    {
+        _products = tables.Rows<M_SHOP>();
+        _products.ForEach(product => product.JsonToArray());
+        _rewards = rewards;
+    }
+
+    public List<SHOP_DATA> OnSale(Player player, eShopType type) =>
+    [
+        .. _products.Where(product => product.m_ShopType == type && product.m_Rank <= player.Arena.GetMaxRankID() && product.IsCheckDay())
+            .Select(product => Product(player, product))
+    ];
+
+    public (List<M_REWARD_APPLY> Rewards, SHOP_DATA Product) Buy(Player player, int shopID, int count)
+    {
+        var product = Find(player, shopID);
+        var check = player.Data.CheckShopBuy(product);
+        if (!product.IsProductLineup(player.Arena.GetMaxRankID()) || check.m_Check != eShopCheck.NONE || count < 1 || count > check.m_BuyMax)
+        {
+            throw new Refusal(eRefusal.NOT_NOW, $"product {shopID} can't be bought {count} times: {check.m_Check}");
+        }
+
+        Holdings.Pay(player, product.m_M_SHOP.m_ConsumeItem, product.m_M_SHOP.m_ConsumeNum * count);
+        product.m_T_BLOCK!.m_Value += count;
+        product.m_T_BLOCK.m_UpdateDatetime = AppDateTime.GetNowToString();
+        return (_rewards.GrantAll(player, product.m_M_SHOP, count), product);
+    }
+
+    /// <summary>Lifts a reached limit for energy; each time in a period costs more.</summary>
+    public T_BLOCK ResetLimit(Player player, int shopID)
+    {
+        var product = Find(player, shopID);
+        var counter = product.m_T_BLOCK!;
+        if (product.m_M_SHOP.m_ResetEnergy == 0 || product.GetBlockRemain() > 0)
+        {
+            throw new Refusal(eRefusal.NOT_NOW, $"the limit of product {shopID} can't be lifted");
+        }
+
+        Holdings.Pay(player, ITEM_ID.ENERGY, counter.GetResetEnergy(product.m_M_SHOP.m_ResetEnergy));
+        counter.m_Value = 0;
+        counter.m_Step++;
+        return counter;
+    }
+
+    private SHOP_DATA Find(Player player, int shopID) => _products.Find(product => product.m_ShopID == shopID) is { } row
+        ? Product(player, row)
+        : throw new Refusal(eRefusal.UNVERIFIED, $"there is no product {shopID}");
+
+    private static SHOP_DATA Product(Player player, M_SHOP row)
+    {
+        var counter = player.Counter(eCounter.SHOP, row.m_ShopID);
+        counter.CalcReset(row.m_BlockType);
+        return new SHOP_DATA { m_M_SHOP = row, m_T_BLOCK = counter };
+    }
+}
