@@ -3,13 +3,19 @@ using Quillmoor.ContentBuilder;
 using Quillmoor.Records;
 
 // Makes everything that people see and hear from the recipes in content/: ContentBuilder PROJECT_FOLDER
-if (args.Length != 1 || !Directory.Exists(Path.Combine(args[0], "content")))
+// Or lists how strong the cards are: ContentBuilder PROJECT_FOLDER balance
+if (args.Length is not (1 or 2) || !Directory.Exists(Path.Combine(args[0], "content")))
 {
     Console.Error.WriteLine("Say which folder holds content/.");
     return 2;
 }
 
 var project = Path.GetFullPath(args[0]);
+if (args is [_, "balance"])
+{
+    return BalanceTable.Print(TableFiles.Read(Path.Combine(project, "content")), Console.Out) ? 0 : 1;
+}
+
 var code = Path.Combine(project, "src", "ContentBuilder");
 var clock = Stopwatch.StartNew();
 var content = new ContentFolder(Path.Combine(project, "content"));

@@ -1,0 +1,85 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// How much one card brings to the field, at the unit's own class and level 1. Staying power and damage count alike, so the strength is the
+/// root of their product; what else helps in a fight enters as a factor, or as hit points and damage that it is worth.
+/// </summary>
+/// <param name="find">Finds the row of a unit that this one calls.</param>
+public sealed class UnitStrength(M_UNIT_PARAM unit, Func<int, M_UNIT_PARAM> find)
+{
+    /// <summary>Time on the field that a unit without an end to its life may hope for.</summary>
+    private const float UsualLife = 40;
+
+    private const float UsualHit = 110;
+    private const float UsualDamage = 100;
+    private const float FriendsNearby = 1.5f;
+    private const float ArmsLength = 1.5f;
+    private const float SteadySpeed = 1.2f;
+
+    /// <summary>Hit points of everybody that the card puts.</summary>
+    public float HitPoints { get; } = unit.IsSkillUnit ? 0 : unit.m_HPMaster * unit.m_PutCount;
+
+    /// <summary>Damage a second of everybody that the card puts; of a card without a body, all that it does.</summary>
+    public float Damage { get; } = unit.IsSkillUnit
+        ? Math.Max(unit.m_AttackPower, unit.m_SkillReactionValue)
+        : unit.m_AttackPower * unit.m_PutCount / unit.m_AttackSpeed;
+
+    public float Value => unit.IsSkillUnit
+        ? Damage * Crowd * (unit.IsMainTargetOpponentTeam ? .5f : .3f)
+        : MathF.Sqrt((HitPoints + WorthInHitPoints) * (Damage * Area + WorthInDamage)) * Reach * Mobility * Targets * Numbers * Life;
+
+    public float ValueForCost => Value / unit.m_Cost;
+
+    private float Reach => 1 + .07f * Math.Max(unit.m_AttackRange - ArmsLength, 0);
+
+    /// <summary>What can't move has to reach far; what can be put anywhere needs no legs.</summary>
+    private float Mobility => unit.IsTowerUnit ? .5f + .03f * unit.m_AttackRange
+        : MathF.Pow(unit.m_MoveSpeed / SteadySpeed, .2f) * (unit.m_SkillType == SkillType.SPECIAL_HIDING ? 1.25f : 1);
+
+    private float Area => unit.m_SkillType == SkillType.ATTACK_BOMB || unit.m_SkillType.ToString().Contains("_RANGE") ? Crowd : 1;
+
+    private float Crowd => 1 + .3f * unit.m_AttackDamageRange;
+
+    private float Targets => (unit.IsFlyUnit ? 1.2f : 1) * unit.m_AttackType switch
+    {
+        AttackType.ALL => 1.1f,
+        AttackType.KING => .85f,
+        _ => 1
+    };
+
+    /// <summary>Many small ones fall to one blow.</summary>
+    private float Numbers => unit.m_PutCount > 1 ? .85f : 1;
+
+    private float Life => unit.m_LifeSub > 0 ? MathF.Sqrt(Math.Min(unit.m_LifeSub / UsualLife, 1)) : 1;
+
+    private float WorthInHitPoints => CalledUnits(called => called.m_HPMaster) + unit.m_SubSkillType switch
+    {
+        SubSkillType.EF_SUBATTACK_INVINCIBLE => unit.m_SubSkillThreshold * UsualHit,
+        _ => 0
+    };
+
+    private float WorthInDamage => CalledUnits(called => called.m_AttackPower / called.m_AttackSpeed)
+        + unit.m_SubSkillType switch
+        {
+            SubSkillType.EF_NONE or SubSkillType.EF_SUBATTACK_INVINCIBLE => 0,
+            SubSkillType.EF_SUBATTACK_HEAL_ALL => unit.m_SubSkillReactionValue / unit.m_AttackSpeed * FriendsNearby,
+            SubSkillType.EF_SUBATTACK_COUNTER => Damage * .5f,
+            _ => Damage * .2f
+        }
+        + unit.m_SecondAttackType switch
+        {
+            SecondAttackType.EF_SECOND_ATTACK_HEAL => unit.m_SecondAttackReactionValue * FriendsNearby,
+            SecondAttackType.EF_SECOND_ATTACK_HEAL_ONE => unit.m_SecondAttackReactionValue,
+            SecondAttackType.EF_SECOND_ATTACK_ATTACKPOWERUP_ALL => (unit.m_SecondAttackReactionValue - 1) * UsualDamage * FriendsNearby,
+            SecondAttackType.SECOND_ATTACK_RUSH => Damage * .1f,
+            _ => 0
+        }
+        + unit.m_DeadSkillDamageValue * 4 / UsualLife;
+
+    /// <summary>Units that stand beside this one most of the time, or take its place.</summary>
+    private float CalledUnits(Func<M_UNIT_PARAM, float> value) =>
+        (unit.m_SecondAttackSubUnitID == 0 ? 0 : value(find(unit.m_SecondAttackSubUnitID)) * unit.m_SecondAttackSubUnitCount)
+        + (unit.m_DeadSkillSubUnitID == 0 ? 0 : value(find(unit.m_DeadSkillSubUnitID)) * unit.m_DeadSkillSubUnitCount * .5f);
+}
