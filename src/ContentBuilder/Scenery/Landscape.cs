@@ -7,7 +7,7 @@ namespace Quillmoor.ContentBuilder;
 /// Wide views behind the menus. A recipe lists what there is from far to near; places are pixels of the reference screen, and the
 /// picture reaches beyond it on all sides, so that wide and tall windows are filled.
 /// </summary>
-public sealed class Landscape(SKSize size, ThingBook things, Cast cast)
+public sealed class Landscape(SKSize size, IReadOnlyDictionary<string, ColorSet> colors, ThingBook things, Cast cast)
 {
     private static readonly SKSize Screen = new(765, 1360);
 
@@ -42,6 +42,13 @@ public sealed class Landscape(SKSize size, ThingBook things, Cast cast)
             case "heather": Meadow.Heather(canvas, Band(line), (int)line.Number("count"), (int)line.Number("seed")); break;
             case "tufts": Meadow.Tufts(canvas, Band(line), (int)line.Number("count"), (int)line.Number("seed")); break;
             case "path": Path(canvas, line); break;
+            case "wall": Buildings.StoneWall(canvas, Band(line), Colors(line)); break;
+            case "floor": Buildings.WoodenFloor(canvas, Band(line), Colors(line)); break;
+            case "shelf": Buildings.Shelf(canvas, Box(line), (int)line.Number("rows", 4), (int)line.Number("seed", x), line.Has("empty")); break;
+            case "window": Buildings.Window(canvas, Box(line), Colors(line)); break;
+            case "rug": Buildings.Rug(canvas, x, y, line.Number("size"), colors[line.Word("colour")]); break;
+            case "plaza": Buildings.Plaza(canvas, x, y, line.Number("size")); break;
+            case "awning": Buildings.Awning(canvas, Box(line), colors[line.Word("colour")]); break;
             case "veil": canvas.Box(area, 0, Vertical(line.Number("from"), line.Number("to"), Colors(line))); break;
             case "corners": Corners(canvas, Colors(line)[0], line.Number("alpha", .4f)); break;
             default: throw new FormatException($"A landscape has no \"{line.Part}\".");
@@ -69,6 +76,12 @@ public sealed class Landscape(SKSize size, ThingBook things, Cast cast)
     }
 
     private static SKColor[] Colors(RecipeLine line) => line.Words("colours").Select(SKColor.Parse).ToArray();
+
+    private static SKRect Box(RecipeLine line)
+    {
+        var size = line.Numbers("size");
+        return SKRect.Create(line.Number("x"), line.Number("y"), size[0], size[1]);
+    }
 
     private SKRect Band(RecipeLine line) => new(area.Left, line.Number("from"), area.Right, line.Number("to"));
 
@@ -104,7 +117,7 @@ public sealed class Landscape(SKSize size, ThingBook things, Cast cast)
     }
 
     /// <summary>Round puffs on a flat foot: first the shaded underside, then the lit top.</summary>
-    private static void Cloud(SKCanvas canvas, float x, float y, float size, SKColor[] colors)
+    private static void Cloud(SKCanvas canvas, float x, float y, float size, SKColor[] tones)
     {
         (float X, float Y, float Radius)[] puffs =
             [(-1.05f, .05f, .36f), (-.5f, -.22f, .55f), (.2f, -.36f, .66f), (.85f, -.08f, .48f), (1.3f, .1f, .3f), (0, .05f, .5f)];
@@ -112,12 +125,12 @@ public sealed class Landscape(SKSize size, ThingBook things, Cast cast)
         canvas.ClipRect(new SKRect(x - size * 2, y - size * 2, x + size * 2, y + size * .26f), antialias: true);
         foreach (var puff in puffs)
         {
-            canvas.Dot(x + puff.X * size, y + puff.Y * size, puff.Radius * size, Fill(colors[1]));
+            canvas.Dot(x + puff.X * size, y + puff.Y * size, puff.Radius * size, Fill(tones[1]));
         }
 
         foreach (var puff in puffs)
         {
-            canvas.Dot(x + (puff.X - .05f) * size, y + (puff.Y - .10f) * size, puff.Radius * size * .92f, Fill(colors[0]));
+            canvas.Dot(x + (puff.X - .05f) * size, y + (puff.Y - .10f) * size, puff.Radius * size * .92f, Fill(tones[0]));
         }
 
         canvas.Restore();
@@ -134,12 +147,12 @@ public sealed class Landscape(SKSize size, ThingBook things, Cast cast)
 
         outline.LineTo(area.Right + 8, area.Bottom);
         outline.Close();
-        var colors = Colors(line);
+        var tones = Colors(line);
         var top = line.Number("y") - line.Number("height");
-        canvas.Shape(outline, Vertical(top, top + line.Number("depth", 190), colors[0], colors[1]));
+        canvas.Shape(outline, Vertical(top, top + line.Number("depth", 190), tones[0], tones[1]));
         canvas.Save();
         canvas.ClipPath(outline, antialias: true);
-        canvas.Shape(outline, Line(colors[2], 8));
+        canvas.Shape(outline, Line(tones[2], 8));
         canvas.Restore();
     }
 
@@ -163,8 +176,8 @@ public sealed class Landscape(SKSize size, ThingBook things, Cast cast)
     private static void Path(SKCanvas canvas, RecipeLine line)
     {
         var points = line.Numbers("points");
-        var colors = Colors(line);
-        foreach (var (grow, color) in new[] { (5f, colors[2]), (0f, colors[1]), (-6f, colors[0]) })
+        var tones = Colors(line);
+        foreach (var (grow, color) in new[] { (5f, tones[2]), (0f, tones[1]), (-6f, tones[0]) })
         {
             using var way = new SKPath();
             Side(way, points, -1, grow, forwards: true);

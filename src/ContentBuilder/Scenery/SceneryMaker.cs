@@ -9,8 +9,8 @@ public sealed class SceneryMaker(string projectFolder) : IContentMaker
 
     public IEnumerable<ContentJob> Jobs(ContentFolder content)
     {
-        var (things, cast) = (new ThingBook(content), new Cast(content));
-        var code = SourceFingerprint.Of(projectFolder, "Painting", "Scenery", "Figures") + things.Fingerprint;
+        var (box, cast) = (new PaintBox(content), new Cast(content));
+        var code = SourceFingerprint.Of(projectFolder, "Painting", "Scenery", "Figures") + box.Fingerprint;
         return content.Files(Recipes, "*.txt").Select(file =>
         {
             var recipe = File.ReadAllText(file);
@@ -18,19 +18,19 @@ public sealed class SceneryMaker(string projectFolder) : IContentMaker
             var fingerprint = code + recipe + (recipe.Contains("\nfigure ", StringComparison.Ordinal) ? cast.Fingerprint : "");
             return new ContentJob($"Landscape {picture}", [picture], fingerprint, output =>
             {
-                using var view = Paint(recipe, things, cast);
+                using var view = Paint(recipe, box, cast);
                 PngFile.Write(view, Path.Combine(output, picture), colorStep: 1);
             });
         });
     }
 
-    private static SKBitmap Paint(string recipe, ThingBook things, Cast cast)
+    private static SKBitmap Paint(string recipe, PaintBox box, Cast cast)
     {
         var lines = RecipeLine.ParseAll(recipe);
         var size = lines[0].Numbers("size");
         var picture = new SKBitmap((int)size[0], (int)size[1]);
         using var canvas = new SKCanvas(picture);
-        new Landscape(new SKSize(size[0], size[1]), things, cast).Paint(canvas, lines.Skip(1));
+        new Landscape(new SKSize(size[0], size[1]), box.Colors, box.Things, cast).Paint(canvas, lines.Skip(1));
         return picture;
     }
 }
