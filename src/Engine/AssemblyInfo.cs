@@ -1,3 +1,4 @@
 using System.Runtime.CompilerServices;
 
 [assembly: InternalsVisibleTo("Quillmoor.Engine.Tests")]
+[assembly: InternalsVisibleTo("Quillmoor.Benchmarks")]

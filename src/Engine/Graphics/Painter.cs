@@ -78,7 +78,7 @@ public sealed class Painter
         shape = _clip.Contains(around) ? shape[..corners.Length] : Clipping.Cut(shape, corners.Length, spare, _clip);
         if (shape.Length >= 3)
         {
-            _batch.Add(sprite, shape, _opacity, looks, around.Size);
+            _batch.Add(sprite, shape, _opacity, looks, _screenScale);
         }
     }
 

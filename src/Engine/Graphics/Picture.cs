@@ -47,11 +47,11 @@ public sealed partial class Picture : Visual
 
     public bool FlipY { get; set; }
 
-    /// <inheritdoc cref="Looks.Opposing"/>
-    public float Opposing
+    /// <inheritdoc cref="Looks.IsOpposing"/>
+    public bool IsOpposing
     {
-        get => _looks.Opposing;
-        set => _looks.Opposing = value;
+        get => _looks.IsOpposing;
+        set => _looks.IsOpposing = value;
     }
 
     /// <inheritdoc cref="Looks.Grey"/>

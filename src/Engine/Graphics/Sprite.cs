@@ -5,6 +5,9 @@ namespace Quillmoor.Engine;
 /// <summary>A named part of a texture, as a sheet describes it.</summary>
 public sealed record Sprite(Texture Texture, SheetEntry Entry, float PixelsPerUnit = 100)
 {
+    private TextureSlot? _slot;
+    private TextureSlot? _opposingSlot;
+
     public string Name => Entry.Name;
 
     /// <summary>Width and height in pixels before the empty rim was trimmed away.</summary>
@@ -14,7 +17,10 @@ public sealed record Sprite(Texture Texture, SheetEntry Entry, float PixelsPerUn
     public float Measure => ReferenceScreen.PixelsPerUnit / PixelsPerUnit;
 
     /// <summary>Where the drawing put the sprite last; its own affair.</summary>
-    internal TextureSlot? Slot { get; set; }
+    internal ref TextureSlot? Slot => ref _slot;
+
+    /// <summary>The same for the sprite in the opposing side's colour.</summary>
+    internal ref TextureSlot? OpposingSlot => ref _opposingSlot;
 
     /// <summary>The whole of a texture, with its pivot in fractions of the size.</summary>
     public static Sprite Whole(Texture texture, string name = "", float pivotX = 0.5f, float pivotY = 0.5f, float pixelsPerUnit = 100) =>

@@ -99,7 +99,7 @@ public class PictureTests
         var teal = Stage.Paint("TT", "TT").Whole;
         Stage.Add(0, 0, 20, 20).Sprite = teal;
         var opposing = Stage.Add(20, 0, 20, 20);
-        (opposing.Sprite, opposing.Opposing) = (teal, 1);
+        (opposing.Sprite, opposing.IsOpposing) = (teal, true);
         var flashing = Stage.Add(40, 0, 20, 20);
         (flashing.Sprite, flashing.Flash) = (teal, Rgba.White);
         var gone = Stage.Add(60, 0, 20, 20);

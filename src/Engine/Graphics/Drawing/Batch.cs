@@ -7,8 +7,14 @@ namespace Quillmoor.Engine;
 /// <summary>Gathers the shapes of one camera and sends them to the graphics card in as few calls as their textures allow.</summary>
 internal sealed unsafe class Batch
 {
-    /// <summary>Up to this many reference pixels a plain shape stays in a call with effects rather than ask for one of its own.</summary>
-    private const float SmallArea = 20_000;
+    /// <summary>Up to this many reference pixels a shape rather joins a call that does more than it needs than asks for one of its own.</summary>
+    private const float SmallArea = 25_000;
+
+    /// <summary>From this many on, one that hides all behind it is worth a call without mixing.</summary>
+    private const float LargeArea = 100_000;
+
+    /// <summary>Art that is drawn smaller than this part of its size takes its smaller levels, or it would flicker.</summary>
+    private const float SmallScale = 0.6f;
 
     private readonly GL _gl;
     private readonly TexturePages _pages;
@@ -16,6 +22,7 @@ internal sealed unsafe class Batch
     private readonly uint _vertexArray;
     private readonly uint _vertexBuffer;
     private readonly uint _indexBuffer;
+    private readonly uint _quickSampler;
     private readonly List<Call> _calls = [];
     private Vertex[] _vertices = new Vertex[4096];
     private int _count;
@@ -29,6 +36,7 @@ internal sealed unsafe class Batch
         _vertexArray = gl.GenVertexArray();
         _vertexBuffer = gl.GenBuffer();
         _indexBuffer = gl.GenBuffer();
+        _quickSampler = Textures.CreateQuickSampler(gl);
         gl.BindVertexArray(_vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indexBuffer);
@@ -39,30 +47,34 @@ internal sealed unsafe class Batch
         Attribute(4, 4, VertexAttribPointerType.UnsignedByte, nameof(Vertex.Change));
     }
 
-    private enum Kind
+    /// <summary>Tells that something is about to be sent; benchmarks look at it then.</summary>
+    public event Action? Sending;
+
+    public enum Kind
     {
         Plain,
         Changed,
         Dissolving,
     }
 
-    /// <summary>Calls sent since the start, for measuring.</summary>
-    public int CallsSent { get; private set; }
+    /// <summary>The corners gathered so far, four to a quad.</summary>
+    public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _count);
+
+    public ReadOnlySpan<Call> Calls => CollectionsMarshal.AsSpan(_calls);
 
     /// <summary>Adds a convex shape in reference pixels; without a sprite it is filled with its corners' colours.</summary>
-    public void Add(Sprite? sprite, ReadOnlySpan<Corner> corners, float opacity, in Looks looks, Vector2 size)
+    /// <param name="scale">Pixels of the picture to a reference pixel.</param>
+    public void Add(Sprite? sprite, ReadOnlySpan<Corner> corners, float opacity, in Looks looks, float scale)
     {
-        var slot = sprite is null ? _pages.White(_calls.Count > 0 ? _calls[^1].Texture : 0) : _pages.Find(sprite);
+        var slot = sprite is null ? _pages.White(_calls.Count > 0 ? _calls[^1].Texture : 0) : _pages.Find(sprite, looks.IsOpposing);
         if (slot is null)
         {
             return;
         }
 
-        var area = size.X * size.Y;
-        var kind = looks.IsPlain ? Kind.Plain : looks.Dissolve > 0 ? Kind.Dissolving : Kind.Changed;
-        StartCall(slot.Texture, kind, area);
+        ChooseCall(slot, corners, opacity, looks, scale);
 
-        var change = Vertex.Pack(looks.Opposing, looks.Grey, looks.Dissolve, 0);
+        var change = Vertex.Pack(looks.Grey, looks.Dissolve, 0, 0);
         var flash = Vertex.Pack(looks.Flash.R, looks.Flash.G, looks.Flash.B, looks.Flash.A);
         var cover = 1 - Math.Clamp(looks.Glow, 0, 1);
         var (texel, texelSize) = (slot.Texels.Min, slot.Texels.Size);
@@ -98,42 +110,62 @@ internal sealed unsafe class Batch
             return;
         }
 
+        Sending?.Invoke();
         _gl.BindVertexArray(_vertexArray);
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
         _gl.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, _vertices.AsSpan(0, _count), BufferUsageARB.StreamDraw);
         GrowIndices(_count / 4);
-        _gl.Enable(EnableCap.Blend);
         _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         _gl.ActiveTexture(TextureUnit.Texture0);
 
-        var calls = CollectionsMarshal.AsSpan(_calls);
+        var calls = Calls;
         for (var i = 0; i < calls.Length; i++)
         {
             var end = i + 1 < calls.Length ? calls[i + 1].FirstQuad : _count / 4;
             _programs[(int)calls[i].Kind].Use(view);
             _gl.BindTexture(TextureTarget.Texture2D, calls[i].Texture);
-            _gl.DrawElements(PrimitiveType.Triangles, (uint)(end - calls[i].FirstQuad) * 6, DrawElementsType.UnsignedInt,
-                (void*)(calls[i].FirstQuad * 6 * sizeof(uint)));
+            _gl.BindSampler(0, calls[i].IsQuick ? _quickSampler : 0);
+            if (calls[i].Mixes)
+            {
+                _gl.Enable(EnableCap.Blend);
+            }
+            else
+            {
+                _gl.Disable(EnableCap.Blend);
+            }
+
+            _gl.DrawRangeElements(PrimitiveType.Triangles, (uint)calls[i].FirstQuad * 4, ((uint)end * 4) - 1,
+                (uint)(end - calls[i].FirstQuad) * 6, DrawElementsType.UnsignedInt, (void*)(calls[i].FirstQuad * 6 * sizeof(uint)));
         }
 
-        CallsSent += calls.Length;
         _calls.Clear();
         _count = 0;
     }
 
-    private void StartCall(uint texture, Kind kind, float area)
+    private void ChooseCall(TextureSlot slot, ReadOnlySpan<Corner> corners, float opacity, in Looks looks, float scale)
     {
-        if (_calls.Count > 0 && _calls[^1].Texture == texture)
+        var kind = looks.IsPlain ? Kind.Plain : looks.Dissolve > 0 ? Kind.Dissolving : Kind.Changed;
+        var (a, b, c) = (corners[0], corners[1], corners[2]);
+        var area = MathF.Abs(Cross(b.Place - a.Place, c.Place - a.Place));
+        var painted = MathF.Abs(Cross((b.Part - a.Part) * slot.Size, (c.Part - a.Part) * slot.Size));
+        var isQuick = !slot.Repeats && area * scale * scale >= painted * SmallScale * SmallScale;
+        var mixes = !slot.IsOpaque || area < LargeArea || kind != Kind.Plain || opacity * a.Tint.A < 1 || looks.Glow > 0;
+        if (_calls.Count > 0)
         {
-            var last = _calls[^1].Kind;
-            if (last == kind || (last == Kind.Changed && kind == Kind.Plain && area <= SmallArea))
+            var last = _calls[^1];
+            var isSmall = area <= SmallArea;
+            if (last.Texture == slot.Texture && last.Mixes == mixes
+                && (last.Kind == kind || (isSmall && last.Kind == Kind.Changed && kind == Kind.Plain))
+                && (last.IsQuick == isQuick || (isSmall && !last.IsQuick)))
             {
                 return;
             }
         }
 
-        _calls.Add(new Call(texture, kind, _count / 4));
+        _calls.Add(new Call(slot.Texture, kind, isQuick, mixes, _count / 4));
     }
+
+    private static float Cross(Vector2 a, Vector2 b) => (a.X * b.Y) - (a.Y * b.X);
 
     private Span<Vertex> Room(int count)
     {
@@ -172,5 +204,7 @@ internal sealed unsafe class Batch
             (void*)Marshal.OffsetOf<Vertex>(field));
     }
 
-    private readonly record struct Call(uint Texture, Kind Kind, int FirstQuad);
+    /// <param name="IsQuick">Takes the quick sampler instead of the texture's own.</param>
+    /// <param name="Mixes">Lets shine through what lies behind.</param>
+    public readonly record struct Call(uint Texture, Kind Kind, bool IsQuick, bool Mixes, int FirstQuad);
 }

@@ -23,7 +23,10 @@ internal sealed class Renderer
         _painter = new Painter(_batch);
     }
 
-    public int CallsSent => _batch.CallsSent;
+    public Batch Batch => _batch;
+
+    /// <summary>Waits until the graphics card has done everything, for measuring.</summary>
+    public void Finish() => _gl.Finish();
 
     /// <summary>Draws into the window of the context.</summary>
     public void Draw(World world, int width, int height) => Draw(world, new Surface(0, width, height, false));

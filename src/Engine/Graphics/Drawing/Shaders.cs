@@ -45,7 +45,7 @@ internal static class Shaders
             vec2 grain = floor(gl_FragCoord.xy / 3.0);
             float fine = fract(52.9829189 * fract(dot(grain, vec2(0.06711056, 0.00583715))));
             float coarse = fract(52.9829189 * fract(dot(floor(grain / 4.0), vec2(0.00583715, 0.06711056))));
-            float left = mix(fine, coarse, 0.5) - changed.z;
+            float left = mix(fine, coarse, 0.5) - changed.y;
             paint.rgb = mix(vec3(paint.a), paint.rgb, clamp(left * 8.0, 0.0, 1.0));
             paint *= step(0.0, left);
         """ + ChangedEnd;
@@ -62,9 +62,7 @@ internal static class Shaders
         void main()
         {
             vec4 paint = texture(picture, at);
-            float teal = max(min(paint.g, paint.b) - paint.r, 0.0);
-            paint.rgb += teal * changed.x * vec3(1.58, -0.57, -0.63);
-            paint.rgb = mix(paint.rgb, vec3(dot(paint.rgb, vec3(0.3, 0.59, 0.11))), changed.y);
+            paint.rgb = mix(paint.rgb, vec3(dot(paint.rgb, vec3(0.3, 0.59, 0.11))), changed.x);
             paint.rgb = mix(paint.rgb, flashed.rgb * paint.a, flashed.a);
 
         """;

@@ -45,7 +45,7 @@ internal sealed class TexturePage
 
         var (x, y) = (corner.X + Rim, corner.Y + Rim);
         var texels = new Box(new Vector2(x, y + height) / _side, new Vector2(x + width, y) / _side);
-        var slot = new TextureSlot(this, Texture, texels);
+        var slot = new TextureSlot(this, Texture, texels, new Vector2(width, height));
         Send(pixels, width, height, corner, 0, fullHeight);
         _slots.Add(slot);
         return slot;

@@ -21,13 +21,13 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
 
     public void StartFrame() => _frame++;
 
-    public TextureSlot? Find(Sprite sprite)
+    /// <param name="opposing">Wants a figure in the other side's colour, which is kept as a sprite of its own.</param>
+    public TextureSlot? Find(Sprite sprite, bool opposing)
     {
-        var slot = sprite.Slot;
+        ref var slot = ref opposing ? ref sprite.OpposingSlot : ref sprite.Slot;
         if (slot is null || !slot.IsValid || !IsOurs(slot))
         {
-            slot = Load(sprite);
-            sprite.Slot = slot;
+            slot = Load(sprite, opposing);
             sprite.Texture.MarkSent();
         }
         else if (sprite.Texture.ChangedRows is { Last: >= 0 } rows)
@@ -64,7 +64,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
 
     private bool IsOurs(TextureSlot slot) => slot.Owner == this || (slot.Owner is TexturePage page && _pages.Contains(page));
 
-    private TextureSlot? Load(Sprite sprite)
+    private TextureSlot? Load(Sprite sprite, bool opposing)
     {
         var (texture, entry) = (sprite.Texture, sprite.Entry);
         if (entry.Width <= 0 || entry.Height <= 0)
@@ -74,7 +74,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
 
         if (texture.Target is { } target)
         {
-            return new TextureSlot(this, targets.Find(target).Texture, PartOf(texture, entry));
+            return new TextureSlot(this, targets.Find(target).Texture, PartOf(texture, entry), new Vector2(entry.Width, entry.Height));
         }
 
         if (texture.Repeats)
@@ -83,6 +83,11 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         }
 
         var pixels = Cut(texture, entry);
+        if (opposing)
+        {
+            pixels = SideColour.ToOpposing(pixels);
+        }
+
         return entry.Width <= LargestShared && entry.Height <= LargestShared
             ? AddShared(pixels, entry.Width, entry.Height)
             : AddLone(pixels, entry.Width, entry.Height, false, new Box(Vector2.UnitY, Vector2.UnitX));
@@ -162,10 +167,23 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
 
         var texture = Textures.Create(gl, width, height, TexturePage.Levels, repeats);
         SendLone(texture, pixels, width, height);
-        var slot = new TextureSlot(this, texture, texels);
+        var slot = new TextureSlot(this, texture, texels, new Vector2(width, height)) { IsOpaque = IsOpaque(pixels), Repeats = repeats };
         _lones.Add(new Lone(slot, bytes));
         _loneBytes += bytes;
         return slot;
+    }
+
+    private static bool IsOpaque(byte[] pixels)
+    {
+        for (var i = 3; i < pixels.Length; i += 4)
+        {
+            if (pixels[i] != 255)
+            {
+                return false;
+            }
+        }
+
+        return true;
     }
 
     private void SendLone(uint texture, ReadOnlySpan<byte> pixels, int width, int height)

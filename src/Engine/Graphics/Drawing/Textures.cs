@@ -35,6 +35,17 @@ internal static unsafe class Textures
         gl.TexSubImage2D(TextureTarget.Texture2D, level, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
     }
 
+    /// <summary>A sampler that knows no smaller levels: all that art at about its own size needs, and much quicker without a card.</summary>
+    public static uint CreateQuickSampler(GL gl)
+    {
+        var sampler = gl.GenSampler();
+        gl.SamplerParameter(sampler, GLEnum.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        gl.SamplerParameter(sampler, GLEnum.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        gl.SamplerParameter(sampler, GLEnum.TextureMagFilter, (int)TextureMagFilter.Linear);
+        gl.SamplerParameter(sampler, GLEnum.TextureMinFilter, (int)TextureMinFilter.Linear);
+        return sampler;
+    }
+
     /// <summary>Half the size, each pixel the mean of four. Odd last rows and columns are dropped.</summary>
     public static byte[] Halve(ReadOnlySpan<byte> pixels, int width, int height)
     {

@@ -17,7 +17,7 @@ internal struct Vertex
 
     public uint Flash;
 
-    /// <summary>Opposing, grey, dissolve.</summary>
+    /// <summary>Grey, dissolve.</summary>
     public uint Change;
 
     /// <summary>Four parts from 0 to 1 as bytes.</summary>
