@@ -8,7 +8,6 @@ public sealed partial class BattleContext
 
     private const float BossKingMoveTime = 60;
     private const float TicksPerSecond = 30;
-    private const float WorldTimeStep = 0.1f;
     private const int WorldIterations = 10;
 
     private int _startTick;
@@ -101,7 +100,7 @@ public sealed partial class BattleContext
             JudgeTimeUp();
         }
 
-        GroundWorld.Update(WorldTimeStep, WorldIterations);
-        SkyWorld.Update(WorldTimeStep, WorldIterations);
+        GroundWorld.Update(WorldIterations);
+        SkyWorld.Update(WorldIterations);
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class Battle_StageUnit
 
         m_PhysicsWorld = (type ?? row.m_MoveType) == MoveType.SKY ? Context.SkyWorld : Context.GroundWorld;
         m_PhysicsObject = m_PhysicsWorld.CreateObject(new zuP2DObjectDefine());
-        m_PhysicsCircle = m_PhysicsObject.CreateFixture(new zuP2DCircleDef { m_Radius = BodyRadius, m_Density = row.m_Weight });
+        m_PhysicsCircle = m_PhysicsObject.CreateFixture(new zuP2DCircleDef { m_Radius = BodyRadius });
         m_PhysicsObject.SetMass(row.m_Weight, IsTowerUnit && !IsKing);
         m_PhysicsObject.SetTransform(m_Pos);
     }

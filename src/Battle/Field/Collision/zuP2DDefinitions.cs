@@ -9,13 +9,15 @@ public sealed class zuP2DObjectDefine
 /// <summary>Describes a new shape on a body.</summary>
 public abstract class zuP2DFixtureDef
 {
-    public float m_Density;
+    internal abstract zuP2DShape CreateShape();
 }
 
 public sealed class zuP2DCircleDef : zuP2DFixtureDef
 {
     public Vec2 m_LocalPos;
     public float m_Radius = 1;
+
+    internal override zuP2DShape CreateShape() => new zuP2DCircleShape(this) { m_Radius = m_Radius };
 }
 
 public sealed class zuP2DPolygonDef : zuP2DFixtureDef
@@ -31,4 +33,6 @@ public sealed class zuP2DPolygonDef : zuP2DFixtureDef
         m_Vertices[3] = new Vec2(x1, y2);
         m_VertexCount = 4;
     }
+
+    internal override zuP2DShape CreateShape() => new zuP2DPolygonShape(this);
 }

@@ -1,23 +1,48 @@
 namespace Quillmoor.Battle;
 
 /// <summary>A body. It has a place, but neither speed nor rotation.</summary>
-public sealed class zuP2DObject(Vec2 pos)
+public sealed class zuP2DObject
 {
-    private Vec2 m_Pos = pos;
+    internal zuP2DObject m_Prev;
+    internal zuP2DObject m_Next;
+    internal ContactEdge m_ContactList;
+
+    /// <summary>Already part of a group of touching bodies in this step.</summary>
+    internal bool m_IsInSpace;
+
+    private readonly BroadPhase _broadPhase;
+    private Vec2 m_Pos;
     private zuP2DFixture m_FixtureList;
+
+    internal zuP2DObject(BroadPhase broadPhase, Vec2 pos)
+    {
+        _broadPhase = broadPhase;
+        m_Pos = pos;
+    }
 
     public float m_Mass { get; private set; }
 
     public float m_InvMass { get; private set; }
 
+    /// <summary>Walls and towers: nothing moves them.</summary>
+    public bool IsStatic { get; private set; } = true;
+
+    /// <summary>Has left the world and stays where it is.</summary>
+    public bool IsFrozen { get; private set; }
+
+    /// <summary>How readily the body yields.</summary>
+    internal float Mobility => m_Mass * m_InvMass;
+
     public Vec2 GetPosition() => m_Pos;
 
+    /// <summary>The newest comes first.</summary>
     public zuP2DFixture GetFixtureList() => m_FixtureList;
 
     public zuP2DFixture CreateFixture(zuP2DFixtureDef definition)
     {
-        var radius = definition is zuP2DCircleDef circle ? circle.m_Radius : 0;
-        return m_FixtureList = new zuP2DFixture(this, new zuP2DShape { m_Radius = radius }) { m_Next = m_FixtureList };
+        m_FixtureList = new zuP2DFixture(this, definition.CreateShape()) { m_Next = m_FixtureList };
+        CreateProxy(m_FixtureList);
+        return m_FixtureList;
     }
 
     public void DestroyFixture(zuP2DFixture fixture)
@@ -26,19 +51,92 @@ public sealed class zuP2DObject(Vec2 pos)
         {
             m_FixtureList = fixture.m_Next;
         }
+        else
+        {
+            var before = m_FixtureList;
+            while (before.m_Next != fixture)
+            {
+                before = before.m_Next;
+            }
+
+            before.m_Next = fixture.m_Next;
+        }
+
+        DestroyProxy(fixture);
     }
 
     /// <summary>The heavier a body, the less it yields; a fixed one never does.</summary>
     public void SetMass(float weight, bool isFixed)
     {
-        m_Mass = isFixed ? 0 : 1 / weight;
-        m_InvMass = isFixed ? 0 : 1;
+        var wasStatic = IsStatic;
+        m_Mass = weight > 0 ? 1 / weight : 0;
+        m_InvMass = m_Mass > 0 ? 1 : 0;
+        IsStatic = m_Mass <= 0;
+        if (IsStatic != wasStatic)
+        {
+            RenewProxies();
+        }
+
+        if (isFixed)
+        {
+            m_Mass = m_InvMass = 0;
+            IsStatic = true;
+        }
     }
 
     /// <summary>False when the body has left the world for good.</summary>
     public bool SetTransform(Vec2 pos)
     {
+        if (IsFrozen)
+        {
+            return false;
+        }
+
         m_Pos = pos;
+        for (var fixture = m_FixtureList; fixture != null; fixture = fixture.m_Next)
+        {
+            var box = fixture.m_Shape.ComputeAABB(pos);
+            if (fixture.m_ProxyId == BroadPhase.NullProxy || !_broadPhase.InRange(box))
+            {
+                IsFrozen = true;
+                return false;
+            }
+
+            _broadPhase.MoveProxy(fixture.m_ProxyId, box);
+        }
+
+        _broadPhase.Commit();
         return true;
+    }
+
+    /// <summary>Pushes the body aside. Its proxies follow when its unit puts it down.</summary>
+    internal void Push(Vec2 offset) => m_Pos += offset;
+
+    /// <summary>Which pairs count depends on who can move.</summary>
+    private void RenewProxies()
+    {
+        for (var fixture = m_FixtureList; fixture != null; fixture = fixture.m_Next)
+        {
+            DestroyProxy(fixture);
+            CreateProxy(fixture);
+        }
+    }
+
+    private void CreateProxy(zuP2DFixture fixture)
+    {
+        var box = fixture.m_Shape.ComputeAABB(m_Pos);
+        if (_broadPhase.InRange(box))
+        {
+            fixture.m_ProxyId = _broadPhase.CreateProxy(box, fixture);
+        }
+    }
+
+    private void DestroyProxy(zuP2DFixture fixture)
+    {
+        if (fixture.m_ProxyId != BroadPhase.NullProxy)
+        {
+            _broadPhase.DestroyProxy(fixture.m_ProxyId);
+            fixture.m_ProxyId = BroadPhase.NullProxy;
+        }
     }
 }

@@ -1,0 +1,34 @@
+namespace Quillmoor.Battle;
+
+/// <summary>Two fixtures that are near enough to touch.</summary>
+internal sealed class Contact
+{
+    public readonly ContactEdge m_NodeA;
+    public readonly ContactEdge m_NodeB;
+
+    public Contact m_Prev;
+    public Contact m_Next;
+    public zuP2DFixture m_FixtureA;
+    public zuP2DFixture m_FixtureB;
+    public Manifold m_Manifold;
+
+    /// <summary>Already part of a group of touching bodies in this step.</summary>
+    public bool m_IsInSpace;
+
+    public Contact()
+    {
+        m_NodeA = new ContactEdge(this);
+        m_NodeB = new ContactEdge(this);
+    }
+
+    public bool IsTouching => m_Manifold.IsTouching;
+}
+
+/// <summary>The contact as one of its two bodies knows it.</summary>
+internal sealed class ContactEdge(Contact contact)
+{
+    public readonly Contact Contact = contact;
+    public zuP2DObject Other;
+    public ContactEdge Prev;
+    public ContactEdge Next;
+}
