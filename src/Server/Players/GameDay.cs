@@ -45,7 +45,7 @@ public sealed class GameDay(
         player.Data.SetNewsFlag(NewsFlag.HighTouch, greetings.IsWaiting(player));
     }
 
-    /// <summary>Packs of days bring a present every day until they have run out.</summary>
+    /// <summary>Packs of days bring a present on each day after the purchase, until they have run out.</summary>
     private void SendDaysPacks(Player player)
     {
         foreach (var item in player.Data.m_T_ITEM.Where(item => item.m_Num > 0))
@@ -55,17 +55,21 @@ public sealed class GameDay(
                 continue;
             }
 
-            if (T_USER_DATA.GetDaysPackRemain(item, row) <= 0)
-            {
-                (item.m_Num, item.m_ExpireDatetime) = (0, "");
-            }
-            else if (M_ITEM_REWARD_DICT.Instance.Find(item.m_ItemID) is { } contents)
+            var day = GameDate(RecordContext.Now()).DayNumber - GameDate(DateText.ParseOrDefault(item.m_ExpireDatetime)).DayNumber;
+            var days = item.m_Num * row.m_Request_Num;
+            if (day <= days && M_ITEM_REWARD_DICT.Instance.Find(item.m_ItemID) is { } contents)
             {
                 presents.Add(player.ID, "mesPresent_DaysPack", contents);
+            }
+
+            if (day >= days)
+            {
+                (item.m_Num, item.m_ExpireDatetime) = (0, "");
             }
         }
     }
 
     /// <summary>The day of the game's calendar, which begins at 4 in the morning.</summary>
-    private static DateOnly GameDate(DateTime moment) => DateOnly.FromDateTime(moment.AddHours(-AppDateTime.DailyResetHours));
+    private static DateOnly GameDate(DateTime moment) =>
+        DateOnly.FromDateTime(moment == default ? moment : moment.AddHours(-AppDateTime.DailyResetHours));
 }

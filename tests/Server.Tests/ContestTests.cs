@@ -1,0 +1,62 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Seasons and competitions.</summary>
+public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Fact]
+    public async Task On_monday_morning_the_season_ends_with_promotions_and_rewards()
+    {
+        var now = fixture.Clock.Now;
+        using var client = fixture.NewClient();
+        await client.Register();
+        Assert.Equal("2026-05-25 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
+
+        // Cedar alone stands in the third rank, whose better half goes up.
+        fixture.Clock.Now = new DateTime(2026, 5, 25, 4, 0, 0);
+        Assert.Equal("2026-06-01 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
+        var profile = (await client.Call("UserProfile", ("mod", "Profile"), ("id", 3)))["m_ProfileUser"]!["m_T_ARENA_RANK"]!;
+        Assert.Equal((4, 0, 3, 1, 400), (
+            (int)profile["m_RankID"]!, (int)profile["m_Point"]!,
+            (int)profile["m_LastSeasonRank"]!, (int)profile["m_LastSeasonRanking"]!, (int)profile["m_LastSeasonPoint"]!));
+
+        var ranking = await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1));
+        Assert.Equal("Cedar", ranking["m_RankingList"]![0]!["m_T_USER_PROFILE"]!["m_DisplayName"]);
+        fixture.Clock.Now = now;
+    }
+
+    [Fact]
+    public async Task A_competition_takes_a_ticket_lets_in_who_knows_the_code_and_pays_at_its_end()
+    {
+        var now = fixture.Clock.Now;
+        using var host = fixture.NewClient();
+        using var guest = fixture.NewClient();
+        await host.Register("Host");
+        await guest.Register("Guest");
+
+        (string, object)[] wish =
+        [
+            ("mod", "Create"), ("cmp_start_time", 0), ("cmp_during", 1), ("cmp_player_num", 8), ("cmp_total", 0), ("id", 0), ("tp", 1), ("num", 2)
+        ];
+        var created = await host.Call("Competitions", wish);
+        var competition = created["m_CompetitionsData"]!["m_Competitions"]!;
+        var (id, code) = ((int)competition["m_CompetitionsID"]!, (int)competition["m_Password"]!);
+        Assert.Equal(0, (await host.Call("LoadUser")).Item(ITEM_ID.HUNT_TICKET));
+
+        var offered = (await guest.Call("Competitions", ("mod", "GetRecommendCompeDataList"), ("id", 0)))["m_CompetitionsList"]!.Single();
+        Assert.Equal(1, offered["m_Competitions"]!["m_Password"]);
+        Assert.Equal((int)eCompetitionState.WRONG_CODE, await Join(guest, id, code + 1));
+        Assert.Equal((int)eCompetitionState.DONE, await Join(guest, id, code));
+
+        Assert.Empty((await guest.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!);
+        fixture.Clock.Now = now.AddHours(1).AddSeconds(1);
+        Assert.Equal([100, 30, 400], (await host.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!.Select(prize => (int)prize["m_ApplyNum"]!));
+        Assert.Empty((await host.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!);
+        Assert.Equal(1000 + 530, (await host.Call("LoadUser")).Item(ITEM_ID.COIN));
+        fixture.Clock.Now = now;
+    }
+
+    private static async Task<int> Join(ApiClient client, int competitionID, int code) =>
+        (int)(await client.Call("Competitions", ("mod", "Participation"), ("id", competitionID), ("tp", code)))["m_ReturnState"]!;
+}
