@@ -24,6 +24,7 @@ var tables = TableFiles.Read(content.Root);
 IContentMaker[] makers =
 [
     new FigureMaker(code),
+    new CastMaker(code),
     new MusicMaker(code),
     new InterfaceMaker(code),
     new SceneryMaker(code),

@@ -37,6 +37,8 @@ public sealed class Preview
         var world = _host.World;
         _host.Start();
         Frames(0.1);
+        MasterTables.Load(TableFiles.Read(Folders.FindUp("content")).Tables);
+        RecordContext.SendTask = _ => true;
         AppManager.Instance.Language = Option("language", "JP") == "EN" ? eLanguage.EN : eLanguage.JP;
         AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
         Frames(0.1);

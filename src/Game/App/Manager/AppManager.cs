@@ -25,6 +25,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
 
     private CoroutineManager m_CoroutineManager;
     private AssetBundleSystem m_AssetBundleSystem;
+    private AppSocialServices m_SocialServices;
     private AppInput m_Input;
     private AppResource m_Resource;
     private eExec m_Exec = eExec.QUERY;
@@ -64,6 +65,8 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     public static CoroutineManager CoroutineManager => Instance.m_CoroutineManager;
 
     public static AssetBundleSystem AssetBundleSystem => Instance.m_AssetBundleSystem;
+
+    public static AppSocialServices SocialServices => Instance.m_SocialServices;
 
     public static Node GetHelpWindow => Instance.m_HelpWindow;
 
@@ -143,6 +146,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         m_BackKeyUnable.Setup();
         m_CoroutineManager = Node.GetOrAdd<CoroutineManager>();
         m_AssetBundleSystem = Node.GetOrAdd<AssetBundleSystem>();
+        m_SocialServices = Node.GetOrAdd<AppSocialServices>();
         World.Clock.TargetFrameRate = 30;
         m_GameData.Init();
         m_EffectLayer.Active = true;

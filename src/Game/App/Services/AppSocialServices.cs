@@ -1,0 +1,76 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Signs the player in to the platform's games service. The game goes on whatever comes of it.</summary>
+public sealed class AppSocialServices : Component
+{
+    private eState m_State;
+
+    public enum eState
+    {
+        NONE = 0,
+        LOGIN_REQ = 1,
+        LOGIN_OK = 2,
+        LOGIN_ERROR = 3,
+    }
+
+    public IGamesService Service { get; set; } = new NoGamesService();
+
+    public bool LoggedIn => m_State == eState.LOGIN_OK;
+
+    public bool IsLoggedProcessStart => m_State != eState.NONE;
+
+    public bool IsLoggedProcessEnd => m_State != eState.LOGIN_REQ;
+
+    public string UserID => Service.UserID ?? "-----";
+
+    public string UserName => Service.UserName ?? LoginStateStr;
+
+    public string LoginStateStr => m_State switch
+    {
+        eState.NONE => "-NONE-",
+        eState.LOGIN_REQ => "-REQ-",
+        eState.LOGIN_OK => "-LOGIN-",
+        _ => "-ERROR-",
+    };
+
+    /// <summary>First without a question; players who once refused are only asked again when they want to sign in themselves.</summary>
+    /// <param name="callback">Hears what came of the question; may be none.</param>
+    public void Login(bool isForceLogin, Action<bool> callback)
+    {
+        m_State = eState.LOGIN_REQ;
+        Service.Authenticate(asks: false, known =>
+        {
+            if (known)
+            {
+                m_State = eState.LOGIN_OK;
+                callback?.Invoke(true);
+            }
+            else if (isForceLogin || AppPlayerPrefs.Data.m_IsRequestSocialLogin)
+            {
+                Service.Authenticate(asks: true, success => EndQuestion(isForceLogin, success, callback));
+            }
+            else
+            {
+                m_State = Service.UserID is null ? eState.LOGIN_ERROR : eState.LOGIN_OK;
+            }
+        });
+    }
+
+    public void SignOut() => Service.SignOut();
+
+    protected override void OnDestroy() => SignOut();
+
+    private void EndQuestion(bool isForceLogin, bool success, Action<bool> callback)
+    {
+        m_State = success || Service.UserID is not null ? eState.LOGIN_OK : eState.LOGIN_ERROR;
+        if (m_State == eState.LOGIN_ERROR && !isForceLogin)
+        {
+            AppPlayerPrefs.Data.m_IsRequestSocialLogin = false;
+            AppPlayerPrefs.SaveData();
+        }
+
+        callback?.Invoke(success);
+    }
+}

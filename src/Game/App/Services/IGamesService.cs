@@ -1,0 +1,29 @@
+namespace Quillmoor.Game;
+
+/// <summary>What a platform offers to know its players by.</summary>
+public interface IGamesService
+{
+    /// <summary>None while nobody is signed in.</summary>
+    string UserID { get; }
+
+    string UserName { get; }
+
+    /// <param name="asks">May show the player a question.</param>
+    void Authenticate(bool asks, Action<bool> callback);
+
+    void SignOut();
+}
+
+/// <summary>Desktops have no such service.</summary>
+public sealed class NoGamesService : IGamesService
+{
+    public string UserID => null;
+
+    public string UserName => null;
+
+    public void Authenticate(bool asks, Action<bool> callback) => callback(false);
+
+    public void SignOut()
+    {
+    }
+}

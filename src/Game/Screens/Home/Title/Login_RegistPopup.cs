@@ -1,0 +1,230 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>For players whom the server doesn't know on this device: a new account, or one from another device.</summary>
+public sealed class Login_RegistPopup : Menu_PopupWindowBase
+{
+    /// <summary>The pages, by <see cref="eGroup"/>.</summary>
+    public Group[] m_CanvasGroup = [];
+
+    public CanvasGroupChange m_CanvasGroupChange;
+    public TextField m_Input_ID;
+    public TextField m_Input_Pass;
+    public Node m_Button_InheritingOK;
+    public MessageLabel m_Message;
+    public TextField m_Input_NikeName;
+    public Node m_Button_NikeNameOK;
+
+    /// <summary>The code of the player who invited this one.</summary>
+    public TextField m_Input_Introducer;
+
+    private Scene_LoginTitle m_SceneLogin;
+    private Group m_CanvasGroup_Now;
+    private eExec m_Exec;
+    private bool m_ResultOK;
+    private INTRODUCER_TASK m_Task;
+    private Action m_ResultAct;
+
+    public enum eGroup
+    {
+        SELECT = 0,
+        INPUT = 1,
+        RESLUIT = 2,
+        Agreement_01 = 3,
+        Agreement_02 = 4,
+        REGIST = 5,
+    }
+
+    private enum eExec
+    {
+        NONE = 0,
+        TRANSFER = 1,
+        REGIST = 2,
+        INTRODUCER = 3,
+    }
+
+    public void Setup(Scene_LoginTitle title) => m_SceneLogin = title;
+
+    /// <summary>There is nothing to go back to.</summary>
+    public override bool AndroidBack() => false;
+
+    /// <summary>The server refused the name.</summary>
+    public void CancelRegist()
+    {
+        m_Input_NikeName.Text = "";
+        SetNameHint("名前を入力してください");
+        m_Exec = eExec.NONE;
+        MaskBlock(false);
+    }
+
+    public void ClickNewGame() => Turn(eResSE.SE_OK, eGroup.Agreement_01);
+
+    public void ClickAgreement(int page) => Turn(eResSE.SE_OK, page == 0 ? eGroup.Agreement_02 : eGroup.REGIST);
+
+    public void ClickTransfer() => Turn(eResSE.SE_OK, eGroup.INPUT);
+
+    public void CancelButton() => Turn(eResSE.SE_CANCEL, eGroup.SELECT);
+
+    public void ClickRegist()
+    {
+        if (m_Input_NikeName.Text.Length > 0)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_OK);
+            m_SceneLogin.Regist(this, m_Input_NikeName.Text);
+            Wait(eExec.REGIST);
+        }
+    }
+
+    public void ClickTransfer_Check()
+    {
+        if (m_Input_ID.Text.Length > 0 && m_Input_Pass.Text.Length > 0)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_OK);
+            AppManager.UserData.Transfer(m_Input_ID.Text, m_Input_Pass.Text);
+            Wait(eExec.TRANSFER);
+        }
+    }
+
+    public void ClickIntroducer_Check()
+    {
+        if (m_Input_Introducer.Text.Length > 0)
+        {
+            m_Task = new INTRODUCER_TASK(m_Input_Introducer.Text);
+            m_Task.Request();
+            Wait(eExec.INTRODUCER);
+        }
+    }
+
+    public void ClickMessage_Reslut() => m_ResultAct();
+
+    public void StartGame()
+    {
+        m_SceneLogin.ReLogin();
+        ClickClose();
+        AppManager.Audio.PlaySE(eResSE.SE_OK);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_Input_NikeName.Text = "";
+        SetNameHint(M_MESSAGE_MULTI_DICT.GetText("mesStart_NameEntry"));
+        m_CanvasGroup_Now = m_CanvasGroup[(int)eGroup.SELECT];
+        foreach (var group in m_CanvasGroup)
+        {
+            CanvasGroupChange.Set(group, group == m_CanvasGroup_Now);
+        }
+
+        // Who came by an invitation finds the code in its place.
+        m_Input_Introducer.Text = AppPlayerPrefs.InviteId;
+    }
+
+    protected override void OnStep()
+    {
+        switch (m_Exec)
+        {
+            case eExec.REGIST when m_SceneLogin.IsStepRegistEnd:
+                m_Exec = eExec.NONE;
+                if (m_Input_Introducer.Text.Length == 0)
+                {
+                    StartGame();
+                }
+                else
+                {
+                    ClickIntroducer_Check();
+                }
+
+                break;
+            case eExec.TRANSFER when AppManager.UserData.IsLastTask_End:
+                EndTransfer();
+                break;
+            case eExec.INTRODUCER when m_Task.IsStateOK:
+                EndIntroducer();
+                break;
+        }
+
+        SetButton(m_Button_InheritingOK, m_Input_ID.Text.Length > 0 && m_Input_Pass.Text.Length > 0);
+        SetButton(m_Button_NikeNameOK, m_Input_NikeName.Text.Length > 0);
+    }
+
+    /// <summary>Grey buttons can be pressed; what they do looks for itself whether it can be done.</summary>
+    private static void SetButton(Node button, bool on)
+    {
+        button.Get<Picture>().Tint = on ? Rgba.White : new Rgba(0.5f, 0.5f, 0.5f);
+        button.Get<PresetAnimButton>().Enabled = on;
+    }
+
+    private void SetNameHint(string text) => m_Input_NikeName.Node.Find("Placeholder").Get<Label>().Text = text;
+
+    private void Wait(eExec exec)
+    {
+        m_Exec = exec;
+        MaskBlock(true);
+    }
+
+    private void EndTransfer()
+    {
+        m_Exec = eExec.NONE;
+        m_ResultOK = AppManager.UserData.m_UserID != 0;
+        if (m_ResultOK)
+        {
+            Scene_LoginTitle.SaveAccount();
+        }
+
+        m_Message.SetLabel(m_ResultOK ? "mesStart_TransferResult" : "mesStart_TransferNG");
+        ShowResult(() =>
+        {
+            if (m_ResultOK)
+            {
+                m_SceneLogin.ReLogin();
+                ClickClose();
+            }
+            else
+            {
+                Turn(eResSE.SE_OK, eGroup.INPUT);
+            }
+        });
+    }
+
+    private void EndIntroducer()
+    {
+        m_Exec = eExec.NONE;
+        m_ResultOK = m_Task.m_IntroducerUSER.m_UserID > 0;
+        if (m_ResultOK)
+        {
+            AppManager.UserData.m_IntroducerUserCode = m_Task.m_IntroducerUserCode;
+        }
+
+        m_Message.SetText(m_ResultOK
+            ? TextFormat.Fill(
+                M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_02"), m_Task.m_IntroducerUserCode, m_Task.m_IntroducerUSER.m_DisplayName)
+            : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_01"), m_Input_Introducer.Text));
+        m_Task = null;
+        ShowResult(StartGame);
+    }
+
+    private void ShowResult(Action next)
+    {
+        MaskBlock(false);
+        m_ResultAct = next;
+        ChangeGroup(eGroup.RESLUIT);
+    }
+
+    private void Turn(eResSE sound, eGroup page)
+    {
+        AppManager.Audio.PlaySE(sound);
+        ChangeGroup(page);
+    }
+
+    private void ChangeGroup(eGroup page)
+    {
+        var next = m_CanvasGroup[(int)page];
+        if (next != m_CanvasGroup_Now)
+        {
+            m_CanvasGroupChange.ChangeStart(m_CanvasGroup_Now, next);
+            m_CanvasGroup_Now = next;
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>What can be pressed besides the start, and the doors that open at their time.</content>
+public sealed partial class Scene_LoginTitle
+{
+    public Node m_Btn_DownloadLink;
+
+    private int m_LimitedCheck = -1;
+
+    /// <summary>Fetches everything before the game opens.</summary>
+    public void Click_Download()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        AppManager.Instance.SetAndroidBackEnable(false);
+        m_AssetBundleOnly = true;
+        m_AssetBundleStream = false;
+        LoadAssetBundle();
+    }
+
+    /// <summary>Asks before it deletes all downloaded data.</summary>
+    public void Click_CacheClear() => AppManager.Instance.PopupMessage(
+        Menu_MessagePopup.eMode.YES_NO,
+        M_MESSAGE_MULTI_DICT.FindForum("mesCom_Cacheclear_pop"),
+        () =>
+        {
+            AssetBundleSystemUtility.CacheDataClear_All();
+            ReStart();
+        });
+
+    /// <summary>Shows the start once the game has opened, and until then what can be done before.</summary>
+    private void OPEN_CheckTitle()
+    {
+        var isOpen = AppDateTime.OPEN_LimitedTimeCheck();
+        var check = isOpen ? 1 : 0;
+        if (check != m_LimitedCheck)
+        {
+            m_LimitedCheck = check;
+            OPEN_SetupTitle(isOpen);
+        }
+
+        if (!isOpen)
+        {
+            SetupButtonPreOpen();
+        }
+    }
+
+    private void OPEN_SetupTitle(bool isOpen)
+    {
+        m_BlackConnect = isOpen;
+        if (!isOpen)
+        {
+            CanvasGroupChange.Set(m_CanvasGroupBG_Block, shown: true);
+        }
+
+        m_Btn_Nodes[0].Active = isOpen;
+        m_Btn_Nodes[1].Active = !isOpen;
+    }
+
+    private void SetupButtonPreOpen() => Util.SetBtnEnable(m_Btn_DownloadLink, !AssetBundleSystem.IsComplete());
+}

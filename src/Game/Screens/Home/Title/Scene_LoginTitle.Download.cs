@@ -1,0 +1,132 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Fetching the bundles that are still missing.</content>
+public sealed partial class Scene_LoginTitle
+{
+    private const float Kilo = 1024;
+
+    /// <summary>Children: "LoadingBar", "LoadingText".</summary>
+    public Node m_LoadMeter;
+
+    public Title_LoadBackGround m_AssetLoadBG;
+
+    private bool m_AssetBundleOnly;
+    private bool m_AssetBundleStream;
+    private float m_LoadingSize;
+    private string m_LoadingSizeFromat = "";
+
+    public void LoadAssetBundle()
+    {
+        ClearStatus();
+        ChangeGroup(eGroup.LOAD);
+        m_Step = eStep.ASSET_LOAD_READY;
+    }
+
+    private void ExecDownload()
+    {
+        switch (m_Step)
+        {
+            case eStep.DOWNLOAD_START when !AppManager.Instance.IsFade():
+                LoadAssetBundle();
+                break;
+            case eStep.ASSET_LOAD_READY:
+                var size = AssetBundleSystem.GetNotExistsAssetBundleSize();
+                if (size == 0)
+                {
+                    m_Step = eStep.START_GAME;
+                    break;
+                }
+
+                m_Step = eStep.ASSET_LOAD_WAIT;
+                var key = m_AssetBundleStream ? "mesStart_DataDownload_Background" : "mesStart_DataDownload";
+                ConfirmLoadingSize(key, size, eStep.ASSET_LOAD_START);
+                break;
+            case eStep.ASSET_LOAD_START:
+                m_Step = eStep.ASSET_LOAD_WAIT;
+                m_AssetLoadBG.Start_First(m_AssetBundleStream);
+                StartDownload();
+                break;
+            case eStep.ASSET_LOAD_END:
+                EndLoadingMeter();
+                AppManager.Instance.Tips_PopMessage();
+                m_Step = eStep.START_GAME;
+                break;
+        }
+    }
+
+    /// <summary>Takes from the list of missing bundles what this player won't use, and chooses between waiting and playing at once.</summary>
+    private void CheckAssetBundle()
+    {
+        const string opening = "mesAssetBundle_NX5";
+        if (M_MESSAGE_MULTI_DICT.UI.IsID(opening)
+            && !AppDateTime.CheckInTime_FromString(M_MESSAGE_MULTI_DICT.UI.FindText(opening), ""))
+        {
+            AssetBundleSystem.SetNotExistFile_Invalid(AppConfig.ASSET_BUNDLE_SCENARIO_NX5);
+        }
+
+        AssetBundleSystem.SetNotExistFile_Invalid(
+            AppPlayerPrefs.Data.m_Option_UnitBandle ? AppConfig.ASSET_BUNDLE_UNIT_LOW : AppConfig.ASSET_BUNDLE_UNIT_HIGH);
+
+        m_AssetBundleStream = !AssetBundleSystem.IsComplete()
+            && User.m_T_USER_PROFILE.m_TutorialFlag != 0
+            && AssetBundleSystem.IsAssetStreamBundleCheck();
+    }
+
+    private void ConfirmLoadingSize(string key, long size, eStep next) =>
+        AppManager.Instance.PopupMessage(
+            Menu_MessagePopup.eMode.OK_TAP,
+            TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), SetLoadingSize(size)),
+            () => m_Step = next);
+
+    /// <summary>The size as the player reads it; the meter counts in the same measure from now on.</summary>
+    private string SetLoadingSize(long bytes)
+    {
+        var (unit, digits, measure) = bytes > Kilo * Kilo ? (Kilo * Kilo, "0.0", "MB")
+            : bytes > Kilo ? (Kilo, "0.0", "KB")
+            : (Kilo, "0.000", "KB");
+        m_LoadingSize = bytes / unit;
+        m_LoadingSizeFromat = $"({{0:{digits}}}/{{1:{digits}}} {measure})";
+        return m_LoadingSize.ToString(digits, CultureInfo.InvariantCulture) + " " + measure;
+    }
+
+    private void StartDownload()
+    {
+        if (m_AssetBundleStream)
+        {
+            AssetBundleSystem.AssetStreamBundleVersion(EndDownload, FailDownload);
+            return;
+        }
+
+        AppManager.Instance.Tips_PushMessage();
+        AssetBundleSystem.DownloadAllAssetBundleVersion(
+            multi: true, new DownloadReports(EndDownload, FailDownload, m_MessageLabel.SetText, SetLoadingMeter));
+    }
+
+    private void EndDownload(string text)
+    {
+        Log.Info(text);
+        m_Step = eStep.ASSET_LOAD_END;
+    }
+
+    private void FailDownload(string text)
+    {
+        Log.Error(text);
+        m_ErrorMessage = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("L", 2);
+        ShowAndReStart(m_ErrorMessage);
+    }
+
+    private void SetLoadingMeter(float progress)
+    {
+        m_LoadMeter.Active = true;
+        m_LoadMeter.Find("LoadingBar").Get<Picture>().Fill = progress;
+        m_LoadMeter.Find("LoadingText").Get<Label>().Text = m_LoadingSizeFromat.Length == 0
+            ? string.Create(CultureInfo.InvariantCulture, $"{progress * 100:F2}%")
+            : (int)(progress * 100) + " % " + TextFormat.Fill(m_LoadingSizeFromat, m_LoadingSize * progress, m_LoadingSize);
+    }
+
+    private void EndLoadingMeter() => m_LoadMeter.Active = false;
+}

@@ -1,0 +1,350 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Between boot and home: finds the player's account or makes one, logs in, waits for the tap, fetches what is missing and starts the
+/// game. From the home, where all that is done, it only loads the player's state again.
+/// </summary>
+public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTitle>
+{
+    public SoundClip m_BgmClip;
+
+    /// <summary>Answers the tap that starts the game.</summary>
+    public SoundClip m_SeClip;
+
+    /// <summary>Sounds with the logo.</summary>
+    public SoundClip m_BootClip;
+
+    public CanvasGroupChange m_CanvasGroupChange;
+
+    /// <summary>The pages, by <see cref="eGroup"/>.</summary>
+    public Group[] m_CanvasGroupList = [];
+
+    /// <summary>The tap to start, and what is there before the game opens its doors.</summary>
+    public Node[] m_Btn_Nodes = [];
+
+    public Node m_Def_Nodes;
+
+    /// <summary>Darkens the view while the player waits.</summary>
+    public Group m_CanvasGroupBG_Block;
+
+    public Title_LogoAnim m_LogoAnim;
+    public Image_Change m_BgChange;
+    public Sprite_Change m_CharaChange;
+    public MessageLabel m_MessageLabel;
+
+    /// <summary>Children: "version", "userCode", "gameTime".</summary>
+    public Node m_Node_Info;
+
+    private static int s_BootCount;
+
+    private Group m_CanvasGroupNow;
+    private eStep m_Step = eStep.BOOT;
+    private bool m_BlackConnect = true;
+    private string m_ErrorMessage = "";
+
+    public enum eStep
+    {
+        NET_CHECK = 0,
+        NET_WAIT = 1,
+        BOOT = 2,
+        BOOT_WAIT = 3,
+        SOCIAL_WAIT = 4,
+        USER_SINGUP_START = 5,
+        CHECK_NG_WORD = 6,
+        USER_SINGUP_WAIT = 7,
+        USER_NEW_START = 8,
+        USER_NEW_WAIT = 9,
+        USER_REGIST_START = 10,
+        USER_REGIST_END = 11,
+        USER_LOGIN_START = 12,
+        USER_LOGIN_END = 13,
+        USER_LOAD_START = 14,
+        USER_LOAD_END = 15,
+        TAP_WAIT = 16,
+        DOWNLOAD_START = 17,
+        ASSET_LOAD_READY = 18,
+        ASSET_LOAD_START = 19,
+        ASSET_LOAD_WAIT = 20,
+        ASSET_LOAD_END = 21,
+        START_GAME = 22,
+        END = 23,
+    }
+
+    public enum eGroup
+    {
+        /// <summary>Status line and meter.</summary>
+        LOAD = 0,
+
+        /// <summary>Tap to start.</summary>
+        BTN = 1,
+        NUM = 2,
+    }
+
+    /// <summary>The boot scene ran: the next visit is a first one again.</summary>
+    public static void Reset() => s_BootCount = 0;
+
+    private Group LoadGroup => m_CanvasGroupList[(int)eGroup.LOAD];
+
+    private bool IsLogoEnd => !m_LogoAnim.Node.Active;
+
+    public override bool AndroidBack()
+    {
+        AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.YES_NO, M_MESSAGE_MULTI_DICT.GetText("end00001"), eRecoveryMode.QUIT);
+        return true;
+    }
+
+    /// <summary>Begins over, which makes the next visit a first one.</summary>
+    public void ReStart() => AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Boot), loadingInfo: true);
+
+    public override bool InitScene()
+    {
+        if (!AppManager.Instance.IsQuery() || !AppManager.Server.IsTaskEnd())
+        {
+            return false;
+        }
+
+        if (CheckUpdateCashCtrl())
+        {
+            m_Step = eStep.NET_WAIT;
+        }
+        else if (Scene_Boot.s_TutoralAfterDownload)
+        {
+            Scene_Boot.s_TutoralAfterDownload = false;
+            BeginAfterTutorial();
+        }
+        else
+        {
+            BeginNormally();
+        }
+
+        AppManager.Server.SetPopupOff(false);
+        return true;
+    }
+
+    public override void ExecScene()
+    {
+        UpdateBlackConnect();
+        switch (m_Step)
+        {
+            case eStep.NET_CHECK when !AppManager.Instance.IsFade():
+                m_Step = eStep.NET_WAIT;
+                WaitFontTimer.Reset();
+                ShowAndReStart(m_ErrorMessage);
+                break;
+            case eStep.BOOT:
+                m_LogoAnim.StartAnim();
+                AppManager.Audio.PlayBGM(m_BgmClip);
+                After(0.5f, () => AppManager.Audio.PlaySE(m_BootClip));
+                m_Step = s_BootCount != 0 ? eStep.USER_LOAD_START : eStep.BOOT_WAIT;
+                break;
+            case >= eStep.BOOT_WAIT and <= eStep.USER_LOGIN_END:
+                ExecAccount();
+                break;
+            case eStep.USER_LOAD_START:
+                AppManager.GameData.Load_Start();
+                ShowWaiting("sys00003");
+                m_Step = eStep.USER_LOAD_END;
+                break;
+            case eStep.USER_LOAD_END when IsLogoEnd && AppManager.GameData.Load_End() && Debug_DeckUnitCheck():
+                m_Step = eStep.TAP_WAIT;
+                AppManager.Instance.SetAndroidBackEnable(true);
+                CheckAssetBundle();
+                OPEN_CheckTitle();
+                ChangeGroup(eGroup.BTN);
+                break;
+            case eStep.TAP_WAIT:
+                CheckUpdateCashCtrl();
+                OPEN_CheckTitle();
+                break;
+            case >= eStep.DOWNLOAD_START and <= eStep.ASSET_LOAD_END:
+                ExecDownload();
+                break;
+            case eStep.START_GAME when !m_CanvasGroupChange.IsExec():
+                StartGame();
+                break;
+        }
+    }
+
+    public void TapStart()
+    {
+        if (m_Step != eStep.TAP_WAIT || !m_Btn_Nodes[0].Active)
+        {
+            return;
+        }
+
+        AppManager.Instance.SetAndroidBackEnable(false);
+        AppManager.Audio.PlaySE(m_SeClip);
+        if (s_BootCount == 0 || AssetBundleSystem.GetNotExistsAssetBundleSize() > 0)
+        {
+            LoadAssetBundle();
+        }
+        else
+        {
+            m_Step = eStep.START_GAME;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_CanvasGroupNow = LoadGroup;
+        foreach (var group in m_CanvasGroupList)
+        {
+            CanvasGroupChange.Set(group, group == m_CanvasGroupNow);
+        }
+
+        AppManager.Instance.SetAndroidBackEnable(false);
+        UpdateBlackConnect();
+        EndLoadingMeter();
+        m_LogoAnim.Setup();
+        AppPlayerPrefs.LoadData();
+        AppManager.Instance.Language = (eLanguage)AppPlayerPrefs.Data.m_Language;
+        m_Node_Info.Find("version").Get<Label>().Text = $"Version:{VersionSystem.GetVersion()}({VersionSystem.GetBuildVersion()})";
+        DispUserCode(s_BootCount != 0);
+        m_Node_Info.Find("gameTime").Active = false;
+        m_AssetLoadBG.Node.Active = false;
+    }
+
+    private void BeginNormally()
+    {
+        ShowWaiting("sys00001");
+        if (!AppManager.Server.IsPopupError() && Web.IsReachable)
+        {
+            m_Step = eStep.BOOT;
+            return;
+        }
+
+        AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("N", 2));
+        m_LogoAnim.Node.Active = false;
+        m_CharaChange.ChangeIndex(1);
+        m_ErrorMessage = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppManager.Server.GetPopupErrorCode();
+        m_Step = eStep.NET_CHECK;
+    }
+
+    /// <summary>The player only waits here for what is still missing.</summary>
+    private void BeginAfterTutorial()
+    {
+        // The boot forgot who plays, and this road has no login that would tell again.
+        AppManager.UserData.m_UserID = AppPlayerPrefs.UserID;
+        m_BgChange.ChangeIndex(1);
+        foreach (var child in m_BgChange.Node.Children)
+        {
+            child.Active = false;
+        }
+
+        m_LogoAnim.Node.Active = false;
+        m_Def_Nodes.Active = false;
+        if (AssetBundleSystem.GetNotExistsAssetBundleSize() == 0)
+        {
+            m_CanvasGroupNow.Node.Active = false;
+            m_BgChange.Node.Active = false;
+            m_FadeSkipFlag = true;
+            m_Step = eStep.START_GAME;
+            return;
+        }
+
+        AppManager.Audio.PlayBGM(m_BgmClip);
+        AppManager.Instance.SetAndroidBackEnable(false);
+        SetLoadingSize(AssetBundleSystem.GetNotExistsAssetBundleSize());
+        LoadAssetBundle();
+        m_Step = eStep.ASSET_LOAD_START;
+    }
+
+    private void StartGame()
+    {
+        AppManager.Instance.SetAndroidBackEnable(true);
+        if (m_AssetBundleOnly)
+        {
+            m_AssetBundleOnly = false;
+            m_Step = eStep.TAP_WAIT;
+            OPEN_CheckTitle();
+            m_AssetLoadBG.Stop();
+            ChangeGroup(eGroup.BTN);
+            return;
+        }
+
+        if (s_BootCount == 0)
+        {
+            OncePreload();
+        }
+
+        s_BootCount++;
+        m_Step = eStep.END;
+        AppManager.Instance.StartGame();
+    }
+
+    /// <summary>The home shows these everywhere.</summary>
+    private static void OncePreload()
+    {
+        foreach (var unit in M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.Where(u => u.m_DisposeType == DisposeType.DECK))
+        {
+            AssetBundleSystem.Preload_Single<Sprite>(eCacheType.Global, AppConfig.ASSET_BUNDLE_UNIT, $"unit_{unit.m_UnitID:D6}_icon");
+        }
+    }
+
+    private void ChangeGroup(eGroup next)
+    {
+        var group = m_CanvasGroupList[(int)next];
+        if (group != m_CanvasGroupNow)
+        {
+            m_CanvasGroupChange.ChangeStart(m_CanvasGroupNow, group);
+            m_CanvasGroupNow = group;
+        }
+    }
+
+    private void UpdateBlackConnect()
+    {
+        if (m_BlackConnect)
+        {
+            m_CanvasGroupBG_Block.Node.Active = LoadGroup.Node.Active;
+            m_CanvasGroupBG_Block.Opacity = LoadGroup.Opacity;
+        }
+    }
+
+    private void ShowWaiting(string key)
+    {
+        WaitFontTimer.Reset();
+        m_MessageLabel.SetLabelWaitFont(key);
+    }
+
+    private void ClearStatus()
+    {
+        m_MessageLabel.SetTextWaitFont(null);
+        m_MessageLabel.SetText("");
+    }
+
+    private void DispUserCode(bool enable)
+    {
+        if (enable)
+        {
+            m_Node_Info.Find("userCode").Get<Label>().Text = "ID:" + AppManager.UserData.m_UserCode;
+        }
+    }
+
+    /// <summary>Something that only a new beginning mends.</summary>
+    private void ShowAndReStart(string message) =>
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, message, ReStart);
+
+    /// <summary>A deck with a unit that no table knows would break every battle: the player is told instead.</summary>
+    private bool Debug_DeckUnitCheck()
+    {
+        const int checkedPositions = 8;
+        var unknown =
+            from slot in Enumerable.Range(0, AppManager.GameData.GetDeckSlotNum())
+            from entry in AppManager.GameData.GetDeckSlot(slot).m_UnitID.Take(checkedPositions).Select((unit, position) => (unit, position))
+            where entry.unit != 0 && !M_UNIT_PARAM_DICT.Instance.IsID(entry.unit)
+            select $"\nデッキ[{slot}] No[{entry.position}] Unit[{entry.unit}]";
+        var report = string.Concat(unknown);
+        if (report.Length == 0)
+        {
+            return true;
+        }
+
+        m_Step = eStep.NET_WAIT;
+        ShowAndReStart("@デッキにしらないユニットが入ってます。\n管理画面で解決してください" + report);
+        return false;
+    }
+}

@@ -1,0 +1,119 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Introduces units, one after another, while the player waits for the download.</summary>
+public sealed class Title_LoadBackGround : Component
+{
+    private const float FirstWait = 5;
+    private const float UnitTime = 10;
+
+    /// <summary>The same unit, twice: itself and its shadow.</summary>
+    public Picture[] m_UnitSprite = [];
+
+    public Label m_UnitNameText;
+    public Label m_UnitInfoText;
+    public CanvasGroupChange m_CanvasGroupChange;
+    public Group m_CanvasGroup;
+
+    private eStep m_Step;
+    private M_UNIT_BOOT_LIST m_UnitProfileBoot;
+    private int m_UnitProfileIndex = -1;
+    private float m_UnitProfileTime;
+
+    private enum eStep
+    {
+        NONE = 0,
+        LOAD = 1,
+        BUNDLE_WAIT = 2,
+        UNIT = 3,
+        END = 4,
+    }
+
+    /// <param name="change_off">The player won't wait long enough.</param>
+    public void Start_First(bool change_off)
+    {
+        if (AssetBundleSystem.GetNotExistFileNum() == 0 || change_off)
+        {
+            return;
+        }
+
+        Node.Active = true;
+        Hide();
+        if (m_UnitProfileBoot is null)
+        {
+            m_UnitProfileBoot = new M_UNIT_BOOT_LIST();
+            m_UnitProfileBoot.Request();
+        }
+
+        m_UnitProfileTime = Time.Now;
+        m_Step = eStep.LOAD;
+    }
+
+    public void Stop()
+    {
+        m_Step = eStep.NONE;
+        Hide();
+        Node.Active = false;
+    }
+
+    public void Click_Unit()
+    {
+        if (m_Step == eStep.UNIT)
+        {
+            GetRandomProfile();
+        }
+    }
+
+    protected override void OnStep()
+    {
+        switch (m_Step)
+        {
+            case eStep.LOAD when m_UnitProfileBoot.Load_End:
+                AppManager.Server.NetwarkCheckTimeCall(1);
+                if (m_UnitProfileBoot.GetCount() > 0)
+                {
+                    m_Step = eStep.BUNDLE_WAIT;
+                }
+
+                break;
+            case eStep.BUNDLE_WAIT when Time.Now - m_UnitProfileTime > FirstWait
+                && AssetBundleSystem.IsExistsAssetBundle(AppConfig.ASSET_BUNDLE_UNIT):
+                GetRandomProfile();
+                m_CanvasGroupChange.ChangeStart(null, m_CanvasGroup);
+                m_Step = eStep.UNIT;
+                break;
+            case eStep.UNIT:
+                m_UnitProfileTime -= Time.Delta;
+                if (m_UnitProfileTime < 0)
+                {
+                    GetRandomProfile();
+                }
+
+                break;
+        }
+    }
+
+    private void Hide()
+    {
+        m_CanvasGroupChange.Reset();
+        m_CanvasGroup.Opacity = 0;
+        m_CanvasGroup.TakesTaps = false;
+    }
+
+    /// <summary>The next unit in the table's order.</summary>
+    private void GetRandomProfile()
+    {
+        m_UnitProfileIndex = (m_UnitProfileIndex + 1) % m_UnitProfileBoot.GetCount();
+        m_UnitProfileTime = UnitTime;
+        var unit = m_UnitProfileBoot.FindIndex(m_UnitProfileIndex);
+        m_UnitNameText.Text = unit.GetName();
+        m_UnitInfoText.Text = unit.GetText();
+        var picture = AppManager.Resource.LoadUnitPict(unit.m_UnitID, 0);
+        foreach (var image in m_UnitSprite)
+        {
+            image.Sprite = picture;
+        }
+    }
+}
