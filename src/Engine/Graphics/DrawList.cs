@@ -93,7 +93,7 @@ public sealed class DrawList
             {
                 if (component is Visual { Enabled: true } visual)
                 {
-                    _items.Add(new DrawItem(visual, opacity, takesTaps, clip, node.ToWorld.M43, _items.Count));
+                    _items.Add(new DrawItem(visual, opacity, takesTaps, clip, visual.Depth, _items.Count));
                 }
             }
         }
