@@ -18,7 +18,7 @@ public sealed class InterfaceMaker(string projectFolder) : IContentMaker
             var path = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(content.Root, Recipes), file), null);
             return recipe.StartsWith("pictures", StringComparison.Ordinal)
                 ? PictureJobs(path, recipe, shared, box)
-                : [new ContentJob($"Sheet {path}", [$"{path}.png", $"{path}.sheet"], shared + recipe,
+                : [new ContentJob($"Sheet {path}", [$"{path}.png", $"{path}.sheet"], shared + recipe + box.FingerprintOf(recipe),
                     output => PaintSheet(recipe, box, Path.Combine(output, $"{path}.png")))];
         });
     }
@@ -30,7 +30,7 @@ public sealed class InterfaceMaker(string projectFolder) : IContentMaker
         foreach (var piece in lines.Skip(1).SelectMany(line => Piece.FromLine(line, box)))
         {
             var path = $"{folder}/{piece.Name}.png";
-            yield return new ContentJob($"Picture {path}", [path], shared + piece.Line, output =>
+            yield return new ContentJob($"Picture {path}", [path], shared + piece.Line + box.FingerprintOf(piece.Line.ToString()), output =>
             {
                 using var picture = piece.ToPicture(pixelsPerUnit);
                 piece.Line.CheckAllRead();

@@ -11,7 +11,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
     /// <summary>
     /// "colours" makes a piece for each colour, "states" one more for each state: button_gold, button_gold_pressed …
     /// "texts" makes one for each word that is painted, "times" as many as there are. "frames" follow an effect from its begin to its
-    /// end, or round a "ring".
+    /// end, or round a "ring". "jp" and "en" make one for each language.
     /// </summary>
     public static IEnumerable<Piece> FromLine(RecipeLine line, PaintBox box)
     {
@@ -25,6 +25,13 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             : [(Name: line.Part, Color: line.Word("colour", "paper"))];
         foreach (var (name, color) in names)
         {
+            if (line.Has("en"))
+            {
+                yield return Make($"{name}_jp", color, line.Word("jp"));
+                yield return Make($"{name}_en", color, line.Word("en"));
+                continue;
+            }
+
             if (line.Has("texts"))
             {
                 foreach (var text in line.Words("texts"))
@@ -126,6 +133,10 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             case "hole": Veils.Hole(canvas, area, Line.Numbers("at", 0, 0), Line.Numbers("hole"), corner); break;
             case "cloth": Veils.Cloth(canvas, area); break;
             case "stripes": Veils.Stripes(canvas, area, Colors); break;
+            case "banner": new Banners(Box).Banner(canvas, area, Colors, Line, State); break;
+            case "backdrop": Banners.Backdrop(canvas, area, Colors); break;
+            case "word-button": new Banners(Box).WordButton(canvas, area, Colors, State); break;
+            case "stamp": Stamps.Stamp(canvas, area, Colors, Line, Box, Time); break;
             case "nothing": break;
             case "logo": Logo.Paint(canvas, area, Box.Letters); break;
             case var kind when EffectKinds.TryFind(kind, out var paint): paint(canvas, area, Colors, Time); break;

@@ -1,17 +1,46 @@
+using SkiaSharp;
+
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What all painters of flat pictures share: the coloured sets, the house lettering and the things on icons.</summary>
-public sealed class PaintBox(ContentFolder content)
+/// <summary>What all painters of flat pictures share: coloured sets, letters, and the things, figures and places to show.</summary>
+public sealed class PaintBox
 {
     private const string ColorsFile = "pictures/colours.txt";
     private const string LettersFile = "pictures/lettering.txt";
+    private const string PlacesFolder = "pictures/landscapes";
 
-    public IReadOnlyDictionary<string, ColorSet> Colors { get; } = ColorSet.Parse(content.ReadText(ColorsFile));
+    private readonly ContentFolder content;
 
-    public Lettering Letters { get; } = new(content.ReadText(LettersFile));
+    public PaintBox(ContentFolder content)
+    {
+        this.content = content;
+        Colors = ColorSet.Parse(content.ReadText(ColorsFile));
+        Letters = new Lettering(content.ReadText(LettersFile));
+        Headlines = new Headlines(Path.Combine(content.Root, "..", "build", "fonts"));
+        Things = new ThingBook(content);
+        Cast = new Cast(content);
+        Fingerprint = content.ReadText(ColorsFile) + content.ReadText(LettersFile) + Things.Fingerprint;
+    }
 
-    public ThingBook Things { get; } = new(content);
+    public IReadOnlyDictionary<string, ColorSet> Colors { get; }
 
-    /// <summary>The text of all these: whoever paints with them paints again when they change.</summary>
-    public string Fingerprint => content.ReadText(ColorsFile) + content.ReadText(LettersFile) + Things.Fingerprint;
+    public Lettering Letters { get; }
+
+    public Headlines Headlines { get; }
+
+    public ThingBook Things { get; }
+
+    public Cast Cast { get; }
+
+    /// <summary>Stands for all that every picture may depend on: whoever paints with it paints again when this changes.</summary>
+    public string Fingerprint { get; }
+
+    /// <summary>What one recipe depends on besides: the figures and places that it shows.</summary>
+    public string FingerprintOf(string recipe) => (recipe.Contains("unit", StringComparison.Ordinal) ? Cast.Fingerprint : "")
+        + string.Concat(RecipeLine.ParseAll(recipe).Where(l => l.Has("place")).Select(l => content.ReadText(PlaceFile(l.Word("place")))));
+
+    /// <summary>One of the wide views of content/pictures/landscapes.</summary>
+    public SKBitmap PaintPlace(string name, int width) => Landscape.Paint(RecipeLine.ParseAll(content.ReadText(PlaceFile(name))), width, this);
+
+    private static string PlaceFile(string name) => $"{PlacesFolder}/{name}.txt";
 }

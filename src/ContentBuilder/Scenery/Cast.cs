@@ -31,10 +31,11 @@ public sealed class Cast
     }
 
     /// <summary>The face from close by, leaning by an angle in degrees.</summary>
-    public SKBitmap Face(int number, string pose, int size, float lean)
+    /// <param name="zoom">Below 1 for figures with wings or tall hats.</param>
+    public SKBitmap Face(int number, string pose, int size, float lean, float zoom)
     {
         var figure = Find(number);
-        var scale = size * .50f * figure.Zoom;
+        var scale = size * .50f * figure.Zoom * zoom;
         var posed = PoseOf(figure, pose);
         posed.HeadRoll += lean * MathF.PI / 180;
         return painter.Paint(figure, posed, new View(size, size, scale / figure.Size, size * .5f,

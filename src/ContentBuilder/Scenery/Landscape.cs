@@ -7,20 +7,37 @@ namespace Quillmoor.ContentBuilder;
 /// Wide views behind the menus. A recipe lists what there is from far to near; places are pixels of the reference screen, and the
 /// picture reaches beyond it on all sides, so that wide and tall windows are filled.
 /// </summary>
-public sealed class Landscape(SKSize size, IReadOnlyDictionary<string, ColorSet> colors, ThingBook things, Cast cast)
+public sealed class Landscape
 {
     private static readonly SKSize Screen = new(765, 1360);
 
-    private readonly SKRect area = SKRect.Create((Screen.Width - size.Width) / 2, (Screen.Height - size.Height) / 2, size.Width, size.Height);
+    private readonly SKRect area;
+    private readonly PaintBox box;
 
-    public void Paint(SKCanvas canvas, IEnumerable<RecipeLine> lines)
+    private Landscape(float[] size, PaintBox box)
     {
-        canvas.Translate(-area.Left, -area.Top);
-        foreach (var line in lines)
+        area = SKRect.Create((Screen.Width - size[0]) / 2, (Screen.Height - size[1]) / 2, size[0], size[1]);
+        this.box = box;
+    }
+
+    /// <param name="lines">The first one tells the size.</param>
+    /// <param name="width">Width of the picture in pixels, or 0 for the size as it is.</param>
+    public static SKBitmap Paint(IReadOnlyList<RecipeLine> lines, int width, PaintBox box)
+    {
+        var size = lines[0].Numbers("size");
+        var scale = width > 0 ? width / size[0] : 1;
+        var picture = new SKBitmap((int)MathF.Round(size[0] * scale), (int)MathF.Round(size[1] * scale));
+        using var canvas = new SKCanvas(picture);
+        var landscape = new Landscape(size, box);
+        canvas.Scale(scale);
+        canvas.Translate(-landscape.area.Left, -landscape.area.Top);
+        foreach (var line in lines.Skip(1))
         {
-            PaintLine(canvas, line);
+            landscape.PaintLine(canvas, line);
             line.CheckAllRead();
         }
+
+        return picture;
     }
 
     private void PaintLine(SKCanvas canvas, RecipeLine line)
@@ -46,9 +63,9 @@ public sealed class Landscape(SKSize size, IReadOnlyDictionary<string, ColorSet>
             case "floor": Buildings.WoodenFloor(canvas, Band(line), Colors(line)); break;
             case "shelf": Buildings.Shelf(canvas, Box(line), (int)line.Number("rows", 4), (int)line.Number("seed", x), line.Has("empty")); break;
             case "window": Buildings.Window(canvas, Box(line), Colors(line)); break;
-            case "rug": Buildings.Rug(canvas, x, y, line.Number("size"), colors[line.Word("colour")]); break;
+            case "rug": Buildings.Rug(canvas, x, y, line.Number("size"), box.Colors[line.Word("colour")]); break;
             case "plaza": Buildings.Plaza(canvas, x, y, line.Number("size")); break;
-            case "awning": Buildings.Awning(canvas, Box(line), colors[line.Word("colour")]); break;
+            case "awning": Buildings.Awning(canvas, Box(line), box.Colors[line.Word("colour")]); break;
             case "veil": canvas.Box(area, 0, Vertical(line.Number("from"), line.Number("to"), Colors(line))); break;
             case "corners": Corners(canvas, Colors(line)[0], line.Number("alpha", .4f)); break;
             default: throw new FormatException($"A landscape has no \"{line.Part}\".");
@@ -63,8 +80,8 @@ public sealed class Landscape(SKSize size, IReadOnlyDictionary<string, ColorSet>
         var sharpness = canvas.TotalMatrix.ScaleX;
         var (side, outline) = ((int)(scale * Reach * sharpness), line.Number("outline", 2.2f) * sharpness);
         using var picture = line.Part == "thing"
-            ? things.Standing(line.Word("kind"), side, scale * sharpness, View.Portrait, outline)
-            : cast.Paint((int)line.Number("unit"), line.Word("pose", "rest"), side, scale * sharpness, line.Number("turn", 20), outline);
+            ? box.Things.Standing(line.Word("kind"), side, scale * sharpness, View.Portrait, outline)
+            : box.Cast.Paint((int)line.Number("unit"), line.Word("pose", "rest"), side, scale * sharpness, line.Number("turn", 20), outline);
         using var image = SKImage.FromBitmap(picture);
         foreach (var at in line.Points("at"))
         {
