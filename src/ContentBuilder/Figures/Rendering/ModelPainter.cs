@@ -11,6 +11,9 @@ public sealed class ModelPainter
     /// <summary>An inner line is drawn where the depth jumps by more than this.</summary>
     private const float DepthJump = .075f;
 
+    /// <summary>A jump by more than this leads out of the figure, where the outer line is.</summary>
+    private const float Outside = 1e6f;
+
     private const float ContactRadius = .07f;
 
     private static readonly ThreadLocal<ModelPainter> OfThread = new(() => new ModelPainter());
@@ -19,6 +22,7 @@ public sealed class ModelPainter
     private readonly SampleGrid grid = new();
     private readonly LightMap lightMap = new();
     private readonly Surroundings surroundings = new();
+    private readonly NearField nearField = new();
     private Vector3[] turned = [];
     private Vector3[] normals = [];
     private Vector3[] seen = [];
@@ -140,41 +144,40 @@ public sealed class ModelPainter
     private void DrawInnerLines(View view)
     {
         var half = view.Outline * view.Samples * .31f;
-        DrawLines(half, (a, b) => MathF.Abs(grid.Depth[a] - grid.Depth[b]) > DepthJump);
-        DrawLines(half * .72f, (a, b) => grid.Group[a] != grid.Group[b]);
-    }
-
-    private void DrawLines(float half, Func<int, int, bool> differ)
-    {
-        int width = grid.Width, height = grid.Height;
-        Array.Clear(marked);
-        for (var y = 0; y < height - 1; y++)
+        var (width, depth, group) = (grid.Width, grid.Depth, grid.Group);
+        var end = width * (grid.Height - 1) - 1;
+        for (var sample = 0; sample < end; sample++)
         {
-            for (var sample = y * width; sample < (y + 1) * width - 1; sample++)
-            {
-                if (grid.Material[sample] == null)
-                {
-                    continue;
-                }
-
-                if (grid.Material[sample + 1] != null && differ(sample, sample + 1)
-                    || grid.Material[sample + width] != null && differ(sample, sample + width))
-                {
-                    marked[sample] = true;
-                }
-            }
+            var right = MathF.Abs(depth[sample] - depth[sample + 1]);
+            var below = MathF.Abs(depth[sample] - depth[sample + width]);
+            marked[sample] = right > DepthJump && right < Outside || below > DepthJump && below < Outside;
         }
 
-        new NearField(half + .5f).Measure(marked, width, height, distances);
+        DrawMarkedLines(half);
+        for (var sample = 0; sample < end; sample++)
+        {
+            marked[sample] = depth[sample] > SampleGrid.Nothing
+                && (group[sample] != group[sample + 1] && depth[sample + 1] > SampleGrid.Nothing
+                    || group[sample] != group[sample + width] && depth[sample + width] > SampleGrid.Nothing);
+        }
+
+        DrawMarkedLines(half * .72f);
+    }
+
+    private void DrawMarkedLines(float half)
+    {
+        var (width, height) = (grid.Width, grid.Height);
+        marked.AsSpan(width * (height - 1) - 1, width + 1).Clear();
+        nearField.Measure(marked, width, height, half + .5f, distances);
         for (var sample = 0; sample < width * height; sample++)
         {
-            var material = grid.Material[sample];
-            var ink = material == null ? 0 : half + .5f - MathF.Sqrt(distances[sample]);
-            if (ink > 0)
+            if (distances[sample] >= (half + .5f) * (half + .5f) || grid.Material[sample] is not { } material)
             {
-                var line = Vector3.Lerp(Ink, material!.Shade * .62f, material.Glow > 0 ? .8f : .38f);
-                colors[sample] = Vector3.Lerp(colors[sample], line, MathF.Min(ink, 1));
+                continue;
             }
+
+            var line = Vector3.Lerp(Ink, material.Shade * .62f, material.Glow > 0 ? .8f : .38f);
+            colors[sample] = Vector3.Lerp(colors[sample], line, MathF.Min(half + .5f - MathF.Sqrt(distances[sample]), 1));
         }
     }
 
@@ -188,7 +191,7 @@ public sealed class ModelPainter
         }
 
         var line = view.Outline * samples;
-        new NearField(line + .5f).Measure(marked, width, height, distances);
+        nearField.Measure(marked, width, height, line + .5f, distances);
         var share = 255f / (samples * samples);
         for (var y = 0; y < part.Height; y++)
         {

@@ -5,19 +5,13 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>Distances from marked samples, measured only as far as an ink line is wide.</summary>
 public sealed class NearField
 {
-    private readonly int reach;
-    private readonly float far;
     private float[] along = [];
 
-    public NearField(float reach)
-    {
-        this.reach = (int)MathF.Ceiling(reach);
-        far = (this.reach + 1) * (this.reach + 1);
-    }
-
     /// <summary>Writes the squared distance from the nearest marked sample; what lies farther than the reach gets a larger number.</summary>
-    public void Measure(ReadOnlySpan<bool> marked, int width, int height, Span<float> squared)
+    public void Measure(ReadOnlySpan<bool> marked, int width, int height, float farthest, Span<float> squared)
     {
+        var reach = (int)MathF.Ceiling(farthest);
+        float far = (reach + 1) * (reach + 1);
         if (along.Length < width * height)
         {
             along = new float[width * height];
@@ -25,7 +19,7 @@ public sealed class NearField
 
         for (var y = 0; y < height; y++)
         {
-            MeasureRow(marked.Slice(y * width, width), along.AsSpan(y * width, width));
+            MeasureRow(marked.Slice(y * width, width), reach, along.AsSpan(y * width, width));
         }
 
         var lanes = Vector<float>.Count;
@@ -58,7 +52,7 @@ public sealed class NearField
         }
     }
 
-    private void MeasureRow(ReadOnlySpan<bool> marked, Span<float> distances)
+    private static void MeasureRow(ReadOnlySpan<bool> marked, int reach, Span<float> distances)
     {
         var steps = reach + 1;
         for (var x = 0; x < marked.Length; x++)

@@ -12,8 +12,9 @@ public static class Rasterizer
     public static void Draw(Model model, ReadOnlySpan<Vector3> seen, ReadOnlySpan<Vector3> normals, SampleGrid grid)
     {
         var vertices = model.Vertices;
-        foreach (var surface in model.Surfaces)
+        foreach (var index in NearestFirst(model, seen))
         {
+            var surface = model.Surfaces[index];
             if (normals.IsEmpty && surface.Material.Glow > 0)
             {
                 continue;
@@ -30,6 +31,23 @@ public static class Rasterizer
                 }
             }
         }
+    }
+
+    /// <summary>What lies behind something that is already drawn costs little.</summary>
+    private static int[] NearestFirst(Model model, ReadOnlySpan<Vector3> seen)
+    {
+        var order = new int[model.Surfaces.Count];
+        var distances = new float[order.Length];
+        for (var i = 0; i < order.Length; i++)
+        {
+            var surface = model.Surfaces[i];
+            var count = (surface.Columns + 1) * (surface.Rows + 1);
+            order[i] = i;
+            distances[i] = -seen[surface.First + count / 3].Z - seen[surface.First + count * 2 / 3].Z;
+        }
+
+        Array.Sort(distances, order);
+        return order;
     }
 
     private static void Triangle(in Surface surface, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Vector3> seen, ReadOnlySpan<Vector3> normals,
