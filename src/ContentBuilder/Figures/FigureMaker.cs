@@ -10,6 +10,7 @@ public sealed class FigureMaker(string projectFolder) : IContentMaker
         var painter = new FigurePainter(book.Materials);
         var sheets = new BattleSheets(painter);
         var portraits = new Portraits(painter);
+        var animations = new CardAnimations(painter);
         var common = SourceFingerprint.Of(projectFolder, "Figures", "Painting") + book.MaterialText;
         foreach (var figure in book.Figures)
         {
@@ -21,6 +22,8 @@ public sealed class FigureMaker(string projectFolder) : IContentMaker
                 output => sheets.Write(figure, true, numbers, output));
             yield return new ContentJob($"{figure.Name} poses", numbers.SelectMany(Portraits.Files).ToArray(), fingerprint,
                 output => portraits.Write(figure, numbers, output));
+            yield return new ContentJob($"{figure.Name} shows off", numbers.SelectMany(CardAnimations.Files).ToArray(), fingerprint,
+                output => animations.Write(figure, numbers, output));
         }
     }
 

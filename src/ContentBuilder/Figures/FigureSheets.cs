@@ -14,13 +14,12 @@ public sealed class FigureSheets(FigureBook book)
     public void SaveAll(string path)
     {
         const int cell = 210, strip = 84, columns = 9;
-        var portraits = new Portraits(painter);
         var figures = book.Figures;
         var rows = (figures.Count + columns - 1) / columns;
         using var surface = SKSurface.Create(new SKImageInfo(columns * cell, rows * (cell + strip)));
         var pictures = new (SKBitmap Large, SKBitmap Front, SKBitmap Back)[figures.Count];
         Parallel.For(0, figures.Count, i => pictures[i] = (
-            portraits.Whole(figures[i], figures[i].Motion.Rest, cell - 20, .42f),
+            painter.PaintFitted(figures[i], cell - 24, (figures[i].Motion.Rest, .42f))[0],
             Opposing(painter.Paint(figures[i], figures[i].Motion.Walk(1), BattleSheets.ViewOf(1))),
             painter.Paint(figures[i], figures[i].Motion.Walk(1), BattleSheets.ViewOf(5))));
         var canvas = surface.Canvas;

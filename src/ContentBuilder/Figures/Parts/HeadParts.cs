@@ -133,9 +133,20 @@ public static class HeadParts
                 });
                 break;
             case "lizard":
-                model.Ellipsoid(color, new Vector3(0, -.24f, .88f) * radius, new Vector3(.54f, .34f, .86f) * radius, (p, own) =>
-                    p.Z > 0 && MathF.Abs(p.Y + .12f - p.X * p.X * .25f) < .055f ? ink
-                    : p.Z > .72f && MathF.Abs(MathF.Abs(p.X) - .26f) < .08f && MathF.Abs(p.Y - .42f) < .10f ? ink : own);
+                var jaw = b.Material("jaw", "sand");
+                model.Ellipsoid(color, new Vector3(0, -.20f, .92f) * radius, new Vector3(.50f, .34f, .90f) * radius, (p, own) =>
+                {
+                    var lips = p.Y + .10f - p.X * p.X * .45f;
+                    var (across, along) = (MathF.Abs(p.X) - .30f, p.Z - .66f);
+                    return p.Z > -.2f && MathF.Abs(lips) < .06f || p.Y > 0 && across * across + along * along * .5f < .005f ? ink : lips < 0 ? jaw : own;
+                }, .9f);
+                foreach (var side in new[] { 1, -1 })
+                {
+                    model.Separate();
+                    model.In(Place.Nod(MathF.PI) * Place.At(new Vector3(side * .30f, -.20f, 1.56f) * radius), () =>
+                        model.Turned(b.Material("white"), Outlines.Points(.10f, -.08f, .09f, .05f, 0, .30f).Select(p => p * radius).ToArray(), sides: 12));
+                }
+
                 break;
             default:
                 throw new FormatException("A muzzle is hare, bear, fox, pig or lizard.");

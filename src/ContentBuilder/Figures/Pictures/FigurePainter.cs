@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
@@ -7,13 +8,39 @@ public sealed class FigurePainter(Materials materials)
 {
     public SKBitmap Paint(FigureRecipe recipe, Pose pose, View view)
     {
+        var painter = ModelPainter.Mine;
+        Build(recipe, pose, view, painter.Model);
+        return painter.Paint(painter.Model, view with { PixelsPerUnit = view.PixelsPerUnit * recipe.Size });
+    }
+
+    /// <summary>Paints one or more poses as large as all of them fit into square pictures of one size.</summary>
+    public SKBitmap[] PaintFitted(FigureRecipe recipe, int size, params (Pose Pose, float Turn)[] poses)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var view = new View(size, size, size, 0, 0) { Tilt = View.Portrait, Samples = 3, Outline = MathF.Max(size * .011f, 2.4f) };
+        foreach (var (pose, turn) in poses)
+        {
+            var model = ModelPainter.Mine.Model;
+            Build(recipe, pose, view with { Turn = turn }, model);
+            var extent = ModelPainter.Extent(model, view with { Turn = turn });
+            (low, high) = (Vector2.Min(low, extent.Low), Vector2.Max(high, extent.High));
+        }
+
+        var rim = view.Outline + 2;
+        var scale = (size - 2 * rim) / MathF.Max(high.X - low.X, high.Y - low.Y);
+        var middle = (low + high) / 2 * scale;
+        view = view with { PixelsPerUnit = scale / recipe.Size, OriginX = size / 2f - middle.X, OriginY = size / 2f + middle.Y };
+        var pictures = new SKBitmap[poses.Length];
+        Parallel.For(0, poses.Length, i => pictures[i] = Paint(recipe, poses[i].Pose, view with { Turn = poses[i].Turn }));
+        return pictures;
+    }
+
+    private void Build(FigureRecipe recipe, Pose pose, View view, Model model)
+    {
         // Heads turn a little towards the viewer, and nod into view when seen from behind.
         pose.HeadTurn += .42f * MathF.Sin(view.Turn);
         pose.HeadNod += .21f * (1 - MathF.Cos(view.Turn));
-
-        var painter = ModelPainter.Mine;
-        painter.Model.Detail = view.PixelsPerUnit < 90 ? .7f : 1;
-        FigureBuilder.Make(painter.Model, recipe, materials, pose);
-        return painter.Paint(painter.Model, view with { PixelsPerUnit = view.PixelsPerUnit * recipe.Size });
+        model.Detail = view.PixelsPerUnit < 90 ? .7f : 1;
+        FigureBuilder.Make(model, recipe, materials, pose);
     }
 }

@@ -50,13 +50,5 @@ public sealed class Portraits(FigurePainter painter)
         });
     }
 
-    /// <summary>The whole figure, as large as its height allows.</summary>
-    public SKBitmap Whole(FigureRecipe recipe, Pose pose, int size, float turn)
-    {
-        var scale = size * .74f / MathF.Max(recipe.Height, 1.45f);
-        return painter.Paint(recipe, pose, new View(size, size, scale / recipe.Size, size * .5f, size * .87f)
-        {
-            Turn = turn, Tilt = View.Portrait, Samples = size > 400 ? 2 : 3, Outline = size * .012f,
-        });
-    }
+    private SKBitmap Whole(FigureRecipe recipe, Pose pose, int size, float turn) => painter.PaintFitted(recipe, size, (pose, turn))[0];
 }

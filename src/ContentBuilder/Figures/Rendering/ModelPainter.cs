@@ -56,6 +56,22 @@ public sealed class ModelPainter
         return picture;
     }
 
+    /// <summary>The rectangle that a model fills around its origin, in units, with y upwards.</summary>
+    public static (Vector2 Low, Vector2 High) Extent(Model model, View view)
+    {
+        var camera = Projection.Camera(view.Tilt);
+        var turn = SinCos(view.Turn);
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var vertex in model.Vertices)
+        {
+            var point = camera.See(Turn(vertex.Position, turn));
+            low = Vector2.Min(low, new Vector2(point.X, point.Y));
+            high = Vector2.Max(high, new Vector2(point.X, point.Y));
+        }
+
+        return (low, high);
+    }
+
     /// <summary>Most of a picture is empty: only the pixels around the model are worked on. Moves the corners there.</summary>
     private static SKRectI PaintedPart(Span<Vector3> seen, View view)
     {
@@ -94,17 +110,20 @@ public sealed class ModelPainter
             seen = new Vector3[vertices.Length * 2];
         }
 
-        var (sin, cos) = MathF.SinCos(view.Turn);
-        Vector3 Turn(Vector3 v) => new(v.X * cos - v.Z * sin, v.Y, v.X * sin + v.Z * cos);
+        var turn = SinCos(view.Turn);
         var origin = new Vector2(view.OriginX, view.OriginY) * view.Samples;
         for (var i = 0; i < vertices.Length; i++)
         {
-            turned[i] = Turn(vertices[i].Position);
-            normals[i] = Turn(vertices[i].Normal);
+            turned[i] = Turn(vertices[i].Position, turn);
+            normals[i] = Turn(vertices[i].Normal, turn);
             var point = camera.See(turned[i]);
             seen[i] = new Vector3(origin.X + point.X * samplesPerUnit, origin.Y - point.Y * samplesPerUnit, point.Z);
         }
     }
+
+    private static Vector3 Turn(Vector3 v, Vector2 turn) => new(v.X * turn.Y - v.Z * turn.X, v.Y, v.X * turn.X + v.Z * turn.Y);
+
+    private static Vector2 SinCos(float angle) => new(MathF.Sin(angle), MathF.Cos(angle));
 
     private void Reserve(int samples)
     {
