@@ -16,10 +16,21 @@ public sealed class TableCheckTests : IDisposable
         File.WriteAllText(
             Path.Combine(tables, "M_ITEM_REWARD.yaml"),
             "- { m_ItemID: 30, m_ApplyTypeJson: [ITEM, EMBLEM], m_ApplyIDJson: [30, 5], m_ApplyNumJson: [1, 1] }");
+        File.WriteAllText(
+            Path.Combine(tables, "M_GIFT.yaml"),
+            "- { m_GiftID: 2, m_ApplyTypeJson: [GROUP_SET, GROUP_SET], m_ApplyIDJson: [1, 9], m_ApplyNumJson: [1, 1] }");
+        File.WriteAllText(
+            Path.Combine(tables, "M_GIFT_REWARD.yaml"),
+            "- { m_GroupID: 1, m_ApplyType: ITEM, m_ApplyID: 30, m_ApplyNum: 5 }");
         File.WriteAllText(Path.Combine(tables, "M_ARENA_BATTLE.yaml"), "- { m_RankID: 1, m_StageID: 4 }");
 
         Assert.Equal(
-            ["error m_ItemID:30", "M_ITEM_REWARD 30: there is no emblem 5", "M_ARENA_BATTLE 1: there is no stage 4"],
+            [
+                "error m_ItemID:30",
+                "M_ITEM_REWARD 30: there is no emblem 5",
+                "M_GIFT 2: there is no reward group 9",
+                "M_ARENA_BATTLE 1: there is no stage 4"
+            ],
             new TableCheck(TableFiles.Read(_content.FullName)).Run());
     }
 }

@@ -6,6 +6,7 @@ namespace Quillmoor.ContentBuilder;
 public sealed class TableCheck(TableFiles tables)
 {
     private readonly List<string> _faults = [.. tables.Faults];
+    private readonly HashSet<int> _rewardGroups = [.. tables.Rows<M_GIFT_REWARD>(nameof(M_GIFT_REWARD)).Select(row => row.m_GroupID)];
 
     /// <summary>One line for each fault. The tables stay loaded.</summary>
     public IReadOnlyList<string> Run()
@@ -50,12 +51,18 @@ public sealed class TableCheck(TableFiles tables)
     {
         foreach (var episode in M_STORY_BATTLE_LIST.Instance.GetList().Where(row => row.m_Episode > 0))
         {
-            CheckStage($"M_STORY_BATTLE {episode.m_Chapter}-{episode.m_Episode}", episode.m_StageID);
+            var row = $"M_STORY_BATTLE {episode.m_Chapter}-{episode.m_Episode}";
+            CheckStage(row, episode.m_StageID);
+            episode.JsonToArray();
+            CheckRewards(row, episode.m_FirstTypeArray, episode.m_FirstIDArray, episode.m_FirstNumArray);
         }
 
         foreach (var rank in M_ARENA_BATTLE_LIST.Instance.GetList())
         {
-            CheckStage($"M_ARENA_BATTLE {rank.m_RankID}", rank.m_StageID);
+            var row = $"M_ARENA_BATTLE {rank.m_RankID}";
+            CheckStage(row, rank.m_StageID);
+            Expect(rank.m_RewardMain == 0 || _rewardGroups.Contains(rank.m_RewardMain), row, "reward group", rank.m_RewardMain);
+            Expect(rank.m_RewardCapsule == 0 || M_ITEM_DICT.Instance.IsID(rank.m_RewardCapsule), row, "item", rank.m_RewardCapsule);
         }
 
         foreach (var battle in M_EVENT_DURN_DICT.Instance.GetDictionary().Values.Cast<ArrangedBattle>()
@@ -93,38 +100,72 @@ public sealed class TableCheck(TableFiles tables)
 
     private void CheckRewards()
     {
-        foreach (var pack in M_ITEM_REWARD_DICT.Instance.GetDictionary().Values)
+        CheckRewards<M_ITEM_REWARD>(pack => pack.m_ItemID);
+        CheckRewards<M_GIFT>(gift => gift.m_GiftID);
+        CheckRewards<M_QUEST>(mission => mission.m_QuestID);
+        CheckRewards<M_ARENA_RANK_REWARD>(reward => reward.m_RankID);
+        CheckRewards<M_GACHA_STAMP>(stamp => stamp.m_GachaID);
+        foreach (var product in CheckRewards<M_SHOP>(product => product.m_ShopID))
         {
-            CheckRewards($"M_ITEM_REWARD {pack.m_ItemID}", pack);
+            Expect(M_ITEM_DICT.Instance.IsID(product.m_ConsumeItem), $"M_SHOP {product.m_ShopID}", "item", product.m_ConsumeItem);
         }
 
-        foreach (var product in tables.Rows<M_SHOP>(nameof(M_SHOP)))
+        foreach (var lottery in CheckRewards<M_GACHA>(lottery => lottery.m_GachaID))
         {
-            CheckRewards($"M_SHOP {product.m_ShopID}", product);
-            Expect(M_ITEM_DICT.Instance.IsID(product.m_ConsumeItem), $"M_SHOP {product.m_ShopID}", "item", product.m_ConsumeItem);
+            var row = $"M_GACHA {lottery.m_GachaID}";
+            Expect(M_ITEM_DICT.Instance.IsID(lottery.m_ConsumeItem), row, "item", lottery.m_ConsumeItem);
+            foreach (var unit in lottery.m_PickupIDArray)
+            {
+                Expect(M_UNIT_PARAM_DICT.Instance.IsID(unit), row, "unit", unit);
+            }
+        }
+
+        foreach (var reward in tables.Rows<M_GIFT_REWARD>(nameof(M_GIFT_REWARD)))
+        {
+            CheckReward($"M_GIFT_REWARD {reward.m_GroupID}", reward.m_ApplyType, reward.m_ApplyID);
         }
     }
 
-    private void CheckRewards(string row, ApplyListRow rewards)
+    /// <summary>Checks the rewards of a whole table, named after the type of its rows.</summary>
+    private List<T> CheckRewards<T>(Func<T, int> id)
+        where T : ApplyListRow, new()
     {
-        rewards.JsonToArray();
-        if (rewards.m_ApplyTypeArray.Length != rewards.m_ApplyIDArray.Length || rewards.m_ApplyIDArray.Length != rewards.m_ApplyNumArray.Length)
+        var rows = tables.Rows<T>(typeof(T).Name).ToList();
+        foreach (var rewards in rows)
+        {
+            rewards.JsonToArray();
+            CheckRewards($"{typeof(T).Name} {id(rewards)}", rewards.m_ApplyTypeArray, rewards.m_ApplyIDArray, rewards.m_ApplyNumArray);
+        }
+
+        return rows;
+    }
+
+    private void CheckRewards(string row, eApplyType[] types, int[] ids, int[] counts)
+    {
+        if (types.Length != ids.Length || ids.Length != counts.Length)
         {
             _faults.Add($"{row}: its rewards need as many kinds as ids and counts");
         }
 
-        foreach (var (type, id) in rewards.m_ApplyTypeArray.Zip(rewards.m_ApplyIDArray))
+        foreach (var (type, id) in types.Zip(ids))
         {
-            var exists = type switch
-            {
-                eApplyType.ITEM => M_ITEM_DICT.Instance.IsID(id),
-                eApplyType.UNIT => M_UNIT_PARAM_DICT.Instance.IsID(id),
-                eApplyType.UNIT_CLASS => M_CLASS_LIST.Instance.FindID(id) != null,
-                eApplyType.EMBLEM => M_EMBLEM_LIST.Instance.FindID(id) != null,
-                _ => true
-            };
-            Expect(exists, row, type.ToString().ToLowerInvariant(), id);
+            CheckReward(row, type, id);
         }
+    }
+
+    private void CheckReward(string row, eApplyType type, int id)
+    {
+        var exists = type switch
+        {
+            eApplyType.ITEM => M_ITEM_DICT.Instance.IsID(id),
+            eApplyType.UNIT => M_UNIT_PARAM_DICT.Instance.IsID(id),
+            eApplyType.UNIT_CLASS => M_CLASS_LIST.Instance.FindID(id) != null,
+            eApplyType.EMBLEM => M_EMBLEM_LIST.Instance.FindID(id) != null,
+            eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM => _rewardGroups.Contains(id),
+            _ => true
+        };
+        var kind = type is eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM ? "reward group" : type.ToString().ToLowerInvariant();
+        Expect(exists, row, kind, id);
     }
 
     private void CheckStage(string row, int stageID) => Expect(M_STAGE_LIST.Instance.FindID(stageID) != null, row, "stage", stageID);
