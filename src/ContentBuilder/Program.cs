@@ -4,7 +4,8 @@ using Quillmoor.Records;
 
 // Makes everything that people see and hear from the recipes in content/: ContentBuilder PROJECT_FOLDER
 // Or lists how strong the cards are: ContentBuilder PROJECT_FOLDER balance
-if (args.Length is not (1 or 2) || !Directory.Exists(Path.Combine(args[0], "content")))
+// Or measures what can be heard: ContentBuilder PROJECT_FOLDER measure [NAME…]
+if (args.Length == 0 || !Directory.Exists(Path.Combine(args[0], "content")))
 {
     Console.Error.WriteLine("Say which folder holds content/.");
     return 2;
@@ -20,12 +21,17 @@ var code = Path.Combine(project, "src", "ContentBuilder");
 var clock = Stopwatch.StartNew();
 var content = new ContentFolder(Path.Combine(project, "content"));
 var build = new BuildFolder(Path.Combine(project, "build", "content"));
+if (args.ElementAtOrDefault(1) == "measure")
+{
+    return new SoundReport(content, build.Made, Console.Out).Write(args[2..]) == 0 ? 0 : 1;
+}
+
 var tables = TableFiles.Read(content.Root);
 IContentMaker[] makers =
 [
+    new MusicMaker(code), // first, as its jobs take longest
     new FigureMaker(code),
     new CastMaker(code),
-    new MusicMaker(code),
     new InterfaceMaker(code),
     new SceneryMaker(code),
     new StageMaker(code),

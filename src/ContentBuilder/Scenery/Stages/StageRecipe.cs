@@ -20,7 +20,7 @@ public sealed class StageRecipe
             .SelectMany(l => BothSides(l).Select(at => new Obstacle(at, Pair(l, "size")))).ToArray();
         Points = Lines.Where(l => l.Part == "point").SelectMany(BothSides).ToArray();
         var music = Line("music");
-        StoryMusic = music.Word("story", "BGM_story");
+        StoryMusic = music.Word("story", "BGM_battle_tale");
         Music = music.Word("battle", "BGM_battle");
     }
 

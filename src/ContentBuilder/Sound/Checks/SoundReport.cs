@@ -10,14 +10,14 @@ public sealed class SoundReport(ContentFolder content, string output, TextWriter
 
     private int _faults;
 
-    /// <param name="names">Parts of the names to measure; none for everything.</param>
+    /// <param name="names">Parts of the names to measure; none for everything. Named music is played again to show how its tracks balance.</param>
     /// <returns>How many values are out of bounds.</returns>
     public int Write(params string[] names)
     {
         bool Wanted(string name) => names.Length == 0 || names.Any(name.Contains);
         foreach (var name in content.Files("music", "*.txt").Select(f => Path.GetFileNameWithoutExtension(f)!).Where(Wanted))
         {
-            WriteMusic(name);
+            WriteMusic(name, withBalance: names.Length > 0);
         }
 
         var battle = SoundMeasures.Bed(VorbisFile.Load(Path.Combine(output, "sound/BGM_battle.ogg")));
@@ -35,7 +35,7 @@ public sealed class SoundReport(ContentFolder content, string output, TextWriter
         return _faults;
     }
 
-    private void WriteMusic(string name)
+    private void WriteMusic(string name, bool withBalance)
     {
         var score = MusicMaker.Read(content, name);
         var sound = VorbisFile.Load(Path.Combine(output, score.Folder, name + ".ogg"));
@@ -54,6 +54,15 @@ public sealed class SoundReport(ContentFolder content, string output, TextWriter
         foreach (var remark in ScoreCritic.Read(score))
         {
             writer.WriteLine("    " + remark);
+        }
+
+        if (withBalance)
+        {
+            var balance = new TrackBalance(score);
+            foreach (var line in balance.Table().Concat(balance.Drowned()))
+            {
+                writer.WriteLine("    " + line);
+            }
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>How loud each track of a score is in each passage, against the tune's usual loudness.</summary>
-public sealed class Balance
+public sealed class TrackBalance
 {
     private const string Tune = "melody";
     private const double Unheard = -60;
@@ -9,7 +9,7 @@ public sealed class Balance
     private readonly Score _score;
     private readonly Dictionary<string, double[]> _levels = [];
 
-    public Balance(Score score)
+    public TrackBalance(Score score)
     {
         _score = score;
         Studio.Record(score, (track, sound, performer) => _levels[track.Name] = performer.Passages().Select(p =>
