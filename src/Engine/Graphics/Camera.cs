@@ -27,6 +27,9 @@ public sealed class Camera : Component
     /// <summary>Draws into a picture instead of the window; its height then shows the camera's whole height.</summary>
     public RenderTarget? Target { get; set; }
 
+    /// <summary>Softens the picture: 0 is sharp, each whole number on top twice as soft.</summary>
+    public float Blur { get; set; }
+
     /// <summary>From the world to reference pixels, as <see cref="Pointer.Position"/> counts them.</summary>
     public Matrix3x2 View
     {

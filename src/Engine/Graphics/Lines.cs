@@ -85,22 +85,41 @@ public sealed class Lines : Visual
 
         var repeat = RepeatLength > 0 ? RepeatLength : length;
         var way = 0f;
-        var (left, right) = Edges(0, 0);
+        var edge = EdgeAt(0, 0);
         Span<Corner> corners = stackalloc Corner[4];
         for (var i = 0; i < stretches; i++)
         {
             var next = way + Vector2.Distance(At(i), At(i + 1));
-            var (nextLeft, nextRight) = Edges(i + 1, next / length);
-            var (tint, nextTint) = (TintAt(way / length), TintAt(next / length));
-            var (u, nextU) = ((way / repeat) - TextureOffset, (next / repeat) - TextureOffset);
-            corners[0] = new Corner(right, new Vector2(u, 0), tint);
-            corners[1] = new Corner(nextRight, new Vector2(nextU, 0), nextTint);
-            corners[2] = new Corner(nextLeft, new Vector2(nextU, 1), nextTint);
-            corners[3] = new Corner(left, new Vector2(u, 1), tint);
-            painter.Draw(Sprite, corners, default);
-            (way, left, right) = (next, nextLeft, nextRight);
+            var nextEdge = EdgeAt(i + 1, next / length);
+            var soft = Sprite is null ? 0.5f / painter.PixelsPerMeasure : 0;
+            var start = new Cut(At(i), edge, (way / repeat) - TextureOffset, TintAt(way / length), SoftPart(soft, way / length));
+            var end = new Cut(At(i + 1), nextEdge, (next / repeat) - TextureOffset, TintAt(next / length), SoftPart(soft, next / length));
+            DrawBand(painter, corners, start, end, (-1, -1, 1), (1, -1, 1));
+            if (Sprite is null)
+            {
+                // A plain line fades out over a pixel at both sides; its edges would show steps otherwise.
+                DrawBand(painter, corners, start, end, (-1, 1, 0), (-1, -1, 1));
+                DrawBand(painter, corners, start, end, (1, -1, 1), (1, 1, 0));
+            }
+
+            (way, edge) = (next, nextEdge);
         }
     }
+
+    /// <summary>Draws what lies between two distances from the line's middle; see <see cref="Cut.At"/>.</summary>
+    private void DrawBand(Painter painter, Span<Corner> corners, in Cut start, in Cut end,
+        (int Side, int Soft, float Opacity) low, (int Side, int Soft, float Opacity) high)
+    {
+        corners[0] = start.At(low);
+        corners[1] = end.At(low);
+        corners[2] = end.At(high);
+        corners[3] = start.At(high);
+        painter.Draw(Sprite, corners, default);
+    }
+
+    private float SoftPart(float soft, float part) => Math.Min(soft / Math.Max(WidthAt(part) / 2, 1e-6f), 1);
+
+    private float WidthAt(float part) => Width + (((EndWidth ?? Width) - Width) * part);
 
     private Rgba TintAt(float part) => Tint * Rgba.Mix(StartTint, EndTint, part);
 
@@ -110,8 +129,8 @@ public sealed class Lines : Visual
         return new Vector2(point.X, point.Y);
     }
 
-    /// <summary>The line's left and right edge at a point; at a bend they lie on the line that halves it.</summary>
-    private (Vector2 Left, Vector2 Right) Edges(int i, float part)
+    /// <summary>From a point to the line's left edge; at a bend it lies on the line that halves it.</summary>
+    private Vector2 EdgeAt(int i, float part)
     {
         // Sharp bends would throw their tip far out.
         const float SharpestBend = 0.35f;
@@ -122,8 +141,7 @@ public sealed class Lines : Visual
         var middle = before + after;
         var half = middle == Vector2.Zero ? before : Vector2.Normalize(middle);
         half /= Math.Max(Vector2.Dot(half, before), SharpestBend);
-        half *= (Width + (((EndWidth ?? Width) - Width) * part)) / 2;
-        return (At(i) + half, At(i) - half);
+        return half * WidthAt(part) / 2;
     }
 
     /// <summary>Points to the left of the stretch that begins at a point.</summary>
@@ -131,5 +149,17 @@ public sealed class Lines : Visual
     {
         var along = At(i + 1) - At(i);
         return along == Vector2.Zero ? Vector2.UnitY : Vector2.Normalize(new Vector2(-along.Y, along.X));
+    }
+
+    /// <summary>The line across at one of its points.</summary>
+    /// <param name="Soft">The part of half its width over which it fades, to either side of the edge.</param>
+    private readonly record struct Cut(Vector2 Point, Vector2 Edge, float Along, Rgba Tint, float Soft)
+    {
+        /// <summary>A point at the right (-1) or left edge (1), moved outwards (1) or inwards (-1) by the soft part.</summary>
+        public Corner At((int Side, int Soft, float Opacity) place)
+        {
+            var distance = place.Side * (1 + (place.Soft * Soft));
+            return new Corner(Point + (Edge * distance), new Vector2(Along, (distance + 1) / 2), Tint with { A = Tint.A * place.Opacity });
+        }
     }
 }

@@ -52,7 +52,9 @@ public sealed class Painter
     }
 
     /// <summary>Draws a convex shape cut out of a sprite, or a plain one without; corners go round in either direction.</summary>
-    public void Draw(Sprite? sprite, ReadOnlySpan<Corner> corners, in Looks looks)
+    public void Draw(Sprite? sprite, ReadOnlySpan<Corner> corners, in Looks looks) => Draw(sprite, corners, looks, null);
+
+    internal void Draw(Sprite? sprite, ReadOnlySpan<Corner> corners, in Looks looks, HoleCuts? holes)
     {
         if (_opacity <= 0 || corners.Length < 3)
         {
@@ -78,9 +80,12 @@ public sealed class Painter
         shape = _clip.Contains(around) ? shape[..corners.Length] : Clipping.Cut(shape, corners.Length, spare, _clip);
         if (shape.Length >= 3)
         {
-            _batch.Add(sprite, shape, _opacity, looks, _screenScale);
+            _batch.Add(sprite, shape, _opacity, looks, _screenScale, holes);
         }
     }
+
+    /// <summary>A box of the node as it stands on the screen, in reference pixels.</summary>
+    internal Box OnScreen(Box place) => place.Around(_toScreen);
 
     /// <summary>Moves the node's position onto a whole pixel of the window, for things that must not blur. Turned nodes stay.</summary>
     public void SnapToPixels()

@@ -9,9 +9,25 @@ public static class Snapshot
     public static Texture Take(World world, int width = (int)ReferenceScreen.Width, int height = (int)ReferenceScreen.Height)
     {
         var target = new RenderTarget(width, height);
+        return With(renderer =>
+        {
+            renderer.Draw(world, target);
+            return renderer.Read(target);
+        });
+    }
+
+    /// <summary>A copy of what cameras drew into a target last.</summary>
+    public static Texture Read(RenderTarget target) => With(renderer => renderer.Read(target));
+
+    /// <summary>Takes a picture and writes it as a PNG file.</summary>
+    public static void Save(World world, string file, int width = (int)ReferenceScreen.Width, int height = (int)ReferenceScreen.Height) =>
+        File.WriteAllBytes(file, PictureFile.EncodePng(Take(world, width, height)));
+
+    private static Texture With(Func<Renderer, Texture> use)
+    {
         if (GraphicsContext.OfThisThread is { } shown)
         {
-            return shown.Renderer.Capture(world, target);
+            return use(shown.Renderer);
         }
 
         lock (Turn)
@@ -20,7 +36,7 @@ public static class Snapshot
             _hidden.Take();
             try
             {
-                return _hidden.Renderer.Capture(world, target);
+                return use(_hidden.Renderer);
             }
             finally
             {
@@ -28,10 +44,6 @@ public static class Snapshot
             }
         }
     }
-
-    /// <summary>Takes a picture and writes it as a PNG file.</summary>
-    public static void Save(World world, string file, int width = (int)ReferenceScreen.Width, int height = (int)ReferenceScreen.Height) =>
-        File.WriteAllBytes(file, PictureFile.EncodePng(Take(world, width, height)));
 
     private static GraphicsContext Open()
     {

@@ -51,6 +51,7 @@ public class CameraTests
 
         Stage.See(picture, 20, 20, Red);
         Stage.See(picture, 20, 70, Green);
+        Stage.See(Snapshot.Read(target), 20, 70, Green);
     }
 
     [Fact]

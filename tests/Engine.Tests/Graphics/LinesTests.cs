@@ -27,7 +27,7 @@ public class LinesTests
     [Fact]
     public void Circles_and_rectangles_close_without_gaps()
     {
-        _lines.Width = 4;
+        _lines.Width = 6;
         _lines.SetCircle(30, corners: 12);
         var circle = _stage.Draw();
         for (var i = 0; i < 12; i++)

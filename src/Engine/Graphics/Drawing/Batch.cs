@@ -19,6 +19,7 @@ internal sealed unsafe class Batch
     private readonly GL _gl;
     private readonly TexturePages _pages;
     private readonly ShapeProgram[] _programs;
+    private readonly HoleProgram _holeProgram;
     private readonly uint _vertexArray;
     private readonly uint _vertexBuffer;
     private readonly uint _indexBuffer;
@@ -32,7 +33,14 @@ internal sealed unsafe class Batch
     {
         _gl = gl;
         _pages = pages;
-        _programs = [new ShapeProgram(gl, Shaders.Plain), new ShapeProgram(gl, Shaders.Changed), new ShapeProgram(gl, Shaders.Dissolving)];
+        _holeProgram = new HoleProgram(gl);
+        _programs =
+        [
+            new ShapeProgram(gl, Shaders.Plain),
+            new ShapeProgram(gl, Shaders.Changed),
+            new ShapeProgram(gl, Shaders.Dissolving),
+            _holeProgram,
+        ];
         _vertexArray = gl.GenVertexArray();
         _vertexBuffer = gl.GenBuffer();
         _indexBuffer = gl.GenBuffer();
@@ -55,6 +63,7 @@ internal sealed unsafe class Batch
         Plain,
         Changed,
         Dissolving,
+        WithHoles,
     }
 
     /// <summary>The corners gathered so far, four to a quad.</summary>
@@ -64,7 +73,8 @@ internal sealed unsafe class Batch
 
     /// <summary>Adds a convex shape in reference pixels; without a sprite it is filled with its corners' colours.</summary>
     /// <param name="scale">Pixels of the picture to a reference pixel.</param>
-    public void Add(Sprite? sprite, ReadOnlySpan<Corner> corners, float opacity, in Looks looks, float scale)
+    /// <param name="holes">What to leave open in the shape; has to stay as it is until everything is sent.</param>
+    public void Add(Sprite? sprite, ReadOnlySpan<Corner> corners, float opacity, in Looks looks, float scale, HoleCuts? holes = null)
     {
         var slot = sprite is null ? _pages.White(_calls.Count > 0 ? _calls[^1].Texture : 0) : _pages.Find(sprite, looks.IsOpposing);
         if (slot is null)
@@ -72,7 +82,14 @@ internal sealed unsafe class Batch
             return;
         }
 
-        ChooseCall(slot, corners, opacity, looks, scale);
+        if (holes is null)
+        {
+            ChooseCall(slot, corners, opacity, looks, scale);
+        }
+        else
+        {
+            _calls.Add(new Call(slot.Texture, Kind.WithHoles, false, true, _count / 4) { Holes = holes });
+        }
 
         var change = Vertex.Pack(looks.Grey, looks.Dissolve, 0, 0);
         var flash = Vertex.Pack(looks.Flash.R, looks.Flash.G, looks.Flash.B, looks.Flash.A);
@@ -123,6 +140,11 @@ internal sealed unsafe class Batch
         {
             var end = i + 1 < calls.Length ? calls[i + 1].FirstQuad : _count / 4;
             _programs[(int)calls[i].Kind].Use(view);
+            if (calls[i].Holes is { } holes)
+            {
+                _holeProgram.Cut(holes, _pages);
+            }
+
             _gl.BindTexture(TextureTarget.Texture2D, calls[i].Texture);
             _gl.BindSampler(0, calls[i].IsQuick ? _quickSampler : 0);
             if (calls[i].Mixes)
@@ -206,5 +228,8 @@ internal sealed unsafe class Batch
 
     /// <param name="IsQuick">Takes the quick sampler instead of the texture's own.</param>
     /// <param name="Mixes">Lets shine through what lies behind.</param>
-    public readonly record struct Call(uint Texture, Kind Kind, bool IsQuick, bool Mixes, int FirstQuad);
+    public readonly record struct Call(uint Texture, Kind Kind, bool IsQuick, bool Mixes, int FirstQuad)
+    {
+        public HoleCuts? Holes { get; init; }
+    }
 }

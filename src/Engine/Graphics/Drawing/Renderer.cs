@@ -11,6 +11,7 @@ internal sealed class Renderer
     private readonly TexturePages _pages;
     private readonly Batch _batch;
     private readonly Painter _painter;
+    private readonly Blur _blur;
     private readonly DrawList _list = new();
     private readonly List<Camera> _cameras = [];
 
@@ -21,6 +22,7 @@ internal sealed class Renderer
         _pages = new TexturePages(gl, _targets);
         _batch = new Batch(gl, _pages);
         _painter = new Painter(_batch);
+        _blur = new Blur(gl, _targets, _batch);
     }
 
     public Batch Batch => _batch;
@@ -31,20 +33,16 @@ internal sealed class Renderer
     /// <summary>Draws into the window of the context.</summary>
     public void Draw(World world, int width, int height) => Draw(world, new Surface(0, width, height, false));
 
-    /// <summary>Draws into a picture of its own and reads it back.</summary>
-    public Texture Capture(World world, RenderTarget target)
-    {
-        var framebuffer = _targets.Find(target).Framebuffer;
-        Draw(world, new Surface(framebuffer, target.Width, target.Height, true));
-        return Read(framebuffer, target.Width, target.Height);
-    }
+    /// <summary>Draws into a picture instead of the window.</summary>
+    public void Draw(World world, RenderTarget target) =>
+        Draw(world, new Surface(_targets.Find(target).Framebuffer, target.Width, target.Height, true));
 
-    private Texture Read(uint framebuffer, int width, int height)
+    public Texture Read(RenderTarget target)
     {
-        var pixels = new byte[width * height * 4];
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
-        _gl.ReadPixels<byte>(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-        return new Texture(width, height, pixels);
+        var pixels = new byte[target.Width * target.Height * 4];
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _targets.Find(target).Framebuffer);
+        _gl.ReadPixels<byte>(0, 0, (uint)target.Width, (uint)target.Height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        return new Texture(target.Width, target.Height, pixels);
     }
 
     private void Draw(World world, Surface window)
@@ -85,15 +83,26 @@ internal sealed class Renderer
             }
         }
 
-        // Pictures keep their upper row first, so what is drawn into one stands upside down for the graphics card.
-        var up = surface.IsPicture ? -1 : 1;
+        if (camera.Blur <= 0)
+        {
+            Send(surface, origin, scale);
+            return;
+        }
+
+        var sharp = _blur.Start(surface.Width, surface.Height);
+        Send(new Surface(_targets.Find(sharp).Framebuffer, sharp.Width, sharp.Height, true), origin, scale);
+        _blur.Finish(camera.Blur, surface.Framebuffer, surface.Width, surface.Height, surface.Up);
+    }
+
+    private void Send(Surface surface, Vector2 origin, float scale)
+    {
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, surface.Framebuffer);
         _gl.Viewport(0, 0, (uint)surface.Width, (uint)surface.Height);
         _batch.Send(new Vector4(
-            2 * scale / size.X,
-            2 * scale / size.Y * up,
-            (2 * origin.X / size.X) - 1,
-            ((2 * origin.Y / size.Y) - 1) * up));
+            2 * scale / surface.Width,
+            2 * scale / surface.Height * surface.Up,
+            (2 * origin.X / surface.Width) - 1,
+            ((2 * origin.Y / surface.Height) - 1) * surface.Up));
     }
 
     private void Draw(in DrawItem item)
@@ -118,5 +127,9 @@ internal sealed class Renderer
         _gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
-    private readonly record struct Surface(uint Framebuffer, int Width, int Height, bool IsPicture);
+    private readonly record struct Surface(uint Framebuffer, int Width, int Height, bool IsPicture)
+    {
+        /// <summary>Pictures keep their upper row first, so what is drawn into one stands upside down for the graphics card.</summary>
+        public int Up => IsPicture ? -1 : 1;
+    }
 }

@@ -11,6 +11,7 @@ internal static class Shaders
         layout(location = 4) in vec4 change;
         uniform vec4 view;
         out vec2 at;
+        out vec2 spot;
         out vec4 colour;
         flat out vec4 flashed;
         flat out vec4 changed;
@@ -18,6 +19,7 @@ internal static class Shaders
         void main()
         {
             at = texel;
+            spot = place;
             colour = tint;
             flashed = flash;
             changed = change;
@@ -49,6 +51,33 @@ internal static class Shaders
             paint.rgb = mix(vec3(paint.a), paint.rgb, clamp(left * 8.0, 0.0, 1.0));
             paint *= step(0.0, left);
         """ + ChangedEnd;
+
+    public const string WithHoles = """
+        #version 330 core
+        in vec2 at;
+        in vec2 spot;
+        in vec4 colour;
+        uniform sampler2D picture;
+        uniform sampler2D shape0;
+        uniform sampler2D shape1;
+        uniform sampler2D shape2;
+        uniform sampler2D shape3;
+        uniform vec4 places[4];
+        uniform vec4 texels[4];
+        out vec4 result;
+
+        float left(sampler2D shape, int i)
+        {
+            vec2 part = (spot - places[i].xy) * places[i].zw + 0.5;
+            vec2 inside = step(0.0, part) * step(part, vec2(1.0)) * step(0.000001, abs(places[i].zw));
+            return 1.0 - texture(shape, texels[i].xy + clamp(part, 0.0, 1.0) * texels[i].zw).a * inside.x * inside.y;
+        }
+
+        void main()
+        {
+            result = texture(picture, at) * colour * left(shape0, 0) * left(shape1, 1) * left(shape2, 2) * left(shape3, 3);
+        }
+        """;
 
     private const string ChangedStart = """
         #version 330 core

@@ -4,55 +4,57 @@ using Silk.NET.OpenGL;
 namespace Quillmoor.Engine;
 
 /// <summary>A compiled pair of shaders.</summary>
-internal sealed class ShapeProgram
+internal class ShapeProgram
 {
-    private readonly GL _gl;
-    private readonly uint _program;
     private readonly int _viewPlace;
     private Vector4 _view;
 
     public ShapeProgram(GL gl, string fragment)
     {
-        _gl = gl;
-        _program = gl.CreateProgram();
+        Gl = gl;
+        Program = gl.CreateProgram();
         var shaders = new[] { Compile(ShaderType.VertexShader, Shaders.Corners), Compile(ShaderType.FragmentShader, fragment) };
         foreach (var shader in shaders)
         {
-            gl.AttachShader(_program, shader);
+            gl.AttachShader(Program, shader);
         }
 
-        gl.LinkProgram(_program);
-        if (gl.GetProgram(_program, ProgramPropertyARB.LinkStatus) == 0)
+        gl.LinkProgram(Program);
+        if (gl.GetProgram(Program, ProgramPropertyARB.LinkStatus) == 0)
         {
-            throw new InvalidOperationException($"Shaders don't fit together: {gl.GetProgramInfoLog(_program)}");
+            throw new InvalidOperationException($"Shaders don't fit together: {gl.GetProgramInfoLog(Program)}");
         }
 
         foreach (var shader in shaders)
         {
-            gl.DetachShader(_program, shader);
+            gl.DetachShader(Program, shader);
             gl.DeleteShader(shader);
         }
 
-        _viewPlace = gl.GetUniformLocation(_program, "view");
+        _viewPlace = gl.GetUniformLocation(Program, "view");
     }
+
+    protected GL Gl { get; }
+
+    protected uint Program { get; }
 
     public void Use(Vector4 view)
     {
-        _gl.UseProgram(_program);
+        Gl.UseProgram(Program);
         if (_view != view)
         {
             _view = view;
-            _gl.Uniform4(_viewPlace, view);
+            Gl.Uniform4(_viewPlace, view);
         }
     }
 
     private uint Compile(ShaderType type, string source)
     {
-        var shader = _gl.CreateShader(type);
-        _gl.ShaderSource(shader, source);
-        _gl.CompileShader(shader);
-        return _gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0
+        var shader = Gl.CreateShader(type);
+        Gl.ShaderSource(shader, source);
+        Gl.CompileShader(shader);
+        return Gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0
             ? shader
-            : throw new InvalidOperationException($"A shader doesn't compile: {_gl.GetShaderInfoLog(shader)}");
+            : throw new InvalidOperationException($"A shader doesn't compile: {Gl.GetShaderInfoLog(shader)}");
     }
 }

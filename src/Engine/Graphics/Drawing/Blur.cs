@@ -1,0 +1,85 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Quillmoor.Engine;
+
+/// <summary>Softens a picture by halving it several times and blowing it up again.</summary>
+internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
+{
+    private const int MostHalvings = 5;
+
+    private readonly List<RenderTarget> _sizes = [];
+
+    /// <summary>The empty picture that is to be drawn into, of a given size.</summary>
+    public RenderTarget Start(int width, int height)
+    {
+        if (_sizes.Count == 0 || _sizes[0].Width != width || _sizes[0].Height != height)
+        {
+            _sizes.Clear();
+            for (var i = 0; i <= MostHalvings; i++)
+            {
+                _sizes.Add(new RenderTarget(Math.Max(1, width >> i), Math.Max(1, height >> i)));
+            }
+        }
+
+        Open(_sizes[0]);
+        return _sizes[0];
+    }
+
+    /// <summary>Draws the softened picture over what is there.</summary>
+    /// <param name="strength">Number of halvings; between whole numbers one fades into the next.</param>
+    /// <param name="up">-1 where the surface is a picture, which stands upside down.</param>
+    public void Finish(float strength, uint framebuffer, int width, int height, int up)
+    {
+        var deepest = (int)MathF.Ceiling(Math.Min(strength, MostHalvings));
+        for (var i = 1; i <= deepest; i++)
+        {
+            Open(_sizes[i]);
+            Put(_sizes[i - 1], 1, -1);
+        }
+
+        var part = strength >= deepest ? 1 : strength - (deepest - 1);
+        for (var i = deepest; i > 1; i--)
+        {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, targets.Find(_sizes[i - 1]).Framebuffer);
+            gl.Viewport(0, 0, (uint)_sizes[i - 1].Width, (uint)_sizes[i - 1].Height);
+            if (i < deepest || part >= 1)
+            {
+                gl.Clear(ClearBufferMask.ColorBufferBit);
+            }
+
+            Put(_sizes[i], i == deepest ? part : 1, -1);
+        }
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+        var soft = deepest == 1 ? part : 1;
+        if (soft < 1)
+        {
+            Put(_sizes[0], 1, up);
+        }
+
+        Put(_sizes[1], soft, up);
+    }
+
+    private void Open(RenderTarget target)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, targets.Find(target).Framebuffer);
+        gl.Viewport(0, 0, (uint)target.Width, (uint)target.Height);
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    private void Put(RenderTarget picture, float opacity, int up)
+    {
+        ReadOnlySpan<Corner> corners =
+        [
+            new(new Vector2(-1, -1), Vector2.Zero, Rgba.White),
+            new(new Vector2(1, -1), Vector2.UnitX, Rgba.White),
+            new(new Vector2(1, 1), Vector2.One, Rgba.White),
+            new(new Vector2(-1, 1), Vector2.UnitY, Rgba.White),
+        ];
+        batch.Add(picture.Sprite, corners, opacity, default, 1);
+        batch.Send(new Vector4(1, up, 0, 0));
+    }
+}

@@ -1,0 +1,7 @@
+namespace Quillmoor.Engine;
+
+/// <summary>The holes of one mask as they stand on the screen, in reference pixels.</summary>
+internal sealed class HoleCuts
+{
+    public List<(Sprite Shape, Box Place)> Open { get; } = [];
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Quillmoor.Engine;
+
+/// <summary>Covers its node's rectangle with a colour or a pattern and leaves up to four soft holes in it, which may overlap.</summary>
+public sealed class HoleMask : Visual
+{
+    private readonly HoleCuts _cuts = new();
+
+    /// <summary>A pattern from a texture that repeats, in its own size; without one the tint covers alone.</summary>
+    public Sprite? Sprite { get; set; }
+
+    public List<Hole> Holes { get; set; } = [];
+
+    protected internal override void Draw(Painter painter)
+    {
+        _cuts.Open.Clear();
+        foreach (var hole in Holes)
+        {
+            if (hole.Shape is { } shape && hole.Scale.X * hole.Scale.Y != 0)
+            {
+                var size = shape.FullSize / shape.PixelsPerUnit * hole.Scale;
+                _cuts.Open.Add((shape, painter.OnScreen(Box.At(hole.Place - (size / 2), size))));
+            }
+        }
+
+        var rect = Box.At(Node.RectMin, Node.Size);
+        var repeats = Sprite is { } sprite ? Node.Size * sprite.PixelsPerUnit / sprite.FullSize : Vector2.One;
+        Span<Corner> corners =
+        [
+            new(rect.Min, Vector2.Zero, Tint),
+            new(new Vector2(rect.Max.X, rect.Min.Y), new Vector2(repeats.X, 0), Tint),
+            new(rect.Max, repeats, Tint),
+            new(new Vector2(rect.Min.X, rect.Max.Y), new Vector2(0, repeats.Y), Tint),
+        ];
+        painter.Draw(Sprite, corners, default, _cuts);
+    }
+}
