@@ -11,7 +11,6 @@ public sealed partial class Battle_StageUnit
     private zuP2DWorld m_PhysicsWorld;
     private zuP2DObject m_PhysicsObject;
     private zuP2DFixture m_PhysicsCircle;
-    private float m_MassDensity = 1;
 
     public float BodyRadius => m_CurrentUnitParam.m_CollisionSize * m_CollisionScale;
 
@@ -40,19 +39,6 @@ public sealed partial class Battle_StageUnit
             m_PhysicsWorld.DestroyBody(m_PhysicsObject);
             m_PhysicsObject = null;
             m_PhysicsCircle = null;
-        }
-    }
-
-    /// <summary>An attacking unit is harder to push away than a walking one.</summary>
-    public void SetDensity(float density)
-    {
-        if (density != m_MassDensity)
-        {
-            m_MassDensity = density;
-            if (!IsSpecialUnit)
-            {
-                SetRowMass(density);
-            }
         }
     }
 

@@ -36,6 +36,11 @@ public interface IBattleShow
     {
     }
 
+    /// <summary>The same in the colours of the unit's side: one for the side of whoever watches, one for the others.</summary>
+    void CreateSideEffect(Battle_StageUnit unit, string ownEffect, string otherEffect, Spot at)
+    {
+    }
+
     /// <param name="speed">How fast its animation runs.</param>
     void AddMark(Battle_StageUnit unit, UnitMark mark, string effectName, Spot at, float speed)
     {
@@ -70,6 +75,11 @@ public interface IBattleShow
     }
 
     void PushMessage_PlusCost(Battle_Player player, Spot at, int points)
+    {
+    }
+
+    /// <summary>Its side has no king left, so the room takes nobody in any more.</summary>
+    void LastKingFalls(Battle_StageUnit king)
     {
     }
 

@@ -19,5 +19,8 @@ public sealed class EffectObjectInfo
     /// <summary>A warning before a floor becomes dangerous.</summary>
     public bool m_Omen;
 
+    /// <summary>How fast its animation runs.</summary>
+    public float m_Speed = 1;
+
     public bool m_IsEnding;
 }

@@ -9,6 +9,26 @@ public sealed partial class Battle_Player
     public bool IsJobTitleDead(eJobTitle title) => m_LastAttackUnitID[(int)title] != 0;
 
     /// <summary>The first report of each title counts.</summary>
-    public void SetLastAttackUnit(eJobTitle title, Battle_StageUnit dead, Battle_StageUnit killer, int killerID) =>
-        throw new NotImplementedException();
+    public void SetLastAttackUnit(eJobTitle title, Battle_StageUnit dead, Battle_StageUnit killer, int killerID)
+    {
+        if (IsJobTitleDead(title))
+        {
+            return;
+        }
+
+        m_LastAttackUnitID[(int)title] = killer.IsAlive() ? killer.m_UnitInfo.RootUnitID : killerID != 0 ? killerID : -1;
+        if (!Context.isUnitDebugMode)
+        {
+            Context.Show.TitleUnitDefeated(dead);
+        }
+    }
+
+    /// <summary>The first healer or guard that was hit goes down in the log.</summary>
+    public void HealerGuardAttack(int unitID)
+    {
+        if (m_BattleInfoPlayer.m_HealerGuardFirstAttack == -1)
+        {
+            m_BattleInfoPlayer.m_HealerGuardFirstAttack = unitID;
+        }
+    }
 }

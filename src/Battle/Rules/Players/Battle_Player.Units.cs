@@ -64,7 +64,13 @@ public sealed partial class Battle_Player
     public void ClearTargetUnit(Battle_StageUnit unit) => ClearTargetUnitSub(unit.m_Player.GetOpponentTeam(), unit);
 
     /// <summary>Everybody of the team lets go of the unit.</summary>
-    public void ClearTargetUnitSub(Battle_PlayerTeam team, Battle_StageUnit unit) => throw new NotImplementedException();
+    public void ClearTargetUnitSub(Battle_PlayerTeam team, Battle_StageUnit unit)
+    {
+        foreach (var other in team.GetBattleUnitList())
+        {
+            other.LetGoOf(unit);
+        }
+    }
 
     public void AddInfoUnit(BattleInfoUnit info) => m_BattleInfoPlayer.m_Unit.Add(info);
 }

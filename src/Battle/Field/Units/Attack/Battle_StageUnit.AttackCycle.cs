@@ -1,7 +1,13 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
+/// <summary>When the unit attacks, and what ends an attack.</summary>
 public sealed partial class Battle_StageUnit
 {
+    private const float AttackingDensity = 5;
+    private const float FastAttackTime = 0.3f;
+
     /// <summary>Seconds until the next attack may start.</summary>
     public float m_AttackWaitTime;
 
@@ -21,16 +27,95 @@ public sealed partial class Battle_StageUnit
     /// <summary>How many attacks in a row went to the same target.</summary>
     public int m_OldAttackCount;
 
+    /// <summary>The bosses of a tag match fight like kings until the end is near.</summary>
+    private bool FightsLikeKing =>
+        (IsSpecialUnit && !IsSkillUnit)
+        || (IsBoss && Context.m_TagMatchBattle && Context.GetDispTime() > Context.GetBossKingMoveTime());
+
     /// <summary>Seconds between two attacks. Asking changes nothing.</summary>
-    public float GetAttackWaitTime() => throw new NotImplementedException();
+    public float GetAttackWaitTime() =>
+        m_CurrentUnitParam.m_AttackSpeed * AttackSpeedUpFactor * AttackSpeedDownFactor * (m_FastAttack < 1 ? 1 : FastAttackTime);
 
     public float GetAttackAnimTime() => m_CurrentUnitParam.m_AttackAnimTime;
 
     public void AttackAnimCancel() => m_StageUnitAnimI.SetAttack(false, 0);
 
-    partial void UpdateAttackWaitTime();
+    private void StartAttackWait()
+    {
+        m_AttackWaitTime = GetAttackWaitTime();
+        m_FastAttackSpeedAdj = m_FastAttack < 1 ? 1 : FastAttackTime;
+    }
 
-    partial void AttackExec();
+    private void UpdateAttackWaitTime()
+    {
+        if (m_AttackWaitTime > 0)
+        {
+            m_AttackWaitTime -= Measure.FixedDeltaTime * (m_FreezeTime > 0 ? m_FreezeValue : 1);
+        }
+    }
 
-    partial void AttackAfterExec();
+    private void AttackExec()
+    {
+        SetDensity(AttackingDensity);
+        if (m_Player.m_AttackStop || m_AttackStop || !m_DebugAttack)
+        {
+            SetMoveState();
+            StartAttackWait();
+            return;
+        }
+
+        if (!IsSkillUnit && !IsSpecialUnit && (!m_TargetUnit.IsAlive() || m_TargetUnit.m_HpNow <= 0))
+        {
+            SetMoveState();
+            StartAttackWait();
+            m_FastAttack = 0;
+            EffectStackListClear();
+            return;
+        }
+
+        if (m_AttackWaitTime > 0)
+        {
+            return;
+        }
+
+        if (m_GhostTime > 0)
+        {
+            GhostClear();
+        }
+
+        EndRushRun();
+        if (Attack())
+        {
+            m_StageUnitAnimI.SetAttack(true, GetAttackAnimTime() * m_FastAttackSpeedAdj);
+            return;
+        }
+
+        AttackAnimCancel();
+        if (IsSpecialUnit && !m_TargetUnit.IsAlive())
+        {
+            FaceForward();
+        }
+    }
+
+    /// <summary>True when a blow has been struck.</summary>
+    private bool Attack() =>
+        FightsLikeKing ? KingHealerGuardUnitAttackExec()
+        : IsSkillUnit ? SkillUnitAttackExec()
+        : NormalUnitAttackExec();
+
+    /// <summary>The blow ends the run that led to it.</summary>
+    private void EndRushRun()
+    {
+        if (m_CurrentUnitParam.m_SecondAttackType != SecondAttackType.SECOND_ATTACK_RUSH)
+        {
+            return;
+        }
+
+        m_RushTimming = m_CurrentUnitParam.m_SecondAttackTiming;
+        EndAura(ref m_RushAura);
+        if (m_TargetUnit.IsAlive())
+        {
+            CreateEffectOneShot("charge_hit01a", m_TargetUnit.GetPosBody());
+        }
+    }
 }

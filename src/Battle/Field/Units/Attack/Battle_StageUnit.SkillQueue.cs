@@ -5,6 +5,11 @@ namespace Quillmoor.Battle;
 /// <summary>Skill objects that the unit makes, at once or when a blow lands.</summary>
 public sealed partial class Battle_StageUnit
 {
+    private const float ChargeTime = 0.5f;
+
+    private readonly List<EffectStack> m_EffectStackList = [];
+    private bool _isMakingSkills;
+
     /// <param name="range">Grid units.</param>
     public Battle_StageSkill CreateSkill(
         SkillType type, Battle_StageUnit unit, Battle_StageUnit targetUnit, Spot targetPos, float range, float speed)
@@ -14,7 +19,7 @@ public sealed partial class Battle_StageUnit
         return skill;
     }
 
-    /// <param name="delay">Seconds; 0 makes the skill in this very call.</param>
+    /// <param name="delay">Seconds; 0 makes the skill in this very call and brings everything else that waits a tick nearer.</param>
     /// <param name="cancel">It is dropped when the attack is abandoned.</param>
     public void CreateSkillDelay(
         float delay,
@@ -24,8 +29,67 @@ public sealed partial class Battle_StageUnit
         Spot targetPos,
         float range,
         float speed,
-        bool cancel) =>
-        throw new NotImplementedException();
+        bool cancel)
+    {
+        m_EffectStackList.Add(new EffectStack(delay, type, unit, targetUnit, targetPos, range, speed, cancel));
+        if (ChargeOf(type) is { } charge)
+        {
+            CreateSkillDelay(MathF.Max(delay - ChargeTime, 0), charge, unit, targetUnit, targetPos, range, speed, cancel);
+        }
 
-    partial void SkillDelayUpdata();
+        if (delay == 0)
+        {
+            SkillDelayUpdata();
+        }
+    }
+
+    private void SkillDelayUpdata()
+    {
+        if (_isMakingSkills)
+        {
+            // Two who strike back at each other would never end: what a new skill leads to waits for the next tick.
+            return;
+        }
+
+        _isMakingSkills = true;
+        var waiting = m_EffectStackList.Count;
+        for (var i = 0; i < waiting;)
+        {
+            var entry = m_EffectStackList[i];
+            var left = entry._count - Measure.FixedDeltaTime;
+            if (left > 0)
+            {
+                m_EffectStackList[i++] = entry with { _count = left };
+                continue;
+            }
+
+            m_EffectStackList.RemoveAt(i);
+            waiting--;
+            CreateSkill(entry._type, entry._unit, entry._target_unit, entry._target_pos, entry._range, entry._speed);
+        }
+
+        _isMakingSkills = false;
+    }
+
+    private void EffectStackListClear() => m_EffectStackList.RemoveAll(static entry => entry._cancel);
+
+    /// <summary>What is seen while a spell gathers; null for attacks that need no such time.</summary>
+    private static SkillType? ChargeOf(SkillType type) =>
+        type switch
+        {
+            SkillType.ATTACK_ELECTRIC_RANGE or SkillType.ATTACK_ELECTRIC => SkillType.ATTACK_ACCUM_ELECTRIC,
+            SkillType.ATTACK_ACHRO_RANGE or SkillType.ATTACK_ACHRO => SkillType.ATTACK_ACCUM_ACHRO,
+            SkillType.ATTACK_ACHRO_HOLY_RANGE or SkillType.ATTACK_ACHRO_HOLY => SkillType.ATTACK_ACCUM_ACHRO_HOLY,
+            SkillType.ATTACK_ACHRO_KANA_RANGE or SkillType.ATTACK_ACHRO_KANA => SkillType.ATTACK_ACCUM_ACHRO_KANA,
+            SkillType.ATTACK_ACHRO_ELLVERN_RANGE or SkillType.ATTACK_ACHRO_ELLVERN => SkillType.ATTACK_ACCUM_ACHRO_ELLVERN,
+            SkillType.ATTACK_ACHRO_EILEEN_RANGE or SkillType.ATTACK_ACHRO_EILEEN => SkillType.ATTACK_ACCUM_ACHRO_EILEEN,
+            SkillType.ATTACK_ACHRO_MIZELL_RANGE or SkillType.ATTACK_ACHRO_MIZELL => SkillType.ATTACK_ACCUM_ACHRO_MIZELL,
+            SkillType.ATTACK_ACHRO_SHINEN_RANGE or SkillType.ATTACK_ACHRO_SHINEN => SkillType.ATTACK_ACCUM_ACHRO_SHINEN,
+            SkillType.ATTACK_ACHRO_TIAMAT_RANGE or SkillType.ATTACK_ACHRO_TIAMAT => SkillType.ATTACK_ACCUM_ACHRO_TIAMAT,
+            SkillType.ATTACK_ICE_RANGE or SkillType.ATTACK_ICE or SkillType.ATTACK_ICE_SMALL => SkillType.ATTACK_ACCUM_ICE,
+            SkillType.ATTACK_HEAL_RANGE or SkillType.ATTACK_HEAL => SkillType.ATTACK_ACCUM_HEAL,
+            SkillType.ATTACK_DARK_RANGE or SkillType.ATTACK_DARK => SkillType.ATTACK_ACCUM_DARK,
+            SkillType.ATTACK_FIRE_RANGE or SkillType.ATTACK_FIRE => SkillType.ATTACK_ACCUM_FIRE,
+            _ => null
+        };
 }

@@ -1,8 +1,106 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
 /// <summary>What rides on every attack.</summary>
 public sealed partial class Battle_StageUnit
 {
     /// <summary>The unit was hit: the attacker's status, its own counter-attack.</summary>
-    public void SetSubSkill(Battle_StageUnit attacker) => throw new NotImplementedException();
+    public void SetSubSkill(Battle_StageUnit attacker)
+    {
+        if (!attacker.IsAlive())
+        {
+            return;
+        }
+
+        var row = attacker.m_CurrentUnitParam;
+        var time = row.m_SubSkillReactionTime;
+        switch (row.m_SubSkillType)
+        {
+            case SubSkillType.EF_SUBATTACK_PARALYSIS:
+                SetParalysisTime(time);
+                break;
+            case SubSkillType.EF_SUBATTACK_CONFUSION:
+                SetConfusionTime(time);
+                break;
+            case SubSkillType.EF_SUBATTACK_SPEEDDOWN:
+                SetSpeedDownTime(time, row.m_SubSkillReactionValue);
+                break;
+            case SubSkillType.EF_SUBATTACK_SLEEP:
+                SetSleepTime(time);
+                break;
+            case SubSkillType.EF_SUBATTACK_POISON:
+                SetPoisonTime(time, row.m_SubSkillDamageTiming, row.m_SubSkillDamageValue, attacker);
+                break;
+        }
+
+        if (m_CurrentUnitParam.m_SubSkillType == SubSkillType.EF_SUBATTACK_COUNTER && IsInAttackRange(attacker))
+        {
+            Face(attacker.m_Pos);
+            StrikeWhenBlowLands(attacker, m_StageUnitAnimI.GetAttackTimmingTime(), cancel: false);
+        }
+
+        if (attacker.m_ConfusionAttackTime > 0)
+        {
+            SetConfusionTime(row.m_TapSkillReactionTime);
+        }
+    }
+
+    /// <summary>What the unit's own attack does for its friends.</summary>
+    private void ExecSubSkill()
+    {
+        var row = m_CurrentUnitParam;
+        switch (row.m_SubSkillType)
+        {
+            case SubSkillType.EF_SUBATTACK_HEAL_ALL:
+                foreach (var unit in m_Player.m_BattleUnitList)
+                {
+                    if (GainsFromSubSkill(unit))
+                    {
+                        unit.ReceiveHeal(row.m_SubSkillReactionValue);
+                    }
+                }
+
+                CreateSubSkillCircle(SkillType.EF_HEAL_CIRCLE);
+                break;
+            case SubSkillType.EF_SUBATTACK_HEAL_ONE:
+                FindWeakestForSubSkill()?.ReceiveHeal(row.m_SubSkillReactionValue);
+                CreateSubSkillCircle(SkillType.EF_HEAL_CIRCLE);
+                break;
+            case SubSkillType.EF_SUBATTACK_POWERUP_ALL:
+            case SubSkillType.EF_SUBATTACK_POWERUP_ATTR:
+                foreach (var unit in m_Player.m_BattleUnitList)
+                {
+                    if (GainsFromSubSkill(unit))
+                    {
+                        unit.CreateEffectOneShot(HealEffect, unit.m_Pos);
+                        unit.SetAttackPowerUpTime(row.m_SubSkillReactionTime, row.m_SubSkillReactionValue);
+                    }
+                }
+
+                CreateSubSkillCircle(SkillType.EF_POWERUP_CIRCLE);
+                break;
+        }
+    }
+
+    private bool GainsFromSubSkill(Battle_StageUnit unit) =>
+        !unit.IsKing && unit.DistanceFrom(m_Pos) <= m_CurrentUnitParam.m_SubSkillRange * Measure.OneGridSize;
+
+    private Battle_StageUnit FindWeakestForSubSkill()
+    {
+        Battle_StageUnit weakest = null;
+        var lowest = 1f;
+        foreach (var unit in m_Player.m_BattleUnitList)
+        {
+            if (GainsFromSubSkill(unit) && unit.GetHPPer() < lowest)
+            {
+                lowest = unit.GetHPPer();
+                weakest = unit;
+            }
+        }
+
+        return weakest;
+    }
+
+    private void CreateSubSkillCircle(SkillType type) => CreateSkill(type, this, this, m_Pos, m_CurrentUnitParam.m_SubSkillRange, 0);
 }

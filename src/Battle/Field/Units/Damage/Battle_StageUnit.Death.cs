@@ -1,7 +1,12 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
+/// <summary>The way of a unit from its last hit point to its removal.</summary>
 public sealed partial class Battle_StageUnit
 {
+    private const float VanishingTime = 0.15f;
+
     /// <summary>Vanishing units leave no aura.</summary>
     public bool m_DeadAuraExec = true;
 
@@ -10,31 +15,182 @@ public sealed partial class Battle_StageUnit
     /// <summary>A speech of the story has to end before the unit falls.</summary>
     public bool m_DeathSerif;
 
-    /// <summary>Runs what a command asked for when the unit was created. The name comes from a peer: only known operations run.</summary>
-    public void ExtExec(EXT_CREATE_INFO info) => throw new NotImplementedException();
+    private bool _isRemoving;
+    private bool _bossDefeatShown;
+    private int _deathAnimTicks;
+
+    /// <summary>The unit has lost its last hit point. Neither hits nor heals change anything any more.</summary>
+    public bool IsFalling { get; private set; }
+
+    /// <summary>
+    /// Removes the unit from the battle as one of its own acts; nothing absorbs that. Whatever takes its place has to be ordered before.
+    /// </summary>
+    public void Vanish()
+    {
+        if (!m_HideFlg)
+        {
+            m_HideFlg = true;
+            m_HideTimer = VanishingTime;
+        }
+
+        m_DeadAuraExec = false;
+        m_DeadNotice = true;
+        m_LastAttackUnit = this;
+        m_LastAttackUnitID = m_CurrentUnitParam.m_UnitID % AttackerIDRange;
+        m_State = eState.SUICIDE;
+        SelfDelete();
+    }
 
     /// <summary>The command for the removal has arrived.</summary>
-    public void StartRemoval(bool suicide) => throw new NotImplementedException();
-
-    /// <summary>Seconds until a curse kills the unit.</summary>
-    public void SetDeathPronouncement(float count) => throw new NotImplementedException();
-
-    /// <summary>Brings back the other one of a pair of bosses.</summary>
-    public void BossRevive(int unitID) => throw new NotImplementedException();
-
-    /// <summary>The unit leaves the field, in the tick after its removal was asked for.</summary>
-    protected override void DestroyObject()
+    /// <param name="suicide">The unit goes at once, without a death to see.</param>
+    public void StartRemoval(bool suicide)
     {
-        m_Player.RemoveUnit(this);
-        DeletePhysics();
-        Context.Show.UnitRemoved(this);
+        if (_isRemoving && !suicide)
+        {
+            return;
+        }
+
+        _isRemoving = IsFalling = true;
+        SetLastAttackUnit();
+        if (!suicide)
+        {
+            m_Player.ClearTargetUnit(this);
+            m_State = eState.DEATH_ANIM_INIT;
+            return;
+        }
+
+        if (m_NowDeadFlg)
+        {
+            CreateEffectOneShot("dead_aura05a", m_Pos);
+        }
+
+        m_State = eState.SUICIDE;
+        Context.World.SyncedDestroy(this);
     }
 
     private void SelfDelete() => m_Player.SyncDelStageUnit(m_UniqNo, suicide: true);
 
-    partial void UpdateDeathPronouncement();
+    /// <summary>The unit has no hit point left.</summary>
+    private void Fall(bool suicide, bool force)
+    {
+        m_HpNow = 0;
+        if (!IsFalling)
+        {
+            IsFalling = true;
+            ReportFall();
+        }
 
-    /// <summary>The unit is busy dying.</summary>
-    private bool UpdateDeathAnim() =>
-        m_State is eState.DEATH_ANIM_INIT or eState.DEATH_ANIM_SERIF or eState.DEATH_ANIM ? throw new NotImplementedException() : false;
+        if (force)
+        {
+            StartRemoval(suicide);
+        }
+        else
+        {
+            m_Player.SyncDelStageUnit(m_UniqNo, suicide);
+        }
+    }
+
+    private void ReportFall()
+    {
+        if (IsSpecialUnit)
+        {
+            PlayBTSE(eBTSEID.SE_BT_king_die);
+        }
+
+        var team = m_Player.GetMyTeam().GetBattleUnitList();
+        var isLastKing = IsKing;
+        foreach (var unit in team)
+        {
+            isLastKing &= !unit.IsKing || unit.m_HpNow <= 0;
+            unit.m_HealTargetFlg &= !IsHealer;
+        }
+
+        if (isLastKing)
+        {
+            Context.Show.LastKingFalls(this);
+        }
+    }
+
+    private void SetLastAttackUnit()
+    {
+        eJobTitle? title = IsKing ? eJobTitle.KING
+            : IsGuard ? eJobTitle.GUARD
+            : IsHealer ? eJobTitle.HEALER
+            : IsBoss ? eJobTitle.BOSS1 + m_BossNo
+            : null;
+        if (title != null)
+        {
+            m_Player.SetLastAttackUnit(title.Value, this, m_LastAttackUnit, m_LastAttackUnitID);
+        }
+    }
+
+    /// <summary>True while the unit is busy dying.</summary>
+    private bool UpdateDeathAnim()
+    {
+        switch (m_State)
+        {
+            case eState.DEATH_ANIM_INIT:
+                return StartDeathAnim();
+            case eState.DEATH_ANIM_SERIF:
+                return true;
+            case eState.DEATH_ANIM:
+                if (++_deathAnimTicks >= Battle_StageUnitAnim.DeathAnimTicks)
+                {
+                    Context.World.SyncedDestroy(this);
+                }
+
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private bool StartDeathAnim()
+    {
+        if (m_DeathSerif)
+        {
+            m_State = eState.DEATH_ANIM_SERIF;
+            return true;
+        }
+
+        if (IsBoss && !_bossDefeatShown && !Context.m_TagMatchBattle && IsLastBossOfItsPlayer())
+        {
+            _bossDefeatShown = true;
+            Context.Show.BossDefeated(this);
+            return false;
+        }
+
+        SetupDeathAnim();
+        m_State = eState.DEATH_ANIM;
+        TellBossPartner();
+        return true;
+    }
+
+    private bool IsLastBossOfItsPlayer()
+    {
+        foreach (var unit in m_Player.m_BattleUnitList)
+        {
+            if (unit != this && unit.IsBoss)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private void SetupDeathAnim()
+    {
+        SetColorAnim(ColorAnim.DEAD);
+        if (IsSkillUnit || !m_DeadAuraExec)
+        {
+            return;
+        }
+
+        PlayBTSE(eBTSEID.SE_BT_death_unit);
+        var (own, other) = IsSpecialUnit ? ("dead_aura04a", "dead_aura04b")
+            : m_CurrentUnitParam.m_SizeType == SizeType.SMALL ? ("dead_aura02c", "dead_aura02d")
+            : ("dead_aura02a", "dead_aura02b");
+        Context.Show.CreateSideEffect(this, own, other, m_Pos);
+    }
 }

@@ -1,3 +1,5 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
 /// <summary>
@@ -5,6 +7,9 @@ namespace Quillmoor.Battle;
 /// </summary>
 public sealed partial class Battle_StageUnit
 {
+    /// <summary>Several ids of one unit share the digits below this.</summary>
+    private const int AttackerIDRange = 100000;
+
     public float m_HpMax;
     public float m_HpNow;
 
@@ -15,30 +20,162 @@ public sealed partial class Battle_StageUnit
     public bool m_DeadNotice;
 
     public bool m_DebugInvincible;
+
+    /// <summary>While it is above 0, hits on a king show no big impact.</summary>
+    public int m_KingBarrierCount = 1;
+
     public Battle_StageUnit m_LastAttackUnit;
     public int m_LastAttackUnitID;
+
+    private bool m_SubSkillPowerUPFlag;
 
     public float GetHPPer() => m_HpNow / m_HpMax;
 
     /// <summary>The unit is hit. Called alike on every client.</summary>
-    public void SetDamage(float damage, HitFlags flags, Battle_StageUnit attacker, int attackerID) => throw new NotImplementedException();
+    public void SetDamage(float damage, HitFlags flags, Battle_StageUnit attacker, int attackerID)
+    {
+        if (m_DebugInvincible || Context.EndOfTheMatch || IsUntouchable || IsFalling || IsAbsorbed())
+        {
+            return;
+        }
 
-    /// <summary>The unit is healed. Called alike on every client.</summary>
-    public void SetHeal(float heal) => throw new NotImplementedException();
+        var points = BattleMath.ToInt(damage);
+        if (FindSubstitute() is { } substitute)
+        {
+            m_Player.SyncForceDamage(substitute, points, flags, substitute);
+            return;
+        }
 
-    /// <summary>The same by a healer, who also ends the protection of the one on the way to be healed.</summary>
-    public void SetSigaHeal(float heal) => throw new NotImplementedException();
+        m_LastAttackUnit = attacker;
+        m_LastAttackUnitID = attackerID % AttackerIDRange;
+        if (attacker.IsAlive())
+        {
+            InfoSetAttackUnit(attacker, damage);
+        }
+
+        if (IsHealer || IsGuard)
+        {
+            m_Player.HealerGuardAttack(m_CurrentUnitParam.m_UnitID);
+        }
+
+        m_DeadNotice |= m_HpNow - points <= 0;
+        m_Player.SyncForceDamage(this, points, flags, this);
+    }
 
     /// <summary>The command for a hit has arrived.</summary>
-    /// <param name="force">The unit goes without another command.</param>
-    public void SetForceDamage(int damage, HitFlags flags, bool force) => throw new NotImplementedException();
+    /// <param name="force">The unit goes without another command, and nobody can still save it.</param>
+    public void SetForceDamage(int damage, HitFlags flags, bool force)
+    {
+        if (IsFalling && !force)
+        {
+            return;
+        }
 
-    /// <summary>The command for a heal has arrived.</summary>
-    public void SetHealSub(float heal) => throw new NotImplementedException();
+        var before = m_HpNow;
+        m_HpNow -= damage;
+        if (m_HealTargetFlg && m_HpNow <= 0 && !force)
+        {
+            m_HpNow = 1;
+        }
 
-    /// <summary>Removes the unit from the battle as one of its own acts; nothing absorbs that.</summary>
-    public void Vanish() => throw new NotImplementedException();
+        if (flags.HasFlag(HitFlags.Wake))
+        {
+            SleepClear();
+        }
+
+        ShowHit(before, flags);
+        if (m_HpNow > 0 || m_DebugInvincible)
+        {
+            LiveOn();
+        }
+        else
+        {
+            Fall(flags.HasFlag(HitFlags.Suicide), force);
+        }
+    }
 
     /// <summary>Kills the unit outright, on every client in the same tick.</summary>
     public void Kill() => SetForceDamage(m_UnitInfo.HpMax + 1, HitFlags.Ordinary, force: true);
+
+    /// <summary>The unit is healed. Called alike on every client.</summary>
+    public void SetHeal(float heal) => m_Player.SyncForceHeal(this, BattleMath.ToInt(heal));
+
+    /// <summary>The same by a healer, who also ends the protection of the one on the way to be healed.</summary>
+    public void SetSigaHeal(float heal) => m_Player.SyncForceSigaHeal(this, BattleMath.ToInt(heal));
+
+    /// <summary>The command for a heal has arrived. It doesn't bring back a unit that is falling already.</summary>
+    public void SetHealSub(float heal)
+    {
+        if (IsFalling)
+        {
+            return;
+        }
+
+        var before = m_HpNow;
+        m_HpNow = MathF.Min(m_HpNow + heal, m_HpMax);
+        var shown = BattleMath.CeilToInt(m_HpNow) - BattleMath.CeilToInt(before);
+        if (shown >= 1)
+        {
+            Context.Show.PushMessage_Heal(this, shown);
+            m_HealTargetFlg = false;
+            m_DeadNotice = false;
+        }
+    }
+
+    private void InfoSetAttackUnit(Battle_StageUnit attacker, float damage)
+    {
+        attacker.m_BattleInfoUnit.m_DamageCount++;
+        attacker.m_BattleInfoUnit.m_DamagePoint += MathF.Ceiling(damage);
+        m_BattleInfoUnit.m_LastAttackPlayerID = attacker.m_Player.m_PlayerNo;
+        m_BattleInfoUnit.m_LastAttackUnitUniqNo = attacker.m_UniqNo;
+    }
+
+    private void ShowHit(float hpBefore, HitFlags flags)
+    {
+        var isFlush = flags.HasFlag(HitFlags.Flush);
+        var isUp = flags.HasFlag(HitFlags.Up);
+        var lost = BattleMath.CeilToInt(hpBefore) - BattleMath.CeilToInt(m_HpNow);
+        if (isFlush)
+        {
+            SetColorAnim(IsSpecialUnit ? ColorAnim.DAMAGE_KING : ColorAnim.DAMAGE);
+        }
+
+        if (flags.HasFlag(HitFlags.MessageView))
+        {
+            Context.Show.PushMessage_Damage(this, lost);
+        }
+
+        if (isUp)
+        {
+            CreateEffectOneShot("state_damageup01a", GetPosBody());
+        }
+
+        if (IsGuard || IsHealer || (IsKing && m_KingBarrierCount == 0))
+        {
+            CreateEffectOneShot("damage_king01a", GetPosBody());
+        }
+
+        if (isFlush && lost >= 1 && m_HpNow > 0)
+        {
+            SetColorAnim(isUp ? ColorAnim.DAMAGEUP : ColorAnim.DAMAGE);
+        }
+    }
+
+    /// <summary>What a hit brings about that the unit survives.</summary>
+    private void LiveOn()
+    {
+        var row = m_CurrentUnitParam;
+        if (row.m_SubSkillType == SubSkillType.EF_DYINGATTACK_POWERUP && !m_SubSkillPowerUPFlag && GetHPPer() <= row.m_SubSkillThreshold)
+        {
+            m_SubSkillPowerUPFlag = true;
+            SetAttackPowerUpTime(row.m_SubSkillReactionTime, row.m_SubSkillReactionValue);
+        }
+
+        if (m_EscapeFlg && GetHPPer() <= m_EscapeLimit)
+        {
+            AttackAnimCancel();
+            m_TargetUnit = null;
+            m_State = eState.ESCAPE;
+        }
+    }
 }

@@ -12,9 +12,9 @@ public sealed partial class Battle_StageUnit
     public Vec2 m_TargetPos;
 
     /// <summary>The middle of its body.</summary>
-    public Spot GetPosBody() => new(m_Pos, m_StageUnitAnimI.m_Ofs_Body);
+    public Spot GetPosBody() => new(m_Pos, m_Height + m_StageUnitAnimI.m_Ofs_Body);
 
-    public Spot GetPosHead() => new(m_Pos, m_StageUnitAnimI.m_Ofs_Head);
+    public Spot GetPosHead() => new(m_Pos, m_Height + m_StageUnitAnimI.m_Ofs_Head);
 
     /// <summary>How far the point lies from the circle in which the unit can be hit.</summary>
     public float DistanceFrom(Vec2 point) => Vec2.Distance(point, m_Pos) - m_CurrentUnitParam.m_HitCollisionSize;

@@ -17,6 +17,7 @@ public sealed partial class Battle_StageUnit
     {
         if (state != eState.MOVE || m_State != eState.MOVE_TARGET)
         {
+            LeaveState();
             m_State = state;
         }
     }
@@ -26,14 +27,27 @@ public sealed partial class Battle_StageUnit
     {
         if (!IsProtectedState)
         {
-            if (m_State == eState.MOVE_WAIT)
-            {
-                EndWaiting();
-            }
-
+            LeaveState();
             m_State = eState.MOVE;
             m_WalkSE = true;
             AttackAnimCancel();
+        }
+    }
+
+    /// <summary>Whatever interrupts these states, they have to be wound up.</summary>
+    private void LeaveState()
+    {
+        switch (m_State)
+        {
+            case eState.MOVE_WAIT:
+                EndWaiting();
+                break;
+            case eState.JUMP:
+                EndJump();
+                break;
+            case eState.DASHMOVE_ATTACKRUSH:
+                EndRush();
+                break;
         }
     }
 }

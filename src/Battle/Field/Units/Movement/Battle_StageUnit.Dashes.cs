@@ -1,7 +1,16 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
+/// <summary>Dashes that end in a blow.</summary>
 public sealed partial class Battle_StageUnit
 {
+    /// <summary>How much faster than usual the blows of a rush fall.</summary>
+    private const float RushBlowTime = 0.3f;
+
+    private static readonly SkillType[] RushBlows =
+        [SkillType.ATTACK_TAP_FIST_BIG, SkillType.ATTACK_TAP_FIST, SkillType.ATTACK_TAP_FIST_NOCKBACK];
+
     public Vec2 m_DashStartPos;
     public Vec2 m_DashEndPos;
     public float m_DashTimeMax;
@@ -9,7 +18,105 @@ public sealed partial class Battle_StageUnit
     public Battle_StageSkill m_DashAura;
     public Battle_StageSkill m_TapSkillRushAura;
 
-    partial void UnitDashExec();
+    private bool _hasReachedRushTarget;
 
-    partial void UnitDashAndRushExec();
+    /// <summary>Blows of the rush that have begun.</summary>
+    private int m_DashOpCount;
+
+    /// <summary>Seconds until the next one.</summary>
+    private float m_DashOpTime;
+
+    /// <summary>To the end of the dash, or to the first opponent on the way.</summary>
+    private void UnitDashExec()
+    {
+        if (!Dash() && !TouchesAnybody())
+        {
+            return;
+        }
+
+        SetMoveState();
+        EndAura(ref m_DashAura);
+        PlaySE(m_StageUnitAnimI.GetSkillSE(1, 1));
+        CreateSkill(SkillType.EF_TAP_SKILL_DASH_ATTACK, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
+    }
+
+    /// <summary>After the target, and then three blows at it.</summary>
+    private void UnitDashAndRushExec()
+    {
+        if (!_hasReachedRushTarget)
+        {
+            m_DashEndPos = m_TargetUnit.IsAlive() ? m_TargetUnit.m_Pos : m_DashEndPos;
+            _hasReachedRushTarget = Dash() || TouchesRushTarget();
+            if (_hasReachedRushTarget && m_TapSkillRushAura.IsAlive())
+            {
+                m_TapSkillRushAura.DelLoopEffectDelay();
+            }
+
+            return;
+        }
+
+        if (m_DashOpTime > 0)
+        {
+            m_DashOpTime -= Measure.FixedDeltaTime;
+        }
+        else if (m_TargetUnit.IsAlive() && m_DashOpCount < RushBlows.Length)
+        {
+            StrikeInRush(RushBlows[m_DashOpCount++]);
+        }
+        else
+        {
+            SetMoveState();
+            m_TargetUnit = null;
+        }
+    }
+
+    private void EndRush()
+    {
+        _hasReachedRushTarget = false;
+        m_DashOpCount = 0;
+        m_DashOpTime = 0;
+    }
+
+    /// <summary>One tick; true at the end.</summary>
+    private bool Dash()
+    {
+        m_WalkSE = false;
+        Leap(m_DashStartPos, m_DashEndPos, m_DashTimeMax);
+        m_DashTime -= Measure.FixedDeltaTime;
+        return m_DashTime <= 0 || Vec2.Distance(m_DashEndPos, m_Pos) < ShortestWay;
+    }
+
+    private bool TouchesAnybody()
+    {
+        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
+        {
+            if (!unit.IsSkillUnit && !unit.IsFlyUnit && unit.m_GhostTime <= 0 && IsInAttackRange(unit))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private bool TouchesRushTarget() =>
+        m_TargetUnit.IsAlive()
+        && Vec2.Distance(m_TargetUnit.m_Pos, m_Pos) < m_TargetUnit.m_CurrentUnitParam.m_CollisionSize + m_CurrentUnitParam.m_CollisionSize;
+
+    private void StrikeInRush(SkillType blow)
+    {
+        var row = m_CurrentUnitParam;
+        m_DashOpTime = GetAttackAnimTime() * RushBlowTime;
+        Face(m_TargetUnit.m_Pos);
+        m_StageUnitAnimI.SetAttack(true, m_DashOpTime);
+        CreateSkillDelay(
+            m_StageUnitAnimI.GetAttackTimmingTime(),
+            blow,
+            this,
+            m_TargetUnit,
+            m_TargetUnit.GetPosBody(),
+            row.m_AttackDamageRange,
+            row.m_AttackThrowSpeed,
+            cancel: false);
+    }
 }

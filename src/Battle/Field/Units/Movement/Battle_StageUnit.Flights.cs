@@ -1,12 +1,21 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
 /// <summary>Missiles, rockets, fleeing bosses and the pull of a black hole.</summary>
 public sealed partial class Battle_StageUnit
 {
+    private const int RootMissileID = 110001;
+    private const int PizferMissileID = 110002;
+    private const float ArcHeight = 0.5f;
+    private const float EscapeRow = 10;
+    private const float EscapeWithoutBodyRow = 5;
+    private const float EscapeEndRow = 6.4f;
+
     /// <summary>Where a missile started, or a unit was caught by a black hole.</summary>
     public Vec2 m_StartPos;
 
-    /// <summary>The missile's place on the ground.</summary>
+    /// <summary>Where a missile is, whoever else flies in its way.</summary>
     public Vec2 m_MoveTargetNowPos;
 
     /// <summary>Seconds until a rocket goes off.</summary>
@@ -23,11 +32,89 @@ public sealed partial class Battle_StageUnit
 
     public float m_AnimScaleMax = 3;
 
-    partial void UnitMoveTargetExec();
+    /// <summary>How far above the ground it is drawn, on a jump or a missile's flight.</summary>
+    public float m_Height { get; private set; }
 
-    partial void UnitEscapeExec();
+    /// <summary>Flies in an arc from its start to its target and goes off there.</summary>
+    private void UnitMoveTargetExec()
+    {
+        SetDensity(1);
+        if (m_Player.m_MoveStop)
+        {
+            return;
+        }
 
-    partial void BlackHoleExec();
+        m_Pos = m_MoveTargetNowPos;
+        if (m_Pos.IsAt(m_TargetPos))
+        {
+            m_TargetPos = m_Pos;
+            ExplodeMissile();
+            Vanish();
+            return;
+        }
 
-    partial void RocketWaitExec();
+        var length = Vec2.Distance(m_StartPos, m_TargetPos);
+        m_Height = length > 0 ? BattleMath.SinEx(Vec2.Distance(m_StartPos, m_Pos) / length * 180) * ArcHeight : 0;
+        UnitMoveCalc(m_Pos, Sway(m_TargetPos), GetWalkingSpeed(canRush: false));
+        m_MoveTargetNowPos = m_Pos;
+    }
+
+    private void ExplodeMissile()
+    {
+        SkillType? explosion = m_CurrentUnitParam.m_UnitID switch
+        {
+            RootMissileID => SkillType.EF_ROOT_MISSILE_DAMAGE,
+            PizferMissileID => SkillType.EF_PIZFER_MISSILE_DAMAGE,
+            _ => null
+        };
+        if (explosion != null)
+        {
+            var row = m_CurrentUnitParam;
+            CreateSkill(explosion.Value, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+        }
+    }
+
+    /// <summary>A fleeing boss leaves the field at its upper end.</summary>
+    private void UnitEscapeExec()
+    {
+        if (m_Pos.Y >= EscapeWithoutBodyRow)
+        {
+            DeletePhysics();
+        }
+
+        if (m_Pos.Y >= EscapeEndRow)
+        {
+            Vanish();
+        }
+        else if (!m_Player.m_MoveStop)
+        {
+            WalkTowards(new Vec2(m_Pos.X, EscapeRow), GetWalkingSpeed(canRush: true, m_EscapeSpeed));
+        }
+    }
+
+    /// <summary>Slides into the middle of the hole and shrinks.</summary>
+    private void BlackHoleExec()
+    {
+        m_AnimScale = MathF.Max(m_AnimScale - Measure.FixedDeltaTime, 0);
+        var way = m_StartPos - m_TargetPos;
+        OutPosChangeDirect(m_TargetPos + way.Normalized * (m_AnimScale / m_AnimScaleMax) * way.Length);
+        if (m_AnimScale <= 0)
+        {
+            Vanish();
+        }
+    }
+
+    private void RocketWaitExec()
+    {
+        if (!RunsOut(ref m_RocketWiatTime))
+        {
+            return;
+        }
+
+        m_RocketWiatTime = 0;
+        CreateSkill(SkillType.EF_FLARE_BOMB, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
+        FlareClear();
+        SetMoveState();
+        m_TargetUnit = null;
+    }
 }

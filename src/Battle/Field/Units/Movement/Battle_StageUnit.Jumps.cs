@@ -1,5 +1,8 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
+/// <summary>Jumps over everybody's head. Whoever starts one has moved the body into the air.</summary>
 public sealed partial class Battle_StageUnit
 {
     public Vec2 m_JumpStartPos;
@@ -11,5 +14,82 @@ public sealed partial class Battle_StageUnit
     /// <summary>What happens on landing: 0 nothing, 1 an attack, 2 a division, 3 the other attack.</summary>
     public int m_JumpNextSkill;
 
-    partial void UnitJumpExec();
+    private void UnitJumpExec()
+    {
+        Leap(m_JumpStartPos, m_JumpEndPos, m_JumpTimeMax);
+        m_JumpTime -= Measure.FixedDeltaTime;
+        var left = Vec2.Distance(m_JumpEndPos, m_Pos);
+        var done = 1 - left / LengthOfLeap(m_JumpStartPos, m_JumpEndPos);
+        m_Height = HeightOfJump(done) * m_JumpHeight;
+        if (left >= ShortestWay && m_JumpTime > 0)
+        {
+            return;
+        }
+
+        SetMoveState();
+        m_TargetUnit = IsProvocation ? m_TargetUnit : null;
+        LandWith(m_JumpNextSkill);
+        Context.Show.EndMark(this, UnitMark.JumpAura);
+    }
+
+    /// <summary>However the jump ends, the unit is on the ground again.</summary>
+    private void EndJump()
+    {
+        m_Height = 0;
+        SetPhysicsObject(m_CurrentUnitParam);
+    }
+
+    private static float HeightOfJump(float done)
+    {
+        var low = MathF.Max(1 - BattleMath.SinEx(180 * done), 0);
+        return (1 - low * MathF.Sqrt(low)) * done;
+    }
+
+    private void LandWith(int nextSkill)
+    {
+        switch (nextSkill)
+        {
+            case 0:
+                CreateEffectOneShot("tap_jump_skill01a", m_Pos);
+                break;
+            case 1:
+                CreateLandingAttack(SkillType.EF_TAP_SKILL_JUMP_ATTACK);
+                break;
+            case 2:
+                JumpDivision();
+                break;
+            case 3:
+                CreateLandingAttack(SkillType.EF_TAP_SKILL_JUMP_ATTACK2);
+                break;
+        }
+    }
+
+    private void CreateLandingAttack(SkillType type) =>
+        CreateSkill(type, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
+
+    /// <summary>The unit falls apart into smaller ones.</summary>
+    private void JumpDivision()
+    {
+        CreateEffectOneShot("tap_jump_skill01a", m_Pos);
+        var unitID = m_CurrentUnitParam.m_UnitID;
+        if ((m_Player.GetEntryUnit(unitID) ?? m_Player.GetEntrySubUnit(unitID)) is { } card)
+        {
+            var parts = m_Player.GetPutPositionDivInfo(card);
+            for (var i = 0; i < parts.m_Pos.Count; i++)
+            {
+                m_Player.SyncAddStageUnit(
+                    parts.m_SubInfo,
+                    m_Pos + parts.m_Pos[i].m_Pos,
+                    effect: true,
+                    se: i == 0,
+                    hpPer: 1,
+                    hopCount: 0,
+                    tapExec: true,
+                    ext: null);
+            }
+        }
+
+        CreateEffectOneShot("tap_division_skill01a", GetPosBody());
+        Vanish();
+    }
 }

@@ -1,8 +1,17 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
-/// <summary>Whom the unit walks towards and whom it attacks.</summary>
+/// <summary>Whom the unit walks towards and whom it attacks. Of two at the same distance, the one that was there first is taken.</summary>
 public sealed partial class Battle_StageUnit
 {
+    private const float FarAway = 9999999;
+
+    // A king, guard or healer in that state is worth as much as so many attackers.
+    private const float WeakShare = 0.3f;
+    private const int WeakWeight = 3;
+    private const int ProvocationThreshold = 2;
+
     /// <summary>Whom it attacks; also overrides where it walks.</summary>
     public Battle_StageUnit m_TargetUnit;
 
@@ -12,12 +21,200 @@ public sealed partial class Battle_StageUnit
     /// <summary>The first that it ever attacked.</summary>
     public Battle_StageUnit m_FirstAttackUnit;
 
+    /// <summary>The tower that the unit walks towards; null when there is none.</summary>
+    public Battle_StageUnit GetTargetUnit()
+    {
+        var opponents = m_Player.GetOpponentTeam().GetBattleUnitList();
+        var isHealing = m_CurrentUnitParam.m_AttackType == AttackType.HEAL;
+        var candidates = isHealing || m_ConfusionTime > 0 ? m_Player.GetMyTeam().GetBattleUnitList() : opponents;
+        var goal = FindNearest(
+            candidates,
+            isHealing
+                ? static (self, unit) => unit.IsTowerUnit && !unit.IsUntouchable && !unit.IsKing && self.IsWorthHealing(unit)
+                : static (_, unit) => unit.IsTowerUnit && !unit.IsUntouchable);
+        if (goal == null && isHealing)
+        {
+            goal = FindNearest(opponents, static (_, unit) => unit.IsKing);
+        }
+
+        return goal == null && Context.IsBossBattle ? FindBossGoal(opponents) : goal;
+    }
+
+    /// <summary>Forgets the other one as its target and as the friend who heals it.</summary>
+    public void LetGoOf(Battle_StageUnit unit)
+    {
+        if (m_TargetUnit == unit)
+        {
+            m_TargetUnit = null;
+            if (unit.IsGuard && IsProvocation)
+            {
+                ProvocationClear();
+            }
+        }
+
+        if (m_TargetHealUnit != unit)
+        {
+            return;
+        }
+
+        switch (unit.GetUnitParamCalc().m_SecondAttackType)
+        {
+            case SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL_ATTACKPOWERUP:
+                DyingAttackPowerUpTimeClear();
+                HealClear();
+                break;
+            case SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL:
+                HealClear();
+                break;
+        }
+
+        m_TargetHealUnit = null;
+        m_TapFlag = false;
+    }
+
     /// <summary>An opponent's hit circle lies within the range, in grid units.</summary>
-    public bool CheckAreaUnit(Vec2 pos, float range) => throw new NotImplementedException();
+    public bool CheckAreaUnit(Vec2 pos, float range)
+    {
+        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
+        {
+            if (unit.DistanceFrom(pos) < range * Measure.OneGridSize)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>The same for friends, without kings, guards and healers.</summary>
-    public bool CheckAreaMyUnit(Vec2 pos, float range) => throw new NotImplementedException();
+    public bool CheckAreaMyUnit(Vec2 pos, float range)
+    {
+        foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
+        {
+            if (!unit.IsSpecialUnit && unit.DistanceFrom(pos) < range * Measure.OneGridSize)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>Enough opponents fight in the unit's own half to provoke them.</summary>
-    public bool CheckProvocation() => throw new NotImplementedException();
+    public bool CheckProvocation()
+    {
+        var danger = 0;
+        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitListPlusConfusion())
+        {
+            var isInOwnHalf = IsFrontTeam ? unit.m_Pos.Y <= 0 : unit.m_Pos.Y >= 0;
+            if (!unit.IsSpecialUnit && unit.m_State == eState.ATTACK && isInOwnHalf)
+            {
+                var target = unit.m_TargetUnit;
+                var isTargetWeak = target.IsAlive() && target.IsSpecialUnit && target.GetHPPer() < WeakShare;
+                danger += isTargetWeak ? 1 + WeakWeight : 1;
+            }
+        }
+
+        return danger > ProvocationThreshold;
+    }
+
+    private bool IsWorthHealing(Battle_StageUnit unit) => !Context.Tuning.m_HealCharHPDownCharTarget || unit.m_HpNow < unit.m_HpMax;
+
+    /// <summary>Without any tower left, the bosses are what there is to win.</summary>
+    private Battle_StageUnit FindBossGoal(ReadOnlySpan<Battle_StageUnit> opponents)
+    {
+        var boss = FindNearest(opponents, static (_, unit) => unit.IsBoss);
+        if (IsFlyUnit || m_CurrentUnitParam.m_AttackType is AttackType.ALL or AttackType.HEAL)
+        {
+            return boss;
+        }
+
+        if (m_CurrentUnitParam.m_AttackType == AttackType.KING)
+        {
+            return FindNearest(opponents, static (_, unit) => unit.IsSpecialUnit || unit.IsTowerUnit);
+        }
+
+        return boss is { IsFlyUnit: true } ? FindNearest(opponents, static (_, unit) => !unit.IsFlyUnit) : boss;
+    }
+
+    private Battle_StageUnit FindNearest(
+        ReadOnlySpan<Battle_StageUnit> units, Func<Battle_StageUnit, Battle_StageUnit, bool> qualifies)
+    {
+        Battle_StageUnit nearest = null;
+        var best = FarAway;
+        foreach (var unit in units)
+        {
+            if (unit == this || !qualifies(this, unit))
+            {
+                continue;
+            }
+
+            var distance = unit.DistanceFrom(m_Pos);
+            if (distance < best)
+            {
+                best = distance;
+                nearest = unit;
+            }
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Whom to attack within so many grid units; healers count as a little nearer than they are.</summary>
+    private Battle_StageUnit FindAttackTarget(float gridRange, bool byAttackType)
+    {
+        var isConfusing = m_SpecialTapSkillAttackTime > 0 && m_SpecialTapSkillAttackType == TapSkillType.TAP_SKILL_CONFUSION_ATTACK;
+        var range = gridRange * Measure.OneGridSize;
+        var best = FarAway;
+        Battle_StageUnit target = null;
+        Battle_StageUnit spare = null;
+        foreach (var unit in AttackCandidates())
+        {
+            if (unit == this || unit.IsSkillUnit || !unit.IsNormalStatus || unit.IsUntouchable || (byAttackType && !MayAttack(unit)))
+            {
+                continue;
+            }
+
+            var distance = unit.DistanceFrom(m_Pos);
+            if (distance >= range)
+            {
+                continue;
+            }
+
+            distance = unit.IsHealer ? MathF.Max(distance - Context.Tuning.m_HealerAdjustLength, 0) : distance;
+            if (distance >= best)
+            {
+                continue;
+            }
+
+            best = distance;
+            if (isConfusing && unit.m_ConfusionTime > 0)
+            {
+                spare = unit;
+            }
+            else
+            {
+                target = unit;
+            }
+        }
+
+        return target ?? spare;
+    }
+
+    private ReadOnlySpan<Battle_StageUnit> AttackCandidates() =>
+        m_ConfusionTime > 0
+            ? m_Player.GetMyTeam().GetBattleUnitList()
+            : m_Player.GetOpponentTeam().GetBattleUnitListPlusConfusion();
+
+    private bool MayAttack(Battle_StageUnit unit) =>
+        m_CurrentUnitParam.m_AttackType switch
+        {
+            AttackType.GROUND => !unit.IsFlyUnit,
+            AttackType.KING => unit.IsSpecialUnit || unit.IsTowerUnit,
+            AttackType.HEAL => !unit.IsKing,
+            _ => true
+        };
+
+    private bool IsInAttackRange(Battle_StageUnit unit) =>
+        unit.DistanceFrom(m_Pos) < m_CurrentUnitParam.m_AttackRange * Measure.OneGridSize;
 }

@@ -1,26 +1,33 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
+/// <summary>How the unit walks, and when it stops to attack.</summary>
 public sealed partial class Battle_StageUnit
 {
-    /// <summary>A walk that its player ordered is under way.</summary>
-    public bool m_MoveControlExecFlag;
+    /// <summary>Farther from its goal than this, a ground unit goes straight up or down the field first.</summary>
+    private const float StraightWay = 1.5f;
 
-    /// <summary>The first ordered walk has ended.</summary>
-    public bool m_FirstMoveEndFlag;
+    private const float StuckDistance = 0.001f;
+    private const float StuckAngle = 5;
+    private const int TicksPerRoute = 10;
 
-    /// <summary>Sends the unit on an ordered walk.</summary>
-    public void StartMoveControl(Vec2 target)
-    {
-        m_TargetPos = target;
-        m_MoveControlExecFlag = true;
-        m_MoveControlOldPos = m_Pos;
-        m_MoveControlExecTime = 0;
-        Context.Show.AddMark(this, UnitMark.KingTargetPos, "king_target01a", target, 1);
-        SetMoveState();
-    }
+    public Battle_StageSkill m_RushAura;
+
+    // Where it stood at the last step, and the point that it walks to around an obstacle.
+    private Vec2 m_OldPos;
+    private Vec2 m_NextPosition;
+    private int m_NextPositionCounter;
+    private bool _hasNowhereToGo;
 
     /// <summary>Moves the unit and its body by the wind.</summary>
-    public void OutPosChange(Vec2 offset) => throw new NotImplementedException();
+    public void OutPosChange(Vec2 offset)
+    {
+        if (m_PhysicsObject != null)
+        {
+            OutPosChangeDirect(m_PhysicsObject.GetPosition() + offset);
+        }
+    }
 
     /// <summary>Puts the unit and its body somewhere else at once.</summary>
     public void OutPosChangeDirect(Vec2 pos)
@@ -29,12 +36,198 @@ public sealed partial class Battle_StageUnit
         m_PhysicsObject?.SetTransform(pos);
     }
 
-    private void EndMoveControl()
+    private void UnitMoveExec()
     {
-        m_MoveControlExecFlag = false;
-        m_FirstMoveEndFlag = true;
-        Context.Show.EndMark(this, UnitMark.KingTargetPos);
+        SetDensity(1);
+        if (m_Player.m_MoveStop)
+        {
+            return;
+        }
+
+        var aim = m_Pos;
+        if (IsFreeBoss || !(IsSkillUnit || WalksOnOrder))
+        {
+            if (!WalkFreely(out aim))
+            {
+                return;
+            }
+        }
+        else if (WalksOnOrder)
+        {
+            aim = WalkAsOrdered();
+        }
+        else
+        {
+            m_AttackWaitTime = 0;
+            m_State = eState.ATTACK;
+        }
+
+        WalkTowards(aim, GetWalkingSpeed(canRush: true));
     }
 
-    partial void UnitMoveExec();
+    private void WalkTowards(Vec2 aim, float speed)
+    {
+        if (speed > 0 && (!IsTowerUnit || IsKing))
+        {
+            UnitMoveCalc(m_Pos, Sway(aim), speed);
+        }
+        else
+        {
+            FaceForward();
+        }
+    }
+
+    /// <summary>Towards the nearest tower, and at whatever comes near on the way. False when there is nowhere to go.</summary>
+    private bool WalkFreely(out Vec2 aim)
+    {
+        UpdateRush();
+        var goal = GetTargetUnit();
+        ShowWhetherItHasAGoal(goal != null);
+        if (goal == null)
+        {
+            aim = m_Pos;
+            return false;
+        }
+
+        if (m_TargetHealUnit.IsAlive())
+        {
+            m_TargetUnit = m_TargetHealUnit;
+        }
+
+        aim = AimAt(m_TargetUnit.IsAlive() ? m_TargetUnit : goal);
+        if (Context.isUnitDebugMode)
+        {
+            aim = DebugAim(aim);
+        }
+
+        if (!m_TargetUnit.IsAlive())
+        {
+            m_TargetUnit = FindAttackTarget(m_CurrentUnitParam.m_AttackSearchRange, byAttackType: true);
+        }
+        else if (m_TargetUnit == m_TargetHealUnit)
+        {
+            ReturnToBeHealed();
+        }
+        else if (IsInAttackRange(m_TargetUnit) && m_DebugAttack)
+        {
+            StartAttacking();
+        }
+
+        return true;
+    }
+
+    private void StartAttacking()
+    {
+        m_State = eState.ATTACK;
+        m_FirstAttackUnit ??= m_TargetUnit;
+    }
+
+    private void UpdateRush()
+    {
+        var row = m_CurrentUnitParam;
+        if (row.m_SecondAttackType == SecondAttackType.SECOND_ATTACK_RUSH && RunsOut(ref m_RushTimming))
+        {
+            m_RushTimming = 0;
+            m_RushAttackFlag = true;
+            PlaySE("SE_BT_dash");
+            m_RushAura = CreateSkill(SkillType.EF_RUSH_AURA, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+        }
+    }
+
+    private void ShowWhetherItHasAGoal(bool hasGoal)
+    {
+        if (hasGoal != _hasNowhereToGo)
+        {
+            return;
+        }
+
+        _hasNowhereToGo = !hasGoal;
+        if (hasGoal)
+        {
+            Context.Show.EndMark(this, UnitMark.DontMove);
+        }
+        else
+        {
+            Context.Show.AddMark(this, UnitMark.DontMove, "state_silence01a", GetPosHead(), 1);
+        }
+    }
+
+    private Vec2 AimAt(Battle_StageUnit goal)
+    {
+        var isBlocked = !IsFlyUnit && Context.Obstacles.Blocks(m_Pos, goal.m_Pos, m_CurrentUnitParam.m_CollisionSize);
+        var aim = isBlocked ? AimAround(goal.m_Pos) : AimStraight(goal);
+        return IsBoss && m_BossMoveType == 1 ? GetTableBossMove() : aim;
+    }
+
+    /// <summary>Finding a way around obstacles is dear, so the point holds for some ticks.</summary>
+    private Vec2 AimAround(Vec2 goal)
+    {
+        if (m_NextPositionCounter >= 1)
+        {
+            m_NextPositionCounter--;
+            return m_NextPosition;
+        }
+
+        var isBesideObstacles = MathF.Abs(goal.Y) < Context.Obstacles.HeightMax;
+        var aim = new Vec2(isBesideObstacles ? goal.X : 0, goal.Y);
+        m_NextPosition = Context.Routes.GetNextPointPostion(m_Pos, aim, m_CurrentUnitParam.m_CollisionSize);
+        m_NextPositionCounter = TicksPerRoute;
+        return m_NextPosition;
+    }
+
+    private Vec2 AimStraight(Battle_StageUnit goal)
+    {
+        var gap = MathF.Abs(m_Pos.Y - goal.m_Pos.Y) - goal.m_CurrentUnitParam.m_HitCollisionSize;
+        var aim = !IsFlyUnit && gap > StraightWay ? new Vec2(m_Pos.X, goal.m_Pos.Y) : goal.m_Pos;
+        var isStuck = MathF.Abs(m_OldPos.X - m_Pos.X) < StuckDistance && MathF.Abs(m_OldPos.Y - m_Pos.Y) < StuckDistance;
+        if (isStuck && m_CurrentUnitParam.m_MoveSpeed >= 0)
+        {
+            aim = aim.Turned(m_CurrentUnitParam.m_UnitID % 2 == 0 ? StuckAngle : -StuckAngle);
+        }
+
+        m_OldPos = m_Pos;
+        return aim;
+    }
+
+    /// <summary>At the friend who heals those who walk back to it.</summary>
+    private void ReturnToBeHealed()
+    {
+        var row = m_TargetHealUnit.m_CurrentUnitParam;
+        if (m_TargetHealUnit.DistanceFrom(m_Pos) >= row.m_SecondAttackRange * Measure.OneGridSize)
+        {
+            return;
+        }
+
+        var makesStronger = row.m_SecondAttackType == SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL_ATTACKPOWERUP;
+        if (m_TapFlag && makesStronger)
+        {
+            SetDyingAttackPowerUpTime(
+                row.m_SecondAttackReturnHealTime,
+                row.m_SecondAttackReturnHealTiming,
+                row.m_SecondAttackReturnHealValue,
+                row.m_SecondAttackReturnPowerupValue);
+        }
+
+        if (m_TapFlag && (makesStronger || row.m_SecondAttackType == SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL))
+        {
+            SetHealTime(row.m_SecondAttackReturnHealTime, row.m_SecondAttackReturnHealTiming, row.m_SecondAttackReturnHealValue);
+        }
+
+        if (m_HpNow < m_HpMax)
+        {
+            return;
+        }
+
+        if (makesStronger)
+        {
+            DyingAttackPowerUpTimeClear();
+        }
+        else
+        {
+            HealClear();
+        }
+
+        m_TargetUnit = m_TargetHealUnit = null;
+        m_TapFlag = false;
+    }
 }

@@ -1,51 +1,92 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
-/// <summary>
-/// What holds for as long as the unit stands inside an aura: each tick asks for it anew, and the unit's next tick obeys.
-/// </summary>
+/// <summary>What the auras that the unit stands in do to it.</summary>
 public sealed partial class Battle_StageUnit
 {
-    public bool m_StateContinuationSpeedUpFlag;
-    public bool m_StateContinuationSpeedUpExecFlag;
-    public float m_StateContinuationSpeedUpValue = 1;
+    public Continuation m_StateContinuationSpeedUp = new();
+    public Continuation m_StateContinuationSpeedDown = new();
+    public Continuation m_StateContinuationAttackSpeedUp = new();
+    public Continuation m_StateContinuationAttackSpeedDown = new();
+    public Continuation m_StateContinuationAttackPowerUp = new();
+    public Continuation m_StateContinuationAttackPowerDown = new();
+    public Battle_StageSkill m_StateContinuationPoisonAura;
 
-    public bool m_StateContinuationSpeedDownFlag;
-    public bool m_StateContinuationSpeedDownExecFlag;
-    public float m_StateContinuationSpeedDownValue = 1;
+    private PeriodicContinuation m_StateContinuationHeal;
+    private PeriodicContinuation m_StateContinuationPoison;
+    private PeriodicContinuation m_StateContinuationDamage;
 
-    public bool m_StateContinuationAttackSpeedUpFlag;
-    public bool m_StateContinuationAttackSpeedUpExecFlag;
-    public float m_StateContinuationAttackSpeedUpValue = 1;
+    public void SetContinuationSpeedUp(float value) => m_StateContinuationSpeedUp.Request(value);
 
-    public bool m_StateContinuationAttackSpeedDownFlag;
-    public bool m_StateContinuationAttackSpeedDownExecFlag;
-    public float m_StateContinuationAttackSpeedDownValue = 1;
+    public void SetContinuationSpeedDown(float value) => m_StateContinuationSpeedDown.Request(value);
 
-    public bool m_StateContinuationAttackPowerUpFlag;
-    public bool m_StateContinuationAttackPowerUpExecFlag;
-    public float m_StateContinuationAttackPowerUpValue = 1;
+    public void SetContinuationAttackSpeedUp(float value) => m_StateContinuationAttackSpeedUp.Request(value);
 
-    public bool m_StateContinuationAttackPowerDownFlag;
-    public bool m_StateContinuationAttackPowerDownExecFlag;
-    public float m_StateContinuationAttackPowerDownValue = 1;
+    public void SetContinuationAttackSpeedDown(float value) => m_StateContinuationAttackSpeedDown.Request(value);
 
-    public void SetContinuationSpeedUp(float value) => throw new NotImplementedException();
+    public void SetContinuationAttackPowerUp(float value) => m_StateContinuationAttackPowerUp.Request(value);
 
-    public void SetContinuationSpeedDown(float value) => throw new NotImplementedException();
+    public void SetContinuationAttackPowerDown(float value) => m_StateContinuationAttackPowerDown.Request(value);
 
-    public void SetContinuationAttackSpeedUp(float value) => throw new NotImplementedException();
+    public void SetContinuationHeal(float timing, float value) => m_StateContinuationHeal.Request(timing, value, null);
 
-    public void SetContinuationAttackSpeedDown(float value) => throw new NotImplementedException();
+    public void SetContinuationPoison(float timing, float value, Battle_StageUnit attacker)
+    {
+        if (!Resists(ResistanceAttr.POISON))
+        {
+            m_StateContinuationPoison.Request(timing, value, attacker);
+        }
+    }
 
-    public void SetContinuationAttackPowerUp(float value) => throw new NotImplementedException();
+    public void SetContinuationDamage(float timing, float value, Battle_StageUnit attacker) =>
+        m_StateContinuationDamage.Request(timing, value, attacker);
 
-    public void SetContinuationAttackPowerDown(float value) => throw new NotImplementedException();
+    private void UpdateStateContinuation()
+    {
+        m_StateContinuationHeal.TakeRequest();
+        m_StateContinuationPoison.TakeRequest();
+        m_StateContinuationDamage.TakeRequest();
+        if (m_StateContinuationHeal.IsDue())
+        {
+            ReceiveHeal(m_StateContinuationHeal.m_Value);
+        }
 
-    public void SetContinuationHeal(float timing, float value) => throw new NotImplementedException();
+        UpdateHarm(ref m_StateContinuationPoison);
+        ShowWhile(m_StateContinuationPoison.m_ExecFlag, ref m_StateContinuationPoisonAura, SkillType.EF_STATE_POISON);
+        UpdateHarm(ref m_StateContinuationDamage);
 
-    public void SetContinuationPoison(float timing, float value, Battle_StageUnit attacker) => throw new NotImplementedException();
+        UpdateFactor(ref m_StateContinuationSpeedUp, AtStatePos(SkillType.EF_STATE_SPEEDUP_A));
+        UpdateFactor(ref m_StateContinuationSpeedDown, SkillType.EF_STATE_SPEEDDOWN);
+        UpdateFactor(ref m_StateContinuationAttackSpeedUp, AtStatePos(SkillType.EF_STATE_ATTACK_SPEEDUP_A));
+        UpdateFactor(ref m_StateContinuationAttackSpeedDown, SkillType.EF_STATE_ATTACK_SPEEDDOWN);
+        UpdateFactor(ref m_StateContinuationAttackPowerUp, AtStatePos(SkillType.EF_STATE_ATTACK_POWERUP_A));
+        UpdateFactor(ref m_StateContinuationAttackPowerDown, SkillType.EF_STATE_ATTACK_POWERDOWN);
+    }
 
-    public void SetContinuationDamage(float timing, float value, Battle_StageUnit attacker) => throw new NotImplementedException();
+    private void UpdateHarm(ref PeriodicContinuation harm)
+    {
+        if (harm.IsDue())
+        {
+            SetDamage(harm.m_Value, HitFlags.Ordinary, harm.m_Unit, harm.m_ID);
+        }
+    }
 
-    partial void UpdateStateContinuation();
+    private void UpdateFactor(ref Continuation factor, SkillType aura)
+    {
+        factor.TakeRequest();
+        ShowWhile(factor.m_ExecFlag, ref factor.m_Aura, aura);
+    }
+
+    private void ShowWhile(bool isInForce, ref Battle_StageSkill aura, SkillType type)
+    {
+        if (isInForce)
+        {
+            StartAura(ref aura, type);
+        }
+        else
+        {
+            EndAura(ref aura);
+        }
+    }
 }

@@ -1,57 +1,137 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
-/// <summary>What shields the unit, and what draws attackers to it.</summary>
+/// <summary>What shields the unit or others, and marks that it only wears.</summary>
 public sealed partial class Battle_StageUnit
 {
     public float m_DefenceUpTime;
     public float m_DefenceUpValue;
     public Battle_StageSkill m_StateDefenceUpAura;
 
-    public float m_GuardDefenceTime;
-    public float m_GuardDefenceValue;
-    public float m_ProvocationAuraTime;
-
-    /// <summary>The circle of a guard's defence or provocation is shown.</summary>
-    public bool m_GuardAura;
-
-    public float m_ProvocationTime;
-    public Battle_StageSkill m_HateLine;
-
     public float m_ReflectionTime;
     public Battle_StageSkill m_StateReflectionAura;
 
     public float m_AvoidanceTime;
+
+    /// <summary>The unit takes the hits of those beside it.</summary>
     public float m_SubstitutionTime;
+
     public float m_ItemAttackDownTime;
     public float m_ItemAttackDownValue;
 
     public float m_CostTime;
     public Battle_StageSkill m_CostAura;
+
+    /// <summary>The countdown of a rocket.</summary>
     public Battle_StageSkill m_FlareAura;
 
-    public bool IsProvocation => m_ProvocationTime > 0;
+    public void SetDefenceUpTime(float time, float value)
+    {
+        if (!Refuses(m_DefenceUpTime))
+        {
+            m_DefenceUpTime = time;
+            m_DefenceUpValue = value;
+            StartAura(ref m_StateDefenceUpAura, AtStatePos(SkillType.EF_STATE_DEFENSE_POWERUP_A));
+        }
+    }
 
-    public void SetDefenceUpTime(float time, float value) => throw new NotImplementedException();
+    public void DefenceUpClear()
+    {
+        m_DefenceUpTime = m_DefenceUpValue = 0;
+        EndAura(ref m_StateDefenceUpAura);
+    }
 
-    public void SetGuardDefenceUpTime(float time, float value, bool effectFlag) => throw new NotImplementedException();
+    public void SetReflectionTime(float time)
+    {
+        if (!Refuses(m_ReflectionTime))
+        {
+            m_ReflectionTime = time;
+            StartAura(ref m_StateReflectionAura, SkillType.EF_MIRROR_AURA);
+        }
+    }
 
-    public void SetProvocationAuraTime(float time) => throw new NotImplementedException();
+    public void ReflectionClear()
+    {
+        m_ReflectionTime = 0;
+        EndAura(ref m_StateReflectionAura);
+    }
 
-    public void SetProvocationTime(float time) => throw new NotImplementedException();
+    public void SetAvoidanceTime(float time)
+    {
+        if (!Refuses(m_AvoidanceTime))
+        {
+            m_AvoidanceTime = time;
+        }
+    }
 
-    public void SetReflectionTime(float time) => throw new NotImplementedException();
+    public void SetSubstitutionTime(float time)
+    {
+        if (!Refuses(m_SubstitutionTime))
+        {
+            m_SubstitutionTime = time;
+        }
+    }
 
-    public void SetAvoidanceTime(float time) => throw new NotImplementedException();
+    public void SetItemAttackDownTime(float time, float value)
+    {
+        if (!Refuses(m_ItemAttackDownTime))
+        {
+            m_ItemAttackDownTime = time;
+            m_ItemAttackDownValue = value;
+        }
+    }
 
-    public void SetSubstitutionTime(float time) => throw new NotImplementedException();
+    public void SetCostTime(float time)
+    {
+        if (m_CostTime <= 0)
+        {
+            m_CostTime = time;
+            var range = m_CurrentUnitParam.m_TapSkillAttackDamageRange;
+            m_CostAura = CreateSkill(SkillType.EF_TAP_SKILL_COST, this, null, m_Pos, range, 0);
+        }
+    }
 
-    public void SetItemAttackDownTime(float time, float value) => throw new NotImplementedException();
+    /// <param name="time">Seconds that the mark counts down.</param>
+    public void SetFlare(float time)
+    {
+        if (m_FlareAura.IsAlive())
+        {
+            return;
+        }
 
-    public void SetCostTime(float time) => throw new NotImplementedException();
+        var row = m_CurrentUnitParam;
+        m_FlareAura = CreateSkill(
+            SkillType.EF_FLARE_AURA, this, null, GetPosBody(), row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+        if (m_FlareAura.m_Effect.Count > 0)
+        {
+            m_FlareAura.m_Effect[0].m_Speed = time > 0 ? 1 / time : 1;
+        }
+    }
 
-    public void SetFlare(float time) => throw new NotImplementedException();
+    public void FlareClear() => EndAura(ref m_FlareAura);
 
-    public void FlareClear() => throw new NotImplementedException();
+    private void DefenceUpUpdate()
+    {
+        if (RunsOut(ref m_DefenceUpTime))
+        {
+            DefenceUpClear();
+        }
+    }
 
-    public void ProvocationClear() => throw new NotImplementedException();
+    private void ReflectionUpdate()
+    {
+        if (RunsOut(ref m_ReflectionTime))
+        {
+            ReflectionClear();
+        }
+    }
+
+    private void CostUpdate()
+    {
+        if (RunsOut(ref m_CostTime))
+        {
+            EndAura(ref m_CostAura);
+        }
+    }
 }

@@ -1,0 +1,40 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>
+/// Offsets for units that appear together, in rows as long as there are rows. The first row holds what the others leave over and stands
+/// farthest towards the other side.
+/// </summary>
+/// <param name="shiftsFullRow">Moves the first row to the side even when nothing is left over.</param>
+public readonly struct SubUnitGrid(int count, float spacing, bool isFrontTeam, bool shiftsFullRow = false)
+{
+    private const float SpacingPerSize = 0.2f;
+
+    private readonly int _columns = BattleMath.CeilToInt(MathF.Sqrt(count));
+    private readonly float _step = isFrontTeam ? spacing : -spacing;
+
+    public Vec2 this[int index]
+    {
+        get
+        {
+            var leftOver = count % _columns;
+            var firstRow = leftOver == 0 ? _columns : leftOver;
+            var isInFirstRow = index < firstRow;
+            var row = isInFirstRow ? 0 : 1 + (index - firstRow) / _columns;
+            var column = isInFirstRow ? index : (index - firstRow) % _columns;
+
+            var x = _step * (column - (_columns - 1) / 2f);
+            if (isInFirstRow && (leftOver != 0 || shiftsFullRow))
+            {
+                x += _step * (_columns - leftOver) / 2;
+            }
+
+            return new Vec2(x, _step * ((_columns - 1) / 2f - row));
+        }
+    }
+
+    /// <param name="factor">From the summoner's row; 0 is 1.</param>
+    public static float SpacingOf(float factor, UNIT_INFO unit) =>
+        (factor == 0 ? 1 : factor) * unit.ParamCalc.m_CollisionSize * SpacingPerSize;
+}

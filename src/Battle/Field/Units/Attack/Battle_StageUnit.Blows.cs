@@ -1,0 +1,157 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>The attacks of the three kinds of attackers, each true when a blow has been struck; and dives.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private const float DiveSpeed = 3;
+    private const float DiveContact = 0.02f;
+
+    private bool NormalUnitAttackExec()
+    {
+        if (m_CurrentUnitParam.m_AttackNearEnemyResearch == 1)
+        {
+            TurnToNearerFlyer();
+        }
+
+        if (m_TargetUnit.m_DeadNotice || !IsInAttackRange(m_TargetUnit))
+        {
+            m_TargetUnit = m_TargetUnit.m_DeadNotice ? m_TargetUnit : null;
+            SetMoveState();
+            m_FastAttack = 0;
+            return false;
+        }
+
+        switch (m_CurrentUnitParam.m_SkillType)
+        {
+            case SkillType.SPECIAL_DIVE:
+                DeletePhysics();
+                m_State = eState.ATTACK_AFTER;
+                return false;
+            case SkillType.SPECIAL_HIDING:
+                StrikeAtOnce(SkillType.ATTACK_SWORD, m_TargetUnit);
+                break;
+            default:
+                StrikeTarget();
+                break;
+        }
+
+        ExecSubSkill();
+        m_FastAttack = Math.Max(m_FastAttack - 1, 0);
+        StartAttackWait();
+        return true;
+    }
+
+    private void StrikeTarget()
+    {
+        Face(m_TargetUnit.m_Pos);
+        m_OldAttackCount = m_TargetUnit == m_OldAttackTargetUnit ? m_OldAttackCount + 1 : 0;
+        m_OldAttackTargetUnit = m_TargetUnit;
+        if (m_SpecialTapSkillAttackTime > 0)
+        {
+            ExecTapSkillChangeAttack();
+            return;
+        }
+
+        PlaySE(m_StageUnitAnimI.GetAttackVoiceSE());
+        if (m_FastAttack != 0)
+        {
+            TapSubSkillExec();
+        }
+        else
+        {
+            StrikeWhenBlowLands(m_TargetUnit, m_StageUnitAnimI.GetAttackTimmingTime() * m_FastAttackSpeedAdj, cancel: true);
+        }
+    }
+
+    private void TurnToNearerFlyer()
+    {
+        var best = m_TargetUnit.DistanceFrom(m_Pos);
+        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitListPlusConfusion())
+        {
+            if (unit != this && unit.IsFlyUnit && IsInAttackRange(unit) && unit.DistanceFrom(m_Pos) < best)
+            {
+                best = unit.DistanceFrom(m_Pos);
+                m_TargetUnit = unit;
+            }
+        }
+    }
+
+    private bool KingHealerGuardUnitAttackExec()
+    {
+        if (Context.Tuning.m_KingAttackStop)
+        {
+            return false;
+        }
+
+        if (IsSpecialUnit && !m_TargetUnit.IsAlive())
+        {
+            m_TargetUnit = FindNearest(
+                m_Player.GetOpponentTeam().GetBattleUnitListPlusConfusion(),
+                static (self, unit) => !unit.IsSkillUnit && unit.IsNormalStatus && unit.m_GhostTime <= 0 && self.IsInAttackRange(unit));
+            if (m_TargetUnit == null)
+            {
+                return false;
+            }
+        }
+
+        if (!m_TargetUnit.IsAlive() || !IsInAttackRange(m_TargetUnit))
+        {
+            m_TargetUnit = null;
+            SetMoveState();
+            return false;
+        }
+
+        PlaySE(m_StageUnitAnimI.GetAttackVoiceSE());
+        StrikeWhenBlowLands(m_TargetUnit, m_StageUnitAnimI.GetAttackTimmingTime(), cancel: true);
+        ExecSubSkill();
+        StartAttackWait();
+        if (Context.Tuning.m_UserMoveAttackFlag && m_MoveControlExecFlag)
+        {
+            m_TargetUnit = null;
+            SetMoveState();
+            return false;
+        }
+
+        Face(m_TargetUnit.m_Pos);
+        return true;
+    }
+
+    /// <summary>Such a unit exists only to release its skill.</summary>
+    private bool SkillUnitAttackExec()
+    {
+        StrikeAtOnce(m_CurrentUnitParam.m_SkillType, null);
+        StartRemoval(suicide: true);
+        return false;
+    }
+
+    /// <summary>Dives at its target and doesn't come back.</summary>
+    private void AttackAfterExec()
+    {
+        var target = m_TargetUnit.IsAlive() && m_TargetUnit.m_Player.GetMyTeam() == m_Player.GetOpponentTeam() ? m_TargetUnit : this;
+        if (target != this)
+        {
+            UnitMoveCalc(m_Pos, target.m_Pos, m_CurrentUnitParam.m_MoveSpeed * Measure.OneGridSize * DiveSpeed);
+            if (target.DistanceFrom(m_Pos) >= DiveContact)
+            {
+                return;
+            }
+        }
+
+        StrikeAtOnce(SkillType.ATTACK_FIST, target);
+        SelfDelete();
+    }
+
+    private void StrikeAtOnce(SkillType type, Battle_StageUnit target)
+    {
+        var row = m_CurrentUnitParam;
+        CreateSkill(type, this, target, (target ?? this).m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+    }
+
+    private void StrikeWhenBlowLands(Battle_StageUnit target, float delay, bool cancel)
+    {
+        var row = m_CurrentUnitParam;
+        CreateSkillDelay(delay, row.m_SkillType, this, target, target.m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed, cancel);
+    }
+}

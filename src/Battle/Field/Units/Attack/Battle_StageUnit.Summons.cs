@@ -1,0 +1,55 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Second attacks that bring in other units.</summary>
+public sealed partial class Battle_StageUnit
+{
+    /// <summary>Seconds until the next summons.</summary>
+    public float m_SubUnitTimming;
+
+    /// <summary>Seconds until a transformed unit turns back.</summary>
+    public float m_ShinenFlyTime;
+
+    private void UpdateSummons()
+    {
+        if (!RunsOut(ref m_SubUnitTimming))
+        {
+            return;
+        }
+
+        var row = m_CurrentUnitParam;
+        m_SubUnitTimming = row.m_SecondAttackTiming;
+        var info = CreateSubUnit(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
+        var spacing = SubUnitGrid.SpacingOf(row.m_SecondAttackReactionValue, info);
+        var grid = new SubUnitGrid(row.m_SecondAttackSubUnitCount, spacing, IsFrontTeam, shiftsFullRow: true);
+        for (var i = 0; i < row.m_SecondAttackSubUnitCount; i++)
+        {
+            m_Player.SyncAddStageUnit(
+                info.ID, m_Pos + grid[i], effect: true, se: i == 0, hpPer: 1, hopCount: 0, tapExec: true, ext: null, slot: -1);
+        }
+
+        m_StageUnitAnimI.SetAttack(true, GetAttackAnimTime());
+        PlaySE(m_StageUnitAnimI.GetSkillSE(0, 0));
+    }
+
+    /// <summary>Another unit takes the place of this one and goes on with what it was doing.</summary>
+    private void UpdateTransformation()
+    {
+        if (!RunsOut(ref m_ShinenFlyTime))
+        {
+            return;
+        }
+
+        CreateEffectOneShot("division_smoke01a", m_Pos);
+        var info = CreateSubUnit(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
+        info.ParamCalc.m_TapSkillType = TapSkillType.TAP_SKILL_NONE;
+        var successor = m_Player.CmdAddStageUnit(
+            info, m_Pos, effect: true, se: false, hpPer: GetHPPer(), hopCount: 0, tapExec: true, ext: null);
+        successor.m_State = m_State;
+        successor.m_TargetUnit = m_TargetUnit;
+        successor.m_TargetPos = m_TargetPos;
+        m_ShinenFlyTime = 0;
+        Vanish();
+    }
+}

@@ -1,0 +1,54 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Hits that a barrier swallows or a neighbour takes.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private int m_InvincibleCount;
+
+    /// <summary>A barrier swallows the first hits; the next one breaks it and goes through.</summary>
+    private bool IsAbsorbed()
+    {
+        if (m_CurrentUnitParam.m_SubSkillType != SubSkillType.EF_SUBATTACK_INVINCIBLE)
+        {
+            return false;
+        }
+
+        if (m_CurrentUnitParam.m_SubSkillThreshold > m_InvincibleCount)
+        {
+            m_InvincibleCount++;
+            return true;
+        }
+
+        if (m_StateInvincibleSkill.IsAlive())
+        {
+            CreateEffectOneShot("state_barrier02a", GetPosBody());
+            EndAura(ref m_StateInvincibleSkill);
+        }
+
+        return false;
+    }
+
+    /// <summary>The first of the own side who stands in for the unit; null when nobody does.</summary>
+    private Battle_StageUnit FindSubstitute()
+    {
+        foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
+        {
+            if (unit != this && !unit.IsFalling && unit.StandsInFor(this))
+            {
+                return unit;
+            }
+        }
+
+        return null;
+    }
+
+    private bool StandsInFor(Battle_StageUnit victim)
+    {
+        var row = m_CurrentUnitParam;
+        return (row.m_SecondAttackType == SecondAttackType.EF_SECOND_ATTACK_SUBSTITUTION
+                && DistanceFrom(victim.m_Pos) < row.m_SecondAttackRange * Measure.OneGridSize)
+            || (m_SubstitutionTime > 0 && DistanceFrom(victim.m_Pos) < row.m_TapSkillRange * Measure.OneGridSize);
+    }
+}

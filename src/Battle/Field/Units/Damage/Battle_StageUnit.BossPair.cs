@@ -1,0 +1,64 @@
+namespace Quillmoor.Battle;
+
+/// <summary>Two bosses that bring each other back for as long as one of them stands.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private const int FirstOfPair = 10010008;
+    private const int SecondOfPair = 10010021;
+    private const float ReviveTime = 5;
+
+    /// <summary>Where the other one fell.</summary>
+    private Vec2 m_BossDeadPos;
+
+    private float m_ReviveTimer;
+
+    /// <summary>Brings back the other one of the pair some time after its fall. Called in every tick.</summary>
+    public void BossRevive(int unitID)
+    {
+        var isStanding = FindOfOwner(unitID) != null;
+        if (m_ReviveTimer <= 0)
+        {
+            m_ReviveTimer = isStanding ? 0 : ReviveTime;
+            return;
+        }
+
+        m_ReviveTimer = CountDown(m_ReviveTimer);
+        var card = m_Player.GetEntryUnit(unitID) ?? m_Player.GetEntrySubUnit(unitID);
+        if (m_ReviveTimer > 0 || isStanding || card == null)
+        {
+            return;
+        }
+
+        var revived = m_Player.CmdAddStageUnit(
+            card, m_BossDeadPos, effect: true, se: false, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+        revived.m_BossAI = unitID == SecondOfPair ? 2 : 3;
+    }
+
+    private void TellBossPartner()
+    {
+        var partner = m_UnitInfo.ID switch
+        {
+            FirstOfPair => FindOfOwner(SecondOfPair),
+            SecondOfPair => FindOfOwner(FirstOfPair),
+            _ => null
+        };
+        if (partner != null)
+        {
+            partner.m_BossDeadPos = m_Pos;
+            partner.m_DeathSerif = false;
+        }
+    }
+
+    private Battle_StageUnit FindOfOwner(int unitID)
+    {
+        foreach (var unit in m_Player.m_BattleUnitList)
+        {
+            if (unit.m_UnitInfo.ID == unitID)
+            {
+                return unit;
+            }
+        }
+
+        return null;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Quillmoor.Battle;
+
+/// <summary>Walks that developers order to try a unit out.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private eDebugWalk m_DebugMode;
+    private Vec2 m_DebugStartPos;
+    private Vec2 m_DebugTargetPos;
+
+    public enum eDebugWalk
+    {
+        Free = 0,
+        Stand = 1,
+
+        /// <summary>To the target, and from the start again.</summary>
+        ToTarget = 2,
+
+        /// <summary>As it likes, but from the start again once it is past the target.</summary>
+        PastTarget = 3
+    }
+
+    public void SetupDebugInfo(eDebugWalk mode, bool attack, bool invincible, Vec2 start, Vec2 target)
+    {
+        m_DebugMode = mode;
+        m_DebugAttack = attack;
+        m_DebugInvincible = invincible;
+        m_DebugStartPos = start;
+        m_DebugTargetPos = target;
+    }
+
+    private Vec2 DebugAim(Vec2 aim)
+    {
+        switch (m_DebugMode)
+        {
+            case eDebugWalk.Stand:
+                return m_Pos;
+            case eDebugWalk.ToTarget:
+                m_Pos = m_Pos.IsAt(m_DebugTargetPos) ? m_DebugStartPos : m_Pos;
+                return m_DebugTargetPos;
+            case eDebugWalk.PastTarget:
+                var isPast = IsFrontTeam ? m_Pos.Y > m_DebugTargetPos.Y : m_Pos.Y < m_DebugTargetPos.Y;
+                m_Pos = isPast ? m_DebugStartPos : m_Pos;
+                return aim;
+            default:
+                return aim;
+        }
+    }
+}

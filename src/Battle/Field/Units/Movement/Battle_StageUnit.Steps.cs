@@ -1,0 +1,106 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Speed, single steps and facing, which every way of moving shares.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private const float ShortestWay = 0.0001f;
+    private const float PoisonedSpeed = 0.6f;
+
+    /// <summary>Dashes and jumps count their time in ticks of this rate.</summary>
+    private const float TicksPerSecond = 30;
+
+    // How a unit that squeezes past others sways.
+    private const float m_FlickAngle = 4.5f;
+    private const float m_FlickSpeed = 1;
+
+    private float m_MassDensity = 1;
+
+    /// <summary>An attacking unit is harder to push away than a walking one.</summary>
+    public void SetDensity(float density)
+    {
+        if (density != m_MassDensity)
+        {
+            m_MassDensity = density;
+            if (!IsSpecialUnit)
+            {
+                SetRowMass(density);
+            }
+        }
+    }
+
+    /// <summary>World units per second. Being slowed counts twice, unless poison takes the place of the first time.</summary>
+    private float GetWalkingSpeed(bool canRush, float haste = 1)
+    {
+        var row = m_CurrentUnitParam;
+        var speed = row.m_MoveSpeed * Measure.OneGridSize * haste;
+        speed *= canRush && row.m_SecondAttackType == SecondAttackType.SECOND_ATTACK_RUSH && m_RushTimming == 0
+            ? row.m_SecondAttackSpeedValue
+            : 1;
+        speed *= m_PoisonTime > 0 ? PoisonedSpeed : SpeedDownFactor;
+        speed *= m_FreezeTime > 0 ? m_FreezeValue : 1;
+        speed *= SpeedUpFactor;
+        return speed * SpeedDownFactor;
+    }
+
+    private Vec2 Sway(Vec2 aim)
+    {
+        if (m_CollisionScale >= 1)
+        {
+            return aim;
+        }
+
+        var seconds = Context.Ticks * Measure.FixedDeltaTime;
+        return aim.Turned(BattleMath.SinEx(360 * m_FlickSpeed * seconds) * m_FlickAngle);
+    }
+
+    /// <summary>One step from the start towards the end, at so many world units per second.</summary>
+    private void UnitMoveCalc(Vec2 start, Vec2 end, float speed)
+    {
+        var way = end - start;
+        var length = way.Length;
+        if (length > ShortestWay)
+        {
+            var step = MathF.Min(m_StageUnitAnimI.GetSpeed(speed), length);
+            m_Pos = start + new Vec2(way.X / length, way.Y / length) * step;
+            if (!IsKing || !m_TargetUnit.IsAlive())
+            {
+                m_StageUnitAnimI.SetRotateChange(BattleMath.FacingOf(way));
+            }
+
+            m_BattleInfoUnit.m_MoveTime += Measure.FixedDeltaTime;
+            m_BattleInfoUnit.m_MoveLength += step;
+        }
+
+        if (IsKing && m_State == eState.ATTACK && m_TargetUnit.IsAlive())
+        {
+            Face(m_TargetUnit.m_Pos);
+        }
+    }
+
+    /// <summary>One tick of a leap that takes so many seconds in all.</summary>
+    private void Leap(Vec2 start, Vec2 end, float seconds)
+    {
+        var way = end - start;
+        var step = LengthOfLeap(start, end) / (seconds > 0 ? seconds : 1) / TicksPerSecond;
+        m_Pos += way.Normalized * step;
+        if (way != Vec2.Zero)
+        {
+            m_StageUnitAnimI.SetRotateChange(BattleMath.FacingOf(way));
+        }
+
+        m_BattleInfoUnit.m_MoveTime += Measure.FixedDeltaTime;
+    }
+
+    /// <summary>A leap on the spot counts as one world unit.</summary>
+    private static float LengthOfLeap(Vec2 start, Vec2 end)
+    {
+        var length = Vec2.Distance(start, end);
+        return length == 0 ? 1 : length;
+    }
+
+    private void Face(Vec2 point) => m_StageUnitAnimI.SetRotateFix(BattleMath.FacingOf(point - m_Pos));
+
+    private void FaceForward() => m_StageUnitAnimI.SetRotateChange(IsFrontTeam ? 0 : 180);
+}

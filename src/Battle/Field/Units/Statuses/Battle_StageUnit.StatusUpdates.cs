@@ -1,0 +1,93 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>How statuses run out, and what they all share.</summary>
+public sealed partial class Battle_StageUnit
+{
+    /// <summary>Nothing harms the unit, and no new status takes hold of it.</summary>
+    public bool IsUntouchable => m_StoneTime > 0 || m_GhostTime > 0;
+
+    /// <summary>One tick of every status. Their order is part of the rules.</summary>
+    private void UpdateStatuses()
+    {
+        FreezeUpdate();
+        m_LightningTime = CountDown(m_LightningTime);
+        PoisonUpdate();
+        HealUpdate();
+        ParalysisUpdate();
+        StunUpdate();
+        SleepUpdate();
+        ConfusionUpdate();
+        AttackPowerUpUpdate();
+        AttackPowerDownUpdate();
+        MagicPowerUpUpdate();
+        ReflectionUpdate();
+        CostUpdate();
+        DefenceUpUpdate();
+        SpeedDownUpdate();
+        SpeedUpUpdate();
+        AttackSpeedUpUpdate();
+        AttackSpeedDownUpdate();
+        PowerUpAuraUpdate();
+        m_StoneTime = CountDown(m_StoneTime);
+        GhostUpdate();
+        DyingAttackPowerUpUpdate();
+        KamaitachiUpdate();
+        m_SubstitutionTime = CountDown(m_SubstitutionTime);
+        GuardDefenceUpdate();
+        ProvocationAuraUpdate();
+        ProvocationUdate();
+        m_AvoidanceTime = CountDown(m_AvoidanceTime);
+        m_ItemAttackDownTime = CountDown(m_ItemAttackDownTime);
+        m_ConfusionAttackTime = CountDown(m_ConfusionAttackTime);
+        ContinuationDamageUpdate();
+        m_SpecialTapSkillAttackTime = CountDown(m_SpecialTapSkillAttackTime);
+        m_AddDamageTime = CountDown(m_AddDamageTime);
+    }
+
+    /// <summary>One tick less; true in the tick in which the time is up.</summary>
+    private static bool RunsOut(ref float time)
+    {
+        if (time <= 0)
+        {
+            return false;
+        }
+
+        time -= Measure.FixedDeltaTime;
+        return time <= 0;
+    }
+
+    /// <summary>A status takes hold only of a unit that doesn't have it yet.</summary>
+    private bool Refuses(float runningTime) => IsUntouchable || runningTime > 0;
+
+    private bool Resists(ResistanceAttr attr) => (m_CurrentUnitParam.m_ResistanceAttr & attr) != 0;
+
+    /// <summary>Shows a status until <see cref="EndAura"/>.</summary>
+    private void StartAura(ref Battle_StageSkill aura, SkillType type, float range = AuraRange)
+    {
+        if (!aura.IsAlive())
+        {
+            aura = CreateSkill(type, this, null, m_Pos, range, m_CurrentUnitParam.m_AttackThrowSpeed);
+        }
+    }
+
+    private static void EndAura(ref Battle_StageSkill aura)
+    {
+        if (aura.IsAlive())
+        {
+            aura.DelLoopEffect();
+        }
+
+        aura = null;
+    }
+
+    /// <summary>Some auras come in three heights, whose types follow each other.</summary>
+    private SkillType AtStatePos(SkillType highest) =>
+        m_CurrentUnitParam.m_StatePosType switch
+        {
+            StatePosType.BOTTOM => highest + 1,
+            StatePosType.BOTTOM_BIG => highest + 2,
+            _ => highest
+        };
+}

@@ -1,0 +1,77 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Two statuses in which nobody can harm the unit or choose it as a target.</summary>
+public sealed partial class Battle_StageUnit
+{
+    public float m_StoneTime;
+    public float m_GhostTime;
+
+    /// <summary>Stone ends nearly everything else that the unit is under.</summary>
+    public void SetStoneTime(float time)
+    {
+        if (time <= 0 || m_GhostTime > 0)
+        {
+            return;
+        }
+
+        m_Player.ClearTargetUnit(this);
+        FreezeClear();
+        m_LightningTime = 0;
+        PoisonClear();
+        HealClear();
+        ParalysisClear();
+        StunClear();
+        SleepClear();
+        ConfusionClear();
+        FlareClear();
+        MagicPowerUpClear();
+        ReflectionClear();
+        DefenceUpClear();
+        SpeedUpClear();
+        SpeedDownClear();
+        AttackPowerUpClear();
+        AttackPowerDownClear();
+        AttackSpeedUpClear();
+        AttackSpeedDownClear();
+        PowerUpAuraClear();
+        m_SubstitutionTime = 0;
+        GuardDefenceClear();
+        m_AvoidanceTime = m_ItemAttackDownTime = m_ConfusionAttackTime = m_ContinuationDamageTime = m_SpecialTapSkillAttackTime = 0;
+        ProvocationClear();
+        ProvocationAuraClear();
+        m_StoneTime = time;
+    }
+
+    public void SetGhostTime(float time)
+    {
+        if (time <= 0)
+        {
+            return;
+        }
+
+        m_Player.ClearTargetUnit(this);
+        m_GhostTime = time;
+        SetColorAnim(ColorAnim.GHOST_ON);
+        Context.Show.StartLoop(this, LoopSound.Ghost, m_StageUnitAnimI.GetSkillLoopSE(1, 1));
+    }
+
+    /// <summary>The ghost reappears, and slows those around it.</summary>
+    public void GhostClear()
+    {
+        m_GhostTime = 0;
+        Context.Show.StopLoop(this, LoopSound.Ghost);
+        SetColorAnim(ColorAnim.GHOST_OFF);
+        CreateEffectOneShot("tap_movespeed_down_skill", GetPosBody());
+        CreateSkill(SkillType.EF_STATE_RANGE_SPEEDDOWN, this, this, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
+    }
+
+    private void GhostUpdate()
+    {
+        if (RunsOut(ref m_GhostTime))
+        {
+            GhostClear();
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace Quillmoor.Battle;
+
+/// <summary>Harm or healing inside an aura: at once on coming into force, then again and again.</summary>
+public struct PeriodicContinuation
+{
+    private bool _isRequested;
+    private bool _isRunning;
+    private float _timing;
+    private float _timingCount;
+
+    /// <summary>It is in force in this tick.</summary>
+    public bool m_ExecFlag { get; private set; }
+
+    public float m_Value { get; private set; }
+
+    public Battle_StageUnit m_Unit { get; private set; }
+
+    /// <summary>Kept from the request, for the case that the attacker falls.</summary>
+    public int m_ID { get; private set; }
+
+    /// <param name="timing">Seconds between two times.</param>
+    public void Request(float timing, float value, Battle_StageUnit attacker)
+    {
+        _isRequested = true;
+        _timing = timing;
+        m_Value = value;
+        m_Unit = attacker;
+        m_ID = attacker.IsAlive() ? attacker.m_CurrentUnitParam.m_UnitID : 0;
+    }
+
+    public void TakeRequest()
+    {
+        m_ExecFlag = _isRequested;
+        _isRequested = false;
+    }
+
+    /// <summary>One tick; true when the unit feels it.</summary>
+    public bool IsDue()
+    {
+        if (!m_ExecFlag)
+        {
+            _isRunning = false;
+            return false;
+        }
+
+        if (_isRunning)
+        {
+            _timingCount -= Measure.FixedDeltaTime;
+            if (_timingCount > 0)
+            {
+                return false;
+            }
+        }
+
+        _isRunning = true;
+        _timingCount = _timing;
+        return true;
+    }
+}
