@@ -2,4 +2,12 @@ using Quillmoor.Benchmarks;
 using Quillmoor.Engine;
 
 Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
-DrawBenchmark.Run(args.FirstOrDefault());
+switch (args.FirstOrDefault())
+{
+    case "server":
+        await ServerBenchmark.Run();
+        break;
+    case var picture:
+        DrawBenchmark.Run(picture);
+        break;
+}

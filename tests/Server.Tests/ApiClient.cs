@@ -50,8 +50,9 @@ public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
     public async Task<JObject> Call(string api, params (string Key, object Value)[] parameters)
     {
         var answer = await Send(Body(api, parameters));
-        Assert.True(answer.Status.statusCode == 0, $"{api} was refused with {answer.Status.statusCode}");
-        return answer.Data == "" ? [] : JObject.Parse(answer.Data);
+        return answer.Status.statusCode != 0 ? throw new InvalidDataException($"{api} was refused with {answer.Status.statusCode}")
+            : answer.Data == "" ? []
+            : JObject.Parse(answer.Data);
     }
 
     public async Task<int> Refusal(string api, params (string Key, object Value)[] parameters) =>
@@ -91,8 +92,9 @@ public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
         if (text.Contains(nameof(JSON_OUTPUT.assignOutput)))
         {
             var output = JsonOverlay.Read<JSON_OUTPUT>(text);
-            Assert.Equal(_crypt.GetDigest(output.assignOutput + key), output.digest);
-            text = _crypt.DecryptJson(output.assignOutput);
+            text = output.digest == _crypt.GetDigest(output.assignOutput + key)
+                ? _crypt.DecryptJson(output.assignOutput)
+                : throw new InvalidDataException("The answer's digest is wrong.");
         }
 
         return ServerAnswer.Read(text) ?? throw new InvalidDataException(text);

@@ -9,6 +9,9 @@ public sealed class ServerFixture : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("quillmoor-server-").FullName;
 
+    /// <summary>The tables that the server reads.</summary>
+    public string Content { get; init; } = Path.Combine(AppContext.BaseDirectory, "Fixtures");
+
     public GameServer Server { get; private set; } = null!;
 
     public StoppedClock Clock { get; } = new();
@@ -42,7 +45,7 @@ public sealed class ServerFixture : IAsyncLifetime
     {
         Data = Data,
         Bundles = Bundles,
-        Content = Path.Combine(AppContext.BaseDirectory, "Fixtures"),
+        Content = Content,
         Port = 0
     };
 }

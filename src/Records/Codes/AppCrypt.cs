@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -7,6 +8,8 @@ namespace Quillmoor.Records;
 /// <summary>Ciphers and digests between client and server, for both sides. Safe to use from several threads.</summary>
 public sealed class AppCrypt(KeyTexts keys)
 {
+    private const int ShortestPacked = 1000;
+
     private readonly WideRijndael _request = new(GetMd5Hash(keys.RequestKey), GetMd5Hash(keys.RequestVector));
     private readonly WideRijndael _response = new(GetMd5Hash(keys.ResponseKey), GetMd5Hash(keys.ResponseVector));
 
@@ -24,13 +27,17 @@ public sealed class AppCrypt(KeyTexts keys)
     /// <exception cref="CryptographicException">The text isn't a cipher text.</exception>
     public string DecryptPsw(string text) => Decrypt(_request, text);
 
-    public string EncryptJson(string text) => Encrypt(_response, text);
+    /// <summary>Long texts are packed first, which takes much less time than to encipher all of them.</summary>
+    public string EncryptJson(string text) => text.Length < ShortestPacked
+        ? Encrypt(_response, text)
+        : Encrypt(_response, Packing.Gzip(Encoding.UTF8.GetBytes(text), CompressionLevel.Fastest));
 
     /// <inheritdoc cref="DecryptPsw"/>
     public string DecryptJson(string text) => Decrypt(_response, text);
 
-    private static string Encrypt(WideRijndael cipher, string text) =>
-        Uri.EscapeDataString(Convert.ToBase64String(cipher.Encrypt(Encoding.UTF8.GetBytes(text))));
+    private static string Encrypt(WideRijndael cipher, string text) => Encrypt(cipher, Encoding.UTF8.GetBytes(text));
+
+    private static string Encrypt(WideRijndael cipher, byte[] bytes) => Uri.EscapeDataString(Convert.ToBase64String(cipher.Encrypt(bytes)));
 
     private static string Decrypt(WideRijndael cipher, string text)
     {

@@ -9,7 +9,8 @@ public static class Packing
 
     public static bool IsGzip(ReadOnlySpan<byte> bytes) => bytes.Length > 2 && bytes[0] == 0x1F && bytes[1] == 0x8B;
 
-    public static byte[] Gzip(ReadOnlySpan<byte> bytes) => Pack(bytes, target => new GZipStream(target, CompressionLevel.SmallestSize));
+    public static byte[] Gzip(ReadOnlySpan<byte> bytes, CompressionLevel level = CompressionLevel.SmallestSize) =>
+        Pack(bytes, target => new GZipStream(target, level));
 
     public static byte[] Zlib(ReadOnlySpan<byte> bytes) => Pack(bytes, target => new ZLibStream(target, CompressionLevel.Optimal));
 

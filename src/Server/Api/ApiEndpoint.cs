@@ -52,17 +52,17 @@ public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk
         try
         {
             call = await Read(request, oneTimeKey);
-            return (new RESPONSE_STATUS(), desk.Answer(call));
+            return (new RESPONSE_STATUS(), await desk.Answer(call));
         }
         catch (Refusal refusal)
         {
             log.LogInformation("{Call} was refused: {Reason}", call, refusal.Message);
-            return (Status(refusal.Reason, call), Reply.Empty);
+            return (await Status(refusal.Reason, call), Reply.Empty);
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
             log.LogError(error, "{Call} failed", call);
-            return (Status(eRefusal.FAILED, call), Reply.Empty);
+            return (await Status(eRefusal.FAILED, call), Reply.Empty);
         }
     }
 
@@ -88,9 +88,9 @@ public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk
         }
     }
 
-    private RESPONSE_STATUS Status(eRefusal reason, ApiCall? call) => new()
+    private async Task<RESPONSE_STATUS> Status(eRefusal reason, ApiCall? call) => new()
     {
         statusCode = (int)reason,
-        dispMessage = tables.RefusalText(reason, call is null ? eLanguage.JP : desk.LanguageOf(call))
+        dispMessage = tables.RefusalText(reason, call is null ? eLanguage.JP : await desk.LanguageOf(call))
     };
 }

@@ -10,10 +10,14 @@ public sealed class CallDesk(Database database, PlayerStore players, Season seas
 {
     private static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
 
-    private readonly Dictionary<(string Api, string Mode), Func<ApiCall, Reply>> _calls = [];
+    private readonly Dictionary<(string Api, string Mode), Func<ApiCall, Task<Reply>>> _calls = [];
 
     /// <summary>A call whose answer never changes.</summary>
-    public void AddReady(string api, string mode, string data) => _calls.Add((api, mode), _ => new Reply(data, [], IsPublic: true));
+    public void AddReady(string api, string mode, string data)
+    {
+        var reply = Task.FromResult(new Reply(data, [], IsPublic: true));
+        _calls.Add((api, mode), _ => reply);
+    }
 
     /// <summary>A call that comes before there is a session.</summary>
     public void AddOpen(string api, string mode, Func<ApiCall, Answer> answer) =>
@@ -27,13 +31,13 @@ public sealed class CallDesk(Database database, PlayerStore players, Season seas
             return AnswerOnce(call, () => AnswerPlayer(player, () => answer(call, player)));
         }));
 
-    public Reply Answer(ApiCall call) => _calls.TryGetValue((call.Api, call.Mode), out var answer)
+    public Task<Reply> Answer(ApiCall call) => _calls.TryGetValue((call.Api, call.Mode), out var answer)
         ? answer(call)
         : throw new Refusal(eRefusal.UNVERIFIED, "nobody knows this call");
 
-    public eLanguage LanguageOf(ApiCall call) => database.InTransaction(() => players.Find(call.UserID)?.Language ?? eLanguage.JP);
+    public Task<eLanguage> LanguageOf(ApiCall call) => database.InTransaction(() => players.Find(call.UserID)?.Language ?? eLanguage.JP);
 
-    private Reply InTurn(Func<Reply> answer) => database.InTransaction(() =>
+    private Task<Reply> InTurn(Func<Reply> answer) => database.InTransaction(() =>
     {
         // The end of a season changes all players, so it has to be settled before one of them is read.
         season.Refresh();

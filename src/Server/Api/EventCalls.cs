@@ -4,6 +4,9 @@ namespace Quillmoor.Server;
 
 public sealed class EventCalls(EventBattles events)
 {
+    /// <summary>Banners with this bit among their view flags stand in the window of special offers.</summary>
+    private const int SpecialOffer = 0;
+
     public void AddTo(CallDesk desk)
     {
         desk.Add("EventBanner", "", (_, _) => Banners());
@@ -18,7 +21,7 @@ public sealed class EventCalls(EventBattles events)
         return new Answer
         {
             [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_LIST)] = shown,
-            [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_PLUS)] = shown.Select(banner => new M_EVENT_BANNER_PLUS
+            [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_PLUS)] = shown.Where(banner => banner.IsViewFlag(SpecialOffer)).Select(banner => new M_EVENT_BANNER_PLUS
             {
                 m_ID = banner.m_ID,
                 m_SubID = banner.m_SubID,

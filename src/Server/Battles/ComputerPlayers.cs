@@ -32,15 +32,14 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     /// </summary>
     public List<T_NPC_DATA> Choose(Player player, int count, bool easy)
     {
-        var matching = player.Data.m_T_MATCHING;
-        var lately = matching.m_PublicArray.TakeLast(M_SYSTEM.Setting.SAME_USER_COUNT).ToHashSet();
+        var lately = player.Data.m_T_MATCHING.m_PublicArray.TakeLast(M_SYSTEM.Setting.SAME_USER_COUNT).ToHashSet();
         var near = players.ComputersNear(player.Arena, Math.Max(Choices, count + lately.Count));
-        var fresh = near.Where(computer => !lately.Contains(computer.ID)).ToList();
+        var fresh = near.Where(id => !lately.Contains(id)).ToList();
         var chosen = (fresh.Count >= count ? fresh : near).ToArray();
         random.Shuffle(chosen);
 
         var level = LevelOf(player) * (easy ? EasyRate : 1);
-        return [.. chosen.Take(count).Select(computer => Opponent(computer, player, level))];
+        return [.. chosen.Take(count).Select(id => Opponent(players.Find(id)!, player, level))];
     }
 
     private T_NPC_DATA Opponent(Player computer, Player player, float level) => new()

@@ -3,16 +3,30 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Finds and keeps players. Accounts of the computer have the low ids.</summary>
-public sealed class PlayerStore(Database database)
+/// <summary>
+/// Finds and keeps players. Accounts of the computer have the low ids. Players stay in memory once they were read, so that each exists only
+/// once; after a transaction that failed all are read anew.
+/// </summary>
+public sealed class PlayerStore
 {
     public const int FirstID = 10001;
 
     private const string NoSession = "---";
 
-    public Player? Find(int id) => database.Query($"SELECT record FROM players WHERE id = {id}", Read).SingleOrDefault();
+    private readonly Database _database;
+    private readonly Dictionary<int, Player> _players = [];
 
-    public Player? FindCode(string code) => database.Query($"SELECT record FROM players WHERE code = {code}", Read).SingleOrDefault();
+    public PlayerStore(Database database)
+    {
+        _database = database;
+        database.RolledBack += _players.Clear;
+    }
+
+    public Player? Find(int id) => _players.TryGetValue(id, out var player)
+        ? player
+        : _database.Query($"SELECT id, record FROM players WHERE id = {id}", Read).SingleOrDefault();
+
+    public Player? FindCode(string code) => _database.Query($"SELECT id, record FROM players WHERE code = {code}", Read).SingleOrDefault();
 
     /// <summary>The player that the session belongs to.</summary>
     public Player Enter(int id, string session) =>
@@ -38,7 +52,7 @@ public sealed class PlayerStore(Database database)
     public (string ID, string Password) IssueTransfer(Player player)
     {
         var (id, password) = (Secret.NewCode(), Secret.NewCode());
-        database.Execute($"UPDATE players SET transfer = {TransferKey(id, password)} WHERE id = {player.ID}");
+        _database.Execute($"UPDATE players SET transfer = {TransferKey(id, password)} WHERE id = {player.ID}");
         return (id, password);
     }
 
@@ -46,48 +60,48 @@ public sealed class PlayerStore(Database database)
     public Player? TakeTransfer(string id, string password)
     {
         var key = TransferKey(id, password);
-        var player = database.Query($"SELECT record FROM players WHERE transfer = {key}", Read).SingleOrDefault();
-        database.Execute($"UPDATE players SET transfer = NULL WHERE transfer = {key}");
+        var player = _database.Query($"SELECT id, record FROM players WHERE transfer = {key}", Read).SingleOrDefault();
+        _database.Execute($"UPDATE players SET transfer = NULL WHERE transfer = {key}");
         return player;
     }
 
     /// <summary>Gives the player an id and keeps it from then on.</summary>
     public Player Add(Player player)
     {
-        var last = database.Query($"SELECT coalesce(max(id), 0) FROM players", row => row.GetInt32(0)).Single();
+        var last = _database.Query($"SELECT coalesce(max(id), 0) FROM players", row => row.GetInt32(0)).Single();
         return Add(player, Math.Max(last + 1, FirstID));
     }
 
     /// <summary>Keeps a player of the computer under the id that its profile has.</summary>
     public Player AddComputer(Player player) => Add(player, player.Profile.m_UserID);
 
-    /// <summary>Players of the computer, those that stand closest in the arena first.</summary>
-    public List<Player> ComputersNear(T_ARENA_RANK arena, int count) => database.Query($"""
-        SELECT record FROM players WHERE id < {FirstID}
+    /// <summary>Ids of the computer's players, those that stand closest in the arena first.</summary>
+    public List<int> ComputersNear(T_ARENA_RANK arena, int count) => _database.Query($"""
+        SELECT id FROM players WHERE id < {FirstID}
         ORDER BY abs(rank - {arena.m_RankID}), abs(point - {arena.m_Point}) LIMIT {count}
-        """, Read);
+        """, row => row.GetInt32(0));
 
     /// <summary>Players of an arena rank, those with the most points first.</summary>
-    public List<Player> InRank(int rankID, int offset = 0, int count = int.MaxValue) => database.Query($"""
-        SELECT record FROM players WHERE rank = {rankID} ORDER BY point DESC, id LIMIT {count} OFFSET {offset}
+    public List<Player> InRank(int rankID, int offset = 0, int count = int.MaxValue) => _database.Query($"""
+        SELECT id, record FROM players WHERE rank = {rankID} ORDER BY point DESC, id LIMIT {count} OFFSET {offset}
         """, Read);
 
     /// <summary>Players who ended the last season in a rank, in the order of their places.</summary>
-    public List<Player> InLastSeason(int rankID, int offset, int count) => database.Query($"""
-        SELECT record FROM players
+    public List<Player> InLastSeason(int rankID, int offset, int count) => _database.Query($"""
+        SELECT id, record FROM players
         WHERE json_extract(record, '$.Data.m_T_ARENA_RANK.m_LastSeasonRank') = {rankID}
             AND json_extract(record, '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking') > 0
         ORDER BY json_extract(record, '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking') LIMIT {count} OFFSET {offset}
         """, Read);
 
-    public int PlaceOf(Player player) => 1 + database.Query($"""
+    public int PlaceOf(Player player) => 1 + _database.Query($"""
         SELECT count(*) FROM players
         WHERE rank = {player.Arena.m_RankID} AND (point > {player.Arena.m_Point} OR (point = {player.Arena.m_Point} AND id < {player.ID}))
         """, row => row.GetInt32(0)).Single();
 
     public RANK_ARENA_RANK RankSize(int rankID)
     {
-        var members = database.Query($"SELECT count(*) FROM players WHERE rank = {rankID}", row => row.GetInt32(0)).Single();
+        var members = _database.Query($"SELECT count(*) FROM players WHERE rank = {rankID}", row => row.GetInt32(0)).Single();
         return new RANK_ARENA_RANK { m_RankID = rankID, m_TotalMember = members, m_PreTotalMember = members };
     }
 
@@ -96,7 +110,7 @@ public sealed class PlayerStore(Database database)
         var record = JsonOverlay.Write(player);
         if (record != player.Stored)
         {
-            database.Execute($"""
+            _database.Execute($"""
                 UPDATE players SET rank = {player.Arena.m_RankID}, point = {player.Arena.m_Point}, record = {record} WHERE id = {player.ID}
                 """);
             player.Stored = record;
@@ -108,18 +122,25 @@ public sealed class PlayerStore(Database database)
         player.Data.m_UserID = player.Profile.m_UserID = player.Arena.m_UserID = id;
         player.Data.m_UserCode = Secret.NewCode();
         player.Stored = JsonOverlay.Write(player);
-        database.Execute($"""
+        _players[id] = player;
+        _database.Execute($"""
             INSERT INTO players (id, code, rank, point, record)
             VALUES ({id}, {player.Data.m_UserCode}, {player.Arena.m_RankID}, {player.Arena.m_Point}, {player.Stored})
             """);
         return player;
     }
 
-    private static Player Read(SqliteDataReader row)
+    private Player Read(SqliteDataReader row)
     {
-        var record = row.GetString(0);
-        var player = JsonOverlay.Read<Player>(record);
-        player.Stored = record;
+        var id = row.GetInt32(0);
+        if (!_players.TryGetValue(id, out var player))
+        {
+            var record = row.GetString(1);
+            player = JsonOverlay.Read<Player>(record);
+            player.Stored = record;
+            _players[id] = player;
+        }
+
         return player;
     }
 

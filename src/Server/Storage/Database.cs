@@ -54,7 +54,8 @@ public sealed class Database : IDisposable
         CREATE INDEX IF NOT EXISTS replays_by_rank ON replays (rank, id DESC);
         """;
 
-    private readonly Lock _lock = new();
+    // Waiting for it holds no thread, however many players call at once.
+    private readonly SemaphoreSlim _turn = new(1);
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
 
@@ -66,27 +67,25 @@ public sealed class Database : IDisposable
         command.ExecuteNonQuery();
     }
 
+    /// <summary>Everything that the last transaction changed is gone.</summary>
+    public event Action? RolledBack;
+
     /// <summary>Whether the running transaction has changed anything yet.</summary>
     public bool HasChanged { get; private set; }
 
     /// <summary>Does the work whole or, when it throws, not at all.</summary>
-    public T InTransaction<T>(Func<T> work)
+    public async Task<T> InTransaction<T>(Func<T> work)
     {
-        lock (_lock)
+        await _turn.WaitAsync();
+        try
         {
             Execute($"BEGIN IMMEDIATE");
             HasChanged = false;
-            try
-            {
-                var result = work();
-                Execute($"COMMIT");
-                return result;
-            }
-            catch
-            {
-                Execute($"ROLLBACK");
-                throw;
-            }
+            return Finish(work);
+        }
+        finally
+        {
+            _turn.Release();
         }
     }
 
@@ -125,6 +124,23 @@ public sealed class Database : IDisposable
         }
 
         _connection.Dispose();
+        _turn.Dispose();
+    }
+
+    private T Finish<T>(Func<T> work)
+    {
+        try
+        {
+            var result = work();
+            Execute($"COMMIT");
+            return result;
+        }
+        catch
+        {
+            Execute($"ROLLBACK");
+            RolledBack?.Invoke();
+            throw;
+        }
     }
 
     private SqliteCommand Prepare(FormattableString statement)

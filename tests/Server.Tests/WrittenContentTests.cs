@@ -1,0 +1,63 @@
+using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>A new player's first hour with the tables that are written for the game.</summary>
+public class WrittenContentTests
+{
+    [Fact]
+    public async Task A_new_player_fights_opens_capsules_draws_grows_and_collects()
+    {
+        var fixture = new ServerFixture { Content = WrittenContent() };
+        await fixture.InitializeAsync();
+        using var client = fixture.NewClient();
+        var state = await client.Register();
+        Assert.Equal(8, JsonHelper.ArryFromJson(state["m_T_DECK"]![0]!["m_UnitIDJson"]!.ToString()).Distinct().Count());
+
+        var opponent = (await client.Call("Battle", ("mod", "Matching"), ("id", 10), ("tp", 0), ("broom", "20260520120000_00010001"), ("beid", 0)))["m_NPCData"]!;
+        Assert.Equal(8, opponent["m_Deck"]!.Count());
+
+        Assert.NotEmpty((await Win(client, eBattleType.ARENA, "20260520120000_00010001"))["m_mainRewardData"]!);
+        Assert.NotEmpty((await client.Call("UserItem", ("mod", "Capsule"), ("id", 0), ("tp", 0)))["m_RewardData"]!);
+        Assert.NotEmpty((await Win(client, eBattleType.STORY, "20260520120100_00010001"))["m_mainRewardData"]!);
+        Assert.NotEmpty((await client.Call("Story", ("mod", "Scenario"), ("tp", 0), ("bchap", 1), ("bepis", 1)))["m_StoryScenario"]!);
+
+        foreach (var machine in (await client.Call("Gacha", ("mod", "List")))["m_GachaDetailList"]!)
+        {
+            Assert.NotEmpty(machine["m_RewardList"]!);
+        }
+
+        await client.Call("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 0));
+        var unit = JsonHelper.ArryFromJson(state["m_T_DECK"]![0]!["m_UnitIDJson"]!.ToString())[0];
+        await client.Call("UserUnit", ("id", unit), ("mod", "LevelUp"), ("num", 1));
+        Assert.NotEmpty((await client.Call("LoginBonus", ("mod", "LoginList")))["m_LoginBonusList"]!);
+        var missions = (await client.Call("Quest", ("mod", "List")))["m_QuestList"]!;
+        var reached = missions.Where(mission => (int)mission["m_T_BLOCK"]!["m_Value"]! >= (int)mission["m_M_QUEST"]!["m_TypeNumArray"]![0]!);
+        var ids = JsonHelper.ArryToJson(reached.Select(mission => (int)mission["m_M_QUEST"]!["m_QuestID"]!));
+        Assert.NotEmpty((await client.Call("Quest", ("mod", "StepUp"), ("id", ids)))["m_RewardBindList"]!);
+        await fixture.DisposeAsync();
+    }
+
+    private static async Task<JObject> Win(ApiClient client, eBattleType type, string room)
+    {
+        (string, object)[] common =
+        [
+            ("uid", client.UserID), ("id", (int)type), ("broom", room), ("bchap", 1), ("bepis", 1), ("bslot", 0)
+        ];
+        await client.Call("Battle", [("mod", "Start"), ("bteam", 0), ("bdeck", ""), ("beid", "[]"), .. common]);
+        return await client.Call("Battle",
+            [("mod", "Result"), ("bres", 1), ("bstar", 3), ("bmvp", 0), ("blog", ""), ("bscr", 0), ("replay_ver", 16), .. common]);
+    }
+
+    private static string WrittenContent()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Quillmoor.slnx")))
+        {
+            folder = Path.GetDirectoryName(folder)!;
+        }
+
+        return Path.Combine(folder, "content");
+    }
+}
