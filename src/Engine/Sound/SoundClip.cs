@@ -17,6 +17,7 @@ public sealed class SoundClip
             using var reader = Open(take);
             Channels = reader.Channels;
             Rate = reader.SampleRate;
+            Bars = int.TryParse(reader.Tags.GetTagSingle("BARS"), out var bars) && bars > 0 ? bars : 1;
             Seconds = Math.Max(Seconds, (float)reader.TotalSamples / Rate);
         }
     }
@@ -29,6 +30,9 @@ public sealed class SoundClip
 
     /// <summary>Length of the longest take.</summary>
     public float Seconds { get; }
+
+    /// <summary>Equally long parts of a piece of music, at whose ends another one may take over.</summary>
+    public int Bars { get; } = 1;
 
     /// <summary>Reads another take from its start. Its count of samples is exact: a loop goes from the last one straight to the first.</summary>
     internal VorbisReader OpenReader()

@@ -46,6 +46,21 @@ public sealed class SoundPlayer : Component
         }
     }
 
+    /// <summary>Lets the music that plays finish its bar and goes on with another clip, as one piece.</summary>
+    public void TakeOver(SoundClip next)
+    {
+        var joins = IsPlaying && Clip is { } clip && clip.Rate == next.Rate && clip.Channels == next.Channels;
+        Clip = next;
+        if (joins)
+        {
+            _voice?.TakeOver(next);
+        }
+        else
+        {
+            Play();
+        }
+    }
+
     public void Stop()
     {
         _end = 0;

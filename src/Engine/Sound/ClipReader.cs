@@ -1,0 +1,59 @@
+using NVorbis;
+
+namespace Quillmoor.Engine;
+
+/// <summary>Decodes a clip as it is heard: round and round if it loops, and into another clip from a bar line on.</summary>
+public sealed class ClipReader(SoundClip clip, bool loops) : IDisposable
+{
+    private SoundClip _clip = clip;
+    private SoundClip? _next;
+    private VorbisReader _reader = clip.OpenReader();
+    private long _read;
+    private bool _brokenOff;
+
+    public bool IsAtEnd => _brokenOff || (!loops && _next is null && _read == _reader.TotalSamples);
+
+    private long SamplesToBarLine
+    {
+        get
+        {
+            long samples = _reader.TotalSamples, bars = _clip.Bars, line = ((_read * bars) + samples - 1) / samples;
+            return (line * samples / bars) - _read;
+        }
+    }
+
+    /// <summary>The other clip begins when the bar that is being read has ended.</summary>
+    public void TakeOver(SoundClip next) => _next = next;
+
+    /// <returns>How much of the buffer was filled.</returns>
+    public int Read(float[] buffer)
+    {
+        if (_next is { } next && SamplesToBarLine == 0)
+        {
+            _next = null;
+            Begin(next);
+        }
+        else if (loops && _read == _reader.TotalSamples)
+        {
+            Begin(_clip);
+        }
+
+        var channels = _reader.Channels;
+        var left = _next is null ? _reader.TotalSamples - _read : SamplesToBarLine;
+        var count = _reader.ReadSamples(buffer, 0, (int)Math.Min(buffer.Length / channels, left) * channels);
+        _read += count / channels;
+        _brokenOff = count == 0 && left > 0;
+        return count;
+    }
+
+    public void Dispose() => _reader.Dispose();
+
+    private void Begin(SoundClip clip)
+    {
+        // Sent back to its start, a reader misses it by part of a block, which clicks: only a fresh one begins at the first sample.
+        _reader.Dispose();
+        _reader = clip.OpenReader();
+        _clip = clip;
+        _read = 0;
+    }
+}
