@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Quillmoor.ContentBuilder;
 
@@ -10,9 +11,10 @@ public static class Curves
     public static float Mix(float a, float b, float part) => a + (b - a) * part;
 
     /// <summary>0 up to <paramref name="from"/>, 1 from <paramref name="to"/> on, and a soft step between.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static float Step(float from, float to, float x)
     {
-        x = Math.Clamp((x - from) / (to - from), 0, 1);
+        x = Math.Clamp((x - from) * (1 / (to - from)), 0, 1);
         return x * x * (3 - 2 * x);
     }
 

@@ -7,8 +7,10 @@ public delegate Material? PaintRule(Vector3 point, Material own);
 
 /// <summary>A patch of columns × rows quads whose corners follow each other in the model's vertices.</summary>
 /// <param name="Group">Where two groups meet, a thin ink line is drawn.</param>
+/// <param name="HasHoles">The paint rule leaves something out, so that it matters even where only the shape does.</param>
 /// <param name="Hidden">The turning direction of triangles that nobody sees, because they are the inside of a solid; 0 for none.</param>
-public readonly record struct Surface(Material Material, PaintRule? Paint, int Group, int First, int Columns, int Rows, int Hidden);
+public readonly record struct Surface(Material Material, PaintRule? Paint, int Group, int First, int Columns, int Rows, bool HasHoles,
+    int Hidden);
 
 /// <param name="Local">The place on the shape that paint rules ask about.</param>
 public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector3 Local);
@@ -58,7 +60,7 @@ public sealed partial class Model
     /// </summary>
     /// <param name="closed">The last column joins the first.</param>
     /// <param name="local">What paint rules get; the point itself if not given.</param>
-    /// <param name="solid">Nothing but the outside can be seen: without holes, and with the rows going up and the columns to the right.</param>
+    /// <param name="solid">Closed all round, with the rows going up and the columns to the right: then the inside need not be drawn.</param>
     public void Grid(Material material, int columns, int rows, bool closed, Func<float, float, Vector3> shape, PaintRule? paint = null,
         Func<float, float, Vector3>? local = null, bool solid = false)
     {
@@ -68,7 +70,7 @@ public sealed partial class Model
 
         // A mirrored surface runs the other way round, and so must its normals.
         var outwards = place.GetDeterminant() < 0 ? -1 : 1;
-        Surfaces.Add(new Surface(material, paint, group, vertexCount, columns, rows, solid ? outwards : 0));
+        var first = vertexCount;
         for (var row = 0; row <= rows; row++)
         {
             for (var column = 0; column <= columns; column++)
@@ -88,6 +90,22 @@ public sealed partial class Model
                     local == null ? point : local(column / (float)columns, row / (float)rows));
             }
         }
+
+        var holes = paint != null && HasHoles(material, paint, vertices.AsSpan(first, count));
+        Surfaces.Add(new Surface(material, paint, group, first, columns, rows, holes, solid && !holes ? outwards : 0));
+    }
+
+    private static bool HasHoles(Material material, PaintRule paint, ReadOnlySpan<Vertex> corners)
+    {
+        foreach (var corner in corners)
+        {
+            if (paint(corner.Local, material) == null)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private Vector3 NormalAt(int column, int row, int columns, int rows, bool closed)

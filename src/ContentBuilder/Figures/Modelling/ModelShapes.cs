@@ -11,7 +11,7 @@ public sealed partial class Model
     {
         var size = MathF.Max(radii.X, MathF.Max(radii.Y, radii.Z));
         var columns = Steps(size < .1f ? 16 : size < .2f ? 26 : 36);
-        Grid(material, columns, columns * 2 / 3, true, (u, v) => centre + OnBall(u, v) * radii, paint, OnBall, paint == null);
+        Grid(material, columns, columns * 2 / 3, true, (u, v) => centre + OnBall(u, v) * radii, paint, OnBall, true);
 
         Vector3 OnBall(float u, float v)
         {
@@ -49,7 +49,7 @@ public sealed partial class Model
             var (sin, cos) = MathF.SinCos(u * Curves.Turn);
             var point = new Vector3(sin * radius, corner.Y, cos * radius);
             return reshape == null ? point : reshape(u * Curves.Turn, point);
-        }, paint, solid: paint == null && corners[0].X == 0 && corners[spans].X == 0);
+        }, paint, solid: corners[0].X == 0 && corners[spans].X == 0);
     }
 
     /// <summary>A round-ended tube along a curve. Paint rules get (around, along), each from 0 to 1.</summary>
@@ -91,7 +91,7 @@ public sealed partial class Model
             var ring = rings[(int)MathF.Round(v * (count - 1))];
             var (sin, cos) = MathF.SinCos(u * Curves.Turn);
             return ring.Centre + ring.Right * cos + ring.Up * sin;
-        }, paint, (u, v) => new Vector3(u, v, 0), paint == null);
+        }, paint, (u, v) => new Vector3(u, v, 0), true);
     }
 
     /// <summary>A straight tube of one thickness.</summary>
@@ -149,5 +149,5 @@ public sealed partial class Model
             var (sinV, cosV) = MathF.SinCos(v * Curves.Turn);
             var wide = radius + thickness * cosV;
             return new Vector3(sinU * wide, sinV * thickness * height, cosU * wide);
-        }, paint, solid: paint == null));
+        }, paint, solid: true));
 }

@@ -50,18 +50,17 @@ public sealed class LightMap
     public float Visible(Vector3 point, Vector3 normal)
     {
         var lamp = Lamp.See(point + normal * .025f);
-        var x = (lamp.X - corner.X) * scale + 2;
-        var y = (corner.Y - lamp.Y) * scale + 2;
+        var x = Math.Clamp((lamp.X - corner.X) * scale + 2, 1, Size - 2);
+        var y = Math.Clamp((corner.Y - lamp.Y) * scale + 2, 1, Size - 2);
         var limit = lamp.Z + Bias;
+        var depth = grid.Depth;
         var lit = 0;
         for (var down = -1; down <= 1; down++)
         {
-            for (var right = -1; right <= 1; right++)
-            {
-                int column = (int)(x + right * Spread), row = (int)(y + down * Spread);
-                var inside = (uint)column < Size && (uint)row < Size;
-                lit += !inside || grid.Depth[row * Size + column] < limit ? 1 : 0;
-            }
+            var row = (int)(y + down * Spread) * Size;
+            lit += depth[row + (int)(x - Spread)] < limit ? 1 : 0;
+            lit += depth[row + (int)x] < limit ? 1 : 0;
+            lit += depth[row + (int)(x + Spread)] < limit ? 1 : 0;
         }
 
         return Curves.Step(.25f, .75f, lit / 9f);

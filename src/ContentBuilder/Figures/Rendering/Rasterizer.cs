@@ -60,10 +60,11 @@ public static class Rasterizer
             return;
         }
 
-        var left = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X)) - .5f));
-        var right = Math.Min(grid.Width - 1, (int)MathF.Floor(MathF.Max(a.X, MathF.Max(b.X, c.X)) - .5f));
-        var top = Math.Max(0, (int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - .5f));
-        var bottom = Math.Min(grid.Height - 1, (int)MathF.Floor(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - .5f));
+        // From the first to the last sample whose middle may lie inside.
+        var low = Vector3.MinNative(a, Vector3.MinNative(b, c));
+        var high = Vector3.MaxNative(a, Vector3.MaxNative(b, c));
+        int left = (int)MathF.Max(0, low.X + .5f), right = Math.Min(grid.Width - 1, (int)(high.X + .5f) - 1);
+        int top = (int)MathF.Max(0, low.Y + .5f), bottom = Math.Min(grid.Height - 1, (int)(high.Y + .5f) - 1);
         if (left > right || top > bottom || !(MathF.Abs(area) > 1e-7f))
         {
             return;
@@ -103,7 +104,7 @@ public static class Rasterizer
                 }
 
                 var material = surface.Material;
-                if (surface.Paint != null)
+                if (surface.Paint != null && (surface.HasHoles || !normals.IsEmpty))
                 {
                     var painted = surface.Paint(vertices[ia].Local * wa + vertices[ib].Local * wb + vertices[ic].Local * wc, material);
                     if (painted == null)
