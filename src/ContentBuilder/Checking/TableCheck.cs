@@ -72,6 +72,15 @@ public sealed class TableCheck(TableFiles tables)
             CheckUnits($"{battle.GetType().Name} {battle.No}", battle.START_UNIT);
         }
 
+        foreach (var computer in tables.Rows<T_NPC_DATA>(nameof(T_NPC_DATA)))
+        {
+            var row = $"T_NPC_DATA {computer.m_T_USER_PROFILE.m_UserID}";
+            foreach (var unit in computer.m_Deck)
+            {
+                Expect(M_UNIT_PARAM_DICT.Instance.IsID(unit.m_UnitID), row, "unit", unit.m_UnitID);
+            }
+        }
+
         foreach (var lesson in M_TUTORIAL_BATTLE_STAGE_DICT.Instance.GetDictionary().Values)
         {
             var row = $"M_TUTORIAL_BATTLE_STAGE {lesson.StageName}";

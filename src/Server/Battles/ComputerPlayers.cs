@@ -4,24 +4,23 @@ namespace Quillmoor.Server;
 
 /// <summary>
 /// The players that the computer plays. They are accounts like all others, with low ids: they stand in rankings, can be friends and step in
-/// where a battle lacks a player. The table T_NPC_DATA has their names and ranks.
+/// where a battle lacks a player. The table T_NPC_DATA has their names, ranks and decks.
 /// </summary>
 public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, Random random)
 {
-    private const int DeckLength = 8;
     private const int LevelsPerRank = 4;
     private const float EasyRate = 0.6f;
     private const int Choices = 12;
 
     public static bool IsComputer(int userID) => userID is > 0 and < PlayerStore.FirstID;
 
-    /// <summary>Makes the accounts that don't exist yet, and gives all of them decks of the units that there are now.</summary>
+    /// <summary>Makes the accounts that don't exist yet, and gives all of them the decks that the table has now.</summary>
     public void Prepare(IEnumerable<T_NPC_DATA> rows)
     {
         foreach (var row in rows)
         {
             var computer = players.Find(row.m_T_USER_PROFILE.m_UserID) ?? players.AddComputer(NewAccount(row));
-            SetUnits(computer);
+            SetUnits(computer, row.m_Deck);
             players.Save(computer);
         }
     }
@@ -82,17 +81,9 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         return computer;
     }
 
-    /// <summary>Each computer player keeps to units of its own taste, which its id decides.</summary>
-    private static void SetUnits(Player computer)
+    private static void SetUnits(Player computer, T_UNIT_DATA[] units)
     {
-        var taste = new Random(computer.ID);
-        var cards = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
-            .Where(unit => unit.m_DisposeType == DisposeType.DECK && unit.IsOpenDatetime)
-            .Select(unit => unit.m_UnitID)
-            .ToArray();
-        taste.Shuffle(cards);
-
-        var deck = JsonHelper.ArryToJson(cards.Take(DeckLength));
+        var deck = JsonHelper.ArryToJson(units.Select(unit => unit.m_UnitID));
         foreach (var slot in computer.Data.m_T_DECK)
         {
             slot.m_UnitIDJson = deck;
