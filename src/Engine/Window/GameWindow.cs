@@ -21,6 +21,7 @@ public sealed unsafe class GameWindow
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private TimeSpan _lastFrame;
     private TimeSpan _nextFrame;
+    private bool _isMinimised;
     private bool _isStepping;
     private bool _isClosing;
 
@@ -140,16 +141,23 @@ public sealed unsafe class GameWindow
                 case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
                     _isClosing = true;
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                    _world.Pause(true);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
-                    _world.Pause(false);
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                    TakeMinimised(what == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                     _world.Focus();
                     break;
             }
+        }
+    }
+
+    /// <summary>Windows are also restored from being maximised, which is nobody's business.</summary>
+    private void TakeMinimised(bool minimised)
+    {
+        if (_isMinimised != minimised)
+        {
+            _isMinimised = minimised;
+            _world.Pause(minimised);
         }
     }
 

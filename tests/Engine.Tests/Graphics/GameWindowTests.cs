@@ -14,6 +14,8 @@ public class GameWindowTests
         world.Clock.TargetFrameRate = 1000;
         var window = new GameWindow(world, "test");
         var seen = new List<string>();
+        Texture? picture = null;
+        new Node("camera").Add<Camera>().Background = new Rgba(1, 0, 0);
         var pointer = Devices.Pointer;
         world.ReadInput += () =>
         {
@@ -28,6 +30,7 @@ public class GameWindowTests
                     seen.Add($"{pointer.IsDown} {pointer.WasPressed} {pointer.WasReleased} {pointer.Position.X:0} {pointer.Position.Y:0}");
                     break;
                 case 5:
+                    picture = Snapshot.Take(world, 10, 10);
                     Push(SDL_EventType.SDL_EVENT_QUIT, default);
                     break;
             }
@@ -36,6 +39,7 @@ public class GameWindowTests
 
         Assert.Equal(["True True False 100 200", "False False True 100 200", "False False False 100 200"], seen);
         Assert.Equal(6, world.Clock.Frame);
+        Stage.See(picture!, 5, 5, new Rgba(1, 0, 0));
     }
 
     private static unsafe void Push(SDL_EventType type, Vector2 place)
