@@ -51,7 +51,7 @@ internal sealed unsafe class GraphicsContext
 
         var reason = SDL_GetError();
         StartUnseen();
-        Log.Warning($"There is no display to show the window on ({reason}): the game runs unseen.");
+        Log.Info($"No window can be shown: {reason}.");
         return false;
     }
 
