@@ -2,7 +2,7 @@ using NVorbis;
 
 namespace Quillmoor.Engine;
 
-/// <summary>A sound as Ogg Vorbis in memory; decoded while it plays. One with several takes never plays the same one twice running.</summary>
+/// <summary>A sound as Ogg Vorbis in memory, decoded while it plays. Of several takes it never plays the same one twice running.</summary>
 public sealed class SoundClip
 {
     private readonly byte[][] _takes;
@@ -34,7 +34,7 @@ public sealed class SoundClip
     /// <summary>Equally long parts of a piece of music, at whose ends another one may take over.</summary>
     public int Bars { get; } = 1;
 
-    /// <summary>Reads another take from its start. Its count of samples is exact: a loop goes from the last one straight to the first.</summary>
+    /// <summary>Reads another take from its start. Its count of samples is exact: a loop's last one is followed by its first.</summary>
     internal VorbisReader OpenReader()
     {
         if (_takes.Length > 1)

@@ -20,7 +20,8 @@ public sealed class SoundRecipeTests
         Assert.NotEqual(first.Left, second.Left);
         Assert.Equal(-16, Loudness.Moment(first), 1.0);
         Assert.Equal(-16, Loudness.Moment(second), 1.0);
-        Assert.Equal(["resources/Sound/SE/SE_TEST.ogg", "resources/Sound/SE/SE_TEST.take2.ogg"], [recipes[0].FileOf(0), recipes[0].FileOf(1)]);
+        Assert.Equal("resources/Sound/SE/SE_TEST.ogg", recipes[0].FileOf(0));
+        Assert.Equal("resources/Sound/SE/SE_TEST.take2.ogg", recipes[0].FileOf(1));
 
         var round = SoundRenderer.Render(recipes[1], 0);
         Assert.Equal(Acoustics.Samples(0.5), round.Length);

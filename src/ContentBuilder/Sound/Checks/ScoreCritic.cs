@@ -15,7 +15,8 @@ public static class ScoreCritic
     /// <summary>Semitones held between two tracks for most of a beat.</summary>
     private static IEnumerable<string> Grinding(Score score, Performer performer, KeyValuePair<string, List<Note>>[] voices)
     {
-        var all = voices.SelectMany(t => t.Value.Where(n => !n.Short && !n.Grace).Select(n => (Track: t.Key, Note: n))).OrderBy(n => n.Note.Start).ToArray();
+        var all = voices.SelectMany(t => t.Value.Where(n => !n.Short && !n.Grace).Select(n => (Track: t.Key, Note: n)))
+            .OrderBy(n => n.Note.Start).ToArray();
         for (var i = 0; i < all.Length; i++)
         {
             for (var j = i + 1; j < all.Length && all[j].Note.Start < all[i].Note.End; j++)
@@ -25,7 +26,8 @@ public static class ScoreCritic
                 var together = Math.Min(one.Note.End, other.Note.End) - other.Note.Start;
                 if (one.Track != other.Track && apart is 1 or 13 or 25 && together > 0.7 * 60 / score.Tempo)
                 {
-                    yield return $"{Place(performer, score, other.Note)}: {one.Track} {Name(one.Note)} grinds against {other.Track} {Name(other.Note)} for {together:0.0} s";
+                    yield return $"{Place(performer, score, other.Note)}: {one.Track} {Name(one.Note)} grinds against "
+                        + $"{other.Track} {Name(other.Note)} for {together:0.0} s";
                 }
             }
         }

@@ -1,8 +1,6 @@
-using System.Globalization;
-
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Measures the built music and sounds and says what is out of bounds; for whoever changes a score, a recipe or an instrument.</summary>
+/// <summary>Measures the built music and sounds and says what is out of bounds, for whoever changes how something sounds.</summary>
 public sealed class SoundReport(ContentFolder content, string output, TextWriter writer)
 {
     /// <summary>Instruments that hold one pitch long enough to be measured.</summary>
@@ -10,7 +8,9 @@ public sealed class SoundReport(ContentFolder content, string output, TextWriter
 
     private int _faults;
 
-    /// <param name="names">Parts of the names to measure; none for everything. Named music is played again to show how its tracks balance.</param>
+    /// <param name="names">
+    /// Parts of the names to measure; none for everything. Named music is played again to show how its tracks balance.
+    /// </param>
     /// <returns>How many values are out of bounds.</returns>
     public int Write(params string[] names)
     {
@@ -41,7 +41,7 @@ public sealed class SoundReport(ContentFolder content, string output, TextWriter
         var sound = VorbisFile.Load(Path.Combine(output, score.Folder, name + ".ogg"));
         var octaves = Spectrum.Octaves(sound);
         var fall = (octaves[1] - octaves[7]) / 6;
-        writer.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {sound.Seconds:0.0} s, octaves {string.Join(" ", octaves.Select(o => o.ToString("0", CultureInfo.InvariantCulture)))}"));
+        writer.WriteLine($"{name}: {sound.Seconds:0.0} s, octaves {string.Join(" ", octaves.Select(o => $"{o:0}"))}");
         Check("loudness", Loudness.Whole(sound), score.Loudness - 1, score.Loudness + 1);
         Check("true peak", Loudness.TruePeak(sound), -12, -1);
         Check("fall for each octave", fall, 4.5, 6.5);
@@ -90,7 +90,13 @@ public sealed class SoundReport(ContentFolder content, string output, TextWriter
         foreach (var (name, chair) in Orchestra.Chairs.Where(c => !Unpitched.Contains(c.Key)))
         {
             writer.WriteLine(name);
-            foreach (var pitch in name is "celesta" or "glock" ? new[] { 74, 81, 86 } : name is "bass" or "bassoon" or "cellos" ? [40, 50, 57] : [57, 62, 69, 76])
+            int[] pitches = name switch
+            {
+                "celesta" or "glock" => [74, 81, 86],
+                "bass" or "bassoon" or "cellos" => [40, 50, 57],
+                _ => [57, 62, 69, 76],
+            };
+            foreach (var pitch in pitches)
             {
                 var sound = new StereoSound(Acoustics.Samples(3));
                 chair.Player.Play([new Note(0.1, 1.5, pitch, 0.6)], sound, new Dice(3));
@@ -103,6 +109,6 @@ public sealed class SoundReport(ContentFolder content, string output, TextWriter
     {
         var fault = value < low || value > high;
         _faults += fault ? 1 : 0;
-        writer.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {(fault ? "!" : " ")} {what} {value:0.00}"));
+        writer.WriteLine($"  {(fault ? "!" : " ")} {what} {value:0.00}");
     }
 }

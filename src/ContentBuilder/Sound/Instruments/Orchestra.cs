@@ -39,11 +39,15 @@ public static class Orchestra
         ["bass"] = new(new PluckedString(1.6, 0.4, 0.22, 0.55, 1.2, 0.09, 0), 0.05, 0.12, 0,
             Biquad.HighPass(36), Biquad.Peak(95, 2.5, 1.2), Biquad.Peak(250, -2), Biquad.Peak(800, 2.5), Biquad.LowPass(6000)),
 
-        ["ocarina"] = new(new WindInstrument([1, 0.10, 0.13, 0.03, 0.02], 0.08, 0.5, 15, 0.05, 0.4), -0.06, 0.34, 0.012, Biquad.HighPass(220)),
-        ["flute"] = new(new WindInstrument([1, 0.55, 0.30, 0.12, 0.07, 0.04, 0.02], 0.11, 0.6, 17, 0.05), 0.1, 0.36, 0.012, Biquad.HighPass(220)),
-        ["clarinet"] = new(new WindInstrument([1, 0.06, 0.55, 0.07, 0.30, 0.07, 0.14, 0.04, 0.07, 0.02, 0.03], 0.02, 0.12, 6, 0.035, 0.22, 12),
+        ["ocarina"] = new(new WindInstrument([1, 0.10, 0.13, 0.03, 0.02], 0.08, 0.5, 15, 0.05, 0.4), -0.06, 0.34, 0.012,
+            Biquad.HighPass(220)),
+        ["flute"] = new(new WindInstrument([1, 0.55, 0.30, 0.12, 0.07, 0.04, 0.02], 0.11, 0.6, 17, 0.05), 0.1, 0.36, 0.012,
+            Biquad.HighPass(220)),
+        ["clarinet"] = new(
+            new WindInstrument([1, 0.06, 0.55, 0.07, 0.30, 0.07, 0.14, 0.04, 0.07, 0.02, 0.03], 0.02, 0.12, 6, 0.035, 0.22, 12),
             0.24, 0.36, 0.01, Biquad.HighPass(120), Biquad.Peak(1500, 1.5), Biquad.HighShelf(3000, 3)),
-        ["bassoon"] = new(new WindInstrument([0.55, 0.8, 1, 0.75, 0.45, 0.24, 0.2, 0.16, 0.1, 0.06, 0.04, 0.03], 0.015, 0.15, 8, 0.025, 0.16, 12),
+        ["bassoon"] = new(
+            new WindInstrument([0.55, 0.8, 1, 0.75, 0.45, 0.24, 0.2, 0.16, 0.1, 0.06, 0.04, 0.03], 0.015, 0.15, 8, 0.025, 0.16, 12),
             0.2, 0.34, 0.008, Biquad.HighPass(55), Biquad.Peak(470, 3, 1.5), Biquad.Peak(1150, 2, 2), Biquad.LowPass(7000)),
 
         ["violins"] = new(new PlayerSection(7, 0.15, 0.24, 0.75, 7, 13, 2200, 8500, 0.15, Bite: 0.16), -0.3, 0.48, 0.035, FiddleBody),
@@ -56,8 +60,10 @@ public static class Orchestra
         ["trumpets"] = new(new PlayerSection(3, 0.035, 0.12, 0.3, 4, 5, 800, 7000, 0.13, 22, 0.02), 0.2, 0.56, 0.012,
             Biquad.HighPass(170), Biquad.Peak(1250, 3, 1.2), Biquad.Peak(2400, 1.5, 1.5), Biquad.LowPass(12000)),
 
-        ["celesta"] = new(new StruckBody([new(1, 1, 2.0), new(2.0, 0.05, 1.0), new(2.76, 0.07, 0.5), new(4.0, 0.10, 0.5), new(5.4, 0.05, 0.2)],
-            0.35, 0.06, 3), 0.36, 0.48, 0, Biquad.HighPass(300)),
+        ["celesta"] = new(
+            new StruckBody(
+                [new(1, 1, 2.0), new(2.0, 0.05, 1.0), new(2.76, 0.07, 0.5), new(4.0, 0.10, 0.5), new(5.4, 0.05, 0.2)], 0.35, 0.06, 3),
+            0.36, 0.48, 0, Biquad.HighPass(300)),
         ["glock"] = new(new StruckBody([new(1, 1, 2.4), new(2.756, 0.32, 1.2), new(5.404, 0.14, 0.5), new(8.93, 0.05, 0.2)], 0.35, 0.05, 2),
             0.4, 0.5, 0, Biquad.HighPass(500)),
         ["marimba"] = new(new StruckBody([new(1, 1, 0.75), new(3.93, 0.22, 0.16), new(9.2, 0.06, 0.06)], 0.4, 0.14), -0.35, 0.34, 0,

@@ -6,7 +6,10 @@ public sealed class Percussion : IInstrument
     public static readonly string[] Strokes = ["big", "low", "edge", "snap", "tamb", "shake", "wood", "clap", "swell", "crash", "bell"];
 
     private static readonly StruckBody Skin = new(
-        [new(1, 1, 0.42), new(1.59, 0.5, 0.26), new(2.14, 0.34, 0.2), new(2.3, 0.2, 0.17), new(2.65, 0.18, 0.13), new(2.92, 0.15, 0.11), new(3.5, 0.1, 0.08)],
+        [
+            new(1, 1, 0.42), new(1.59, 0.5, 0.26), new(2.14, 0.34, 0.2), new(2.3, 0.2, 0.17), new(2.65, 0.18, 0.13), new(2.92, 0.15, 0.11),
+            new(3.5, 0.1, 0.08),
+        ],
         0.7, 0);
 
     private static readonly StruckBody WoodBlock = new([new(1, 1, 0.09), new(2.42, 0.5, 0.05), new(3.9, 0.2, 0.03)], 0.4, 0.5);
@@ -18,11 +21,21 @@ public sealed class Percussion : IInstrument
         foreach (var note in notes)
         {
             var stroke = Strokes[(int)note.Pitch];
-            var pan = stroke switch { "tamb" => 0.25, "shake" => -0.2, "wood" => 0.45, "clap" => 0.15, "edge" => -0.12, "bell" => 0.3, _ => 0 };
             var sound = Strike(stroke, note.Force, note.Length, dice);
-            into.Add(sound, Acoustics.Samples(note.Start), Math.Pow(note.Force, 1.5), pan + dice.Either() * 0.04);
+            into.Add(sound, Acoustics.Samples(note.Start), Math.Pow(note.Force, 1.5), Pan(stroke) + dice.Either() * 0.04);
         }
     }
+
+    private static double Pan(string stroke) => stroke switch
+    {
+        "tamb" => 0.25,
+        "shake" => -0.2,
+        "wood" => 0.45,
+        "clap" => 0.15,
+        "edge" => -0.12,
+        "bell" => 0.3,
+        _ => 0,
+    };
 
     private static float[] Strike(string stroke, double force, double length, Dice dice) => stroke switch
     {
@@ -44,7 +57,8 @@ public sealed class Percussion : IInstrument
     private static float[] Drum(
         double hertz, double body, double force, double longer, double sharp, double slap, double slapHertz, Dice dice)
     {
-        var sound = Skin.Hit(hertz * Acoustics.Cents(dice.Bell() * 12), force, dice, longer * Math.Pow(hertz / 523, 0.5), sharp * (0.4 + force));
+        var tuned = hertz * Acoustics.Cents(dice.Bell() * 12);
+        var sound = Skin.Hit(tuned, force, dice, longer * Math.Pow(hertz / 523, 0.5), sharp * (0.4 + force));
         var hand = Biquad.BandPass(dice.Near(slapHertz, 0.08), 0.9);
         for (var i = 0; i < sound.Length; i++)
         {

@@ -9,7 +9,8 @@ namespace Quillmoor.ContentBuilder;
 /// <param name="DampTime">Seconds in which the hand silences it.</param>
 /// <param name="Spread">How far low notes sit left and high notes right.</param>
 public sealed record PluckedString(
-    double Ring, double HighRing, double PluckAt, double Nail, double Detune = 1.5, double DampTime = 0.12, double Spread = 0.25) : IInstrument
+    double Ring, double HighRing, double PluckAt, double Nail, double Detune = 1.5, double DampTime = 0.12, double Spread = 0.25)
+    : IInstrument
 {
     public void Play(IReadOnlyList<Note> notes, StereoSound into, Dice dice)
     {
@@ -112,7 +113,7 @@ public sealed record PluckedString(
         return line;
     }
 
-    /// <summary>How much two neighbouring samples must be mixed so that high partials lose that much more than the fundamental in each turn.</summary>
+    /// <summary>How far neighbouring samples are mixed for high partials to lose that much more than the fundamental in a turn.</summary>
     private static double SofteningFor(double highLoss, double lowW, double highW)
     {
         double from = 0, to = 0.5;

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>One way in which a struck body swings: its pitch against the lowest, its size, and the seconds in which it falls by 60 dB.</summary>
+/// <summary>One way in which a struck body swings: pitch against the lowest, size, and seconds in which it falls by 60 dB.</summary>
 public readonly record struct Mode(double Ratio, double Size, double Fall);
 
 /// <summary>Anything that is struck and then rings by itself.</summary>

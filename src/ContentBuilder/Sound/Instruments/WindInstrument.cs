@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>One breath for each phrase: slurred notes never restart the tone, vibrato comes late, breath is heard at each tongued start.</summary>
+/// <summary>One breath for each phrase: slurred notes never restart the tone, vibrato comes late, tongued starts are breathy.</summary>
 /// <param name="Partials">Sizes of the partials at middle force.</param>
 /// <param name="Breath">Air heard all the time.</param>
 /// <param name="Chiff">Air heard when a note is tongued.</param>
@@ -8,7 +8,8 @@ namespace Quillmoor.ContentBuilder;
 /// <param name="Bright">How much faster each higher partial grows with force.</param>
 /// <param name="Scoop">Cents by which a tongued note starts flat.</param>
 public sealed record WindInstrument(
-    double[] Partials, double Breath, double Chiff, double Vibrato, double Attack = 0.045, double Bright = 0.35, double Scoop = 30) : IInstrument
+    double[] Partials, double Breath, double Chiff, double Vibrato, double Attack = 0.045, double Bright = 0.35, double Scoop = 30)
+    : IInstrument
 {
     /// <summary>Samples for which the player's lips and breath are taken as steady.</summary>
     private const int Step = 32;

@@ -6,7 +6,7 @@ public static class Master
     private const double Ceiling = -1.8;
     private const double SettleBefore = 3, SettleAfter = 0.5;
 
-    /// <summary>A loop is worked on with its own end before it and its own start behind it, so that every stage is settled at the seam.</summary>
+    /// <summary>A loop is worked on with its end before it and its start behind it, so that every stage is settled at the seam.</summary>
     public static StereoSound Loop(StereoSound loop, double lufs, double makeWay)
     {
         int before = Acoustics.Samples(SettleBefore), after = Acoustics.Samples(SettleAfter);
@@ -29,7 +29,9 @@ public static class Master
     private static void Shape(StereoSound sound, double makeWay)
     {
         SetLoudness(sound, -20);
-        sound.Filter(Biquad.HighPass(30), Biquad.LowShelf(220, 2), Biquad.Peak(600, -2, 0.7), Biquad.HighShelf(3400, 3.5), Biquad.HighShelf(7000, 2.5));
+        sound.Filter(
+            Biquad.HighPass(30), Biquad.LowShelf(220, 2), Biquad.Peak(600, -2, 0.7),
+            Biquad.HighShelf(3400, 3.5), Biquad.HighShelf(7000, 2.5));
         EvenOut(sound);
         if (makeWay > 0)
         {

@@ -4,7 +4,8 @@ namespace Quillmoor.ContentBuilder;
 public static class MovingAir
 {
     public static void Blow(LayerNote note, StereoSound into, Dice dice)
-        => Blow(into, dice, note, note.Option("rise", 0.005), note.Option("fall", 0.1), note.Option("narrow", 0.9), note.Option("rough", 0));
+        => Blow(into, dice, note,
+            note.Option("rise", 0.005), note.Option("fall", 0.1), note.Option("narrow", 0.9), note.Option("rough", 0));
 
     public static void Blow(StereoSound into, Dice dice, LayerNote note, double rise, double fall, double narrow = 0.9, double rough = 0)
     {

@@ -5,8 +5,8 @@ public static class SlidingTone
 {
     public static void Sound(LayerNote note, StereoSound into, Dice dice)
     {
-        double rise = note.Option("rise", 0.002), fall = note.Option("fall", 0.2), slide = note.Option("slide", 0.05), edge = note.Option("edge", 0.15);
-        double shake = note.Option("shake", 0), shakeHertz = note.Option("shakehz", 7);
+        double rise = note.Option("rise", 0.002), fall = note.Option("fall", 0.2), slide = note.Option("slide", 0.05);
+        double edge = note.Option("edge", 0.15), shake = note.Option("shake", 0), shakeHertz = note.Option("shakehz", 7);
         var tone = new float[Acoustics.Samples(rise + fall * 1.2)];
         var phase = dice.Next() * 0.02;
         for (var i = 0; i < tone.Length; i++)

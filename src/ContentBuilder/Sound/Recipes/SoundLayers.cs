@@ -72,7 +72,8 @@ public static class SoundLayers
     {
         var length = note.Option("length", 0.5);
         var part = new StereoSound(Acoustics.Samples(length + 2.5));
-        chair.Player.Play([new Note(0.01, length, Acoustics.Semitone(note.FromHertz), note.Option("force", 0.65), length < 0.15)], part, dice);
+        var played = new Note(0.01, length, Acoustics.Semitone(note.FromHertz), note.Option("force", 0.65), Short: length < 0.15);
+        chair.Player.Play([played], part, dice);
         part.Filter(chair.Body);
         into.Add(part, note.Gain, Acoustics.Samples(note.At));
     }

@@ -22,5 +22,5 @@ public sealed record SoundLayer(string Kind, IReadOnlyList<LayerPitch> Pitches, 
     public double Option(string name, double otherwise) => Options.GetValueOrDefault(name, otherwise);
 }
 
-/// <summary>From and to are ends of a glide, or of a range to draw from. Pitches in tune are kept; those in hertz change from take to take.</summary>
+/// <summary>A glide from one end to the other, or a range to draw from. Those in tune are kept, others differ in each take.</summary>
 public readonly record struct LayerPitch(double FromHertz, double ToHertz, bool Drawn, bool InTune);

@@ -35,15 +35,12 @@ public static partial class SoundRecipeReader
                 switch (words[0])
                 {
                     case "folder": folder = words[1]; break;
-                    case "place": place = SoundRenderer.Rooms.ContainsKey(words[1]) ? words[1] : throw new FormatException($"no place is called '{words[1]}'"); break;
+                    case "place" when !SoundRenderer.Rooms.ContainsKey(words[1]):
+                        throw new FormatException($"no place is called '{words[1]}'");
+                    case "place": place = words[1]; break;
                     case "sound":
                         layers = [];
-                        var options = Options(words[2..], SoundOptions);
-                        recipes.Add(new SoundRecipe(words[1], folder, place, options.GetValueOrDefault("loud", -15.5),
-                            (int)options.GetValueOrDefault("takes", 1), options.GetValueOrDefault("echo", 0.1), options.GetValueOrDefault("loop"), layers)
-                        {
-                            Text = $"{folder} {place}",
-                        });
+                        recipes.Add(ReadSound(words, folder, place, layers));
                         break;
                     default:
                         layers.Add(ReadLayer(words));
@@ -62,6 +59,17 @@ public static partial class SoundRecipeReader
         }
 
         return recipes;
+    }
+
+    private static SoundRecipe ReadSound(string[] words, string folder, string place, IReadOnlyList<SoundLayer> layers)
+    {
+        var options = Options(words[2..], SoundOptions);
+        double Option(string name, double otherwise) => options.GetValueOrDefault(name, otherwise);
+        return new SoundRecipe(
+            words[1], folder, place, Option("loud", -15.5), (int)Option("takes", 1), Option("echo", 0.1), Option("loop", 0), layers)
+        {
+            Text = $"{folder} {place}",
+        };
     }
 
     private static SoundLayer ReadLayer(string[] words)
@@ -86,13 +94,14 @@ public static partial class SoundRecipeReader
                 throw new FormatException($"can't read '{word}'");
             }
 
-            options[parts[0]] = Throat.Vowels.Keys.ToList().IndexOf(parts[1]) is >= 0 and var vowel ? vowel : double.Parse(parts[1], CultureInfo.InvariantCulture);
+            var vowel = Array.IndexOf(Throat.VowelNames, parts[1]);
+            options[parts[0]] = vowel >= 0 ? vowel : double.Parse(parts[1], CultureInfo.InvariantCulture);
         }
 
         return options;
     }
 
-    /// <summary>A5, A5..D7 for any tone of the common scale between, 170hz, 190>95hz for a glide, 500..900hz for anything between.</summary>
+    /// <summary>A5, or A5..D7 for any tone of the common scale between; 170hz, 190>95hz to glide, 500..900hz for any between.</summary>
     private static LayerPitch ReadPitch(string word)
     {
         var match = PitchPattern().Match(word);
@@ -110,6 +119,7 @@ public static partial class SoundRecipeReader
     private static double Hertz(string word, bool inTune)
         => inTune ? Acoustics.Hertz(ScoreReader.Semitone(word.ToLowerInvariant())) : double.Parse(word, CultureInfo.InvariantCulture);
 
-    [GeneratedRegex(@"^(?<from>[A-G][#b]?\d)((?<between>>|\.\.)(?<to>[A-G][#b]?\d))?$|^(?<from>\d+)((?<between>>|\.\.)(?<to>\d+))?(?<hz>hz)$")]
+    [GeneratedRegex(@"^(?<from>[A-G][\#b]?\d)((?<between>>|\.\.)(?<to>[A-G][\#b]?\d))?$
+        |^(?<from>\d+)((?<between>>|\.\.)(?<to>\d+))?(?<hz>hz)$", RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex PitchPattern();
 }

@@ -92,8 +92,9 @@ public static class SoundRenderer
 
     private static IEnumerable<LayerNote> Notes(SoundLayer layer, Dice dice)
     {
-        double at = layer.Option("at", 0), every = layer.Option("every", 0), over = layer.Option("over", 0), loose = layer.Option("loose", 0);
-        double pan = layer.Option("pan", 0), panTo = layer.Option("panto", pan), spread = layer.Option("spread", 0);
+        double at = layer.Option("at", 0), every = layer.Option("every", 0), over = layer.Option("over", 0);
+        double loose = layer.Option("loose", 0), spread = layer.Option("spread", 0);
+        double pan = layer.Option("pan", 0), panTo = layer.Option("panto", pan);
         var times = (int)layer.Option("times", 1);
         var count = times * Math.Max(1, layer.Pitches.Count);
         var next = at;

@@ -3,20 +3,16 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>One voice in a crowd: a buzzing tone through three resonances that move from one vowel to another.</summary>
 public static class Throat
 {
-    public static readonly IReadOnlyDictionary<string, double[]> Vowels = new Dictionary<string, double[]>
-    {
-        ["ah"] = [780, 1250, 2650],
-        ["eh"] = [520, 1850, 2550],
-        ["oh"] = [470, 850, 2500],
-        ["ay"] = [400, 2100, 2800],
-    };
+    /// <summary>What recipes call the vowels; their numbers are the places in this list.</summary>
+    public static readonly string[] VowelNames = ["ah", "eh", "oh", "ay"];
 
+    private static readonly double[][] Vowels = [[780, 1250, 2650], [520, 1850, 2550], [470, 850, 2500], [400, 2100, 2800]];
     private static readonly double[] ResonanceSizes = [1, 0.7, 0.35];
 
     public static void Shout(LayerNote note, StereoSound into, Dice dice)
     {
-        var vowels = Vowels.Values.ToArray();
-        double[] from = vowels[(int)note.Option("vowel", 0)], to = vowels[(int)note.Option("vowelto", note.Option("vowel", 0))];
+        var vowel = note.Option("vowel", 0);
+        double[] from = Vowels[(int)vowel], to = Vowels[(int)note.Option("vowelto", vowel)];
         var length = dice.Near(note.Option("length", 0.8), 0.25);
         var voice = new float[Acoustics.Samples(length + 0.25)];
         var wave = SawWave.For(note.FromHertz * 1.5);

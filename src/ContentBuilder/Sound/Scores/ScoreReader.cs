@@ -65,7 +65,7 @@ public sealed partial class ScoreReader
 
     private void ReadLine(string line)
     {
-        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var words = Words(line);
         var rest = line[words[0].Length..].Trim();
         switch (words[0])
         {
@@ -87,7 +87,7 @@ public sealed partial class ScoreReader
                 _score.Scale = new[] { 0, 2, 4, 5, 7, 9, 11 }.Select(s => (home + s) % 12).ToArray();
                 break;
             case "track": _score.Tracks[words[1]] = ReadTrack(words); break;
-            case "figure": _score.Figures[words[1]] = Bars(rest[words[1].Length..]).Select(b => b.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToArray(); break;
+            case "figure": _score.Figures[words[1]] = Bars(rest[words[1].Length..]).Select(Words).ToArray(); break;
             case "beat": ReadBeat(words); break;
             case "section":
                 _section = words[1];
@@ -106,7 +106,8 @@ public sealed partial class ScoreReader
         {
             if (Math.Abs(end - _score.Sections[section].Bars * _score.Bar) > 0.01)
             {
-                throw new FormatException($"{name}: {voice} fills {end / _score.Bar:0.##} of {_score.Sections[section].Bars} bars in section {section}");
+                throw new FormatException(
+                    $"{name}: {voice} fills {end / _score.Bar:0.##} of {_score.Sections[section].Bars} bars in section {section}");
             }
         }
 
@@ -121,20 +122,31 @@ public sealed partial class ScoreReader
 
     private static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);
 
+    private static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
     private static string[] Bars(string text) => text.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>0 for C, 11 for B.</summary>
     private static int Tone(string name)
     {
         var natural = "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0]));
-        return natural < 0 ? throw new FormatException($"no tone is called '{name}'") : (natural + (name[1..] switch { "#" => 1, "b" => -1, _ => 0 }) + 12) % 12;
+        if (natural < 0)
+        {
+            throw new FormatException($"no tone is called '{name}'");
+        }
+
+        return (natural + (name[1..] switch { "#" => 1, "b" => -1, _ => 0 }) + 12) % 12;
     }
 
     private static ScoreTrack ReadTrack(string[] words)
     {
-        double Option(string name, double otherwise)
-            => words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal)) is { } word ? Number(word[(name.Length + 1)..]) : otherwise;
         return new ScoreTrack(words[1], words[2], Number(words[3]), (int)Option("low", 50), Option("pan", 0));
+
+        double Option(string name, double otherwise)
+        {
+            var word = words.FirstOrDefault(w => w.StartsWith(name + "=", StringComparison.Ordinal));
+            return word == null ? otherwise : Number(word[(name.Length + 1)..]);
+        }
     }
 
     private void ReadBeat(string[] words)
@@ -172,7 +184,7 @@ public sealed partial class ScoreReader
         var at = chords.Count == 0 ? 0 : chords[^1].At + chords[^1].Length;
         foreach (var bar in Bars(text))
         {
-            var names = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var names = Words(bar);
             var each = _score.Bar / names.Length;
             foreach (var name in names)
             {
@@ -215,7 +227,7 @@ public sealed partial class ScoreReader
         foreach (var bar in Bars(text))
         {
             var start = at;
-            foreach (var word in bar.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            foreach (var word in Words(bar))
             {
                 at += ReadNote(word, at, notes, ref tied);
             }
@@ -264,6 +276,8 @@ public sealed partial class ScoreReader
     [GeneratedRegex(@"^(?<root>[A-G][#b]?)(?<kind>[a-z0-9]*)(/(?<bass>[A-G][#b]?))?$")]
     private static partial Regex ChordPattern();
 
-    [GeneratedRegex(@"^(\{(?<pitches>[a-g][#b]?\d)\}|(?<pitches>r|[a-g][#b]?\d(\+[a-g][#b]?\d)*)(?<length>[whqest])(?<dot>\.)?(?<marks>['!~]*))$")]
+    [GeneratedRegex(@"^(\{(?<pitches>[a-g][\#b]?\d)\}
+        |(?<pitches>r|[a-g][\#b]?\d(\+[a-g][\#b]?\d)*)(?<length>[whqest])(?<dot>\.)?(?<marks>['!~]*))$",
+        RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex NotePattern();
 }
