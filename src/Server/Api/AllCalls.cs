@@ -16,6 +16,7 @@ public static class AllCalls
         var computers = new ComputerPlayers(players, newPlayers, random);
 
         var rewards = new Rewards(tables, random);
+        var battleRewards = new BattleRewards(rewards);
         var missions = new Missions(tables, rewards);
         var story = new StoryProgress(tables, rewards);
         var bonuses = new Bonuses(tables, rewards);
@@ -36,7 +37,8 @@ public static class AllCalls
         new ProfileCalls(players, names, new Tutorial(rewards)).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
-        new BattleCalls(players, battles, computers, new BattleRewards(rewards), story, friends, missions, competitions, events).AddTo(desk);
+        new BattleCalls(players, battles, computers, battleRewards, story, missions, competitions, events).AddTo(desk);
+        new BattleResultCalls(players, battles, battleRewards, story, friends, missions, competitions, events).AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
         new StoryCalls(tables, story, rewards).AddTo(desk);
         new RankingCalls(players, season).AddTo(desk);

@@ -50,7 +50,9 @@ public sealed partial class ApiCall
     }
 
     public int Number(string key) =>
-        int.TryParse(Text(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : throw Unreadable(key);
+        int.TryParse(Text(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw Unreadable(key);
 
     public int NumberOr(string key, int missing) => _parameters.ContainsKey(key) ? Number(key) : missing;
 

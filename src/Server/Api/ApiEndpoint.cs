@@ -7,15 +7,15 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The envelope of every call: deciphers and checks the request, has it answered and enciphers the answer. Whatever a client sends, it gets
-/// an answer that it can show to its player; an HTTP error would say less.
+/// The envelope of every call: deciphers and checks the request, has it answered and enciphers the answer. Whatever a client sends, it
+/// gets an answer that it can show to its player; an HTTP error would say less.
 /// </summary>
 public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk, ILogger log)
 {
     /// <summary>A replay is the longest thing that a client sends.</summary>
     public const int LongestBody = 8 * 1024 * 1024;
 
-    /// <summary>What is too long is read to its end all the same, since a client hears an answer only after it has sent everything.</summary>
+    /// <summary>What is too long is read to its end all the same: a client hears an answer only after it has sent everything.</summary>
     public const int LongestRead = 4 * LongestBody;
 
     private static readonly FormOptions Form = new() { ValueLengthLimit = LongestBody, ValueCountLimit = 4 };
@@ -56,7 +56,7 @@ public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk
         }
         catch (Refusal refusal)
         {
-            log.LogInformation("{Call} was refused: {Reason}", call, refusal.Message);
+            log.LogWarning("{Call} was refused: {Reason}", call, refusal.Message);
             return (await Status(refusal.Reason, call), Reply.Empty);
         }
         catch (Exception error) when (error is not OperationCanceledException)

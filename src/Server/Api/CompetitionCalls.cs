@@ -44,7 +44,8 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
         return Changed(player, state);
     }
 
-    private Answer Join(ApiCall call, Player player) => Changed(player, competitions.Join(player, ID(call), call.Number(AppConfigParam.TYPE)));
+    private Answer Join(ApiCall call, Player player) =>
+        Changed(player, competitions.Join(player, ID(call), code: call.Number(AppConfigParam.TYPE)));
 
     private Answer Leave(ApiCall call, Player player)
     {
@@ -103,8 +104,10 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
         var answer = Describe(competition);
         if (competition != null)
         {
-            answer[nameof(SERVER_TASK_COMPETITIONS.m_CompeParticipantData)] =
-                store.Participants(competition.m_CompetitionsID).OrderBy(other => other.m_UserID == player.ID ? 0 : 1).Select(Describe).ToList();
+            answer[nameof(SERVER_TASK_COMPETITIONS.m_CompeParticipantData)] = store.Participants(competition.m_CompetitionsID)
+                .OrderBy(other => other.m_UserID == player.ID ? 0 : 1)
+                .Select(Describe)
+                .ToList();
             answer[nameof(SERVER_TASK_COMPETITIONS.m_RewardList)] = competitions.PrizesFor(player, competition);
         }
 

@@ -33,7 +33,9 @@ public sealed class DeckCalls(NameCheck names)
         var deck = Slot(player, call.Number(AppConfigParam.BTL_DECK));
         var units = call.Numbers(AppConfigParam.ID);
         var chosen = units.Where(id => id != 0).ToList();
-        if (units.Length != deck.m_UnitID.Length || chosen.Distinct().Count() != chosen.Count || !chosen.TrueForAll(id => IsCard(player, id)))
+        if (units.Length != deck.m_UnitID.Length
+            || chosen.Distinct().Count() != chosen.Count
+            || !chosen.TrueForAll(id => IsCard(player, id)))
         {
             throw new Refusal(eRefusal.NOT_NOW, "the player can't have such a deck");
         }

@@ -17,19 +17,25 @@ public sealed class EventCalls(EventBattles events)
     /// <summary>One answer for the home screen and for the battle menu, which ask alike.</summary>
     private Answer Banners()
     {
-        var shown = events.Banners.Where(banner => banner.GetTimeState() != M_EVENT_BANNER.eState.NONE).OrderBy(banner => banner.m_Priority).ToList();
+        var shown = events.Banners
+            .Where(banner => banner.GetTimeState() != M_EVENT_BANNER.eState.NONE)
+            .OrderBy(banner => banner.m_Priority)
+            .ToList();
         return new Answer
         {
             [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_LIST)] = shown,
-            [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_PLUS)] = shown.Where(banner => banner.IsViewFlag(SpecialOffer)).Select(banner => new M_EVENT_BANNER_PLUS
-            {
-                m_ID = banner.m_ID,
-                m_SubID = banner.m_SubID,
-                m_BannerLink = banner.m_BannerLink,
-                m_State = (int)banner.GetTimeState()
-            }).ToList()
+            [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_PLUS)] =
+                shown.Where(banner => banner.IsViewFlag(SpecialOffer)).Select(WithState).ToList()
         };
     }
+
+    private static M_EVENT_BANNER_PLUS WithState(M_EVENT_BANNER banner) => new()
+    {
+        m_ID = banner.m_ID,
+        m_SubID = banner.m_SubID,
+        m_BannerLink = banner.m_BannerLink,
+        m_State = (int)banner.GetTimeState()
+    };
 
     private Answer Describe(Player player) => events.Running() is not { } running ? [] : new Answer
     {

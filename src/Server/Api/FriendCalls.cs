@@ -105,13 +105,13 @@ public sealed class FriendCalls(PlayerStore players, FriendStore friends, Friend
     {
         var shown = call.Number(AppConfigParam.ID) is var id && id == player.ID ? player
             : players.Find(id) ?? throw new Refusal(eRefusal.UNVERIFIED, $"there is no player {id}");
-        var data = shown.Data;
+        var (data, friendship) = (shown.Data, friends.Find(shown.ID, player.ID));
         var profile = new PROFILE_USER
         {
             m_UserCode = data.m_UserCode,
             m_T_USER_PROFILE = shown.Profile,
             m_T_ARENA_RANK = shown.Arena,
-            m_T_FRIEND = friends.Find(shown.ID, player.ID),
+            m_T_FRIEND = friendship,
             m_FRIEND_INFO = friends.InfoOf(shown.ID),
             m_RANK_ARENA_RANK = players.RankSize(shown.Arena.m_RankID),
             m_T_BATTLE_ARENA = data.GetBattleData(eBattleType.ARENA),
@@ -120,7 +120,7 @@ public sealed class FriendCalls(PlayerStore players, FriendStore friends, Friend
             m_T_DECK_UNIT = [.. data.GetDeckSelect().m_UnitID.Select(data.FindHaveUnitID).OfType<T_UNIT_DATA>()],
             m_UnitNum = data.GetHaveUnitNum(),
             m_WinPoint = shown.Arena.m_Point,
-            m_T_USER_SNS = SnsCalls.AsSeen(data.m_T_USER_SNS, isFriend: friends.Find(shown.ID, player.ID).m_Status == T_FRIEND.eStatus.FRIEND)
+            m_T_USER_SNS = SnsCalls.AsSeen(data.m_T_USER_SNS, isFriend: friendship.m_Status == T_FRIEND.eStatus.FRIEND)
         };
         if (shown == player)
         {

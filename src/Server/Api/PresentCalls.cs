@@ -29,11 +29,13 @@ public sealed class PresentCalls(PresentBox box)
     private Answer Receive(ApiCall call, Player player)
     {
         var (id, page) = (call.Number(AppConfigParam.ID), call.Number(AppConfigParam.PAGE_NUM));
-        var chosen = id == WholePage ? box.Page(player.ID, isReceived: false, page).Presents : [.. new[] { box.Find(player.ID, id) }.OfType<PRESENT_DATA>()];
-        var given = chosen.Select(present => box.Take(player, present)).ToList();
+        var chosen = id == WholePage ? box.Page(player.ID, isReceived: false, page).Presents
+            : box.Find(player.ID, id) is { } present ? [present]
+            : [];
+        var given = chosen.ConvertAll(one => box.Take(player, one));
 
         var answer = Page(player, isReceived: false, page).WithHoldings(player).WithProfile(player);
-        answer[nameof(SERVER_TASK_PRESENT_DATA.m_RewardList)] = given.OfType<List<M_REWARD_APPLY>>().SelectMany(rewards => rewards).ToList();
+        answer[nameof(SERVER_TASK_PRESENT_DATA.m_RewardList)] = given.SelectMany(rewards => rewards ?? []).ToList();
         answer[nameof(SERVER_TASK_PRESENT_DATA.m_PresentCount)] = given.Count;
         answer[nameof(SERVER_TASK_PRESENT_DATA.m_PresentError)] = given.Count(rewards => rewards is null);
         return answer;

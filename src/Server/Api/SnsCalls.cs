@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Linked accounts of other services. Only names are kept: the access tokens that come along are never stored or sent on.</summary>
+/// <summary>
+/// Linked accounts of other services. Only names are kept: the access tokens that come along are never stored or sent on.
+/// </summary>
 public static class SnsCalls
 {
     private const int LongestName = 200;
@@ -37,13 +39,14 @@ public static class SnsCalls
         m_URL_Youtube = IsShown(sns.m_ReleaseSetting_Youtube, isFriend) ? sns.m_URL_Youtube : ""
     };
 
-    private static void Add(CallDesk desk, SERVER_TASK_SNS.Mode mode, Action<ApiCall, T_USER_SNS> change) => desk.Add("Sns", $"{mode:D}", (call, player) =>
-    {
-        var sns = player.Data.m_T_USER_SNS;
-        sns.m_UserID = player.ID;
-        change(call, sns);
-        return new Answer { [nameof(SERVER_TASK_SNS.T_USER_SNS)] = sns };
-    });
+    private static void Add(CallDesk desk, SERVER_TASK_SNS.Mode mode, Action<ApiCall, T_USER_SNS> change) =>
+        desk.Add("Sns", $"{mode:D}", (call, player) =>
+        {
+            var sns = player.Data.m_T_USER_SNS;
+            sns.m_UserID = player.ID;
+            change(call, sns);
+            return new Answer { [nameof(SERVER_TASK_SNS.T_USER_SNS)] = sns };
+        });
 
     private static bool IsShown(int release, bool isFriend) => (eRelease)release switch
     {

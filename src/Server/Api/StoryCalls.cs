@@ -38,15 +38,15 @@ public sealed class StoryCalls(GameTables tables, StoryProgress story, Rewards r
 
     private Answer Scenario(ApiCall call, Player player) => new()
     {
-        [nameof(SERVER_TASK_SCENARIO.m_StoryScenario)] =
-            call.Number(AppConfigParam.TYPE) == OwnStory ? _pages[Place(call)] : Enumerable.Empty<M_STORY_SCENARIO>()
+        [nameof(SERVER_TASK_SCENARIO.m_StoryScenario)] = call.Number(AppConfigParam.TYPE) == OwnStory ? _pages[Place(call)].ToArray() : []
     };
 
     /// <summary>No crossover runs, so there are no pages.</summary>
-    private static Answer Crossover(Player player) => new()
+    private static Answer Crossover(Player player)
     {
-        [nameof(SERVER_TASK_EPISODENX5_TITLE.m_StoryData)] = new T_SCENARIO_NX5 { m_UserID = player.ID, m_Chapter = player.CrossoverChapter }
-    };
+        var progress = new T_SCENARIO_NX5 { m_UserID = player.ID, m_Chapter = player.CrossoverChapter };
+        return new Answer { [nameof(SERVER_TASK_EPISODENX5_TITLE.m_StoryData)] = progress };
+    }
 
     private static Answer CrossoverRead(ApiCall call, Player player)
     {

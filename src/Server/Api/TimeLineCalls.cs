@@ -4,7 +4,8 @@ namespace Quillmoor.Server;
 
 /// <summary>What friends do for each other: greetings, stamps, gifts, items, battles.</summary>
 public sealed class TimeLineCalls(
-    PlayerStore players, FriendStore friends, TimeLine timeLine, Gifts gifts, ItemRequests requests, Greetings greetings, Invitations invitations)
+    PlayerStore players, FriendStore friends, TimeLine timeLine, Gifts gifts, ItemRequests requests, Greetings greetings,
+    Invitations invitations)
 {
     public void AddTo(CallDesk desk)
     {
@@ -84,7 +85,8 @@ public sealed class TimeLineCalls(
         if (item != null)
         {
             answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RECEIVE_ITEM)] = item;
-            answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RewardBindList)] = new[] { Rewards.Show(eApplyType.ITEM, item.m_ItemID, asked) };
+            var received = Rewards.Show(eApplyType.ITEM, item.m_ItemID, asked);
+            answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RewardBindList)] = new[] { received };
         }
 
         return answer;
@@ -106,7 +108,9 @@ public sealed class TimeLineCalls(
     private Answer ComebackRequest(ApiCall call, Player player)
     {
         var friend = friends.Find(player.ID, call.Number(AppConfigParam.ID));
-        if (friend.m_Status == T_FRIEND.eStatus.FRIEND && friend.m_Comeback == 0 && players.Find(friend.m_ToUserID) is { } other && Greetings.IsAway(other))
+        if (friend is { m_Status: T_FRIEND.eStatus.FRIEND, m_Comeback: 0 }
+            && players.Find(friend.m_ToUserID) is { } other
+            && Greetings.IsAway(other))
         {
             friend.m_Comeback = 1;
             friends.Save(friend);

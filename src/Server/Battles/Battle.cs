@@ -11,18 +11,16 @@ public sealed class Battle
     public LOG_BATTLE_RESULT? Result;
 
     public eBattleType Type;
-
     public string Started = "";
+
+    /// <summary>The story's chapter and episode, where the battle belongs to one.</summary>
+    public int Chapter;
+    public int Episode;
+
+    /// <summary>The competition or event that the battle belongs to.</summary>
+    public int ContestID;
 
     public string Room => Start.m_RoomName;
 
     public int PlayerID => Start.m_UserID;
-}
-
-/// <summary>The numbers that clients report as the end of a battle.</summary>
-public enum eBattleResult
-{
-    DRAW = 0,
-    WIN = 1,
-    LOSE = 2
 }

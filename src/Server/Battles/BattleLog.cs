@@ -3,7 +3,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Quillmoor.Server;
 
-/// <summary>Reads the statistics that a client sends with a battle's end. They only count for missions, so what can't be read counts nothing.</summary>
+/// <summary>
+/// Reads the statistics that a client sends with a battle's end. They only count for missions, so what can't be read counts nothing.
+/// </summary>
 public static class BattleLog
 {
     private const int MostCards = 100;
@@ -15,7 +17,7 @@ public static class BattleLog
         try
         {
             var counts = log.Length is > 0 and <= LongestLog ? JObject.Parse(log).SelectToken("m_Quest.m_PushFeature") as JArray : null;
-            return [.. (counts ?? []).Select((count, feature) => (feature, Math.Clamp(count.Value<int>(), 0, MostCards))).Where(card => card.Item2 > 0)];
+            return [.. (counts ?? []).Select((count, feature) => (feature, Math.Clamp(count.Value<int>(), 0, MostCards)))];
         }
         catch (Exception error) when (error is JsonException or FormatException or OverflowException or InvalidCastException)
         {

@@ -40,7 +40,7 @@ public sealed class BattleRewards(Rewards rewards)
         };
     }
 
-    /// <summary>Opens the capsule in a slot, for stars or for energy. Its contents are the group of rewards with the capsule's id.</summary>
+    /// <summary>Opens the capsule in a slot, for stars or for energy. It holds the group of rewards with its own id.</summary>
     public List<M_REWARD_APPLY> OpenCapsule(Player player, int slot, bool withEnergy)
     {
         var capsules = player.Data.m_T_CAPSULE;

@@ -29,7 +29,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     /// Opponents near the player's rank whom the player hasn't met lately, with units about as strong as the player's, or weaker where the
     /// player should win.
     /// </summary>
-    public List<T_NPC_DATA> Choose(Player player, int count, bool easy)
+    public List<T_NPC_DATA> Choose(Player player, int count, bool isEasy)
     {
         var lately = player.Data.m_T_MATCHING.m_PublicArray.TakeLast(M_SYSTEM.Setting.SAME_USER_COUNT).ToHashSet();
         var near = players.ComputersNear(player.Arena, Math.Max(Choices, count + lately.Count));
@@ -37,7 +37,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         var chosen = (fresh.Count >= count ? fresh : near).ToArray();
         random.Shuffle(chosen);
 
-        var level = LevelOf(player) * (easy ? EasyRate : 1);
+        var level = LevelOf(player) * (isEasy ? EasyRate : 1);
         return [.. chosen.Take(count).Select(id => Opponent(players.Find(id)!, player, level))];
     }
 
@@ -67,8 +67,8 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     /// <summary>How far the units that the player fights with have grown.</summary>
     private static float LevelOf(Player player)
     {
-        var units = player.Data.GetDeckSelect().m_UnitID.Concat(player.Profile.m_MainUnitID).Select(player.Data.FindHaveUnitID).OfType<T_UNIT_DATA>();
-        return (float)units.Select(unit => unit.m_Level).DefaultIfEmpty(1).Average();
+        var units = player.Data.GetDeckSelect().m_UnitID.Concat(player.Profile.m_MainUnitID);
+        return (float)units.Select(player.Data.FindHaveUnitID).OfType<T_UNIT_DATA>().Select(unit => unit.m_Level).DefaultIfEmpty(1).Average();
     }
 
     private Player NewAccount(T_NPC_DATA row)

@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The arena's season lasts a week. At its end the best players of each ranked rank go up, the last ones go down, and all begin again without
-/// points. What that brings a player waits until their client asks for it.
+/// The arena's season lasts a week. At its end the best players of each ranked rank go up, the last ones go down, and all begin again
+/// without points. What that brings a player waits until their client asks for it.
 /// </summary>
 public sealed class Season(Database database, PlayerStore players, GameTables tables, Rewards rewards)
 {
@@ -34,7 +34,8 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     }
 
     /// <summary>What places in a rank earn; the row for place 0 is for rising out of the rank at once.</summary>
-    public List<M_ARENA_RANK_REWARD> RewardsOf(int rankID) => [.. _rewards.Where(reward => reward.m_RankID == rankID).OrderBy(reward => reward.m_RankPos)];
+    public List<M_ARENA_RANK_REWARD> RewardsOf(int rankID) =>
+        [.. _rewards.Where(reward => reward.m_RankID == rankID).OrderBy(reward => reward.m_RankPos)];
 
     /// <summary>Gives what the last season, or a rise during this one, has brought the player, and forgets about it.</summary>
     public SeasonResult Collect(Player player)
@@ -42,7 +43,9 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
         var arena = player.Arena;
         var flag = arena.m_RankingRewardFlag;
         arena.m_RankingRewardFlag = eRankingRewardFlag.GaveReward;
-        var (rankID, place) = flag == eRankingRewardFlag.Immediate ? (arena.m_RankID - 1, 0) : (arena.m_LastSeasonRank, arena.m_LastSeasonRanking);
+        var (rankID, place) = flag == eRankingRewardFlag.Immediate
+            ? (arena.m_RankID - 1, 0)
+            : (arena.m_LastSeasonRank, arena.m_LastSeasonRanking);
         var isRewarded = flag == eRankingRewardFlag.Immediate || (flag != eRankingRewardFlag.GaveReward && place > 0);
         return new SeasonResult(
             flag,

@@ -13,10 +13,9 @@ public sealed class CompetitionStore(Database database)
 
     public void Add(T_COMPETITIONS competition)
     {
-        database.Execute($"""
-            DELETE FROM participants WHERE competition IN (SELECT id FROM competitions WHERE ends < {DateText.Write(RecordContext.Now() - Life)})
-            """);
-        database.Execute($"DELETE FROM competitions WHERE ends < {DateText.Write(RecordContext.Now() - Life)}");
+        var limit = DateText.Write(RecordContext.Now() - Life);
+        database.Execute($"DELETE FROM participants WHERE competition IN (SELECT id FROM competitions WHERE ends < {limit})");
+        database.Execute($"DELETE FROM competitions WHERE ends < {limit}");
         competition.m_CompetitionsID = database.Insert($"INSERT INTO competitions (ends, record) VALUES ({competition.m_EndDatetime}, '')");
         Save(competition);
     }

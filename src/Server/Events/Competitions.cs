@@ -20,7 +20,8 @@ public sealed class Competitions(GameTables tables, CompetitionStore store, Play
     public M_COMPETITIONS Choices { get; } = ChoicesOf(tables);
 
     /// <summary>All prizes: their plan, and in remainStop who gets them.</summary>
-    public List<M_REWARD_APPLY> Prizes() => [.. Choices.m_TotalArray.SelectMany((total, plan) => Shares.Select(share => Prize(total, plan, share)))];
+    public List<M_REWARD_APPLY> Prizes() =>
+        [.. Choices.m_TotalArray.SelectMany((total, plan) => Shares.Select(share => Prize(total, plan, share)))];
 
     public eCompetitionState Create(Player player, CompetitionWish wish)
     {
@@ -59,7 +60,8 @@ public sealed class Competitions(GameTables tables, CompetitionStore store, Play
         };
         if (wish.HasPowerLimit)
         {
-            (competition.m_PowerLimitClass, competition.m_PowerLimitLevel, competition.m_PowerLimitSkill) = (LimitedClass, LimitedLevel, LimitedSkill);
+            (competition.m_PowerLimitClass, competition.m_PowerLimitLevel, competition.m_PowerLimitSkill) =
+                (LimitedClass, LimitedLevel, LimitedSkill);
         }
 
         store.Add(competition);
@@ -120,7 +122,8 @@ public sealed class Competitions(GameTables tables, CompetitionStore store, Play
     public List<M_REWARD_APPLY> PrizesFor(Player player, T_COMPETITIONS competition)
     {
         var participants = store.Participants(competition.m_CompetitionsID);
-        if (participants.Count < competition.m_MinimumPlayerNum || participants.Find(other => other.m_UserID == player.ID) is not { } standing)
+        if (participants.Count < competition.m_MinimumPlayerNum
+            || participants.Find(other => other.m_UserID == player.ID) is not { } standing)
         {
             return [];
         }

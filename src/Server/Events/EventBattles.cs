@@ -53,11 +53,18 @@ public sealed class EventBattles(GameTables tables, Rewards rewards)
     /// <summary>Pays the stars that a battle costs.</summary>
     public void Start(Player player, int eventID) => Holdings.Pay(player, ITEM_ID.STAR, Require(eventID).m_UseStarNum);
 
-    public void CountWin(Player player, int eventID)
+    /// <summary>Adds a win, when the event still runs.</summary>
+    public bool CountWin(Player player, int eventID)
     {
+        if (Running() is not { } running || running.Event.m_EventID != eventID)
+        {
+            return false;
+        }
+
         var progress = ProgressOf(player, eventID);
-        progress.m_WinPoint = Math.Min(progress.m_WinPoint + 1, Require(eventID).m_RewardType.Length);
+        progress.m_WinPoint = Math.Min(progress.m_WinPoint + 1, running.Event.m_RewardType.Length);
         progress.m_Updatetime = AppDateTime.GetNowToString();
+        return true;
     }
 
     /// <summary>Gives the reward of the next step, when the player has won it.</summary>

@@ -54,7 +54,8 @@ public sealed class FriendRules(PlayerStore players, FriendStore friends, Battle
     }
 
     /// <summary>Everybody with whom the player has something going on, from the player's side.</summary>
-    public List<FRIEND_DATA> Everybody(int playerID) => [.. friends.Of(playerID).Select(friend => Describe(playerID, friend.m_ToUserID)).OfType<FRIEND_DATA>()];
+    public List<FRIEND_DATA> Everybody(int playerID) =>
+        [.. friends.Of(playerID).Select(friend => Describe(playerID, friend.m_ToUserID)).OfType<FRIEND_DATA>()];
 
     /// <summary>What a player sees of another; none when there is no such player.</summary>
     public FRIEND_DATA? Describe(int playerID, int otherID)

@@ -12,10 +12,12 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
     private static readonly TimeSpan Absence = TimeSpan.FromDays(30);
     private static readonly TimeSpan Pause = TimeSpan.FromHours(8);
 
-    public static bool IsAway(Player player) => !ComputerPlayers.IsComputer(player.ID) && RecordContext.Now() - DateText.ParseOrDefault(player.LastSeen) >= Absence;
+    public static bool IsAway(Player player) =>
+        !ComputerPlayers.IsComputer(player.ID) && RecordContext.Now() - DateText.ParseOrDefault(player.LastSeen) >= Absence;
 
     /// <summary>Greetings have gathered since the player last looked.</summary>
-    public bool IsWaiting(Player player) => player.Data.m_FRIEND_INFO.m_NumFrined > 0 && RecordContext.Now() - Since(player) >= Pause;
+    public bool IsWaiting(Player player) =>
+        player.Data.m_FRIEND_INFO.m_NumFrined > 0 && RecordContext.Now() - Since(player) >= Pause;
 
     /// <summary>Greets all friends. Each of them has greeted a few times as well since last time, and every greeting brings coins.</summary>
     public (int Count, List<M_REWARD_APPLY> Rewards) Exchange(Player player)
@@ -36,7 +38,8 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
     /// <summary>Tells the friends who called that the player is back.</summary>
     public void WelcomeBack(Player player)
     {
-        foreach (var friend in friends.FriendIDs(player.ID).Select(id => friends.Find(id, player.ID)).Where(friend => friend.m_Comeback != 0))
+        var calls = friends.FriendIDs(player.ID).Select(id => friends.Find(id, player.ID)).Where(friend => friend.m_Comeback != 0);
+        foreach (var friend in calls)
         {
             timeLine.Add(new T_TIME_LINE
             {

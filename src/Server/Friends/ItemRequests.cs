@@ -77,7 +77,8 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
     /// <summary>Now and then a friend that the computer plays asks the player for something.</summary>
     public void AskFromComputers(Player player)
     {
-        var chips = M_ITEM_DICT.Instance.GetDictionary().Values.Where(item => item.m_Request_Num > 0 && M_ITEM.IsChip(item.m_ItemID)).ToArray();
+        var items = M_ITEM_DICT.Instance.GetDictionary().Values;
+        var chips = items.Where(item => item.m_Request_Num > 0 && M_ITEM.IsChip(item.m_ItemID)).ToArray();
         var computers = friends.FriendIDs(player.ID).Where(ComputerPlayers.IsComputer).ToArray();
         if (chips.Length == 0 || computers.Length == 0 || random.Next(2) == 0)
         {

@@ -28,7 +28,8 @@ public sealed class TimeLine(Database database, FriendStore friends)
 
     public T_TIME_LINE? Find(int id) => database.Query($"SELECT id, record FROM timeline WHERE id = {id}", Read).SingleOrDefault();
 
-    public void Save(T_TIME_LINE entry) => database.Execute($"UPDATE timeline SET record = {JsonOverlay.Write(entry)} WHERE id = {entry.m_AutoID}");
+    public void Save(T_TIME_LINE entry) =>
+        database.Execute($"UPDATE timeline SET record = {JsonOverlay.Write(entry)} WHERE id = {entry.m_AutoID}");
 
     public void Remove(int id) => database.Execute($"DELETE FROM timeline WHERE id = {id}");
 

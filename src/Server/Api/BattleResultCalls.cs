@@ -1,0 +1,167 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>The end of battles: points, rewards, and who could become a friend.</summary>
+public sealed class BattleResultCalls(
+    PlayerStore players, BattleStore battles, BattleRewards rewards, StoryProgress story, FriendStore friends, Missions missions,
+    Competitions competitions, EventBattles events)
+{
+    private const int MostCompanions = 3;
+
+    public void AddTo(CallDesk desk) => desk.Add("Battle", "Result", Result);
+
+    private Answer Result(ApiCall call, Player player)
+    {
+        var participant = BattleCalls.Participant(call, player, players);
+        var (battle, result) = Finish(call, participant);
+        BattleStatistics.Count(participant, battle.Type, result);
+
+        var opponent = players.Find(call.NumberOr(AppConfigParam.BTL_OPPID, 0));
+        var opponentPoints = (opponent ?? participant).Arena.m_Point;
+        var arenaPoints = battle.Type == eBattleType.ARENA ? Arena.Finish(participant, result, opponentPoints) : 0;
+        if (participant != player)
+        {
+            players.Save(participant);
+            return [];
+        }
+
+        if (opponent != null)
+        {
+            BattleStatistics.Remember(player, opponent.ID);
+        }
+
+        CountDeeds(call, player, battle.Type, result);
+        var answer = new Answer
+        {
+            [nameof(SERVER_TASK_BATTLE_RESULT.m_ArenaPoint)] = arenaPoints,
+            [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID),
+            [nameof(SERVER_TASK_BATTLE_RESULT.m_CanFriendList)] = PossibleFriends(call, player)
+        };
+        if (battle.Type == eBattleType.TUTORIAL)
+        {
+            FinishTutorialBattle(player);
+        }
+
+        if (result == eBattleResult.WIN)
+        {
+            AddWin(answer, call, player, battle);
+        }
+
+        return answer;
+    }
+
+    /// <summary>A battle ends once, and only where it began.</summary>
+    private (Battle Battle, eBattleResult Result) Finish(ApiCall call, Player participant)
+    {
+        var result = (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
+        var battle = battles.Find(BattleStore.RoomOf(call), participant.ID);
+        if (battle is null || battle.Result != null || battle.Type != BattleCalls.TypeOf(call) || !Enum.IsDefined(result))
+        {
+            throw new Refusal(eRefusal.NOT_NOW, "there is no such battle to end");
+        }
+
+        battle.Result = new LOG_BATTLE_RESULT
+        {
+            m_Datetime = AppDateTime.GetNowToString(),
+            m_UserID = participant.ID,
+            m_BattleType = battle.Type,
+            m_RoomName = battle.Room,
+            m_Result = (int)result,
+            m_Score = call.Number(AppConfigParam.BTL_SCORE),
+            m_ReplayVer = call.Number(AppConfigParam.BTL_REPLAY_VER)
+        };
+        battles.Save(battle);
+        return (battle, result);
+    }
+
+    private void CountDeeds(ApiCall call, Player player, eBattleType type, eBattleResult result)
+    {
+        missions.Count(player, eDeed.BATTLE_FOUGHT, kind: (int)type);
+        foreach (var (feature, cards) in BattleLog.CardsPlayed(call.Text(AppConfigParam.BTL_LOG)))
+        {
+            missions.Count(player, eDeed.CARD_PLAYED, cards, kind: feature);
+        }
+
+        if (result == eBattleResult.WIN)
+        {
+            missions.Count(player, eDeed.BATTLE_WON, kind: (int)type);
+        }
+    }
+
+    private void AddWin(Answer answer, ApiCall call, Player player, Battle battle)
+    {
+        if (player.Data.FindHaveUnitID(call.Number(AppConfigParam.BTL_MVP)) is { } best)
+        {
+            best.m_MVP++;
+        }
+
+        switch (battle.Type)
+        {
+            case eBattleType.STORY:
+                AddEpisode(answer, player, battle, stars: call.Number(AppConfigParam.BTL_STAR));
+                break;
+            case eBattleType.TOURNAMENT when competitions.CountWin(player, battle.ContestID):
+            case eBattleType.LIMITED_EVENT when events.CountWin(player, battle.ContestID):
+                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = 1;
+                break;
+            case eBattleType.ARENA or eBattleType.FREE_MULTI:
+                AddRewards(answer, player);
+                break;
+        }
+    }
+
+    private void AddEpisode(Answer answer, Player player, Battle battle, int stars)
+    {
+        var (given, isChapterCleared) = story.Win(player, battle.Chapter, battle.Episode, stars);
+        missions.Count(player, eDeed.EPISODE_WON);
+        missions.Reach(player, eDeed.CHAPTER_CLEARED, story.CountChapters(player));
+        missions.Reach(player, eDeed.EPISODE_COMPLETED, story.CountComplete(player));
+        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = given;
+        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_ClearFlag_Episode)] = true;
+        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_ClearFlag_Chapter)] = isChapterCleared;
+    }
+
+    private void AddRewards(Answer answer, Player player)
+    {
+        if (BattleRewards.IsLimitReached(player))
+        {
+            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_RewardLimit)] = true;
+            return;
+        }
+
+        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = rewards.GrantWin(player);
+        if (BattleRewards.GrantCapsule(player) is { } capsule)
+        {
+            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCapsuleGet)] = true;
+            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCupsule)] = capsule.m_ApplyID;
+            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCapsuleObj)] = capsule;
+        }
+    }
+
+    /// <summary>The first one leaves a capsule, which the player then learns to open.</summary>
+    private static void FinishTutorialBattle(Player player)
+    {
+        if (player.Profile.m_TutorialFlag == (int)eTutorial.BATTLE_1)
+        {
+            BattleRewards.GrantCapsule(player);
+        }
+
+        Tutorial.Done(player, eTutorial.BATTLE_1, eTutorial.CAPUSEL);
+        Tutorial.Done(player, eTutorial.BATTLE_3, eTutorial.SKILLUP_REWARD);
+    }
+
+    /// <summary>Those who took part and aren't friends yet.</summary>
+    private List<T_USER_PROFILE> PossibleFriends(ApiCall call, Player player)
+    {
+        var companions = call.TextOr(AppConfigParam.BTL_FOLLOW, "") == "" ? [] : call.Numbers(AppConfigParam.BTL_FOLLOW);
+        return
+        [
+            .. companions.Take(MostCompanions)
+                .Where(id => id != player.ID && friends.Find(player.ID, id).m_Status == T_FRIEND.eStatus.NONE)
+                .Select(players.Find)
+                .OfType<Player>()
+                .Select(companion => companion.Profile)
+        ];
+    }
+}

@@ -1,0 +1,34 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What a player's battles add up to.</summary>
+public static class BattleStatistics
+{
+    private const int RecentOpponents = 10;
+
+    public static void Count(Player player, eBattleType type, eBattleResult result)
+    {
+        var battles = player.Battles(type);
+        if (AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_WEEK, battles.m_UpdateDatetime))
+        {
+            battles.m_WeeklyCount = 0;
+        }
+
+        battles.m_WeeklyCount++;
+        battles.m_UpdateDatetime = AppDateTime.GetNowToString();
+        battles.m_Win += result == eBattleResult.WIN ? 1 : 0;
+        battles.m_Lose += result == eBattleResult.LOSE ? 1 : 0;
+        battles.m_Draw += result == eBattleResult.DRAW ? 1 : 0;
+        battles.m_WinningStreak = result == eBattleResult.WIN ? battles.m_WinningStreak + 1 : 0;
+        battles.m_LossingStreak = result == eBattleResult.LOSE ? battles.m_LossingStreak + 1 : 0;
+    }
+
+    /// <summary>Matchmaking passes over those whom the player met last.</summary>
+    public static void Remember(Player player, int opponentID)
+    {
+        var matching = player.Data.m_T_MATCHING;
+        matching.m_PublicArray = [.. matching.m_PublicArray.Where(id => id != opponentID).TakeLast(RecentOpponents - 1), opponentID];
+        matching.m_PublicJson = JsonHelper.ArryToJson(matching.m_PublicArray);
+    }
+}
