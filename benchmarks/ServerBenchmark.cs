@@ -44,7 +44,8 @@ internal static class ServerBenchmark
             new M_MASTER_BOOT().ResponseJson(boot);
             new M_SETTING_JSON_TASK().ResponseJson(settings);
         })).Min();
-        Console.WriteLine($"all tables: {files:0} ms from the written files, {answers:0} ms from the server's answers ({(boot.Length + settings.Length) / 1024} KB)");
+        Console.WriteLine(
+            $"all tables: {files:0} ms from the written files, {answers:0} ms from the server's answers ({(boot.Length + settings.Length) / 1024} KB)");
     }
 
     private static async Task MeasurePlayers(Process server, JObject deployment)
@@ -80,7 +81,10 @@ internal static class ServerBenchmark
             await Call("Battle", [("mod", "Matching"), ("tp", 0), ("beid", 0), .. common]);
             await Call("Battle", [("mod", "Start"), ("bteam", 0), ("bdeck", "1,1,1,1"), ("beid", "[1]"), .. common]);
             await Call("Battle",
-                [("mod", "Result"), ("bres", battle % 3), ("bstar", 1), ("bmvp", 0), ("blog", ""), ("bscr", 0), ("replay_ver", 16), ("beid", 1), .. common]);
+                [
+                    ("mod", "Result"), ("bres", battle % 3), ("bstar", 1), ("bmvp", 0), ("blog", ""),
+                    ("bscr", 0), ("replay_ver", 16), ("beid", 1), .. common
+                ]);
         }
 
         async Task Call(string api, params (string, object)[] parameters)

@@ -9,7 +9,8 @@ namespace Quillmoor.Server;
 public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
 {
     private readonly AppCrypt _crypt = new(keys);
-    private readonly HttpClient _http = new(new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = delegate { return true; } } })
+    private readonly HttpClient _http = new(
+        new SocketsHttpHandler { SslOptions = { RemoteCertificateValidationCallback = delegate { return true; } } })
     {
         BaseAddress = new Uri($"https://{host}/")
     };

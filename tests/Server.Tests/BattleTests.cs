@@ -107,10 +107,12 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var room = NewRoom(client);
         await client.Call("Battle", StartOf(client, eBattleType.ARENA, room));
 
-        Assert.Equal((int)eRefusal.UNVERIFIED, await stranger.Refusal("Battle", ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room)));
-        Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", ResultOf(stranger, eBattleType.ARENA, eBattleResult.WIN, room)));
-        await client.Call("Battle", ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room));
-        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room)));
+        var won = ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room);
+        Assert.Equal((int)eRefusal.UNVERIFIED, await stranger.Refusal("Battle", won));
+        var wonByStranger = ResultOf(stranger, eBattleType.ARENA, eBattleResult.WIN, room);
+        Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", wonByStranger));
+        await client.Call("Battle", won);
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", won));
     }
 
     [Fact]
@@ -138,7 +140,8 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         var room = NewRoom(client);
         await client.Call("Battle", StartOf(client, type, room, chapter, episode));
-        return await client.Call("Battle", [.. ResultOf(client, type, result, room), ("beid", opponentID), ("bchap", chapter), ("bepis", episode)]);
+        return await client.Call(
+            "Battle", [.. ResultOf(client, type, result, room), ("beid", opponentID), ("bchap", chapter), ("bepis", episode)]);
     }
 
     private static (string, object)[] StartOf(ApiClient client, eBattleType type, string room, int chapter = 0, int episode = 0) =>

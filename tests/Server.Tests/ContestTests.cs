@@ -37,7 +37,8 @@ public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         (string, object)[] wish =
         [
-            ("mod", "Create"), ("cmp_start_time", 0), ("cmp_during", 1), ("cmp_player_num", 8), ("cmp_total", 0), ("id", 0), ("tp", 1), ("num", 2)
+            ("mod", "Create"), ("cmp_start_time", 0), ("cmp_during", 1), ("cmp_player_num", 8), ("cmp_total", 0),
+            ("id", 0), ("tp", 1), ("num", 2)
         ];
         var created = await host.Call("Competitions", wish);
         var competition = created["m_CompetitionsData"]!["m_Competitions"]!;
@@ -51,7 +52,8 @@ public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         Assert.Empty((await guest.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!);
         fixture.Clock.Now = now.AddHours(1).AddSeconds(1);
-        Assert.Equal([100, 30, 400], (await host.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!.Select(prize => (int)prize["m_ApplyNum"]!));
+        var prizes = (await host.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!;
+        Assert.Equal([100, 30, 400], prizes.Select(prize => (int)prize["m_ApplyNum"]!));
         Assert.Empty((await host.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!);
         Assert.Equal(1000 + 530, (await host.Call("LoadUser")).Item(ITEM_ID.COIN));
         fixture.Clock.Now = now;

@@ -13,9 +13,9 @@ public class FriendTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await rita.Register("Rita");
         await tam.Register("Tam");
 
-        Assert.Equal((int)T_FRIEND.eStatus.APPLYING, (await rita.Call("Friend", ("mod", "Push"), ("id", tam.UserID)))["m_FRIEND_DATA"]!["m_T_FRIEND"]!["m_Status"]);
+        Assert.Equal(T_FRIEND.eStatus.APPLYING, await Push(rita, tam.UserID));
         Assert.Single((await tam.Call("Friend", ("mod", "List")))["m_PendingList"]!);
-        Assert.Equal((int)T_FRIEND.eStatus.FRIEND, (await tam.Call("Friend", ("mod", "Push"), ("id", rita.UserID)))["m_FRIEND_DATA"]!["m_T_FRIEND"]!["m_Status"]);
+        Assert.Equal(T_FRIEND.eStatus.FRIEND, await Push(tam, rita.UserID));
 
         var request = await rita.Call("Friend", ("mod", "RequestItem"), ("id", 10011));
         Assert.Equal(0, request["m_state"]);
@@ -67,4 +67,7 @@ public class FriendTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
     private static async Task<int> Accept(ApiClient guest, JToken entry) =>
         (int)(await guest.Call("Friend", ("mod", "ReceiveBattle"), ("id", entry)))["m_T_TIME_LINE"]!["m_Value"]!;
+
+    private static async Task<T_FRIEND.eStatus> Push(ApiClient client, int otherID) =>
+        (T_FRIEND.eStatus)(int)(await client.Call("Friend", ("mod", "Push"), ("id", otherID)))["m_FRIEND_DATA"]!["m_T_FRIEND"]!["m_Status"]!;
 }

@@ -15,8 +15,9 @@ public class WrittenContentTests
         var state = await client.Register();
         Assert.Equal(8, JsonHelper.ArryFromJson(state["m_T_DECK"]![0]!["m_UnitIDJson"]!.ToString()).Distinct().Count());
 
-        var opponent = (await client.Call("Battle", ("mod", "Matching"), ("id", 10), ("tp", 0), ("broom", "20260520120000_00010001"), ("beid", 0)))["m_NPCData"]!;
-        Assert.Equal(8, opponent["m_Deck"]!.Count());
+        var matching = await client.Call(
+            "Battle", ("mod", "Matching"), ("id", 10), ("tp", 0), ("broom", "20260520120000_00010001"), ("beid", 0));
+        Assert.Equal(8, matching["m_NPCData"]!["m_Deck"]!.Count());
 
         Assert.NotEmpty((await Win(client, eBattleType.ARENA, "20260520120000_00010001"))["m_mainRewardData"]!);
         Assert.NotEmpty((await client.Call("UserItem", ("mod", "Capsule"), ("id", 0), ("tp", 0)))["m_RewardData"]!);
@@ -33,7 +34,8 @@ public class WrittenContentTests
         await client.Call("UserUnit", ("id", unit), ("mod", "LevelUp"), ("num", 1));
         Assert.NotEmpty((await client.Call("LoginBonus", ("mod", "LoginList")))["m_LoginBonusList"]!);
         var missions = (await client.Call("Quest", ("mod", "List")))["m_QuestList"]!;
-        var reached = missions.Where(mission => (int)mission["m_T_BLOCK"]!["m_Value"]! >= (int)mission["m_M_QUEST"]!["m_TypeNumArray"]![0]!);
+        var reached = missions.Where(
+            mission => (int)mission["m_T_BLOCK"]!["m_Value"]! >= (int)mission["m_M_QUEST"]!["m_TypeNumArray"]![0]!);
         var ids = JsonHelper.ArryToJson(reached.Select(mission => (int)mission["m_M_QUEST"]!["m_QuestID"]!));
         Assert.NotEmpty((await client.Call("Quest", ("mod", "StepUp"), ("id", ids)))["m_RewardBindList"]!);
         await fixture.DisposeAsync();

@@ -68,7 +68,8 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     private static float LevelOf(Player player)
     {
         var units = player.Data.GetDeckSelect().m_UnitID.Concat(player.Profile.m_MainUnitID);
-        return (float)units.Select(player.Data.FindHaveUnitID).OfType<T_UNIT_DATA>().Select(unit => unit.m_Level).DefaultIfEmpty(1).Average();
+        var levels = units.Select(player.Data.FindHaveUnitID).OfType<T_UNIT_DATA>().Select(unit => unit.m_Level);
+        return (float)levels.DefaultIfEmpty(1).Average();
     }
 
     private Player NewAccount(T_NPC_DATA row)

@@ -19,7 +19,9 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
     public bool IsWaiting(Player player) =>
         player.Data.m_FRIEND_INFO.m_NumFrined > 0 && RecordContext.Now() - Since(player) >= Pause;
 
-    /// <summary>Greets all friends. Each of them has greeted a few times as well since last time, and every greeting brings coins.</summary>
+    /// <summary>
+    /// Greets all friends. Each of them has greeted a few times as well since last time, and every greeting brings coins.
+    /// </summary>
     public (int Count, List<M_REWARD_APPLY> Rewards) Exchange(Player player)
     {
         var times = Math.Min((int)((RecordContext.Now() - Since(player)) / Pause), MostGreetingsPerFriend);

@@ -53,7 +53,9 @@ public sealed class TimeLine(Database database, FriendStore friends)
     public List<int> ReactedRoots(int playerID) =>
         database.Query($"SELECT DISTINCT root FROM timeline WHERE player = {playerID} AND root > 0", row => row.GetInt32(0));
 
-    /// <summary>What the player and their friends did, the newest first: newer or older than an entry, or the newest of all for 0.</summary>
+    /// <summary>
+    /// What the player and their friends did, the newest first: newer or older than an entry, or the newest of all for 0.
+    /// </summary>
     public List<T_TIME_LINE> Page(int playerID, int anchor, bool isOlder)
     {
         var (from, until) = isOlder ? (0, anchor - 1) : (anchor + 1, int.MaxValue);

@@ -63,7 +63,9 @@ public sealed class GameServer : IAsyncDisposable
 
     public Task WaitForEnd() => _app.WaitForShutdownAsync();
 
-    /// <summary>Ends the server when the other end of the stream goes away, as it does when the game that started it ends or crashes.</summary>
+    /// <summary>
+    /// Ends the server when the other end of the stream goes away, as it does when the game that started it ends or crashes.
+    /// </summary>
     public void EndWith(Stream parent) => _ = Task.Run(async () =>
     {
         await parent.CopyToAsync(Stream.Null);

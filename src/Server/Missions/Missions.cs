@@ -25,11 +25,14 @@ public sealed class Missions
     /// <summary>Brings the missions about what the player has up to date, and lights their badge when a reward waits.</summary>
     public void Refresh(Player player)
     {
-        var cards = player.Data.m_T_UNIT.Where(unit => M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)?.m_DisposeType == DisposeType.DECK).ToList();
+        var cards = player.Data.m_T_UNIT
+            .Where(unit => M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)?.m_DisposeType == DisposeType.DECK).ToList();
         Reach(player, eDeed.RANK_REACHED, player.Arena.GetMaxRankID());
         Reach(player, eDeed.KINDS_OWNED, cards.Count);
         Reach(player, eDeed.HIGHEST_LEVEL, cards.Select(unit => unit.m_Level).DefaultIfEmpty().Max());
-        player.Data.SetNewsFlag(NewsFlag.Mission, Running().Any(mission => IsReached(mission, player.Counter(eCounter.MISSION, mission.m_QuestID))));
+        player.Data.SetNewsFlag(
+            NewsFlag.Mission,
+            Running().Any(mission => IsReached(mission, player.Counter(eCounter.MISSION, mission.m_QuestID))));
     }
 
     public List<QUEST_DATA> ListFor(Player player) =>
@@ -76,7 +79,8 @@ public sealed class Missions
     private static bool IsReached(M_QUEST mission, T_BLOCK counter) =>
         counter.m_Step < mission.m_TypeNumArray.Length && counter.m_Value >= mission.m_TypeNumArray[counter.m_Step];
 
-    private IEnumerable<M_QUEST> Running() => _missions.Where(mission => DateText.IsNowWithin(mission.m_StartDatetime, mission.m_EndDatetime));
+    private IEnumerable<M_QUEST> Running() =>
+        _missions.Where(mission => DateText.IsNowWithin(mission.m_StartDatetime, mission.m_EndDatetime));
 
     private void Change(Player player, eDeed deed, int kind, Func<int, int> change)
     {

@@ -4,8 +4,8 @@ namespace Quillmoor.Server;
 
 /// <summary>What time does to players: they are brought up to date whenever their client loads them.</summary>
 public sealed class GameDay(
-    PlayerStore players, FriendStore friends, StoryProgress story, Missions missions, Bonuses bonuses, PresentBox presents, Greetings greetings,
-    ItemRequests requests)
+    PlayerStore players, FriendStore friends, StoryProgress story, Missions missions, Bonuses bonuses, PresentBox presents,
+    Greetings greetings, ItemRequests requests)
 {
     public void LogIn(Player player)
     {

@@ -11,7 +11,8 @@ public sealed class Rewards(GameTables tables, Random random)
     public IEnumerable<M_GIFT_REWARD> Group(int id) => _groups[id];
 
     /// <summary>A group as players see it before they have it.</summary>
-    public List<M_REWARD_APPLY> Show(int id) => [.. Group(id).Select(reward => Show(reward.m_ApplyType, reward.m_ApplyID, reward.m_ApplyNum))];
+    public List<M_REWARD_APPLY> Show(int id) =>
+        [.. Group(id).Select(reward => Show(reward.m_ApplyType, reward.m_ApplyID, reward.m_ApplyNum))];
 
     /// <summary>A reward that isn't given yet.</summary>
     public static M_REWARD_APPLY Show(eApplyType type, int id, int num) => new()

@@ -42,7 +42,8 @@ public sealed class PresentBox(Database database, Rewards rewards)
         var pages = (count + PageLength - 1) / PageLength;
         page = Math.Clamp(page, 0, Math.Max(pages - 1, 0));
         var presents = database.Query($"""
-            SELECT id, record FROM presents WHERE player = {playerID} AND received = {isReceived} AND (received OR ends >= {AppDateTime.GetNowToString()})
+            SELECT id, record FROM presents
+            WHERE player = {playerID} AND received = {isReceived} AND (received OR ends >= {AppDateTime.GetNowToString()})
             ORDER BY id DESC LIMIT {PageLength} OFFSET {page * PageLength}
             """, Read);
         return (presents, new PAGE_DATA { m_PageNow = page, m_PageMax = pages, m_DispNum = PageLength, m_Count = count });
@@ -72,7 +73,8 @@ public sealed class PresentBox(Database database, Rewards rewards)
     }
 
     private int Count(int playerID, bool isReceived) => database.Query($"""
-        SELECT count(*) FROM presents WHERE player = {playerID} AND received = {isReceived} AND (received OR ends >= {AppDateTime.GetNowToString()})
+        SELECT count(*) FROM presents
+        WHERE player = {playerID} AND received = {isReceived} AND (received OR ends >= {AppDateTime.GetNowToString()})
         """, row => row.GetInt32(0)).Single();
 
     private string ReasonOf(int presentID) =>

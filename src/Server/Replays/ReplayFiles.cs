@@ -2,7 +2,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Recorded battles: files that every client can fetch by the room's name, and the list of those that everybody may watch.</summary>
+/// <summary>
+/// Recorded battles: files that every client can fetch by the room's name, and the list of those that everybody may watch.
+/// </summary>
 public sealed class ReplayFiles(Database database, string folder)
 {
     private const int ShownPerRank = 10;

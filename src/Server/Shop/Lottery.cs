@@ -50,7 +50,8 @@ public sealed class Lottery
         data.m_T_BLOCK.m_UpdateDatetime = AppDateTime.GetNowToString();
         return new Draw(
             data,
-            [.. Enumerable.Range(1, capsules).Select(number => Open(player, machine, GroupOf(machine, button, isLast: number == capsules)))],
+            [.. Enumerable.Range(1, capsules)
+                .Select(number => Open(player, machine, GroupOf(machine, button, isLast: number == capsules)))],
             _rewards.Grant(player, (eApplyType)machine.m_BonusType, machine.m_BonusID, machine.m_BonusNum),
             Stamp(player, machine, data.m_T_BLOCK));
     }
@@ -101,7 +102,8 @@ public sealed class Lottery
     private static GACHA_DATA DataFor(Player player, M_GACHA machine)
     {
         var data = new GACHA_DATA { m_M_GACHA = machine, m_T_BLOCK = player.FindCounter(eCounter.LOTTERY, machine.m_GachaID) };
-        if (data.m_M_GACHA.m_BlockNum > 0 && data.m_T_BLOCK is { } counter && AppDateTime.IsBlockTypeReset(machine.m_BlockType, counter.m_UpdateDatetime))
+        if (data.m_M_GACHA.m_BlockNum > 0 && data.m_T_BLOCK is { } counter
+            && AppDateTime.IsBlockTypeReset(machine.m_BlockType, counter.m_UpdateDatetime))
         {
             counter.m_Value = 0;
         }
@@ -110,7 +112,8 @@ public sealed class Lottery
     }
 
     private M_GACHA Find(int machineID) =>
-        _machines.Find(machine => machine.m_GachaID == machineID) ?? throw new Refusal(eRefusal.UNVERIFIED, $"there is no machine {machineID}");
+        _machines.Find(machine => machine.m_GachaID == machineID)
+        ?? throw new Refusal(eRefusal.UNVERIFIED, $"there is no machine {machineID}");
 
     /// <summary>What a press of a button brought.</summary>
     public sealed record Draw(GACHA_DATA Machine, List<M_REWARD_APPLY> Capsules, List<M_REWARD_APPLY> Bonus, List<M_REWARD_APPLY> Stamp);

@@ -33,8 +33,8 @@ public sealed class Database : IDisposable
             player INTEGER NOT NULL, other INTEGER NOT NULL, record TEXT NOT NULL, PRIMARY KEY (player, other)) WITHOUT ROWID;
 
         CREATE TABLE IF NOT EXISTS timeline (
-            id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, other INTEGER NOT NULL, root INTEGER NOT NULL, made TEXT NOT NULL,
-            record TEXT NOT NULL);
+            id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, other INTEGER NOT NULL, root INTEGER NOT NULL,
+            made TEXT NOT NULL, record TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS timeline_by_player ON timeline (player, id DESC);
         CREATE INDEX IF NOT EXISTS timeline_by_other ON timeline (other, id DESC);
         CREATE INDEX IF NOT EXISTS timeline_by_root ON timeline (root, player);
@@ -46,11 +46,13 @@ public sealed class Database : IDisposable
             PRIMARY KEY (competition, player)) WITHOUT ROWID;
 
         CREATE TABLE IF NOT EXISTS presents (
-            id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, received INTEGER NOT NULL, ends TEXT NOT NULL, record TEXT NOT NULL);
+            id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, received INTEGER NOT NULL, ends TEXT NOT NULL,
+            record TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS presents_by_player ON presents (player, received);
 
         CREATE TABLE IF NOT EXISTS replays (
-            id INTEGER PRIMARY KEY AUTOINCREMENT, room TEXT NOT NULL UNIQUE, rank INTEGER NOT NULL, made TEXT NOT NULL, views INTEGER NOT NULL);
+            id INTEGER PRIMARY KEY AUTOINCREMENT, room TEXT NOT NULL UNIQUE, rank INTEGER NOT NULL, made TEXT NOT NULL,
+            views INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS replays_by_rank ON replays (rank, id DESC);
         """;
 

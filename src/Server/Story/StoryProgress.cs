@@ -106,10 +106,12 @@ public sealed class StoryProgress(GameTables tables, Rewards rewards)
         return rewards.GrantGroup(player, ClearGroup(chapter, episode), many ? ManyTimes : 1);
     }
 
-    public int CountChapters(Player player) => player.Story.Count(progress => CountOf(progress.m_Chapter) > 0 && Chapter(player, progress.m_Chapter).IsClear);
+    public int CountChapters(Player player) =>
+        player.Story.Count(progress => CountOf(progress.m_Chapter) > 0 && Chapter(player, progress.m_Chapter).IsClear);
 
     public int CountComplete(Player player) =>
-        player.Story.Sum(progress => JsonHelper.ArryFromJson(progress.m_EpisodeStateJson).Count(state => state == (int)T_STORY_BATTLE.eState.COMPLETE));
+        player.Story.Sum(progress =>
+            JsonHelper.ArryFromJson(progress.m_EpisodeStateJson).Count(state => state == (int)T_STORY_BATTLE.eState.COMPLETE));
 
     /// <summary>Puts the chapter that the player has come to into the state that the client sees.</summary>
     public void Refresh(Player player)
