@@ -5,9 +5,9 @@ namespace Quillmoor.Battle.Tests;
 /// <summary>A battle of two players without a window or a lockstep: what is decided in one tick is carried out in the next.</summary>
 internal sealed class TestBattle
 {
-    public TestBattle(BattleSettings settings = null)
+    public TestBattle(BattleSettings settings = null, IBattleShow show = null)
     {
-        Context = new BattleContext(settings ?? new BattleSettings());
+        Context = new BattleContext(settings ?? new BattleSettings(), show);
         Front = Context.AddPlayer(eGameMode.CPU);
         Back = Context.AddPlayer(eGameMode.CPU);
         FrontKing = PutKing(Front);

@@ -40,6 +40,8 @@ public readonly record struct Vec2(float X, float Y)
     /// <summary>Both coordinates agree within a hundredth.</summary>
     public bool IsAt(Vec2 other) => BattleMath.feq(X, other.X) && BattleMath.feq(Y, other.Y);
 
+    public override string ToString() => $"({X}, {Y})";
+
     public static Vec2 operator +(Vec2 a, Vec2 b) => new(a.X + b.X, a.Y + b.Y);
 
     public static Vec2 operator -(Vec2 a, Vec2 b) => new(a.X - b.X, a.Y - b.Y);

@@ -1,0 +1,139 @@
+using Quillmoor.Records;
+using static Quillmoor.Battle.Battle_StageUnit;
+
+namespace Quillmoor.Battle.Tests;
+
+public sealed class MovementTests
+{
+    private readonly TestBattle _battle = new();
+
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(1, 0, 0.49f)]
+    [InlineData(0, 1, 0.6f)]
+    [InlineData(1, 1, 0.42f)]
+    public void Being_slowed_counts_twice_unless_poison_takes_its_place(float slowTime, float poisonTime, float share)
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -2));
+        _battle.Tick(5);
+        (unit.m_SpeedDownTime, unit.m_PoisonTime) = (slowTime, poisonTime);
+
+        var before = unit.m_Pos;
+        _battle.Tick();
+
+        Assert.Equal(2 * Measure.OneGridSize * Measure.FixedDeltaTime * share, unit.m_Pos.Y - before.Y, 0.00001f);
+    }
+
+    [Fact]
+    public void Far_from_its_goal_a_ground_unit_goes_straight_ahead_first_and_a_flyer_doesnt()
+    {
+        var walker = Put(_battle.Front, new Vec2(-2, -2));
+        var flyer = Put(_battle.Front, new Vec2(2, -2), row => row.m_MoveType = MoveType.SKY);
+        _battle.Tick(60);
+
+        Assert.Equal(-2, walker.m_Pos.X);
+        Assert.True(flyer.m_Pos.X < 2);
+        Assert.True(walker.m_Pos.Y > -1);
+    }
+
+    [Theory]
+    [InlineData(AttackType.GROUND, false, "walker")]
+    [InlineData(AttackType.ALL, false, "flyer")]
+    [InlineData(AttackType.KING, false, "guard")]
+    [InlineData(AttackType.ALL, true, "friend")]
+    public void The_attack_type_and_confusion_decide_whom_a_unit_attacks(AttackType type, bool isConfused, string expected)
+    {
+        var unit = Put(_battle.Front, Vec2.Zero, row => (row.m_AttackType, row.m_AttackSearchRange) = (type, 9));
+        var others = new Dictionary<string, Battle_StageUnit>
+        {
+            ["flyer"] = Put(_battle.Back, new Vec2(0, 1), row => row.m_MoveType = MoveType.SKY),
+            ["walker"] = Put(_battle.Back, new Vec2(0, 1.5f)),
+            ["twin"] = Put(_battle.Back, new Vec2(0, -1.5f)),
+            ["guard"] = Put(_battle.Back, new Vec2(0, 2), row => row.m_UnitID = 5),
+            ["friend"] = Put(_battle.Front, new Vec2(1, 0))
+        };
+        unit.m_ConfusionTime = isConfused ? 5 : 0;
+
+        _battle.Tick(3);
+
+        Assert.Equal(expected, others.FirstOrDefault(pair => pair.Value == unit.m_TargetUnit).Key);
+        Assert.Equal(eState.MOVE, unit.m_State);
+    }
+
+    [Fact]
+    public void A_king_walks_where_it_is_sent_and_then_fights_on()
+    {
+        var goal = new Vec2(1, -3.5f);
+        _battle.Tick(5);
+        _battle.Front.SyncSetTargetPos(_battle.FrontKing, goal);
+
+        _battle.Tick(2);
+        Assert.Equal(eState.MOVE, _battle.FrontKing.m_State);
+        _battle.Tick(200);
+
+        Assert.True(_battle.FrontKing.m_Pos.IsAt(goal));
+        Assert.Equal(eState.ATTACK, _battle.FrontKing.m_State);
+        Assert.False(_battle.FrontKing.m_MoveControlExecFlag);
+    }
+
+    [Fact]
+    public void A_knock_back_throws_a_unit_away_for_a_third_of_a_second()
+    {
+        var unit = Put(_battle.Front, Vec2.Zero, row => row.m_MoveSpeed = 0);
+        var resistant = Put(_battle.Front, new Vec2(2, 0), row => (row.m_MoveSpeed, row.m_ResistanceAttr) = (0, ResistanceAttr.NOCKBACK));
+        _battle.Tick(5);
+        unit.SetNockBack(new Vec2(0, 1), 5);
+        resistant.SetNockBack(new Vec2(2, 1), 5);
+
+        _battle.Tick(12);
+        var end = unit.m_Pos;
+        _battle.Tick(5);
+
+        Assert.Equal(0, end.X);
+        Assert.InRange(end.Y, -0.8f, -0.3f);
+        Assert.Equal(end, unit.m_Pos);
+        Assert.Equal(new Vec2(2, 0), resistant.m_Pos);
+    }
+
+    [Fact]
+    public void A_black_hole_swallows_a_unit_in_three_seconds()
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -2));
+        _battle.Tick(5);
+        (unit.m_StartPos, unit.m_TargetPos) = (unit.m_Pos, new Vec2(1, -2));
+        unit.SetState(eState.BLACKHOLE);
+
+        _battle.Tick(45);
+        Assert.InRange(unit.m_Pos.X, 0.4f, 0.6f);
+        _battle.Tick(50);
+        Assert.False(unit.IsAlive());
+    }
+
+    [Theory]
+    [InlineData(2, 1, false)]
+    [InlineData(3, 1, true)]
+    [InlineData(1, 0.29f, true)]
+    public void Provoking_pays_off_against_many_or_for_the_weak(int attackers, float healerShare, bool isWorthIt)
+    {
+        var healer = Put(_battle.Front, new Vec2(0, -3), row => (row.m_UnitID, row.m_TowerUnit) = (3, 1));
+        healer.m_HpNow = healer.m_HpMax * healerShare;
+        for (var i = 0; i < attackers; i++)
+        {
+            var attacker = Put(_battle.Back, new Vec2(i, -2));
+            (attacker.m_State, attacker.m_TargetUnit) = (eState.ATTACK, healer);
+        }
+
+        Assert.Equal(isWorthIt, healer.CheckProvocation());
+    }
+
+    /// <summary>A unit that attacks nobody unless the change makes it.</summary>
+    private static Battle_StageUnit Put(Battle_Player player, Vec2 pos, Action<M_UNIT_PARAM> change = null) =>
+        TestBattle.Put(
+            player,
+            pos,
+            row =>
+            {
+                (row.m_AttackType, row.m_AttackSearchRange, row.m_AttackRange) = (AttackType.ALL, 0, 0);
+                change?.Invoke(row);
+            });
+}
