@@ -4,6 +4,7 @@ using Quillmoor.Records;
 
 // Makes everything that people see and hear from the recipes in content/: ContentBuilder PROJECT_FOLDER
 // Or lists how strong the cards are: ContentBuilder PROJECT_FOLDER balance
+// Or saves a picture to judge our pictures by: ContentBuilder PROJECT_FOLDER look figures|icons|interface FILE
 // Or measures what can be heard: ContentBuilder PROJECT_FOLDER measure [NAME…]
 if (args.Length == 0 || !Directory.Exists(Path.Combine(args[0], "content")))
 {
@@ -24,6 +25,23 @@ var build = new BuildFolder(Path.Combine(project, "build", "content"));
 if (args.ElementAtOrDefault(1) == "measure")
 {
     return new SoundReport(content, build.Made, Console.Out).Write(args[2..]) == 0 ? 0 : 1;
+}
+
+if (args is [_, "look", var subject, var file])
+{
+    switch (subject)
+    {
+        case "figures": new FigureSheets(new FigureBook(content)).SaveAll(file); return 0;
+        case "icons":
+            using (var icons = new IconSheet(content, build.Made))
+            {
+                icons.Save(file);
+            }
+
+            return 0;
+        case "interface": InterfaceSample.Save(content, build.Made, file); return 0;
+        default: Console.Error.WriteLine("Look at figures, icons or interface."); return 2;
+    }
 }
 
 var tables = TableFiles.Read(content.Root);

@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Security.Cryptography;
+using System.Text;
 using Newtonsoft.Json;
 
 namespace Quillmoor.ContentBuilder;
@@ -56,7 +58,7 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
 
     private bool IsFresh(ContentJob job, Dictionary<string, JobRecord> old) =>
         old.TryGetValue(job.Name, out var record)
-        && record.Fingerprint == job.Fingerprint
+        && record.Fingerprint == Hash(job)
         && job.Outputs.All(o => File.Exists(Path.Combine(folder.Made, o)));
 
     private void RemoveForgotten(IReadOnlyList<ContentJob> jobs, Dictionary<string, JobRecord> old)
@@ -74,7 +76,10 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
 
     private void WriteRecord(IEnumerable<ContentJob> made) => File.WriteAllText(
         folder.JobRecord,
-        JsonConvert.SerializeObject(made.ToDictionary(j => j.Name, j => new JobRecord(j.Fingerprint, j.Outputs))));
+        JsonConvert.SerializeObject(made.ToDictionary(j => j.Name, j => new JobRecord(Hash(j), j.Outputs))));
+
+    /// <summary>Fingerprints hold whole recipes; their hash is enough to remember.</summary>
+    private static string Hash(ContentJob job) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(job.Fingerprint)));
 
     private sealed record JobRecord(string Fingerprint, IReadOnlyList<string> Outputs);
 }

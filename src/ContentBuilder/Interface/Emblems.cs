@@ -57,7 +57,8 @@ public static class Emblems
     }
 
     /// <summary>The crest of an arena rank. Higher grades add laurels, wings and a crown.</summary>
-    public static void Crest(SKCanvas canvas, SKRect area, ColorSet colors, int grade, int stars)
+    /// <param name="sign">A drawn line instead of stars, or empty.</param>
+    public static void Crest(SKCanvas canvas, SKRect area, ColorSet colors, int grade, int stars, string sign)
     {
         var scale = area.Width / 100;
         canvas.At(area.Left, area.Top, () =>
@@ -74,7 +75,7 @@ public static class Emblems
                 Laurel(canvas, -1);
             }
 
-            Shield(canvas, colors, stars);
+            Shield(canvas, colors, stars, sign);
             if (grade >= 4)
             {
                 Crown(canvas, 50, 26, .95f);
@@ -104,7 +105,7 @@ public static class Emblems
         }
     }, 0, size, size);
 
-    private static void Shield(SKCanvas canvas, ColorSet colors, int stars)
+    private static void Shield(SKCanvas canvas, ColorSet colors, int stars, string sign)
     {
         using var rim = SKPath.ParseSvgPathData("M50 15 Q64 21 77 21 L77 50 Q75 76 50 89 Q25 76 23 50 L23 21 Q36 21 50 15 Z");
         using var face = SKPath.ParseSvgPathData("M50 24 Q60 28 69 29 L69 50 Q67 70 50 80 Q33 70 31 50 L31 29 Q40 28 50 24 Z");
@@ -116,6 +117,12 @@ public static class Emblems
         canvas.ClipPath(face, antialias: true);
         canvas.Box(new SKRect(20, 20, 50, 90), 0, Fill(colors.Shine.Fade(.22f)));
         canvas.Restore();
+        if (sign.Length > 0)
+        {
+            Ornaments.Mark(canvas, SKRect.Create(27, 27, 46, 46), sign, filled: false);
+            return;
+        }
+
         (float X, float Y, float Size)[] places = stars switch
         {
             1 => [(50, 50, 15)],
