@@ -21,6 +21,12 @@ public sealed class TableCheck(TableFiles tables)
             CheckUnit(unit);
         }
 
+        foreach (var feud in tables.Rows<M_COMPATIBILITY>("M_COMPATIBILITY_UNIT"))
+        {
+            Expect(M_UNIT_PARAM_DICT.Instance.IsID(feud.m_FromID), "M_COMPATIBILITY_UNIT", "unit", feud.m_FromID);
+            Expect(M_UNIT_PARAM_DICT.Instance.IsID(feud.m_ToID), "M_COMPATIBILITY_UNIT", "unit", feud.m_ToID);
+        }
+
         foreach (var stage in M_STORY_BATTLE_STAGE_DICT.Instance.GetDictionary().Values)
         {
             stage.Setup();
