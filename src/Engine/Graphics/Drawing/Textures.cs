@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Quillmoor.Engine;
@@ -51,21 +52,29 @@ internal static unsafe class Textures
     {
         var (halfWidth, halfHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         var result = new byte[halfWidth * halfHeight * 4];
-        var (right, below) = (width > 1 ? 4 : 0, height > 1 ? width * 4 : 0);
+        var from = MemoryMarshal.Cast<byte, uint>(pixels);
+        var to = MemoryMarshal.Cast<byte, uint>(result.AsSpan());
+        var (right, below) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
         for (var y = 0; y < halfHeight; y++)
         {
+            var row = from[(y * 2 * width)..];
             for (var x = 0; x < halfWidth; x++)
             {
-                var from = ((y * 2 * width) + (x * 2)) * 4;
-                var to = ((y * halfWidth) + x) * 4;
-                for (var i = 0; i < 4; i++)
-                {
-                    var sum = pixels[from + i] + pixels[from + right + i] + pixels[from + below + i] + pixels[from + below + right + i];
-                    result[to + i] = (byte)((sum + 2) / 4);
-                }
+                var at = x * 2;
+                to[(y * halfWidth) + x] = Mean(row[at], row[at + right], row[at + below], row[at + below + right]);
             }
         }
 
         return result;
+    }
+
+    /// <summary>Adds up two of the four parts at a time: between them there is room for the sum.</summary>
+    private static uint Mean(uint a, uint b, uint c, uint d)
+    {
+        const uint EverySecond = 0x00FF00FF;
+        const uint Half = 0x00020002;
+        var even = (a & EverySecond) + (b & EverySecond) + (c & EverySecond) + (d & EverySecond) + Half;
+        var odd = ((a >> 8) & EverySecond) + ((b >> 8) & EverySecond) + ((c >> 8) & EverySecond) + ((d >> 8) & EverySecond) + Half;
+        return ((even >> 2) & EverySecond) | (((odd >> 2) & EverySecond) << 8);
     }
 }
