@@ -7,6 +7,9 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
 {
     public static readonly Box Everything = new(new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
 
+    /// <summary>From (0, 0) to (1, 1): the whole of a sprite.</summary>
+    public static readonly Box Unit = new(Vector2.Zero, Vector2.One);
+
     public Vector2 Size => Max - Min;
 
     public Vector2 Centre => (Min + Max) / 2;

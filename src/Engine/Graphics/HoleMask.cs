@@ -26,13 +26,8 @@ public sealed class HoleMask : Visual
 
         var rect = Box.At(Node.RectMin, Node.Size);
         var repeats = Sprite is { } sprite ? Node.Size * sprite.PixelsPerUnit / sprite.FullSize : Vector2.One;
-        Span<Corner> corners =
-        [
-            new(rect.Min, Vector2.Zero, Tint),
-            new(new Vector2(rect.Max.X, rect.Min.Y), new Vector2(repeats.X, 0), Tint),
-            new(rect.Max, repeats, Tint),
-            new(new Vector2(rect.Min.X, rect.Max.Y), new Vector2(0, repeats.Y), Tint),
-        ];
+        Span<Corner> corners = stackalloc Corner[4];
+        Corner.SetRectangle(corners, rect, new Box(Vector2.Zero, repeats), Tint);
         painter.Draw(Sprite, corners, default, _cuts);
     }
 }

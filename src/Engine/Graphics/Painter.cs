@@ -21,36 +21,6 @@ public sealed class Painter
     /// <summary>Pixels of the window to one of the node's measure: how large a glyph has to be rendered to look sharp.</summary>
     public float PixelsPerMeasure { get; private set; }
 
-    /// <summary>Draws a whole sprite into a rectangle.</summary>
-    public void Draw(Sprite sprite, Box place, Rgba tint, in Looks looks = default) =>
-        Draw(sprite, place, new Box(Vector2.Zero, Vector2.One), tint, looks);
-
-    /// <summary>Draws a part of a sprite, given in fractions from its lower left corner; a part that is turned round draws mirrored.</summary>
-    public void Draw(Sprite sprite, Box place, Box part, Rgba tint, in Looks looks = default)
-    {
-        Span<Corner> corners =
-        [
-            new(place.Min, part.Min, tint),
-            new(new Vector2(place.Max.X, place.Min.Y), new Vector2(part.Max.X, part.Min.Y), tint),
-            new(place.Max, part.Max, tint),
-            new(new Vector2(place.Min.X, place.Max.Y), new Vector2(part.Min.X, part.Max.Y), tint),
-        ];
-        Draw(sprite, corners, looks);
-    }
-
-    /// <summary>Fills a rectangle with a colour.</summary>
-    public void Fill(Box place, Rgba tint)
-    {
-        Span<Corner> corners =
-        [
-            new(place.Min, default, tint),
-            new(new Vector2(place.Max.X, place.Min.Y), default, tint),
-            new(place.Max, default, tint),
-            new(new Vector2(place.Min.X, place.Max.Y), default, tint),
-        ];
-        Draw(null, corners, default);
-    }
-
     /// <summary>Draws a convex shape cut out of a sprite, or a plain one without; corners go round in either direction.</summary>
     public void Draw(Sprite? sprite, ReadOnlySpan<Corner> corners, in Looks looks) => Draw(sprite, corners, looks, null);
 
@@ -61,8 +31,7 @@ public sealed class Painter
             return;
         }
 
-        Span<Corner> shape = stackalloc Corner[corners.Length + 4];
-        Span<Corner> spare = stackalloc Corner[corners.Length + 4];
+        Span<Corner> shape = stackalloc Corner[corners.Length];
         var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
         for (var i = 0; i < corners.Length; i++)
         {
@@ -72,15 +41,18 @@ public sealed class Painter
         }
 
         var around = new Box(min, max);
-        if (around.Common(_clip).IsEmpty)
-        {
-            return;
-        }
-
-        shape = _clip.Contains(around) ? shape[..corners.Length] : Clipping.Cut(shape, corners.Length, spare, _clip);
-        if (shape.Length >= 3)
+        if (_clip.Contains(around))
         {
             _batch.Add(sprite, shape, _opacity, looks, _screenScale, holes);
+        }
+        else if (!around.Common(_clip).IsEmpty)
+        {
+            Span<Corner> rest = stackalloc Corner[corners.Length + 4];
+            rest = rest[..Clipping.Cut(shape, rest, _clip)];
+            if (rest.Length >= 3)
+            {
+                _batch.Add(sprite, rest, _opacity, looks, _screenScale, holes);
+            }
         }
     }
 

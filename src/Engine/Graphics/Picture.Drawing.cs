@@ -4,8 +4,6 @@ namespace Quillmoor.Engine;
 
 public sealed partial class Picture
 {
-    private static readonly Box WholePart = new(Vector2.Zero, Vector2.One);
-
     protected internal override void Draw(Painter painter)
     {
         if (Fill <= 0)
@@ -38,7 +36,7 @@ public sealed partial class Picture
         var brush = new Brush(painter, this, rect, tint, looks);
         if (Sprite is not { } sprite)
         {
-            brush.Put(rect, WholePart);
+            brush.Put(rect, Box.Unit);
             return;
         }
 
@@ -48,11 +46,11 @@ public sealed partial class Picture
         {
             case PictureMode.Natural:
                 var place = Box.At((-new Vector2(entry.PivotX, entry.PivotY) / sprite.PixelsPerUnit) + offset, size / sprite.PixelsPerUnit);
-                (brush with { Mirror = offset * 2, Rect = place }).Put(place, WholePart);
+                (brush with { Mirror = offset * 2, Rect = place }).Put(place, Box.Unit);
                 break;
             case PictureMode.Fitted:
                 var fitted = size * Math.Min(rect.Size.X / size.X, rect.Size.Y / size.Y);
-                brush.Put(Box.At(rect.Centre - (fitted / 2), fitted), WholePart);
+                brush.Put(Box.At(rect.Centre - (fitted / 2), fitted), Box.Unit);
                 break;
             case PictureMode.Sliced when entry.Border != default:
                 PutSliced(brush, rect, sprite);
@@ -61,7 +59,7 @@ public sealed partial class Picture
                 PutTiles(brush, rect, size * sprite.Measure);
                 break;
             default:
-                brush.Put(rect, WholePart);
+                brush.Put(rect, Box.Unit);
                 break;
         }
     }
@@ -124,13 +122,8 @@ public sealed partial class Picture
                 (min.Y, max.Y) = (Mirror.Y - min.Y, Mirror.Y - max.Y);
             }
 
-            Span<Corner> corners =
-            [
-                new(min, part.Min, Tint),
-                new(new Vector2(max.X, min.Y), new Vector2(part.Max.X, part.Min.Y), Tint),
-                new(max, part.Max, Tint),
-                new(new Vector2(min.X, max.Y), new Vector2(part.Min.X, part.Max.Y), Tint),
-            ];
+            Span<Corner> corners = stackalloc Corner[4];
+            Corner.SetRectangle(corners, new Box(min, max), part, Tint);
             if (Picture.Fill >= 1)
             {
                 Painter.Draw(Picture.Sprite, corners, Looks);

@@ -72,13 +72,8 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
 
     private void Put(RenderTarget picture, float opacity, int up)
     {
-        ReadOnlySpan<Corner> corners =
-        [
-            new(new Vector2(-1, -1), Vector2.Zero, Rgba.White),
-            new(new Vector2(1, -1), Vector2.UnitX, Rgba.White),
-            new(new Vector2(1, 1), Vector2.One, Rgba.White),
-            new(new Vector2(-1, 1), Vector2.UnitY, Rgba.White),
-        ];
+        Span<Corner> corners = stackalloc Corner[4];
+        Corner.SetRectangle(corners, new Box(-Vector2.One, Vector2.One), Box.Unit, Rgba.White);
         batch.Add(picture.Sprite, corners, opacity, default, 1);
         batch.Send(new Vector4(1, up, 0, 0));
     }

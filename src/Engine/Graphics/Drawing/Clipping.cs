@@ -5,14 +5,14 @@ namespace Quillmoor.Engine;
 /// <summary>Cuts convex shapes on the processor, so that a clip costs no call of its own.</summary>
 internal static class Clipping
 {
-    /// <summary>Cuts a shape at the four sides of a box. Both spans need room for four corners more than the shape has.</summary>
-    public static Span<Corner> Cut(Span<Corner> shape, int count, Span<Corner> spare, Box box)
+    /// <summary>Cuts a shape at the four sides of a box; answers the new number of corners, at most four more.</summary>
+    public static int Cut(ReadOnlySpan<Corner> shape, Span<Corner> result, Box box)
     {
-        var cut = CutAt(shape[..count], spare, Vector2.UnitX, box.Min.X);
-        var back = CutAt(spare[..cut], shape, -Vector2.UnitX, -box.Max.X);
-        cut = CutAt(shape[..back], spare, Vector2.UnitY, box.Min.Y);
-        back = CutAt(spare[..cut], shape, -Vector2.UnitY, -box.Max.Y);
-        return shape[..back];
+        Span<Corner> spare = stackalloc Corner[result.Length];
+        var count = CutAt(shape, spare, Vector2.UnitX, box.Min.X);
+        count = CutAt(spare[..count], result, -Vector2.UnitX, -box.Max.X);
+        count = CutAt(result[..count], spare, Vector2.UnitY, box.Min.Y);
+        return CutAt(spare[..count], result, -Vector2.UnitY, -box.Max.Y);
     }
 
     /// <summary>Keeps what lies at least this far along a direction; answers the new number of corners, at most one more.</summary>
