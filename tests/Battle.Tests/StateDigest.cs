@@ -16,11 +16,22 @@ internal static class StateDigest
                 bits.AddRange([unit.m_UniqNo, unit.instance, (int)unit.m_State]);
                 bits.AddRange([Bits(unit.m_Pos.X), Bits(unit.m_Pos.Y), Bits(unit.m_HpNow), Bits(unit.m_StageUnitAnimI.m_rotate)]);
                 bits.AddRange([Bits(unit.m_Timer), Bits(unit.m_AttackWaitTime), Bits(unit.m_CollisionScale)]);
+                bits.AddRange([unit.m_TargetUnit?.instance ?? -1, unit.m_TargetHealUnit?.instance ?? -1, unit.m_OldAttackCount]);
+                bits.AddRange(StatusTimes(unit).Select(Bits));
             }
         }
 
         return string.Join(' ', bits.Select(value => value.ToString("X8")));
     }
+
+    private static float[] StatusTimes(Battle_StageUnit unit) =>
+    [
+        unit.m_FreezeTime, unit.m_StoneTime, unit.m_GhostTime, unit.m_PoisonTime, unit.m_PoisonCount, unit.m_ContinuationDamageTime,
+        unit.m_HealTime, unit.m_ParalysisTime, unit.m_StunTime, unit.m_SleepTime, unit.m_ConfusionTime, unit.m_AttackPowerUpTime,
+        unit.m_AttackPowerDownTime, unit.m_SpeedUpTime, unit.m_SpeedDownTime, unit.m_AttackSpeedUpTime, unit.m_AttackSpeedDownTime,
+        unit.m_DefenceUpTime, unit.m_GuardDefenceTime, unit.m_ProvocationTime, unit.m_ReflectionTime, unit.m_AvoidanceTime,
+        unit.m_SubstitutionTime, unit.m_AddDamageTime, unit.m_PowerupAdj, unit.m_NockBackTime, unit.m_LifeSubTimming
+    ];
 
     private static int Bits(float value) => BitConverter.SingleToInt32Bits(value);
 }

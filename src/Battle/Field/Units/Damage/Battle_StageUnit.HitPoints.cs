@@ -175,7 +175,7 @@ public sealed partial class Battle_StageUnit
         {
             AttackAnimCancel();
             m_TargetUnit = null;
-            m_State = eState.ESCAPE;
+            SetState(eState.ESCAPE);
         }
     }
 }

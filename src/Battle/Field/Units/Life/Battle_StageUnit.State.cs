@@ -42,6 +42,9 @@ public sealed partial class Battle_StageUnit
             case eState.MOVE_WAIT:
                 EndWaiting();
                 break;
+            case eState.MOVE_TARGET:
+                m_Height = 0;
+                break;
             case eState.JUMP:
                 EndJump();
                 break;

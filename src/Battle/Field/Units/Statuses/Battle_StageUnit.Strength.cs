@@ -134,6 +134,16 @@ public sealed partial class Battle_StageUnit
         }
     }
 
+    /// <summary>Puts the attack of a tap skill in the place of every normal one.</summary>
+    public void SetSpecialTapSkillAttackTime(float time, TapSkillType skill)
+    {
+        if (!Refuses(m_SpecialTapSkillAttackTime))
+        {
+            m_SpecialTapSkillAttackTime = time;
+            m_SpecialTapSkillAttackType = skill;
+        }
+    }
+
     private void AttackPowerUpUpdate()
     {
         if (RunsOut(ref m_AttackPowerUpTime))
