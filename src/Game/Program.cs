@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Opens the game in its window. Developers also use: look NAME FILE [option=value …]</summary>
+/// <summary>Opens the game in its window. Developers also use: look NAME FILE [option=value …]; tests: watched</summary>
 public static class Program
 {
     private static GameWindow s_window;
@@ -28,6 +28,11 @@ public static class Program
         if (!s_window.HasDisplay)
         {
             Log.Warning("There is no display: the game runs, but nobody sees it.");
+        }
+
+        if (args is ["watched"])
+        {
+            new Watcher(host.World, s_window).Begin();
         }
 
         SoundDevice.Open();

@@ -21,13 +21,16 @@ public sealed class Cast
     /// <summary>A whole figure in a square picture, its feet at <see cref="ThingBook.FootHeight"/>.</summary>
     /// <param name="pose">rest, wind-up, strike, follow, or a step of the walk such as walk3.</param>
     /// <param name="turn">Degrees to its right; 0 faces us.</param>
-    public SKBitmap Paint(int number, string pose, int size, float pixelsPerUnit, float turn, float outline)
-    {
-        var figure = Find(number);
-        return painter.Paint(figure, PoseOf(figure, pose), new View(size, size, pixelsPerUnit, size / 2f, size * ThingBook.FootHeight)
+    public SKBitmap Paint(int number, string pose, int size, float pixelsPerUnit, float turn, float outline) =>
+        Paint(number, pose, new View(size, size, pixelsPerUnit, size / 2f, size * ThingBook.FootHeight)
         {
             Turn = turn * MathF.PI / 180, Tilt = View.Portrait, Samples = 3, Outline = outline,
         });
+
+    public SKBitmap Paint(int number, string pose, View view)
+    {
+        var figure = Find(number);
+        return painter.Paint(figure, PoseOf(figure, pose), view);
     }
 
     /// <summary>The face from close by, leaning by an angle in degrees.</summary>

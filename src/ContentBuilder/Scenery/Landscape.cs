@@ -156,8 +156,8 @@ public sealed class Landscape
     private void Hill(SKCanvas canvas, RecipeLine line)
     {
         using var outline = new SKPath();
-        outline.MoveTo(area.Left, area.Bottom);
-        for (var x = area.Left; x <= area.Right + 8; x += 8)
+        outline.MoveTo(area.Left - 8, area.Bottom);
+        for (var x = area.Left - 8; x <= area.Right + 8; x += 8)
         {
             outline.LineTo(x, HillTop(line, x));
         }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -43,6 +44,14 @@ public sealed unsafe class GameWindow
 
     /// <summary>False where there is nothing to show a window on; everything is drawn all the same.</summary>
     public bool HasDisplay { get; }
+
+    /// <summary>Where a place on the reference screen is on the desktop, in the desktop's points.</summary>
+    public Vector2 ToDesktop(Vector2 place)
+    {
+        int x, y;
+        SDL_GetWindowPosition(_context.Window, &x, &y);
+        return new Vector2(x, y) + (Screen.ToWindow(place) / Math.Max(0.1f, SDL_GetWindowPixelDensity(_context.Window)));
+    }
 
     /// <summary>Runs until the window is closed, then destroys the world.</summary>
     public void Run()

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
@@ -16,8 +17,9 @@ public sealed class LocalServer : IDisposable
     private LocalServer(Process process) => _process = process;
 
     /// <summary>Starts the server and waits until it answers.</summary>
+    /// <param name="port">0 takes any free one.</param>
     /// <exception cref="InvalidOperationException">It isn't there, or doesn't start.</exception>
-    public static LocalServer Start()
+    public static LocalServer Start(int port = 0)
     {
         var process = Process.Start(new ProcessStartInfo
         {
@@ -27,7 +29,7 @@ public sealed class LocalServer : IDisposable
                 "--data", Folders.Server,
                 "--content", Folders.FindUp("content") ?? throw new InvalidOperationException("The server's tables are missing."),
                 "--bundles", Path.Combine(Folders.Packaged, "..", "bundles"),
-                "--port", "0",
+                "--port", port.ToString(CultureInfo.InvariantCulture),
                 "--with-parent",
             },
             RedirectStandardInput = true,

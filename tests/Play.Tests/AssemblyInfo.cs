@@ -1,0 +1,2 @@
+// There is one screen with one pointer.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]

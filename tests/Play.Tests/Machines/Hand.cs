@@ -1,0 +1,125 @@
+using System.Runtime.InteropServices;
+
+namespace Quillmoor.Play.Tests;
+
+/// <summary>The player's pointer and keyboard: real input of the screen, which the game gets like any other program.</summary>
+public sealed partial class Hand : IDisposable
+{
+    private const uint LeftButton = 1;
+    private const nuint ShiftKey = 0xFFE1;
+    private const int RevertToPointerRoot = 1;
+
+    private readonly nint _display = XOpenDisplay(null);
+
+    public Hand()
+    {
+        if (_display == 0)
+        {
+            throw new InvalidOperationException("The screen can't be reached.");
+        }
+    }
+
+    public void Dispose() => XCloseDisplay(_display);
+
+    public void Move(int x, int y)
+    {
+        XTestFakeMotionEvent(_display, -1, x, y, 0);
+        XSync(_display, false);
+    }
+
+    public void Press()
+    {
+        Focus();
+        XTestFakeButtonEvent(_display, LeftButton, true, 0);
+        XSync(_display, false);
+    }
+
+    public void Release()
+    {
+        XTestFakeButtonEvent(_display, LeftButton, false, 0);
+        XSync(_display, false);
+    }
+
+    /// <summary>Types letters, digits and signs of a plain keyboard.</summary>
+    public void Type(string text)
+    {
+        foreach (var letter in text)
+        {
+            var key = XKeysymToKeycode(_display, letter);
+            if (key == 0)
+            {
+                throw new ArgumentException($"This keyboard has no {letter}.");
+            }
+
+            var needsShift = XkbKeycodeToKeysym(_display, key, 0, 0) != letter;
+            if (needsShift)
+            {
+                XTestFakeKeyEvent(_display, XKeysymToKeycode(_display, ShiftKey), true, 0);
+            }
+
+            Stroke(key);
+            if (needsShift)
+            {
+                XTestFakeKeyEvent(_display, XKeysymToKeycode(_display, ShiftKey), false, 0);
+            }
+        }
+
+        XSync(_display, false);
+    }
+
+    public void Press(Key key)
+    {
+        Stroke(XKeysymToKeycode(_display, (nuint)key));
+        XSync(_display, false);
+    }
+
+    private void Stroke(byte key)
+    {
+        XTestFakeKeyEvent(_display, key, true, 0);
+        XTestFakeKeyEvent(_display, key, false, 0);
+    }
+
+    /// <summary>A desktop gives the keyboard to the window that is pressed; a bare screen has nobody who does.</summary>
+    private void Focus()
+    {
+        XQueryPointer(_display, XDefaultRootWindow(_display), out _, out var window, out _, out _, out _, out _, out _);
+        if (window != 0)
+        {
+            XSetInputFocus(_display, window, RevertToPointerRoot, 0);
+        }
+    }
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XOpenDisplay(string? name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSync(nint display, [MarshalAs(UnmanagedType.Bool)] bool discard);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XQueryPointer(
+        nint display, nint window, out nint root, out nint child, out int rootX, out int rootY, out int x, out int y, out uint mask);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSetInputFocus(nint display, nint window, int revertTo, nuint time);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial byte XKeysymToKeycode(nint display, nuint keysym);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nuint XkbKeycodeToKeysym(nint display, byte keycode, int group, int level);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial int XTestFakeMotionEvent(nint display, int screen, int x, int y, nuint delay);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial int XTestFakeButtonEvent(nint display, uint button, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial int XTestFakeKeyEvent(nint display, uint key, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
+}

@@ -1,0 +1,9 @@
+namespace Quillmoor.Play.Tests;
+
+/// <summary>Keys without a letter, by their numbers on the screen's keyboard.</summary>
+public enum Key
+{
+    Backspace = 0xFF08,
+    Enter = 0xFF0D,
+    Escape = 0xFF1B,
+}

@@ -1,0 +1,86 @@
+using System.Diagnostics;
+using Quillmoor.Game;
+
+namespace Quillmoor.Play.Tests;
+
+/// <summary>A player's computer on which nothing was ever played, and the game server that it talks to.</summary>
+public sealed class Machine : IDisposable
+{
+    private const string Deployment = "deployment.json";
+
+    private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
+    private readonly string _deployment;
+    private readonly int _port;
+    private LocalServer? _server;
+
+    public Machine()
+    {
+        _server = StartServer(0);
+        _deployment = Path.Combine(_home, "server", Deployment);
+        _port = new Uri("https://" + Newtonsoft.Json.Linq.JObject.Parse(File.ReadAllText(_deployment))["ApiHost"]).Port;
+    }
+
+    /// <summary>Another computer that talks to the same server.</summary>
+    public Machine(Machine neighbour) => _deployment = neighbour._deployment;
+
+    public void StopServer()
+    {
+        _server?.Dispose();
+        _server = null;
+    }
+
+    public void StartServer() => _server = StartServer(_port);
+
+    /// <summary>
+    /// Starts the game, plays and closes it. When something fails, a picture of the game lies in build/test-results; errors in its log are
+    /// failures too.
+    /// </summary>
+    public void Play(Action<RunningGame> play, [System.Runtime.CompilerServices.CallerMemberName] string name = "")
+    {
+        using (var game = StartGame())
+        {
+            try
+            {
+                play(game);
+            }
+            catch
+            {
+                SavePicture(game, name);
+                throw;
+            }
+        }
+
+        Assert.Empty(Errors());
+    }
+
+    public void Dispose()
+    {
+        StopServer();
+        Directory.Delete(_home, recursive: true);
+    }
+
+    /// <summary>The boot asks for templates of screens that nobody has made yet; the exception goes with the last of them.</summary>
+    private IEnumerable<string> Errors() => File.ReadLines(Directory.GetFiles(Path.Combine(_home, "logs")).Max()!)
+        .Where(line => line.Contains(" Error ", StringComparison.Ordinal) && !line.Contains("error :LoadResources", StringComparison.Ordinal));
+
+    private static void SavePicture(RunningGame game, string name)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Folders.FindUp("build"), "test-results")).FullName;
+        game.SavePicture(Path.Combine(folder, name + ".png"));
+    }
+
+    private RunningGame StartGame() => new(Process.Start(new ProcessStartInfo
+    {
+        FileName = Folders.FindUp("src/Game/bin/Release/net10.0/Quillmoor.Game"),
+        ArgumentList = { "watched" },
+        Environment = { ["QUILLMOOR_HOME"] = _home, ["QUILLMOOR_DEPLOYMENT"] = _deployment },
+        RedirectStandardInput = true,
+        RedirectStandardOutput = true,
+    })!);
+
+    private LocalServer StartServer(int port)
+    {
+        Folders.Home = _home;
+        return LocalServer.Start(port);
+    }
+}

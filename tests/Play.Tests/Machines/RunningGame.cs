@@ -1,0 +1,114 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Quillmoor.Play.Tests;
+
+/// <summary>
+/// The game in its window, as a player has it: told by what can be seen, moved by pointer and keys. Everything waits until what it needs
+/// is there; nodes are named by their name in the template or the end of their path.
+/// </summary>
+public sealed class RunningGame : IDisposable
+{
+    /// <summary>Nobody waits longer for anything; only a fault takes this long.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
+
+    private readonly Process _process;
+    private readonly Hand _hand = new();
+
+    internal RunningGame(Process process) => _process = process;
+
+    public string Scene => Ask("scene");
+
+    /// <summary>Everything that can be read on the screen.</summary>
+    public string Texts => Ask("texts");
+
+    /// <summary>Waits until a tap would reach the node.</summary>
+    public void See(string node) => PlaceOf(node);
+
+    public void Tap(string node)
+    {
+        var (x, y) = PlaceOf(node);
+        _hand.Move(x, y);
+        _hand.Press();
+        _hand.Release();
+    }
+
+    /// <summary>Presses one node, moves to another and lets go there.</summary>
+    public void Drag(string from, string to)
+    {
+        const int steps = 12;
+        var (x, y) = PlaceOf(from);
+        var end = PlaceOf(to);
+        _hand.Move(x, y);
+        _hand.Press();
+        for (var i = 1; i <= steps; i++)
+        {
+            _hand.Move(x + ((end.X - x) * i / steps), y + ((end.Y - y) * i / steps));
+
+            // The answer comes a frame later, so the game sees every step.
+            Ask("scene");
+        }
+
+        _hand.Release();
+    }
+
+    /// <summary>Writes into a field.</summary>
+    public void Write(string field, string text)
+    {
+        Tap(field);
+        WaitUntil(() => Ask("writes " + field) == "yes", field + " to take a text");
+        _hand.Type(text);
+        WaitUntil(() => Ask($"text {field}") == text, $"{field} to hold \"{text}\"");
+    }
+
+    public void Press(Key key) => _hand.Press(key);
+
+    /// <summary>Waits until a text can be read anywhere.</summary>
+    public void Read(string text) => WaitUntil(() => Texts.Contains(text, StringComparison.Ordinal), $"the text \"{text}\"");
+
+    public void WaitForScene(string scene) => WaitUntil(() => Scene == scene, $"the scene {scene}");
+
+    public void WaitUntil(Func<bool> condition, string what)
+    {
+        var waited = Stopwatch.StartNew();
+        while (!condition())
+        {
+            if (waited.Elapsed > Patience)
+            {
+                throw new TimeoutException($"Waited for {what}. In {Scene} can be read: {Texts}");
+            }
+        }
+    }
+
+    public void SavePicture(string file) => Ask("picture " + file);
+
+    /// <summary>Closes the window and waits for the end.</summary>
+    public void Dispose()
+    {
+        _hand.Dispose();
+        _process.StandardInput.Close();
+        if (!_process.WaitForExit(Patience))
+        {
+            _process.Kill();
+        }
+
+        _process.Dispose();
+    }
+
+    private (int X, int Y) PlaceOf(string node)
+    {
+        var place = "";
+        WaitUntil(() => (place = Ask("where " + node)) != "-", $"{node} to be there for a tap");
+        var numbers = place.Split(' ').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+        return (numbers[0], numbers[1]);
+    }
+
+    private string Ask(string question)
+    {
+        _process.StandardInput.WriteLine(question);
+        _process.StandardInput.Flush();
+        var answer = _process.StandardOutput.ReadLineAsync();
+        return answer.Wait(Patience) && answer.Result is { } text ? text
+            : throw new InvalidOperationException($"The game {(_process.HasExited ? "has ended" : "hangs")}.");
+    }
+}

@@ -1,0 +1,19 @@
+using System.Runtime.InteropServices;
+
+namespace Quillmoor.Play.Tests;
+
+/// <summary>A test that plays the game in its window: skipped where there is no screen, as ./test provides one.</summary>
+public sealed class PlayFactAttribute : FactAttribute
+{
+    public PlayFactAttribute()
+    {
+        if (Environment.GetEnvironmentVariable("DISPLAY") is not { Length: > 0 })
+        {
+            Skip = "There is no screen to play on; ./test brings one.";
+        }
+        else if (!NativeLibrary.TryLoad("libXtst.so.6", out _))
+        {
+            Skip = "The library that moves the pointer is missing; ./test installs it.";
+        }
+    }
+}
