@@ -15,6 +15,7 @@ public class GameWindowTests
         var window = new GameWindow(world, "test");
         var seen = new List<string>();
         Texture? picture = null;
+        Devices.Keyboard.TextArea = (new Vector2(100, 100), new Vector2(300, 150));
         new Node("camera").Add<Camera>().Background = new Rgba(1, 0, 0);
         var pointer = Devices.Pointer;
         world.ReadInput += () =>
@@ -26,10 +27,15 @@ public class GameWindowTests
                     Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, window.Screen.ToWindow(new Vector2(100, 200)));
                     Push(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, window.Screen.ToWindow(new Vector2(100, 200)));
                     break;
-                case 2 or 3 or 4:
+                case 2 or 3:
                     seen.Add($"{pointer.IsDown} {pointer.WasPressed} {pointer.WasReleased} {pointer.Position.X:0} {pointer.Position.Y:0}");
                     break;
+                case 4:
+                    PushKey(SDL_Keycode.SDLK_BACKSPACE, SDL_EventType.SDL_EVENT_KEY_DOWN);
+                    PushKey(SDL_Keycode.SDLK_ESCAPE, SDL_EventType.SDL_EVENT_KEY_UP);
+                    break;
                 case 5:
+                    seen.Add($"back {Devices.BackReleased}, typed {string.Join(',', Devices.Keyboard.Strokes.Select(s => s.Key))}");
                     picture = Snapshot.Take(world, 10, 10);
                     Push(SDL_EventType.SDL_EVENT_QUIT, default);
                     break;
@@ -37,9 +43,17 @@ public class GameWindowTests
         };
         window.Run();
 
-        Assert.Equal(["True True False 100 200", "False False True 100 200", "False False False 100 200"], seen);
+        Assert.Equal(["True True False 100 200", "False False True 100 200", "back True, typed Backspace"], seen);
         Assert.Equal(6, world.Clock.Frame);
         Stage.See(picture!, 5, 5, new Rgba(1, 0, 0));
+    }
+
+    private static unsafe void PushKey(SDL_Keycode key, SDL_EventType type)
+    {
+        var what = default(SDL_Event);
+        what.type = (uint)type;
+        what.key.key = key;
+        SDL_PushEvent(&what);
     }
 
     private static unsafe void Push(SDL_EventType type, Vector2 place)

@@ -33,7 +33,7 @@ public class ScreenEffectTests
         Stage.Add(0, 0, 50, 100);
         Stage.Add(75, 0, 25, 100, Red).Node.Layer = 1;
         _stage.Camera.Layers = 1;
-        _stage.Camera.Blur = 3;
+        _stage.Camera.Blur = 6;
         var above = new Node("above").Add<Camera>();
         (above.HalfHeight, above.Layers, above.Order) = (Stage.Side / 2f, 2, 1);
         var picture = _stage.Draw();

@@ -31,7 +31,7 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
     /// <param name="up">-1 where the surface is a picture, which stands upside down.</param>
     public void Finish(float strength, uint framebuffer, int width, int height, int up)
     {
-        var deepest = (int)MathF.Ceiling(Math.Min(strength, MostHalvings));
+        var deepest = Math.Clamp((int)MathF.Ceiling(strength), 1, MostHalvings);
         for (var i = 1; i <= deepest; i++)
         {
             Open(_sizes[i]);

@@ -91,7 +91,10 @@ internal sealed class Renderer
 
         var sharp = _blur.Start(surface.Width, surface.Height);
         Send(new Surface(_targets.Find(sharp).Framebuffer, sharp.Width, sharp.Height, true), origin, scale);
-        _blur.Finish(camera.Blur, surface.Framebuffer, surface.Width, surface.Height, surface.Up);
+
+        // As soft to the eye in a large window as in a small one.
+        var strength = camera.Blur + (MathF.Log2(scale) * Math.Min(camera.Blur, 1));
+        _blur.Finish(Math.Max(strength, 0), surface.Framebuffer, surface.Width, surface.Height, surface.Up);
     }
 
     private void Send(Surface surface, Vector2 origin, float scale)
