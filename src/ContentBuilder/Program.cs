@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 // Makes everything that people see and hear from the recipes in content/: ContentBuilder PROJECT_FOLDER
 // Or lists how strong the cards are: ContentBuilder PROJECT_FOLDER balance
-// Or saves a picture to judge our pictures by: ContentBuilder PROJECT_FOLDER look figures|icons|interface FILE
+// Or saves a picture to judge our pictures by: ContentBuilder PROJECT_FOLDER look figures|icons|interface FILE; a number behind it asks for every frame of one figure
 // Or measures what can be heard: ContentBuilder PROJECT_FOLDER measure [NAME…]
 if (args.Length == 0 || !Directory.Exists(Path.Combine(args[0], "content")))
 {
@@ -27,11 +27,11 @@ if (args.ElementAtOrDefault(1) == "measure")
     return new SoundReport(content, build.Made, Console.Out).Write(args[2..]) == 0 ? 0 : 1;
 }
 
-if (args is [_, "look", var subject, var file])
+if (args is [_, "look", var subject, var file, .. var number])
 {
     switch (subject)
     {
-        case "figures": new FigureSheets(new FigureBook(content)).SaveAll(file); return 0;
+        case "figures": new FigureSheets(new FigureBook(content)).Save(file, number.Length > 0 ? int.Parse(number[0]) : null); return 0;
         case "icons":
             using (var icons = new IconSheet(content, build.Made))
             {

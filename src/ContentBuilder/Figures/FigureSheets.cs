@@ -10,8 +10,20 @@ public sealed class FigureSheets(FigureBook book)
 
     private readonly FigurePainter painter = new(book.Materials);
 
+    /// <param name="number">Every frame of this figure; none for all figures side by side.</param>
+    public void Save(string path, int? number)
+    {
+        if (number == null)
+        {
+            SaveAll(path);
+            return;
+        }
+
+        SaveFrames(book.Figures.FirstOrDefault(f => f.Number == number) ?? throw new ArgumentException($"There is no figure {number}."), path);
+    }
+
     /// <summary>All figures large, and under each the same at battle size: from before as opponents, from behind as our own.</summary>
-    public void SaveAll(string path)
+    private void SaveAll(string path)
     {
         const int cell = 210, strip = 84, columns = 9;
         var figures = book.Figures;
@@ -45,7 +57,7 @@ public sealed class FigureSheets(FigureBook book)
     }
 
     /// <summary>Every frame of both sheets of one figure.</summary>
-    public void SaveFrames(FigureRecipe figure, string path)
+    private void SaveFrames(FigureRecipe figure, string path)
     {
         var sheets = new BattleSheets(painter);
         const int size = 180, rim = (BattleSheets.FrameSize - size) / 2;

@@ -230,8 +230,9 @@ public static class CreatureParts
     {
         var color = b.Material("color", "white");
         var hem = b.Material("hem", "lilac");
+        var hemAt = b.Number("hem-at", -.16f);
         var (flow, wave) = (b.Pose.Flow, b.Pose.Phase * Curves.Turn);
-        b.Model.Turned(color, Outlines.Points(.02f, -.30f, .30f, -.34f, .34f, -.12f, .36f, .14f, .33f, .40f, .20f, .58f, 0, .64f), (p, own) => p.Y < -.16f ? hem : own,
+        b.Model.Turned(color, Outlines.Points(.02f, -.30f, .30f, -.34f, .34f, -.12f, .36f, .14f, .33f, .40f, .20f, .58f, 0, .64f), (p, own) => p.Y < hemAt ? hem : own,
             (angle, p) =>
             {
                 var low = Math.Clamp((.2f - p.Y) * 2, 0, 1);

@@ -92,6 +92,7 @@ public static class HairParts
     {
         var radius = b.Build.Head;
         var color = b.Material("color", "blond");
+        var tip = b.Optional("tip") ?? color;
         var (length, thick) = (b.Number("length", .26f), b.Number("thick", .12f));
         var rows = (int)b.Number("rows", 3);
         var lean = b.Pose.Flow * .4f + b.Number("lean", .4f);
@@ -104,7 +105,8 @@ public static class HairParts
                 var outwards = Vector3.Normalize(new Vector3(side * .62f, MathF.Cos(back), -MathF.Sin(back)));
                 b.Model.Separate();
                 b.Model.In(Place.Aim(outwards * radius * .92f, outwards + new Vector3(0, 0, -lean), Vector3.UnitZ), () =>
-                    b.Model.Turned(color, Outlines.Points(thick, -.05f, thick * 1.05f, .02f, thick * .6f, length * .55f, 0, length)));
+                    b.Model.Turned(color, Outlines.Points(thick, -.05f, thick * 1.05f, .02f, thick * .6f, length * .55f, 0, length),
+                        (p, own) => p.Y > length * .62f ? tip : own));
             }
         }
     }

@@ -156,7 +156,7 @@ public static class MachineParts
             model.Ellipsoid(b.Material("mouth"), new Vector3(0, .07f, 0), new Vector3(.45f, .03f, .31f), square: .4f);
             Teeth(.06f, -1);
             model.Separate();
-            model.Ellipsoid(cloth, new Vector3(0, .12f, 0), new Vector3(.13f, .265f, .375f), (p, own) => p.Y < 0 ? null : own, .5f);
+            model.Ellipsoid(cloth, new Vector3(0, .12f, 0), new Vector3(.17f, .265f, .375f), (p, own) => p.Y < 0 ? null : own, .5f);
             foreach (var side in new[] { 1, -1 })
             {
                 model.Separate();

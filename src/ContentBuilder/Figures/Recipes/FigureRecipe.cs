@@ -70,7 +70,7 @@ public sealed record FigureRecipe
             Eyes = picture.Number("eyes", 1.1f),
             Zoom = picture.Number("zoom", 1),
             Shadow = picture.Number("shadow", .42f),
-            Motion = Motion.Read(lines, Motion.Read(RecipeLine.ParseAll(motion))),
+            Motion = Motion.Read([.. RecipeLine.ParseAll(motion), .. lines]),
             Parts = lines.Where(l => l.Part is not ("picture" or "motion" or "rest" or "wind-up" or "strike" or "follow" or "walk")).ToList(),
             Text = text + motion,
         };

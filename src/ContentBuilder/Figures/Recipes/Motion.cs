@@ -31,23 +31,22 @@ public sealed record Motion
 
     public float Swing { get; init; } = .16f;
 
-    /// <summary>A pose line that leaves something out keeps it from the rest pose; a follow-through keeps it from the strike.</summary>
-    public static Motion Read(IReadOnlyCollection<RecipeLine> lines, Motion? start = null)
+    /// <summary>
+    /// A pose keeps what its lines leave out from the rest pose, and a follow-through keeps it from the strike. Later lines win, so a
+    /// recipe's own lines come behind those of its motion.
+    /// </summary>
+    public static Motion Read(IReadOnlyCollection<RecipeLine> lines)
     {
-        var motion = start ?? new Motion();
-        RecipeLine? Line(string name) => lines.LastOrDefault(l => l.Part == name);
-        var rest = Line("rest") is { } restLine ? motion.Rest.With(restLine) : motion.Rest;
-        var windUp = Line("wind-up") is { } windLine ? (start == null ? rest : motion.WindUp).With(windLine) : motion.WindUp;
-        var strike = Line("strike") is { } strikeLine ? (start == null ? rest : motion.Strike).With(strikeLine) : motion.Strike;
-        var follow = Line("follow") is { } followLine ? (start == null ? strike : motion.Follow).With(followLine)
-            : start == null ? strike : motion.Follow;
-        motion = motion with { Rest = rest, WindUp = windUp, Strike = strike, Follow = follow };
-        return Line("walk") is not { } walk ? motion : motion with
+        Pose Change(Pose pose, string name) => lines.Where(l => l.Part == name).Aggregate(pose, (changed, line) => changed.With(line));
+        var rest = Change(new Pose(), "rest");
+        var strike = Change(rest, "strike");
+        var motion = new Motion { Rest = rest, WindUp = Change(rest, "wind-up"), Strike = strike, Follow = Change(strike, "follow") };
+        return lines.Where(l => l.Part == "walk").Aggregate(motion, (changed, walk) => changed with
         {
-            Stride = walk.Number("stride", motion.Stride),
-            Bounce = walk.Number("bounce", motion.Bounce),
-            Swing = walk.Number("swing", motion.Swing),
-        };
+            Stride = walk.Number("stride", changed.Stride),
+            Bounce = walk.Number("bounce", changed.Bounce),
+            Swing = walk.Number("swing", changed.Swing),
+        });
     }
 
     public Pose Walk(int frame)
