@@ -23,7 +23,7 @@ public sealed record WindInstrument(
         {
             var breath = new BreathCurve(into.Length / Step + 2);
             Blow(notes.OrderBy(n => n.Start).ToArray(), breath, dice);
-            into.Add(Sound(breath, into.Length, dice), 0, 1);
+            Sound(breath, into, dice);
         }
     }
 
@@ -61,9 +61,8 @@ public sealed record WindInstrument(
         breath.HoldPitchBetweenNotes();
     }
 
-    private float[] Sound(BreathCurve breath, int length, Dice dice)
+    private void Sound(BreathCurve breath, StereoSound into, Dice dice)
     {
-        var sound = new float[length];
         var pipe = Biquad.BandPass(600, 4);
         var lips = Biquad.BandPass(4200, 0.5);
         double phase = 0, pitch = breath.Pitch[0], level = 0, drift = 0, driftGoal = 0;
@@ -106,7 +105,7 @@ public sealed record WindInstrument(
             }
 
             var air = Breath * (0.35 + 0.65 * level) * Math.Min(1, level * 3) + Chiff * breath.Puff[i] * Math.Max(breath.Force[i], level);
-            for (var s = 0; s < Step && i * Step + s < length; s++)
+            for (var s = 0; s < Step && i * Step + s < into.Length; s++)
             {
                 phase += turn;
                 if (phase >= 1)
@@ -116,11 +115,11 @@ public sealed record WindInstrument(
 
                 var glide = level <= Silent ? 0 : (before + (level - before) * s / Step) / level;
                 var noise = dice.Either();
-                sound[i * Step + s] = (float)(Tone(size, phase) * glide + air * (pipe.Step(noise) * 1.3 + lips.Step(noise) * 0.35));
+                var x = (float)(Tone(size, phase) * glide + air * (pipe.Step(noise) * 1.3 + lips.Step(noise) * 0.35));
+                into.Left[i * Step + s] += x;
+                into.Right[i * Step + s] += x;
             }
         }
-
-        return sound;
     }
 
     /// <summary>Each partial's sine follows from the two before it.</summary>

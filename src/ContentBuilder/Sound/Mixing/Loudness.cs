@@ -66,34 +66,24 @@ public static class Loudness
         return (Math.Abs(x) < 1e-9 ? 1 : Math.Sin(Math.PI * x) / (Math.PI * x)) * window;
     }).ToArray();
 
+    /// <summary>Mean energy of windows that begin a hop apart; a window must be a whole number of hops.</summary>
     private static double[] Energy(StereoSound sound, double windowSeconds, double hopSeconds)
     {
-        int size = Acoustics.Samples(windowSeconds), hop = Acoustics.Samples(hopSeconds);
-        var sum = new double[sound.Length + 1];
+        int hop = Acoustics.Samples(hopSeconds), hopsInWindow = (int)Math.Round(windowSeconds / hopSeconds);
+        var hops = new double[sound.Length / hop + 1];
         foreach (var channel in sound.Channels)
         {
             var (head, rumble) = Biquad.Ear();
-            var total = 0.0;
             for (var i = 0; i < channel.Length; i++)
             {
                 var x = rumble.Step(head.Step(channel[i]));
-                total += x * x;
-                sum[i + 1] += total;
+                hops[i / hop] += x * x;
             }
         }
 
-        if (sound.Length < size)
-        {
-            return [sum[^1] / size];
-        }
-
-        var energy = new double[(sound.Length - size) / hop + 1];
-        for (var i = 0; i < energy.Length; i++)
-        {
-            energy[i] = (sum[i * hop + size] - sum[i * hop]) / size;
-        }
-
-        return energy;
+        // The last hop is seldom whole: it counts only where the sound is shorter than one window.
+        var windows = Math.Max(1, hops.Length - hopsInWindow);
+        return Enumerable.Range(0, windows).Select(w => hops.Skip(w).Take(hopsInWindow).Sum() / (hopsInWindow * hop)).ToArray();
     }
 
     private static double Lufs(double energy) => -0.691 + 10 * Math.Log10(Math.Max(energy, 1e-12));

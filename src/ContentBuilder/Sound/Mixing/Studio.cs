@@ -14,12 +14,13 @@ public static class Studio
         var performer = new Performer(score, seed: 7);
         var length = Acoustics.Samples(Performer.Before + performer.Length + score.Tail);
         StereoSound mix = new(length), toHall = new(length);
+        var sound = new StereoSound(length);
         ulong seed = 700;
         foreach (var (name, notes) in performer.Notes)
         {
             var track = score.Tracks[name];
             var chair = Orchestra.Chairs[track.Instrument];
-            var sound = RecordTrack(chair, notes, length, new Dice(seed++));
+            RecordTrack(chair, notes, sound, new Dice(seed++));
             sound.Scale(Acoustics.Gain(TuneLufs + track.Level - Loudness.Whole(sound)));
             heard?.Invoke(track, sound, performer);
 
@@ -42,12 +43,11 @@ public static class Studio
         return once;
     }
 
-    private static StereoSound RecordTrack(Chair chair, List<Note> notes, int length, Dice dice)
+    private static void RecordTrack(Chair chair, List<Note> notes, StereoSound into, Dice dice)
     {
-        var sound = new StereoSound(length);
+        into.Clear();
         var placed = notes.Select(n => n with { Start = Math.Max(0, n.Start - (n.Short ? 0.004 : chair.Early)) }).ToArray();
-        chair.Player.Play(placed, sound, dice);
-        sound.Filter(chair.Body);
-        return sound;
+        chair.Player.Play(placed, into, dice);
+        into.Filter(chair.Body);
     }
 }

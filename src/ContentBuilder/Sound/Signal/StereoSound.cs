@@ -12,6 +12,12 @@ public sealed class StereoSound(int length)
 
     public float[][] Channels => [Left, Right];
 
+    public void Clear()
+    {
+        Array.Clear(Left);
+        Array.Clear(Right);
+    }
+
     /// <summary>Adds a single channel with equal-power panning, -1 left to 1 right. What reaches past the end is dropped.</summary>
     public void Add(float[] mono, int at, double gain, double pan = 0)
     {
