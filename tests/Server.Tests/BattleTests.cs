@@ -35,6 +35,29 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserItem", ("mod", "Capsule"), ("id", 0), ("tp", 0)));
     }
 
+    [Theory]
+    [InlineData(eBattleResult.WIN, 500)]
+    [InlineData(eBattleResult.LOSE, 20)]
+    public async Task Chance_battles_bring_more_three_times_a_day(eBattleResult result, int coins)
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        for (var i = 0; i < 4; i++)
+        {
+            var room = NewRoom(client);
+            var isChance = i < 3 ? 1 : 0;
+            var matching = await client.Call(
+                "Battle", ("mod", "Matching"), ("id", (int)eBattleType.ARENA), ("tp", 0), ("broom", room), ("beid", 0));
+            Assert.Equal(isChance, matching["m_CHANCE_DATA"]!["m_M_CHANCE_SYSTEM"]!["m_ChanceType"]);
+
+            var start = await client.Call("Battle", StartOf(client, eBattleType.ARENA, room));
+            Assert.Equal(isChance, start["m_CHANCE_DATA"]!["m_M_CHANCE_SYSTEM"]!["m_ChanceType"]);
+
+            var end = await client.Call("Battle", [.. ResultOf(client, eBattleType.ARENA, result, room), ("beid", 0)]);
+            Assert.Equal(isChance * coins, end["m_chanceRewardData"]!.Sum(reward => (int)reward["m_ApplyNum"]!));
+        }
+    }
+
     [Fact]
     public async Task Points_begin_with_the_second_rank_and_defeats_cost_some()
     {

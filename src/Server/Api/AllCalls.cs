@@ -17,6 +17,7 @@ public static class AllCalls
 
         var rewards = new Rewards(tables, random);
         var battleRewards = new BattleRewards(rewards);
+        var chances = new ChanceBattles(database, tables, rewards, random);
         var missions = new Missions(tables, rewards);
         var story = new StoryProgress(tables, rewards);
         var bonuses = new Bonuses(tables, rewards);
@@ -37,8 +38,8 @@ public static class AllCalls
         new ProfileCalls(players, names, new Tutorial(rewards)).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
-        new BattleCalls(players, battles, computers, battleRewards, story, missions, competitions, events).AddTo(desk);
-        new BattleResultCalls(players, battles, battleRewards, story, friends, missions, competitions, events).AddTo(desk);
+        new BattleCalls(players, battles, computers, battleRewards, chances, story, missions, competitions, events).AddTo(desk);
+        new BattleResultCalls(players, battles, battleRewards, chances, story, friends, missions, competitions, events).AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
         new StoryCalls(tables, story, rewards).AddTo(desk);
         new RankingCalls(players, season).AddTo(desk);

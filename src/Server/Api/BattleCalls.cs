@@ -4,8 +4,8 @@ namespace Quillmoor.Server;
 
 /// <summary>Finding opponents, beginning battles, and what battles won.</summary>
 public sealed class BattleCalls(
-    PlayerStore players, BattleStore battles, ComputerPlayers computers, BattleRewards rewards, StoryProgress story, Missions missions,
-    Competitions competitions, EventBattles events)
+    PlayerStore players, BattleStore battles, ComputerPlayers computers, BattleRewards rewards, ChanceBattles chances,
+    StoryProgress story, Missions missions, Competitions competitions, EventBattles events)
 {
     private const int LongestDeckText = 1000;
     private const int MostOpponents = 4;
@@ -39,7 +39,10 @@ public sealed class BattleCalls(
     /// <summary>Without a human opponent the answer names one of the computer's players.</summary>
     private Answer Matching(ApiCall call, Player player)
     {
-        var answer = new Answer { [nameof(SERVER_TASK_BATTLE_MATCHING.m_CHANCE_DATA)] = new CHANCE_DATA() };
+        var answer = new Answer
+        {
+            [nameof(SERVER_TASK_BATTLE_MATCHING.m_CHANCE_DATA)] = chances.Draw(player, TypeOf(call), BattleStore.RoomOf(call))
+        };
         if (call.Number(AppConfigParam.BTL_OPPID) == 0)
         {
             var opponents = computers.Choose(player, 1, isEasy: call.Flag(AppConfigParam.TYPE));
@@ -70,7 +73,7 @@ public sealed class BattleCalls(
         var opponentID = call.Numbers(AppConfigParam.BTL_OPPID).FirstOrDefault();
         return new Answer
         {
-            [nameof(SERVER_TASK_BATTLE_START.m_CHANCE_DATA)] = new CHANCE_DATA(),
+            [nameof(SERVER_TASK_BATTLE_START.m_CHANCE_DATA)] = chances.In(battle.Room),
             [nameof(SERVER_TASK_BATTLE_START.m_BattlePoint)] = competitions.Standing(player.ID, battle.ContestID)?.m_WinPoint ?? 0,
             [nameof(SERVER_TASK_BATTLE_START.m_OppBattlePoint)] = competitions.Standing(opponentID, battle.ContestID)?.m_WinPoint ?? 0
         };

@@ -4,8 +4,8 @@ namespace Quillmoor.Server;
 
 /// <summary>The end of battles: points, rewards, and who could become a friend.</summary>
 public sealed class BattleResultCalls(
-    PlayerStore players, BattleStore battles, BattleRewards rewards, StoryProgress story, FriendStore friends, Missions missions,
-    Competitions competitions, EventBattles events)
+    PlayerStore players, BattleStore battles, BattleRewards rewards, ChanceBattles chances, StoryProgress story, FriendStore friends,
+    Missions missions, Competitions competitions, EventBattles events)
 {
     private const int MostCompanions = 3;
 
@@ -36,7 +36,9 @@ public sealed class BattleResultCalls(
         {
             [nameof(SERVER_TASK_BATTLE_RESULT.m_ArenaPoint)] = arenaPoints,
             [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID),
-            [nameof(SERVER_TASK_BATTLE_RESULT.m_CanFriendList)] = PossibleFriends(call, player)
+            [nameof(SERVER_TASK_BATTLE_RESULT.m_CanFriendList)] = PossibleFriends(call, player),
+            [nameof(SERVER_TASK_BATTLE_RESULT.m_chanceRewardData)] =
+                chances.Grant(player, battle.Room, isWon: result == eBattleResult.WIN)
         };
         if (battle.Type == eBattleType.TUTORIAL)
         {

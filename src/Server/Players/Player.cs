@@ -84,5 +84,6 @@ public enum eCounter
     SHOP = 0,
     LOTTERY = 1,
     GIFT = 2,
-    MISSION = 3
+    MISSION = 3,
+    CHANCE_BATTLE = 4
 }

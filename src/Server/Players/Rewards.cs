@@ -48,9 +48,12 @@ public sealed class Rewards(GameTables tables, Random random)
     public List<M_REWARD_APPLY> GrantAll(Player player, ApplyListRow row, int times = 1)
     {
         row.JsonToArray();
-        return [.. row.m_ApplyTypeArray.Zip(row.m_ApplyIDArray, row.m_ApplyNumArray)
-            .SelectMany(entry => Grant(player, entry.First, entry.Second, entry.Third * times))];
+        return GrantList(player, row.m_ApplyTypeArray, row.m_ApplyIDArray, row.m_ApplyNumArray, times);
     }
+
+    /// <summary>Gives what three lists side by side say: kinds, ids and numbers.</summary>
+    public List<M_REWARD_APPLY> GrantList(Player player, eApplyType[] types, int[] ids, int[] numbers, int times = 1) =>
+        [.. types.Zip(ids, numbers).SelectMany(entry => Grant(player, entry.First, entry.Second, entry.Third * times))];
 
     /// <summary>Gives one thing, or what a group of rewards stands for.</summary>
     public List<M_REWARD_APPLY> Grant(Player player, eApplyType type, int id, int num)

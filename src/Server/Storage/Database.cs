@@ -29,6 +29,8 @@ public sealed class Database : IDisposable
         CREATE INDEX IF NOT EXISTS battles_by_player ON battles (player, started);
         CREATE INDEX IF NOT EXISTS battles_by_age ON battles (started);
 
+        CREATE TABLE IF NOT EXISTS chances (room TEXT PRIMARY KEY, chance INTEGER NOT NULL, made TEXT NOT NULL) WITHOUT ROWID;
+
         CREATE TABLE IF NOT EXISTS friends (
             player INTEGER NOT NULL, other INTEGER NOT NULL, record TEXT NOT NULL, PRIMARY KEY (player, other)) WITHOUT ROWID;
 
