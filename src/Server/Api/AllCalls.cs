@@ -29,7 +29,7 @@ public static class AllCalls
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
         var competitions = new Competitions(tables, competitionStore, players, timeLine, rewards);
-        var day = new GameDay(players, friends, story, missions, bonuses, presents, greetings, requests);
+        var day = new GameDay(players, newPlayers, friends, story, missions, bonuses, presents, greetings, requests);
 
         var desk = new CallDesk(database, players, season);
         BootCalls.AddTo(desk, tables);

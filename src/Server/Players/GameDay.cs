@@ -4,8 +4,8 @@ namespace Quillmoor.Server;
 
 /// <summary>What time does to players: they are brought up to date whenever their client loads them.</summary>
 public sealed class GameDay(
-    PlayerStore players, FriendStore friends, StoryProgress story, Missions missions, Bonuses bonuses, PresentBox presents,
-    Greetings greetings, ItemRequests requests)
+    PlayerStore players, NewPlayers newPlayers, FriendStore friends, StoryProgress story, Missions missions, Bonuses bonuses,
+    PresentBox presents, Greetings greetings, ItemRequests requests)
 {
     public void LogIn(Player player)
     {
@@ -34,6 +34,7 @@ public sealed class GameDay(
     public void Refresh(Player player)
     {
         player.LastSeen = AppDateTime.GetNowToString();
+        newPlayers.ReplaceLostUnits(player);
         player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID);
         player.Data.m_RANK_ARENA_RANK = players.RankSize(player.Arena.m_RankID);
         player.Arena.m_Ranking = players.PlaceOf(player);

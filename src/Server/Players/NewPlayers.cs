@@ -32,6 +32,32 @@ public sealed class NewPlayers(GameTables tables)
         return player;
     }
 
+    /// <summary>Units that have left the tables also leave their players, whose clients would stop at them. Others take their places.</summary>
+    public void ReplaceLostUnits(Player player)
+    {
+        var data = player.Data;
+        if (data.m_T_UNIT.All(unit => IsKnown(unit.m_UnitID)))
+        {
+            return;
+        }
+
+        var first = Create(player.Profile.m_DisplayName, player.Language).Data;
+        var leaders = player.Profile.m_MainUnitID;
+        player.Profile.m_MainUnitID = [.. leaders.Select((id, place) => IsKnown(id) ? id : first.GetMainUnitID((eMainUnit)place))];
+        player.Profile.m_MainUnitIDJson = JsonHelper.ArryToJson(player.Profile.m_MainUnitID);
+        foreach (var deck in data.m_T_DECK)
+        {
+            var spare = new Queue<int>(first.GetDeckSlot(0).m_UnitID.Where(IsKnown).Except(deck.m_UnitID));
+            deck.m_UnitID = [.. deck.m_UnitID.Select(id => id == 0 || IsKnown(id) ? id : spare.TryDequeue(out var other) ? other : 0)];
+            deck.ArrayToJson();
+        }
+
+        data.m_T_UNIT = [.. data.m_T_UNIT.Where(unit => IsKnown(unit.m_UnitID))];
+        data.m_T_UNIT = UnitsOf(data);
+    }
+
+    private static bool IsKnown(int unitID) => M_UNIT_PARAM_DICT.Instance.Find(unitID) != null;
+
     /// <summary>The units that the state holds, and those that its decks name.</summary>
     public static T_UNIT_DATA[] UnitsOf(T_USER_DATA data)
     {
