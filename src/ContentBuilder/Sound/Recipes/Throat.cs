@@ -17,12 +17,14 @@ public static class Throat
         var voice = new float[Acoustics.Samples(length + 0.25)];
         var wave = SawWave.For(note.FromHertz * 1.5);
         var resonances = from.Select(f => Biquad.BandPass(f, 6)).ToArray();
-        double phase = dice.Next(), rate = dice.Range(4.5, 6.5), lift = dice.Range(0.12, 0.3), wobble = dice.Next() * 6;
+        double phase = dice.Next(), rate = dice.Range(4.5, 6.5), lift = dice.Range(0.12, 0.3), wobble = dice.Next() * 6, unsteady = 0;
         for (var i = 0; i < voice.Length; i++)
         {
             double t = i / (double)Acoustics.SampleRate, way = Math.Clamp(t / length, 0, 1);
             if (i % 64 == 0)
             {
+                // No throat holds a pitch: without this it is a machine that sings.
+                unsteady = 0.8 * unsteady + dice.Bell() * 0.004;
                 for (var f = 0; f < resonances.Length; f++)
                 {
                     resonances[f].Become(Biquad.BandPass(from[f] + (to[f] - from[f]) * Math.Min(1, way * 2.5), 5 + f));
@@ -30,7 +32,7 @@ public static class Throat
             }
 
             var melody = 1 + lift * Math.Sin(Math.PI * Math.Min(1, way * 1.15)) + 0.012 * Math.Sin(wobble + 2 * Math.PI * rate * t);
-            var hertz = note.FromHertz * Math.Pow(note.ToHertz / note.FromHertz, way);
+            var hertz = note.FromHertz * Math.Pow(note.ToHertz / note.FromHertz, way) * (1 + unsteady);
             phase = (phase + hertz * melody / Acoustics.SampleRate) % 1;
             double buzz = wave.At(phase) + dice.Either() * 0.25, sum = 0;
             for (var f = 0; f < resonances.Length; f++)
