@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server;
@@ -45,8 +46,8 @@ public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var (id, code) = ((int)competition["m_CompetitionsID"]!, (int)competition["m_Password"]!);
         Assert.Equal(0, (await host.Call("LoadUser")).Item(ITEM_ID.HUNT_TICKET));
 
-        var offered = (await guest.Call("Competitions", ("mod", "GetRecommendCompeDataList"), ("id", 0)))["m_CompetitionsList"]!.Single();
-        Assert.Equal(1, offered["m_Competitions"]!["m_Password"]);
+        var offered = (await Offered(guest)).Single(offer => (int)offer["m_CompetitionsID"]! == id);
+        Assert.Equal(1, offered["m_Password"]);
         Assert.Equal((int)eCompetitionState.WRONG_CODE, await Join(guest, id, code + 1));
         Assert.Equal((int)eCompetitionState.DONE, await Join(guest, id, code));
 
@@ -58,6 +59,32 @@ public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(1000 + 530, (await host.Call("LoadUser")).Item(ITEM_ID.COIN));
         fixture.Clock.Now = now;
     }
+
+    [Fact]
+    public async Task Computers_hold_competitions_and_win_in_them_as_time_goes_by()
+    {
+        var now = fixture.Clock.Now;
+        using var client = fixture.NewClient();
+        await client.Register();
+        var offered = await Offered(client);
+        Assert.Equal(offered, await Offered(client), JToken.EqualityComparer);
+        var id = (int)offered.First(offer => (int)offer["m_UserID"]! < PlayerStore.FirstID)["m_CompetitionsID"]!;
+        Assert.Equal((int)eCompetitionState.DONE, await Join(client, id, 0));
+
+        fixture.Clock.Now = now.AddHours(1);
+        var standings = (await client.Call("Competitions", ("mod", "GetCompeData"), ("id", id)))["m_CompeParticipantData"]!
+            .Select(participant => participant["m_CompeParticipant"]!)
+            .ToList();
+        Assert.Equal(client.UserID, standings[^1]["m_UserID"]);
+        Assert.All(standings.SkipLast(1), guest => Assert.InRange((int)guest["m_WinPoint"]!, 1, 5));
+        fixture.Clock.Now = now;
+    }
+
+    private static async Task<List<JToken>> Offered(ApiClient client) =>
+    [
+        .. (await client.Call("Competitions", ("mod", "GetRecommendCompeDataList"), ("id", 0)))["m_CompetitionsList"]!
+            .Select(offer => offer["m_Competitions"]!)
+    ];
 
     private static async Task<int> Join(ApiClient client, int competitionID, int code) =>
         (int)(await client.Call("Competitions", ("mod", "Participation"), ("id", competitionID), ("tp", code)))["m_ReturnState"]!;

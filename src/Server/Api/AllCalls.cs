@@ -28,7 +28,7 @@ public static class AllCalls
         var gifts = new Gifts(timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
-        var competitions = new Competitions(tables, competitionStore, players, timeLine, rewards);
+        var competitions = new Competitions(tables, competitionStore, players, timeLine, rewards, random);
         var day = new GameDay(players, newPlayers, friends, story, missions, bonuses, presents, greetings, requests);
 
         var desk = new CallDesk(database, players, season);

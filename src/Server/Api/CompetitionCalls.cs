@@ -73,6 +73,7 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
 
     private Answer Recommend(ApiCall call, Player player)
     {
+        competitions.HoldSome();
         var filter = uint.TryParse(call.Text(AppConfigParam.ID), out var bits) ? bits : 0;
         return new Answer
         {

@@ -14,7 +14,7 @@ public sealed class CompetitionStore(Database database)
     public void Add(T_COMPETITIONS competition)
     {
         var limit = DateText.Write(RecordContext.Now() - Life);
-        database.Execute($"DELETE FROM participants WHERE competition IN (SELECT id FROM competitions WHERE ends < {limit})");
+        database.Execute($"DELETE FROM entries WHERE competition IN (SELECT id FROM competitions WHERE ends < {limit})");
         database.Execute($"DELETE FROM competitions WHERE ends < {limit}");
         competition.m_CompetitionsID = database.Insert($"INSERT INTO competitions (ends, record) VALUES ({competition.m_EndDatetime}, '')");
         Save(competition);
@@ -26,7 +26,7 @@ public sealed class CompetitionStore(Database database)
 
     public void Remove(int competitionID)
     {
-        database.Execute($"DELETE FROM participants WHERE competition = {competitionID}");
+        database.Execute($"DELETE FROM entries WHERE competition = {competitionID}");
         database.Execute($"DELETE FROM competitions WHERE id = {competitionID}");
     }
 
@@ -39,16 +39,27 @@ public sealed class CompetitionStore(Database database)
 
     /// <summary>The competition whose result the player hasn't collected yet.</summary>
     public T_COMPETITIONS? Of(int playerID) => database.Query($"""
-        SELECT competitions.record FROM competitions JOIN participants ON competition = competitions.id WHERE player = {playerID}
+        SELECT competitions.record FROM competitions JOIN entries ON competition = competitions.id WHERE player = {playerID}
         ORDER BY competitions.id DESC LIMIT 1
         """, ReadCompetition).SingleOrDefault();
 
     /// <summary>Participants, the best first.</summary>
     public List<T_COMPE_PARTICIPANT> Participants(int competitionID)
     {
+        if (Find(competitionID) is not { } competition)
+        {
+            return [];
+        }
+
         var participants = database.Query($"""
-            SELECT record FROM participants WHERE competition = {competitionID} ORDER BY point DESC, player
+            SELECT record FROM entries WHERE competition = {competitionID}
             """, row => JsonOverlay.Read<T_COMPE_PARTICIPANT>(row.GetString(0)));
+        foreach (var guest in participants.Where(participant => ComputerPlayers.IsComputer(participant.m_UserID)))
+        {
+            guest.m_WinPoint = CompetitionGuests.WinsOf(guest, competition);
+        }
+
+        participants = [.. participants.OrderByDescending(participant => participant.m_WinPoint).ThenBy(participant => participant.m_UserID)];
         for (var i = 0; i < participants.Count; i++)
         {
             participants[i].m_Ranking = i + 1;
@@ -58,12 +69,12 @@ public sealed class CompetitionStore(Database database)
     }
 
     public void Save(T_COMPE_PARTICIPANT participant) => database.Execute($"""
-        INSERT OR REPLACE INTO participants (competition, player, point, record)
-        VALUES ({participant.m_CompetitionsID}, {participant.m_UserID}, {participant.m_WinPoint}, {JsonOverlay.Write(participant)})
+        INSERT OR REPLACE INTO entries (competition, player, record)
+        VALUES ({participant.m_CompetitionsID}, {participant.m_UserID}, {JsonOverlay.Write(participant)})
         """);
 
     public void Leave(int competitionID, int playerID) =>
-        database.Execute($"DELETE FROM participants WHERE competition = {competitionID} AND player = {playerID}");
+        database.Execute($"DELETE FROM entries WHERE competition = {competitionID} AND player = {playerID}");
 
     private static T_COMPETITIONS ReadCompetition(SqliteDataReader row) => JsonOverlay.Read<T_COMPETITIONS>(row.GetString(0));
 }

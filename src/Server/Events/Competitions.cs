@@ -4,8 +4,10 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Small tournaments that players hold for each other. A player is in one at a time.</summary>
-public sealed class Competitions(GameTables tables, CompetitionStore store, PlayerStore players, TimeLine timeLine, Rewards rewards)
+public sealed class Competitions(
+    GameTables tables, CompetitionStore store, PlayerStore players, TimeLine timeLine, Rewards rewards, Random random)
 {
+    private const int HeldByComputers = 2;
     private const int HostPlace = -1;
     private const int EntryPlace = 0;
     private const int LimitedClass = 3;
@@ -44,32 +46,25 @@ public sealed class Competitions(GameTables tables, CompetitionStore store, Play
         }
 
         Holdings.Pay(player, ITEM_ID.HUNT_TICKET, plan);
-        var start = RecordContext.Now().AddHours(wish.HoursUntilStart);
-        var competition = new T_COMPETITIONS
+        Open(player, wish);
+        return eCompetitionState.DONE;
+    }
+
+    /// <summary>Sees to it that there always are competitions to join.</summary>
+    public void HoldSome()
+    {
+        var missing = HeldByComputers - store.Running().Count(competition => ComputerPlayers.IsComputer(competition.m_UserID));
+        if (missing <= 0 || Choices.m_TotalArray.Length == 0)
         {
-            m_UserID = player.ID,
-            m_CreateDatetime = AppDateTime.GetNowToString(),
-            m_StartDatetime = DateText.Write(start),
-            m_EndDatetime = DateText.Write(start.AddHours(wish.Hours)),
-            m_MaxPlayerNum = wish.MostPlayers,
-            m_MinimumPlayerNum = Choices.m_PlayerMinimumArray[Array.IndexOf(Choices.m_PlayerNumArray, wish.MostPlayers)],
-            m_TotalReward = Choices.m_TotalArray[wish.Plan],
-            m_TotalRewardID = wish.Plan,
-            m_UseTicket = plan,
-            m_Password = wish.HasCode ? RandomNumberGenerator.GetInt32(1000, 10000) : 0
-        };
-        if (wish.HasPowerLimit)
-        {
-            (competition.m_PowerLimitClass, competition.m_PowerLimitLevel, competition.m_PowerLimitSkill) =
-                (LimitedClass, LimitedLevel, LimitedSkill);
+            return;
         }
 
-        store.Add(competition);
-        competition.m_DynamicLink = $"quillmoor://app/tournament?id={competition.m_CompetitionsID}";
-        store.Save(competition);
-        Enter(player, competition);
-        Tell(player, competition, T_TIME_LINE.eAction.TOURNAMENT_OPEN);
-        return eCompetitionState.DONE;
+        foreach (var host in players.Computers().OrderBy(_ => random.Next()).Take(missing))
+        {
+            Open(host, new CompetitionWish(
+                HoursUntilStart: 0, Choices.m_DuringArray.Max(), OneOf(Choices.m_PlayerNumArray), random.Next(Choices.m_TotalArray.Length),
+                HasPowerLimit: false, HasCode: false));
+        }
     }
 
     public eCompetitionState Join(Player player, int competitionID, int code)
@@ -171,6 +166,42 @@ public sealed class Competitions(GameTables tables, CompetitionStore store, Play
     }
 
     private static bool IsOver(T_COMPETITIONS competition) => !DateText.IsNowWithin("", competition.m_EndDatetime);
+
+    private int OneOf(int[] choices) => choices[random.Next(choices.Length)];
+
+    private void Open(Player host, CompetitionWish wish)
+    {
+        var start = RecordContext.Now().AddHours(wish.HoursUntilStart);
+        var competition = new T_COMPETITIONS
+        {
+            m_UserID = host.ID,
+            m_CreateDatetime = AppDateTime.GetNowToString(),
+            m_StartDatetime = DateText.Write(start),
+            m_EndDatetime = DateText.Write(start.AddHours(wish.Hours)),
+            m_MaxPlayerNum = wish.MostPlayers,
+            m_MinimumPlayerNum = Choices.m_PlayerMinimumArray[Array.IndexOf(Choices.m_PlayerNumArray, wish.MostPlayers)],
+            m_TotalReward = Choices.m_TotalArray[wish.Plan],
+            m_TotalRewardID = wish.Plan,
+            m_UseTicket = Choices.m_UseTicketNumArray[wish.Plan],
+            m_Password = wish.HasCode ? RandomNumberGenerator.GetInt32(1000, 10000) : 0
+        };
+        if (wish.HasPowerLimit)
+        {
+            (competition.m_PowerLimitClass, competition.m_PowerLimitLevel, competition.m_PowerLimitSkill) =
+                (LimitedClass, LimitedLevel, LimitedSkill);
+        }
+
+        store.Add(competition);
+        competition.m_DynamicLink = $"quillmoor://app/tournament?id={competition.m_CompetitionsID}";
+        store.Save(competition);
+        Enter(host, competition);
+        foreach (var id in players.ComputersNear(host.Arena, CompetitionGuests.PlacesIn(competition)).Where(id => id != host.ID))
+        {
+            Enter(players.Find(id)!, competition);
+        }
+
+        Tell(host, competition, T_TIME_LINE.eAction.TOURNAMENT_OPEN);
+    }
 
     private void Enter(Player player, T_COMPETITIONS competition) => store.Save(new T_COMPE_PARTICIPANT
     {

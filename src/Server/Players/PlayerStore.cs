@@ -81,6 +81,8 @@ public sealed class PlayerStore
         ORDER BY abs(rank - {arena.m_RankID}), abs(point - {arena.m_Point}) LIMIT {count}
         """, row => row.GetInt32(0));
 
+    public List<Player> Computers() => _database.Query($"SELECT id, record FROM players WHERE id < {FirstID}", Read);
+
     /// <summary>Players of an arena rank, those with the most points first.</summary>
     public List<Player> InRank(int rankID, int offset = 0, int count = int.MaxValue) => _database.Query($"""
         SELECT id, record FROM players WHERE rank = {rankID} ORDER BY point DESC, id LIMIT {count} OFFSET {offset}

@@ -43,9 +43,8 @@ public sealed class Database : IDisposable
 
         CREATE TABLE IF NOT EXISTS competitions (id INTEGER PRIMARY KEY AUTOINCREMENT, ends TEXT NOT NULL, record TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS competitions_by_end ON competitions (ends);
-        CREATE TABLE IF NOT EXISTS participants (
-            competition INTEGER NOT NULL, player INTEGER NOT NULL, point INTEGER NOT NULL, record TEXT NOT NULL,
-            PRIMARY KEY (competition, player)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS entries (
+            competition INTEGER NOT NULL, player INTEGER NOT NULL, record TEXT NOT NULL, PRIMARY KEY (competition, player)) WITHOUT ROWID;
 
         CREATE TABLE IF NOT EXISTS presents (
             id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, received INTEGER NOT NULL, ends TEXT NOT NULL,

@@ -1,0 +1,21 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>The computer's players in competitions: they come to every one without a code, and win a battle now and then.</summary>
+public static class CompetitionGuests
+{
+    private const int FastestWin = 12;
+    private const int PaceSpread = 19;
+
+    /// <summary>Half of the places are theirs.</summary>
+    public static int PlacesIn(T_COMPETITIONS competition) => competition.m_Password == 0 ? competition.m_MaxPlayerNum / 2 : 0;
+
+    /// <summary>Wins come by the clock, to each of them at a pace of its own.</summary>
+    public static int WinsOf(T_COMPE_PARTICIPANT guest, T_COMPETITIONS competition)
+    {
+        var (start, end) = (DateText.ParseOrDefault(competition.m_StartDatetime), DateText.ParseOrDefault(competition.m_EndDatetime));
+        var played = (RecordContext.Now() < end ? RecordContext.Now() : end) - start;
+        return Math.Max((int)(played.TotalMinutes / (FastestWin + guest.m_UserID * 7 % PaceSpread)), 0);
+    }
+}
