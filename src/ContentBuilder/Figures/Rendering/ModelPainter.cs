@@ -142,13 +142,12 @@ public sealed class ModelPainter
             for (var x = 0; x < grid.Width; x++)
             {
                 var sample = y * grid.Width + x;
-                var material = grid.Material[sample];
+                var (normal, _, material) = grid.Hits[sample];
                 if (material == null)
                 {
                     continue;
                 }
 
-                var normal = grid.Normal[sample];
                 normal = normal.LengthSquared() > 1e-9f ? Vector3.Normalize(normal) : camera.Near;
                 var depth = grid.Depth[sample];
                 var point = camera.Back(new Vector3((x - origin.X) / samplesPerUnit, (origin.Y - y) / samplesPerUnit, depth));
@@ -163,7 +162,7 @@ public sealed class ModelPainter
     private void DrawInnerLines(View view)
     {
         var half = view.Outline * view.Samples * .31f;
-        var (width, depth, group) = (grid.Width, grid.Depth, grid.Group);
+        var (width, depth, hits) = (grid.Width, grid.Depth, grid.Hits);
         var end = width * (grid.Height - 1) - 1;
         for (var sample = 0; sample < end; sample++)
         {
@@ -176,8 +175,8 @@ public sealed class ModelPainter
         for (var sample = 0; sample < end; sample++)
         {
             marked[sample] = depth[sample] > SampleGrid.Nothing
-                && (group[sample] != group[sample + 1] && depth[sample + 1] > SampleGrid.Nothing
-                    || group[sample] != group[sample + width] && depth[sample + width] > SampleGrid.Nothing);
+                && (hits[sample].Group != hits[sample + 1].Group && depth[sample + 1] > SampleGrid.Nothing
+                    || hits[sample].Group != hits[sample + width].Group && depth[sample + width] > SampleGrid.Nothing);
         }
 
         DrawMarkedLines(half * .72f);
@@ -190,7 +189,7 @@ public sealed class ModelPainter
         nearField.Measure(marked, width, height, half + .5f, distances);
         for (var sample = 0; sample < width * height; sample++)
         {
-            if (distances[sample] >= (half + .5f) * (half + .5f) || grid.Material[sample] is not { } material)
+            if (distances[sample] >= (half + .5f) * (half + .5f) || grid.Hits[sample].Material is not { } material)
             {
                 continue;
             }
@@ -206,7 +205,7 @@ public sealed class ModelPainter
         int width = grid.Width, height = grid.Height, samples = view.Samples;
         for (var sample = 0; sample < width * height; sample++)
         {
-            marked[sample] = grid.Material[sample] != null;
+            marked[sample] = grid.Hits[sample].Material != null;
         }
 
         var line = view.Outline * samples;

@@ -78,6 +78,7 @@ public static class Rasterizer
         var bStart = ((c.X - left - .5f) * (a.Y - top - .5f) - (c.Y - top - .5f) * (a.X - left - .5f)) * scale;
 
         var depth = grid.Depth;
+        var hits = grid.Hits;
         for (var y = top; y <= bottom; y++, aStart += aDown, bStart += bDown)
         {
             float wa = aStart, wb = bStart;
@@ -123,9 +124,7 @@ public static class Rasterizer
 
                 // Seen from behind, as the inside of a hood is, a surface turns its normal round.
                 var normal = normals[ia] * wa + normals[ib] * wb + normals[ic] * wc;
-                grid.Normal[sample] = area < 0 ? normal : -normal;
-                grid.Material[sample] = material;
-                grid.Group[sample] = (short)surface.Group;
+                hits[sample] = new Hit(area < 0 ? normal : -normal, surface.Group, material);
             }
         }
     }

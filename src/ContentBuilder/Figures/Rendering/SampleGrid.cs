@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
+/// <summary>The place on a surface that one sample shows; without a material where nothing is.</summary>
+public record struct Hit(Vector3 Normal, int Group, Material? Material);
+
 /// <summary>What the painter knows about every sample of a picture: the surface nearest to the viewer.</summary>
 public sealed class SampleGrid
 {
@@ -14,12 +17,7 @@ public sealed class SampleGrid
 
     public float[] Depth { get; private set; } = [];
 
-    public Vector3[] Normal { get; private set; } = [];
-
-    /// <summary>Number of the surface, 0 where nothing is.</summary>
-    public short[] Group { get; private set; } = [];
-
-    public Material?[] Material { get; private set; } = [];
+    public Hit[] Hits { get; private set; } = [];
 
     /// <summary>Sets the size and empties the grid. Memory is kept for the next picture.</summary>
     public void Reset(int width, int height)
@@ -30,12 +28,10 @@ public sealed class SampleGrid
         if (Depth.Length < count)
         {
             Depth = new float[count];
-            Normal = new Vector3[count];
-            Group = new short[count];
-            Material = new Material?[count];
+            Hits = new Hit[count];
         }
 
         Array.Fill(Depth, Nothing, 0, count);
-        Array.Clear(Material, 0, count);
+        Array.Clear(Hits, 0, count);
     }
 }
