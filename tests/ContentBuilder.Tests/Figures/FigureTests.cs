@@ -71,6 +71,33 @@ public sealed class FigureTests
         }
     }
 
+    [Fact]
+    public void EveryWrittenFigureStaysInItsFrame()
+    {
+        var book = new FigureBook(new ContentFolder(ContentPath()));
+        var painter = new FigurePainter(book.Materials);
+        var rows = Enumerable.Range(0, BattleSheets.FrameCount / Motion.Frames);
+
+        // The widest moments: wind-up, strike and the swing after it.
+        int[] frames = [2, 4, 5];
+        var cut = book.Figures.AsParallel()
+            .Where(figure => rows.Any(row => frames.Any(f => !painter.Fits(figure, figure.Motion.Attack(f), BattleSheets.ViewOf(row)))))
+            .Select(figure => figure.Name);
+
+        Assert.Empty(cut);
+    }
+
+    private static string ContentPath()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(folder!.FullName, "content")))
+        {
+            folder = folder.Parent;
+        }
+
+        return Path.Combine(folder.FullName, "content");
+    }
+
     private static SKBitmap Frame(SKRectI filled)
     {
         var frame = new SKBitmap(20, 20, SKColorType.Rgba8888, SKAlphaType.Premul);

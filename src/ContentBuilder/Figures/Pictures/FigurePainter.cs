@@ -35,6 +35,17 @@ public sealed class FigurePainter(Materials materials)
         return pictures;
     }
 
+    /// <summary>Whether a picture would show all of the figure with its outline, found out without painting.</summary>
+    public bool Fits(FigureRecipe recipe, Pose pose, View view)
+    {
+        var model = ModelPainter.Mine.Model;
+        Build(recipe, pose, view, model);
+        var (low, high) = ModelPainter.Extent(model, view);
+        var (scale, rim) = (view.PixelsPerUnit * recipe.Size, view.Outline + 1);
+        return view.OriginX + low.X * scale > rim && view.OriginX + high.X * scale < view.Width - rim
+            && view.OriginY - high.Y * scale > rim && view.OriginY - low.Y * scale < view.Height - rim;
+    }
+
     private void Build(FigureRecipe recipe, Pose pose, View view, Model model)
     {
         // Heads turn a little towards the viewer, and nod into view when seen from behind.
