@@ -114,11 +114,11 @@ public static class Buildings
     /// <summary>A stall's striped roof.</summary>
     public static void Awning(SKCanvas canvas, SKRect area, ColorSet colors)
     {
-        const int Stripes = 8;
-        var width = area.Width / Stripes;
+        var count = Math.Max(4, (int)(area.Width / 150) / 2 * 2);
+        var width = area.Width / count;
         for (var pass = 0; pass < 2; pass++)
         {
-            for (var i = 0; i < Stripes; i++)
+            for (var i = 0; i < count; i++)
             {
                 using var stripe = new SKPath();
                 stripe.MoveTo(area.Left + (i + .5f) * width * .9f + area.Width * .05f - width * .45f, area.Top);

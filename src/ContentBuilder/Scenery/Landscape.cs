@@ -234,7 +234,8 @@ public sealed class Landscape
 
     private void Corners(SKCanvas canvas, SKColor color, float alpha)
     {
-        var paint = Radial(area.MidX, area.MidY, area.Height * .62f, color.Fade(0), color.Fade(0), color.Fade(alpha));
-        canvas.Box(area, 0, paint);
+        var (halfWidth, halfHeight) = (area.Width / 2, area.Height / 2);
+        canvas.At(area.MidX, area.MidY, () => canvas.Box(new SKRect(-halfHeight, -halfHeight, halfHeight, halfHeight), 0,
+            Radial(0, 0, halfHeight * 1.24f, color.Fade(0), color.Fade(0), color.Fade(alpha))), 0, halfWidth / halfHeight, 1);
     }
 }
