@@ -16,7 +16,7 @@ public sealed class UnitStrength(M_UNIT_PARAM unit, Func<int, M_UNIT_PARAM> find
     private const float UsualDamage = 100;
     private const float FriendsNearby = 1.5f;
     private const float ArmsLength = 1.5f;
-    private const float SteadySpeed = 1.2f;
+    private const float SteadySpeed = 1.45f;
 
     /// <summary>Hit points of everybody that the card puts.</summary>
     public float HitPoints { get; } = unit.IsSkillUnit ? 0 : unit.m_HPMaster * unit.m_PutCount;
