@@ -112,6 +112,10 @@ public abstract class SingletonSceneBase<T> : Component
 
     public Node PopupWindow(string template, Node parent = null) => Menu_PopupWindowBase.CreatePrefab(OrPopupNode(parent), template);
 
+    /// <summary>A page of the game's own sites; the news without an address.</summary>
+    public WebViewPopup PopupWebViewCore(Node parent, string address, string title) =>
+        WebViewPopup.CreateWebViewPopup(OrPopupNode(parent), address, title);
+
     /// <summary>An effect out of the bundle; it wakes only once it stands in its place.</summary>
     public Node PopupEffect(string effect, Node parent = null)
     {

@@ -97,6 +97,13 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         }
     }
 
+    /// <param name="page">0 the terms of use, 1 the privacy policy.</param>
+    public void OpenWebView(int page)
+    {
+        var (address, title) = page == 0 ? ("webView_Terms", "mesOption_100_06") : ("webView_Privacypolicy", "mesOption_100_07");
+        m_SceneLogin.PopupWebViewCore(null, M_MESSAGE_MULTI_DICT.FindUrl(address), M_MESSAGE_MULTI_DICT.GetText(title));
+    }
+
     public void ClickMessage_Reslut() => m_ResultAct();
 
     public void StartGame()

@@ -10,14 +10,30 @@ public sealed partial class Scene_LoginTitle
 
     private int m_LimitedCheck = -1;
 
-    /// <summary>Fetches everything before the game opens.</summary>
-    public void Click_Download()
+    /// <param name="number">1 to 3 the game's pages elsewhere, 20 the download before the game opens, 40 the credits, others the news.</param>
+    public void Click_Icon(int number)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        AppManager.Instance.SetAndroidBackEnable(false);
-        m_AssetBundleOnly = true;
-        m_AssetBundleStream = false;
-        LoadAssetBundle();
+        switch (number)
+        {
+            case 1 or 2 or 3:
+                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+                Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl(number switch { 1 => "urlView_Twitter", 2 => "urlView_Youtube", _ => "urlView_GameWith" }));
+                break;
+            case 20:
+                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+                AppManager.Instance.SetAndroidBackEnable(false);
+                m_AssetBundleOnly = true;
+                m_AssetBundleStream = false;
+                LoadAssetBundle();
+                break;
+            case 40:
+                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+                PopupWebViewCore(null, M_MESSAGE_MULTI_DICT.FindUrl("webView_Credits"), M_MESSAGE_MULTI_DICT.GetText("mesOption_100_05"));
+                break;
+            default:
+                PopupWebViewCore(null, "", "");
+                break;
+        }
     }
 
     /// <summary>Asks before it deletes all downloaded data.</summary>

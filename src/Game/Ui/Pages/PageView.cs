@@ -1,0 +1,99 @@
+using System.Text;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Shows a page of the game's own sites in a scrolling list. Other sites open in the system's browser.</summary>
+public sealed class PageView : Component
+{
+    public ScrollView m_Scroll;
+
+    /// <summary>What each kind of block looks like, by <see cref="ePageBlock"/>; they are copied.</summary>
+    public Node[] m_Samples = [];
+
+    private readonly Stack<string> _history = new();
+    private WebTransfer _transfer;
+    private string _address;
+
+    public event Action Loaded;
+
+    public event Action<string> Failed;
+
+    /// <summary>A link on the page asked the game for something.</summary>
+    public event Action<string> Told;
+
+    public bool CanGoBack => _history.Count > 0;
+
+    public void Load(string address)
+    {
+        _transfer?.Abort();
+        _address = address;
+        _transfer = Web.Get(address);
+    }
+
+    public void GoBack()
+    {
+        if (_history.TryPop(out var address))
+        {
+            Load(address);
+        }
+    }
+
+    protected override void OnStep()
+    {
+        if (_transfer is not { IsDone: true } done)
+        {
+            return;
+        }
+
+        _transfer = null;
+        if (!done.IsSuccess)
+        {
+            Failed?.Invoke(done.NetworkError ?? $"HTTP {done.Status}");
+            return;
+        }
+
+        Show(PageReader.Read(Encoding.UTF8.GetString(done.Body)));
+        Loaded?.Invoke();
+    }
+
+    protected override void OnDestroy() => _transfer?.Abort();
+
+    private void Show(IReadOnlyList<PageBlock> blocks)
+    {
+        m_Scroll.Content.DestroyChildren();
+        foreach (var block in blocks)
+        {
+            var node = m_Samples[(int)block.Kind].Copy(m_Scroll.Content);
+            node.Active = true;
+            node.GetBelow<Label>().Text = block.Kind == ePageBlock.Item ? "・" + block.Text : block.Text;
+            if (block.Kind == ePageBlock.Link)
+            {
+                node.GetOrAdd<Taps>().On(PointerEventKind.Click, _ => Follow(block));
+            }
+        }
+
+        m_Scroll.VerticalPosition = 1;
+    }
+
+    private void Follow(PageBlock link)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        if (link.Message.Length > 0)
+        {
+            Told?.Invoke(link.Message);
+        }
+        else if (Uri.TryCreate(new Uri(_address), link.Link, out var target))
+        {
+            if (target.AbsoluteUri.StartsWith(AppConfig.cServerResource, StringComparison.Ordinal))
+            {
+                _history.Push(_address);
+                Load(target.AbsoluteUri);
+            }
+            else
+            {
+                Util.OpenWeb(target.AbsoluteUri);
+            }
+        }
+    }
+}

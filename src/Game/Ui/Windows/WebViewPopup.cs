@@ -1,0 +1,104 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>News, terms and help: pages of the game's own sites. The window opens once its page is there, or after a while without it.</summary>
+public sealed class WebViewPopup : Menu_PopupWindowBase
+{
+    public Node m_Loading;
+    public Label m_Title;
+
+    /// <summary>Tells what went wrong.</summary>
+    public Label m_WebUrlText;
+
+    public PageView m_WebViewGame;
+    public Node m_BackBtn;
+
+    private eState m_State;
+    private float m_SafeTimer = 3;
+
+    public enum eState
+    {
+        NONE = 0,
+        OPEN = 1,
+        ERROR = 2,
+    }
+
+    /// <param name="address">The news without one.</param>
+    public static WebViewPopup CreateWebViewPopup(Node parent, string address, string title)
+    {
+        var popup = CreatePrefab(parent, nameof(WebViewPopup)).Get<WebViewPopup>();
+        popup.Setup(address, title);
+        return popup;
+    }
+
+    public void Setup(string address, string title)
+    {
+        SetBackColor(Rgba.Black);
+        m_Title.Text = string.IsNullOrEmpty(title) ? M_MESSAGE_MULTI_DICT.GetText("win00000") : title;
+        SetTaskWait(false);
+        SetForceBlock(true);
+        m_WebUrlText.Node.Active = false;
+        m_BackBtn.Active = false;
+        m_WebViewGame.Loaded += CallbackOnLoad;
+        m_WebViewGame.Failed += CallbackOnError;
+        m_WebViewGame.Told += CallbackMessage;
+        m_WebViewGame.Load(AppNameRule.GetURL_Path(string.IsNullOrEmpty(address) ? M_MESSAGE_MULTI_DICT.FindUrl("webView_News") : address));
+    }
+
+    public void ClickBack()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        m_WebViewGame.GoBack();
+    }
+
+    protected override void OnStep()
+    {
+        if (IsForceBlock())
+        {
+            m_SafeTimer -= Time.Delta;
+            if (m_SafeTimer <= 0)
+            {
+                SetForceBlock(false);
+            }
+        }
+
+        m_BackBtn.Active = m_WebViewGame.CanGoBack;
+    }
+
+    private void CallbackOnLoad()
+    {
+        m_State = eState.OPEN;
+        m_Loading.Active = false;
+        m_WebUrlText.Node.Active = false;
+        SetForceBlock(false);
+    }
+
+    private void CallbackOnError(string error)
+    {
+        m_Loading.Active = false;
+        SetForceBlock(false);
+        if (m_State == eState.NONE)
+        {
+            m_State = eState.ERROR;
+            m_WebUrlText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + "\n\n" + error;
+            m_WebUrlText.Node.Active = true;
+        }
+    }
+
+    /// <summary>Pages ask for a web page or a mail to the support.</summary>
+    private static void CallbackMessage(string message)
+    {
+        var (what, about) = message.Split('.', 2) is [var first, var rest] ? (first, Uri.UnescapeDataString(rest)) : (message, "");
+        switch (what)
+        {
+            case "Web":
+                Util.OpenWeb(about);
+                break;
+            case "SendMail":
+                Util.OpenMail(about);
+                break;
+        }
+    }
+}

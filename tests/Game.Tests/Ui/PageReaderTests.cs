@@ -1,0 +1,15 @@
+namespace Quillmoor.Game.Tests;
+
+public sealed class PageReaderTests
+{
+    [Theory]
+    [InlineData("<h1>News</h1>", "Heading:News")]
+    [InlineData("<div><p>Two words\n  in two\n  lines</p></div>", "Text:Two words in two lines")]
+    [InlineData("<p>日本語の\n文</p>", "Text:日本語の文")]
+    [InlineData("<p>one<br>two <b>bold</b> word</p>", "Text:one\ntwo bold word")]
+    [InlineData("<ul><li>first</li><li>second</li></ul>", "Item:first", "Item:second")]
+    [InlineData("<p>Read <a href=\"terms.html\">the terms</a></p>", "Text:Read", "Link:the terms>terms.html")]
+    [InlineData("<p>never closed<script>alert(1)</script>", "Text:never closed")]
+    public void ReadsWhatPagesAreMadeOf(string html, params string[] expected) =>
+        Assert.Equal(expected, PageReader.Read(html).Select(b => $"{b.Kind}:{b.Text}{(b.Link.Length > 0 ? ">" + b.Link : "")}"));
+}
