@@ -7,7 +7,8 @@ public sealed class FigureBook
     {
         MaterialText = content.ReadText(Materials.File);
         Materials = new Materials(MaterialText);
-        var motions = content.Files("figures/motions", "*.txt").ToDictionary(path => Path.GetFileNameWithoutExtension(path)!, File.ReadAllText);
+        var motions = content.Files("figures/motions", "*.txt").ToDictionary(path => Path.GetFileNameWithoutExtension(path)!,
+            File.ReadAllText);
         Figures = content.Files("figures/units", "*.txt").Select(path => Read(path, motions)).OrderBy(figure => figure.Number).ToList();
         var doubled = Figures.SelectMany(f => f.Twins.Prepend(f.Number)).GroupBy(n => n).FirstOrDefault(g => g.Count() > 1);
         if (doubled != null)

@@ -19,7 +19,8 @@ public sealed class FigureSheets(FigureBook book)
             return;
         }
 
-        SaveFrames(book.Figures.FirstOrDefault(f => f.Number == number) ?? throw new ArgumentException($"There is no figure {number}."), path);
+        SaveFrames(book.Figures.FirstOrDefault(f => f.Number == number) ?? throw new ArgumentException($"There is no figure {number}."),
+            path);
     }
 
     /// <summary>All figures large, and under each the same at battle size: from before as opponents, from behind as our own.</summary>
@@ -103,7 +104,8 @@ public sealed class FigureSheets(FigureBook book)
         for (var i = 0; i < bytes.Length; i += 4)
         {
             var color = SideColor.ToOpposing(new System.Numerics.Vector3(bytes[i], bytes[i + 1], bytes[i + 2]));
-            (bytes[i], bytes[i + 1], bytes[i + 2]) = (Byte(color.X, bytes[i + 3]), Byte(color.Y, bytes[i + 3]), Byte(color.Z, bytes[i + 3]));
+            (bytes[i], bytes[i + 1], bytes[i + 2]) = (Byte(color.X, bytes[i + 3]), Byte(color.Y, bytes[i + 3]),
+                Byte(color.Z, bytes[i + 3]));
         }
 
         return picture;

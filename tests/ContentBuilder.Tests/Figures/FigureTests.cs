@@ -33,7 +33,8 @@ public sealed class FigureTests
     [InlineData("steel", false)]
     public void OnlySideColoursChangeWithTheSide(string material, bool changes)
     {
-        var picture = new FigurePainter(Materials).Paint(Recipe($"ball color={material} size=.5"), new Pose(), new View(64, 64, 40, 32, 32));
+        var picture = new FigurePainter(Materials).Paint(Recipe($"ball color={material} size=.5"), new Pose(),
+            new View(64, 64, 40, 32, 32));
 
         var changed = picture.Pixels.Count(p => p.Alpha == 255 && SideColor.Amount(new Vector3(p.Red, p.Green, p.Blue)) > 1);
 

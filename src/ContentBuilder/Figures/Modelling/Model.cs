@@ -60,7 +60,8 @@ public sealed partial class Model
     /// </summary>
     /// <param name="closed">The last column joins the first.</param>
     /// <param name="local">What paint rules get; the point itself if not given.</param>
-    /// <param name="solid">Closed all round, with the rows going up and the columns to the right: then the inside need not be drawn.</param>
+    /// <param name="solid">Closed all round, with the rows going up and the columns to the right: then the inside need not be
+    /// drawn.</param>
     public void Grid(Material material, int columns, int rows, bool closed, Func<float, float, Vector3> shape, PaintRule? paint = null,
         Func<float, float, Vector3>? local = null, bool solid = false)
     {

@@ -31,7 +31,8 @@ public sealed partial class Model
     /// <summary>A turned shape through (radius, height) points from the bottom to the top.</summary>
     /// <param name="reshape">Moves a point by its angle around the axis: waves, flat sides.</param>
     /// <param name="sharp">Straight lines between the points instead of a curve.</param>
-    public void Turned(Material material, ReadOnlySpan<Vector2> profile, PaintRule? paint = null, Func<float, Vector3, Vector3>? reshape = null,
+    public void Turned(Material material, ReadOnlySpan<Vector2> profile, PaintRule? paint = null, Func<float, Vector3,
+        Vector3>? reshape = null,
         bool sharp = false, int sides = 36)
     {
         var corners = new Vector3[profile.Length];
@@ -142,7 +143,8 @@ public sealed partial class Model
 
     /// <summary>A ring around the axis <paramref name="up"/>.</summary>
     /// <param name="height">Stretches the section along the axis.</param>
-    public void Ring(Material material, Vector3 centre, Vector3 up, float radius, float thickness, float height = 1, PaintRule? paint = null) =>
+    public void Ring(Material material, Vector3 centre, Vector3 up, float radius, float thickness, float height = 1,
+        PaintRule? paint = null) =>
         In(Place.Aim(centre, up, new Vector3(0, .1f, 1)), () => Grid(material, Steps(radius < .12f ? 20 : 34), 10, true, (u, v) =>
         {
             var (sinU, cosU) = MathF.SinCos(u * Curves.Turn);

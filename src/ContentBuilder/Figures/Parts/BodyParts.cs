@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
@@ -35,7 +36,8 @@ public static class BodyParts
             model.Separate();
             model.In(Place.Nod(side > 0 ? pose.FootPitch : pose.OffFootPitch) * Place.At(foot), () =>
             {
-                model.Ellipsoid(boots, new Vector3(0, .095f * build.Foot, .055f), new Vector3(.118f, .10f, .185f) * build.Foot, square: .8f);
+                model.Ellipsoid(boots, new Vector3(0, .095f * build.Foot, .055f), new Vector3(.118f, .10f, .185f) * build.Foot,
+                    square: .8f);
                 if (cuff != null)
                 {
                     model.Ring(cuff, new Vector3(0, .185f * build.Foot, -.02f), Vector3.UnitY, .095f, .045f);
@@ -49,12 +51,12 @@ public static class BodyParts
         var cut = b.Word("cut", "tunic");
         var (profile, depth, folds) = cut switch
         {
-            "tunic" => (Outlines.Points(0, -.10f, .275f, -.13f, .255f, 0, .22f, .14f, .26f, .32f, .16f, .44f, 0, .47f), .86f, 0),
-            "jerkin" => (Outlines.Points(0, -.12f, .28f, -.15f, .24f, 0, .185f, .14f, .215f, .30f, .14f, .42f, 0, .46f), .90f, 6),
-            "gown" => (Outlines.Points(0, -.20f, .38f, -.22f, .35f, -.10f, .27f, .08f, .20f, .26f, .15f, .44f, 0, .47f), 1, 8),
-            "robe" => (Outlines.Points(0, -.22f, .36f, -.24f, .33f, -.10f, .25f, .10f, .20f, .30f, .13f, .44f, 0, .47f), 1, 7),
-            "royal" => (Outlines.Points(0, -.14f, .40f, -.14f, .455f, 0, .44f, .18f, .36f, .36f, .22f, .50f, 0, .54f), .92f, 0),
-            "round" => (Outlines.Points(0, -.12f, .30f, -.10f, .38f, .06f, .36f, .22f, .27f, .36f, .15f, .45f, 0, .47f), .95f, 0),
+            "tunic" => (Points(0, -.10f, .275f, -.13f, .255f, 0, .22f, .14f, .26f, .32f, .16f, .44f, 0, .47f), .86f, 0),
+            "jerkin" => (Points(0, -.12f, .28f, -.15f, .24f, 0, .185f, .14f, .215f, .30f, .14f, .42f, 0, .46f), .90f, 6),
+            "gown" => (Points(0, -.20f, .38f, -.22f, .35f, -.10f, .27f, .08f, .20f, .26f, .15f, .44f, 0, .47f), 1, 8),
+            "robe" => (Points(0, -.22f, .36f, -.24f, .33f, -.10f, .25f, .10f, .20f, .30f, .13f, .44f, 0, .47f), 1, 7),
+            "royal" => (Points(0, -.14f, .40f, -.14f, .455f, 0, .44f, .18f, .36f, .36f, .22f, .50f, 0, .54f), .92f, 0),
+            "round" => (Points(0, -.12f, .30f, -.10f, .38f, .06f, .36f, .22f, .27f, .36f, .15f, .45f, 0, .47f), .95f, 0),
             _ => throw new FormatException($"There is no cut \"{cut}\"."),
         };
         var wide = b.Number("wide", 1);
@@ -139,7 +141,8 @@ public static class BodyParts
         foreach (var side in b.Has("one") ? new[] { 1 } : [1, -1])
         {
             b.Model.Separate();
-            b.Model.Ellipsoid(b.Material("color", "steel"), b.ShoulderPoint(side) + new Vector3(side * .05f, .01f, 0), new Vector3(.17f, .13f, .17f) * size,
+            b.Model.Ellipsoid(b.Material("color", "steel"), b.ShoulderPoint(side) + new Vector3(side * .05f, .01f, 0),
+                new Vector3(.17f, .13f, .17f) * size,
                 (p, own) => p.Y < -.35f ? null : p.Y < -.1f ? rim : own);
         }
     }
@@ -152,7 +155,8 @@ public static class BodyParts
         b.Model.Ring(b.Material("color", "dark-wood"), new Vector3(0, height, 0), Vector3.UnitY, radius, b.Number("thick", .042f),
             paint: (p, own) => p.Z < -openBack ? null : own);
         b.Model.Separate();
-        b.Model.Ellipsoid(b.Material("buckle", "brass"), new Vector3(0, height, radius + .01f), new Vector3(.06f, .055f, .04f) * b.Number("buckle-size", 1),
+        b.Model.Ellipsoid(b.Material("buckle", "brass"), new Vector3(0, height, radius + .01f),
+            new Vector3(.06f, .055f, .04f) * b.Number("buckle-size", 1),
             square: .5f);
     }
 
@@ -175,11 +179,14 @@ public static class BodyParts
         Vector3 At(float x, float y, float z) => root + new Vector3(x, y, z) * size;
         var (path, radii, tipFrom) = kind switch
         {
-            "brush" => (new[] { At(0, 0, 0), At(swing, .02f, -.22f), At(.08f + swing * 2, .16f + flow, -.42f), At(.10f + swing * 3, .42f + flow, -.50f) },
+            "brush" => (new[] { At(0, 0, 0), At(swing, .02f, -.22f), At(.08f + swing * 2, .16f + flow, -.42f),
+                At(.10f + swing * 3, .42f + flow, -.50f) },
                 new[] { .06f, .14f, .17f, .02f }, .70f),
-            "cat" => ([At(0, 0, 0), At(.06f + swing, -.04f, -.2f), At(.16f + swing * 2, .14f + flow, -.34f), At(.10f + swing * 3, .38f + flow, -.34f)],
+            "cat" => ([At(0, 0, 0), At(.06f + swing, -.04f, -.2f), At(.16f + swing * 2, .14f + flow, -.34f),
+                At(.10f + swing * 3, .38f + flow, -.34f)],
                 [.05f, .045f, .045f, .035f], .82f),
-            "lizard" => ([At(0, 0, .05f), At(swing, -.06f, -.20f), At(.06f + swing * 2, -.12f, -.48f), At(.16f + swing * 3, -.04f + flow, -.72f)],
+            "lizard" => ([At(0, 0, .05f), At(swing, -.06f, -.20f), At(.06f + swing * 2, -.12f, -.48f),
+                At(.16f + swing * 3, -.04f + flow, -.72f)],
                 [.19f, .14f, .08f, .015f], 2),
             "curl" => ([At(0, 0, 0), At(.05f, .08f, -.12f), At(-.02f, .16f, -.14f), At(0, .14f, -.06f)], [.04f, .035f, .03f, .025f], 2),
             _ => throw new FormatException($"There is no tail \"{kind}\"."),

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
@@ -39,7 +40,8 @@ public static class ClothParts
         }, (p, own) =>
             ragged && p.Y > 1 - .16f * MathF.Abs(MathF.Sin(p.X * 6)) ? null
             : trim != null && (p.Y > .87f || MathF.Abs(p.X) > .9f) ? trim
-            : Outlines.In(emblem, p.X * .62f, (.56f - p.Y) * .68f, emblemSize) ? emblemColor : own, (u, v) => new Vector3((u - .5f) * 2, v, 0));
+            : Outlines.In(emblem, p.X * .62f, (.56f - p.Y) * .68f, emblemSize) ? emblemColor : own, (u, v) =>
+                new Vector3((u - .5f) * 2, v, 0));
     }
 
     private static void Scarf(FigureBuilder b)
@@ -55,7 +57,8 @@ public static class ClothParts
         {
             var swing = MathF.Sin(v * 6 - wave) * .06f * v;
             var wide = (u - .5f) * (.22f + .18f * v);
-            return new Vector3(wide - .02f + swing * .7f, height - v * (.46f - flow * .30f) + swing, -radius - .03f - v * (.14f + flow * .5f));
+            return new Vector3(wide - .02f + swing * .7f, height - v * (.46f - flow * .30f) + swing,
+                -radius - .03f - v * (.14f + flow * .5f));
         }, (p, own) => p.Y > .80f && p.Y < .90f ? trim : own, (u, v) => new Vector3(u, v, 0));
     }
 
@@ -65,7 +68,7 @@ public static class ClothParts
         var trim = b.Material("trim", "cream");
         var wide = b.Number("wide", 1);
         var emblem = b.Word("emblem", "none");
-        b.Model.Turned(b.Material("color", "side"), Outlines.Points(.37f, .20f, .30f, .33f, .18f, .45f, .11f, .51f),
+        b.Model.Turned(b.Material("color", "side"), Points(.37f, .20f, .30f, .33f, .18f, .45f, .11f, .51f),
             (p, own) => p.Y < .25f ? trim : p.Z < 0 && Outlines.In(emblem, p.X, p.Y - .345f, .09f) ? trim : own,
             (angle, p) => new Vector3(p.X * wide, p.Y - .05f * MathF.Cos(angle * 2) * Math.Clamp((.4f - p.Y) * 5, 0, 1), p.Z * wide));
     }
@@ -75,19 +78,20 @@ public static class ClothParts
     {
         var spots = b.Optional("spots");
         var wide = b.Number("wide", 1);
-        b.Model.Turned(b.Material("color", "cream"), Outlines.Points(.17f, .57f, .34f, .53f, .42f, .42f, .385f, .32f, .25f, .36f), (p, own) =>
+        b.Model.Turned(b.Material("color", "cream"), Points(.17f, .57f, .34f, .53f, .42f, .42f, .385f, .32f, .25f, .36f), (p, own) =>
         {
             var around = MathF.Atan2(p.X, p.Z) / Curves.Turn * 11;
             around -= MathF.Round(around);
             var up = (p.Y - .42f) / .06f;
             return spots != null && around * around * 22 + up * up < 1 ? spots : own;
-        }, (angle, p) => new Vector3(p.X * wide, p.Y, p.Z * wide) * new Vector3(1 + .035f * MathF.Cos(angle * 9), 1, 1 + .035f * MathF.Cos(angle * 9)));
+        }, (angle, p) => new Vector3(p.X * wide, p.Y, p.Z * wide) * new Vector3(1 + .035f * MathF.Cos(angle * 9), 1,
+            1 + .035f * MathF.Cos(angle * 9)));
     }
 
     private static void Kilt(FigureBuilder b)
     {
         var hem = b.Material("hem", "cream");
-        b.Model.Turned(b.Material("color", "side"), Outlines.Points(.46f, -.30f, .45f, -.12f, .435f, .04f, .37f, .07f), (p, own) =>
+        b.Model.Turned(b.Material("color", "side"), Points(.46f, -.30f, .45f, -.12f, .435f, .04f, .37f, .07f), (p, own) =>
             p.Y < -.22f + .05f * MathF.Abs(MathF.Sin(MathF.Atan2(p.X, p.Z) * 5)) ? null : p.Y < -.16f ? hem : own,
             (_, p) => p with { Z = p.Z * .93f });
     }
@@ -96,7 +100,8 @@ public static class ClothParts
     private static void Strap(FigureBuilder b)
     {
         var edge = b.Material("edge", "cream");
-        b.Model.In(Place.Roll(.72f) * Place.At(0, b.Number("height", .38f), 0), () => b.Model.Ring(b.Material("color", "side"), Vector3.Zero,
+        b.Model.In(Place.Roll(.72f) * Place.At(0, b.Number("height", .38f), 0), () =>
+            b.Model.Ring(b.Material("color", "side"), Vector3.Zero,
             Vector3.UnitY, b.Number("radius", .485f), b.Number("thick", .055f), 1.6f, (p, own) => MathF.Abs(p.Y) > .055f ? edge : own));
     }
 
@@ -106,13 +111,14 @@ public static class ClothParts
         var rim = b.Material("rim", "brass");
         model.In(Place.Roll(.42f) * Place.Nod(.15f) * Place.At(-.03f, .20f, -.27f), () =>
         {
-            model.Turned(b.Material("color", "wood"), Outlines.Points(0, -.25f, .085f, -.24f, .10f, .18f, .10f, .22f, .05f, .2f),
+            model.Turned(b.Material("color", "wood"), Points(0, -.25f, .085f, -.24f, .10f, .18f, .10f, .22f, .05f, .2f),
                 (p, own) => p.Y is > .14f or < -.16f ? rim : own);
             for (var i = -1; i <= 1; i++)
             {
                 model.Separate();
                 model.Rod(b.Material("light-wood"), new Vector3(i * .05f, .1f, 0), new Vector3(i * .05f, .36f, 0), .014f);
-                model.Ellipsoid(b.Material(i == 0 ? "light-side" : "cream"), new Vector3(i * .05f, .36f, 0), new Vector3(.035f, .08f, .035f));
+                model.Ellipsoid(b.Material(i == 0 ? "light-side" : "cream"), new Vector3(i * .05f, .36f, 0),
+                    new Vector3(.035f, .08f, .035f));
             }
         });
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
@@ -36,7 +37,8 @@ public static class CreatureParts
         });
     }
 
-    /// <summary>kind=feather, bat, bee or moth. They beat twice in a walking cycle; "tip-up" shows their face to a viewer before them.</summary>
+    /// <summary>kind=feather, bat, bee or moth. They beat twice in a walking cycle; "tip-up" shows their face to a viewer before
+    /// them.</summary>
     private static void Wings(FigureBuilder b)
     {
         var model = b.Model;
@@ -105,7 +107,8 @@ public static class CreatureParts
 
     private static void Panes(Model model, int side, bool moth, Material color, Material tip, Material band)
     {
-        foreach (var (length, wide, back) in moth ? new[] { (.86f, .36f, .05f), (.62f, .30f, .85f) } : [(.68f, .20f, .10f), (.46f, .15f, .75f)])
+        foreach (var (length, wide, back) in moth ? new[] { (.86f, .36f, .05f), (.62f, .30f, .85f) }
+            : [(.68f, .20f, .10f), (.46f, .15f, .75f)])
         {
             model.Separate();
             var along = new Vector3(side * MathF.Cos(back), .30f, -MathF.Sin(back));
@@ -163,7 +166,8 @@ public static class CreatureParts
         var belly = b.Optional("belly");
         var size = b.Point("size", .38f, .36f, .56f);
         b.Model.Ellipsoid(color, new Vector3(0, 0, -.10f), size, (p, own) => belly != null && p.Y < -.35f ? belly : own);
-        b.Model.Ellipsoid(color, new Vector3(0, .07f, .20f), new Vector3(size.X * 1.05f, size.Y * 1.05f, size.Z * .64f) * b.Number("chest", 1),
+        b.Model.Ellipsoid(color, new Vector3(0, .07f, .20f),
+            new Vector3(size.X * 1.05f, size.Y * 1.05f, size.Z * .64f) * b.Number("chest", 1),
             (p, own) => belly != null && p.Y < -.45f ? belly : own);
     }
 
@@ -190,7 +194,7 @@ public static class CreatureParts
             b.Model.Separate();
             b.Model.In(Place.Scale(size) * Place.Aim(new Vector3(0, height + .06f * MathF.Sin(part * MathF.PI), Curves.Mix(from, to, part)),
                 new Vector3(0, 1, -.55f), Vector3.UnitZ), () =>
-                b.Model.Turned(color, Outlines.Points(.12f, -.03f, .13f, .05f, .08f, .17f, 0, .32f)));
+                b.Model.Turned(color, Points(.12f, -.03f, .13f, .05f, .08f, .17f, 0, .32f)));
         }
     }
 
@@ -232,12 +236,14 @@ public static class CreatureParts
         var hem = b.Material("hem", "lilac");
         var hemAt = b.Number("hem-at", -.16f);
         var (flow, wave) = (b.Pose.Flow, b.Pose.Phase * Curves.Turn);
-        b.Model.Turned(color, Outlines.Points(.02f, -.30f, .30f, -.34f, .34f, -.12f, .36f, .14f, .33f, .40f, .20f, .58f, 0, .64f), (p, own) => p.Y < hemAt ? hem : own,
+        b.Model.Turned(color, Points(.02f, -.30f, .30f, -.34f, .34f, -.12f, .36f, .14f, .33f, .40f, .20f, .58f, 0, .64f), (p, own) =>
+            p.Y < hemAt ? hem : own,
             (angle, p) =>
             {
                 var low = Math.Clamp((.2f - p.Y) * 2, 0, 1);
                 var ripple = 1 + .13f * MathF.Cos(angle * 5 + wave) * low;
-                return new Vector3(p.X * ripple, p.Y + .05f * MathF.Cos(angle * 5 + wave) * low, p.Z * ripple - low * low * (.10f + flow * .20f));
+                return new Vector3(p.X * ripple, p.Y + .05f * MathF.Cos(angle * 5 + wave) * low,
+                    p.Z * ripple - low * low * (.10f + flow * .20f));
             });
     }
 
@@ -245,10 +251,11 @@ public static class CreatureParts
     private static void Drop(FigureBuilder b)
     {
         var color = b.Material("color", "jelly");
+        var face = b.Has("face") ? HeadParts.FaceRule(b, color) : null;
         var wobble = MathF.Sin(b.Pose.Phase * Curves.Turn * 2) * .03f * b.Pose.Stride;
-        var size = b.Number("size", 1);
-        b.Model.Turned(color, Outlines.Points(0, 0, .44f + wobble, .01f, .50f + wobble, .14f, .43f, .36f, .26f, .54f - wobble, .08f, .68f - wobble, 0, .74f - wobble)
-            .Select(p => p * size).ToArray(), HeadParts.FaceRule(b, color) is var face && b.Has("face") ? (p, own) => face((p / size - new Vector3(0, .30f, 0)) / .46f, own) : null);
+        var (wide, tall) = (.50f + wobble, .74f - wobble);
+        b.Model.Turned(color, Points(0, 0, wide * .88f, .01f, wide, .14f, .43f, .36f, .26f, tall * .73f, .08f, tall * .92f, 0, tall),
+            face == null ? null : (p, own) => face((p - new Vector3(0, .30f, 0)) / .46f, own));
     }
 
     /// <summary>A flame of three tongues that lick with the phase.</summary>
@@ -257,13 +264,20 @@ public static class CreatureParts
         var model = b.Model;
         var size = b.Number("size", 1);
         var wave = b.Pose.Phase * Curves.Turn * 2;
-        foreach (var (x, height, thick, color) in new[] { (0f, .66f, .25f, b.Material("color", "flame")), (.16f, .44f, .15f, b.Material("color", "flame")),
-            (-.17f, .50f, .15f, b.Material("color", "flame")), (0f, .40f, .16f, b.Material("heart", "glow")) })
+        Material color = b.Material("color", "flame"), heart = b.Material("heart", "glow");
+        Tongue(color, 0, .66f, .25f, 0);
+        Tongue(color, .16f, .44f, .15f, 0);
+        Tongue(color, -.17f, .50f, .15f, 0);
+        Tongue(heart, 0, .40f, .16f, .12f);
+
+        void Tongue(Material material, float x, float height, float thick, float forward)
         {
-            var forward = thick == .16f ? .12f : 0;
             var lick = MathF.Sin(wave + x * 9) * .06f;
-            model.Tube(color, new Vector3[] { new(x * .7f, 0, forward), new(x, height * .4f, forward), new(x * 1.1f + lick, height * .75f, forward - .03f), new(x * .8f + lick * 2, height, forward - .08f) }
-                .Select(p => p * size).ToArray(), [thick * .8f * size, thick * size, thick * .5f * size, .01f]);
+            model.In(Place.Scale(size), () => model.Tube(material, Path(
+                x * .7f, 0, forward,
+                x, height * .4f, forward,
+                x * 1.1f + lick, height * .75f, forward - .03f,
+                x * .8f + lick * 2, height, forward - .08f), [thick * .8f, thick, thick * .5f, .01f]));
         }
     }
 }

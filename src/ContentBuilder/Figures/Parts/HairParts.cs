@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
@@ -11,7 +12,6 @@ public static class HairParts
         new("locks", "head", Locks),
         new("buns", "head", Buns),
         new("braids", "head", Braids),
-        new("ponytail", "head", Ponytail),
         new("spikes", "head", Spikes),
         new("tuft", "head", Tuft),
     ];
@@ -32,7 +32,8 @@ public static class HairParts
             _ => throw new FormatException($"There is no hairline \"{line}\"."),
         };
         var bald = line == "bald";
-        b.Model.Ellipsoid(b.Material("color", "brown"), new Vector3(0, .03f, -.05f) * radius, new Vector3(1.11f, 1.06f, 1.08f) * radius, (p, own) =>
+        b.Model.Ellipsoid(b.Material("color", "brown"), new Vector3(0, .03f, -.05f) * radius, new Vector3(1.11f, 1.06f, 1.08f) * radius,
+            (p, own) =>
             p.Z > -.05f && p.Y < height(p.X) && MathF.Abs(p.X) < .82f || p.Y < low || bald && p.Y > .30f ? null : own);
     }
 
@@ -43,12 +44,12 @@ public static class HairParts
         var length = b.Number("length", 1);
         foreach (var side in new[] { 1, -1 })
         {
-            b.Model.Tube(color, [new Vector3(side * .40f, 0, .10f), new Vector3(side * .47f, -.26f * length, .14f),
-                new Vector3(side * .40f, -.46f * length, .20f), new Vector3(side * .46f, -.58f * length, .22f)], [.10f, .12f, .09f, .02f]);
+            b.Model.Tube(color, Path(side * .40f, 0, .10f, side * .47f, -.26f * length, .14f, side * .40f, -.46f * length, .20f,
+                side * .46f, -.58f * length, .22f), [.10f, .12f, .09f, .02f]);
         }
 
-        b.Model.Tube(color, [new Vector3(0, -.1f, -.3f), new Vector3(0, -.40f * length, -.42f),
-            new Vector3(0, -.66f * length, -.42f - b.Pose.Flow * .15f)], [.28f, .25f, .04f]);
+        b.Model.Tube(color, Path(0, -.1f, -.3f, 0, -.40f * length, -.42f, 0, -.66f * length, -.42f - b.Pose.Flow * .15f),
+            [.28f, .25f, .04f]);
     }
 
     private static void Buns(FigureBuilder b)
@@ -70,21 +71,11 @@ public static class HairParts
         foreach (var side in only)
         {
             b.Model.Separate();
-            b.Model.Tube(b.Material("color", "brown"), [new Vector3(side * .40f, -.10f, .18f), new Vector3(side * .46f, -.30f, .22f - flow * .05f),
-                new Vector3(side * .42f, -.48f, .24f - flow * .12f), new Vector3(side * .43f, -.64f, .25f - flow * .2f)],
+            b.Model.Tube(b.Material("color", "brown"),
+                Path(side * .40f, -.10f, .18f, side * .46f, -.30f, .22f - flow * .05f, side * .42f, -.48f, .24f - flow * .12f,
+                    side * .43f, -.64f, .25f - flow * .2f),
                 [.08f, .095f, .085f, .03f], 1, (p, own) => MathF.Abs(p.Y - .72f) < .05f ? band : own);
         }
-    }
-
-    private static void Ponytail(FigureBuilder b)
-    {
-        var flow = b.Pose.Flow;
-        var wave = MathF.Sin(b.Pose.Phase * Curves.Turn * 2) * .05f;
-        b.Model.Tube(b.Material("color", "brown"), [new Vector3(0, .30f, -.34f), new Vector3(wave, .36f, -.56f - flow * .05f),
-            new Vector3(wave, .10f + flow * .12f, -.74f - flow * .10f), new Vector3(wave * 2, -.20f + flow * .30f, -.70f - flow * .26f)],
-            [.10f, .15f, .13f, .02f]);
-        b.Model.Separate();
-        b.Model.Ring(b.Material("band", "side"), new Vector3(0, .32f, -.44f), new Vector3(0, .25f, -1), .10f, .05f);
     }
 
     /// <summary>A crest of spikes: hair, a hedgehog's quills or a dragon's comb.</summary>
@@ -105,7 +96,7 @@ public static class HairParts
                 var outwards = Vector3.Normalize(new Vector3(side * .62f, MathF.Cos(back), -MathF.Sin(back)));
                 b.Model.Separate();
                 b.Model.In(Place.Aim(outwards * radius * .92f, outwards + new Vector3(0, 0, -lean), Vector3.UnitZ), () =>
-                    b.Model.Turned(color, Outlines.Points(thick, -.05f, thick * 1.05f, .02f, thick * .6f, length * .55f, 0, length),
+                    b.Model.Turned(color, Points(thick, -.05f, thick * 1.05f, .02f, thick * .6f, length * .55f, 0, length),
                         (p, own) => p.Y > length * .62f ? tip : own));
             }
         }
@@ -116,9 +107,11 @@ public static class HairParts
     {
         var radius = b.Build.Head;
         var color = b.Material("color", "fur");
-        b.Model.Tube(color, [new Vector3(0, .80f, .36f) * radius, new Vector3(.11f, 1.11f, .62f) * radius, new Vector3(.33f, 1.11f, .84f) * radius],
+        b.Model.Tube(color, [new Vector3(0, .80f, .36f) * radius, new Vector3(.11f, 1.11f, .62f) * radius,
+            new Vector3(.33f, 1.11f, .84f) * radius],
             [.12f, .09f, .015f]);
-        b.Model.Tube(color, [new Vector3(0, .80f, .31f) * radius, new Vector3(-.16f, 1.11f, .53f) * radius, new Vector3(-.36f, 1.07f, .76f) * radius],
+        b.Model.Tube(color, [new Vector3(0, .80f, .31f) * radius, new Vector3(-.16f, 1.11f, .53f) * radius,
+            new Vector3(-.36f, 1.07f, .76f) * radius],
             [.12f, .08f, .015f]);
     }
 }

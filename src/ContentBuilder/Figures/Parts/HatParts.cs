@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
@@ -48,7 +49,8 @@ public static class HatParts
             model.Separate();
             model.Ball(b.Material(i % 2 == 0 ? "crystal" : "light-brass"), new Vector3(sin * .452f, .20f + .35f * tall, cos * .452f), .05f);
             model.Separate();
-            model.Ellipsoid(i % 2 == 0 ? b.Material("side") : b.Material("rose"), new Vector3(sin * .405f, .31f, cos * .405f), new Vector3(.04f, .05f, .04f));
+            model.Ellipsoid(i % 2 == 0 ? b.Material("side") : b.Material("rose"), new Vector3(sin * .405f, .31f, cos * .405f),
+                new Vector3(.04f, .05f, .04f));
         }
     }
 
@@ -63,21 +65,24 @@ public static class HatParts
         var flow = b.Pose.Flow * .12f;
         model.In(Place.Nod(-.10f) * Place.At(0, .17f, -.02f), () =>
         {
-            model.Turned(cloth, Outlines.Points(.34f, 0, .72f * wide, -.03f, .74f * wide, 0, .68f * wide, .035f, .44f, .08f, .385f, .16f, .33f, .34f),
+            model.Turned(cloth, Points(.34f, 0, .72f * wide, -.03f, .74f * wide, 0, .68f * wide, .035f, .44f, .08f, .385f, .16f,
+                .33f, .34f),
                 (p, own) => p.X * p.X + p.Z * p.Z > .46f * wide * wide ? rim : own, (angle, p) =>
                 {
                     var outwards = Math.Clamp(MathF.Sqrt(p.X * p.X + p.Z * p.Z) - .42f, 0, 1);
                     return p with { Y = p.Y + outwards * MathF.Cos(angle * 2 + .3f) * .22f };
                 });
             Vector3 At(float x, float y, float z) => new(x, y * tall, z);
-            model.Tube(cloth, [At(0, .12f, 0), At(0, .40f, -.03f), At(.06f, .62f, -.10f), At(.20f, .76f, -.20f - flow), At(.34f, .70f, -.30f - flow)],
+            model.Tube(cloth, [At(0, .12f, 0), At(0, .40f, -.03f), At(.06f, .62f, -.10f), At(.20f, .76f, -.20f - flow),
+                At(.34f, .70f, -.30f - flow)],
                 [.385f, .27f, .17f, .10f, .03f]);
             model.Separate();
-            model.Turned(band, Outlines.Points(.40f, .07f, .415f, .10f, .395f, .17f, .36f, .19f));
+            model.Turned(band, Points(.40f, .07f, .415f, .10f, .395f, .17f, .36f, .19f));
             model.Separate();
             if (b.Word("emblem", "star") == "star")
             {
-                model.In(Place.Nod(-.2f) * Place.At(0, .16f, .405f), () => model.Pillow(b.Material("light-brass"), Outlines.Star(5, .08f, .05f), .04f, 2));
+                model.In(Place.Nod(-.2f) * Place.At(0, .16f, .405f), () =>
+                    model.Pillow(b.Material("light-brass"), Star(5, .08f, .05f), .04f, 2));
             }
 
             model.Separate();
@@ -103,8 +108,8 @@ public static class HatParts
             return;
         }
 
-        model.Tube(cloth, [new Vector3(0, .26f, -.14f), new Vector3(0, .52f, -.34f), new Vector3(.02f, .58f - flow * .02f, -.34f - (.32f + flow * .1f) * tip),
-            new Vector3(.05f, .38f + flow * .14f, -.34f - (.60f + flow * .1f) * tip)], [.36f, .23f, .13f, .035f], 1,
+        model.Tube(cloth, Path(0, .26f, -.14f, 0, .52f, -.34f, .02f, .58f - flow * .02f, -.34f - (.32f + flow * .1f) * tip,
+            .05f, .38f + flow * .14f, -.34f - (.60f + flow * .1f) * tip), [.36f, .23f, .13f, .035f], 1,
             (p, own) => p.Y is > .50f and < .60f ? rim : own);
         model.Separate();
         model.Ball(b.Material("bobble", "light-brass"), new Vector3(.05f, .36f + flow * .14f, -.34f - (.63f + flow * .1f) * tip), .07f);
@@ -113,7 +118,7 @@ public static class HatParts
     private static void KettleHelm(FigureBuilder b)
     {
         Material metal = b.Material("color", "steel"), trim = b.Material("trim", "brass"), band = b.Material("band", "side");
-        b.Model.Turned(metal, Outlines.Points(.60f, .12f, .58f, .17f, .47f, .22f, .45f, .36f, .34f, .52f, .14f, .60f, 0, .61f), (p, own) =>
+        b.Model.Turned(metal, Points(.60f, .12f, .58f, .17f, .47f, .22f, .45f, .36f, .34f, .52f, .14f, .60f, 0, .61f), (p, own) =>
         {
             var radius = MathF.Sqrt(p.X * p.X + p.Z * p.Z);
             return radius > .555f || MathF.Abs(p.X) < .055f && p.Y > .24f ? trim
@@ -146,8 +151,8 @@ public static class HatParts
         {
             var tall = b.Number("plume-size", 1);
             model.Separate();
-            model.Tube(plume, [new Vector3(0, .46f, .10f), new Vector3(0, .46f + .34f * tall, .02f), new Vector3(0, .46f + .38f * tall, -.30f - flow * .1f),
-                new Vector3(0, .46f - flow * -.1f, -.62f * tall - flow * .12f)], [.06f, .16f * tall, .18f * tall, .03f], .7f);
+            model.Tube(plume, Path(0, .46f, .10f, 0, .46f + .34f * tall, .02f, 0, .46f + .38f * tall, -.30f - flow * .1f,
+                0, .46f - flow * -.1f, -.62f * tall - flow * .12f), [.06f, .16f * tall, .18f * tall, .03f], .7f);
             model.Separate();
             model.Ball(trim, new Vector3(0, .52f, .10f), .07f);
         }
@@ -169,7 +174,9 @@ public static class HatParts
         {
             model.Separate();
             var end = new Vector3(side * (.62f + (jester ? .08f : 0)), .34f + flow * .1f, -.10f - flow * .2f);
-            model.Tube(side > 0 ? second : cloth, [new Vector3(side * .06f, .36f, 0), new Vector3(side * .28f, .64f, -.02f), new Vector3(side * .54f, .60f, -.06f - flow * .1f),
+            model.Tube(side > 0 ? second : cloth,
+                [new Vector3(side * .06f, .36f, 0), new Vector3(side * .28f, .64f, -.02f),
+                    new Vector3(side * .54f, .60f, -.06f - flow * .1f),
                 end], [.30f, .20f, .12f, .04f]);
             model.Separate();
             model.Ball(b.Material("bobble", "light-brass"), end + new Vector3(side * .03f, -.05f, 0), .075f);
@@ -184,10 +191,10 @@ public static class HatParts
         var kind = b.Word("kind", "straw");
         var (profile, curl, brimRadius) = kind switch
         {
-            "straw" => (Outlines.Points(.36f, .16f, .76f, .08f, .76f, .12f, .42f, .22f, .39f, .38f, .24f, .50f, 0, .52f), 0f, .70f),
-            "top" => (Outlines.Points(.36f, .20f, .60f, .20f, .60f, .25f, .36f, .27f, .35f, .50f, .40f, .82f, .36f, .85f, 0, .85f), .10f, .555f),
-            "tricorn" => (Outlines.Points(.36f, .20f, .66f, .20f, .68f, .25f, .42f, .27f, .38f, .42f, .22f, .52f, 0, .53f), .5f, .62f),
-            "bowler" => (Outlines.Points(.36f, .18f, .56f, .18f, .56f, .22f, .41f, .24f, .40f, .42f, .25f, .56f, 0, .58f), .10f, .52f),
+            "straw" => (Points(.36f, .16f, .76f, .08f, .76f, .12f, .42f, .22f, .39f, .38f, .24f, .50f, 0, .52f), 0f, .70f),
+            "top" => (Points(.36f, .20f, .60f, .20f, .60f, .25f, .36f, .27f, .35f, .50f, .40f, .82f, .36f, .85f, 0, .85f), .10f, .555f),
+            "tricorn" => (Points(.36f, .20f, .66f, .20f, .68f, .25f, .42f, .27f, .38f, .42f, .22f, .52f, 0, .53f), .5f, .62f),
+            "bowler" => (Points(.36f, .18f, .56f, .18f, .56f, .22f, .41f, .24f, .40f, .42f, .25f, .56f, 0, .58f), .10f, .52f),
             _ => throw new FormatException($"There is no brim-hat \"{kind}\"."),
         };
         var waves = kind == "tricorn" ? 3 : 2;
@@ -208,7 +215,7 @@ public static class HatParts
     {
         var model = b.Model;
         var cloth = b.Material("color", "white");
-        model.Turned(b.Material("band", "side"), Outlines.Points(.40f, .16f, .42f, .18f, .41f, .36f, .38f, .38f));
+        model.Turned(b.Material("band", "side"), Points(.40f, .16f, .42f, .18f, .41f, .36f, .38f, .38f));
         for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * Curves.Turn / 5);
@@ -228,7 +235,8 @@ public static class HatParts
             var (sin, cos) = MathF.SinCos((angle + .05f) * Curves.Turn);
             return new Vector3(sin * radius * wide, height, cos * radius * wide);
         }).ToArray();
-        b.Model.Turned(b.Material("color", "side"), Outlines.Points(.25f, .10f, .60f * wide, .04f, .70f * wide, .12f, .62f * wide, .34f, .36f * wide, .54f,
+        b.Model.Turned(b.Material("color", "side"),
+            Points(.25f, .10f, .60f * wide, .04f, .70f * wide, .12f, .62f * wide, .34f, .36f * wide, .54f,
             0, .60f), (p, own) =>
         {
             if (p.Y < .07f)
@@ -252,18 +260,20 @@ public static class HatParts
     {
         var model = b.Model;
         Material rim = b.Material("rim", "cream"), lines = b.Material("lines", "deep-side");
-        model.Turned(b.Material("color", "side"), Outlines.Points(.36f, .06f, .455f, .08f, .465f, .14f, .40f, .27f, .25f, .38f, .07f, .43f, 0, .435f), (p, own) =>
+        model.Turned(b.Material("color", "side"),
+            Points(.36f, .06f, .455f, .08f, .465f, .14f, .40f, .27f, .25f, .38f, .07f, .43f, 0, .435f), (p, own) =>
         {
             var around = MathF.Atan2(p.X, p.Z) / Curves.Turn * 12;
             var up = p.Y * 4.5f;
             return p.Y < .13f ? rim : Curves.Fraction(around + up) < .14f || Curves.Fraction(around - up) < .14f ? lines : own;
         });
         model.Separate();
-        model.Tube(b.Material("dark-wood"), [new Vector3(0, .42f, 0), new Vector3(.01f, .54f, -.01f), new Vector3(.07f, .62f, -.04f)], [.045f, .035f, .04f]);
+        model.Tube(b.Material("dark-wood"), Path(0, .42f, 0, .01f, .54f, -.01f, .07f, .62f, -.04f), [.045f, .035f, .04f]);
         model.Separate();
         var light = b.Material("light-leaf");
         model.In(Place.Nod(.75f) * Place.At(.17f, .60f, -.02f), () =>
-            model.Ellipsoid(b.Material("leaf"), Vector3.Zero, new Vector3(.17f, .045f, .10f), (p, own) => MathF.Abs(p.Z) < .10f ? light : own));
+            model.Ellipsoid(b.Material("leaf"), Vector3.Zero, new Vector3(.17f, .045f, .10f), (p, own) => MathF.Abs(p.Z) < .10f ? light
+                : own));
     }
 
     private static void Wreath(FigureBuilder b)
@@ -282,7 +292,7 @@ public static class HatParts
         var tip = b.Material("tip", "light-side");
         var size = b.Number("size", 1);
         b.Model.In(Place.Scale(size) * Place.Aim(new Vector3(.44f, .30f, .12f), new Vector3(.55f, 1, -.55f), new Vector3(.7f, 0, 1)), () =>
-            b.Model.Pillow(b.Material("color", "cream"), Outlines.Points(0, 0, .09f, .14f, .11f, .34f, 0, .56f, -.09f, .34f, -.07f, .14f), .02f, 2,
+            b.Model.Pillow(b.Material("color", "cream"), Points(0, 0, .09f, .14f, .11f, .34f, 0, .56f, -.09f, .34f, -.07f, .14f), .02f, 2,
                 (p, own) => p.Y > .33f ? tip : own, true));
     }
 
@@ -291,7 +301,8 @@ public static class HatParts
     {
         var model = b.Model;
         var color = b.Material("color", "moss");
-        foreach (var (x, y, z, size) in new[] { (0, .27f, 0, .17f), (.13f, .24f, -.05f, .14f), (-.13f, .24f, -.05f, .14f), (0, .22f, -.16f, .17f), (.04f, .30f, .10f, .10f) })
+        foreach (var (x, y, z, size) in new[] { (0, .27f, 0, .17f), (.13f, .24f, -.05f, .14f), (-.13f, .24f, -.05f, .14f),
+            (0, .22f, -.16f, .17f), (.04f, .30f, .10f, .10f) })
         {
             model.Ball(color, new Vector3(x, y, z), size);
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
@@ -118,7 +119,8 @@ public static class HeadParts
                 model.Ellipsoid(nose, new Vector3(0, -.14f, 1.14f) * radius, new Vector3(.17f, .12f, .11f) * radius);
                 break;
             case "fox":
-                model.Tube(color, [new Vector3(0, -.24f, .60f) * radius, new Vector3(0, -.26f, 1.05f) * radius, new Vector3(0, -.20f, 1.36f) * radius],
+                model.Tube(color, [new Vector3(0, -.24f, .60f) * radius, new Vector3(0, -.26f, 1.05f) * radius,
+                    new Vector3(0, -.20f, 1.36f) * radius],
                     [.40f * radius, .26f * radius, .10f * radius]);
                 model.Separate();
                 model.Ball(nose, new Vector3(0, -.16f, 1.44f) * radius, .11f * radius);
@@ -138,13 +140,15 @@ public static class HeadParts
                 {
                     var lips = p.Y + .10f - p.X * p.X * .45f;
                     var (across, along) = (MathF.Abs(p.X) - .30f, p.Z - .66f);
-                    return p.Z > -.2f && MathF.Abs(lips) < .06f || p.Y > 0 && across * across + along * along * .5f < .005f ? ink : lips < 0 ? jaw : own;
+                    return p.Z > -.2f && MathF.Abs(lips) < .06f || p.Y > 0 && across * across + along * along * .5f < .005f ? ink
+                        : lips < 0 ? jaw : own;
                 }, .9f);
                 foreach (var side in new[] { 1, -1 })
                 {
                     model.Separate();
                     model.In(Place.Nod(MathF.PI) * Place.At(new Vector3(side * .30f, -.20f, 1.56f) * radius), () =>
-                        model.Turned(b.Material("white"), Outlines.Points(.10f, -.08f, .09f, .05f, 0, .30f).Select(p => p * radius).ToArray(), sides: 12));
+                        model.Turned(b.Material("white"), Points(.10f, -.08f, .09f, .05f, 0, .30f).Select(p => p * radius).ToArray(),
+                            sides: 12));
                 }
 
                 break;
@@ -158,8 +162,9 @@ public static class HeadParts
         var radius = b.Build.Head;
         var length = b.Number("length", .55f) * radius;
         var wide = b.Number("wide", .20f) * radius;
-        b.Model.In(Place.Aim(new Vector3(0, b.Number("up", -.18f), .92f) * radius, new Vector3(0, b.Number("aim", -.45f), 1), Vector3.UnitY), () =>
-            b.Model.Turned(b.Material("color", "brass"), Outlines.Points(0, -.05f, wide, 0, wide * .72f, length * .5f, 0, length)));
+        b.Model.In(Place.Aim(new Vector3(0, b.Number("up", -.18f), .92f) * radius, new Vector3(0, b.Number("aim", -.45f), 1),
+            Vector3.UnitY), () =>
+            b.Model.Turned(b.Material("color", "brass"), Points(0, -.05f, wide, 0, wide * .72f, length * .5f, 0, length)));
     }
 
     /// <summary>kind=human, elf, hare, cat, fox, bear, mouse or pig.</summary>
@@ -187,7 +192,7 @@ public static class HeadParts
                 case "cat" or "fox":
                     var tall = kind == "fox" ? .42f : .34f;
                     model.In(Place.Aim(new Vector3(side * .56f, .66f, 0) * radius, new Vector3(side * .42f, 1, -.05f), Vector3.UnitZ), () =>
-                        model.Pillow(skin, Outlines.Points(-.32f, -.14f, .32f, -.14f, .20f, tall * .5f, 0, tall * 1.7f, -.20f, tall * .5f)
+                        model.Pillow(skin, Points(-.32f, -.14f, .32f, -.14f, .20f, tall * .5f, 0, tall * 1.7f, -.20f, tall * .5f)
                             .Select(p => p * radius).ToArray(), .12f * radius, 3, (p, own) =>
                             p.Z > .01f && MathF.Abs(p.X) < (.20f - p.Y / radius * .26f) * radius && p.Y > -.02f ? inside : own));
                     break;
@@ -240,16 +245,16 @@ public static class HeadParts
         switch (b.Word("kind", "full"))
         {
             case "full":
-                model.In(Place.Nod(-.12f) * Place.At(0, -.04f * radius, radius * .58f), () => model.Pillow(color, Outlines.Points(
+                model.In(Place.Nod(-.12f) * Place.At(0, -.04f * radius, radius * .58f), () => model.Pillow(color, Points(
                     -.37f, -.02f, -.41f, -.24f, -.27f, -.42f, -.14f, -.47f, 0, -.58f, .14f, -.47f, .27f, -.42f, .41f, -.24f, .37f, -.02f,
                     .2f, -.12f, 0, -.10f, -.2f, -.12f), .2f, 2.2f, null, true));
                 break;
             case "long":
-                model.Tube(color, [new Vector3(0, -.20f, radius * .72f), new Vector3(0, -.45f, radius * .86f), new Vector3(.03f, -.72f, radius * .82f)],
+                model.Tube(color, Path(0, -.20f, radius * .72f, 0, -.45f, radius * .86f, .03f, -.72f, radius * .82f),
                     [.24f, .19f, .03f]);
                 break;
             case "goatee":
-                model.Tube(color, [new Vector3(0, -.36f, radius * .80f), new Vector3(0, -.50f, radius * .90f), new Vector3(.03f, -.58f, radius * .94f)],
+                model.Tube(color, Path(0, -.36f, radius * .80f, 0, -.50f, radius * .90f, .03f, -.58f, radius * .94f),
                     [.09f, .07f, .01f]);
                 break;
             case "braids":
@@ -257,8 +262,8 @@ public static class HeadParts
                 foreach (var side in new[] { 1, -1 })
                 {
                     model.Separate();
-                    model.Tube(color, [new Vector3(side * .15f, -.34f, radius * .80f), new Vector3(side * .17f, -.50f, radius * .86f),
-                        new Vector3(side * .15f, -.66f, radius * .84f)], [.11f, .095f, .06f], 1,
+                    model.Tube(color, Path(side * .15f, -.34f, radius * .80f, side * .17f, -.50f, radius * .86f,
+                        side * .15f, -.66f, radius * .84f), [.11f, .095f, .06f], 1,
                         (p, own) => MathF.Abs(p.Y - .74f) < .08f ? b.Material("brass") : own);
                 }
 
@@ -277,7 +282,8 @@ public static class HeadParts
             b.Model.Tube(b.Material("color", "white"),
                 [
                     new Vector3(side * .03f, -.34f, .99f) * radius, new Vector3(side * .36f, -.42f, .97f) * radius,
-                    new Vector3(side * (.52f + .22f * size), -.28f, .83f) * radius, new Vector3(side * (.66f + .26f * size), -.06f, .74f) * radius,
+                    new Vector3(side * (.52f + .22f * size), -.28f, .83f) * radius,
+                        new Vector3(side * (.66f + .26f * size), -.06f, .74f) * radius,
                 ], [.065f, .08f * size, .055f * size, .018f]);
         }
     }
@@ -310,15 +316,18 @@ public static class HeadParts
                         [.10f * size, .09f * size, .06f * size, .01f]);
                     break;
                 case "ram":
-                    b.Model.Tube(color, [At(.24f, .32f, .02f), At(.46f, .40f, -.18f), At(.64f, .12f, -.20f), At(.60f, -.08f, .04f), At(.56f, .06f, .20f)],
+                    b.Model.Tube(color, [At(.24f, .32f, .02f), At(.46f, .40f, -.18f), At(.64f, .12f, -.20f), At(.60f, -.08f, .04f),
+                        At(.56f, .06f, .20f)],
                         [.11f * size, .12f * size, .10f * size, .07f * size, .02f]);
                     break;
                 case "short":
-                    b.Model.Tube(color, [At(.20f, .36f, .10f), At(.26f, .50f, .10f), At(.27f, .62f, .06f)], [.08f * size, .055f * size, .01f]);
+                    b.Model.Tube(color, [At(.20f, .36f, .10f), At(.26f, .50f, .10f), At(.27f, .62f, .06f)],
+                        [.08f * size, .055f * size, .01f]);
                     break;
                 case "antlers":
                     b.Model.Tube(color, [At(.20f, .36f, 0), At(.38f, .60f, -.05f), At(.46f, .88f, .0f)], [.05f * size, .045f * size, .02f]);
-                    b.Model.Tube(color, [At(.34f, .55f, -.04f), At(.56f, .62f, .06f), At(.66f, .78f, .08f)], [.045f * size, .035f * size, .015f]);
+                    b.Model.Tube(color, [At(.34f, .55f, -.04f), At(.56f, .62f, .06f), At(.66f, .78f, .08f)],
+                        [.045f * size, .035f * size, .015f]);
                     b.Model.Tube(color, [At(.42f, .72f, -.02f), At(.32f, .84f, .06f)], [.035f * size, .015f]);
                     break;
                 default:
@@ -337,7 +346,8 @@ public static class HeadParts
             b.Model.Tube(b.Material("color", "cream"), size < .5f
                 ? [At(.44f, -.36f, 1.02f), At(.45f, -.10f, 1.10f), At(.44f, .04f, 1.08f)]
                 : [At(.50f, -.56f, .94f), At(.90f, -.50f, 1.24f), At(1.02f, .06f, 1.46f), At(.90f, .38f, 1.50f)],
-                size < .5f ? [.14f * radius, .11f * radius, .02f] : [.17f * radius * size, .17f * radius * size, .13f * radius * size, .03f * radius]);
+                size < .5f ? [.14f * radius, .11f * radius, .02f]
+                    : [.17f * radius * size, .17f * radius * size, .13f * radius * size, .03f * radius]);
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
@@ -56,8 +57,9 @@ public static class MachineParts
     private static void Boiler(FigureBuilder b)
     {
         var (model, act) = (b.Model, b.Pose.Act);
-        Material metal = b.Material("color", "copper"), band = b.Material("band", "side"), edge = b.Material("edge", "cream"), brass = b.Material("brass");
-        model.Turned(metal, Outlines.Points(0, 0, .34f, .02f, .47f, .20f, .46f, .40f, .34f, .58f, .22f, .64f),
+        Material metal = b.Material("color", "copper"), band = b.Material("band", "side"), edge = b.Material("edge", "cream"),
+            brass = b.Material("brass");
+        model.Turned(metal, Points(0, 0, .34f, .02f, .47f, .20f, .46f, .40f, .34f, .58f, .22f, .64f),
             (p, own) => p.Y is <= .17f or >= .50f ? own : MathF.Abs(p.Y - .335f) > .135f ? edge : band);
         for (var i = 0; i < 10; i++)
         {
@@ -71,15 +73,15 @@ public static class MachineParts
         var dance = .03f + .05f * MathF.Abs(MathF.Sin(b.Pose.Phase * Curves.Turn * 2));
         model.In(Place.Nod(act * -.4f) * Place.At(0, .64f + dance + act * .22f, 0), () =>
         {
-            model.Turned(metal, Outlines.Points(.22f, 0, .21f, .05f, .12f, .12f, 0, .14f));
+            model.Turned(metal, Points(.22f, 0, .21f, .05f, .12f, .12f, 0, .14f));
             model.Separate();
             model.Ball(b.Material("knob", "side"), new Vector3(0, .19f, 0), .075f);
         });
         if (b.Has("handle"))
         {
             model.Separate();
-            model.Tube(b.Material("dark-wood"), [new Vector3(0, .52f, -.36f), new Vector3(0, .66f, -.58f), new Vector3(0, .48f, -.76f), new Vector3(0, .22f, -.66f),
-                new Vector3(0, .14f, -.42f)], [.05f, .06f, .065f, .06f, .05f]);
+            model.Tube(b.Material("dark-wood"), Path(0, .52f, -.36f, 0, .66f, -.58f, 0, .48f, -.76f, 0, .22f, -.66f, 0, .14f, -.42f),
+                [.05f, .06f, .065f, .06f, .05f]);
         }
     }
 
@@ -90,11 +92,11 @@ public static class MachineParts
         Material brass = b.Material("rim", "brass"), bore = b.Material("ink");
         model.In(Place.At(0, 0, -b.Pose.Act * .10f), () =>
         {
-            model.Tube(b.Material("color", "copper"), [new Vector3(0, .24f, .30f), new Vector3(0, .30f, .56f), new Vector3(0, .46f, .70f), new Vector3(0, .60f, .80f)],
+            model.Tube(b.Material("color", "copper"), Path(0, .24f, .30f, 0, .30f, .56f, 0, .46f, .70f, 0, .60f, .80f),
                 [.17f, .14f, .125f, .135f]);
             model.Separate();
             model.In(Place.Aim(new Vector3(0, .60f, .80f), new Vector3(0, .74f, .66f), Vector3.UnitZ), () => model.Turned(brass,
-                Outlines.Points(.12f, -.05f, .17f, -.02f, .19f, .05f, .17f, .09f, .11f, .09f, .10f, -.03f, 0, -.04f),
+                Points(.12f, -.05f, .17f, -.02f, .19f, .05f, .17f, .09f, .11f, .09f, .10f, -.03f, 0, -.04f),
                 (p, own) => p.X * p.X + p.Z * p.Z < .0125f && p.Y < .085f ? bore : own, sharp: true));
         });
     }
@@ -109,10 +111,12 @@ public static class MachineParts
         Material light = b.Material("light", "glow"), pupil = b.Material("ink"), rim = b.Material("rim", "brass");
         foreach (var side in new[] { 1, -1 })
         {
-            model.In(Place.Scale(size) * Place.Aim(new Vector3(side * apart, height, forward), new Vector3(side * .45f, b.Number("up", .5f), 1), Vector3.UnitY), () =>
+            model.In(Place.Scale(size) * Place.Aim(new Vector3(side * apart, height, forward),
+                new Vector3(side * .45f, b.Number("up", .5f), 1), Vector3.UnitY), () =>
             {
                 model.Separate();
-                model.Turned(light, Outlines.Points(.075f, 0, .06f, .03f, 0, .045f), (p, own) => p.X * p.X + p.Z * p.Z < pupilSize * pupilSize ? pupil : own);
+                model.Turned(light, Points(.075f, 0, .06f, .03f, 0, .045f), (p, own) => p.X * p.X + p.Z * p.Z < pupilSize * pupilSize
+                    ? pupil : own);
                 model.Separate();
                 model.Ring(rim, Vector3.Zero, Vector3.UnitY, .078f, .026f);
             });
@@ -126,33 +130,37 @@ public static class MachineParts
         Material hoops = b.Material("hoops", "steel"), staves = b.Material("staves", "dark-wood"), bore = b.Material("ink");
         if (b.Has("gun"))
         {
-            model.In(Place.At(0, -b.Pose.Act * .16f, 0), () => model.Turned(b.Material("color", "dark-steel"), Outlines.Points(0, -.30f, .14f, -.28f, .24f, -.16f, .22f, .20f,
+            model.In(Place.At(0, -b.Pose.Act * .16f, 0), () =>
+                model.Turned(b.Material("color", "dark-steel"), Points(0, -.30f, .14f, -.28f, .24f, -.16f, .22f, .20f,
                 .17f, .58f, .21f, .62f, .21f, .72f, .13f, .72f, .12f, .60f, 0, .60f), (p, own) =>
                 p.Y > .58f && p.X * p.X + p.Z * p.Z < .0182f ? bore : MathF.Abs(p.Y - .10f) < .05f || p.Y > .63f ? hoops : own));
             return;
         }
 
-        model.Turned(b.Material("color", "light-wood"), Outlines.Points(0, -.26f, .20f, -.26f, .27f, 0, .20f, .26f, 0, .26f), (p, own) =>
-            MathF.Abs(MathF.Abs(p.Y) - .16f) < .035f ? hoops : Curves.Fraction(MathF.Atan2(p.X, p.Z) / Curves.Turn * 10) < .10f ? staves : own);
+        model.Turned(b.Material("color", "light-wood"), Points(0, -.26f, .20f, -.26f, .27f, 0, .20f, .26f, 0, .26f), (p, own) =>
+            MathF.Abs(MathF.Abs(p.Y) - .16f) < .035f ? hoops : Curves.Fraction(MathF.Atan2(p.X, p.Z) / Curves.Turn * 10) < .10f ? staves
+                : own);
     }
 
     /// <summary>A treasure chest with teeth; its lid opens while the pose acts, and a little with every step.</summary>
     private static void Mimic(FigureBuilder b)
     {
         var model = b.Model;
-        Material wood = b.Material("color", "wood"), planks = b.Material("dark-wood"), iron = b.Material("bands", "brass"), cloth = b.Material("side");
+        Material wood = b.Material("color", "wood"), planks = b.Material("dark-wood"), iron = b.Material("bands", "brass"),
+            cloth = b.Material("side");
         var open = .24f + .05f * MathF.Sin(b.Pose.Phase * Curves.Turn * 2) + Math.Clamp(b.Pose.Act, 0, 1.1f) * .75f;
         PaintRule boards = (p, own) => MathF.Abs(MathF.Abs(p.X) - .72f) < .13f ? iron : Curves.Fraction(p.Y * 2.2f) < .09f ? planks : own;
         model.Ellipsoid(wood, new Vector3(0, .20f, 0), new Vector3(.48f, .22f, .34f), boards, .35f);
         model.Separate();
         model.Ellipsoid(b.Material("mouth"), new Vector3(0, .40f, 0), new Vector3(.42f, .05f, .29f), square: .35f);
-        model.Tube(b.Material("rose"), [new Vector3(.06f, .42f, -.05f), new Vector3(.08f, .47f, .24f), new Vector3(.10f, .36f, .42f), new Vector3(.10f, .20f, .44f)],
+        model.Tube(b.Material("rose"), Path(.06f, .42f, -.05f, .08f, .47f, .24f, .10f, .36f, .42f, .10f, .20f, .44f),
             [.10f, .12f, .11f, .07f], .45f, null, Vector3.UnitY);
         Teeth(.40f, 1);
         model.In(Place.At(0, 0, .32f) * Place.Nod(-open) * Place.At(0, .42f, -.32f), () =>
         {
             model.Separate();
-            model.Ellipsoid(wood, new Vector3(0, .08f, 0), new Vector3(.49f, .27f, .35f), (p, own) => p.Y < -.1f ? null : p.Y < .1f ? iron : boards(p, own), .5f);
+            model.Ellipsoid(wood, new Vector3(0, .08f, 0), new Vector3(.49f, .27f, .35f), (p, own) => p.Y < -.1f ? null : p.Y < .1f ? iron
+                : boards(p, own), .5f);
             model.Ellipsoid(b.Material("mouth"), new Vector3(0, .07f, 0), new Vector3(.45f, .03f, .31f), square: .4f);
             Teeth(.06f, -1);
             model.Separate();
@@ -170,7 +178,7 @@ public static class MachineParts
             for (var i = -3; i <= 3; i++)
             {
                 model.In(Place.Scale(1, up, 1) * Place.At(i * .125f, height, .30f - MathF.Abs(i) * .008f), () =>
-                    model.Turned(b.Material("white"), Outlines.Points(.055f, -.02f, .05f, .04f, 0, .12f), sides: 10));
+                    model.Turned(b.Material("white"), Points(.055f, -.02f, .05f, .04f, 0, .12f), sides: 10));
             }
         }
     }

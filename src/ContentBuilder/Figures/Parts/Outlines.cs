@@ -19,7 +19,8 @@ public static class Outlines
     }).ToArray();
 
     public static Vector2[] Leaf(float length, float halfWidth) => Points(
-        0, 0, halfWidth * .8f, length * .25f, halfWidth, length * .6f, 0, length, -halfWidth, length * .6f, -halfWidth * .8f, length * .25f);
+        0, 0, halfWidth * .8f, length * .25f, halfWidth, length * .6f, 0, length, -halfWidth, length * .6f, -halfWidth * .8f,
+            length * .25f);
 
     public static Vector2[] Moon(float size) => Enumerable.Range(0, 24).Select(i =>
     {
@@ -43,6 +44,18 @@ public static class Outlines
         for (var i = 0; i < points.Length; i++)
         {
             points[i] = new Vector2(numbers[i * 2], numbers[i * 2 + 1]);
+        }
+
+        return points;
+    }
+
+    /// <summary>The same for points in space.</summary>
+    public static Vector3[] Path(params ReadOnlySpan<float> numbers)
+    {
+        var points = new Vector3[numbers.Length / 3];
+        for (var i = 0; i < points.Length; i++)
+        {
+            points[i] = new Vector3(numbers[i * 3], numbers[i * 3 + 1], numbers[i * 3 + 2]);
         }
 
         return points;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
@@ -18,7 +19,8 @@ public static class SolidParts
 
     /// <summary>size=radius or three radii, square below 1 turns it into a rounded box.</summary>
     private static void Ball(FigureBuilder b) =>
-        b.Model.Ellipsoid(b.Material("color", "side"), Vector3.Zero, b.Point("size", .1f, .1f, .1f), Patterns.Read(b), b.Number("square", 1));
+        b.Model.Ellipsoid(b.Material("color", "side"), Vector3.Zero, b.Point("size", .1f, .1f, .1f), Patterns.Read(b),
+            b.Number("square", 1));
 
     /// <summary>path=points parted by semicolons, radius=numbers along it.</summary>
     private static void Tube(FigureBuilder b)
@@ -42,7 +44,7 @@ public static class SolidParts
     private static void Cone(FigureBuilder b)
     {
         var (radius, height) = (b.Number("radius", .1f), b.Number("height", .3f));
-        b.Model.Turned(b.Material("color", "cream"), Outlines.Points(radius * .9f, -radius * .3f, radius, 0, radius * .6f, height * .5f, 0, height),
+        b.Model.Turned(b.Material("color", "cream"), Points(radius * .9f, -radius * .3f, radius, 0, radius * .6f, height * .5f, 0, height),
             Patterns.Read(b));
     }
 
@@ -50,19 +52,20 @@ public static class SolidParts
         b.Model.Ring(b.Material("color", "brass"), Vector3.Zero, b.Point("up", 0, 1, 0), b.Number("radius", .2f), b.Number("thick", .04f),
             b.Number("tall", 1));
 
-    /// <summary>A flat thing with a soft rim: shape=star, spark, sun, heart, moon, leaf, box (with half-width and half-height) or points.</summary>
+    /// <summary>A flat thing with a soft rim: shape=star, spark, sun, heart, moon, leaf, box (with half-width and half-height) or
+    /// points.</summary>
     private static void Plate(FigureBuilder b)
     {
         var size = b.Number("size", .15f);
         var shape = b.Word("shape", "star");
         var outline = shape switch
         {
-            "star" => Outlines.Star(5, size, size * .48f),
-            "spark" => Outlines.Star(4, size, size * .38f),
-            "sun" => Outlines.Star(9, size, size * .74f),
-            "heart" => Outlines.Heart(size),
-            "moon" => Outlines.Moon(size),
-            "leaf" => Outlines.Leaf(size * 2, size * .5f),
+            "star" => Star(5, size, size * .48f),
+            "spark" => Star(4, size, size * .38f),
+            "sun" => Star(9, size, size * .74f),
+            "heart" => Heart(size),
+            "moon" => Moon(size),
+            "leaf" => Leaf(size * 2, size * .5f),
             "box" => Outlines.Box(b.Number("half-width", size), b.Number("half-height", size), b.Number("corner", size * .2f)),
             "points" => b.Points("outline").Select(p => new Vector2(p.X, p.Y)).ToArray(),
             _ => throw new FormatException($"There is no shape \"{shape}\"."),

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
@@ -19,7 +20,7 @@ public static class TowerParts
         var model = b.Model;
         Material joint = b.Material("joint", "dark-stone"), pale = b.Material("pale", "parchment"), boards = b.Material("ink");
         var height = b.Number("height", .86f);
-        model.Turned(b.Material("color", "stone"), Outlines.Points(.54f, 0, .52f, .10f, .44f, .20f, .40f, height * .64f, .41f, height), (p, own) =>
+        model.Turned(b.Material("color", "stone"), Points(.54f, 0, .52f, .10f, .44f, .20f, .40f, height * .64f, .41f, height), (p, own) =>
         {
             var up = p.Y / .155f;
             var row = (int)MathF.Floor(up);
@@ -40,8 +41,10 @@ public static class TowerParts
     private static void Gallery(FigureBuilder b)
     {
         var model = b.Model;
-        Material dark = b.Material("dark-wood"), light = b.Material("light-wood"), star = b.Material("light-brass"), edge = b.Material("cream");
-        model.Turned(b.Material("color", "wood"), Outlines.Points(.40f, -.20f, .56f, -.10f, .57f, -.05f, .57f, .14f, .53f, .16f, .50f, 0, 0, -.02f), (p, own) =>
+        Material dark = b.Material("dark-wood"), light = b.Material("light-wood"), star = b.Material("light-brass"),
+            edge = b.Material("cream");
+        model.Turned(b.Material("color", "wood"), Points(.40f, -.20f, .56f, -.10f, .57f, -.05f, .57f, .14f, .53f, .16f, .50f, 0, 0, -.02f),
+            (p, own) =>
             p.Y > .10f ? light : p.Y < -.05f || Curves.Fraction(MathF.Atan2(p.X, p.Z) / Curves.Turn * 18) < .09f ? dark : own, sharp: true);
         for (var i = 0; i < 4; i++)
         {
@@ -54,7 +57,7 @@ public static class TowerParts
 
             model.Separate();
             model.In(Place.At(0, .03f, .58f) * Place.Turn(i * Curves.Turn / 4), () => model.Pillow(b.Material("banner", "side"),
-                Outlines.Points(-.13f, .12f, .13f, .12f, .12f, -.14f, 0, -.24f, -.12f, -.14f), .02f, 8,
+                Points(-.13f, .12f, .13f, .12f, .12f, -.14f, 0, -.24f, -.12f, -.14f), .02f, 8,
                 (p, own) => p.Z < 0 ? own : Outlines.InStar(p.X, p.Y, .075f) ? star : MathF.Abs(p.X) > .095f ? edge : own));
         }
     }
@@ -65,7 +68,8 @@ public static class TowerParts
         var model = b.Model;
         Material gaps = b.Material("gaps", "deep-side"), pale = b.Material("pale", "light-side"), brass = b.Material("brass");
         var (wide, tall) = (b.Number("wide", .60f), b.Number("tall", .86f));
-        model.Turned(b.Material("color", "side"), Outlines.Points(.10f, 0, wide, .01f, wide + .01f, .05f, wide * .71f, tall * .28f, wide * .38f, tall * .63f, 0, tall), (p, own) =>
+        model.Turned(b.Material("color", "side"),
+            Points(.10f, 0, wide, .01f, wide + .01f, .05f, wide * .71f, tall * .28f, wide * .38f, tall * .63f, 0, tall), (p, own) =>
         {
             var up = (p.Y - .02f) / .13f;
             var row = (int)MathF.Floor(up);
@@ -92,7 +96,7 @@ public static class TowerParts
                 {
                     model.Separate();
                     model.Rod(wood, Vector3.Zero, new Vector3(0, length, 0), .03f);
-                    model.Pillow(b.Material("color", "side"), Outlines.Points(.02f, .16f, .24f, .16f, .24f, length, .02f, length), .02f, 8,
+                    model.Pillow(b.Material("color", "side"), Points(.02f, .16f, .24f, .16f, .24f, length, .02f, length), .02f, 8,
                         (p, own) => Curves.Fraction(p.Y * 5) < .2f ? wood : p.Y > length - .16f ? second : own);
                 });
             }
@@ -112,7 +116,8 @@ public static class TowerParts
             model.Rod(b.Material("dark-wood"), new Vector3(0, 0, -.25f), new Vector3(0, 0, .62f), .06f);
             model.Separate();
             Vector3 End(int side) => new(side * (.38f + .08f * act), 0, .38f - bend);
-            model.Tube(b.Material("color", "brass"), [End(-1), new Vector3(-.22f, 0, .44f), new Vector3(0, 0, .48f), new Vector3(.22f, 0, .44f), End(1)],
+            model.Tube(b.Material("color", "brass"),
+                [End(-1), new Vector3(-.22f, 0, .44f), new Vector3(0, 0, .48f), new Vector3(.22f, 0, .44f), End(1)],
                 [.025f, .04f, .05f, .04f, .025f]);
             model.Separate();
             var nock = new Vector3(0, .03f, Curves.Mix(-.06f, .36f, act));

@@ -68,17 +68,10 @@ public sealed class BattleSheets(FigurePainter painter)
     /// <summary>Ink on the rim of a frame means that something was cut off.</summary>
     public static bool TouchesBorder(SKBitmap frame)
     {
-        var pixels = frame.GetPixelSpan();
-        int width = frame.Width, height = frame.Height;
-        for (var i = 0; i < width; i++)
-        {
-            if (pixels[i * 4 + 3] + pixels[((height - 1) * width + i) * 4 + 3] + pixels[i * width * 4 + 3] + pixels[(i * width + width - 1) * 4 + 3] > 0)
-            {
-                return true;
-            }
-        }
+        var last = frame.Width - 1;
+        return Enumerable.Range(0, frame.Width).Any(i => Filled(i, 0) || Filled(i, last) || Filled(0, i) || Filled(last, i));
 
-        return false;
+        bool Filled(int x, int y) => frame.GetPixelSpan()[(y * frame.Width + x) * 4 + 3] > 0;
     }
 
     private static SKBitmap Halve(SKBitmap picture)

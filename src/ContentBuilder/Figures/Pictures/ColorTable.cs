@@ -20,7 +20,13 @@ public sealed record ColorTable(SKColor[] Colors, byte[] Indices)
         for (var i = 0; i < keys.Length; i++)
         {
             var pixel = pixels.Slice(i * 4, 4);
-            var key = keys[i] = pixel[0] >> 8 - Bits | pixel[1] >> 8 - Bits << Bits | pixel[2] >> 8 - Bits << 2 * Bits | pixel[3] >> 8 - Bits << 3 * Bits;
+            var key = 0;
+            foreach (var channel in pixel)
+            {
+                key = key << Bits | channel >> 8 - Bits;
+            }
+
+            keys[i] = key;
             if (shadeOfKey[key] == 0)
             {
                 shades.Add(new Shade(key));

@@ -35,7 +35,8 @@ public sealed class FigureBuilder
     /// <summary>The head follows the body only in part: it keeps looking where the figure goes.</summary>
     private Matrix4x4 Head =>
         Place.At(0, Build.Head * .82f, .02f)
-        * Place.Roll(-Pose.HeadRoll) * Place.Nod(Pose.HeadNod - Build.LookUp - Pose.Lean * .85f) * Place.Turn(Pose.HeadTurn - Pose.Twist * .75f)
+        * Place.Roll(-Pose.HeadRoll) * Place.Nod(Pose.HeadNod - Build.LookUp - Pose.Lean * .85f)
+        * Place.Turn(Pose.HeadTurn - Pose.Twist * .75f)
         * Place.At(0, Build.Neck, Build.NeckForward) * Body;
 
     public static void Make(Model model, FigureRecipe recipe, Materials materials, Pose pose) =>

@@ -5,6 +5,9 @@ namespace Quillmoor.ContentBuilder;
 /// </summary>
 public sealed record FigureRecipe
 {
+    /// <summary>Lines that say something about the whole figure instead of adding a part.</summary>
+    private static readonly string[] Settled = ["picture", "motion", "rest", "wind-up", "strike", "follow", "walk"];
+
     public required int Number { get; init; }
 
     /// <summary>Further unit numbers that look the same, such as the opposing king.</summary>
@@ -71,7 +74,7 @@ public sealed record FigureRecipe
             Zoom = picture.Number("zoom", 1),
             Shadow = picture.Number("shadow", .42f),
             Motion = Motion.Read([.. RecipeLine.ParseAll(motion), .. lines]),
-            Parts = lines.Where(l => l.Part is not ("picture" or "motion" or "rest" or "wind-up" or "strike" or "follow" or "walk")).ToList(),
+            Parts = lines.Where(l => !Settled.Contains(l.Part)).ToList(),
             Text = text + motion,
         };
         picture.CheckAllRead();

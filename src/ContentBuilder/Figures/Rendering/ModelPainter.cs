@@ -152,7 +152,8 @@ public sealed class ModelPainter
                 var depth = grid.Depth[sample];
                 var point = camera.Back(new Vector3((x - origin.X) / samplesPerUnit, (origin.Y - y) / samplesPerUnit, depth));
                 var contact = Math.Clamp((surroundings.Average[sample] - depth) * 2.2f / (3 * ContactRadius), 0, 1);
-                var color = CelShading.Tone(material, normal, camera, lightMap.Visible(point, normal), contact, view.Grounded ? point.Y : null);
+                var color = CelShading.Tone(material, normal, camera, lightMap.Visible(point, normal), contact, view.Grounded ? point.Y
+                    : null);
                 colors[sample] = material.Side ? color : SideColor.Neutral(color);
             }
         }

@@ -7,7 +7,8 @@ public sealed class NearField
 {
     private float[] along = [];
 
-    /// <summary>Writes the squared distance from the nearest marked sample; what lies farther than the reach gets a larger number.</summary>
+    /// <summary>Writes the squared distance from the nearest marked sample; what lies farther than the reach gets a larger
+    /// number.</summary>
     public void Measure(ReadOnlySpan<bool> marked, int width, int height, float farthest, Span<float> squared)
     {
         var reach = (int)MathF.Ceiling(farthest);

@@ -50,7 +50,8 @@ public static class Rasterizer
         return order;
     }
 
-    private static void Triangle(in Surface surface, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Vector3> seen, ReadOnlySpan<Vector3> normals,
+    private static void Triangle(in Surface surface, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<Vector3> seen,
+        ReadOnlySpan<Vector3> normals,
         SampleGrid grid, int ia, int ib, int ic)
     {
         Vector3 a = seen[ia], b = seen[ib], c = seen[ic];
