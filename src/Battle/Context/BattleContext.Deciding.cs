@@ -20,6 +20,12 @@ public sealed partial class BattleContext
     /// <summary>The computer plays for the local player.</summary>
     public bool IsAutoBattle { get; set; }
 
+    /// <summary>Off until the tutorial has shown how to heal; before that the computer taps nobody.</summary>
+    public bool m_TutorialHealExecFlg { get; set; } = true;
+
+    /// <summary>The same for guards.</summary>
+    public bool m_TutorialGuardExecFlg { get; set; } = true;
+
     /// <summary>This client makes the player's input, so commands queued for the player here do travel.</summary>
     public bool DecidesFor(Battle_Player player)
     {

@@ -1,3 +1,5 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
 /// <summary>
@@ -22,12 +24,37 @@ public interface IBattleShow
     {
     }
 
-    /// <summary>The skill got another effect; the last of its <see cref="Battle_StageSkill.m_Effect"/> when it is a managed one.</summary>
+    /// <summary>The skill got an effect that stays with it: the last of its <see cref="Battle_StageSkill.m_Effect"/>.</summary>
     void SkillEffectAdded(Battle_StageSkill skill, EffectObjectInfo effect)
     {
     }
 
+    /// <summary>The skill let go of an effect that plays on its own.</summary>
+    void CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at)
+    {
+    }
+
+    /// <summary>The skill starts a looping sound in place of the one before.</summary>
+    void StartSkillLoop(Battle_StageSkill skill, string soundName)
+    {
+    }
+
+    /// <param name="atOnce">Otherwise it plays to its end once more.</param>
+    void StopSkillLoop(Battle_StageSkill skill, bool atOnce)
+    {
+    }
+
+    /// <summary>A hit was worked out, before anything that the target has against it takes effect.</summary>
+    void DamageCalculated(Battle_StageUnit attacker, Battle_StageUnit target, int damage)
+    {
+    }
+
     void SetColorAnim(Battle_StageUnit unit, ColorAnim anim)
+    {
+    }
+
+    /// <summary>The unit makes the gesture of its tap skill.</summary>
+    void StartTapMotion(Battle_StageUnit unit)
     {
     }
 

@@ -6,7 +6,8 @@ namespace Quillmoor.Battle;
 /// Whatever a unit, a tap or the stage itself puts on the field besides units: a projectile, an explosion, a floor, an aura, a beam.
 /// One row of the skill table drives it.
 /// </summary>
-public sealed partial class Battle_StageSkill(BattleContext context) : IRemovable
+/// <param name="holder">Keeps the skill in its list and steps it.</param>
+public sealed partial class Battle_StageSkill(Battle_Player holder) : IRemovable
 {
     public SkillType m_SkillType;
     public M_SKILL_DATA m_SkillData;
@@ -48,29 +49,9 @@ public sealed partial class Battle_StageSkill(BattleContext context) : IRemovabl
     /// <summary>The floor of a gimmick is dangerous now.</summary>
     public bool m_IsFloorActive;
 
-    public BattleContext Context { get; } = context;
+    public BattleContext Context { get; } = holder.Context;
 
     public bool IsRemoved { get; private set; }
-
-    /// <param name="range">Grid units.</param>
-    public void MakeSkill(SkillType type, Battle_StageUnit unit, Spot targetPos, float range, bool seFlag) =>
-        throw new NotImplementedException();
-
-    /// <summary>Aims the skill and runs its first step. The stage's own skills are never aimed.</summary>
-    public void SetTarget(Battle_StageUnit target, Spot targetPos, float speed) => throw new NotImplementedException();
-
-    public void SyncUpdate() => throw new NotImplementedException();
-
-    /// <summary>Ends an aura or a hate line at once.</summary>
-    public void DelLoopEffect() => throw new NotImplementedException();
-
-    /// <summary>Ends it and lets its effects fade.</summary>
-    public void DelLoopEffectDelay() => throw new NotImplementedException();
-
-    public void SetSkillEnd() => throw new NotImplementedException();
-
-    /// <summary>Makes a skill of the stage, with the values of the gimmick.</summary>
-    public void SetGimmickInfo(Battle_StageUnit unit, GimmickInfo info) => throw new NotImplementedException();
 
     /// <summary>It has left its player's list.</summary>
     internal void Remove()

@@ -9,6 +9,7 @@ public sealed class EffectObjectInfo
 {
     public EffectInfo m_Info;
 
+    /// <summary>On the field, or from the middle of its parent.</summary>
     public Spot m_Pos;
 
     /// <summary>Variants and switches of the effect's animation, such as the kind of an iron ball.</summary>
@@ -19,8 +20,12 @@ public sealed class EffectObjectInfo
     /// <summary>A warning before a floor becomes dangerous.</summary>
     public bool m_Omen;
 
+    /// <summary>A spear that waits for its animation has begun to fall.</summary>
+    public bool m_IsStarted;
+
     /// <summary>How fast its animation runs.</summary>
     public float m_Speed = 1;
 
+    /// <summary>It plays its end, also when the skill is gone before. Other effects vanish with the skill.</summary>
     public bool m_IsEnding;
 }

@@ -104,7 +104,5 @@ public sealed partial class Battle_Player
 
     private void CmdPartyAddStageUnitNew(SyncCommand command) => throw new NotImplementedException();
 
-    private void CmdUnitClick(TapType type, int uniqNo) => throw new NotImplementedException();
-
     partial void AddStageUnitFromList();
 }

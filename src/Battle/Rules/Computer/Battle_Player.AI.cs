@@ -8,9 +8,5 @@ public sealed partial class Battle_Player
 
     public void AIInit(float level) => throw new NotImplementedException();
 
-    /// <summary>Whom a healer would heal; null when nobody needs it.</summary>
-    /// <param name="auto">Only those whom the computer thinks worth it.</param>
-    public Battle_StageUnit GetHealTargetUnit(Battle_StageUnit healer, bool auto) => throw new NotImplementedException();
-
     partial void AIMain();
 }

@@ -47,10 +47,9 @@ public sealed partial class Battle_Player
     /// <param name="range">Grid units.</param>
     public Battle_StageSkill CreateSkill(SkillType type, Battle_StageUnit unit, Spot targetPos, float range, bool seFlag)
     {
-        var skill = new Battle_StageSkill(Context);
+        var skill = new Battle_StageSkill(this);
         skill.MakeSkill(type, unit, targetPos, range, seFlag);
         m_BattleSkillList.Add(skill);
-        Context.Show.SkillAdded(skill);
         return skill;
     }
 

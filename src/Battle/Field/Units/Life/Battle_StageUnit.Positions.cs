@@ -18,4 +18,7 @@ public sealed partial class Battle_StageUnit
 
     /// <summary>How far the point lies from the circle in which the unit can be hit.</summary>
     public float DistanceFrom(Vec2 point) => Vec2.Distance(point, m_Pos) - m_CurrentUnitParam.m_HitCollisionSize;
+
+    /// <summary>The point lies on the unit's side of the middle, or on the middle.</summary>
+    public bool IsInOwnHalf(Vec2 pos) => IsFrontTeam ? pos.Y <= 0 : pos.Y >= 0;
 }

@@ -10,7 +10,7 @@ public sealed partial class Battle_StageUnit
     public bool IsMissile => m_State == eState.MOVE_TARGET;
 
     /// <summary>What no return to walking ends.</summary>
-    private bool IsProtectedState => m_State is eState.DEATH or eState.BLACKHOLE or eState.DEATH_ANIM_SERIF or eState.DEATH_ANIM;
+    public bool IsProtectedState => m_State is eState.DEATH or eState.BLACKHOLE or eState.DEATH_ANIM_SERIF or eState.DEATH_ANIM;
 
     /// <summary>A missile doesn't go back to walking.</summary>
     public void SetState(eState state)

@@ -42,7 +42,6 @@ public sealed partial class Battle_StageUnit
             SetPowerUpAuraTime(m_CurrentUnitParam.m_TapSkillReactionTime);
         }
 
-        UpdateTapTouch();
         if (UpdateDeathAnim() || Context.EndOfTheMatch)
         {
             return;

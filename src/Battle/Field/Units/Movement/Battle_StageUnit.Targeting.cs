@@ -106,8 +106,7 @@ public sealed partial class Battle_StageUnit
         var danger = 0;
         foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitListPlusConfusion())
         {
-            var isInOwnHalf = IsFrontTeam ? unit.m_Pos.Y <= 0 : unit.m_Pos.Y >= 0;
-            if (!unit.IsSpecialUnit && unit.m_State == eState.ATTACK && isInOwnHalf)
+            if (!unit.IsSpecialUnit && unit.m_State == eState.ATTACK && IsInOwnHalf(unit.m_Pos))
             {
                 var target = unit.m_TargetUnit;
                 var isTargetWeak = target.IsAlive() && target.IsSpecialUnit && target.GetHPPer() < WeakShare;

@@ -104,6 +104,10 @@ public sealed partial class Battle_StageUnit
         if (RunsOut(ref m_ProvocationAuraTime))
         {
             ProvocationAuraClear();
+            if (m_State == eState.STOP)
+            {
+                SetMoveState();
+            }
         }
     }
 

@@ -8,6 +8,8 @@ public sealed partial class Battle_StageUnit
     /// <summary>Nothing harms the unit, and no new status takes hold of it.</summary>
     public bool IsUntouchable => m_StoneTime > 0 || m_GhostTime > 0;
 
+    public bool Resists(ResistanceAttr attr) => (m_CurrentUnitParam.m_ResistanceAttr & attr) != 0;
+
     /// <summary>One tick of every status. Their order is part of the rules.</summary>
     private void UpdateStatuses()
     {
@@ -60,8 +62,6 @@ public sealed partial class Battle_StageUnit
 
     /// <summary>A status takes hold only of a unit that doesn't have it yet.</summary>
     private bool Refuses(float runningTime) => IsUntouchable || runningTime > 0;
-
-    private bool Resists(ResistanceAttr attr) => (m_CurrentUnitParam.m_ResistanceAttr & attr) != 0;
 
     /// <summary>Shows a status until <see cref="EndAura"/>.</summary>
     private void StartAura(ref Battle_StageSkill aura, SkillType type, float range = AuraRange)

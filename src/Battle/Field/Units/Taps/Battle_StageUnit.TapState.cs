@@ -20,7 +20,11 @@ public sealed partial class Battle_StageUnit
     /// <summary>The unit walks back to be healed and still gains from it.</summary>
     public bool m_TapFlag;
 
+    /// <summary>Its player may see that it can be tapped.</summary>
     public bool m_TapExecFlg = true;
+
+    /// <summary>It was tapped. Lessons wait for that.</summary>
+    public bool m_TapUsed;
 
     // A healer's or guard's taps recharge.
     public float m_HealerExecTime;
@@ -41,39 +45,4 @@ public sealed partial class Battle_StageUnit
     public Battle_StageSkill m_BossAura;
     public Battle_StageSkill m_MissileAura;
     public Battle_StageSkill m_StateInvincibleSkill;
-
-    /// <summary>The player at this client taps the unit.</summary>
-    public void TapExec() => throw new NotImplementedException();
-
-    /// <summary>The command for a tap has arrived.</summary>
-    public void TapSkillRegist() => throw new NotImplementedException();
-
-    public bool IsExecTap() => throw new NotImplementedException();
-
-    /// <summary>Starts the tap animation and says how many seconds it takes to its effect.</summary>
-    public float GetTapDelayTime() => throw new NotImplementedException();
-
-    public void TapAttackAndNockBackClear() => throw new NotImplementedException();
-
-    /// <summary>Where a dash or a jump at the target ends.</summary>
-    public Vec2 GetTapTargetPosition() => throw new NotImplementedException();
-
-    /// <summary>The next point of a boss that walks a figure of eight.</summary>
-    public Vec2 GetTableBossMove() => throw new NotImplementedException();
-
-    /// <summary>The armed tap skill's attack in place of the normal one.</summary>
-    private void ExecTapSkillChangeAttack() => throw new NotImplementedException();
-
-    /// <summary>What a fast attack does in place of the normal one.</summary>
-    private void TapSubSkillExec() => throw new NotImplementedException();
-
-    partial void UpdateTapTouch();
-
-    partial void UpdateTapRecharge();
-
-    partial void AITapExec();
-
-    partial void AIBossExec();
-
-    partial void TapSkillDelayExec();
 }

@@ -1,0 +1,131 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>The effects and sounds of a skill.</summary>
+public sealed partial class Battle_StageSkill
+{
+    /// <summary>Whose sounds are heard; null for a silent skill.</summary>
+    private Battle_StageUnitAnim _voice;
+
+    private bool _hasLoop;
+
+    /// <summary>Ends its looping sound, or lets it play to its end.</summary>
+    public void LoppSEAllStop()
+    {
+        if (_hasLoop)
+        {
+            _hasLoop = false;
+            Context.Show.StopSkillLoop(this, m_SkillData.m_LoopSEStop);
+        }
+    }
+
+    /// <summary>The first one says where the skill starts, whether or not everybody sees it.</summary>
+    private void CreateStartEffects()
+    {
+        var effects = m_SkillData.m_StartEffect;
+        for (var i = 0; i < effects.Length; i++)
+        {
+            var pos = CreateEffect(effects[i], default, m_StartTargetPos);
+            m_AliveTime = MathF.Max(m_AliveTime, EffectTiming.GetDamageTiming(effects[i].name));
+            if (i == 0)
+            {
+                SetPosition(pos);
+            }
+        }
+    }
+
+    private void ShowStartHits()
+    {
+        if (m_SkillData.m_StartHitEffect.Length > 0)
+        {
+            foreach (var unit in GetUnitList())
+            {
+                ShowHit(m_SkillData.m_StartHitEffect, unit, isLast: true);
+            }
+        }
+    }
+
+    private void ShowHit(EffectInfo[] effects, Battle_StageUnit unit, bool isLast)
+    {
+        foreach (var effect in effects)
+        {
+            if (isLast || effect.continuationExec)
+            {
+                CreateEffect(effect, unit.GetPosBody(), unit.m_Pos);
+            }
+        }
+    }
+
+    /// <summary>Returns the place that the effect names, also when it stands in the middle of its parent.</summary>
+    private Spot CreateEffect(EffectInfo effect, Spot first, Spot second)
+    {
+        var pos = GetSkillCreatePos(effect, first, second);
+        var at = effect.posset ? pos : default;
+        if (effect.manage)
+        {
+            var managed = new EffectObjectInfo { m_Info = effect, m_Pos = at };
+            m_Effect.Add(managed);
+            Context.Show.SkillEffectAdded(this, managed);
+        }
+        else
+        {
+            Context.Show.CreateSkillEffect(this, effect, at);
+        }
+
+        return pos;
+    }
+
+    private Spot GetSkillCreatePos(EffectInfo effect, Spot first, Spot second)
+    {
+        Spot pos = effect.createpos_index switch
+        {
+            1 => m_StartTargetPos,
+            2 => m_StageUnit.m_Pos,
+            3 => m_StageUnit.GetPosBody(),
+            4 => new Spot(Vec2.Zero, m_StageUnit.m_StageUnitAnimI.m_Ofs_Body),
+            5 => m_Player.GetKing()?.m_Pos ?? Context.GetPost(m_Player.GetFieldSide(), eJobTitle.KING),
+            6 => m_NowPos,
+            7 or 8 => first,
+            9 => second,
+            10 => new Vec2(second.Ground.X, m_StageUnit.m_Pos.Y),
+            _ => default(Spot)
+        };
+        return effect.height_offset ? pos with { Height = pos.Height + _targetHeight } : pos;
+    }
+
+    /// <summary>What a stopped aura showed is gone at once; everything else plays its end.</summary>
+    private void EndEffects()
+    {
+        foreach (var effect in m_Effect)
+        {
+            effect.m_IsEnding |= effect.m_Info.finish_stop && !m_IsLoopEnd;
+        }
+    }
+
+    private void FadeEffects()
+    {
+        foreach (var effect in m_Effect)
+        {
+            effect.m_IsEnding = true;
+        }
+    }
+
+    private void PlaySkillSE(eSkillSE moment)
+    {
+        if (_voice != null)
+        {
+            m_StageUnit.PlaySE(_voice.GetSkillSE((int)m_SkillData.m_eSkillMode, (int)moment));
+        }
+    }
+
+    private void PlaySkillLoopSE(eSkillSE moment)
+    {
+        var name = _voice?.GetSkillLoopSE((int)m_SkillData.m_eSkillMode, (int)moment);
+        if (!string.IsNullOrEmpty(name))
+        {
+            _hasLoop = true;
+            Context.Show.StartSkillLoop(this, name);
+        }
+    }
+}

@@ -1,0 +1,175 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>The life of a skill: it moves, hits while it lasts, hits once more at its end, and goes.</summary>
+public sealed partial class Battle_StageSkill
+{
+    private const float FadeTime = 2;
+    private const float Tremor = 0.1f;
+
+    /// <summary>It ended in this tick.</summary>
+    private bool m_IsEnd;
+
+    /// <summary>What happens at its end is still to come.</summary>
+    private bool m_IsFinishExec = true;
+
+    /// <summary>An aura or a hate line was told to end.</summary>
+    private bool m_IsLoopEnd;
+
+    /// <summary>Seconds until the next hit of a skill that goes on hitting.</summary>
+    private float m_DamageTimmingTime;
+
+    /// <summary>Seconds in which it only fades.</summary>
+    private float m_EndTime;
+
+    private bool CanBeStopped => m_SkillData.m_eAliveType is AliveType.LOOP or AliveType.HATELINE;
+
+    public void SyncUpdate()
+    {
+        m_NowPos = m_Pos_Start;
+        m_IsEnd = false;
+        if (m_EndTime <= 0)
+        {
+            Step();
+            return;
+        }
+
+        m_EndTime -= Measure.FixedDeltaTime;
+        if (m_EndTime <= 0)
+        {
+            SkillDelete();
+        }
+    }
+
+    /// <summary>Ends an aura or a hate line at once.</summary>
+    public void DelLoopEffect() => m_IsLoopEnd |= CanBeStopped;
+
+    /// <summary>Ends it and lets its effects fade.</summary>
+    public void DelLoopEffectDelay()
+    {
+        FadeEffects();
+        DelLoopEffect();
+    }
+
+    public void SetSkillEnd()
+    {
+        m_AliveTime = 0;
+        Arrive();
+    }
+
+    private void Step()
+    {
+        MoveExec();
+        ContinuationExec();
+        FollowCaster();
+        FinishExec();
+        if (m_IsEnd)
+        {
+            SkillDelete();
+        }
+    }
+
+    private void ContinuationExec()
+    {
+        var row = m_SkillData;
+        if (!row.m_ContinuationExec)
+        {
+            return;
+        }
+
+        m_DamageTimmingTime -= Measure.FixedDeltaTime;
+        if (m_DamageTimmingTime >= 0)
+        {
+            return;
+        }
+
+        RunAll(row.m_ContinuationExecInitFunc, m_StageUnit);
+        m_DamageTimmingTime = row.m_ContinuationDamageTimming ? m_CommonDamageTiming : 0;
+        foreach (var unit in GetUnitList())
+        {
+            PlaySkillSE(eSkillSE.HIT);
+            RunAll(row.m_ContinuationExecFunc, unit);
+            ShowHit(row.m_HitEffect, unit, isLast: false);
+            if (row.m_ContinuationHitStop)
+            {
+                SetSkillEnd();
+                break;
+            }
+        }
+    }
+
+    private void FollowCaster()
+    {
+        foreach (var effect in m_Effect)
+        {
+            if (effect.m_Info.continuationPos == 1)
+            {
+                SetPosition(m_StageUnit.m_Pos);
+            }
+        }
+    }
+
+    private void FinishExec()
+    {
+        if (!m_IsEnd || !m_IsFinishExec)
+        {
+            return;
+        }
+
+        m_IsFinishExec = false;
+        m_MoveSpeed = -1;
+        EndEffects();
+
+        var row = m_SkillData;
+        var units = GetUnitList();
+        PlaySkillSE(eSkillSE.LANDING);
+        PlaySkillLoopSE(eSkillSE.LANDING);
+        if (row.m_Tremor > 0)
+        {
+            Context.Show.SetTremor(Tremor);
+        }
+
+        foreach (var effect in row.m_LandingEffect)
+        {
+            CreateEffect(effect, m_NowPos, m_NowPos);
+        }
+
+        foreach (var unit in units)
+        {
+            PlaySkillSE(eSkillSE.HIT);
+            RunAll(row.m_FinishExecFunc, unit);
+            ShowHit(row.m_HitEffect, unit, isLast: true);
+        }
+
+        if (units.Count == 0)
+        {
+            RunAll(row.m_NonFinishExecFunc, m_StageUnit);
+        }
+
+        RunAll(row.m_LastExecFunc, m_StageUnit);
+        foreach (var link in row.m_NextLinkSkill)
+        {
+            m_StageUnit.CreateSkill(
+                link.m_SkillID, m_StageUnit, m_TargetUnit, m_LastTargetPos, m_CommonAttackDamageRange, m_CommonAttackThrowSpeed);
+        }
+
+        if (row.m_FadeEnd)
+        {
+            StartFading();
+        }
+    }
+
+    private void StartFading()
+    {
+        m_IsEnd = false;
+        m_EndTime = FadeTime;
+        FadeEffects();
+    }
+
+    private void SkillDelete()
+    {
+        LoppSEAllStop();
+        holder.DelStageSkill(this);
+    }
+}

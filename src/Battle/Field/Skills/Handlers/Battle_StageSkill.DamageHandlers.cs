@@ -1,0 +1,85 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Operations that hurt.</summary>
+public sealed partial class Battle_StageSkill
+{
+    private const string TapHitEffect = "tap_hit_impact01a";
+
+    private void SkillExecDamage(Battle_StageUnit unit) => Hit(unit, GetAttackPower());
+
+    private void SkillExecDamageTapBomb(Battle_StageUnit unit) => Hit(unit, BattleMath.ToInt(CasterRow.m_TapSkillBombDamage));
+
+    private void SkillExecDamageNoWake(Battle_StageUnit unit) =>
+        Hit(unit, m_StageUnit.m_UnitInfo.Attack, flags: HitFlags.Ordinary & ~HitFlags.Wake);
+
+    private void SkillExecDamageNoNockBack(Battle_StageUnit unit) => Hit(unit, m_StageUnit.m_UnitInfo.Attack, throwsBack: false);
+
+    private void SkillExecDeadDamage(Battle_StageUnit unit) => Hit(unit, BattleMath.ToInt(CasterRow.m_DeadSkillDamageValue));
+
+    /// <summary>Halves whatever is left.</summary>
+    private void SkillExecTAP_ZANTETSU_KEN(Battle_StageUnit unit)
+    {
+        if (unit.m_HpNow >= 2)
+        {
+            unit.SetDamage(unit.m_HpNow / 2, HitFlags.Ordinary, m_StageUnit, m_StageUnitID);
+        }
+    }
+
+    /// <summary>Takes a share of its life, which flies to the caster.</summary>
+    private void SkillExecDrain(Battle_StageUnit unit)
+    {
+        var damage = unit.m_HpNow * m_CommonReactionValue;
+        unit.SetDamage(damage, HitFlags.Ordinary, m_StageUnit, m_StageUnitID);
+        unit.SetNockBack(m_StageUnit.m_Pos, m_CommonAttackNockBackPower);
+        var drain = m_StageUnit.m_Player.CreateSkill(
+            SkillType.EF_DRAIN, unit, m_StageUnit.m_Pos, m_CommonAttackDamageRange, seFlag: true);
+        drain.m_DrainValue = damage;
+        drain.SetTarget(m_StageUnit, m_StageUnit.m_Pos, m_CommonAttackThrowSpeed);
+    }
+
+    /// <summary>Hurts a share of its life, but never kills.</summary>
+    private void SkillExecSetItemConfusionTime(Battle_StageUnit unit)
+    {
+        if (!unit.Resists(ResistanceAttr.CONFUSION))
+        {
+            var damage = MathF.Min(unit.m_HpNow * m_CommonReactionValue, unit.m_HpNow - 1);
+            unit.SetDamage(damage, HitFlags.Ordinary, m_StageUnit, m_StageUnitID);
+            unit.SetConfusionTime(m_CommonReactionTime);
+        }
+    }
+
+    private void Hit(Battle_StageUnit unit, int attack, HitFlags flags = HitFlags.Ordinary, bool throwsBack = true)
+    {
+        float damage = CalcDamage(attack, unit);
+        if (m_SkillData.m_SpecialValue && unit.IsSpecialUnit)
+        {
+            damage *= m_CommonReactionValue;
+        }
+
+        unit.SetDamage(damage, flags, m_StageUnit, m_StageUnitID);
+        if (m_StageUnit.m_TapAttackAndNockBackFlg)
+        {
+            ReleaseNockBack(unit);
+        }
+        else if (throwsBack)
+        {
+            unit.SetNockBack(m_StageUnit.m_Pos, m_CommonAttackNockBackPower);
+        }
+
+        if (m_SkillData.m_eSkillMode == eSkillMode.NORMAL)
+        {
+            unit.SetSubSkill(m_StageUnit);
+        }
+    }
+
+    /// <summary>The blow that a tap has charged.</summary>
+    private void ReleaseNockBack(Battle_StageUnit unit)
+    {
+        m_StageUnit.PlaySE(m_StageUnit.m_StageUnitAnimI.GetSkillSE((int)eSkillMode.TAP, (int)eSkillSE.LANDING));
+        m_StageUnit.CreateEffectOneShot(TapHitEffect, unit.GetPosBody());
+        unit.SetNockBack(m_StageUnit.m_Pos, CasterRow.m_TapSkillAttackNockBackPower);
+        m_StageUnit.TapAttackAndNockBackClear();
+    }
+}

@@ -1,0 +1,9 @@
+namespace Quillmoor.Battle;
+
+/// <summary>Moments of a skill that can be heard.</summary>
+public enum eSkillSE
+{
+    ATTACK = 0,
+    LANDING = 1,
+    HIT = 2
+}

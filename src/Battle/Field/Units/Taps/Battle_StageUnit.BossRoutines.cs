@@ -1,0 +1,111 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>What bosses do besides fighting.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private const float BossDivisionTimeMax = 15;
+    private const int BossDivisionCount = 3;
+
+    /// <summary>Ids of a boss and of the ordinary unit that it is made after differ by multiples of this.</summary>
+    private const int BossIDRange = 20000;
+
+    private const float BossTabeleMoveCounterSpeed = 0.3f;
+
+    private int m_BossHealerExecCount = 3;
+    private float BossDivisionTime = BossDivisionTimeMax;
+    private float m_BossTabeleMoveCounter;
+
+    /// <summary>The next point of a boss that walks a figure of eight.</summary>
+    public Vec2 GetTableBossMove()
+    {
+        var degrees = m_BossTabeleMoveCounter;
+        m_BossTabeleMoveCounter += BossTabeleMoveCounterSpeed;
+        return new Vec2(1.5f + BattleMath.SinEx(2 * degrees), 2.5f + 0.7f * BattleMath.CosEx(degrees));
+    }
+
+    private void AIBossExec()
+    {
+        if (!IsBoss)
+        {
+            return;
+        }
+
+        switch (m_BossAI)
+        {
+            case 1:
+                BossHealExec();
+                break;
+            case 2:
+                BossRevive(FirstOfPair);
+                break;
+            case 3:
+                BossRevive(SecondOfPair);
+                break;
+            case 4:
+                BossTapSkillExec();
+                break;
+            case 100:
+                BossDivision();
+                break;
+        }
+    }
+
+    /// <summary>Heals its side once no healer is left.</summary>
+    private void BossHealExec()
+    {
+        if (m_BossHealerExecCount <= 0 || m_HealerExecTime != 0 || HasHealer() || m_Player.GetHealTargetUnit(this, auto: true) == null)
+        {
+            return;
+        }
+
+        m_BossHealerExecCount--;
+        m_HealerExecTime = Context.Tuning.m_HealerExecTime;
+        OrderTap(TapType.TAP_HEALER);
+    }
+
+    private bool HasHealer()
+    {
+        foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
+        {
+            if (unit.IsHealer && unit.m_HealerExecCount > 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Uses its tap skill as soon as it is hurt.</summary>
+    private void BossTapSkillExec()
+    {
+        if (IsTapReady && m_TapCount == 0 && GetHPPer() < 1)
+        {
+            OrderTapSkill();
+        }
+    }
+
+    /// <summary>Calls ordinary units of its kind to its side again and again.</summary>
+    private void BossDivision()
+    {
+        BossDivisionTime -= Measure.FixedDeltaTime;
+        if (BossDivisionTime >= 0)
+        {
+            return;
+        }
+
+        BossDivisionTime = BossDivisionTimeMax;
+        if (M_UNIT_PARAM_DICT.Instance.Find(m_CurrentUnitParam.m_UnitID % BossIDRange) is not { } row)
+        {
+            return;
+        }
+
+        var info = new UNIT_INFO();
+        info.SetDataParam(new T_UNIT_DATA { m_UnitID = row.m_UnitID }, row);
+        info.BattleCalcSetupLevelFix(m_UnitInfo.Level);
+        CreateEffectOneShot(SmokeEffect, GetPosBody());
+        AddUnitsAround(m_Pos, info, BossDivisionCount, hpPer: 1, ext: null);
+    }
+}

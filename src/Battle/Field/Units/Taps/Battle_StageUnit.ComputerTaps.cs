@@ -1,0 +1,112 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>When the computer taps a unit.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private const float WeakComputer = 0.1f;
+    private const float StrongComputer = 0.9f;
+    private const float BossTapInterval = 20;
+    private const float BossTapIntervalRand = 10;
+
+    /// <summary>Share of its hit points below which a boss taps for the first, second and third time.</summary>
+    private static readonly float[][] BossTapLimits = [[0.6f, 0.2f], [0.8f, 0.5f, 0.2f], [0.9f, 0.6f, 0.3f]];
+
+    /// <summary>Seconds that the computer still takes to react.</summary>
+    private float m_StapStatusTIme;
+
+    private float m_BossTapAITimingMax;
+    private float m_BossTapAITimingCount;
+
+    private void AITapExec()
+    {
+        if (Context.isUnitDebugMode || m_Player.m_AttackStop || m_AttackStop || m_Player.m_AIStop
+            || !Context.m_TutorialHealExecFlg || !Context.m_TutorialGuardExecFlg || !Context.IsDrivenByComputer(m_Player))
+        {
+            return;
+        }
+
+        if (IsHealer)
+        {
+            AITapHealer();
+        }
+        else if (IsGuard)
+        {
+            AITapGuard();
+        }
+        else if (IsBoss && m_BossTapAI is >= 1 and <= 3)
+        {
+            var limits = BossTapLimits[m_BossTapAI - 1];
+            if (IsTapReady && m_TapCount < limits.Length && GetHPPer() < limits[m_TapCount])
+            {
+                OrderTapSkill();
+            }
+        }
+        else if (IsBoss && m_BossTapAI == 4)
+        {
+            AITapRegularly();
+        }
+        else if (IsTapReady && m_TapCount < 1 && TapStatusCheck())
+        {
+            OrderTapSkill();
+        }
+    }
+
+    private void AITapHealer()
+    {
+        if (m_HealerExecCount >= 1 && m_HealerExecTime == 0 && m_Player.GetHealTargetUnit(this, auto: true) != null)
+        {
+            m_HealerExecTime = Context.Tuning.m_HealerExecTime * (m_Player.m_AILevel <= WeakComputer ? 2 : 1);
+            OrderTap(TapType.TAP_HEALER);
+        }
+    }
+
+    private void AITapGuard()
+    {
+        if (m_GuardExecCount >= 1 && m_GuardExecTime == 0 && CheckProvocation())
+        {
+            m_GuardExecTime = Context.Tuning.m_GuardExecTime;
+            OrderTap(TapType.TAP_PROVOCATION);
+        }
+    }
+
+    /// <summary>The time runs on while the boss can't tap.</summary>
+    private void AITapRegularly()
+    {
+        if (m_BossTapAITimingCount == 0)
+        {
+            m_BossTapAITimingMax = BossTapInterval + Context.Random.rand_f32_clamp(0, BossTapIntervalRand);
+        }
+
+        m_BossTapAITimingCount += Measure.FixedDeltaTime;
+        if (IsTapReady && m_BossTapAITimingCount > m_BossTapAITimingMax)
+        {
+            m_BossTapAITimingCount = m_BossTapAITimingMax = 0;
+            OrderTapSkill();
+        }
+    }
+
+    /// <summary>The skill would find something to act on, and the computer has had time to see it.</summary>
+    private bool TapStatusCheck()
+    {
+        if (m_StapStatusTIme > 0)
+        {
+            var left = m_StapStatusTIme - Measure.FixedDeltaTime;
+            m_StapStatusTIme = MathF.Max(left, 0);
+            return left < 0;
+        }
+
+        if (TapSkillExec(false))
+        {
+            m_StapStatusTIme = m_Player.m_AILevel switch
+            {
+                <= WeakComputer => 3,
+                <= StrongComputer => 1,
+                _ => 0.1f
+            };
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,171 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>From a finger on the unit to the command, and from the command to the tap skill.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private const float HealerLockTime = 1;
+
+    /// <summary>Seconds for which a tapped healer takes no further tap, whether or not it found somebody to heal.</summary>
+    public float HealerTapWaitTime;
+
+    /// <summary>The tap was counted where it was made, before its command came.</summary>
+    private bool _isTapCounted;
+
+    private bool IsTapReady => m_TapTimingCount == 0 && m_TapStartTime == 0 && m_CurrentUnitParam.m_TapSkillType != TapSkillType.TAP_SKILL_NONE;
+
+    private bool IsHealerReady => m_HealerExecCount > 0 && HealerTapWaitTime <= 0 && m_HealerExecTime == 0;
+
+    private bool IsGuardReady => m_GuardExecCount > 0 && m_GuardDefenceTime <= 0 && m_GuardExecTime == 0;
+
+    /// <summary>The unit can be tapped now.</summary>
+    public bool IsExecTap()
+    {
+        if (IsKing)
+        {
+            return false;
+        }
+
+        if (IsHealer)
+        {
+            return IsHealerReady;
+        }
+
+        if (IsGuard)
+        {
+            return IsGuardReady;
+        }
+
+        return Context.isUnitDebugMode
+            ? m_CurrentUnitParam.m_TapSkillType != TapSkillType.TAP_SKILL_NONE
+            : IsTapReady && m_TapCount <= 0;
+    }
+
+    /// <summary>
+    /// The player at this client taps the unit. Only what decides on further taps changes here; the rest follows on every client with
+    /// the command.
+    /// </summary>
+    public void TapExec()
+    {
+        if (IsHealer)
+        {
+            TapHealer();
+        }
+        else if (IsGuard)
+        {
+            TapGuard();
+        }
+        else if (IsExecTap())
+        {
+            OrderTapSkill();
+        }
+    }
+
+    /// <summary>The command for a tap has arrived.</summary>
+    public void TapSkillRegist()
+    {
+        if (!_isTapCounted)
+        {
+            CountTap();
+        }
+
+        _isTapCounted = false;
+        m_TapSkillDelayTime = m_State == eState.DEATH ? 0 : m_CurrentUnitParam.m_TapSkillDelayTime;
+        if (m_TapSkillDelayTime <= 0)
+        {
+            TapSkillExec(true);
+        }
+    }
+
+    /// <summary>Starts the tap animation and says how many seconds it takes to its effect.</summary>
+    public float GetTapDelayTime()
+    {
+        Context.Show.StartTapMotion(this);
+        return m_StageUnitAnimI.GetTapEffectTime();
+    }
+
+    private void TapSkillDelayExec()
+    {
+        if (RunsOut(ref m_TapSkillDelayTime))
+        {
+            m_TapSkillDelayTime = 0;
+            TapSkillExec(true);
+        }
+    }
+
+    /// <summary>Healers and guards of every player recharge, and so does a boss that heals.</summary>
+    private void UpdateTapRecharge()
+    {
+        HealerTapWaitTime = CountDown(HealerTapWaitTime);
+        m_HealerExecTime = CountDown(m_HealerExecTime);
+        m_GuardExecTime = CountDown(m_GuardExecTime);
+    }
+
+    private void TapHealer()
+    {
+        PlayBTSE(eBTSEID.SE_BT_skill_1);
+        if (!IsHealerReady)
+        {
+            return;
+        }
+
+        HealerTapWaitTime = HealerLockTime;
+        if (m_Player.GetHealTargetUnit(this, auto: false) == null)
+        {
+            m_Player.SyncUnitClick(TapType.TAP_HEALER_FAILED, m_UniqNo);
+            return;
+        }
+
+        m_HealerExecTime = Context.Tuning.m_HealerExecTime;
+        OrderTap(TapType.TAP_HEALER2);
+    }
+
+    private void TapGuard()
+    {
+        if (!IsGuardReady)
+        {
+            return;
+        }
+
+        var hasIntruder = false;
+        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
+        {
+            if (unit.IsProvocation)
+            {
+                return;
+            }
+
+            hasIntruder |= !unit.IsSpecialUnit && IsInOwnHalf(unit.m_Pos);
+        }
+
+        if (!hasIntruder)
+        {
+            m_Player.SyncUnitClick(TapType.TAP_HEALER_FAILED, m_UniqNo);
+            return;
+        }
+
+        m_GuardExecTime = Context.Tuning.m_GuardExecTime;
+        OrderTap(TapType.TAP_PROVOCATION);
+    }
+
+    private void OrderTapSkill()
+    {
+        CountTap();
+        _isTapCounted = true;
+        OrderTap(TapType.TAP_SKILL);
+    }
+
+    private void CountTap()
+    {
+        m_TapCount++;
+        m_TapTimingCount = m_CurrentUnitParam.m_TapSkillTapTiming;
+    }
+
+    private void OrderTap(TapType type)
+    {
+        m_TapUsed = true;
+        m_Player.SyncUnitClick(type, m_UniqNo);
+        m_BattleInfoUnit.m_TapTime.Add(Context.Info.m_BattleTime);
+    }
+}

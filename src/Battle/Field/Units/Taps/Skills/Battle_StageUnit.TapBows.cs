@@ -1,0 +1,85 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Tap skills that put other shots in the place of the unit's attacks for a while, and those shots.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private const string CannonEffect = "tap_metal_attack_skill";
+    private const int ShotgunShots = 7;
+    private const float ShotgunStep = 15;
+
+    /// <summary>The charged blow has fallen.</summary>
+    public void TapAttackAndNockBackClear()
+    {
+        m_TapAttackAndNockBackFlg = false;
+        EndAura(ref m_TapAttackAndNockBackAura);
+    }
+
+    private bool TapBowAndSpeedDownExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_BOW_AND_SPEEDDOWN, SearchRange);
+
+    private bool TapBoomerangExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_BOOMERANG, SearchRange);
+
+    private bool TapBowThroughExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_BOW_THROUGH, SearchRange);
+
+    private bool TapBowShotgunExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_BOW_SHOTGUN, SearchRange);
+
+    private bool TapConfusionAttackExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_CONFUSION_ATTACK, TapRange);
+
+    /// <summary>Who is armed already keeps its shots, but the aura starts anew.</summary>
+    private bool ChangeAttacks(bool exec, TapSkillType type, float checkedRange)
+    {
+        if (!exec)
+        {
+            return CheckAreaUnit(m_Pos, checkedRange);
+        }
+
+        SetPowerUpAuraTime(m_CurrentUnitParam.m_SkillReactionTime);
+        SetSpecialTapSkillAttackTime(m_CurrentUnitParam.m_SkillReactionTime, type);
+        return false;
+    }
+
+    /// <summary>The armed tap skill's attack in place of the normal one.</summary>
+    private void ExecTapSkillChangeAttack()
+    {
+        switch (m_SpecialTapSkillAttackType)
+        {
+            case TapSkillType.TAP_SKILL_BOW_AND_SPEEDDOWN:
+                ShootAtTarget(SkillType.EF_TAP_SKILL_BOW_AND_SPEEDDOWN);
+                break;
+            case TapSkillType.TAP_SKILL_BOOMERANG:
+                Shoot(SkillType.EF_TAP_SKILL_BOOMERANG, (m_TargetUnit.m_Pos - m_Pos).Normalized, m_CurrentUnitParam.m_AttackRange);
+                break;
+            case TapSkillType.TAP_SKILL_BOW_THROUGH:
+                Shoot(SkillType.EF_TAP_SKILL_BOW_THROUGH, (m_TargetUnit.m_Pos - m_Pos).Normalized, ThrowRange);
+                break;
+            case TapSkillType.TAP_SKILL_BOW_SHOTGUN:
+                ExecTapBowShotgun();
+                break;
+            case TapSkillType.TAP_SKILL_CONFUSION_ATTACK:
+                ShootAtTarget(SkillType.EF_TAP_SKILL_ATTACK_BOW_CONFUSION);
+                m_TargetUnit = null;
+                break;
+        }
+    }
+
+    private void ExecTapBowShotgun()
+    {
+        m_BombExecCount = 0;
+        for (var i = 0; i < ShotgunShots; i++)
+        {
+            var aside = ShotgunStep * (i - ShotgunShots / 2);
+            var direction = new Vec2(0, 1).Turned(aside - m_StageUnitAnimI.GetRotate());
+            Shoot(SkillType.EF_TAP_SKILL_BOW_SHOTGUN, direction, m_CurrentUnitParam.m_AttackRange);
+        }
+    }
+
+    private void ShootAtTarget(SkillType type) => CreateSkill(type, this, m_TargetUnit, m_TargetUnit.m_Pos, TapRange, TapThrowSpeed);
+
+    /// <summary>That many grid units far, and through the target.</summary>
+    private void Shoot(SkillType type, Vec2 direction, float range)
+    {
+        var length = range * Measure.OneGridSize + m_TargetUnit.m_CurrentUnitParam.m_HitCollisionSize;
+        CreateSkill(type, this, null, m_Pos + direction * length, TapRange, TapThrowSpeed);
+    }
+}

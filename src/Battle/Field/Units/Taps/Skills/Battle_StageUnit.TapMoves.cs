@@ -1,0 +1,163 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Tap skills that carry the unit somewhere else: dashes, jumps and warps.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private const float JumpHeight = 0.3f;
+    private const float PoisonedJumpTime = 1.6666666f;
+
+    private bool TapDashMove(bool _flg) => TapDash(_flg, eState.DASHMOVE);
+
+    private bool TapDashMoveAttackRush(bool _flg) => TapDash(_flg, eState.DASHMOVE_ATTACKRUSH);
+
+    private bool TapJumpExec(bool _flg) => TapJump(_flg, nextSkill: 0);
+
+    private bool TapJumpAttackExec(bool _flg)
+    {
+        if (_flg)
+        {
+            Context.Show.AddMark(this, UnitMark.JumpAura, "tap_dash01a", GetPosBody(), 1);
+        }
+
+        return TapJump(_flg, nextSkill: 1);
+    }
+
+    private bool TapJumpDivisionExec(bool _flg) => TapJump(_flg, nextSkill: 2);
+
+    private bool TapJumpAttack2Exec(bool _flg) => TapJump(_flg, nextSkill: 3);
+
+    private bool TapReturnAttackPowerUpExec(bool _flg)
+    {
+        if (_flg)
+        {
+            PlayTapSE(eSkillSE.ATTACK);
+            WarpTo(m_PutPos);
+            SetAttackPowerUpTime(TapReactionTime, TapReactionValue);
+        }
+
+        return !_flg && HasOpponentInSight();
+    }
+
+    private bool TapReturnFollowAttackExec(bool _flg)
+    {
+        if (_flg)
+        {
+            WarpTo(m_PutPos);
+            CreateSkill(SkillType.EF_TAP_SKILL_RETURN_FOLLOW_ATTACK, this, null, m_Pos, TapRange, 0);
+        }
+
+        return !_flg && HasOpponentInSight();
+    }
+
+    private bool TapKingFollowAttackExec(bool _flg)
+    {
+        if (_flg && m_Player.m_BattleUnitList.FindLast(static unit => unit.IsKing) is { } king)
+        {
+            WarpTo(king.m_Pos + Forward * m_CurrentUnitParam.m_Size);
+            CreateSkill(SkillType.EF_TAP_SKILL_KING_FOLLOW_ATTACK, this, null, m_Pos, TapRange, 0);
+        }
+
+        return !_flg && GetHPPer() < 0.3f;
+    }
+
+    /// <summary>Those who were put on the field together with the unit jump away from it in all directions.</summary>
+    private bool TapSpread(bool _flg)
+    {
+        if (!_flg)
+        {
+            return GetHPPer() < 0.8f;
+        }
+
+        ShowAtBody(QuickEffect);
+        SetSpeedUpTime(TapReactionTime, TapReactionValue);
+        foreach (var unit in m_Player.m_BattleUnitList)
+        {
+            if (unit.m_UniqNo > m_UniqNo && unit.m_UniqNo < m_UniqNo + m_CurrentUnitParam.m_PutCount)
+            {
+                unit.SetSpeedUpTime(TapReactionTime, TapReactionValue);
+                var away = (unit.m_Pos - m_Pos).Normalized * TapRange * Measure.OneGridSize;
+                unit.StartJump(unit.m_Pos + away, m_CurrentUnitParam.m_TapSkillContinuationTime, nextSkill: 0);
+            }
+        }
+
+        return false;
+    }
+
+    private bool TapDash(bool exec, eState state)
+    {
+        var end = m_TargetUnit.IsAlive() ? GetTapTargetPosition() : GetAim();
+        if (!exec)
+        {
+            return m_TargetUnit.IsAlive() && CheckAreaUnit(end, SearchRange);
+        }
+
+        PlayTapSE(eSkillSE.ATTACK);
+        var row = m_CurrentUnitParam;
+        SetState(state);
+        if (state == eState.DASHMOVE)
+        {
+            ShowAtBody("tap_durn_mazuru_skill");
+            m_DashAura = CreateSkill(SkillType.EF_DASH_AURA, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+        }
+        else
+        {
+            m_TapSkillRushAura = CreateSkill(
+                SkillType.EF_TAPSKILL_RUSH_AURA, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+        }
+
+        m_DashStartPos = m_Pos;
+        m_DashEndPos = end;
+        m_DashTimeMax = m_DashTime = TapReactionTime;
+        return false;
+    }
+
+    private bool TapJump(bool exec, int nextSkill)
+    {
+        if (!exec)
+        {
+            return HasOpponentInSight();
+        }
+
+        if (nextSkill != 3)
+        {
+            CreateEffectOneShot("tap_jump_skill01a", m_Pos);
+        }
+
+        StartJump(m_TargetUnit.IsAlive() ? GetTapTargetPosition() : GetAim(), TapReactionTime, nextSkill);
+        SetPhysicsObject(m_CurrentUnitParam, MoveType.SKY);
+        return false;
+    }
+
+    private void StartJump(Vec2 end, float seconds, int nextSkill)
+    {
+        SetState(eState.JUMP);
+        m_JumpStartPos = m_Pos;
+        m_JumpEndPos = end;
+        m_JumpHeight = JumpHeight;
+        m_JumpTimeMax = m_JumpTime = GetJumpTime(seconds);
+        m_JumpNextSkill = nextSkill;
+    }
+
+    /// <summary>As with walking, being slowed counts twice, unless poison takes the place of the first time.</summary>
+    private float GetJumpTime(float seconds)
+    {
+        var time = seconds == 0 ? 1 : seconds;
+        time = m_PoisonTime > 0 ? time * PoisonedJumpTime : DividedBy(time, SpeedDownFactor);
+        time = m_FreezeTime > 0 ? DividedBy(time, m_FreezeValue) : time;
+        time = DividedBy(time, SpeedUpFactor);
+        return DividedBy(time, SpeedDownFactor);
+    }
+
+    private static float DividedBy(float time, float speed) => speed == 0 ? time : time / speed;
+
+    private void WarpTo(Vec2 pos)
+    {
+        SetMoveState();
+        m_TargetUnit = null;
+        CreateEffectOneShot(WarpInEffect, m_Pos);
+        OutPosChangeDirect(pos);
+        CreateEffectOneShot("warp_out01a", m_Pos);
+    }
+}

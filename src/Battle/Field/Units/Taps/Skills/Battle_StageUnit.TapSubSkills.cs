@@ -1,0 +1,32 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>What fast attacks do in place of the normal ones.</summary>
+public sealed partial class Battle_StageUnit
+{
+    /// <summary>Stands in a row's sub skill, but is the number of a tap skill.</summary>
+    private const int SlashRush = (int)TapSkillType.TAP_SKILL_SLASH_RUSH;
+
+    private void TapSubSkillExec()
+    {
+        if ((int)m_CurrentUnitParam.m_SubSkillType == SlashRush)
+        {
+            TapSkillSlashRush();
+        }
+    }
+
+    private void TapSkillSlashRush()
+    {
+        var row = m_CurrentUnitParam;
+        CreateSkillDelay(
+            m_StageUnitAnimI.GetAttackTimmingTime() * m_FastAttackSpeedAdj,
+            SkillType.EF_TAP_SKILL_SLASH_RUSH,
+            this,
+            m_TargetUnit,
+            m_TargetUnit.GetPosBody(),
+            row.m_AttackDamageRange,
+            row.m_AttackThrowSpeed,
+            cancel: false);
+    }
+}

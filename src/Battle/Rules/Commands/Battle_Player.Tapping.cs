@@ -1,0 +1,71 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>What the command for a tapped unit sets off.</summary>
+public sealed partial class Battle_Player
+{
+    private void CmdUnitClick(TapType type, int uniqNo)
+    {
+        if (Context.EndOfTheMatch || GetBattleUnitFromUniqNo(uniqNo) is not { } unit)
+        {
+            return;
+        }
+
+        switch (type)
+        {
+            case TapType.TAP_SKILL:
+                unit.SetColorAnim(ColorAnim.TAP_START);
+                unit.SetColorAnim(ColorAnim.TAP_EXECUTE_ON);
+                unit.CreateEffectOneShot("tap_impact01a", unit.GetPosHead());
+                unit.TapSkillRegist();
+                break;
+            case TapType.TAP_HEALER:
+                UnitClickTapHealerExec(unit, auto: true);
+                break;
+            case TapType.TAP_HEALER2:
+                UnitClickTapHealerExec(unit, auto: false);
+                break;
+            case TapType.TAP_PROVOCATION:
+                UnitClickTapProvocation(unit);
+                break;
+            case TapType.TAP_HEALER_FAILED:
+                unit.CreateEffectOneShot("siga_heal_miss01a", unit.GetPosHead());
+                break;
+        }
+    }
+
+    private void UnitClickTapHealerExec(Battle_StageUnit healer, bool auto)
+    {
+        if (GetHealTargetUnit(healer, auto) is { } target)
+        {
+            target.m_HealTargetFlg = true;
+            healer.CreateSkillDelay(
+                healer.GetTapDelayTime(),
+                SkillType.HEALER,
+                healer,
+                target,
+                target.m_Pos,
+                Measure.OneGridSize,
+                healer.m_CurrentUnitParam.m_TapSkillAttackThrowSpeed,
+                cancel: false);
+        }
+    }
+
+    /// <summary>Every intruder in the guard's half turns against the guard.</summary>
+    private void UnitClickTapProvocation(Battle_StageUnit guard)
+    {
+        var time = guard.m_CurrentUnitParam.m_TapSkillReactionTime;
+        foreach (var unit in GetOpponentTeam().GetBattleUnitListPlusConfusion())
+        {
+            if (!unit.IsSpecialUnit && !unit.IsMissile && !unit.IsProtectedState && guard.IsInOwnHalf(unit.m_Pos))
+            {
+                unit.m_TargetUnit = guard;
+                unit.SetMoveState();
+                unit.SetProvocationTime(time);
+            }
+        }
+
+        guard.SetGuardDefenceUpTime(time, guard.m_CurrentUnitParam.m_TapSkillReactionValue, effectFlag: true);
+    }
+}

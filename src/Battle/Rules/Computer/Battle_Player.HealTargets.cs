@@ -1,0 +1,54 @@
+namespace Quillmoor.Battle;
+
+/// <summary>Whom a healer heals.</summary>
+public sealed partial class Battle_Player
+{
+    /// <summary>The units of the deck that the computer thinks worth a heal, the best first.</summary>
+    public List<int> m_HealTargetID = [];
+
+    /// <summary>Whom a healer would heal; null when nobody needs it.</summary>
+    /// <param name="auto">Only those whom the computer thinks worth it.</param>
+    public Battle_StageUnit GetHealTargetUnit(Battle_StageUnit healer, bool auto)
+    {
+        Battle_StageUnit target = null;
+        var best = 0f;
+        var worstShare = auto ? Context.Tuning.m_HealerTargetPer : 1;
+        foreach (var unit in GetMyTeam().GetBattleUnitList())
+        {
+            if (unit == healer || unit.IsSpecialUnit || unit.IsMissile || unit.GetHPPer() >= worstShare || (auto && !IsWorthHealing(unit)))
+            {
+                continue;
+            }
+
+            var wait = unit.GetAttackWaitTime();
+            var score = (unit.m_HpMax - unit.m_HpNow) * (1 / (wait == 0 ? 1 : wait) * unit.m_CurrentUnitParam.m_AttackPower);
+            if (score > best)
+            {
+                best = score;
+                target = unit;
+            }
+        }
+
+        return target;
+    }
+
+    private bool IsWorthHealing(Battle_StageUnit unit)
+    {
+        var limit = Context.Tuning.m_AutoHealMaxHPLimit;
+        if ((limit > 0 && unit.m_HpMax <= limit) || unit.GetHPPer() >= Context.Tuning.m_HealerTargetPerLimit)
+        {
+            return false;
+        }
+
+        foreach (var player in GetMyTeam().m_PlayerList)
+        {
+            var index = player.m_HealTargetID.IndexOf(unit.m_CurrentUnitParam.m_UnitID);
+            if (index >= 0 && index < Context.Tuning.m_HealerTargetMax)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}
