@@ -3,6 +3,7 @@ namespace Quillmoor.Engine;
 /// <summary>
 /// Changes of a picture's colours that travel with its corners, so that sixty figures in sixty moods still go out in one call.
 /// </summary>
+[TemplateRecord]
 public record struct Looks
 {
     /// <summary>Shows a figure, painted in its own side's teal, in the opposing side's coral.</summary>

@@ -87,6 +87,9 @@ public sealed partial class Picture : Visual
 
     public Rgba OutlineTint { get; set; } = Rgba.White;
 
+    /// <summary>Takes all of these at once.</summary>
+    public void SetLooks(in Looks looks) => _looks = looks;
+
     /// <summary>Gives the node the sprite's own size in reference pixels.</summary>
     public void TakeSpriteSize()
     {

@@ -24,6 +24,9 @@ public sealed partial class World
 
     public Clock Clock { get; } = new();
 
+    /// <summary>How the reference screen lies in the window that shows this world.</summary>
+    public ReferenceScreen Screen { get; } = new();
+
     /// <summary>Holds what is kept when scenes change.</summary>
     public Scene Permanent { get; } = new("(permanent)");
 

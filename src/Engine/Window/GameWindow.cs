@@ -40,7 +40,7 @@ public sealed unsafe class GameWindow
         TakeSize();
     }
 
-    public ReferenceScreen Screen { get; } = new();
+    public ReferenceScreen Screen => _world.Screen;
 
     /// <summary>False where there is nothing to show a window on; everything is drawn all the same.</summary>
     public bool HasDisplay { get; }

@@ -35,6 +35,8 @@ public sealed class Preview
     private void Run(string name, string file)
     {
         var world = _host.World;
+        var size = Option("size", "765x1360").Split('x').Select(s => int.Parse(s, CultureInfo.InvariantCulture)).ToArray();
+        world.Screen.Resize(size[0], size[1]);
         _host.Start();
         Frames(0.1);
         MasterTables.Load(TableFiles.Read(Folders.FindUp("content")).Tables);
@@ -59,7 +61,6 @@ public sealed class Preview
             ShowState(node, state);
         }
 
-        var size = Option("size", "765x1360").Split('x').Select(s => int.Parse(s, CultureInfo.InvariantCulture)).ToArray();
         Snapshot.Save(world, file, size[0], size[1]);
     }
 

@@ -158,6 +158,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     {
         DeltaTime = Time.Delta;
         WaitFontTimer.Update();
+        UpdateTouchEffects();
         UpdateFade();
         switch (m_Exec)
         {

@@ -8,7 +8,7 @@ public class Image_Change : Component
     public Sprite[] m_sprite = [];
 
     /// <summary>A number beyond the list hides the picture.</summary>
-    public void ChangeIndex(int index)
+    public virtual void ChangeIndex(int index)
     {
         if (Node.Get<Picture>() is { } picture)
         {

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>Sparks where the player taps and drags.</content>
+public sealed partial class AppManager
+{
+    private Vector2 m_DragStartPos;
+    private float m_DragEffectCreateTime;
+    private bool m_DragEffectCreateRequest;
+
+    public bool ClickEffectEnable { get; set; } = true;
+
+    /// <summary>Movement in a frame that begins a trail, in interface units.</summary>
+    public float DragEffectCreateDistance { get; set; } = 0.04f;
+
+    public float DragEffectCreateInterval { get; set; } = 0.04f;
+
+    public float DragEffectVelocity { get; set; } = 2.8f;
+
+    public void ClickEffect(Vector2 place)
+    {
+        if (ClickEffectEnable)
+        {
+            CreateTouchEffect("res_tap_ripple01a", place).Add<Effect_Script>().SpeedControl = true;
+        }
+    }
+
+    /// <summary>One ripple, also while they are switched off.</summary>
+    public void ClickEffectOneShot(Vector2 place)
+    {
+        var enabled = ClickEffectEnable;
+        ClickEffectEnable = true;
+        ClickEffect(place);
+        ClickEffectEnable = enabled;
+    }
+
+    public void DragEffect(Vector2 place, Vector2 direction, float degree)
+    {
+        if (!ClickEffectEnable)
+        {
+            return;
+        }
+
+        var effect = CreateTouchEffect("res_tap_ripple01b", place);
+        effect.LocalAngle = degree;
+        var flight = effect.Add<DragEffect_Script>();
+        (flight.SpeedControl, flight.Direction, flight.Velocity) = (true, new Vector3(direction, 0), DragEffectVelocity);
+    }
+
+    private Node CreateTouchEffect(string name, Vector2 place)
+    {
+        var effect = m_Resource.ResEffect(name);
+        Util.SetParentAndLayer(effect, m_EffectLayer);
+        effect.LocalPosition = new Vector3(place, 0);
+        return effect;
+    }
+
+    private void UpdateTouchEffects()
+    {
+        if (m_Input.IsStart)
+        {
+            m_DragStartPos = m_Input.GetPos_UI();
+            ClickEffect(m_DragStartPos);
+            m_DragEffectCreateRequest = false;
+        }
+        else if (m_Input.IsDrag)
+        {
+            UpdateTrail(m_Input.GetPos_UI());
+        }
+    }
+
+    private void UpdateTrail(Vector2 place)
+    {
+        var move = place - m_DragStartPos;
+        if (!m_DragEffectCreateRequest)
+        {
+            if (move.Length() < DragEffectCreateDistance)
+            {
+                m_DragStartPos = place;
+                return;
+            }
+
+            m_DragEffectCreateRequest = true;
+            m_DragEffectCreateTime = DragEffectCreateInterval;
+        }
+
+        m_DragEffectCreateTime -= Time.Delta;
+        if (m_DragEffectCreateTime <= 0)
+        {
+            var direction = move == Vector2.Zero ? Vector2.UnitY : Vector2.Normalize(move);
+            DragEffect(m_DragStartPos, direction, (MathF.Atan2(move.Y, move.X) * 57.29578f) - 90);
+            m_DragEffectCreateRequest = false;
+        }
+
+        m_DragStartPos = place;
+    }
+}

@@ -1,0 +1,61 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Lets a panel that is hidden go on where it was when it comes back, instead of starting its animations over. Whoever hides it saves first.
+/// </summary>
+public sealed class AnimatorResume : Component
+{
+    private ResumeInfo[] resumeInfo = [];
+
+    /// <summary>Saves every panel on a node and below it.</summary>
+    public static void SaveAll(Node target)
+    {
+        foreach (var panel in target.AllBelow<AnimatorResume>().Where(p => p.Node.ActiveInTree))
+        {
+            panel.Save();
+        }
+    }
+
+    public void Save() =>
+        resumeInfo = [.. Node.AllBelow<Animator>().Where(a => a.Node.ActiveInTree && a.LayerCount > 0).Select(a => new ResumeInfo(a))];
+
+    /// <summary>Happens once for each time it was saved.</summary>
+    public void Restore()
+    {
+        foreach (var info in resumeInfo)
+        {
+            info.Restore();
+        }
+
+        resumeInfo = [];
+    }
+
+    protected override void OnEnable() => Restore();
+
+    private sealed class ResumeInfo(Animator anim)
+    {
+        private readonly AnimatorState[] layerInfo = [.. Enumerable.Range(0, anim.LayerCount).Select(anim.State)];
+        private readonly (string Name, float Value)[] paramInfo = [.. anim.File.Parameters.Select(p => (p.Name, anim.GetFloat(p.Name)))];
+
+        public void Restore()
+        {
+            if (!anim.IsAlive())
+            {
+                return;
+            }
+
+            for (var layer = 0; layer < layerInfo.Length; layer++)
+            {
+                anim.Play(layerInfo[layer].Name, layerInfo[layer].Time, layer);
+            }
+
+            // Entering a state may have written some of them.
+            foreach (var (name, value) in paramInfo)
+            {
+                anim.SetFloat(name, value);
+            }
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Opens a drop-down's list where the player left it. Stands on the list's template; every opened list is a copy that asks the template.
+/// </summary>
+public sealed class DropdownKeep : Component
+{
+    public Dropdown m_Dropdown;
+
+    /// <summary>Scroll position, 1 at the top; below 0 for none.</summary>
+    public float m_keep = -1;
+
+    public void SetKeep(float value) => m_Dropdown.Template.Get<DropdownKeep>().m_keep = value;
+
+    protected override void OnStart()
+    {
+        var keep = m_Dropdown.Template.Get<DropdownKeep>().m_keep;
+        if (keep >= 0)
+        {
+            Node.Get<ScrollView>().VerticalPosition = keep;
+        }
+    }
+}

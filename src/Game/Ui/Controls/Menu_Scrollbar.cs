@@ -1,0 +1,65 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Can hold a list in one place while it is being filled. Stands beside the <see cref="Scrollbar"/>, below the list's view.</summary>
+public sealed class Menu_Scrollbar : Component
+{
+    /// <summary>A picture that marks the place on the bar, besides or instead of a handle that can be dragged.</summary>
+    public Node m_HandleImage;
+
+    private float m_BlockPos = -1;
+    private float m_pushElasticity = -1;
+
+    private Scrollbar Bar => Node.Get<Scrollbar>();
+
+    public void ChangeValueScrollBar()
+    {
+        if (IsBlockPosition())
+        {
+            Bar.Value = m_BlockPos;
+        }
+
+        if (m_HandleImage.IsAlive())
+        {
+            var height = Node.Size.Y;
+            m_HandleImage.LocalPosition = m_HandleImage.LocalPosition with { Y = (height * Bar.Value) - (height / 2) };
+        }
+    }
+
+    /// <summary>Holds the list at a place, 1 being the top, until <see cref="ClrBlockPosition"/>.</summary>
+    public void SetBlockPosition(float value)
+    {
+        var view = Node.Parent.Get<ScrollView>();
+        if (value >= 0)
+        {
+            m_BlockPos = value;
+            if (view.IsAlive() && m_pushElasticity < 0)
+            {
+                m_pushElasticity = view.Elasticity;
+                view.Elasticity = 0;
+            }
+        }
+
+        ChangeValueScrollBar();
+        if (value < 0)
+        {
+            m_BlockPos = value;
+            if (view.IsAlive() && m_pushElasticity >= 0)
+            {
+                view.Elasticity = m_pushElasticity;
+                m_pushElasticity = -1;
+            }
+        }
+    }
+
+    public void ClrBlockPosition() => SetBlockPosition(-1);
+
+    public bool IsBlockPosition() => m_BlockPos >= 0;
+
+    protected override void OnStart()
+    {
+        Bar.Changed += _ => ChangeValueScrollBar();
+        ChangeValueScrollBar();
+    }
+}

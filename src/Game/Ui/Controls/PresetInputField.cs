@@ -1,0 +1,30 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Keeps a name that the player types free of characters that would upset its neighbours, and short. Its handlers are bound to the text
+/// field beside it.
+/// </summary>
+public sealed class PresetInputField : Component
+{
+    private const string Refused = "\f\n\r\t\v.^$[]*+?|():;,!&%=<>";
+    private const int LongestText = 10;
+
+    public void OnValueChange()
+    {
+        var field = Node.Get<TextField>();
+        field.Text = string.Concat(field.Text.Where(c => !Refused.Contains(c)));
+    }
+
+    public void OnEndEdit()
+    {
+        var field = Node.Get<TextField>();
+        if (field.Text.Length > LongestText)
+        {
+            // Half a character would be shown as a box for ever.
+            var end = char.IsHighSurrogate(field.Text[LongestText - 1]) ? LongestText - 1 : LongestText;
+            field.Text = field.Text[..end];
+        }
+    }
+}

@@ -1,0 +1,17 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Removes its node when its own animation has played once or, without one, the longest of its children's.</summary>
+public sealed class DirectionAnim : Component
+{
+    protected override void OnStep()
+    {
+        var animator = Node.Get<Animator>()
+            ?? Node.Children.Select(c => c.Get<Animator>()).Where(a => a is { LayerCount: > 0 }).MaxBy(a => a.State().Length);
+        if (animator is not null && animator.State().Time >= 1)
+        {
+            Node.Destroy();
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>An effect that flies off and comes to rest while it plays.</summary>
+public sealed class DragEffect_Script : Effect_Script
+{
+    public Vector3 Direction { get; set; }
+
+    /// <summary>Units a second at the start.</summary>
+    public float Velocity { get; set; }
+
+    protected override void OnStep()
+    {
+        if (Node.GetBelow<Particles>() is { } particles)
+        {
+            var left = 1 - (particles.PlayedTime / particles.Duration);
+            Node.Position += Direction * (Velocity * left * left * Time.Delta);
+        }
+
+        base.OnStep();
+    }
+}

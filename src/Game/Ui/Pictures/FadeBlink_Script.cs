@@ -1,0 +1,32 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Lets the picture or text beside it come and go for ever.</summary>
+public class FadeBlink_Script : Component
+{
+    public float m_Time_fadeIn = 1;
+    public float m_Time_fadeWait = 1;
+    public float m_Time_fadeOut = 1;
+
+    private float m_startTime;
+
+    public void ReStart()
+    {
+        m_startTime = Time.Now;
+        OnStep();
+    }
+
+    protected override void OnCreate() => ReStart();
+
+    protected override void OnStep()
+    {
+        var round = m_Time_fadeIn + m_Time_fadeWait + m_Time_fadeOut;
+        var passed = (Time.Now - m_startTime) % round;
+        var visual = Node.Get<Visual>();
+        visual.Tint = visual.Tint.WithAlpha(
+            passed < m_Time_fadeIn ? passed / m_Time_fadeIn
+            : passed < m_Time_fadeIn + m_Time_fadeWait ? 1
+            : (round - passed) / m_Time_fadeOut);
+    }
+}

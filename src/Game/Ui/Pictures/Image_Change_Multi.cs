@@ -1,0 +1,22 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Shows one sprite of a sheet that is loaded when it is first needed.</summary>
+public sealed class Image_Change_Multi : Image_Change
+{
+    public string m_FileName = "";
+
+    private bool m_Load;
+
+    public override void ChangeIndex(int index)
+    {
+        if (!m_Load)
+        {
+            m_Load = true;
+            m_sprite = AppManager.Resource.LoadSprite_Multi(eCacheType.Temp, m_FileName);
+        }
+
+        base.ChangeIndex(index);
+    }
+}

@@ -1,0 +1,58 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>A mark that turns while something loads, and fades in and out.</summary>
+public sealed class Loading_Rot : Component
+{
+    /// <summary>Opacity a second.</summary>
+    private const float FadeSpeed = 5;
+
+    private eState m_State;
+
+    private enum eState
+    {
+        NONE = 0,
+        IN = 1,
+        OUT = 2,
+    }
+
+    private Picture Mark => Node.Get<Picture>();
+
+    public void In()
+    {
+        if (!Node.Active)
+        {
+            Mark.Tint = Mark.Tint.WithAlpha(0);
+            Node.Active = true;
+        }
+
+        m_State = eState.IN;
+    }
+
+    public void Out()
+    {
+        if (Node.Active)
+        {
+            m_State = eState.OUT;
+        }
+    }
+
+    protected override void OnStep()
+    {
+        Node.LocalAngle -= 360 * Time.Delta;
+        if (m_State == eState.NONE)
+        {
+            return;
+        }
+
+        var isComing = m_State == eState.IN;
+        var alpha = Math.Clamp(Mark.Tint.A + ((isComing ? FadeSpeed : -FadeSpeed) * Time.Delta), 0, 1);
+        Mark.Tint = Mark.Tint.WithAlpha(alpha);
+        if (alpha == (isComing ? 1 : 0))
+        {
+            m_State = eState.NONE;
+            Node.Active = isComing;
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Gives the picture beside it one of several looks: grey, flashing, glowing.</summary>
+public sealed class Material_Change : Component
+{
+    public Looks[] m_material = [];
+
+    /// <summary>A number beyond the list hides the picture; others don't bring it back.</summary>
+    public void ChangeIndex(int index)
+    {
+        if (Node.Get<Picture>() is not { } picture)
+        {
+            return;
+        }
+
+        if (index < m_material.Length)
+        {
+            picture.SetLooks(m_material[index]);
+        }
+        else
+        {
+            picture.Enabled = false;
+        }
+    }
+}

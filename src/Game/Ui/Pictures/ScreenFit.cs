@@ -1,0 +1,38 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Puts its node at the upper or lower edge of the screen, wherever that is in a tall window.</summary>
+public sealed class ScreenFit : Component
+{
+    /// <summary>In very tall windows things stop here, or they would be too far from their neighbours.</summary>
+    private const float ALL_LIMIT = 8.1f;
+
+    public eFitType m_FitType;
+
+    public enum eFitType
+    {
+        NONE = 0,
+        TOP = 1,
+        BOTTOM = 2,
+    }
+
+    public static Vector3 GetFitPos(eFitType type)
+    {
+        var window = Engine.World.Current.Screen.Window;
+        var edge = Math.Min(Util_Screen.CalcOrthographicSize(0, window.X, window.Y), ALL_LIMIT);
+        return type switch
+        {
+            eFitType.TOP => new Vector3(0, edge, 0),
+            eFitType.BOTTOM => new Vector3(0, -edge, 0),
+            _ => default,
+        };
+    }
+
+    protected override void OnStart()
+    {
+        Node.LocalPosition = GetFitPos(m_FitType);
+        Enabled = false;
+    }
+}

@@ -1,0 +1,88 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Lets a picture come, stay and go on a timetable: by fading, or by sliding through the middle of the screen.</summary>
+public sealed class SimpleImage_Script : Component
+{
+    private const float SlideLength = 10;
+
+    /// <summary>Seconds to come, to stay and to go.</summary>
+    public float[] m_TimeSchedule = [0.5f, 1, 0.5f];
+
+    private eState m_state;
+    private float m_StartTime;
+
+    public enum eState
+    {
+        NONE = 0,
+        FADE_IN = 1,
+
+        /// <summary>Upwards.</summary>
+        SLIDE_IN_U = 2,
+        SLIDE_IN_D = 3,
+
+        /// <summary>From the left.</summary>
+        SLIDE_IN_L = 4,
+        SLIDE_IN_R = 5,
+    }
+
+    public bool IsEndState() => m_state == eState.NONE;
+
+    public void SetTimeSchedule(int index, float seconds) => m_TimeSchedule[index] = seconds;
+
+    public void SetMoveState(eState state)
+    {
+        m_state = state;
+        m_StartTime = Time.Now;
+        OnStep();
+    }
+
+    /// <summary>Takes a built-in sprite and its size, at 100 pixels to a unit.</summary>
+    public void SetImage(string path)
+    {
+        var picture = Node.Get<Picture>();
+        picture.Sprite = Util.LoadSprite(path);
+        Node.Size = picture.Sprite.FullSize / ReferenceScreen.PixelsPerUnit;
+    }
+
+    protected override void OnStep()
+    {
+        if (m_state == eState.NONE)
+        {
+            return;
+        }
+
+        var (come, stay, go) = (m_TimeSchedule[0], m_TimeSchedule[1], m_TimeSchedule[2]);
+        var passed = Time.Now - m_StartTime;
+        var (state, left) = (m_state, passed - come - stay);
+        if (left >= go)
+        {
+            m_state = eState.NONE;
+        }
+
+        if (state == eState.FADE_IN)
+        {
+            var picture = Node.Get<Picture>();
+            picture.Tint = picture.Tint.WithAlpha(passed < come ? passed / come : left < 0 ? 1 : Math.Max(0, 1 - (left / go)));
+            return;
+        }
+
+        var way = passed < come ? SlideLength * (1 - Smooth(passed / come)) : left < 0 ? 0 : -SlideLength * Smooth(left / go);
+        var place = Node.Position;
+        Node.Position = state switch
+        {
+            eState.SLIDE_IN_U => place with { Y = -way },
+            eState.SLIDE_IN_D => place with { Y = way },
+            eState.SLIDE_IN_L => place with { X = -way },
+            _ => place with { X = way },
+        };
+    }
+
+    private static float Smooth(float part)
+    {
+        // A part of the timetable may take no time at all.
+        part = float.IsNaN(part) ? 1 : Math.Clamp(part, 0, 1);
+        return part * part * (3 - (2 * part));
+    }
+}

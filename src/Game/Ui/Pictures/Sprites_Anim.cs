@@ -1,0 +1,40 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Shows sprites one after another on the picture beside it, round and round.</summary>
+public sealed class Sprites_Anim : Component
+{
+    public Sprite[] m_Sprites = [];
+
+    /// <summary>Seconds for each sprite.</summary>
+    public float m_ChangeTime = 0.25f;
+
+    private float m_StartTime;
+
+    public void SetSprites(Sprite[] sprites) => m_Sprites = sprites;
+
+    public void SetChangeTime(float seconds) => m_ChangeTime = seconds;
+
+    protected override void OnStep()
+    {
+        if (m_Sprites.Length == 0)
+        {
+            return;
+        }
+
+        var frame = 0;
+        if (m_Sprites.Length > 1)
+        {
+            m_StartTime += Time.Delta;
+            frame = (int)(m_StartTime / m_ChangeTime);
+            if (frame >= m_Sprites.Length)
+            {
+                m_StartTime -= frame * m_ChangeTime;
+                frame = 0;
+            }
+        }
+
+        Node.Get<Picture>().Sprite = m_Sprites[frame];
+    }
+}

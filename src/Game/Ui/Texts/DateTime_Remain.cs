@@ -1,0 +1,52 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Writes the time left until a moment, once a second. Its owner calls <see cref="Update"/> every frame.</summary>
+public sealed class DateTime_Remain
+{
+    private string m_TargetDatetime = "";
+    private int m_TimeIndex;
+    private bool m_TimeEnd;
+
+    /// <summary>The text to fill; may be none.</summary>
+    public Label m_RemainText { get; set; }
+
+    /// <summary>The moment has come, or none was set.</summary>
+    public bool IsTimeEnd => m_TimeEnd;
+
+    /// <param name="target">"yyyy-MM-dd HH:mm:ss" by the server's clock.</param>
+    /// <returns>Whether the moment has passed already.</returns>
+    public bool SetTargetDatetime(string target)
+    {
+        m_TargetDatetime = target;
+        m_TimeIndex = -1;
+        m_TimeEnd = false;
+        Update();
+        return m_TimeEnd;
+    }
+
+    public void Update()
+    {
+        var second = (int)Time.Now;
+        if (m_TimeEnd || second == m_TimeIndex)
+        {
+            return;
+        }
+
+        m_TimeIndex = second;
+        m_TimeEnd = true;
+        if (string.IsNullOrEmpty(m_TargetDatetime))
+        {
+            return;
+        }
+
+        var passed = AppDateTime.GetTimeSpan_FromString(m_TargetDatetime);
+        m_TimeEnd = passed >= TimeSpan.Zero;
+        if (m_RemainText.IsAlive())
+        {
+            m_RemainText.Text = AppDateTime.GetRemainStringL(passed);
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class AppManagerTests : IDisposable
+{
+    private readonly GameWorld _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_scene_that_the_program_began_in_makes_way_for_the_boot_and_its_manager_stays()
+    {
+        _game.Start("MenuCube");
+
+        Assert.Equal("Boot", _game.Manager.GetSceneName());
+        Assert.Same(_game.World.Permanent, _game.Manager.Node.Scene);
+    }
+
+    [Fact]
+    public void A_second_copy_in_a_loaded_scene_never_starts()
+    {
+        _game.Start();
+        var first = _game.Manager;
+        var server = AppManager.Server;
+        _game.Manager.ChangeScene("LoginTitle", loadingInfo: true);
+        _game.Until(() => _game.Manager.GetSceneName() == "LoginTitle");
+        _game.Frames(3);
+
+        Assert.Same(first, _game.Manager);
+        Assert.Same(server, AppManager.Server);
+        Assert.Single(_game.World.FindAll<AppManager>(inactiveToo: true));
+        Assert.Single(_game.World.FindAll<AppServerUtil>(inactiveToo: true));
+        Assert.Single(_game.World.FindAll<SoundPlayer>(inactiveToo: true), p => p.Group == SoundGroup.Music);
+    }
+
+    [Fact]
+    public void An_error_window_can_be_tapped_above_click_mask_and_curtain()
+    {
+        _game.Start();
+        _game.Manager.PushClickMask();
+        Assert.Equal(1, _game.Manager.GetFadeAlpha());
+
+        _game.Manager.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, "trouble", eRecoveryMode.NONE);
+        _game.Run(1);
+        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.Run(1);
+
+        Assert.False(_game.Manager.IsPopupMessage());
+        Assert.True(_game.Manager.IsClickMask());
+    }
+
+    [Fact]
+    public void The_mask_keeps_taps_away_until_everybody_has_let_go()
+    {
+        var taps = 0;
+        _game.With("Boot", () =>
+        {
+            var button = new Node("button") { Size = Vector2.One };
+            button.Add<TapArea>();
+            button.Add<Taps>().On(PointerEventKind.Click, _ => taps++);
+        }).StartOpen();
+
+        _game.Manager.PushClickMask();
+        _game.Manager.PushClickMask();
+        _game.Manager.PopClickMask();
+        _game.Tap(Vector2.Zero);
+        Assert.Equal(0, taps);
+
+        _game.Manager.PopClickMask();
+        _game.Manager.PopClickMask();
+        _game.Tap(Vector2.Zero);
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
+    public void A_fade_turns_round_where_it_is()
+    {
+        _game.StartOpen();
+        _game.Manager.FadeOut(0.3f);
+        _game.Run(0.2);
+        var before = _game.Manager.GetFadeAlpha();
+        _game.Manager.FadeOut(10);
+        _game.Frames();
+        var after = _game.Manager.GetFadeAlpha();
+        _game.Manager.FadeIn(0.3f);
+        _game.Frames();
+        var back = _game.Manager.GetFadeAlpha();
+        _game.Run(0.4);
+
+        Assert.InRange(before, 0.4f, 0.7f);
+        Assert.InRange(after, before + 0.05f, 0.9f);
+        Assert.InRange(back, after - 0.05f, after);
+        Assert.False(_game.Manager.IsFade());
+        Assert.False(_game.Manager.IsLoadingGroup());
+    }
+
+    [Fact]
+    public void A_tap_throws_sparks_that_go_by_themselves_and_a_drag_leaves_a_trail()
+    {
+        _game.StartOpen();
+        var sparks = _game.Manager.m_EffectLayer;
+        _game.Tap(new Vector2(1, 2));
+        _game.Frames();
+        Assert.Equal(new Vector3(1, 2, 0), Assert.Single(sparks.Children).Position, (a, b) => Vector3.Distance(a, b) < 0.02f);
+
+        _game.Run(1);
+        Assert.Empty(sparks.Children);
+
+        _game.Manager.ClickEffectEnable = false;
+        _game.Manager.ClickEffectOneShot(Vector2.Zero);
+        _game.Manager.ClickEffect(Vector2.Zero);
+        Assert.Single(sparks.Children);
+
+        _game.Manager.DragEffect(Vector2.Zero, Vector2.UnitX, -90);
+        Assert.Single(sparks.Children);
+        _game.Manager.ClickEffectEnable = true;
+        _game.Manager.DragEffect(Vector2.Zero, Vector2.UnitX, -90);
+        var trail = sparks.Children[^1];
+        _game.Run(0.3);
+        Assert.InRange(trail.Position.X, 0.3f, 0.8f);
+        _game.Run(1);
+        Assert.Empty(sparks.Children);
+    }
+
+    [Theory]
+    [InlineData("logo_XX_XX", "logo_en_en")]
+    [InlineData("logo", "logo")]
+    public void File_names_take_the_players_language(string name, string english) =>
+        Assert.Equal(english, AppManager.GetLanguageFileReplace(Records.eLanguage.EN, name));
+}

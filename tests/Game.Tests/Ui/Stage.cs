@@ -1,0 +1,23 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>A world with one node, stepped by hand: enough for components that need no framework.</summary>
+public sealed class Stage
+{
+    public World World { get; } = new();
+
+    public Node Node { get; } = new("thing") { Size = new Vector2(1, 1) };
+
+    public T Add<T>()
+        where T : Component, new() => Node.Add<T>();
+
+    public void Run(double seconds, int frames = 10)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            World.Frame(seconds / frames);
+        }
+    }
+}
