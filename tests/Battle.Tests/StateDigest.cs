@@ -19,6 +19,12 @@ internal static class StateDigest
                 bits.AddRange([unit.m_TargetUnit?.instance ?? -1, unit.m_TargetHealUnit?.instance ?? -1, unit.m_OldAttackCount]);
                 bits.AddRange(StatusTimes(unit).Select(Bits));
             }
+
+            foreach (var skill in player.m_BattleSkillList)
+            {
+                bits.AddRange([(int)skill.m_SkillType, skill.m_StageUnit.instance, skill.m_TargetUnit?.instance ?? -1]);
+                bits.AddRange([Bits(skill.m_NowPos.X), Bits(skill.m_NowPos.Y)]);
+            }
         }
 
         return string.Join(' ', bits.Select(value => value.ToString("X8")));
@@ -30,7 +36,8 @@ internal static class StateDigest
         unit.m_HealTime, unit.m_ParalysisTime, unit.m_StunTime, unit.m_SleepTime, unit.m_ConfusionTime, unit.m_AttackPowerUpTime,
         unit.m_AttackPowerDownTime, unit.m_SpeedUpTime, unit.m_SpeedDownTime, unit.m_AttackSpeedUpTime, unit.m_AttackSpeedDownTime,
         unit.m_DefenceUpTime, unit.m_GuardDefenceTime, unit.m_ProvocationTime, unit.m_ReflectionTime, unit.m_AvoidanceTime,
-        unit.m_SubstitutionTime, unit.m_AddDamageTime, unit.m_PowerupAdj, unit.m_NockBackTime, unit.m_LifeSubTimming
+        unit.m_SubstitutionTime, unit.m_AddDamageTime, unit.m_PowerupAdj, unit.m_NockBackTime, unit.m_LifeSubTimming,
+        unit.m_TapSkillDelayTime, unit.m_SpecialTapSkillAttackTime, unit.m_AttackInvinciblePower
     ];
 
     private static int Bits(float value) => BitConverter.SingleToInt32Bits(value);

@@ -58,7 +58,7 @@ public sealed partial class Battle_Player
         var time = guard.m_CurrentUnitParam.m_TapSkillReactionTime;
         foreach (var unit in GetOpponentTeam().GetBattleUnitListPlusConfusion())
         {
-            if (!unit.IsSpecialUnit && !unit.IsMissile && !unit.IsProtectedState && guard.IsInOwnHalf(unit.m_Pos))
+            if (guard.IsIntruder(unit) && !unit.IsMissile && !unit.IsProtectedState)
             {
                 unit.m_TargetUnit = guard;
                 unit.SetMoveState();

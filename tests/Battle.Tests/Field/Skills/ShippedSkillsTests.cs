@@ -9,33 +9,67 @@ public sealed class ShippedSkillsTests
 
     public static TheoryData<SkillType> Skills => new(M_SKILL_DATA_DICT.Instance.GetDictionary().Keys);
 
+    public static TheoryData<int> Units => new(M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys);
+
     [Theory]
     [MemberData(nameof(Skills))]
     public void Every_skill_acts_and_ends(SkillType type)
     {
-        var battle = new TestBattle();
-        var caster = TestBattle.Put(battle.Front, new Vec2(0, -1), TestBattle.Card(M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys.Last()));
-        var friend = TestBattle.Put(battle.Front, new Vec2(1, -1), row => row.m_MoveSpeed = 0);
-        var target = TestBattle.Put(battle.Back, new Vec2(0, 1), row => row.m_MoveSpeed = 0);
+        var battle = new TestBattle { KeepsUnits = true };
+        var info = TestBattle.Card(M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys.Last());
+        var row = info.ParamCalc;
+        row.m_AttackPower = 10;
+        row.m_TapSkillAttackThrowSpeed = 1;
+        row.m_TapSkillDamageValue = row.m_TapSkillBombDamage = row.m_DeadSkillDamageValue = 10;
+        var caster = TestBattle.Put(battle.Front, new Vec2(0, -1), info);
+        var friend = TestBattle.Put(battle.Front, new Vec2(1, -1), row => row.m_MoveWaitTime = 60);
+        var target = TestBattle.Put(battle.Back, new Vec2(0, 1), row => row.m_MoveWaitTime = 60);
+        battle.Tick();
         friend.m_HpNow = target.m_HpNow = 100;
 
         var skill = battle.Front.CreateSkill(type, caster, target.m_Pos, 3, seFlag: true);
         skill.SetGimmickInfo(caster, new GimmickInfo { Damage = 10, ReactionTime = 1, ReactionValue = 0.5f, DamageTiming = 1 });
         skill.m_IsFloorActive = true;
         skill.SetTarget(target, target.m_Pos, 20);
-        battle.Tick(50);
+        battle.Tick(25);
+        if (DealsDamage(skill.m_SkillData))
+        {
+            Assert.True(target.m_HpNow < 100);
+        }
+
         skill.DelLoopEffect();
         battle.Tick(LongestSkill);
-
         Assert.False(skill.IsAlive());
         AssertSound(battle);
     }
+
+    [Theory]
+    [MemberData(nameof(Units))]
+    public void Every_unit_fights_and_uses_its_tap_skill(int unitID)
+    {
+        var battle = new TestBattle { KeepsUnits = true };
+        for (var i = 0; i < 4; i++)
+        {
+            TestBattle.Put(battle.Back, new Vec2(i - 1.5f, 1), row => (row.m_AttackType, row.m_HPMaster) = (AttackType.ALL, 2000));
+        }
+
+        var unit = TestBattle.Put(battle.Front, new Vec2(0, -1), TestBattle.Card(unitID));
+        battle.Tick(200);
+        unit.TapSkillRegist();
+        battle.Tick(LongestSkill);
+
+        AssertSound(battle);
+    }
+
+    private static bool DealsDamage(M_SKILL_DATA row) =>
+        row.m_FinishExecFunc.Concat(row.m_ContinuationExecFunc).Any(
+            function => function.name.Contains("Damage") && function.Exec != SkillExec.GimmickFloorDamageC);
 
     private static void AssertSound(TestBattle battle)
     {
         foreach (var unit in battle.Context.Players.SelectMany(player => player.m_BattleUnitList))
         {
-            Assert.True(float.IsFinite(unit.m_Pos.X + unit.m_Pos.Y + unit.m_HpNow), $"unit {unit.m_CurrentUnitParam.m_UnitID} at {unit.m_Pos}");
+            Assert.True(float.IsFinite(unit.m_Pos.X + unit.m_Pos.Y + unit.m_HpNow), $"{unit.m_CurrentUnitParam.m_UnitID} at {unit.m_Pos}");
         }
     }
 }

@@ -72,7 +72,7 @@ public sealed partial class Battle_StageUnit
         }
 
         var before = m_HpNow;
-        m_HpNow -= damage;
+        m_HpNow = MathF.Min(m_HpNow - damage, m_HpMax);
         if (m_HealTargetFlg && m_HpNow <= 0 && !force)
         {
             m_HpNow = 1;

@@ -13,7 +13,9 @@ public sealed partial class Battle_StageUnit
     /// <summary>The tap was counted where it was made, before its command came.</summary>
     private bool _isTapCounted;
 
-    private bool IsTapReady => m_TapTimingCount == 0 && m_TapStartTime == 0 && m_CurrentUnitParam.m_TapSkillType != TapSkillType.TAP_SKILL_NONE;
+    private bool HasTapSkill => m_CurrentUnitParam.m_TapSkillType != TapSkillType.TAP_SKILL_NONE;
+
+    private bool IsTapReady => HasTapSkill && m_TapTimingCount == 0 && m_TapStartTime == 0;
 
     private bool IsHealerReady => m_HealerExecCount > 0 && HealerTapWaitTime <= 0 && m_HealerExecTime == 0;
 
@@ -37,9 +39,7 @@ public sealed partial class Battle_StageUnit
             return IsGuardReady;
         }
 
-        return Context.isUnitDebugMode
-            ? m_CurrentUnitParam.m_TapSkillType != TapSkillType.TAP_SKILL_NONE
-            : IsTapReady && m_TapCount <= 0;
+        return Context.isUnitDebugMode ? HasTapSkill : IsTapReady && m_TapCount <= 0;
     }
 
     /// <summary>
@@ -136,7 +136,7 @@ public sealed partial class Battle_StageUnit
                 return;
             }
 
-            hasIntruder |= !unit.IsSpecialUnit && IsInOwnHalf(unit.m_Pos);
+            hasIntruder |= IsIntruder(unit);
         }
 
         if (!hasIntruder)

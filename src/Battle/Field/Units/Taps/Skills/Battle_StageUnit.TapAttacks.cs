@@ -98,7 +98,7 @@ public sealed partial class Battle_StageUnit
 
     private bool TapZeroDarkRangeExec(bool _flg)
     {
-        var aim = m_TargetUnit.IsAlive() ? GetTapTargetPosition() : GetAim();
+        var aim = GetLeapEnd();
         if (_flg)
         {
             CreateSkill(SkillType.EF_TAP_SKILL_ZERO_DARK_RANGE, this, m_TargetUnit, aim, TapRange, TapThrowSpeed);

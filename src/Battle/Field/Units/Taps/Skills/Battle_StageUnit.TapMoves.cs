@@ -87,7 +87,7 @@ public sealed partial class Battle_StageUnit
 
     private bool TapDash(bool exec, eState state)
     {
-        var end = m_TargetUnit.IsAlive() ? GetTapTargetPosition() : GetAim();
+        var end = GetLeapEnd();
         if (!exec)
         {
             return m_TargetUnit.IsAlive() && CheckAreaUnit(end, SearchRange);
@@ -125,10 +125,12 @@ public sealed partial class Battle_StageUnit
             CreateEffectOneShot("tap_jump_skill01a", m_Pos);
         }
 
-        StartJump(m_TargetUnit.IsAlive() ? GetTapTargetPosition() : GetAim(), TapReactionTime, nextSkill);
+        StartJump(GetLeapEnd(), TapReactionTime, nextSkill);
         SetPhysicsObject(m_CurrentUnitParam, MoveType.SKY);
         return false;
     }
+
+    private Vec2 GetLeapEnd() => m_TargetUnit.IsAlive() ? GetTapTargetPosition() : GetAim();
 
     private void StartJump(Vec2 end, float seconds, int nextSkill)
     {

@@ -1,0 +1,173 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle.Tests;
+
+public sealed class TapSkillTests
+{
+    private const float Grid = Measure.OneGridSize;
+
+    private readonly SkillRecorder _recorder = new();
+    private readonly TestBattle _battle;
+
+    public TapSkillTests()
+    {
+        _battle = new TestBattle(show: _recorder);
+        _battle.Tick();
+    }
+
+    /// <summary>The unit stands at (0, -1) of its own half and reaches 5 grid units far, or 10 when it throws.</summary>
+    [Theory]
+    [InlineData(TapSkillType.TAP_SKILL_FLAME_DAMAGE, SkillType.EF_TAP_SKILL_FLAME_DAMAGE, 0, -1)]
+    [InlineData(TapSkillType.TAP_SKILL_ZANTETSU_KEN2, SkillType.EF_TAP_SKILL_ZANTETSU_KEN, 0, -1)]
+    [InlineData(TapSkillType.TAP_SKILL_ICE_VERTICAL_DAMAGE, SkillType.EF_TAP_SKILL_ICE_VERTICAL_DAMAGE, 0, -1 + 10 * Grid)]
+    [InlineData(TapSkillType.TAP_SKILL_BOW_THROUGH_CBT3, SkillType.EF_TAP_SKILL_BOW_THROUGH_CBT3, 0, -1 + 10 * Grid)]
+    [InlineData(TapSkillType.TAP_SKILL_SLEEP3, SkillType.EF_TAP_SKILL_SLEEP3, 0, -1 + 10 * Grid)]
+    [InlineData(TapSkillType.TAP_SKILL_FIREBALL, SkillType.EF_TAP_SKILL_FIREBALL, 1, -1)]
+    [InlineData(TapSkillType.TAP_SKILL_CIRCLE_ATTACK1, SkillType.EF_TAP_SKILL_CIRCLE_ATTACK1, 1, -1)]
+    [InlineData(TapSkillType.TAP_SKILL_POISON2, SkillType.EF_TAP_SKILL_POISON2, 1, -1)]
+    [InlineData(TapSkillType.TAP_SKILL_SKEWER, SkillType.EF_TAP_SKILL_SKEWER, 10 * Grid, -1)]
+    [InlineData(TapSkillType.TAP_SKILL_BOW_THROUGH2, SkillType.EF_TAP_SKILL_BOW_THROUGH2, 10 * Grid, -1)]
+    [InlineData(TapSkillType.TAP_SKILL_DIE_DAR_WAVE2, SkillType.EF_TAP_SKILL_DIE_DAR_WAVE2_MASTER, 5 * Grid, -1)]
+    [InlineData(TapSkillType.TAP_SKILL_DIVE, SkillType.EF_TAP_SKILL_DIVE, 1, -1)]
+    public void A_skill_goes_where_its_shape_leads_on_both_sides(TapSkillType tap, SkillType made, float x, float y)
+    {
+        foreach (var (player, side) in ((Battle_Player, int)[])[(_battle.Front, 1), (_battle.Back, -1)])
+        {
+            _recorder.Skills.Clear();
+            var target = Put(player == _battle.Front ? _battle.Back : _battle.Front, new Vec2(side, -side));
+            var unit = Put(player, new Vec2(0, -side), tap);
+            unit.m_TargetUnit = target;
+
+            Tap(unit);
+
+            var skill = Assert.Single(_recorder.Of(made));
+            Assert.Equal(x * side, skill.m_LastTargetPos.X, 0.0001f);
+            Assert.Equal(y * side, skill.m_LastTargetPos.Y, 0.0001f);
+        }
+    }
+
+    [Fact]
+    public void Without_a_target_a_skill_goes_straight_ahead()
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -1), TapSkillType.TAP_SKILL_CIRCLE_ATTACK1);
+        unit.m_StageUnitAnimI.SetRotateFix(90);
+
+        Tap(unit);
+
+        var skill = Assert.Single(_recorder.Of(SkillType.EF_TAP_SKILL_CIRCLE_ATTACK1));
+        Assert.True(Vec2.Distance(skill.m_LastTargetPos, new Vec2(5 * Grid, -1)) < 0.0001f);
+    }
+
+    [Theory]
+    [InlineData(0, new float[0])]
+    [InlineData(1, new float[] { 0 })]
+    [InlineData(2, new float[] { 22.5f, -22.5f })]
+    [InlineData(3, new float[] { 22.5f, 0, -22.5f })]
+    public void Bombs_fall_in_a_fan(int count, float[] angles)
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -1), TapSkillType.TAP_SKILL_BOMB, row => row.m_TapSkillBombCount = count);
+
+        Tap(unit);
+
+        var bombs = _recorder.Of(SkillType.EF_TAP_SKILL_BOMB).Select(bomb => BattleMath.FacingOf(bomb.m_LastTargetPos - unit.m_Pos));
+        Assert.Equal(angles, bombs.Select(angle => MathF.Round(angle, 2)));
+    }
+
+    [Fact]
+    public void An_armed_bow_shoots_seven_arrows_at_a_time()
+    {
+        var target = Put(_battle.Back, new Vec2(0, -0.8f));
+        var unit = Put(_battle.Front, new Vec2(0, -1), TapSkillType.TAP_SKILL_BOW_SHOTGUN, row => row.m_SkillReactionTime = 3);
+        Tap(unit);
+
+        unit.m_TargetUnit = target;
+        unit.SetState(Battle_StageUnit.eState.ATTACK);
+        _battle.Tick();
+
+        var arrows = _recorder.Of(SkillType.EF_TAP_SKILL_BOW_SHOTGUN);
+        Assert.Equal(
+            [-45, -30, -15, 0, 15, 30, 45],
+            arrows.Select(arrow => MathF.Round(BattleMath.FacingOf(arrow.m_LastTargetPos - unit.m_Pos))).Order());
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(0.5f, 0, 4)]
+    [InlineData(0.5f, 5, 3.3333332f)]
+    public void A_slowed_unit_takes_longer_to_jump(float speedDown, float poison, float seconds)
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -1), TapSkillType.TAP_SKILL_JUMP, row => row.m_TapSkillReactionTime = 1);
+        unit.m_PoisonTime = poison;
+        if (speedDown > 0)
+        {
+            unit.SetSpeedDownTime(5, speedDown);
+        }
+
+        Tap(unit);
+
+        Assert.Equal(Battle_StageUnit.eState.JUMP, unit.m_State);
+        Assert.Equal(seconds, unit.m_JumpTimeMax, 0.0001f);
+    }
+
+    [Fact]
+    public void The_farthest_friend_gets_the_help()
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -1), TapSkillType.TAP_SKILL_ATTACK_SPEEDUP_FAR);
+        var near = Put(_battle.Front, new Vec2(1, -1));
+        var far = Put(_battle.Front, new Vec2(-2, -1));
+
+        Tap(unit);
+
+        Assert.Equal([false, false, true], new[] { unit, near, far }.Select(friend => friend.m_AttackSpeedUpTime > 0));
+    }
+
+    [Fact]
+    public void Who_provokes_draws_everybody_near_and_walks_on_after_a_while()
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -1), TapSkillType.TAP_SKILL_PROVOCATION);
+        var near = Put(_battle.Back, new Vec2(1, -1));
+        var far = Put(_battle.Back, new Vec2(0, 3));
+
+        Tap(unit);
+
+        Assert.Equal((unit, true), (near.m_TargetUnit, near.IsProvocation));
+        Assert.False(far.IsProvocation);
+        Assert.Equal(Battle_StageUnit.eState.STOP, unit.m_State);
+        _battle.Tick(92);
+        Assert.NotEqual(Battle_StageUnit.eState.STOP, unit.m_State);
+    }
+
+    [Fact]
+    public void A_dive_brings_the_unit_back_where_it_aimed()
+    {
+        var target = Put(_battle.Back, new Vec2(0, 2));
+        var info = TestBattle.Card(M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys.Last());
+        info.ParamCalc.m_TapSkillType = TapSkillType.TAP_SKILL_DIVE;
+        var unit = TestBattle.Put(_battle.Front, new Vec2(0, -1), info);
+        unit.m_TargetUnit = target;
+        unit.m_HpNow = unit.m_HpMax / 2;
+
+        Tap(unit);
+        _battle.Tick(60);
+
+        Assert.False(unit.IsAlive());
+        var successor = Assert.Single(_battle.Front.m_BattleUnitList, other => other.m_UnitInfo.ID == info.ID);
+        Assert.Equal(successor.m_PutPos, target.m_PutPos);
+        Assert.Equal(1, successor.m_TapCount);
+    }
+
+    private void Tap(Battle_StageUnit unit) => unit.TapSkillRegist();
+
+    /// <summary>Waits, and uses its tap skill at once.</summary>
+    private static Battle_StageUnit Put(
+        Battle_Player player, Vec2 pos, TapSkillType tap = TapSkillType.TAP_SKILL_NONE, Action<M_UNIT_PARAM> change = null) =>
+        TestBattle.Put(
+            player,
+            pos,
+            row =>
+            {
+                (row.m_MoveWaitTime, row.m_HPMaster, row.m_AttackSearchRange, row.m_AttackRange) = (60, 1000, 5, 5);
+                (row.m_TapSkillType, row.m_TapSkillDelayTime, row.m_TapSkillAttackThrowRange) = (tap, 0, 10);
+                change?.Invoke(row);
+            });
+}
