@@ -14,8 +14,11 @@ public sealed class KeyValueStore
     public KeyValueStore(string path)
     {
         _path = path;
-        _texts = Load(path);
+        _texts = Load();
     }
+
+    /// <summary>The file could not be read, so it begins anew.</summary>
+    public bool WasDamaged { get; private set; }
 
     public string? Get(string key) => _texts.GetValueOrDefault(key);
 
@@ -50,22 +53,23 @@ public sealed class KeyValueStore
         return options;
     }
 
-    private static Dictionary<string, string> Load(string path)
+    private Dictionary<string, string> Load()
     {
-        if (!File.Exists(path))
+        if (!File.Exists(_path))
         {
             return [];
         }
 
         try
         {
-            return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(path)) ?? throw new JsonException("empty");
+            return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(_path)) ?? throw new JsonException("empty");
         }
         catch (JsonException error)
         {
-            var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
-            File.Move(path, aside, overwrite: true);
-            Log.Error($"{path} can't be read and was kept as {aside}", error);
+            WasDamaged = true;
+            var aside = $"{_path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
+            File.Move(_path, aside, overwrite: true);
+            Log.Error($"{_path} can't be read and was kept as {aside}", error);
             return [];
         }
     }

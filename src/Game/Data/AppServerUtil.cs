@@ -15,6 +15,7 @@ public sealed partial class AppServerUtil : Component
 
     private readonly Queue<AppServerTask> m_TaskQueue = new();
     private AppServerTask m_TaskExec;
+    private int _call;
     private int m_LastStatusCode;
     private bool m_LoginFlag;
     private bool m_TaskLoadMark = true;
@@ -94,6 +95,7 @@ public sealed partial class AppServerUtil : Component
         m_LoginFlag = false;
         User.LastTask_Reset();
         AppManager.Instance.ClrClickMask();
+        AppManager.Instance.SetTaskLoading(false);
     }
 
     public void TaskForceReset()
@@ -176,7 +178,9 @@ public sealed partial class AppServerUtil : Component
         }
 
         var isThrowing = task.m_RetryCount == 0;
-        Run(callPostAPI(task.m_RetryCount, task.m_api, task.GetParam().ToArray(), isThrowing ? null : (status, data) => Complete(task, status, data)));
+        var call = ++_call;
+        Action<RESPONSE_STATUS, string> completion = isThrowing ? null : (status, data) => Complete(call, status, data);
+        Run(callPostAPI(task.m_RetryCount, task.m_api, task.GetParam().ToArray(), completion));
         if (isThrowing)
         {
             TaskNext();
@@ -193,10 +197,10 @@ public sealed partial class AppServerUtil : Component
         m_TaskExec = null;
     }
 
-    private void Complete(AppServerTask task, RESPONSE_STATUS status, string data)
+    private void Complete(int call, RESPONSE_STATUS status, string data)
     {
         // The queue was cleared meanwhile: this answer belongs to nobody, least of all to the call that runs now.
-        if (m_TaskExec != task)
+        if (m_TaskExec is not { } task || _call != call)
         {
             return;
         }

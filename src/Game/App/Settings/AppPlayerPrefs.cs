@@ -26,6 +26,9 @@ public static class AppPlayerPrefs
         set => Data.m_UserID = value;
     }
 
+    /// <summary>Stored settings could not be read and were set aside. The title tells the player, once.</summary>
+    public static bool IsUnreadable { get; set; }
+
     public static bool IsValid => UserID != 0;
 
     public static bool IsForceUserID => false;
@@ -77,6 +80,7 @@ public static class AppPlayerPrefs
     public static void UseStore(KeyValueStore store)
     {
         s_store = store;
+        IsUnreadable = store.WasDamaged;
         s_crypt = new PrefsCrypt(OwnSecret("installation_password"), OwnSecret("installation_salt"));
     }
 
@@ -94,7 +98,9 @@ public static class AppPlayerPrefs
                 // The next save would overwrite the account for good, so the text is kept where it can be found.
                 Log.Error("The settings can't be read; they start afresh and the old text is kept", error);
                 Data = new PlayerPrefsData();
-                s_store.Set(cPlayerPrefsNode + "_unreadable", text);
+                IsUnreadable = true;
+                s_store.Remove(cPlayerPrefsNode);
+                s_store.Set($"{cPlayerPrefsNode}_unreadable_{DateTime.UtcNow:yyyyMMddHHmmss}", text);
                 s_store.Flush();
             }
         }

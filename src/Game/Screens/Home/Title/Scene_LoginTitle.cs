@@ -214,6 +214,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         if (!AppManager.Server.IsPopupError() && Web.IsReachable)
         {
             m_Step = eStep.BOOT;
+            TellOfLostSettings();
             return;
         }
 
@@ -222,6 +223,17 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         m_CharaChange.ChangeIndex(1);
         m_ErrorMessage = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppManager.Server.GetPopupErrorCode();
         m_Step = eStep.NET_CHECK;
+    }
+
+    /// <summary>Without them the game doesn't know the player any more, who would wonder why.</summary>
+    private static void TellOfLostSettings()
+    {
+        if (AppPlayerPrefs.IsUnreadable)
+        {
+            AppPlayerPrefs.IsUnreadable = false;
+            var message = M_MESSAGE_MULTI_DICT.GetText("mesStart_SettingsUnreadable");
+            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, message, null);
+        }
     }
 
     /// <summary>The player only waits here for what is still missing.</summary>

@@ -1,0 +1,142 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Scene controllers, changes of scene and the back key.</summary>
+public sealed class SceneTests : IDisposable
+{
+    private readonly GameWorld _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_gets_its_frames_once_it_is_set_up_and_seen(bool skipsFade)
+    {
+        Scene_Test scene = null;
+        _game.With("LoginTitle", () => (scene = new Node("scene").Add<Scene_Test>()).m_FadeSkipFlag = skipsFade).Start();
+        _game.World.LoadScene("LoginTitle");
+        _game.Frames(5);
+        Assert.Equal((4, 0), (scene.InitCalls, scene.ExecCalls));
+
+        // The back key does nothing yet.
+        _game.Manager.SetAndroidBackEnable(true);
+        _game.PressBack();
+        Assert.Equal(0, scene.BackCalls);
+        Assert.True(_game.Manager.m_BackKeyUnable.Node.Active);
+
+        scene.IsReady = true;
+        _game.Frames(3);
+        Assert.Equal(skipsFade ? 1 : 0, scene.ExecCalls);
+        _game.Until(() => scene.ExecCalls > 0);
+        Assert.Equal(skipsFade ? 1 : 0, _game.Manager.GetFadeAlpha());
+
+        _game.PressBack();
+        Assert.Equal(1, scene.BackCalls);
+    }
+
+    [Fact]
+    public void A_wish_for_another_scene_is_refused_while_one_loads_but_a_restart_is_not_lost()
+    {
+        var made = new List<string>();
+        foreach (var name in new[] { "MenuCube", "Battle", "Boot" })
+        {
+            _game.With(name, () => made.Add(name));
+        }
+
+        _game.Start();
+        _game.Manager.ChangeScene("MenuCube", loadingInfo: true);
+        _game.Manager.ChangeScene("MenuCube", loadingInfo: true);
+        _game.Manager.ChangeScene("Battle", loadingInfo: true);
+        _game.Run(0.1);
+        _game.Manager.ReStart();
+        _game.Until(() => made.Count == 3);
+        _game.Run(2);
+
+        Assert.Equal(["Boot", "MenuCube", "Boot"], made);
+        Assert.Equal(1, _game.Manager.GetFadeAlpha());
+    }
+
+    [Fact]
+    public void The_back_key_goes_to_the_last_who_is_still_there()
+    {
+        _game.StartOpen();
+        var heard = "";
+        Node Listen(string name, bool answers)
+        {
+            var node = new Node(name);
+            _game.Manager.PushAndroidBackFunc(new AndroidBackFunc(node, () =>
+            {
+                heard += name;
+                return answers;
+            }));
+            return node;
+        }
+
+        Listen("a", answers: true);
+        var silent = Listen("b", answers: false);
+        var gone = Listen("c", answers: true);
+        _game.PressBack();
+        Assert.Equal("", heard);
+
+        _game.Manager.SetAndroidBackEnable(true);
+        _game.PressBack();
+        gone.Destroy();
+        _game.PressBack();
+        Assert.Equal("cb", heard);
+        Assert.True(_game.Manager.m_BackKeyUnable.Node.Active);
+
+        _game.Manager.PopAndroidBackFunc(silent);
+        _game.PressBack();
+        Assert.Equal("cba", heard);
+        _game.Run(0.7);
+        Assert.False(_game.Manager.m_BackKeyUnable.Node.Active);
+    }
+
+    [Theory]
+    [InlineData(1, "Btn_Update")]
+    [InlineData(2, "Btn_OK_Page")]
+    [InlineData(99, null)]
+    public void A_newer_build_or_other_data_stops_the_scene_and_is_told_once(int signal, string button)
+    {
+        Scene_Test scene = null;
+        _game.With("LoginTitle", () => scene = new Node("scene").Add<Scene_Test>()).Start();
+        _game.World.LoadScene("LoginTitle");
+        _game.Frames(2);
+        Assert.False(scene.CheckUpdateCashCtrl());
+
+        AppServerUtil.gUpdate_CASH_CTRL = signal;
+        Assert.True(scene.CheckUpdateCashCtrl() && scene.CheckUpdateCashCtrl());
+        AppServerUtil.gUpdate_CASH_CTRL = 0;
+        _game.Run(1);
+
+        Assert.Equal(button is null ? 0 : 1, _game.Manager.m_PopupNode.Children.Count);
+        Assert.True(button is null || _game.Manager.m_PopupNode.FindDeep(button).ActiveInTree);
+    }
+
+    private sealed class Scene_Test : SingletonSceneBase<Scene_Test>
+    {
+        public bool IsReady { get; set; }
+
+        public int InitCalls { get; private set; }
+
+        public int ExecCalls { get; private set; }
+
+        public int BackCalls { get; private set; }
+
+        public override bool InitScene()
+        {
+            InitCalls++;
+            return IsReady;
+        }
+
+        public override void ExecScene() => ExecCalls++;
+
+        public override bool AndroidBack()
+        {
+            BackCalls++;
+            return true;
+        }
+    }
+}

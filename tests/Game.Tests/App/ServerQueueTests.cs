@@ -1,0 +1,210 @@
+using Microsoft.AspNetCore.Http;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The queue of calls against a server that answers as it likes.</summary>
+public sealed class ServerQueueTests : IDisposable
+{
+    private readonly LocalWeb _web = new();
+    private readonly GameWorld _game = new();
+
+    public ServerQueueTests()
+    {
+        _web.Deploy(_game.Home);
+        _game.StartOpen();
+        AppManager.Server.Reset();
+        AppManager.Server.SetPopupOff(false);
+    }
+
+    private string Message => _game.Manager.m_PopupNode.FindDeep("Text_Message").Get<Label>().Text;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _web.Dispose();
+    }
+
+    [Fact]
+    public void Calls_are_answered_one_after_the_other_and_block_input_until_then()
+    {
+        _web.Answer = context => context.Response.WriteAsync(Answer(0));
+        var calls = new[] { new Call(), new Call(), new Call() };
+        Assert.True(calls[0].Request());
+        Assert.False(calls[0].Request());
+        Assert.True(calls[1].Request() && calls[2].Request());
+        Assert.True(_game.Manager.IsClickMask());
+        _game.Until(() => calls[0].IsStateOK);
+        Assert.Equal((AppServerTask.eState.READY, AppServerTask.eState.READY), (calls[1].State, calls[2].State));
+
+        _game.Until(AppManager.Server.IsTaskEnd);
+        Assert.All(calls, c => Assert.Equal("[1]", c.Data));
+        Assert.False(_game.Manager.IsClickMask());
+    }
+
+    [Theory]
+    [InlineData(1_000_005, "CODE [R:1000005]")]
+    [InlineData(700, "the server's own words")]
+    [InlineData(-5, "CODE [R:-0005]")]
+    public void A_refused_call_tells_the_player_and_begins_over(int status, string message)
+    {
+        _web.Answer = context => context.Response.WriteAsync(Answer(status));
+        ExpectError(message);
+        CloseAndBeginOver();
+    }
+
+    [Fact]
+    public void A_server_that_breaks_off_is_asked_three_times_with_a_new_key_each()
+    {
+        _web.Answer = context => LocalWeb.Break(context);
+        ExpectError("CODE [N:0102]");
+        Assert.Equal(3, _web.Asked.Distinct().Count());
+        CloseAndBeginOver();
+
+        _web.Answer = context => context.Response.WriteAsync(Answer(0));
+        var call = new Call();
+        call.Request();
+        _game.Until(() => call.IsStateOK);
+    }
+
+    [Theory]
+    [InlineData(500, "CODE [H:0500]")]
+    [InlineData(404, "CODE [H:0404]")]
+    public void An_error_status_is_not_asked_again(int status, string message)
+    {
+        _web.Answer = context => LocalWeb.Error(context, status);
+        ExpectError(message);
+        Assert.Single(_web.Asked);
+    }
+
+    [Theory]
+    [InlineData("<html>Log in to the hotel's network</html>")]
+    [InlineData("""{"assignStatus":{"statusCode":0}}""")]
+    [InlineData("""{"assignOutput":"abcd","digest":"wrong"}""")]
+    public void An_answer_that_makes_no_sense_is_told_and_nothing_of_it_is_used(string answer)
+    {
+        _web.Answer = context => context.Response.WriteAsync(answer);
+        var call = new Call();
+        call.Request();
+        _game.Until(_game.Manager.IsPopupMessage);
+        _game.Run(1);
+
+        Assert.NotEqual("", Message);
+        Assert.Null(call.Data);
+        _game.TakeErrors();
+    }
+
+    [Fact]
+    public void Maintenance_can_only_be_read_about_or_left()
+    {
+        _web.Answer = context => context.Response.WriteAsync(Answer(3_000_000));
+        ExpectError("the server's own words");
+        _game.PressBack();
+        _game.Tap(new System.Numerics.Vector2(0, 5));
+        _game.Run(1);
+
+        Assert.True(_game.Manager.IsPopupMessage());
+        Assert.True(_game.Manager.m_PopupNode.FindDeep("Btn_Quit").ActiveInTree);
+    }
+
+    [Fact]
+    public void In_quiet_mode_the_first_code_is_kept_and_no_window_opens()
+    {
+        AppManager.Server.SetPopupOff(true);
+        foreach (var status in new[] { 501, 502 })
+        {
+            _web.Answer = context => context.Response.WriteAsync(Answer(status));
+            new Call().Request();
+            new Call().Request();
+            _game.Until(AppManager.Server.IsTaskEnd);
+        }
+
+        Assert.True(AppManager.Server.IsPopupError());
+        Assert.Contains("[R:0501]", AppManager.Server.GetPopupErrorCode());
+        Assert.False(_game.Manager.IsPopupMessage());
+        Assert.Equal(2, _web.Asked.Count);
+    }
+
+    [Fact]
+    public void A_late_answer_after_a_reset_belongs_to_nobody()
+    {
+        var late = new TaskCompletionSource();
+        _web.Answer = async context =>
+        {
+            await late.Task;
+            await context.Response.WriteAsync(Answer(0, "[\"old\"]"));
+        };
+        var call = new Call();
+        call.Request();
+        _game.Until(() => !_web.Asked.IsEmpty);
+        AppManager.Server.TaskClear();
+        Assert.False(_game.Manager.IsClickMask());
+
+        // The same call again: what the old one brings is still not its answer.
+        call.Request();
+        _game.Frames(3);
+        _web.Answer = context => context.Response.WriteAsync(Answer(0, "[\"new\"]"));
+        late.SetResult();
+        _game.Until(() => call.IsStateOK);
+
+        Assert.Equal(["[\"new\"]"], call.All);
+        Assert.True(AppManager.Server.IsTaskEnd());
+    }
+
+    [Fact]
+    public void Answers_tell_of_other_data_once()
+    {
+        AppServerUtil.gCASH_CTRL_VER = AppServerUtil.gUpdate_CASH_CTRL = 0;
+        foreach (var (version, signal) in new[] { (7, 0), (7, 0), (8, 2), (9, 2) })
+        {
+            _web.Answer = context => context.Response.WriteAsync(Answer(0, version: version));
+            new Call().Request();
+            _game.Until(AppManager.Server.IsTaskEnd);
+            Assert.Equal((7, signal), (AppServerUtil.gCASH_CTRL_VER, AppServerUtil.gUpdate_CASH_CTRL));
+        }
+
+        AppServerUtil.gCASH_CTRL_VER = AppServerUtil.gUpdate_CASH_CTRL = 0;
+    }
+
+    private static string Answer(int status, string data = "[1]", int version = 0) => new ServerAnswer(
+        new RESPONSE_STATUS
+        {
+            statusCode = status,
+            dispMessage = "the server's own words {}",
+            DateTime = "2026-05-01 12:00:00",
+            CASH_CTRL_VER = version,
+        },
+        data).Write();
+
+    private void ExpectError(string message)
+    {
+        var call = new Call();
+        call.Request();
+        _game.Until(_game.Manager.IsPopupMessage);
+        _game.Run(1);
+        Assert.Contains(message, Message);
+        Assert.Equal(AppServerTask.eState.REQ, call.State);
+        Assert.False(AppManager.Server.IsTaskEnd());
+    }
+
+    private void CloseAndBeginOver()
+    {
+        var scene = _game.World.ActiveScene;
+        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.Until(() => _game.World.ActiveScene != scene);
+        AppManager.Server.Reset();
+        Assert.Equal("Boot", _game.Manager.GetSceneName());
+        Assert.True(AppManager.Server.IsTaskEnd());
+        Assert.False(_game.Manager.IsClickMask());
+    }
+
+    private sealed class Call() : AppServerTask("Test")
+    {
+        public List<string> All { get; } = [];
+
+        public string Data => All.LastOrDefault();
+
+        public override void ResponseJson(string json) => All.Add(json);
+    }
+}

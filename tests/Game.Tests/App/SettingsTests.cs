@@ -1,0 +1,107 @@
+using System.Text;
+using Newtonsoft.Json.Linq;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class SettingsTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("quillmoor-").FullName;
+
+    public SettingsTests() => Restart();
+
+    private string StoreFile => Path.Combine(_folder, "settings.json");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void Everything_but_the_language_comes_back()
+    {
+        AppPlayerPrefs.UserID = 12345;
+        AppPlayerPrefs.ConnectionID = "0123456789abcdef";
+        AppPlayerPrefs.Data.m_Language = 1;
+        AppPlayerPrefs.Data.m_IsAscending = false;
+        AppPlayerPrefs.Data.m_ToastQueue.Add(new Menu_ToastData { m_Message = "こんにちは" });
+        AppPlayerPrefs.SaveData();
+        Restart();
+
+        Assert.Equal((12345, "0123456789abcdef"), (AppPlayerPrefs.UserID, AppPlayerPrefs.ConnectionID));
+        Assert.Equal((0, false), (AppPlayerPrefs.Data.m_Language, AppPlayerPrefs.Data.m_IsAscending));
+        Assert.Equal("こんにちは", Assert.Single(AppPlayerPrefs.Data.m_ToastQueue).m_Message);
+        Assert.DoesNotContain("0123456789abcdef", File.ReadAllText(StoreFile));
+
+        AppPlayerPrefs.ConnectionID = "0123456789abcde";
+        Assert.Equal("", AppPlayerPrefs.ConnectionID);
+    }
+
+    [Fact]
+    public void Settings_of_an_older_build_keep_the_defaults_of_what_they_lack()
+    {
+        Store(Pack("""{"m_UserID":7,"m_Gone":1}"""));
+        Restart();
+
+        Assert.Equal((7, true), (AppPlayerPrefs.UserID, AppPlayerPrefs.IsRequestSocialLogin));
+        Assert.False(AppPlayerPrefs.IsUnreadable);
+    }
+
+    [Theory]
+    [InlineData("no base64 at all!")]
+    [InlineData("AAAA")]
+    [InlineData(null)]
+    public void An_entry_that_cant_be_read_is_kept_while_the_game_goes_on(string damaged)
+    {
+        damaged ??= Pack("""{"m_UserID":7,"m_InviteId":"half of this is gone"}""")[..30];
+        Store(damaged);
+        Restart();
+        Assert.True(AppPlayerPrefs.IsUnreadable);
+        Assert.Equal(0, AppPlayerPrefs.UserID);
+
+        AppPlayerPrefs.UserID = 8;
+        AppPlayerPrefs.SaveData();
+        Restart();
+        Assert.Equal((8, false), (AppPlayerPrefs.UserID, AppPlayerPrefs.IsUnreadable));
+        Assert.Contains(JObject.Parse(File.ReadAllText(StoreFile)).Properties(), p => p.Name.Contains("unreadable") && (string)p.Value == damaged);
+    }
+
+    [Fact]
+    public void A_file_that_cant_be_read_is_kept_while_the_game_goes_on()
+    {
+        File.WriteAllText(StoreFile, "{ \"half");
+        Restart();
+        AppPlayerPrefs.SaveData();
+
+        Assert.True(AppPlayerPrefs.IsUnreadable);
+        Assert.Contains(Directory.GetFiles(_folder), f => File.ReadAllText(f) == "{ \"half");
+    }
+
+    [Fact]
+    public void Notices_wait_once_each_until_their_time_is_over()
+    {
+        RecordContext.Now = () => new DateTime(2026, 5, 1, 12, 0, 0);
+        foreach (var (message, time) in new[] { ("hello", "13:00"), ("hello", "14:00"), ("late", "11:59") })
+        {
+            AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = message, m_Datetime = $"2026-05-01 {time}:00" });
+        }
+
+        AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = "never" });
+        Assert.Equal(3, AppPlayerPrefs.GetToastNum());
+        Assert.Equal("hello", Assert.Single(AppPlayerPrefs.GetToastList()).m_Message);
+        Assert.Equal(0, AppPlayerPrefs.GetToastNum());
+    }
+
+    private static string Pack(string json) => Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(json)));
+
+    private void Restart()
+    {
+        AppPlayerPrefs.UseStore(new KeyValueStore(StoreFile));
+        AppPlayerPrefs.LoadData();
+    }
+
+    private void Store(string text)
+    {
+        var store = new KeyValueStore(StoreFile);
+        store.Set(AppPlayerPrefs.cPlayerPrefsNode, text);
+        store.Flush();
+    }
+}

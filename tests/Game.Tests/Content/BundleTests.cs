@@ -1,0 +1,193 @@
+using System.Text;
+using Microsoft.AspNetCore.Http;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The catalogue's check and the downloads against a content server with two small bundles, "first" and "second".</summary>
+public sealed class BundleTests : IDisposable
+{
+    private const string Catalogue = "ablist.ini";
+
+    private readonly LocalWeb _web = new();
+    private readonly GameWorld _game = new();
+    private readonly Dictionary<string, byte[]> _files = [];
+
+    public BundleTests()
+    {
+        _web.Deploy(_game.Home);
+        _game.StartOpen();
+        var lines = "revision,12\n";
+        foreach (var name in new[] { "first", "second" })
+        {
+            var text = Path.Combine(_game.Home, "text.txt");
+            var bundle = Path.Combine(_game.Home, "made.bin");
+            File.WriteAllText(text, $"I am the {name}.");
+            Bundle.Write(bundle, [("words.txt", text)]);
+            _files[$"{name}.v00003.bin"] = File.ReadAllBytes(bundle);
+            lines += $"{name},3,{Bundle.ChecksumOf(bundle)},{new FileInfo(bundle).Length}\n";
+        }
+
+        _files[Catalogue] = Encoding.ASCII.GetBytes(lines);
+        _web.Answer = Serve;
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _web.Dispose();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_missing_is_fetched_and_found_again_at_the_next_start(bool multi)
+    {
+        Assert.Null(Check());
+        Assert.Equal(2, AssetBundleSystem.GetNotExistFileNum());
+        Assert.Null(Download(multi));
+        AssertComplete();
+
+        _web.Asked.Clear();
+        Assert.Null(Check());
+        AssertComplete();
+        Assert.Single(_web.Asked);
+    }
+
+    [Theory]
+    [InlineData("an error page", false)]
+    [InlineData("an error page", true)]
+    [InlineData("another bundle's bytes", false)]
+    [InlineData("another bundle's bytes", true)]
+    [InlineData("a damaged file", false)]
+    [InlineData("a damaged file", true)]
+    [InlineData("half a file", false)]
+    [InlineData("half a file", true)]
+    public void A_bad_download_is_told_puts_nothing_in_place_and_can_be_repeated(string what, bool multi)
+    {
+        const string Bad = "second.v00003.bin";
+        var damaged = _files[Bad].ToArray();
+        damaged[40] ^= 1;
+        _web.Answer = context => !context.Request.Path.Value.EndsWith(Bad, StringComparison.Ordinal) ? Serve(context) : what switch
+        {
+            "an error page" => LocalWeb.Error(context, 503),
+            "half a file" => LocalWeb.Break(context, damaged[..50]),
+            "a damaged file" => context.Response.Body.WriteAsync(damaged).AsTask(),
+            _ => context.Response.Body.WriteAsync(_files["first.v00003.bin"]).AsTask(),
+        };
+        Assert.Null(Check());
+        Assert.NotEqual("", Download(multi) ?? "");
+        Assert.False(AssetBundleSystem.IsExistsAssetBundle("second"));
+
+        _web.Answer = Serve;
+        _web.Asked.Clear();
+        Assert.Null(Check());
+        Assert.Equal(1, AssetBundleSystem.GetNotExistFileNum());
+        Assert.Null(Download(multi));
+        AssertComplete();
+        Assert.DoesNotContain(_web.Asked, a => a.Contains("first"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_server_that_goes_down_in_the_middle_leaves_what_is_there(bool multi)
+    {
+        Assert.Null(Check());
+        _web.Stop();
+        Assert.NotEqual("", Download(multi) ?? "");
+        Assert.NotEqual("", Check() ?? "");
+
+        using var back = new LocalWeb { Answer = Serve };
+        back.Deploy(_game.Home);
+        AppManager.AssetBundleSystem.ResetServerSetting();
+        Assert.Null(Check());
+        Assert.Null(Download(multi));
+        AssertComplete();
+    }
+
+    [Theory]
+    [InlineData(200, "<html>Log in to the hotel's network</html>")]
+    [InlineData(200, "")]
+    [InlineData(200, "revision,13\n../first,4,1,10\n")]
+    [InlineData(200, "first,4,1,10\nfirst,5,1,10\n")]
+    [InlineData(404, "revision,13\nfirst,4,1,10\n")]
+    public void What_is_no_catalogue_is_refused_whole_and_the_store_stays(int status, string text)
+    {
+        Check();
+        Download(multi: false);
+        _web.Answer = context =>
+        {
+            context.Response.StatusCode = status;
+            return context.Response.WriteAsync(text);
+        };
+        Assert.NotEqual("", Check() ?? "");
+        Assert.False(AssetBundleSystem.IsExistsAssetBundle("first"));
+        Assert.Equal(2, Directory.GetFiles(Folders.Store).Length);
+
+        _web.Answer = Serve;
+        Assert.Null(Check());
+        AssertComplete();
+    }
+
+    [Theory]
+    [InlineData("damaged")]
+    [InlineData("cut")]
+    [InlineData("renamed")]
+    public void A_stored_bundle_that_is_no_longer_whole_is_fetched_anew(string what)
+    {
+        Check();
+        Download(multi: false);
+        AssetBundleSystem.Reset(cache_only: false);
+        var stored = Directory.GetFiles(Folders.Store).Order().ToArray();
+        var bytes = File.ReadAllBytes(stored[1]);
+        bytes[40] ^= 1;
+        File.WriteAllBytes(stored[1], what switch
+        {
+            "damaged" => bytes,
+            "cut" => bytes[..^20],
+            _ => File.ReadAllBytes(stored[0]),
+        });
+
+        Assert.Null(Check());
+        Assert.Equal((1, (long)bytes.Length), (AssetBundleSystem.GetNotExistFileNum(), AssetBundleSystem.GetNotExistsAssetBundleSize()));
+        Assert.Null(Download(multi: false));
+        AssertComplete();
+    }
+
+    [Fact]
+    public void An_unknown_certificate_is_not_trusted()
+    {
+        Web.OwnCertificate = null;
+        Assert.NotEqual("", Check() ?? "");
+        Assert.Empty(_web.Asked);
+    }
+
+    private static void AssertComplete()
+    {
+        Assert.True(AssetBundleSystem.IsComplete());
+        foreach (var name in new[] { "first", "second" })
+        {
+            Assert.Equal($"I am the {name}.", AssetBundleSystem.LoadBlock_Single<string>(eCacheType.None, name, "words"));
+        }
+    }
+
+    private Task Serve(HttpContext context) => _files.TryGetValue(Path.GetFileName(context.Request.Path), out var file)
+        ? context.Response.Body.WriteAsync(file).AsTask()
+        : LocalWeb.Error(context, 404);
+
+    /// <summary>What the player would be told; none when all went well.</summary>
+    private string Check() => Outcome((success, failed) => AssetBundleSystem.CheckAllAssetBundleVersion(success, failed, _ => { }));
+
+    private string Download(bool multi) => Outcome((success, failed) =>
+        AssetBundleSystem.DownloadAllAssetBundleVersion(multi, new DownloadReports(success, failed, _ => { }, _ => { })));
+
+    private string Outcome(Action<Action<string>, Action<string>> begin)
+    {
+        var ended = false;
+        string error = null;
+        begin(_ => ended = true, message => (ended, error) = (true, message));
+        _game.Until(() => ended);
+        return error;
+    }
+}
