@@ -9,8 +9,8 @@ public sealed class CardAnimations(FigurePainter painter)
     [
         ("anim_deck_00", 200, (motion, frame) => (motion.Walk(frame), .42f)),
         ("anim_entry_00", 200, LeapAway),
-        ("anim_photo_00", 320, (motion, frame) => (motion.Walk(frame), .42f)),
-        ("anim_photo_01", 320, (motion, frame) => (motion.Attack(frame), .80f)),
+        ("anim_photo_00", 280, (motion, frame) => (motion.Walk(frame), .42f)),
+        ("anim_photo_01", 280, (motion, frame) => (motion.Attack(frame), .80f)),
     ];
 
     public static IEnumerable<string> Files(int number) =>

@@ -17,7 +17,11 @@ public sealed class FigurePainter(Materials materials)
     public SKBitmap[] PaintFitted(FigureRecipe recipe, int size, params (Pose Pose, float Turn)[] poses)
     {
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        var view = new View(size, size, size, 0, 0) { Tilt = View.Portrait, Samples = 3, Outline = MathF.Max(size * .011f, 2.4f) };
+        var view = new View(size, size, size, 0, 0)
+        {
+            // Movement hides rough edges.
+            Samples = poses.Length > 1 ? 2 : 3, Tilt = View.Portrait, Outline = MathF.Max(size * .011f, 2.4f),
+        };
         foreach (var (pose, turn) in poses)
         {
             var model = ModelPainter.Mine.Model;

@@ -7,7 +7,7 @@ public sealed class Portraits(FigurePainter painter)
 {
     private const int IconSize = 192;
     private const int PictureSize = 512;
-    private const int DesignSize = 320;
+    private const int DesignSize = 256;
 
     /// <summary>Design 0 is only asked for as the fall-back of unit 0.</summary>
     private static readonly (string Name, Func<Portraits, FigureRecipe, SKBitmap> Paint)[] Kinds =
