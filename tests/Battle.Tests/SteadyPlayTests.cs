@@ -25,6 +25,40 @@ public sealed class SteadyPlayTests
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
+    [Fact]
+    public void Auras_that_act_on_a_crowd_and_taps_that_wait_allocate_nothing()
+    {
+        var battle = new TestBattle();
+        for (var i = 0; i < 40; i++)
+        {
+            var unit = TestBattle.Put(
+                i % 2 == 0 ? battle.Front : battle.Back,
+                new Vec2(i % 10 * 0.4f - 2, i % 2 == 0 ? -3 : 3),
+                row => (row.m_MoveSpeed, row.m_AttackSearchRange, row.m_TapSkillType) = (0, 0, TapSkillType.TAP_SKILL_FIREBALL));
+            unit.SetSpeedUpTime(100, 1.2f);
+        }
+
+        TestSkill.Cast(
+            battle.FrontKing,
+            Vec2.Zero,
+            null,
+            Vec2.Zero,
+            range: 30,
+            speed: 0,
+            row =>
+            {
+                (row.m_AliveType, row.m_TargetTeam, row.m_ContinuationExec) = (nameof(AliveType.LOOP), nameof(eTeamType.ALL), true);
+                row.m_ContinuationExecFunc = [TestSkill.Func(SkillExec.SetContinuationSpeedDown)];
+            });
+
+        RunUnits(battle, 200);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        RunUnits(battle, 100);
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.True(battle.Front.m_BattleUnitList[^1].m_StateContinuationSpeedDown.m_ExecFlag);
+    }
+
     /// <summary>Without the test's own way of carrying commands, which does allocate.</summary>
     private static void RunUnits(TestBattle battle, int ticks)
     {
@@ -32,6 +66,11 @@ public sealed class SteadyPlayTests
         {
             battle.Context.World.CarryOutRemovals();
             battle.Context.SyncUpdate();
+            foreach (var player in battle.Context.Players)
+            {
+                player.SyncUpdate();
+            }
+
             battle.Context.World.Step(Measure.FixedDeltaTime);
         }
     }

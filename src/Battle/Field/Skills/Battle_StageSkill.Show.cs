@@ -10,6 +10,9 @@ public sealed partial class Battle_StageSkill
 
     private bool _hasLoop;
 
+    /// <summary>Null when the skill has fewer effects that stay with it.</summary>
+    public EffectObjectInfo GetEffect(int no) => no < m_Effect.Count ? m_Effect[no] : null;
+
     /// <summary>Ends its looping sound, or lets it play to its end.</summary>
     public void LoppSEAllStop()
     {

@@ -17,9 +17,9 @@ public sealed partial class Battle_StageSkill
         var gift = m_StageUnit.m_Player.CreateSkill(SkillType.GUARD, unit, edge, m_CommonAttackDamageRange, seFlag: true);
         gift.m_CostPlusPlayer = m_Player;
         gift.m_CostPlusValue = BattleMath.ToInt(m_CommonReactionValue);
-        if (gift.m_Effect.Count > 0)
+        if (gift.GetEffect(0) is { } effect)
         {
-            gift.m_Effect[0].m_Small = unit.m_CurrentUnitParam.m_SizeType == SizeType.SMALL;
+            effect.m_Small = unit.m_CurrentUnitParam.m_SizeType == SizeType.SMALL;
         }
 
         gift.SetTarget(null, edge, m_CommonAttackThrowSpeed);

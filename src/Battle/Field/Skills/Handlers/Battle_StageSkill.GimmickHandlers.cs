@@ -82,7 +82,7 @@ public sealed partial class Battle_StageSkill
     /// <summary>The ball says itself what kind it is.</summary>
     private void SkillExecIronExp() =>
         Explode(
-            (m_Effect.Count > 0 ? m_Effect[0].m_State : 0) switch
+            GetEffect(0)?.m_State switch
             {
                 2 => SkillType.GIMMICK_IRON_BALL_B_EXP,
                 3 => SkillType.GIMMICK_IRON_BALL_C_EXP,

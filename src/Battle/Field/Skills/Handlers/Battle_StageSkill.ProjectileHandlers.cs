@@ -75,14 +75,12 @@ public sealed partial class Battle_StageSkill
     /// <summary>The blow waits until the spear has come down.</summary>
     private void SkillExecDamageSpearB()
     {
-        if (m_Effect.Count == 0 || m_Effect[0].m_IsStarted)
+        if (GetEffect(0) is { m_IsStarted: false } spear)
         {
-            return;
+            spear.m_IsStarted = true;
+            var timing = EffectTiming.GetDamageTiming(spear.m_Info.name);
+            m_AliveTime = timing > 0 ? timing : m_AliveTime;
         }
-
-        m_Effect[0].m_IsStarted = true;
-        var timing = EffectTiming.GetDamageTiming(m_Effect[0].m_Info.name);
-        m_AliveTime = timing > 0 ? timing : m_AliveTime;
     }
 
     private void SkillExecDamageSpearBFinish() => Context.Show.PlaySE(nameof(eBTSEID.SE_BT_death_unit));

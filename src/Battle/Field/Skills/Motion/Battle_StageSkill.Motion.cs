@@ -10,7 +10,9 @@ public sealed partial class Battle_StageSkill
     /// <summary>A target that gets farther away in one tick than so many of its sizes has jumped, and is lost.</summary>
     private const float LostTargetSizes = 1.5f;
 
-    private Vec2 m_MoveVec;
+    /// <summary>The direction in which it flies.</summary>
+    public Vec2 m_MoveVec;
+
     private float m_MoveLen;
     private float m_MoveAdd;
 

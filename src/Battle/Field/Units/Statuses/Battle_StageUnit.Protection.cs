@@ -103,9 +103,9 @@ public sealed partial class Battle_StageUnit
         var row = m_CurrentUnitParam;
         m_FlareAura = CreateSkill(
             SkillType.EF_FLARE_AURA, this, null, GetPosBody(), row.m_AttackDamageRange, row.m_AttackThrowSpeed);
-        if (m_FlareAura.m_Effect.Count > 0)
+        if (m_FlareAura.GetEffect(0) is { } effect)
         {
-            m_FlareAura.m_Effect[0].m_Speed = time > 0 ? 1 / time : 1;
+            effect.m_Speed = time > 0 ? 1 / time : 1;
         }
     }
 
