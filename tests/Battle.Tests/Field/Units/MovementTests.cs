@@ -36,6 +36,21 @@ public sealed class MovementTests
         Assert.True(walker.m_Pos.Y > -1);
     }
 
+    [Fact]
+    public void A_unit_walks_around_what_blocks_its_way()
+    {
+        var battle = new TestBattle(new BattleSettings
+        {
+            Obstacles = [new FieldBox(-1, -0.5f, 1, 0.5f)],
+            RoutePoints = [new Vec2(1.6f, -1), new Vec2(1.6f, 1), new Vec2(-1.6f, -1), new Vec2(-1.6f, 1)]
+        });
+        var unit = Put(battle.Front, new Vec2(0.2f, -2), row => row.m_MoveSpeed = 6);
+
+        battle.Tick(130);
+
+        Assert.True(unit.m_Pos.Y > 1, $"still at {unit.m_Pos}");
+    }
+
     [Theory]
     [InlineData(AttackType.GROUND, false, "walker")]
     [InlineData(AttackType.ALL, false, "flyer")]
@@ -58,6 +73,20 @@ public sealed class MovementTests
 
         Assert.Equal(expected, others.FirstOrDefault(pair => pair.Value == unit.m_TargetUnit).Key);
         Assert.Equal(eState.MOVE, unit.m_State);
+    }
+
+    [Fact]
+    public void Without_any_tower_a_unit_stays_unless_a_boss_is_left()
+    {
+        foreach (var type in (eBattleType[])[eBattleType.PRACTICE, eBattleType.STORY])
+        {
+            var battle = new TestBattle(new BattleSettings { BattleType = type });
+            var unit = Put(battle.Front, new Vec2(0, -1));
+            Put(battle.Back, new Vec2(0, 2), row => row.m_BossUnit = 1);
+            battle.BackKing.m_StoneTime = 9;
+            battle.Tick(30);
+            Assert.Equal(type == eBattleType.STORY, unit.m_Pos.Y > -0.9f);
+        }
     }
 
     [Fact]
@@ -93,6 +122,67 @@ public sealed class MovementTests
         Assert.InRange(end.Y, -0.8f, -0.3f);
         Assert.Equal(end, unit.m_Pos);
         Assert.Equal(new Vec2(2, 0), resistant.m_Pos);
+    }
+
+    [Theory]
+    [InlineData(1, SkillType.EF_TAP_SKILL_JUMP_ATTACK)]
+    [InlineData(3, SkillType.EF_TAP_SKILL_JUMP_ATTACK2)]
+    public void A_jump_passes_over_others_and_ends_in_its_attack(int nextSkill, SkillType attack)
+    {
+        var log = new SkillRecorder();
+        var battle = new TestBattle(show: log);
+        var unit = Put(battle.Front, new Vec2(0, -2), row => row.m_MoveSpeed = 0);
+        Put(battle.Back, new Vec2(0, -1), row => (row.m_MoveSpeed, row.m_CollisionSize) = (0, 0.5f));
+        battle.Tick(5);
+        (unit.m_JumpStartPos, unit.m_JumpEndPos) = (unit.m_Pos, new Vec2(0, 0.5f));
+        (unit.m_JumpTimeMax, unit.m_JumpTime, unit.m_JumpHeight, unit.m_JumpNextSkill) = (1, 1, 1, nextSkill);
+        unit.SetPhysicsObject(unit.m_CurrentUnitParam, MoveType.SKY);
+        unit.SetState(eState.JUMP);
+
+        battle.Tick(15);
+        Assert.True(unit.m_Height > 0.3f);
+        battle.Tick(17);
+
+        Assert.Equal(0, unit.m_Height);
+        Assert.Equal(0.5f, unit.m_Pos.Y, 0.1f);
+        Assert.Single(log.TicksOf(attack));
+    }
+
+    [Fact]
+    public void A_rush_ends_in_three_blows()
+    {
+        var log = new SkillRecorder();
+        var battle = new TestBattle(show: log);
+        var unit = Put(battle.Front, new Vec2(0, -2), row => (row.m_MoveSpeed, row.m_AttackAnimTime) = (0, 1));
+        var target = Put(battle.Back, new Vec2(0, 1), row => row.m_MoveSpeed = 0);
+        battle.Tick(5);
+        (unit.m_DashStartPos, unit.m_DashEndPos, unit.m_DashTimeMax, unit.m_DashTime) = (unit.m_Pos, target.m_Pos, 0.5f, 0.5f);
+        unit.m_TargetUnit = target;
+        unit.m_State = eState.DASHMOVE_ATTACKRUSH;
+
+        battle.Tick(80);
+
+        Assert.Equal(
+            [SkillType.ATTACK_TAP_FIST_BIG, SkillType.ATTACK_TAP_FIST, SkillType.ATTACK_TAP_FIST_NOCKBACK],
+            log.Skills.Select(skill => skill.m_SkillType).Where(type => type.ToString().StartsWith("ATTACK_TAP_FIST")));
+        Assert.Equal(eState.MOVE, unit.m_State);
+    }
+
+    [Fact]
+    public void A_missile_goes_off_once_at_its_target()
+    {
+        var log = new SkillRecorder();
+        var battle = new TestBattle(show: log);
+        var unit = Put(battle.Front, new Vec2(0, -2), row => (row.m_UnitID, row.m_MoveSpeed, row.m_MoveType) = (110001, 9, MoveType.SKY));
+        battle.Tick(5);
+        (unit.m_StartPos, unit.m_MoveTargetNowPos, unit.m_TargetPos) = (unit.m_Pos, unit.m_Pos, new Vec2(1, 1));
+        unit.m_State = eState.MOVE_TARGET;
+
+        battle.Tick(80);
+
+        Assert.False(unit.IsAlive());
+        Assert.Equal(new Vec2(1, 1), unit.m_Pos);
+        Assert.Single(log.TicksOf(SkillType.EF_ROOT_MISSILE_DAMAGE));
     }
 
     [Fact]

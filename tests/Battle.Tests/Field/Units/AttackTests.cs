@@ -1,0 +1,196 @@
+using Quillmoor.Records;
+using static Quillmoor.Battle.Battle_StageUnit;
+
+namespace Quillmoor.Battle.Tests;
+
+public sealed class AttackTests
+{
+    private readonly SkillRecorder _log = new();
+    private readonly TestBattle _battle;
+
+    public AttackTests()
+    {
+        _battle = new TestBattle(show: _log);
+    }
+
+    [Fact]
+    public void Blows_follow_each_other_at_the_unit_s_own_pace()
+    {
+        Put(_battle.Front, new Vec2(0, -0.2f));
+        PutTarget(new Vec2(0, 0.2f));
+        _battle.Tick(100);
+
+        var ticks = _log.TicksOf(SkillType.ATTACK_SWORD);
+        Assert.Equal(3, ticks.Length);
+        Assert.Equal([31, 31], ticks.Zip(ticks.Skip(1), (first, second) => second - first));
+    }
+
+    [Fact]
+    public void A_frozen_attacker_waits_longer()
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -0.2f));
+        (unit.m_AttackWaitTime, unit.m_FreezeTime, unit.m_FreezeValue) = (1, 9, 0.5f);
+        _battle.Tick(10);
+        Assert.Equal(1 - 10 * Measure.FixedDeltaTime * 0.5f, unit.m_AttackWaitTime, 0.0001f);
+    }
+
+    [Fact]
+    public void Who_loses_its_target_drops_the_blow_and_walks_on()
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -0.2f));
+        var target = PutTarget(new Vec2(0, 0.2f));
+        while (unit.m_State != eState.ATTACK)
+        {
+            _battle.Tick();
+        }
+
+        unit.m_AttackWaitTime = 1;
+        unit.CreateSkillDelay(0.1f, SkillType.ATTACK_SWORD, unit, target, target.m_Pos, 1, 1, cancel: true);
+        unit.CreateSkillDelay(0.1f, SkillType.ATTACK_FIST, unit, target, target.m_Pos, 1, 1, cancel: false);
+        target.Kill();
+        _battle.Tick(5);
+
+        Assert.Equal(eState.MOVE, unit.m_State);
+        Assert.Empty(_log.TicksOf(SkillType.ATTACK_SWORD));
+        Assert.Single(_log.TicksOf(SkillType.ATTACK_FIST));
+    }
+
+    [Fact]
+    public void Some_turn_to_a_nearer_flyer()
+    {
+        var unit = Put(_battle.Front, Vec2.Zero, row => (row.m_AttackNearEnemyResearch, row.m_AttackRange) = (1, 5));
+        unit.m_TargetUnit = PutTarget(new Vec2(0, 1));
+        PutTarget(new Vec2(0.5f, 0));
+        var flyer = PutTarget(new Vec2(0, 0.8f), row => row.m_MoveType = MoveType.SKY);
+
+        _battle.Tick(5);
+
+        Assert.Equal(flyer, unit.m_TargetUnit);
+    }
+
+    [Fact]
+    public void A_spell_gathers_half_a_second_before_it_strikes()
+    {
+        var unit = PutTarget(Vec2.Zero);
+        unit.CreateSkillDelay(1, SkillType.ATTACK_ICE, unit, null, Vec2.Zero, 1, 1, cancel: false);
+        _battle.Tick(40);
+        Assert.Equal(15, _log.TicksOf(SkillType.ATTACK_ICE).Single() - _log.TicksOf(SkillType.ATTACK_ACCUM_ICE).Single(), 1f);
+
+        unit.CreateSkillDelay(0.3f, SkillType.ATTACK_DARK, unit, null, Vec2.Zero, 1, 1, cancel: false);
+        Assert.Single(_log.TicksOf(SkillType.ATTACK_ACCUM_DARK));
+    }
+
+    [Fact]
+    public void Two_who_strike_back_at_once_dont_go_on_for_ever()
+    {
+        var hits = new EveryBlowHits();
+        var battle = new TestBattle(show: hits);
+        Action<M_UNIT_PARAM> strikesBack = row =>
+            (row.m_SubSkillType, row.m_AttackRange, row.m_AttackAnimTime) = (SubSkillType.EF_SUBATTACK_COUNTER, 5, 0);
+        hits.One = TestBattle.Put(battle.Front, new Vec2(0, -0.2f), strikesBack);
+        hits.Other = TestBattle.Put(battle.Back, new Vec2(0, 0.2f), strikesBack);
+
+        hits.One.SetSubSkill(hits.Other);
+
+        Assert.InRange(hits.Count, 1, 10);
+    }
+
+    [Fact]
+    public void A_blow_can_carry_an_ailment_and_help_friends()
+    {
+        var healer = Put(_battle.Front, new Vec2(0, -0.2f), row =>
+            (row.m_SubSkillType, row.m_SubSkillRange, row.m_SubSkillReactionValue) = (SubSkillType.EF_SUBATTACK_HEAL_ONE, 5, 50));
+        var weak = Put(_battle.Front, new Vec2(1, -0.2f));
+        var weakest = Put(_battle.Front, new Vec2(-1, -0.2f));
+        (weak.m_HpNow, weakest.m_HpNow) = (300, 200);
+        var victim = PutTarget(new Vec2(0, 0.2f));
+        var poisoner = Put(_battle.Front, new Vec2(0, -4), row =>
+            (row.m_SubSkillType, row.m_SubSkillReactionTime) = (SubSkillType.EF_SUBATTACK_POISON, 3));
+
+        victim.SetSubSkill(poisoner);
+        _battle.Tick(10);
+
+        Assert.True(victim.m_PoisonTime > 0);
+        Assert.Equal(poisoner, victim.m_PoisonUnit);
+        Assert.Equal([300, 250, 500], new[] { weak, weakest, healer }.Select(unit => unit.m_HpNow));
+    }
+
+    [Fact]
+    public void Three_bombs_fly_ahead_and_to_both_sides_every_two_seconds()
+    {
+        var unit = PutTarget(Vec2.Zero, row =>
+        {
+            row.m_SecondAttackType = SecondAttackType.EF_SECOND_ATTACK_BOMB;
+            (row.m_SecondAttackBombCount, row.m_SecondAttackBombAreaAng, row.m_SecondAttackBombLength) = (3, 90, 1);
+        });
+        _battle.Tick(130);
+
+        var ticks = _log.TicksOf(SkillType.EF_TAP_SKILL_BOMB);
+        Assert.Equal(6, ticks.Length);
+        Assert.Equal(61, ticks[3] - ticks[0]);
+        var places = _log.Skills.Take(3).Select(skill => BattleMath.AngleSub(BattleMath.FacingOf(skill.m_NowPos), unit.m_StageUnitAnimI.m_rotate));
+        Assert.Equal([45, 0, -45], places.Select(angle => (int)MathF.Round(angle)));
+    }
+
+    [Fact]
+    public void A_summons_orders_its_whole_block()
+    {
+        var unit = PutTarget(new Vec2(0, -1), row =>
+        {
+            row.m_SecondAttackType = SecondAttackType.SECOND_ATTACK_SUBUNIT_HISO;
+            (row.m_SecondAttackTiming, row.m_SecondAttackSubUnitCount, row.m_SecondAttackSubUnitID) = (0.3f, 5, 3);
+        });
+        _battle.Tick(10);
+
+        var orders = unit.m_Player.m_SyncPlayer.m_CommandList.FindAll(command => command.m_Command == eSyncCommand.UNIT_ADD_I);
+        Assert.Equal(5, orders.Count);
+    }
+
+    [Fact]
+    public void A_diver_leaves_with_its_blow()
+    {
+        var unit = Put(_battle.Front, new Vec2(0, -0.5f), row => (row.m_SkillType, row.m_AttackRange) = (SkillType.SPECIAL_DIVE, 5));
+        PutTarget(new Vec2(0, 0.5f));
+        _battle.Tick(30);
+
+        Assert.False(unit.IsAlive());
+        Assert.NotEmpty(_log.TicksOf(SkillType.ATTACK_FIST));
+    }
+
+    private static Battle_StageUnit Put(Battle_Player player, Vec2 pos, Action<M_UNIT_PARAM> change = null) =>
+        TestBattle.Put(
+            player,
+            pos,
+            row =>
+            {
+                row.m_AttackType = AttackType.ALL;
+                change?.Invoke(row);
+            });
+
+    /// <summary>An opponent that stands and does nothing.</summary>
+    private Battle_StageUnit PutTarget(Vec2 pos, Action<M_UNIT_PARAM> change = null) =>
+        Put(
+            _battle.Back,
+            pos,
+            row =>
+            {
+                (row.m_MoveSpeed, row.m_AttackSearchRange, row.m_AttackRange) = (0, 0, 0);
+                change?.Invoke(row);
+            });
+
+    private sealed class EveryBlowHits : IBattleShow
+    {
+        public Battle_StageUnit One { get; set; }
+
+        public Battle_StageUnit Other { get; set; }
+
+        public int Count { get; private set; }
+
+        public void SkillAdded(Battle_StageSkill skill)
+        {
+            Count++;
+            Assert.True(Count < 100);
+            (skill.m_StageUnit == One ? Other : One).SetSubSkill(skill.m_StageUnit);
+        }
+    }
+}
