@@ -11,8 +11,32 @@ public sealed class TapSkillTests
 
     public TapSkillTests()
     {
-        _battle = new TestBattle(show: _recorder);
+        _battle = new TestBattle(show: _recorder) { KeepsUnits = true };
         _battle.Tick();
+    }
+
+    public static TheoryData<TapSkillType> AllKinds => new(Enum.GetValues<TapSkillType>());
+
+    [Theory]
+    [MemberData(nameof(AllKinds))]
+    public void Every_kind_can_be_used_with_and_without_a_target(TapSkillType tap)
+    {
+        foreach (var target in (Battle_StageUnit[])[null, Put(_battle.Back, new Vec2(0, 1))])
+        {
+            var info = TestBattle.Card(M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys.Last());
+            info.ParamCalc.m_TapSkillType = tap;
+            info.ParamCalc.m_TapSkillSubUnitID = info.ID;
+            info.ParamCalc.m_TapSkillSubUnitCount = 3;
+            var unit = TestBattle.Put(_battle.Front, new Vec2(0, -1), info);
+            unit.m_TargetUnit = target;
+
+            Tap(unit);
+            _battle.Tick(150);
+        }
+
+        Assert.All(
+            _battle.Context.Players.SelectMany(player => player.m_BattleUnitList),
+            unit => Assert.True(float.IsFinite(unit.m_Pos.X + unit.m_Pos.Y + unit.m_HpNow)));
     }
 
     /// <summary>The unit stands at (0, -1) of its own half and reaches 5 grid units far, or 10 when it throws.</summary>

@@ -5,10 +5,18 @@ namespace Quillmoor.Battle;
 /// <summary>Tap skills that hurt.</summary>
 public sealed partial class Battle_StageUnit
 {
+    private const string CannonEffect = "tap_metal_attack_skill";
     private const float NextShotTime = 0.2f;
     private const int FollowingWaves = 4;
     private const int FastAttacks = 4;
     private const float ChargedBlowAuraRange = 2;
+
+    /// <summary>The charged blow has fallen.</summary>
+    public void TapAttackAndNockBackClear()
+    {
+        m_TapAttackAndNockBackFlg = false;
+        EndAura(ref m_TapAttackAndNockBackAura);
+    }
 
     private bool TapFlameDamageExec(bool _flg) => Burst(_flg, SkillType.EF_TAP_SKILL_FLAME_DAMAGE);
 

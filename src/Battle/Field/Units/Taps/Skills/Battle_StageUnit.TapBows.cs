@@ -5,16 +5,8 @@ namespace Quillmoor.Battle;
 /// <summary>Tap skills that put other shots in the place of the unit's attacks for a while, and those shots.</summary>
 public sealed partial class Battle_StageUnit
 {
-    private const string CannonEffect = "tap_metal_attack_skill";
     private const int ShotgunShots = 7;
     private const float ShotgunStep = 15;
-
-    /// <summary>The charged blow has fallen.</summary>
-    public void TapAttackAndNockBackClear()
-    {
-        m_TapAttackAndNockBackFlg = false;
-        EndAura(ref m_TapAttackAndNockBackAura);
-    }
 
     private bool TapBowAndSpeedDownExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_BOW_AND_SPEEDDOWN, SearchRange);
 

@@ -5,6 +5,7 @@ namespace Quillmoor.Battle;
 /// <summary>Tap skills that carry the unit somewhere else: dashes, jumps and warps.</summary>
 public sealed partial class Battle_StageUnit
 {
+    private const string WarpInEffect = "warp_in01a";
     private const float JumpHeight = 0.3f;
     private const float PoisonedJumpTime = 1.6666666f;
 

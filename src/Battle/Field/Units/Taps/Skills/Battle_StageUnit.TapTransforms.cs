@@ -7,7 +7,6 @@ public sealed partial class Battle_StageUnit
 {
     private const string SmokeEffect = "division_smoke01a";
     private const string TransformEffect = "tap_transform_skill01a";
-    private const string WarpInEffect = "warp_in01a";
 
     private bool TapDivisionExec(bool _flg)
     {

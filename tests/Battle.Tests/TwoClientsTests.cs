@@ -1,0 +1,74 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle.Tests;
+
+/// <summary>Two people play on two clients, each of which decides for its own player only.</summary>
+public sealed class TwoClientsTests
+{
+    private const int TicksPerUnit = 40;
+
+    [Fact]
+    public void Both_see_the_same_fights_and_taps_with_all_units_of_the_game()
+    {
+        var clients = new[] { CreateClient(0), CreateClient(1) };
+        var unitIDs = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.Where(row => !row.IsKing).Select(row => row.m_UnitID).ToList();
+        for (var tick = 0; tick < unitIDs.Count * TicksPerUnit; tick++)
+        {
+            if (tick % TicksPerUnit == 0)
+            {
+                Array.ForEach(clients, client => PutOnBothSides(client, unitIDs[tick / TicksPerUnit]));
+            }
+
+            for (var no = 0; no < clients.Length; no++)
+            {
+                clients[no].Players[no].m_BattleUnitList.FindAll(unit => unit.IsExecTap()).ForEach(unit => unit.TapExec());
+            }
+
+            Step(clients);
+            Assert.True(StateDigest.Of(clients[0]) == StateDigest.Of(clients[1]), $"tick {tick}, unit {unitIDs[tick / TicksPerUnit]}");
+        }
+
+        Assert.True(clients[0].Players.Sum(player => player.m_BattleInfoPlayer.m_Unit.Count(unit => unit.m_DeadTime > 0)) > unitIDs.Count);
+    }
+
+    private static BattleContext CreateClient(int localPlayerNo)
+    {
+        var battle = new TestBattle();
+        battle.Context.LocalPlayerNo = localPlayerNo;
+        battle.Context.Players.ForEach(player => player.m_PlayerType = eGameMode.HUMAN);
+        battle.FrontKing.m_HpNow = battle.FrontKing.m_HpMax = battle.BackKing.m_HpNow = battle.BackKing.m_HpMax = 10000000;
+        return battle.Context;
+    }
+
+    private static void PutOnBothSides(BattleContext client, int unitID)
+    {
+        TestBattle.Put(client.Players[0], new Vec2(0.5f, -1), TestBattle.Card(unitID));
+        TestBattle.Put(client.Players[1], new Vec2(0.5f, 1), TestBattle.Card(unitID));
+    }
+
+    /// <summary>What a player's client has decided reaches both in the next tick.</summary>
+    private static void Step(BattleContext[] clients)
+    {
+        var inputs = new List<SyncCommand>[clients.Length];
+        for (var no = 0; no < clients.Length; no++)
+        {
+            inputs[no] = [.. clients[no].Players[no].m_SyncPlayer.m_CommandList];
+            inputs[no].RemoveAll(command => command.m_Command is eSyncCommand.UNIT_ADD or eSyncCommand.UNIT_ADD_I);
+            Assert.Empty(clients[no].Players[1 - no].m_SyncPlayer.m_CommandList);
+            clients[no].Players[no].m_SyncPlayer.m_CommandList.Clear();
+        }
+
+        foreach (var client in clients)
+        {
+            client.World.CarryOutRemovals();
+            client.SyncUpdate();
+            for (var no = 0; no < inputs.Length; no++)
+            {
+                client.Players[no].RunCommands(inputs[no]);
+                client.Players[no].SyncUpdate();
+            }
+
+            client.World.Step(Measure.FixedDeltaTime);
+        }
+    }
+}
