@@ -10,26 +10,23 @@ public sealed class FirstStepsTests : IDisposable
     [PlayFact]
     public void APlayerSignsUpAndIsKnownFromThenOn()
     {
-        _machine.Play(game =>
-        {
-            SignUp(game, "Rita");
-            game.See("Tap");
-        });
-
+        _machine.Play(game => game.SignUp("Rita"));
         _machine.Play(game =>
         {
             game.Tap("Entrance");
             game.See("Tap");
+            game.Press(Key.Escape);
+            game.Read("ゲームを終了しますか");
         });
     }
 
     [PlayFact]
     public void ARefusedNameCanBeChanged() => _machine.Play(game =>
     {
-        GoToName(game);
+        game.GoToName();
         game.Write("Input_Name", "admin");
         game.Tap("Btn_Regist_OK");
-        game.Tap("Menu_MessagePopup/Window/Frame/Body/OK_TAP/Btn_OK_Page");
+        game.Tap("Btn_OK_Page");
         game.Write("Input_Name", "Rita");
         game.Tap("Btn_Regist_OK");
         game.See("Tap");
@@ -47,32 +44,4 @@ public sealed class FirstStepsTests : IDisposable
         game.See("Btn_Transfer_OK");
         game.Read("12345678");
     });
-
-    [PlayFact]
-    public void WithoutServerThePlayerSeesWhyAndGoesOnWhenItIsBack()
-    {
-        _machine.StopServer();
-        _machine.Play(game =>
-        {
-            game.Read("CODE [");
-            _machine.StartServer();
-            game.Tap("Btn_OK_Page");
-            game.See("Btn_NewGame");
-        });
-    }
-
-    private static void SignUp(RunningGame game, string name)
-    {
-        GoToName(game);
-        game.Write("Input_Name", name);
-        game.Tap("Btn_Regist_OK");
-    }
-
-    private static void GoToName(RunningGame game)
-    {
-        game.Tap("Entrance");
-        game.Tap("Btn_NewGame");
-        game.Tap("Btn_Terms_Yes");
-        game.Tap("Btn_Privacy_Yes");
-    }
 }

@@ -68,6 +68,8 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
 
     public static AppSocialServices SocialServices => Instance.m_SocialServices;
 
+    public static ITwitterAPI TwitterAPI { get; set; } = new NoTwitterAPI();
+
     public static Node GetHelpWindow => Instance.m_HelpWindow;
 
     public static Node GetPopupNode => IsInstance ? Instance.m_PopupNode : null;

@@ -194,6 +194,9 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
     {
         base.OnCreate();
         AppManager.Server.Reset();
+
+        // One lost connection can raise several windows; the first one answered has led here.
+        AppManager.GetPopupNode.DestroyChildren();
         AssetBundleSystem.Reset(s_TutoralAfterDownload);
         AppManager.Resource.ResetCache_All();
         AppServerUtil.gCASH_CTRL_SRC = 0;

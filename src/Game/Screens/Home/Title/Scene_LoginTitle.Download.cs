@@ -114,7 +114,7 @@ public sealed partial class Scene_LoginTitle
 
     private void FailDownload(string text)
     {
-        Log.Error(text);
+        Log.Warning(text);
         m_ErrorMessage = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("L", 2);
         ShowAndReStart(m_ErrorMessage);
     }

@@ -150,6 +150,8 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
                 break;
             case eStep.USER_LOAD_END when IsLogoEnd && AppManager.GameData.Load_End() && Debug_DeckUnitCheck():
                 m_Step = eStep.TAP_WAIT;
+                AppManager.TwitterAPI.Init();
+                AppManager.TwitterAPI.GetTwitterIcon();
                 AppManager.Instance.SetAndroidBackEnable(true);
                 CheckAssetBundle();
                 OPEN_CheckTitle();

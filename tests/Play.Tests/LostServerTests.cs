@@ -1,0 +1,50 @@
+namespace Quillmoor.Play.Tests;
+
+/// <summary>Whenever the server goes away the player sees so, and can go on when it is back.</summary>
+public sealed class LostServerTests : IDisposable
+{
+    private readonly Machine _machine = new();
+
+    public void Dispose() => _machine.Dispose();
+
+    [PlayFact]
+    public void BeforeTheStart()
+    {
+        _machine.StopServer();
+        _machine.Play(game =>
+        {
+            GoOnWithServer(game);
+            game.See("Btn_NewGame");
+        });
+    }
+
+    [PlayFact]
+    public void WhileSigningUp() => _machine.Play(game =>
+    {
+        game.GoToName();
+        game.Write("Input_Name", "Rita");
+        _machine.StopServer();
+        game.Tap("Btn_Regist_OK");
+        GoOnWithServer(game);
+        game.SignUp("Rita");
+    });
+
+    [PlayFact]
+    public void DuringTheDownload() => _machine.Play(game =>
+    {
+        game.SignUp("Rita");
+        _machine.StopServer();
+        game.Tap("Tap");
+        game.Tap("Btn_OK_Page");
+        GoOnWithServer(game);
+        game.Tap("Entrance");
+        game.See("Tap");
+    });
+
+    private void GoOnWithServer(RunningGame game)
+    {
+        game.Read("CODE [");
+        _machine.StartServer();
+        game.Tap("Btn_OK_Page");
+    }
+}

@@ -1,0 +1,23 @@
+namespace Quillmoor.Play.Tests;
+
+/// <summary>Ways through the game that many tests begin with.</summary>
+public static class Roads
+{
+    /// <summary>From the start on a new machine to the page that asks for a name.</summary>
+    public static void GoToName(this RunningGame game)
+    {
+        game.Tap("Entrance");
+        game.Tap("Btn_NewGame");
+        game.Tap("Btn_Terms_Yes");
+        game.Tap("Btn_Privacy_Yes");
+    }
+
+    /// <summary>From the start on a new machine to the title that waits for a tap.</summary>
+    public static void SignUp(this RunningGame game, string name)
+    {
+        game.GoToName();
+        game.Write("Input_Name", name);
+        game.Tap("Btn_Regist_OK");
+        game.See("Tap");
+    }
+}
