@@ -24,7 +24,7 @@ public sealed class Preview
     /// <param name="name">A template or scene.</param>
     /// <param name="options">
     /// seconds=1.5 (how long it runs before the picture), size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment),
-    /// text=… (what a message popup says), show=PATH,PATH and hide=PATH (nodes to switch).
+    /// show=PATH,PATH and hide=PATH (nodes to switch), and what <see cref="PreviewSamples"/> understand.
     /// </param>
     public static void Save(string name, string file, IEnumerable<string> options)
     {
@@ -41,6 +41,7 @@ public sealed class Preview
         Frames(0.1);
         MasterTables.Load(TableFiles.Read(Folders.FindUp("content")).Tables);
         RecordContext.SendTask = _ => true;
+        AppManager.AssetBundleSystem.UseFolder(Path.Combine(Folders.Packaged, "..", "bundles"));
         AppManager.Instance.Language = Option("language", "JP") == "EN" ? eLanguage.EN : eLanguage.JP;
         AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
         Frames(0.1);
@@ -81,17 +82,12 @@ public sealed class Preview
         }
 
         var node = BuiltInAssets.Current.Templates.Create(name) ?? throw new ArgumentException($"There is no template {name}.");
-        if (node.Get<Menu_PopupWindowBase>() is not null)
+        if (node.Get<Menu_PopupWindowBase>() is not null || node.Get<Battle_ResultBaseWindow>() is not null)
         {
             Util.SetParentAndLayer(node, AppManager.GetPopupNode);
         }
 
-        if (node.Get<Menu_MessagePopup>() is { } message)
-        {
-            message.AddMessage(Option("text", M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed")));
-            message.SetMode(Enum.Parse<Menu_MessagePopup.eMode>(Option("mode", nameof(Menu_MessagePopup.eMode.OK_TAP))));
-        }
-
+        PreviewSamples.Fill(node, Option);
         return node;
     }
 

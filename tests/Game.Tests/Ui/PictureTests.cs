@@ -110,6 +110,21 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_camera_blurs_while_its_effect_is_on()
+    {
+        var camera = _stage.Add<Camera>();
+        var blur = _stage.Add<Gauss>();
+        var strong = camera.Blur;
+        blur.maxBlurSize = 5;
+        Assert.InRange(camera.Blur, 1, strong - 1);
+        foreach (var (size, enabled) in new[] { (0, true), (-3, true), (5, false) })
+        {
+            (blur.maxBlurSize, blur.Enabled) = (size, enabled);
+            Assert.Equal(0, camera.Blur);
+        }
+    }
+
+    [Fact]
     public void An_effect_goes_when_its_last_particle_has()
     {
         var particles = _stage.Add<Particles>();

@@ -8,7 +8,7 @@ namespace Quillmoor.Game;
 /// every frame belongs to the scene.
 /// </summary>
 [StepOrder(StepOrders.Scene)]
-public abstract class SingletonSceneBase<T> : Component
+public abstract class SingletonSceneBase<T> : Component, IScenePopups
     where T : Component
 {
     /// <summary>Music of the scene, by file name; empty keeps what plays.</summary>
@@ -63,6 +63,10 @@ public abstract class SingletonSceneBase<T> : Component
     public static bool CheckLogin() => AppManager.Instance.IsQuery() && AppManager.GameData.IsLoadStateOK();
 
     public virtual bool AndroidBack() => false;
+
+    public virtual void RefreshAll()
+    {
+    }
 
     /// <summary>Sets the scene up; called every frame until it returns true.</summary>
     public virtual bool InitScene() => CheckLogin();

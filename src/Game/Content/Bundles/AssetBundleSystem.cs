@@ -56,6 +56,18 @@ public sealed partial class AssetBundleSystem : Component
 
     public Bundle GetAssetBundleHandle(string name) => _assetBundle_FileList.GetValueOrDefault(name)?._handle;
 
+    /// <summary>Takes the bundles out of the folder where the content builder puts them: for pictures of the game without a server.</summary>
+    public void UseFolder(string folder)
+    {
+        _AllClear(cache_only: false);
+        foreach (var line in BundleCatalogue.Parse(File.ReadAllBytes(Path.Combine(folder, BundleCatalogue.FileName))).Lines)
+        {
+            var file = NewFile(line);
+            file._handle = Bundle.Open(Path.Combine(folder, file.VersionedName + ".bin"));
+            _assetBundle_FileList.Add(line.Name, file);
+        }
+    }
+
     /// <summary>Takes the download address from the configuration.</summary>
     public void ResetServerSetting() => urlTop = AppConfig.cServerResource + AssetBundleSystemUtility.GetPlatformName() + "/";
 

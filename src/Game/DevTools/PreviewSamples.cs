@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Fills templates that show nothing without data, for their pictures.</summary>
+internal static class PreviewSamples
+{
+    /// <param name="option">
+    /// Gives options with a fallback. A message popup takes text=… and mode=YES_NO, an icon thing=UNIT:3:1 and tap, a reward list
+    /// things=UNIT:3:1,ITEM:30:500, an entry "COPY:3:2" being two more copies of a unit.
+    /// </param>
+    public static void Fill(Node node, Func<string, string, string> option)
+    {
+        if (node.Get<Menu_MessagePopup>() is { } message)
+        {
+            message.AddMessage(option("text", M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed")));
+            message.SetMode(Enum.Parse<Menu_MessagePopup.eMode>(option("mode", nameof(Menu_MessagePopup.eMode.OK_TAP))));
+        }
+        else if (node.Get<Menu_IconCommon>() is { } icon)
+        {
+            icon.Node.LocalScale = new Vector3(3, 3, 1);
+            icon.Setup_M_REWARD_APPLY(Reward(option("thing", "UNIT:3:1")), main_icon: true, param_icon: false);
+            if (option("tap", "no") != "no")
+            {
+                icon.Click_Icon();
+            }
+        }
+        else if (node.Get<Battle_ResultRewardWindow>() is { } window)
+        {
+            window.SetupAll([.. option("things", "UNIT:3:1,COPY:5:2,ITEM:30:500,ITEM:40:12,EMBLEM:1:1").Split(',').Select(Reward)],
+                "mesBattle_Rewards_Title");
+        }
+    }
+
+    private static M_REWARD_APPLY Reward(string text)
+    {
+        var parts = text.Split(':');
+        var (id, count) = (Number(parts[1]), Number(parts[2]));
+        var unit = M_UNIT_PARAM_DICT.Instance.Find(id);
+        var bound = new M_BIND_DATA
+        {
+            m_T_UNIT = new T_UNIT_DATA { m_UnitID = id, m_ClassID = unit?.m_ClassID ?? 1, m_Overlap = count },
+            m_M_UNIT_PARAM = unit,
+        };
+        return parts[0] switch
+        {
+            "UNIT" => new M_REWARD_APPLY { m_ApplyType = eApplyType.UNIT, m_ApplyID = id, m_ApplyNum = count, m_BindData = bound },
+            "COPY" => new M_REWARD_APPLY
+            {
+                m_ApplyType = eApplyType.ITEM,
+                m_ApplyID = ITEM_ID.UNIT_DNA,
+                m_ApplyNum = count,
+                m_Clone = new M_REWARD_CLONE { m_ApplyType = eApplyType.UNIT, m_ApplyNum = count, m_PlusOverlap = count, m_BindData = bound },
+            },
+            "EMBLEM" => new M_REWARD_APPLY
+            {
+                m_ApplyType = eApplyType.EMBLEM,
+                m_ApplyID = id,
+                m_ApplyNum = count,
+                m_BindData = new M_BIND_DATA { m_M_EMBLEM = M_EMBLEM_LIST.Instance.FindID(id) },
+            },
+            _ => new M_REWARD_APPLY
+            {
+                m_ApplyType = eApplyType.ITEM,
+                m_ApplyID = id,
+                m_ApplyNum = count,
+                m_BindData = new M_BIND_DATA { m_M_ITEM = M_ITEM_DICT.Instance.Find(id) },
+            },
+        };
+    }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+}

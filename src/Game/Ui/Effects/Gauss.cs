@@ -1,0 +1,33 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Blurs what the camera beside it shows, for as long as this is enabled.</summary>
+public sealed class Gauss : Component
+{
+    private float _maxBlurSize = 20;
+
+    /// <summary>Radius of the blur; 0 and less leave the picture sharp.</summary>
+    public float maxBlurSize
+    {
+        get => _maxBlurSize;
+        set
+        {
+            _maxBlurSize = value;
+            Apply();
+        }
+    }
+
+    protected override void OnEnable() => Apply();
+
+    protected override void OnDisable() => Apply();
+
+    /// <summary>The camera counts in doublings.</summary>
+    private void Apply()
+    {
+        if (Node?.Get<Camera>() is { } camera)
+        {
+            camera.Blur = IsRunning ? MathF.Log2(1 + Math.Max(_maxBlurSize, 0)) : 0;
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Names what a help balloon explains: a message key, or a tag such as "@ITEM@30" that becomes text when the balloon opens, in the
+/// player's language and with what the player owns by then.
+/// </summary>
+public static class HelpLabel
+{
+    /// <summary>Which rules a rank's label asks for.</summary>
+    [Flags]
+    public enum RankTypeBitFlag
+    {
+        NONE = 1,
+        PROMOTED = 2,
+        DEMOTED = 4,
+        ALL = int.MaxValue,
+    }
+
+    public static string Item(int id) => Tag("ITEM", id);
+
+    public static string Emblem(int id) => Tag("EMBLEM", id);
+
+    public static string Feature(int number) => Tag("FEATURE", number);
+
+    public static string Status(int number) => Tag("STATUS", number);
+
+    public static string Rank(int id, RankTypeBitFlag rules) => string.Create(CultureInfo.InvariantCulture, $"@RANK@{id}@{(int)rules}");
+
+    public static string Direct(string text) => "@DIRECT@" + text;
+
+    public static string Title(string label) => Convert(label, isTitle: true);
+
+    public static string Info(string label) => Convert(label, isTitle: false);
+
+    private static string Tag(string word, int number) => string.Create(CultureInfo.InvariantCulture, $"@{word}@{number}");
+
+    private static string Convert(string label, bool isTitle)
+    {
+        if (string.IsNullOrEmpty(label))
+        {
+            return "";
+        }
+
+        if (label[0] != '@')
+        {
+            return M_MESSAGE_MULTI_DICT.GetText(label);
+        }
+
+        const string direct = "@DIRECT@";
+        if (label.StartsWith(direct, StringComparison.Ordinal))
+        {
+            return label[direct.Length..];
+        }
+
+        var parts = label.Split('@');
+        var argument = parts.ElementAtOrDefault(2) ?? "";
+        var id = Util.IntTryParseDef(argument, 0);
+        return parts[1] switch
+        {
+            "ITEM" => M_ITEM_DICT.Instance.Find(id) is not { } item ? "" : isTitle ? ItemTitle(item) : item.GetInfo(),
+            "EMBLEM" => M_EMBLEM_LIST.Instance.FindID(id) is not { } emblem ? "" : isTitle ? emblem.GetName() : emblem.GetInfo(),
+            "RANK" => M_ARENA_BATTLE_LIST.Instance.FindID(id) is not { } rank ? ""
+                : isTitle ? rank.GetName() : RankRules(rank, (RankTypeBitFlag)Util.IntTryParseDef(parts.ElementAtOrDefault(3), 0)),
+            "FEATURE" => M_MESSAGE_MULTI_DICT.GetText("mesCstatus_UnitType_0" + argument + (isTitle ? "" : "_help1")),
+            "STATUS" => M_MESSAGE_MULTI_DICT.UI.FindText("mesCstatus_200_" + argument.PadLeft(2, '0') + (isTitle ? "" : "_help")),
+            _ => label,
+        };
+    }
+
+    private static string ItemTitle(M_ITEM item) => (int)item.GetItemType() != 0
+        ? item.GetName()
+        : string.Create(
+            CultureInfo.InvariantCulture,
+            $"{item.GetName()} ({M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave")}{AppManager.UserData.GetHaveItemNum(item.m_ItemID):D})");
+
+    private static string RankRules(M_ARENA_BATTLE rank, RankTypeBitFlag rules)
+    {
+        var lines = new List<string>();
+        if (rules.HasFlag(RankTypeBitFlag.PROMOTED))
+        {
+            lines.Add(Rule("mesRank_Rule_Promotion", rank.m_PromotedPer));
+        }
+
+        if (rules.HasFlag(RankTypeBitFlag.DEMOTED))
+        {
+            // Who has been promoted at once can't fall in the same season.
+            var isSafe = AppManager.UserData.m_T_ARENA_RANK.m_ImmediatePromotedFlag == 1;
+            lines.Add(Rule("mesRank_Rule_Demoted", isSafe ? 0 : rank.m_DemotedPer));
+        }
+
+        return string.Join('\n', lines);
+    }
+
+    private static string Rule(string key, int percent) => M_MESSAGE_MULTI_DICT.GetText(key)
+        + (percent != 0
+            ? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key + "_Ratio"), percent)
+            : M_MESSAGE_MULTI_DICT.GetText("mesRank_Rule_None"));
+}

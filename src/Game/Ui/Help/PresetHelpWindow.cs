@@ -1,0 +1,53 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Explains its node when that is tapped.</summary>
+public sealed class PresetHelpWindow : Component
+{
+    public string m_TitleLabel = "";
+    public string m_InfoLabel = "";
+
+    /// <summary>Distance of the balloon in units.</summary>
+    public float m_OffsetY = 0.2f;
+
+    public void SetMessage(string title, string body) => (m_TitleLabel, m_InfoLabel) = (title, body);
+
+    public void SetDirectMessage(string title, string body) => SetMessage(HelpLabel.Direct(title), HelpLabel.Direct(body));
+
+    public void SetItemMessage(int id) => SetBoth(HelpLabel.Item(id));
+
+    public void SetEmblemMessage(int id) => SetBoth(HelpLabel.Emblem(id));
+
+    public void SetRankMessage(int id, HelpLabel.RankTypeBitFlag rules) => SetBoth(HelpLabel.Rank(id, rules));
+
+    public void SetFeatureMessage(int feature) => SetBoth(HelpLabel.Feature(feature));
+
+    public void SetStatusMessage(int status) => SetBoth(HelpLabel.Status(status));
+
+    /// <summary>Kinds that have no explanation leave what was set.</summary>
+    public void SetApplyType(eApplyType type, int id)
+    {
+        if (type == eApplyType.EMBLEM)
+        {
+            SetEmblemMessage(id);
+        }
+        else if (type == eApplyType.ITEM)
+        {
+            SetItemMessage(id);
+        }
+    }
+
+    public void OnMouseClick()
+    {
+        if (Enabled)
+        {
+            AppManager.GetHelpWindow.Get<HelpWindow>().OpenWindow(Node, m_TitleLabel, m_InfoLabel, m_OffsetY);
+        }
+    }
+
+    protected override void OnStart() => Node.GetOrAdd<Taps>().On(PointerEventKind.Click, _ => OnMouseClick());
+
+    private void SetBoth(string label) => SetMessage(label, label);
+}

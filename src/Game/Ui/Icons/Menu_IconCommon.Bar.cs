@@ -1,0 +1,151 @@
+using System.Globalization;
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>
+/// The bar that counts the copies of a unit, and its steps when one more arrives: count up and, when it is full, rise to the next class.
+/// </content>
+[UsesAnimation(nameof(Menu_IconCommon), Sets = "state SE_mute change_wait", Awaits = "end change_wait")]
+public sealed partial class Menu_IconCommon
+{
+    private const int CountUp = 1;
+    private const int ClassReached = 2;
+    private const int ClassChange = 3;
+
+    private T_UNIT_DATA m_UnitDataTo;
+    private int m_PushGacha;
+
+    /// <summary>The unit that the steps change: never the player's own record.</summary>
+    public UNIT_INFO m_UnitInfo { get; set; }
+
+    /// <summary>Items that came in the place of copies beyond the top class.</summary>
+    public int m_OverItem_Num { get; set; }
+
+    /// <summary>Classes that the reward made the unit rise.</summary>
+    public int m_ClassUp_Num { get; set; }
+
+    private Animator Bar => m_Node_BarNum.Get<Animator>();
+
+    public void SetEnable_NodeBarNum(bool enable) => m_Node_BarNum.Active = enable;
+
+    public void SetPosition_NodeBarNum(Vector3 place) => m_Node_BarNum.LocalPosition = place;
+
+    public void Setup_BarType(int type) => m_Node_BarNum.Find("bar").Get<Image_Change>().ChangeIndex(type);
+
+    public void Setup_BarNum(int num, int max)
+    {
+        num = Math.Max(num, 0);
+        var fill = max > 0 ? Math.Min((float)num / max, 1) : 1;
+        var bar = m_Node_BarNum.Find("bar");
+        bar.Get<Picture>().Fill = fill;
+        bar.Children[0].Get<Picture>().Fill = fill;
+        SetBarText(string.Create(CultureInfo.InvariantCulture, $"{num}/{max}"));
+    }
+
+    public void Setup_OverItem(int num)
+    {
+        m_Node_BarNum.Find("bar").Active = false;
+        SetBarText(string.Create(CultureInfo.InvariantCulture, $"+{num}"));
+    }
+
+    /// <summary>One more copy arrives.</summary>
+    /// <param name="root">The unit becomes what the reward made it; otherwise it gets one copy more.</param>
+    /// <param name="gacha">Counts the copies beside the bar, which keeps silent.</param>
+    /// <returns>Whether the unit has reached a new class.</returns>
+    public bool Push_GACHA(bool root, bool gacha)
+    {
+        if (gacha)
+        {
+            CountPush();
+        }
+
+        SetEnable_NodeBarNum(true);
+        var unit = m_UnitInfo.Data;
+        if (unit.m_ClassID >= M_CLASS_LIST.Instance.GetCount())
+        {
+            m_OverItem_Num += root ? 0 : 1;
+            Setup_OverItem(m_OverItem_Num);
+            return false;
+        }
+
+        var needed = CopiesNeeded(m_UnitInfo, unit.m_ClassID);
+        unit.m_Overlap = root ? m_UnitDataTo.m_Overlap : unit.m_Overlap + 1;
+        var shown = unit.m_Overlap;
+        var hasRisen = root ? unit.m_ClassID != m_UnitDataTo.m_ClassID : unit.m_Overlap >= needed;
+        if (hasRisen)
+        {
+            unit.m_ClassID = root ? m_UnitDataTo.m_ClassID : unit.m_ClassID + 1;
+            unit.m_Overlap = root ? unit.m_Overlap : 1;
+            m_UnitInfo.UnitParamCalc();
+            shown = needed;
+        }
+
+        Bar.SetBool("SE_mute", gacha);
+        PlayBar(hasRisen ? ClassReached : CountUp);
+        Setup_BarNum(shown, needed);
+        return hasRisen;
+    }
+
+    public bool IsEnd_GACHA() => Bar.GetBool("end");
+
+    public void StartClass_GACHA() => PlayBar(ClassChange);
+
+    /// <summary>The old class is out of sight: now is the moment to show the new one.</summary>
+    public bool IsStartClass_GACHA() => Bar.GetBool("change_wait");
+
+    public void ChangeClass_GACHA(bool gacha)
+    {
+        var unit = m_UnitInfo.Data;
+        if (!gacha)
+        {
+            Setup_T_UNIT(unit, raycastTarget: true);
+        }
+        else if (m_Node_BarNum.Find("class_icon/icon") is { } mark)
+        {
+            Resource.SetResAtlasSpr(mark, eAtlas.UNIT_ICON_CLASS, unit.m_ClassID);
+        }
+
+        if (unit.m_ClassID < M_CLASS_LIST.Instance.GetCount())
+        {
+            Setup_BarNum(unit.m_Overlap, CopiesNeeded(m_UnitInfo, unit.m_ClassID));
+        }
+        else
+        {
+            SetBarText(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Max"));
+        }
+
+        Bar.SetBool("change_wait", false);
+    }
+
+    /// <summary>Turns from the unit to the item that came in its place.</summary>
+    public void Change_ItemGACHA(bool bar)
+    {
+        if (!m_Node_Item.Active)
+        {
+            ShowFace(m_Node_Item);
+            m_Node_BarNum.Active |= bar;
+        }
+    }
+
+    private void CountPush()
+    {
+        m_PushGacha++;
+        if (m_PushGacha > 1 && m_Node_BarNum.Find("gacha_count") is { } count)
+        {
+            count.Active = true;
+            count.GetBelow<Label>().Text = string.Create(CultureInfo.InvariantCulture, $"x{m_PushGacha}");
+        }
+    }
+
+    /// <summary>What an earlier step raised must not count for this one.</summary>
+    private void PlayBar(int state)
+    {
+        Bar.SetBool("end", false);
+        Bar.SetInt("state", state);
+    }
+
+    private void SetBarText(string text) => m_Node_BarNum.Find("num_text").Get<Label>().Text = text;
+}

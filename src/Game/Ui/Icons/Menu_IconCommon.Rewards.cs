@@ -1,0 +1,199 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Rewards and products.</content>
+public sealed partial class Menu_IconCommon
+{
+    private string _wantedPicture;
+
+    /// <summary>Shows a unit that came once more as it was before, so that its bar can count up.</summary>
+    /// <param name="main_icon">Shows the bar and the mark of new units as well.</param>
+    /// <param name="param_icon">Shows the unit as it comes into the world instead of as the player has it.</param>
+    public void Setup_M_REWARD_APPLY(M_REWARD_APPLY reward, bool main_icon, bool param_icon)
+    {
+        m_OverItem_Num = 0;
+        m_ClassUp_Num = 0;
+        m_UnitInfo = null;
+        var unit = reward.GetUnitData();
+        var row = reward.GetUnitParam() ?? (unit is null ? null : M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID));
+        if (row is null)
+        {
+            ShowPlainReward(reward, unit);
+            return;
+        }
+
+        m_UnitDataTo = unit;
+        Setup_BarType(1);
+        m_UnitInfo = new UNIT_INFO();
+        m_UnitInfo.SetDataParam(unit.Clone(), row);
+        if (reward.m_ApplyType == eApplyType.ITEM)
+        {
+            UndoReward(reward);
+        }
+
+        if (param_icon)
+        {
+            Setup_M_UNIT(row, raycastTarget: true);
+        }
+        else
+        {
+            Setup_T_UNIT(m_UnitInfo.Data, raycastTarget: true);
+        }
+
+        if (main_icon)
+        {
+            ShowProgress(reward);
+        }
+    }
+
+    /// <summary>What no table knows yet is shown by the picture of number 0: the reward is the player's all the same.</summary>
+    private void ShowPlainReward(M_REWARD_APPLY reward, T_UNIT_DATA unknownUnit)
+    {
+        if (unknownUnit is not null)
+        {
+            Setup_T_UNIT(unknownUnit, raycastTarget: false);
+        }
+        else if (reward.m_ApplyType == eApplyType.EMBLEM)
+        {
+            Setup_M_EMBLEM(reward.m_BindData.m_M_EMBLEM, raycastTarget: true);
+        }
+        else if (reward.m_BindData.m_M_ITEM is { } item)
+        {
+            Setup_M_ITEM(item, raycastTarget: true);
+        }
+        else
+        {
+            SetHelpLabel(null, null);
+            ShowItem(Resource.LoadItemIcon(0, 0), raycastTarget: false);
+        }
+    }
+
+    /// <param name="root">The first of several copies of a unit: it carries the bar for all.</param>
+    public void Setup_GACHA(bool root, M_REWARD_APPLY reward)
+    {
+        const float itemScale = 0.025f;
+        Setup_M_REWARD_APPLY(reward, main_icon: root, param_icon: true);
+        if (root && (m_Node_BarNum.Active || reward.m_ApplyType == eApplyType.UNIT))
+        {
+            var mark = m_Node_Unit.Find("class_icon").Copy(m_Node_BarNum);
+            mark.ChildIndex = 0;
+            mark.LocalPosition = new Vector3(-90, 2, 0);
+            Resource.SetResAtlasSpr(mark.Find("icon"), eAtlas.UNIT_ICON_CLASS, m_UnitInfo.Data.m_ClassID);
+
+            var count = Resource.Scene_Prefab("menu_GachaResultNum");
+            Util.SetParentAndLayer(count, m_Node_BarNum);
+            count.Name = "gacha_count";
+            count.LocalPosition = new Vector3(104.3f, 69.1f, 0);
+            count.Active = false;
+            m_Node_BarNum.Active &= !reward.IsUnit_New;
+        }
+
+        m_Node_Item.LocalScale = new Vector3(itemScale, itemScale, 1);
+    }
+
+    /// <param name="shopComment">Explains with the product's own words whatever it holds.</param>
+    public void Setup_M_SHOP(M_SHOP shop, bool shopComment)
+    {
+        var type = shop.m_ApplyTypeArray.FirstOrDefault();
+        var id = shop.IsEnergyOnly ? ITEM_ID.ENERGY : shop.m_ApplyIDArray.FirstOrDefault();
+        var isOneThing = !shopComment && !shop.IsSetPack;
+        if (shop.m_IconName.Length == 0)
+        {
+            Setup_ApplyType(type, id);
+            if (isOneThing)
+            {
+                return;
+            }
+        }
+        else
+        {
+            ShowItem(null, raycastTarget: true);
+            LoadPicture(shop.m_IconName);
+            if (isOneThing && type is eApplyType.ITEM or eApplyType.EMBLEM)
+            {
+                SetHelpLabel(type == eApplyType.ITEM ? HelpLabel.Item(id) : HelpLabel.Emblem(id), null);
+                return;
+            }
+        }
+
+        SetHelpLabel(HelpLabel.Direct(shop.GetTitle()), HelpLabel.Direct(shop.GetComment()));
+    }
+
+    /// <summary>Copies that make a unit rise from a class to the next.</summary>
+    private static int CopiesNeeded(UNIT_INFO unit, int unitClass) =>
+        M_STEP_PTN_LIST.Instance.FindStep_Class(unit.ParamBase.m_PTN_ID_Class, unitClass, 0) is { } step
+            ? JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1]
+            : 0;
+
+    /// <summary>Takes back what the reward added to the copy of the unit.</summary>
+    private void UndoReward(M_REWARD_APPLY reward)
+    {
+        var unit = m_UnitInfo.Data;
+        if (reward.m_ApplyID != ITEM_ID.UNIT_DNA)
+        {
+            unit.m_Overlap = 0;
+            m_OverItem_Num = reward.GetUnit_OverItemNum();
+            var item = m_Node_Item.Get<Picture>();
+            item.Sprite = Resource.LoadItemIcon(reward.m_ApplyID, 0);
+            item.TakesTaps = true;
+            return;
+        }
+
+        unit.m_Overlap -= reward.GetUnit_Overlap();
+        while (unit.m_Overlap <= 0 && m_UnitInfo.ParamBase.m_ClassID < unit.m_ClassID)
+        {
+            unit.m_ClassID--;
+            m_ClassUp_Num++;
+            unit.m_Overlap += CopiesNeeded(m_UnitInfo, unit.m_ClassID) - 1;
+        }
+    }
+
+    private void ShowProgress(M_REWARD_APPLY reward)
+    {
+        if (reward.IsUnit_New)
+        {
+            Setup_UNIT_New();
+        }
+
+        if (reward.m_ApplyType != eApplyType.ITEM)
+        {
+            return;
+        }
+
+        if (reward.m_ApplyID != ITEM_ID.UNIT_DNA)
+        {
+            SetHelpLabel(HelpLabel.Item(reward.m_ApplyID), null);
+        }
+
+        var canRise = m_UnitInfo.Data.m_ClassID < M_CLASS_LIST.Instance.GetCount();
+        if (canRise)
+        {
+            Setup_BarNum(m_UnitInfo.Data.m_Overlap, CopiesNeeded(m_UnitInfo, m_UnitInfo.Data.m_ClassID));
+        }
+        else
+        {
+            Setup_OverItem(m_OverItem_Num);
+        }
+
+        SetEnable_NodeBarNum(canRise);
+    }
+
+    /// <summary>Product pictures are large and many, so they come when they are ready; by then the icon may show something else.</summary>
+    private void LoadPicture(string name)
+    {
+        _wantedPicture = name;
+        var (cache, bundle) = name.Contains("item_")
+            ? (eCacheType.Global, AppConfig.ASSET_BUNDLE_ITEM)
+            : (eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT);
+        AssetBundleSystem.LoadAsync_Single<Sprite>(cache, bundle, AppManager.GetLanguageFile(name), sprite =>
+        {
+            if (m_Node_Item.IsAlive() && _wantedPicture == name)
+            {
+                m_Node_Item.Get<Picture>().Sprite = sprite ?? Resource.LoadShopIcon(name);
+            }
+        });
+    }
+}

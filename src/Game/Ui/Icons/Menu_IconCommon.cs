@@ -1,0 +1,226 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The one icon of units, items, emblems, products and rewards. It has a face for each, of which one shows, a name and a bar that counts
+/// the copies of a unit. A tap explains what is shown.
+/// </summary>
+public sealed partial class Menu_IconCommon : Component
+{
+    private const float HelpOffset = 0.2f;
+
+    public Node m_Node_Unit;
+    public Node m_Node_Item;
+    public Node m_Node_Emblem;
+    public Node m_Node_BarNum;
+
+    /// <summary>Has a child "name_text"; may be none.</summary>
+    public Node m_Node_Name;
+
+    /// <summary>A tap explains; otherwise it tells where to get the item.</summary>
+    public bool m_IsEnableHelp = true;
+
+    /// <summary>Darkens the unit behind the chip that lies on it.</summary>
+    public Rgba DnaColor = new(0.8f, 0.8f, 0.8f);
+
+    private T_UNIT_DATA m_UnitData;
+    private string m_HelpTitleLabel;
+    private string m_HelpBodyLabel;
+
+    /// <summary>The item that a tap looks for when there is no help.</summary>
+    public int m_ItemID { get; set; }
+
+    public int m_ItemNum { get; set; }
+
+    private static bool IsHome => AppManager.Instance.GetSceneName() == nameof(AppManager.eScene.MenuCube);
+
+    private static AppResource Resource => AppManager.Resource;
+
+    public static Menu_IconCommon Create(Node parent)
+    {
+        var node = Resource.Global_Prefab(nameof(Menu_IconCommon));
+        Util.SetParentAndLayer(node, parent);
+        node.ChildIndex = 0;
+        node.LocalPosition = default;
+        node.LocalScale = Vector3.One;
+        return node.Get<Menu_IconCommon>();
+    }
+
+    /// <summary>Takes the place of a picture that only stands for an icon.</summary>
+    public static Menu_IconCommon CreateRep(Node placeholder)
+    {
+        if (placeholder.Get<Picture>() is { } picture)
+        {
+            picture.Enabled = false;
+        }
+
+        return Create(placeholder);
+    }
+
+    /// <param name="setFormat">Names the pictures of sets by their numbers.</param>
+    public void Setup_ApplyType(eApplyType type, int id, string setFormat = null)
+    {
+        ShowFace(null);
+        switch (type)
+        {
+            case eApplyType.ITEM when M_ITEM_DICT.Instance.Find(id) is { } item:
+                Setup_M_ITEM(item, raycastTarget: true);
+                break;
+            case eApplyType.UNIT when M_UNIT_PARAM_DICT.Instance.Find(id) is { } unit:
+                Setup_M_UNIT(unit, raycastTarget: true);
+                break;
+            case eApplyType.EMBLEM:
+                Setup_M_EMBLEM(M_EMBLEM_LIST.Instance.FindID(id), raycastTarget: true);
+                break;
+            case eApplyType.GROUP_SET:
+                Setup_SET_ITEM(id, setFormat);
+                break;
+        }
+    }
+
+    public void Setup_M_UNIT(M_UNIT_PARAM unit, bool raycastTarget)
+    {
+        m_UnitData = new T_UNIT_DATA { m_UnitID = unit.m_UnitID, m_ClassID = unit.m_ClassID };
+        ShowUnit(unit.m_UnitID, unit.m_ClassID, raycastTarget);
+        Setup_Name(unit.GetName());
+    }
+
+    public M_UNIT_PARAM Setup_T_UNIT(T_UNIT_DATA unit, bool raycastTarget)
+    {
+        m_UnitData = unit;
+        ShowUnit(unit.m_UnitID, unit.m_ClassID, raycastTarget);
+        m_Node_BarNum.Find("node_flash").Get<Image_Change>().ChangeIndex((unit.m_ClassID * 2) - 1);
+        return M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID);
+    }
+
+    public void Setup_M_ITEM(M_ITEM item, bool raycastTarget)
+    {
+        var id = M_ITEM.IsEnergyPay(item.m_ItemID) ? ITEM_ID.ENERGY_PAY : item.m_ItemID;
+        SetHelpLabel(HelpLabel.Item(id), null);
+        ShowItem(Resource.LoadItemIcon(id, 0), raycastTarget);
+        Setup_Name(item.GetName());
+    }
+
+    /// <param name="emblem">None shows an empty portrait.</param>
+    public void Setup_M_EMBLEM(M_EMBLEM emblem, bool raycastTarget)
+    {
+        SetHelpLabel(emblem is null ? null : HelpLabel.Emblem(emblem.m_EmblemID), null);
+        ShowFace(m_Node_Emblem);
+        var icon = m_Node_Emblem.Find("icon").Get<Picture>();
+        icon.Sprite = emblem is null ? Resource.LoadUnitIcon(0) : Resource.LoadEmblemIcon(emblem.m_EmblemID);
+        icon.TakesTaps = raycastTarget;
+        m_Node_Emblem.Find("extra_eff_front").Active = emblem is { m_Type: (int)EMBLEM_TYPE.EXTRA };
+    }
+
+    public void Setup_SET_ITEM(int id, string format)
+    {
+        SetHelpLabel(null, null);
+        ShowItem(format is null ? Resource.LoadUnitIcon(0) : Resource.LoadProductName(TextFormat.Fill(format, id)), raycastTarget: false);
+    }
+
+    public void Setup_UNIT_New() => m_Node_Unit.Find("new").Active = true;
+
+    public void Setup_Name(string name)
+    {
+        if (m_Node_Name.IsAlive())
+        {
+            m_Node_Name.Find("name_text").Get<Label>().Text = name;
+        }
+    }
+
+    public void SetEnable_NodeName(bool enable)
+    {
+        if (m_Node_Name.IsAlive())
+        {
+            m_Node_Name.Active = enable;
+        }
+    }
+
+    public void SetHelpLabel(string title, string body) => (m_HelpTitleLabel, m_HelpBodyLabel) = (title, OrTitle(body, title));
+
+    public void SetHelpBodyLabel(string body) => m_HelpBodyLabel = OrTitle(body, m_HelpTitleLabel);
+
+    public void SetColor_Gray() => SetColor_OnOff(false);
+
+    public void SetColor_OnOff(bool enable)
+    {
+        var tint = enable ? Rgba.White : new Rgba(0.5f, 0.5f, 0.5f);
+        if (m_Node_Unit.Active)
+        {
+            if (m_Node_Unit.Find("class_chip") is { Active: true } chip)
+            {
+                chip.Get<Picture>().Tint = tint;
+                tint *= DnaColor;
+            }
+
+            foreach (var part in new[] { "unit_class_plate", "unit_class_plate/mask/icon", "unit_class_frame" })
+            {
+                m_Node_Unit.Find(part).Get<Picture>().Tint = tint;
+            }
+        }
+        else if (m_Node_Item.Active)
+        {
+            m_Node_Item.Get<Picture>().Tint = tint;
+            if (m_Node_Name.IsAlive())
+            {
+                m_Node_Name.Find("name_text").Get<Label>().Tint = tint;
+            }
+        }
+    }
+
+    public void Click_Icon()
+    {
+        if (!m_IsEnableHelp)
+        {
+            if (IsHome)
+            {
+                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+                var item = AppManager.UserData.FindHaveItemID(m_ItemID) ?? new T_ITEM { m_ItemID = m_ItemID, m_Num = m_ItemNum };
+                ScreenCalls.SearchItem?.Invoke(item);
+            }
+        }
+        else if (!string.IsNullOrEmpty(m_HelpTitleLabel))
+        {
+            AppManager.GetHelpWindow.Get<HelpWindow>().OpenWindow(Node, m_HelpTitleLabel, m_HelpBodyLabel, HelpOffset);
+        }
+        else if ((m_PushGacha > 0 ? m_UnitInfo.Data : m_UnitData) is { } unit)
+        {
+            ScreenCalls.ShowUnit?.Invoke(unit);
+        }
+    }
+
+    private static string OrTitle(string body, string title) => string.IsNullOrEmpty(body) ? title : body;
+
+    private void ShowFace(Node face)
+    {
+        _wantedPicture = null;
+        m_Node_Unit.Active = face == m_Node_Unit;
+        m_Node_Item.Active = face == m_Node_Item;
+        m_Node_Emblem.Active = face == m_Node_Emblem;
+    }
+
+    private void ShowUnit(int unitId, int unitClass, bool raycastTarget)
+    {
+        // Rows are used again for other things: a unit must not explain itself as the item before it.
+        SetHelpLabel(null, null);
+        ShowFace(m_Node_Unit);
+        var plate = m_Node_Unit.Find("unit_class_plate");
+        Resource.SetResAtlasSpr(plate, eAtlas.UNIT_CLASS_PLATE, unitClass);
+        plate.Get<Picture>().TakesTaps = raycastTarget && IsHome;
+        plate.Find("mask/icon").Get<Picture>().Sprite = Resource.LoadUnitIcon(unitId);
+        Resource.SetResAtlasSpr(m_Node_Unit.Find("unit_class_frame"), eAtlas.UNIT_CLASS_FRAME, unitClass);
+        Resource.SetResAtlasSpr(m_Node_Unit.Find("class_icon/icon"), eAtlas.UNIT_ICON_CLASS, unitClass);
+        m_Node_Unit.Find("new").Active = false;
+    }
+
+    private void ShowItem(Sprite sprite, bool raycastTarget)
+    {
+        ShowFace(m_Node_Item);
+        var picture = m_Node_Item.Get<Picture>();
+        picture.Sprite = sprite;
+        picture.TakesTaps = raycastTarget;
+    }
+}

@@ -1,0 +1,178 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One reward of a list: its icon pops up with its count, and units show how far the copies bring them.</summary>
+[UsesAnimation(Sets = "get tap open limit_max re_use end", Awaits = "ready wait")]
+public sealed class Battle_ResultRewardContent : Component
+{
+    public Node m_TextNum;
+
+    /// <summary>Says that the player can hold no more.</summary>
+    public Label m_TextLimit;
+
+    /// <summary>Where the icon stands.</summary>
+    public Node m_iconCommon;
+
+    private Menu_IconReward m_iconReward;
+    private eState m_State = eState.FRAME;
+    private float m_StartTime;
+
+    private enum eState
+    {
+        PAUSE = 0,
+        FRAME = 1,
+        FADE_IN = 2,
+        WAIT = 3,
+        OPEN_WAIT = 4,
+        ICON_WAIT = 5,
+    }
+
+    public bool IsReady => Animator.GetBool("ready");
+
+    public bool IsWait => Animator.GetBool("wait");
+
+    /// <summary>All is shown, the next may follow.</summary>
+    public bool IsNext => m_State == eState.WAIT;
+
+    public bool CheckAlphaIn => IsNext;
+
+    private Animator Animator => Node.Get<Animator>();
+
+    private Label Count => m_TextNum.Get<Label>();
+
+    public static Battle_ResultRewardContent Create(Node parent)
+    {
+        var node = AppManager.Resource.Global_Prefab(nameof(Battle_ResultRewardContent));
+        Util.SetParentAndLayer(node, parent);
+        return node.Get<Battle_ResultRewardContent>();
+    }
+
+    public static Battle_ResultRewardContent CreateSetup(Node parent)
+    {
+        var content = Create(parent);
+        Menu_IconCommon.CreateRep(content.m_iconCommon);
+        return content;
+    }
+
+    /// <param name="delay">Seconds until it opens.</param>
+    /// <param name="scale">What the shown count is divided by.</param>
+    /// <param name="dataFlag">False greys it out: there is no such reward.</param>
+    public void Setup(M_REWARD_APPLY reward, float delay, int scale, bool dataFlag, bool isEnableHelp)
+    {
+        m_StartTime = delay;
+        Tap(false);
+        Animator.SetBool("get", true);
+        var icon = m_iconCommon.GetBelow<Menu_IconCommon>() ?? Menu_IconCommon.CreateRep(m_iconCommon);
+        m_iconReward = icon.Node.GetOrAdd<Menu_IconReward>();
+        m_iconReward.Setup(icon, reward);
+        icon.m_IsEnableHelp = isEnableHelp;
+        if ((Node.Get<Group>() ?? Node.Children[0].Get<Group>()) is { } group)
+        {
+            group.TakesTaps = isEnableHelp;
+        }
+
+        if (!dataFlag || reward.m_ApplyNum == 0)
+        {
+            icon.SetColor_Gray();
+            Count.Tint = new Rgba(0.5f, 0.5f, 0.5f);
+        }
+
+        ShowCount(reward, scale, icon);
+        Animator.Advance(0);
+    }
+
+    public void Tap(bool enable) => Animator.SetBool("tap", enable);
+
+    public void Out(int kind) => Animator.SetInt("end", kind);
+
+    public void SetReUse() => Animator.SetBool("re_use", true);
+
+    public void SetPause(bool pause)
+    {
+        if (m_State == (pause ? eState.FRAME : eState.PAUSE))
+        {
+            m_State = pause ? eState.PAUSE : eState.FRAME;
+        }
+    }
+
+    public void ResetState() => m_State = eState.FRAME;
+
+    public void SetTapImage(Picture image) => m_iconReward.SetTapImage(image);
+
+    /// <summary>On a stamp card: no count, no light.</summary>
+    public void SetupStampMode()
+    {
+        m_TextNum.Active = false;
+        if (Node.Find("login_item_glow_red") is { } glow)
+        {
+            glow.Destroy();
+        }
+    }
+
+    protected override void OnStep()
+    {
+        switch (m_State)
+        {
+            case eState.FRAME:
+                m_State = eState.FADE_IN;
+                break;
+            case eState.FADE_IN:
+                m_StartTime -= Time.Delta;
+                if (m_StartTime < 0)
+                {
+                    Open();
+                }
+
+                break;
+            case eState.OPEN_WAIT when IsWait:
+                m_iconReward.StartPush();
+                m_State = eState.ICON_WAIT;
+                break;
+            case eState.ICON_WAIT when m_iconReward.IsEnd():
+                m_State = eState.WAIT;
+                break;
+        }
+    }
+
+    private void Open()
+    {
+        Animator.SetBool("open", true);
+        if (m_iconReward.GetReward().IsUnit)
+        {
+            m_State = eState.OPEN_WAIT;
+        }
+        else
+        {
+            m_iconReward.StartPush();
+            m_State = eState.WAIT;
+        }
+    }
+
+    private void ShowCount(M_REWARD_APPLY reward, int scale, Menu_IconCommon icon)
+    {
+        var count = reward.m_ApplyNum;
+        if (reward is { m_ApplyType: eApplyType.ITEM, m_ApplyID: ITEM_ID.ENERGY, remainStop: > 0 })
+        {
+            string Line(int id, int number) =>
+                string.Create(CultureInfo.InvariantCulture, $"{M_ITEM_DICT.Instance.Find(id)?.GetName()}:x{number:D}");
+
+            count += reward.remainStop;
+            icon.SetHelpBodyLabel(HelpLabel.Direct(string.Join(
+                '\n',
+                M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY)?.GetInfo(),
+                Line(ITEM_ID.ENERGY_PAY, reward.m_ApplyNum),
+                Line(ITEM_ID.ENERGY_FREE, reward.remainStop))));
+        }
+
+        Count.Text = string.Create(CultureInfo.InvariantCulture, $"x{count / scale}");
+        if (reward is { m_ApplyType: eApplyType.ITEM, m_ApplyNum: 0 })
+        {
+            var isCapsule = reward.m_BindData.m_M_ITEM is { } item && (int)item.GetItemType() == 2;
+            m_TextLimit.Text = M_MESSAGE_MULTI_DICT.GetText(isCapsule ? "mesReward_MaxCapsule" : "mesReward_MaxItem");
+            Animator.SetBool("limit_max", true);
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Turns what the server granted into the list that the player sees: energy of all kinds is one thing, and copies are shown before
+/// what became of them.</summary>
+public static class RewardOrder
+{
+    public static List<M_REWARD_APPLY> Arrange(IReadOnlyList<M_REWARD_APPLY> rewards)
+    {
+        var shown = new List<M_REWARD_APPLY>();
+        var energy = MergeEnergy(rewards);
+        if (energy.m_ApplyNum > 0)
+        {
+            shown.Add(energy);
+        }
+
+        foreach (var reward in rewards.Where(r => energy.m_ApplyNum == 0 || !IsItem(r) || !M_ITEM.IsEnergy(r.m_ApplyID)))
+        {
+            if (reward.IsUnit)
+            {
+                Tell(reward);
+                if (reward.GetUnit_Overlap() > 0 && reward.GetUnit_OverItemNum() > 0)
+                {
+                    shown.Add(new M_REWARD_APPLY
+                    {
+                        m_ApplyType = eApplyType.ITEM,
+                        m_ApplyID = ITEM_ID.UNIT_DNA,
+                        m_ApplyNum = reward.GetUnit_Overlap(),
+                        m_Clone = reward.m_Clone,
+                        m_BindData = reward.m_BindData,
+                    });
+                }
+            }
+
+            shown.Add(reward);
+        }
+
+        return shown;
+    }
+
+    private static bool IsItem(M_REWARD_APPLY reward) => reward.m_ApplyType == eApplyType.ITEM;
+
+    /// <summary>Bought energy together; the free part stands beside it.</summary>
+    private static M_REWARD_APPLY MergeEnergy(IReadOnlyList<M_REWARD_APPLY> rewards) => new()
+    {
+        m_ApplyType = eApplyType.ITEM,
+        m_ApplyID = ITEM_ID.ENERGY,
+        m_ApplyNum = rewards.Where(r => IsItem(r) && M_ITEM.IsEnergyPay(r.m_ApplyID)).Sum(r => r.m_ApplyNum),
+        remainStop = rewards.Where(r => IsItem(r) && r.m_ApplyID == ITEM_ID.ENERGY_FREE).Sum(r => r.m_ApplyNum),
+        m_BindData = new M_BIND_DATA { m_M_ITEM = M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY) },
+    };
+
+    private static void Tell(M_REWARD_APPLY reward)
+    {
+        if (reward.IsUnit_New && reward.GetUnitParam() is { } unit)
+        {
+            Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_CHARACTER_GET, ("id", unit.m_UnitID), ("name", unit.m_Name_JP));
+        }
+    }
+}

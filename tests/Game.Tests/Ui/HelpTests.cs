@@ -1,0 +1,55 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class HelpTests : IDisposable
+{
+    private readonly GameWorld _game = new();
+
+    public HelpTests()
+    {
+        MasterTables.Load(TableFiles.Read(Folders.FindUp("content")).Tables);
+        _game.StartOpen();
+        M_ARENA_BATTLE_LIST.Instance.InitList([new M_ARENA_BATTLE { m_RankID = 2, m_Name_JP = "Two", m_PromotedPer = 20 }]);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("", "", "")]
+    [InlineData("btnCom_Ok", "OK", "OK")]
+    [InlineData("@ITEM@30", "{name} ({owned}7)", "{info}")]
+    [InlineData("@ITEM@987654", "", "")]
+    [InlineData("@STATUS@7", "出撃数", "1回の出撃で登場する数です。")]
+    [InlineData("@DIRECT@mail me @home", "mail me @home", "mail me @home")]
+    [InlineData("@RANK@2@6", "Two", "昇格：上位20%\n降格：なし")]
+    [InlineData("@RANK@2@2", "Two", "昇格：上位20%")]
+    [InlineData("@OTHER@2", "@OTHER@2", "@OTHER@2")]
+    [InlineData("@", "@", "@")]
+    public void Labels_become_text_when_the_balloon_opens(string label, string title, string info)
+    {
+        var coin = M_ITEM_DICT.Instance.Find(30);
+        AppManager.UserData.m_T_ITEM = [new T_ITEM { m_ItemID = 30, m_Num = 7 }];
+        title = title.Replace("{name}", coin.GetName()).Replace("{owned}", M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave"));
+        Assert.Equal((title, info.Replace("{info}", coin.GetInfo())), (HelpLabel.Title(label), HelpLabel.Info(label)));
+        _game.TakeErrors();
+    }
+
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(3.6f, 5, true)]
+    [InlineData(0, -5, false)]
+    public void The_balloon_keeps_to_the_screen_beside_what_it_explains(float x, float y, bool isBelow)
+    {
+        var thing = new Node("thing") { Size = Vector2.One, LocalPosition = new Vector3(x, y, 0) };
+        var help = AppManager.GetHelpWindow.Get<HelpWindow>();
+        help.OpenWindow(thing, HelpLabel.Direct("Clover"), HelpLabel.Direct("Small, brave and always hungry."), 0.2f);
+        var (place, half) = (help.Node.Position, help.Node.Size / 200);
+
+        Assert.True(place.X + half.X < 3.85f);
+        Assert.Equal(isBelow, place.Y < y);
+        Assert.True(isBelow ? place.Y + half.Y <= y - 0.29f : place.Y - half.Y >= y + 0.5f);
+    }
+}

@@ -1,0 +1,252 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Icons and the list of rewards, with a unit that needs 4 copies for its second class and 10 for each further one.</summary>
+public sealed class RewardTests : IDisposable
+{
+    private const int Pattern = 7;
+
+    private readonly GameWorld _game = new();
+    private readonly M_UNIT_PARAM _row = new() { m_UnitID = 3, m_ClassID = 1, m_PTN_ID_Class = Pattern, m_Name_JP = "Clover" };
+    private readonly List<string> _opened = [];
+
+    static RewardTests() => MasterTables.Load(TableFiles.Read(Folders.FindUp("content")).Tables);
+
+    public RewardTests()
+    {
+        M_CLASS_LIST.Instance.InitList([.. Enumerable.Range(1, 5).Select(i => new M_CLASS { m_ClassID = i })]);
+        M_STEP_PTN_LIST.Instance.InitList(Enumerable.Range(1, 4).Select(i => new M_STEP_PTN
+        {
+            m_Ptn = Pattern,
+            m_Step = i,
+            m_Material_ItemIDJson = "[500]",
+            m_Material_ItemNumJson = i == 1 ? "[4]" : "[10]",
+        }));
+        ScreenCalls.ShowUnit = unit => _opened.Add($"unit {unit.m_UnitID}");
+        ScreenCalls.SearchItem = item => _opened.Add($"item {item.m_ItemID}");
+        _game.StartOpen();
+    }
+
+    private Battle_ResultRewardContent[] Entries => [.. _game.Manager.m_PopupNode.AllBelow<Battle_ResultRewardContent>()
+        .Where(c => c.Node.ActiveInTree)];
+
+    public void Dispose()
+    {
+        ScreenCalls.ShowUnit = null;
+        ScreenCalls.SearchItem = null;
+        ScreenCalls.RevealUnit = null;
+        ScreenCalls.ShowClassUp = null;
+        _game.Dispose();
+    }
+
+    [Theory]
+    [InlineData(2, 1, 3, 1, "1/4", 1)]
+    [InlineData(1, 3, 2, 1, "1/4", 0)]
+    [InlineData(1, 1, 3, 1, "0/4", 0)]
+    [InlineData(3, 1, 11, 1, "2/4", 2)]
+    public void A_unit_that_came_again_is_shown_as_it_was_before(int unitClass, int overlap, int added, int classBefore, string bar, int classes)
+    {
+        var icon = Icon();
+        icon.Setup_M_REWARD_APPLY(Copies(unitClass, overlap, added), main_icon: true, param_icon: false);
+
+        Assert.Equal((classBefore, bar, classes), (icon.m_UnitInfo.Data.m_ClassID, BarText(icon), icon.m_ClassUp_Num));
+    }
+
+    [Fact]
+    public void A_class_is_reached_step_by_step()
+    {
+        var icon = Icon();
+        icon.Setup_M_REWARD_APPLY(Copies(2, 1, 3), main_icon: true, param_icon: false);
+        Assert.True(icon.Push_GACHA(root: true, gacha: false));
+        Assert.Equal("4/4", BarText(icon));
+        Assert.False(icon.IsEnd_GACHA());
+        _game.Until(icon.IsEnd_GACHA);
+
+        icon.StartClass_GACHA();
+        Assert.False(icon.IsEnd_GACHA());
+        _game.Until(icon.IsStartClass_GACHA);
+        icon.ChangeClass_GACHA(gacha: false);
+        Assert.Equal("1/10", BarText(icon));
+        _game.Until(icon.IsEnd_GACHA);
+        Assert.False(icon.IsStartClass_GACHA());
+    }
+
+    [Fact]
+    public void A_tap_explains_what_has_words_and_shows_what_has_a_window()
+    {
+        var icon = Icon();
+        icon.Setup_M_ITEM(new M_ITEM { m_ItemID = 115 }, raycastTarget: true);
+        icon.Click_Icon();
+        Assert.True(AppManager.GetHelpWindow.Active);
+        _game.Tap(new Vector2(3, 3));
+        Assert.False(AppManager.GetHelpWindow.Active);
+
+        icon.Setup_M_UNIT(_row, raycastTarget: true);
+        icon.Click_Icon();
+        icon.m_IsEnableHelp = false;
+        icon.Click_Icon();
+        Assert.Equal(["unit 3"], _opened);
+        _game.TakeErrors();
+    }
+
+    [Fact]
+    public void A_grey_unit_is_darker_behind_its_chip()
+    {
+        var icon = Icon();
+        icon.Setup_M_UNIT(_row, raycastTarget: true);
+        icon.m_Node_Unit.Find("class_chip").Active = true;
+        icon.SetColor_Gray();
+
+        Assert.Equal(0.5f, icon.m_Node_Unit.Find("class_chip").Get<Picture>().Tint.R, 0.001f);
+        Assert.Equal(0.4f, icon.m_Node_Unit.Find("unit_class_frame").Get<Picture>().Tint.R, 0.001f);
+    }
+
+    [Fact]
+    public void Energy_is_one_reward_and_copies_go_before_what_became_of_the_rest()
+    {
+        var over = Copies(5, 0, 2);
+        (over.m_ApplyID, over.m_ApplyNum, over.m_Clone.m_PlusItem) = (30, 5, 5);
+        var list = RewardOrder.Arrange([Item(110, 5), Item(30, 7), Item(111, 3), Item(120, 2), over]);
+        Assert.Equal(["100x8+2", "30x7+0", "500x2+0", "30x5+0"], list.Select(r => $"{r.m_ApplyID}x{r.m_ApplyNum}+{r.remainStop}"));
+
+        Assert.Equal([120], RewardOrder.Arrange([Item(120, 2)]).Select(r => r.m_ApplyID));
+        _game.TakeErrors();
+    }
+
+    [Fact]
+    public void New_units_interrupt_the_list_and_a_tap_hurries_then_closes_it()
+    {
+        var reveal = new Reveal();
+        ScreenCalls.RevealUnit = (parent, _) =>
+        {
+            reveal.Node = new Node("reveal", parent);
+            return reveal;
+        };
+        var window = Window(Item(30, 5), NewUnit(), Item(30, 0), Item(40, 1), Item(40, 2));
+        _game.Run(1);
+        Assert.Single(Entries);
+        _game.Run(1);
+        Assert.True(reveal.Node.IsAlive());
+
+        window.ClickOk();
+        window.ClickOk();
+        Assert.Equal("skip out ", reveal.Calls);
+        Assert.Single(Entries);
+        reveal.IsAnimOut = true;
+        _game.Frames(3);
+        Assert.False(reveal.Node.IsAlive());
+        Assert.Equal(2, Entries.Length);
+
+        _game.Run(0.7);
+        window.ClickOk();
+        _game.Frames(6);
+        Assert.Equal(5, Entries.Length);
+        Assert.False(window.IsTapEnd);
+        _game.Run(0.2);
+        window.ClickOk();
+        Assert.True(window.IsTapEnd);
+        _game.Run(0.7);
+        Assert.False(window.Node.IsAlive());
+        Assert.False(_game.Manager.IsClickMask());
+        _game.TakeErrors();
+    }
+
+    [Fact]
+    public void The_next_reward_waits_until_the_player_has_seen_the_new_class()
+    {
+        var classUp = new Node("class up");
+        ScreenCalls.ShowClassUp = _ => classUp;
+        Window(Copies(2, 1, 3), Item(40, 1));
+        _game.Run(4);
+        Assert.Single(Entries);
+
+        classUp.Destroy();
+        _game.Run(2);
+        Assert.Equal(2, Entries.Length);
+        _game.TakeErrors();
+    }
+
+    [Fact]
+    public void The_back_key_is_refused_and_unknown_things_or_nothing_at_all_lock_nobody_out()
+    {
+        var unknown = NewUnit();
+        (unknown.m_BindData.m_M_UNIT_PARAM, unknown.m_BindData.m_T_UNIT.m_UnitID) = (null, 987654);
+        foreach (var rewards in new M_REWARD_APPLY[][] { [unknown, Item(987654, 1)], [] })
+        {
+            var window = Window(rewards);
+            _game.Run(3);
+            _game.Manager.SetAndroidBackEnable(true);
+            _game.PressBack();
+            Assert.True(_game.Manager.m_BackKeyUnable.Node.Active);
+            Assert.Equal(rewards.Length, Entries.Length);
+
+            window.ClickOk();
+            _game.Run(1);
+            Assert.False(window.Node.IsAlive());
+        }
+
+        Assert.DoesNotContain(_game.TakeErrors(), e => e.Contains("Exception"));
+    }
+
+    private static string BarText(Menu_IconCommon icon) => icon.m_Node_BarNum.Find("num_text").Get<Label>().Text;
+
+    private static M_REWARD_APPLY Item(int id, int count) => new()
+    {
+        m_ApplyType = eApplyType.ITEM,
+        m_ApplyID = id,
+        m_ApplyNum = count,
+    };
+
+    private Menu_IconCommon Icon() => Menu_IconCommon.Create(_game.Manager.m_PopupNode);
+
+    private Battle_ResultRewardWindow Window(params M_REWARD_APPLY[] rewards)
+    {
+        var node = AppManager.Resource.Global_Prefab(nameof(Battle_ResultRewardWindow));
+        Util.SetParentAndLayer(node, _game.Manager.m_PopupNode);
+        var window = node.Get<Battle_ResultRewardWindow>();
+        window.SetupAll([.. rewards], "mesBattle_Rewards_Title");
+        return window;
+    }
+
+    private M_REWARD_APPLY NewUnit() => new()
+    {
+        m_ApplyType = eApplyType.UNIT,
+        m_ApplyID = 3,
+        m_ApplyNum = 1,
+        m_BindData = new M_BIND_DATA { m_T_UNIT = new T_UNIT_DATA { m_UnitID = 3 }, m_M_UNIT_PARAM = _row },
+    };
+
+    private M_REWARD_APPLY Copies(int unitClass, int overlap, int added)
+    {
+        var reward = Item(ITEM_ID.UNIT_DNA, added);
+        reward.m_Clone = new M_REWARD_CLONE
+        {
+            m_ApplyType = eApplyType.UNIT,
+            m_PlusOverlap = added,
+            m_BindData = new M_BIND_DATA
+            {
+                m_T_UNIT = new T_UNIT_DATA { m_UnitID = 3, m_ClassID = unitClass, m_Overlap = overlap },
+                m_M_UNIT_PARAM = _row,
+            },
+        };
+        return reward;
+    }
+
+    private sealed class Reveal : IUnitReveal
+    {
+        public Node Node { get; set; }
+
+        public bool IsAnimLoop => false;
+
+        public bool IsAnimOut { get; set; }
+
+        public string Calls { get; private set; } = "";
+
+        public void SetAnimSkip() => Calls += "skip ";
+
+        public void SetAnimOut() => Calls += "out ";
+    }
+}
