@@ -1,0 +1,122 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle.Tests;
+
+/// <summary>What falling units leave behind, and how bosses go and come back.</summary>
+public sealed class LastActsTests
+{
+    private const int DeathTicks = Battle_StageUnitAnim.DeathAnimTicks + 3;
+
+    private readonly TestBattle _battle = new(new BattleSettings { BattleType = eBattleType.STORY });
+
+    public LastActsTests()
+    {
+        _battle.Tick();
+    }
+
+    [Theory]
+    [InlineData(DeadSkillType.DEADATTACK_FREEZE, true, true)]
+    [InlineData(DeadSkillType.DEADATTACK_POISON, true, true)]
+    [InlineData(DeadSkillType.DEADATTACK_STONE, true, false)]
+    public void A_falling_unit_takes_its_revenge_on_those_around(DeadSkillType type, bool hitsWalker, bool hitsFlyer)
+    {
+        var unit = Put(_battle.Front, Vec2.Zero, row =>
+        {
+            row.m_DeadSkillType = type;
+            (row.m_DeadSkillRange, row.m_DeadSkillReactionTime, row.m_DeadSkillReactionValue) = (4, 9, 0.5f);
+        });
+        var walker = Put(_battle.Back, new Vec2(0, 1));
+        var flyer = Put(_battle.Back, new Vec2(1, 0), row => row.m_MoveType = MoveType.SKY);
+        var distant = Put(_battle.Back, new Vec2(0, 3));
+
+        unit.Kill();
+        _battle.Tick(DeathTicks);
+
+        Assert.Equal(hitsWalker, IsStruck(walker));
+        Assert.Equal(hitsFlyer, IsStruck(flyer));
+        Assert.False(IsStruck(distant));
+    }
+
+    [Fact]
+    public void A_curse_waits_for_ever_once_no_boss_is_left()
+    {
+        var cursed = Put(_battle.Front, new Vec2(0, -2));
+        var boss = PutBoss(900002, new Vec2(0, 3));
+        cursed.SetDeathPronouncement(1);
+        _battle.Tick(10);
+        var left = cursed.m_DeathPronouncementTime;
+        Assert.InRange(left, 0.6f, 0.7f);
+
+        boss.Vanish();
+        _battle.Tick(60);
+        Assert.True(cursed.IsAlive());
+
+        PutBoss(900003, new Vec2(0, 3));
+        _battle.Tick(25 + DeathTicks);
+        Assert.False(cursed.IsAlive());
+    }
+
+    [Fact]
+    public void The_guards_of_a_fallen_king_fall_too_but_its_boss_fights_on()
+    {
+        var guard = Put(_battle.Back, new Vec2(2, 4), row => (row.m_UnitID, row.m_TowerUnit) = (5, 1));
+        var boss = PutBoss(900002, new Vec2(0, 3));
+        _battle.BackKing.Kill();
+        _battle.Tick(2 * DeathTicks);
+
+        Assert.False(guard.IsAlive());
+        Assert.False(_battle.Context.EndOfTheMatch);
+
+        boss.Kill();
+        _battle.Tick(DeathTicks + 1);
+        Assert.Equal(eFieldSide.FRONT, _battle.Context.m_WinnerPlayerSide);
+    }
+
+    [Fact]
+    public void A_wounded_boss_flees_over_the_far_end()
+    {
+        var boss = PutBoss(900002, new Vec2(1, 3));
+        (boss.m_EscapeFlg, boss.m_EscapeSpeed) = (true, 3);
+
+        boss.SetDamage(360, HitFlags.Ordinary, null, 0);
+        _battle.Tick(10);
+        Assert.Equal(Battle_StageUnit.eState.ESCAPE, boss.m_State);
+        _battle.Tick(250);
+
+        Assert.False(boss.IsAlive());
+        Assert.True(boss.m_Pos.Y > 6);
+    }
+
+    [Fact]
+    public void One_of_a_pair_of_bosses_brings_the_other_back_where_it_fell()
+    {
+        var survivor = PutBoss(10010008, new Vec2(-1, 3));
+        survivor.m_BossAI = 3;
+        var fallen = PutBoss(10010021, new Vec2(1, 3));
+        _battle.Back.m_EntryUnitList.Add(fallen.m_UnitInfo);
+
+        fallen.Kill();
+        _battle.Tick(DeathTicks + 145);
+        Assert.DoesNotContain(_battle.Back.m_BattleUnitList, unit => unit.m_UnitInfo.ID == 10010021);
+        _battle.Tick(20);
+
+        var revived = Assert.Single(_battle.Back.m_BattleUnitList, unit => unit.m_UnitInfo.ID == 10010021);
+        Assert.Equal(fallen.m_Pos, revived.m_PutPos);
+        Assert.Equal(2, revived.m_BossAI);
+    }
+
+    private static bool IsStruck(Battle_StageUnit unit) => unit.m_FreezeTime > 0 || unit.m_PoisonTime > 0 || unit.m_StoneTime > 0;
+
+    private static Battle_StageUnit Put(Battle_Player player, Vec2 pos, Action<M_UNIT_PARAM> change = null) =>
+        TestBattle.Put(
+            player,
+            pos,
+            row =>
+            {
+                (row.m_MoveSpeed, row.m_AttackSearchRange, row.m_AttackRange) = (0, 0, 0);
+                change?.Invoke(row);
+            });
+
+    private Battle_StageUnit PutBoss(int unitID, Vec2 pos) =>
+        Put(_battle.Back, pos, row => (row.m_UnitID, row.m_BossUnit, row.m_MoveSpeed) = (unitID, 1, 0.5f));
+}
