@@ -8,12 +8,21 @@ if (options is null)
     return 2;
 }
 
-await using var server = await GameServer.Start(options);
-Console.WriteLine($"Ready on {server.Host}");
-if (options.WithParent)
+try
 {
-    server.EndWith(Console.OpenStandardInput());
-}
+    await using var server = await GameServer.Start(options);
+    Console.WriteLine($"Ready on {server.Host}");
+    if (options.WithParent)
+    {
+        server.EndWith(Console.OpenStandardInput());
+    }
 
-await server.WaitForEnd();
-return 0;
+    await server.WaitForEnd();
+    return 0;
+}
+catch (IOException error)
+{
+    // The port or the data folder is taken, or a file can't be read.
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}

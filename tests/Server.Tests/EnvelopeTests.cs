@@ -54,6 +54,13 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task Only_one_server_works_in_a_folder()
+    {
+        await Assert.ThrowsAsync<IOException>(fixture.StartAnother);
+        Assert.Contains(fixture.Server.Host, await File.ReadAllTextAsync(Path.Combine(fixture.Data, "deployment.json")));
+    }
+
+    [Fact]
     public async Task Keys_and_certificate_outlive_a_restart()
     {
         var (keys, certificate) = (fixture.Server.Installation.Keys, fixture.Server.Installation.Certificate.Thumbprint);

@@ -35,6 +35,9 @@ public sealed class ServerFixture : IAsyncLifetime
         Server = await GameServer.Start(Options(), Clock);
     }
 
+    /// <summary>Starts another server on the same data.</summary>
+    public Task<GameServer> StartAnother() => GameServer.Start(Options(), Clock);
+
     public async Task DisposeAsync()
     {
         await Server.DisposeAsync();

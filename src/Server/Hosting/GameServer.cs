@@ -29,9 +29,9 @@ public sealed class GameServer : IAsyncDisposable
     /// <param name="time">Another clock than the machine's, for tests.</param>
     public static async Task<GameServer> Start(ServerOptions options, TimeProvider? time = null)
     {
+        var installation = Installation.Open(options.Data);
         time ??= TimeProvider.System;
         RecordContext.Now = () => time.GetLocalNow().DateTime;
-        var installation = Installation.Open(options.Data);
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
@@ -76,5 +76,6 @@ public sealed class GameServer : IAsyncDisposable
     {
         await _app.DisposeAsync();
         _database.Dispose();
+        Installation.Dispose();
     }
 }

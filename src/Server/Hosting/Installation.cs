@@ -7,19 +7,22 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The data folder's keys and certificate, made at the first start and kept, and the file from which clients learn them.
+/// The data folder's keys and certificate, made at the first start and kept, and the file from which clients learn them. The folder
+/// belongs to one server at a time: two would overwrite each other's players.
 /// </summary>
-public sealed class Installation
+public sealed class Installation : IDisposable
 {
     private const string KeyLetters = "ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz23456789";
     private const int CertificateYears = 30;
 
+    private readonly FileStream _lock;
     private readonly string _deploymentFile;
     private readonly string _publicCertificate;
 
     private Installation(string folder)
     {
         OwnerFile.CreateFolder(folder);
+        _lock = Lock(folder);
         _deploymentFile = Path.Combine(folder, "deployment.json");
         _publicCertificate = Path.Combine(folder, "certificate.cer");
         Keys = ReadKeys() ?? NewKeys();
@@ -38,6 +41,24 @@ public sealed class Installation
     {
         var deployment = new DeploymentFile(host, host, "Desktop", host, _publicCertificate, Keys);
         OwnerFile.Write(_deploymentFile, JsonConvert.SerializeObject(deployment, Formatting.Indented));
+    }
+
+    public void Dispose()
+    {
+        Certificate.Dispose();
+        _lock.Dispose();
+    }
+
+    private static FileStream Lock(string folder)
+    {
+        try
+        {
+            return new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException fault)
+        {
+            throw new IOException($"Another server is at work in {folder}.", fault);
+        }
     }
 
     private static KeyTexts NewKeys() => new(NewKey(14), NewKey(14), NewKey(15), NewKey(15), NewKey(22));

@@ -34,6 +34,7 @@ public sealed class LocalServer : IDisposable
             },
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
+            RedirectStandardError = true,
         });
         var ready = new TaskCompletionSource<bool>();
         process.OutputDataReceived += (_, line) =>
@@ -44,7 +45,15 @@ public sealed class LocalServer : IDisposable
                 ready.TrySetResult(line.Data is not null);
             }
         };
+        process.ErrorDataReceived += (_, line) =>
+        {
+            if (line.Data is not null)
+            {
+                Log.Warning($"Server: {line.Data}");
+            }
+        };
         process.BeginOutputReadLine();
+        process.BeginErrorReadLine();
         var server = new LocalServer(process);
         if (ready.Task.Wait(Patience) && ready.Task.Result)
         {
