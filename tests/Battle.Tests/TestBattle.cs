@@ -74,19 +74,16 @@ internal sealed class TestBattle
     {
         for (var i = 0; i < count; i++)
         {
-            Context.World.CarryOutRemovals();
-            Context.SyncUpdate();
-            foreach (var player in Context.Players)
-            {
-                var commands = player.m_SyncPlayer.m_CommandList.ToList();
-                player.m_SyncPlayer.m_CommandList.Clear();
-                commands.RemoveAll(command => KeepsUnits && command.m_Command is eSyncCommand.UNIT_ADD or eSyncCommand.UNIT_ADD_I);
-                player.RunCommands(commands);
-                player.SyncUpdate();
-            }
-
-            Context.World.Step(Measure.FixedDeltaTime);
+            Context.Tick([.. Context.Players.Select(TakeCommands)]);
         }
+    }
+
+    private List<SyncCommand> TakeCommands(Battle_Player player)
+    {
+        var commands = player.m_SyncPlayer.m_CommandList.ToList();
+        player.m_SyncPlayer.m_CommandList.Clear();
+        commands.RemoveAll(command => KeepsUnits && command.m_Command is eSyncCommand.UNIT_ADD or eSyncCommand.UNIT_ADD_I);
+        return commands;
     }
 
     private Battle_StageUnit PutKing(Battle_Player player)

@@ -1,3 +1,5 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
 /// <summary>The battle's own time, counted in ticks, and what each tick does before players and units have their turn.</summary>
@@ -46,6 +48,25 @@ public sealed partial class BattleContext
 
     /// <summary>The last units have fallen, and the result can be shown.</summary>
     public void BattleEnd() => Phase = eBattlePhase.Over;
+
+    /// <summary>One whole tick.</summary>
+    /// <param name="inputs">The commands of each player, by their number.</param>
+    public void Tick(IReadOnlyList<List<SyncCommand>> inputs)
+    {
+        World.CarryOutRemovals();
+        SyncUpdate();
+        foreach (var player in Players)
+        {
+            // The computer's side of a tag match has no input of its own.
+            if (!m_TagMatchBattle || player.GetFieldSide() == eFieldSide.FRONT)
+            {
+                player.RunCommands(inputs[player.m_PlayerNo]);
+                player.SyncUpdate();
+            }
+        }
+
+        World.Step(Measure.FixedDeltaTime);
+    }
 
     /// <summary>The first part of every tick. The players' commands follow, then the units.</summary>
     public void SyncUpdate()

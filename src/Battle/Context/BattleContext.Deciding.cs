@@ -26,6 +26,18 @@ public sealed partial class BattleContext
     /// <summary>The same for guards.</summary>
     public bool m_TutorialGuardExecFlg { get; set; } = true;
 
+    /// <summary>What units from cards start with; off while the tutorial explains other things than tapping.</summary>
+    public bool m_AddUnitTapExecFlg { get; set; } = true;
+
+    /// <summary>The local player's king stays where it is.</summary>
+    public bool m_KingMoveFirstMoveFlg { get; set; }
+
+    /// <summary>Somebody speaks in a story battle, and the computer waits.</summary>
+    public bool IsSerifExec { get; set; }
+
+    /// <summary>The computer greets, boasts and complains.</summary>
+    public bool HasChatStamps { get; set; }
+
     /// <summary>This client makes the player's input, so commands queued for the player here do travel.</summary>
     public bool DecidesFor(Battle_Player player)
     {

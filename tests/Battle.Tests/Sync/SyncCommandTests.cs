@@ -40,6 +40,11 @@ public sealed class SyncCommandTests
         new SyncCommand { m_Command = eSyncCommand.UNIT_DEL, m_Data = [1] },
         new SyncCommand { m_Command = eSyncCommand.UNIT_DEL, m_Data = [true, 1] },
         new SyncCommand { m_Command = eSyncCommand.UNIT_SET_POSITION, m_Data = [0, new Vec2(float.NaN, 0)] },
+        new SyncCommand
+        {
+            m_Command = eSyncCommand.UNIT_ADD,
+            m_Data = [azSerializer.Serialize(new UNIT_INFO { m_UnitParam_Calc = null }), Vec2.Zero, true, true, 1f, 0, true, null]
+        },
         new SyncCommand { m_Command = eSyncCommand.UNIT_FORCEDAMAGE, m_Data = [9, 0, 1, true, true, true, true, true, -1, -1] }
     ];
 
@@ -48,10 +53,9 @@ public sealed class SyncCommandTests
     public void What_makes_no_sense_is_passed_over(SyncCommand command)
     {
         var battle = new TestBattle();
-        var before = StateDigest.Of(battle.Context);
 
         battle.Front.RunCommands([command]);
 
-        Assert.Equal(before, StateDigest.Of(battle.Context));
+        Assert.Null(BattleDifference.Find(battle.Context, new TestBattle().Context));
     }
 }

@@ -7,11 +7,12 @@ namespace Quillmoor.Battle;
 /// farthest towards the other side.
 /// </summary>
 /// <param name="shiftsFullRow">Moves the first row to the side even when nothing is left over.</param>
-public readonly struct SubUnitGrid(int count, float spacing, bool isFrontTeam, bool shiftsFullRow = false)
+/// <param name="columns">Units in a full row; 0 for a square.</param>
+public readonly struct SubUnitGrid(int count, float spacing, bool isFrontTeam, bool shiftsFullRow = false, int columns = 0)
 {
     private const float SpacingPerSize = 0.2f;
 
-    private readonly int _columns = BattleMath.CeilToInt(MathF.Sqrt(count));
+    private readonly int _columns = columns > 0 ? columns : BattleMath.CeilToInt(MathF.Sqrt(count));
     private readonly float _step = isFrontTeam ? spacing : -spacing;
 
     public Vec2 this[int index]

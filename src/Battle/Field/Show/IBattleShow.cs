@@ -105,6 +105,21 @@ public interface IBattleShow
     {
     }
 
+    /// <summary>The player plays a card, which leaves the hand for that point.</summary>
+    void CardLeavesHand(Battle_Player player, UNIT_INFO card, Vec2 pos)
+    {
+    }
+
+    /// <summary>The card takes effect, on every client.</summary>
+    void CardPlayed(Battle_Player player, UNIT_INFO card)
+    {
+    }
+
+    /// <summary>The computer says something.</summary>
+    void PushChatStamp(Battle_Player player, int stampNo)
+    {
+    }
+
     /// <summary>Its side has no king left, so the room takes nobody in any more.</summary>
     void LastKingFalls(Battle_StageUnit king)
     {

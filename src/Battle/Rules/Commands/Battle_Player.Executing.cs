@@ -5,6 +5,8 @@ namespace Quillmoor.Battle;
 /// <summary>Carries out the commands of a tick, alike on every client.</summary>
 public sealed partial class Battle_Player
 {
+    private const int LargestFormation = 100;
+
     /// <summary>Everything that came with this player's input, in its order.</summary>
     public void RunCommands(List<SyncCommand> commands)
     {
@@ -18,35 +20,14 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>Creates one unit at once. Called inside a tick, or before the first one.</summary>
-    public Battle_StageUnit CmdAddStageUnit(
-        UNIT_INFO info, Vec2 pos, bool effect, bool se, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext)
-    {
-        var unit = new Battle_StageUnit(Context);
-        Context.World.AddObject(unit);
-        unit.Setup(this, info, pos, effect, se, hpPer, hopCount, tapExec);
-        if (ext != null)
-        {
-            unit.ExtExec(ext);
-        }
-
-        return unit;
-    }
-
-    /// <summary>Creates all units of a card and returns the card's own.</summary>
-    public Battle_StageUnit CmdPartyAddStageUnit(
-        UNIT_INFO info, Vec2 pos, bool effect, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext) =>
-        throw new NotImplementedException();
-
     private void Run(SyncCommand command)
     {
         switch (command.m_Command)
         {
             case eSyncCommand.UNIT_ADD:
-                if (azSerializer.TryDeserialize<UNIT_INFO>(command.Text(0), out var info) && info != null)
+                if (azSerializer.TryDeserialize<UNIT_INFO>(command.Text(0), out var info) && IsUsable(info))
                 {
-                    CmdPartyAddStageUnit(
-                        info, command.Pos(1), command.Bool(2), command.Float(4), command.Int(5), command.Bool(6), ExtOf(command));
+                    CmdPartyAddStageUnit(info, command);
                 }
 
                 break;
@@ -70,6 +51,15 @@ public sealed partial class Battle_Player
                 break;
         }
     }
+
+    /// <summary>The record came from another machine.</summary>
+    private static bool IsUsable(UNIT_INFO info) =>
+        info is
+        {
+            m_UnitData: not null,
+            m_UnitParam_Base: not null,
+            m_UnitParam_Calc: { m_PutCount: <= LargestFormation, m_Feature: >= FeatureType.NONE and < FeatureType.NUM }
+        };
 
     private void RunOnHitPoints(SyncCommand command)
     {
@@ -98,11 +88,4 @@ public sealed partial class Battle_Player
         | (command.Bool(5) ? HitFlags.Up : 0)
         | (command.Bool(6) ? HitFlags.Flush : 0)
         | (command.Bool(7) ? HitFlags.Wake : 0);
-
-    private static EXT_CREATE_INFO ExtOf(SyncCommand command) =>
-        azSerializer.TryDeserialize<EXT_CREATE_INFO>(command.Text(7), out var ext) ? ext : null;
-
-    private void CmdPartyAddStageUnitNew(SyncCommand command) => throw new NotImplementedException();
-
-    partial void AddStageUnitFromList();
 }

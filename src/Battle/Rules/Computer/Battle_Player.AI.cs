@@ -1,12 +1,99 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
-/// <summary>The computer plays: for its own players, and for a human who leaves the battle to it.</summary>
+/// <summary>
+/// The computer plays: for its own players, and for a human who leaves the battle to it. It acts by the same commands as a human. A strong
+/// one decides quickly and puts its units where it wants them.
+/// </summary>
 public sealed partial class Battle_Player
 {
+    private const float WeakLevel = 0.1f;
+    private const float StrongLevel = 0.9f;
+
     /// <summary>From 0 to 1.</summary>
     public float m_AILevel = 0.1f;
 
-    public void AIInit(float level) => throw new NotImplementedException();
+    private float m_AIActiveLevel = 0.5f;
+    private float m_AICalmLevel = 0.5f;
+    private float m_AIExecTimer = 3;
 
-    partial void AIMain();
+    /// <summary>A card was chosen at least once.</summary>
+    private bool m_AIPutUnit;
+
+    private bool IsWeak => m_AILevel <= WeakLevel;
+
+    private bool IsStrong => m_AILevel > StrongLevel;
+
+    /// <param name="level">For a player whom the computer drives from the start. Who lets it take over gets the best one.</param>
+    public void AIInit(float level)
+    {
+        ListHealTargets();
+        if (m_PlayerNo == Context.LocalPlayerNo)
+        {
+            m_AILevel = m_AIActiveLevel = m_AICalmLevel = 1;
+            return;
+        }
+
+        m_AILevel = Context.IsTutorial ? WeakLevel : level;
+        m_AIActiveLevel = m_AIRandom.rand_s32_clamp(0, 100) <= 24 ? 0 : 0.3f;
+        m_AICalmLevel = Context.BattleType is eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL ? 1 : 0.3f;
+        if (Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK)
+        {
+            m_ActionPower = c_ActionPowerMax;
+        }
+    }
+
+    private void AIMain()
+    {
+        if (m_AIStop || !Context.Tuning.m_AIExec || Context.isUnitDebugMode || Context.IsSerifExec || !Context.IsBattle
+            || !Context.IsDrivenByComputer(this) || !Context.DecidesFor(this))
+        {
+            return;
+        }
+
+        AIExec();
+        if (!Context.m_TagMatchBattle || GetFieldSide() == eFieldSide.FRONT)
+        {
+            AIExecMessage();
+        }
+    }
+
+    /// <summary>Nothing new is decided while something decided waits to be done.</summary>
+    private void AIExec()
+    {
+        if (Context.EndOfTheMatch || AITaskExec())
+        {
+            return;
+        }
+
+        m_AIExecTimer -= Measure.FixedDeltaTime;
+        if (m_AIExecTimer >= 0)
+        {
+            return;
+        }
+
+        m_AIExecTimer = IsStrong ? 1 : IsWeak ? m_AIRandom.rand_f32_clamp(3, 6) : m_AIRandom.rand_f32_clamp(2, 4);
+        AIUnitPut();
+        AIKingMove();
+    }
+
+    /// <summary>A little later, as the level has it.</summary>
+    private float AI_TIME(float time)
+    {
+        var slowest = IsStrong ? 0 : IsWeak ? m_AIRandom.rand_f32_clamp(6, 8) : m_AIRandom.rand_f32_clamp(2, 4);
+        return time + m_AIRandom.rand_f32_clamp(slowest, (1 - m_AILevel) * 3);
+    }
+
+    /// <summary>A little beside, as the level has it.</summary>
+    private Vec2 AI_POS(Vec2 pos)
+    {
+        var blur = (1 - m_AILevel) * 0.6f;
+        var x = m_AIRandom.rand_f32_clamp(-blur, blur);
+        return pos + new Vec2(x, m_AIRandom.rand_f32_clamp(-blur, blur));
+    }
+
+    /// <summary>A trait that shows more or less at times; one that is missing never shows.</summary>
+    private float AI_PARAM(float value, float spread) =>
+        value == 0 ? 0 : MathF.Min(MathF.Max(value + m_AIRandom.rand_f32_clamp(-spread, spread), 0), 1);
 }

@@ -32,6 +32,14 @@ public sealed partial class Battle_Player
         return target;
     }
 
+    /// <summary>The toughest units of the deck come first.</summary>
+    private void ListHealTargets()
+    {
+        m_HealTargetID.Clear();
+        m_HealTargetID.AddRange(
+            m_EntryUnitList.Where(info => !info.IsKing && info.ID is not (>= 3 and <= 6)).OrderByDescending(info => info.HpMax).Select(info => info.ID));
+    }
+
     private bool IsWorthHealing(Battle_StageUnit unit)
     {
         var limit = Context.Tuning.m_AutoHealMaxHPLimit;

@@ -1,12 +1,83 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle;
 
 /// <summary>The area around the king in which most cards are played.</summary>
 public sealed partial class Battle_Player
 {
+    /// <summary>The field is seen from above at an angle, which makes the area flatter.</summary>
+    private const float KingAreaFlatness = 0.65f;
+
+    /// <summary>Where a player without a king measures from, and how large the missing king is.</summary>
+    private static readonly Vec2 MissingKing = new(0, 4.25f);
+
+    private const float MissingKingSize = 0.1f;
+
     public float m_KingAreaRangeScale = 1;
 
     /// <summary>Follows the scale smoothly.</summary>
     public float m_KingAreaRangeScaleNow = 1;
+
+    /// <summary>Pulls the target into the area around that king.</summary>
+    public Vec2 GetKingPutLimitPos(Vec2 target, Vec2 king)
+    {
+        var way = target - king;
+        var length = way.Length;
+        var flattened = length == 0 ? KingAreaFlatness : KingAreaFlatness * MathF.Abs(way.Y) / length;
+        var range = Context.Tuning.m_Battle2KingAreaRange * m_KingAreaRangeScaleNow * Measure.OneGridSize - flattened;
+        return length > range ? king + way.Normalized * range : target;
+    }
+
+    /// <summary>Where a card that is dropped there comes down: most stay near the king of the side that is nearest.</summary>
+    public Vec2 GetDropPos(UNIT_INFO card, Vec2 target)
+    {
+        var pos = target;
+        if (card.IsSkillUnit != (card.ParamCalc.m_SkillType == SkillType.SPECIAL_APPEAR_ATTACK)
+            || card.ParamCalc.m_SkillType == SkillType.SPECIAL_HIDING)
+        {
+            return pos;
+        }
+
+        var best = float.MaxValue;
+        foreach (var unit in GetMyTeam().GetBattleUnitList())
+        {
+            var distance = Vec2.Distance(target, unit.m_Pos);
+            if (unit.IsKing && distance < best)
+            {
+                best = distance;
+                pos = GetKingPutLimitPos(target, unit.m_Pos);
+            }
+        }
+
+        return pos;
+    }
+
+    /// <summary>Where the computer plays a card against a unit: as near to it as it may, but not behind an obstacle.</summary>
+    private Vec2 GetPutPosition(Battle_StageUnit target, bool flying)
+    {
+        var king = GetKingOfTeam();
+        var from = king?.m_Pos ?? MissingKing;
+        var pos = GetKingPutLimitPos(target.m_Pos, from);
+        var isInOwnHalf = GetFieldSide() == eFieldSide.FRONT ? pos.Y <= 0 : pos.Y >= 0;
+        if (!isInOwnHalf || flying || !Context.Obstacles.Blocks(from, target.m_Pos))
+        {
+            return pos;
+        }
+
+        var size = king?.m_CurrentUnitParam.m_CollisionSize ?? MissingKingSize;
+        return GetKingPutLimitPos(Context.Routes.GetNextPointPostion(from, target.m_Pos, size), from);
+    }
+
+    /// <summary>The player's own king; with no unit left on the field, the last one of a partner.</summary>
+    private Battle_StageUnit GetKingOfTeam()
+    {
+        if (m_BattleUnitList.Count > 0)
+        {
+            return m_BattleUnitList[0].IsKing ? m_BattleUnitList[0] : null;
+        }
+
+        return GetMyTeam().m_PlayerList.FindLast(player => player.m_BattleUnitList is [{ IsKing: true }, ..])?.m_BattleUnitList[0];
+    }
 
     private void UpdateKingArea() =>
         m_KingAreaRangeScaleNow += (m_KingAreaRangeScale - m_KingAreaRangeScaleNow) * (5 * Measure.FixedDeltaTime);

@@ -8,6 +8,17 @@ public sealed partial class Battle_Player
 
     public bool IsJobTitleDead(eJobTitle title) => m_LastAttackUnitID[(int)title] != 0;
 
+    /// <summary>A fallen king counts for all of them.</summary>
+    public int GetJobTitleDeadNum()
+    {
+        if (IsJobTitleDead(eJobTitle.KING))
+        {
+            return Context.IsMultiBattle ? 1 : 3;
+        }
+
+        return (IsJobTitleDead(eJobTitle.GUARD) ? 1 : 0) + (IsJobTitleDead(eJobTitle.HEALER) ? 1 : 0);
+    }
+
     /// <summary>The first report of each title counts.</summary>
     public void SetLastAttackUnit(eJobTitle title, Battle_StageUnit dead, Battle_StageUnit killer, int killerID)
     {

@@ -11,6 +11,8 @@ public sealed partial class Battle_Player
     /// <inheritdoc cref="m_BattleUnitList"/>
     public readonly List<Battle_StageSkill> m_BattleSkillList = [];
 
+    private const float BossKingWeight = 10000;
+
     private int m_UniqNo;
 
     /// <summary>The first king of the player, or the boss that was made one.</summary>
@@ -22,6 +24,25 @@ public sealed partial class Battle_Player
     public Battle_StageUnit GetKing() => m_BattleUnitList.Find(unit => unit.IsKing);
 
     public Battle_StageUnit GetKingOrBoss() => m_BattleUnitList.Find(unit => unit.IsKing || unit.IsBoss);
+
+    /// <summary>Kings, healers and guards that still stand.</summary>
+    public int GetScore() => m_BattleUnitList.Count(unit => unit.m_CurrentUnitParam.m_UnitID is >= 1 and <= 6);
+
+    /// <summary>King, healer and guard take their posts.</summary>
+    public void PutMainUnits()
+    {
+        PutAtPost(eJobTitle.KING, m_EntryUnitList[0]);
+        PutAtPost(eJobTitle.HEALER, m_EntryUnitList[1]);
+        PutAtPost(eJobTitle.GUARD, m_EntryUnitList[2]);
+    }
+
+    /// <summary>Makes a boss the player's king.</summary>
+    public void SetKingUnit(Battle_StageUnit unit)
+    {
+        m_Player_UnitKing = unit;
+        var row = unit.m_CurrentUnitParam;
+        (row.m_KingUnit, row.m_TowerUnit, row.m_Weight) = (1, 1, BossKingWeight);
+    }
 
     /// <summary>A new unit joins its player.</summary>
     public void UnitSetup(Battle_StageUnit unit, UNIT_INFO info, Vec2 pos, bool tapExecFlag)
@@ -72,4 +93,8 @@ public sealed partial class Battle_Player
     }
 
     public void AddInfoUnit(BattleInfoUnit info) => m_BattleInfoPlayer.m_Unit.Add(info);
+
+    private void PutAtPost(eJobTitle title, UNIT_INFO info) =>
+        CmdAddStageUnit(
+            info, Context.GetPost(GetFieldSide(), title), effect: true, se: false, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
 }

@@ -5,6 +5,8 @@ namespace Quillmoor.Battle;
 /// <summary>One participant of a battle, human or computer. Each folder beside this one holds one of its duties.</summary>
 public sealed partial class Battle_Player
 {
+    private const uint SeedSpread = 2654435761;
+
     /// <summary>The participant's number in the battle, used in commands.</summary>
     public readonly int m_PlayerNo;
 
@@ -24,6 +26,9 @@ public sealed partial class Battle_Player
 
     private Battle_PlayerTeam m_PlayerTeam;
 
+    /// <summary>The computer's own dice. Only some clients run it, so it must not touch those of the battle.</summary>
+    private readonly ssRandom m_AIRandom = new();
+
     public Battle_Player(BattleContext context, int playerNo)
     {
         Context = context;
@@ -32,6 +37,7 @@ public sealed partial class Battle_Player
         m_SyncPlayer = new SimpleSyncPlayer((byte)m_NetworkPlayerID, "");
         m_BattleInfoPlayer.m_PlayeNo = playerNo;
         context.Info.m_Player.Add(m_BattleInfoPlayer);
+        m_AIRandom.rand_init((context.Settings.Seed + (uint)playerNo + 1) * SeedSpread);
     }
 
     public BattleContext Context { get; }
@@ -65,18 +71,10 @@ public sealed partial class Battle_Player
         }
 
         UpdateActionGauge();
-        UpdateComputerPlayer();
+        AIMain();
         if (Context.m_TagMatchBattle && m_PlayerNo == 0)
         {
             GetOpponentTeam().GetTeamLeader()?.SyncUpdate();
         }
-    }
-
-    /// <summary>The dice that the computer throws are its own: only some clients run it.</summary>
-    private void UpdateComputerPlayer()
-    {
-        var dice = Context.Random.State;
-        AIMain();
-        Context.Random.State = dice;
     }
 }

@@ -23,6 +23,26 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
         m_PlayerList.Add(player);
     }
 
+    /// <summary>The last step before the battle, when everybody has brought their cards.</summary>
+    /// <param name="aiLevel">How well the computer plays for this side, from 0 to 1.</param>
+    public void PlayerBattleInit(float aiLevel)
+    {
+        foreach (var player in m_PlayerList)
+        {
+            player.SetupDeck();
+            player.AIInit(aiLevel);
+        }
+    }
+
+    /// <summary>Every player's king stands on the field.</summary>
+    public bool IsKingDispose => m_PlayerList.TrueForAll(player => player.m_Player_UnitKing != null);
+
+    /// <summary>Kings, healers and guards that still stand.</summary>
+    public int GetScore() => m_PlayerList.Sum(player => player.GetScore());
+
+    /// <summary>Stars that the other side has won.</summary>
+    public int GetJobTitleDeadNum() => m_PlayerList.Sum(player => player.GetJobTitleDeadNum());
+
     /// <summary>The units of each player in turn, in the order of their creation.</summary>
     public ReadOnlySpan<Battle_StageUnit> GetBattleUnitList() => _units ??= [.. m_PlayerList.SelectMany(player => player.m_BattleUnitList)];
 

@@ -1,0 +1,90 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>
+/// The computer plays against itself, without a window, a network or a clock. At one client it owns both players; or two players leave the
+/// battle to it, each at a client of their own, and a third client watches. What is decided in one tick is carried out in the next.
+/// </summary>
+public sealed class ComputerBattle
+{
+    private const int Watcher = -1;
+
+    private readonly BattleContext[] _clients;
+    private readonly List<SyncCommand>[] _inputs;
+
+    /// <param name="units">What each player brings: king, healer and guard, then the deck.</param>
+    public ComputerBattle(BattleSettings settings, float aiLevel, T_UNIT_DATA[][] units, bool atThreeClients = false)
+    {
+        _clients = atThreeClients
+            ? [MakeClient(eGameMode.HUMAN, 0), MakeClient(eGameMode.HUMAN, 1), MakeClient(eGameMode.HUMAN, Watcher)]
+            : [MakeClient(eGameMode.CPU, Watcher)];
+        _inputs = [.. units.Select(_ => new List<SyncCommand>())];
+
+        BattleContext MakeClient(eGameMode players, int localPlayerNo)
+        {
+            var client = new BattleContext(settings) { LocalPlayerNo = localPlayerNo, IsAutoBattle = true };
+            foreach (var entries in units)
+            {
+                var player = client.AddPlayer(players);
+                player.m_EntryUnitList.AddRange(entries.Select(MakeCard));
+                player.PutMainUnits();
+            }
+
+            client.FrontTeam.PlayerBattleInit(aiLevel);
+            client.BackTeam.PlayerBattleInit(aiLevel);
+            client.BattleStart();
+            return client;
+        }
+    }
+
+    public BattleContext Context => _clients[0];
+
+    public void Tick()
+    {
+        for (var i = 0; i < _inputs.Length; i++)
+        {
+            var decided = _clients.First(client => client.DecidesFor(client.Players[i])).Players[i].m_SyncPlayer.m_CommandList;
+            _inputs[i].Clear();
+            _inputs[i].AddRange(decided);
+            decided.Clear();
+        }
+
+        foreach (var client in _clients)
+        {
+            client.Tick(_inputs);
+        }
+    }
+
+    /// <summary>Plays until a winner is known, or time is up.</summary>
+    public void PlayToEnd()
+    {
+        while (!Context.EndOfTheMatch)
+        {
+            Tick();
+        }
+    }
+
+    /// <summary>The same, but stops when the clients no longer see the same battle, and says where they part.</summary>
+    public string FindDifference()
+    {
+        string difference = null;
+        while (difference == null && !Context.EndOfTheMatch)
+        {
+            Tick();
+            for (var i = 1; i < _clients.Length; i++)
+            {
+                difference ??= BattleDifference.Find(Context, _clients[i]);
+            }
+        }
+
+        return difference;
+    }
+
+    private static UNIT_INFO MakeCard(T_UNIT_DATA unit)
+    {
+        var card = new UNIT_INFO();
+        card.SetDataParam(unit);
+        return card;
+    }
+}

@@ -1,0 +1,119 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Brings the units of a played card onto the field.</summary>
+public sealed partial class Battle_Player
+{
+    private readonly List<AddUnitData> m_AddUnitList = [];
+
+    /// <summary>Creates one unit at once. Called inside a tick, or before the first one.</summary>
+    public Battle_StageUnit CmdAddStageUnit(
+        UNIT_INFO info, Vec2 pos, bool effect, bool se, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext)
+    {
+        var unit = new Battle_StageUnit(Context);
+        Context.World.AddObject(unit);
+        unit.Setup(this, info, pos, effect, se, hpPer, hopCount, tapExec);
+        if (ext != null)
+        {
+            unit.ExtExec(ext);
+        }
+
+        return unit;
+    }
+
+    /// <summary>A unit that isn't in the deck brings its whole formation in this tick.</summary>
+    private void CmdPartyAddStageUnit(UNIT_INFO info, SyncCommand command)
+    {
+        foreach (var unit in FormationOf(info, command))
+        {
+            Create(unit);
+        }
+
+        CountPlayedUnit(info);
+    }
+
+    /// <summary>The units of a card appear one in each tick.</summary>
+    private void CmdPartyAddStageUnitNew(SyncCommand command)
+    {
+        if ((GetEntryUnit(command.Int(0)) ?? GetEntrySubUnit(command.Int(0))) is not { } info)
+        {
+            return;
+        }
+
+        if (Context.Settings.ReplayMode == ReplayMode.LOAD_REPLAY)
+        {
+            ReplaySliceDeck_Slot(command.Int(8));
+        }
+
+        Context.Show.CardPlayed(this, info);
+        m_AddUnitList.AddRange(FormationOf(info, command));
+        CountPlayedUnit(info);
+    }
+
+    private void AddStageUnitFromList()
+    {
+        var waiting = 0;
+        for (var i = 0; i < m_AddUnitList.Count; i++)
+        {
+            var unit = m_AddUnitList[i];
+            if (unit.m_Count > 0)
+            {
+                unit.m_Count--;
+                m_AddUnitList[waiting++] = unit;
+            }
+            else
+            {
+                Create(unit);
+            }
+        }
+
+        m_AddUnitList.RemoveRange(waiting, m_AddUnitList.Count - waiting);
+    }
+
+    private List<AddUnitData> FormationOf(UNIT_INFO info, SyncCommand command)
+    {
+        var formation = GetPutPositionInfo(info);
+        var ext = azSerializer.TryDeserialize<EXT_CREATE_INFO>(command.Text(7), out var creation) ? creation : null;
+        return
+        [
+            .. formation.m_Pos.Select((place, i) => new AddUnitData
+            {
+                m_Count = i,
+                _unitInfo = place.m_UnitID == info.ParamCalc.m_UnitID ? formation.m_MasterInfo : formation.m_SubInfo,
+                _pos = command.Pos(1) + place.m_Pos,
+                _effect_flag = command.Bool(2),
+                _se_flag = i == 0,
+                _hp_per = command.Float(4),
+                _hop_count = command.Int(5),
+                _tap_exec_flag = command.Bool(6),
+                _ext_create_info = ext
+            })
+        ];
+    }
+
+    private void Create(AddUnitData unit) =>
+        CmdAddStageUnit(
+            unit._unitInfo,
+            unit._pos,
+            unit._effect_flag,
+            unit._se_flag,
+            unit._hp_per,
+            unit._hop_count,
+            unit._tap_exec_flag,
+            unit._ext_create_info);
+
+    /// <summary>Cards are paid for where they are played; a replay has nobody who plays them.</summary>
+    private void CountPlayedUnit(UNIT_INFO info)
+    {
+        if (Context.Settings.ReplayMode == ReplayMode.LOAD_REPLAY)
+        {
+            SubActionPower(info.ParamCalc.m_Cost);
+        }
+
+        if (m_PlayerNo == Context.LocalPlayerNo)
+        {
+            Context.Info.m_Quest.m_PushFeature[(int)info.ParamCalc.m_Feature]++;
+        }
+    }
+}

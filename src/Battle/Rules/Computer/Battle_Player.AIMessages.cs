@@ -1,0 +1,88 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>What the computer has to say: a greeting, an answer, and how the battle goes for it.</summary>
+public sealed partial class Battle_Player
+{
+    private const int NoStamp = -1;
+    private const int LastFriendlyStamp = 4;
+
+    private float m_AIComunicationTimer;
+    private int m_AIReactionNo = NoStamp;
+    private bool m_AIParamStartGreetingFlg;
+    private bool m_AIReactionGreetingFlg;
+
+    private bool CheckAIMessageExec =>
+        m_PlayerType == eGameMode.CPU
+        && Context.HasChatStamps
+        && !(Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK)
+        && Context.BattleType is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL);
+
+    /// <summary>An opponent says something. The first time may get an answer.</summary>
+    public void SetAIRecvMessage(int stampNo)
+    {
+        if (!CheckAIMessageExec || m_AIReactionGreetingFlg)
+        {
+            return;
+        }
+
+        m_AIReactionGreetingFlg = true;
+        var mood = m_AIRandom.rand_f32();
+        if (mood < AI_PARAM(m_AIActiveLevel, 0.2f) * 1.5f && stampNo is >= 1 and <= LastFriendlyStamp)
+        {
+            m_AIReactionNo = OneOf(3, 4);
+        }
+
+        m_AIComunicationTimer = 1 + MathF.Min(MathF.Max(1 + m_AIRandom.rand_f32_clamp(-0.2f, 0.2f), 0), 1);
+    }
+
+    private void AIExecMessage()
+    {
+        if (!CheckAIMessageExec)
+        {
+            return;
+        }
+
+        if (m_AIComunicationTimer > 0)
+        {
+            m_AIComunicationTimer -= Measure.FixedDeltaTime;
+            return;
+        }
+
+        m_AIComunicationTimer = AI_PARAM(m_AICalmLevel, 0.2f) * 30 + 3;
+        if (m_AIReactionNo != NoStamp)
+        {
+            Context.Show.PushChatStamp(this, m_AIReactionNo);
+            m_AIReactionNo = NoStamp;
+            return;
+        }
+
+        var isTalkative = m_AIRandom.rand_f32() < AI_PARAM(m_AIActiveLevel, 0.2f);
+        if (isTalkative)
+        {
+            Context.Show.PushChatStamp(this, !m_AIParamStartGreetingFlg ? OneOf(3, 4) : IsAhead() ? OneOf(1, 2) : OneOf(5, 6));
+        }
+
+        m_AIParamStartGreetingFlg = true;
+    }
+
+    private int OneOf(int first, int second) => m_AIRandom.rand_f32() < 0.5f ? first : second;
+
+    private bool IsAhead()
+    {
+        var own = 0;
+        foreach (var unit in m_BattleUnitList)
+        {
+            own += unit.IsSpecialUnit ? BattleMath.ToInt(unit.m_HpNow) : 0;
+        }
+
+        var others = 0;
+        foreach (var unit in GetOpponentTeam().GetBattleUnitList())
+        {
+            others += unit.IsSpecialUnit ? BattleMath.ToInt(unit.m_HpNow) : 0;
+        }
+
+        return own > others;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Quillmoor.Battle;
+
+/// <summary>What the computer has decided, and does when its time has come.</summary>
+public sealed partial class Battle_Player
+{
+    private readonly List<AI_TASK> m_AITask = [];
+
+    /// <summary>Somebody in a story announces a card and plays it there.</summary>
+    public void AIStoryPutRequest(int unitID, Vec2 pos)
+    {
+        var place = m_BattleDeck.FindLastIndex(card => card.ID == unitID);
+        if (place >= 0)
+        {
+            m_AITask.Add(new AI_TASK(0, eAITask.PUT, pos, place, m_RefreshPosFlg: true));
+        }
+    }
+
+    /// <summary>False when there was nothing to wait for.</summary>
+    private bool AITaskExec()
+    {
+        var count = m_AITask.Count;
+        var waiting = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var task = m_AITask[i] with { m_Time = m_AITask[i].m_Time - Measure.FixedDeltaTime };
+            if (task.m_Time > 0)
+            {
+                m_AITask[waiting++] = task;
+            }
+            else if (task.m_Task == eAITask.MOVE)
+            {
+                RunMove(task);
+            }
+            else
+            {
+                RunPut(task);
+            }
+        }
+
+        m_AITask.RemoveRange(waiting, count - waiting);
+        return count > 0;
+    }
+
+    private void RunMove(AI_TASK task)
+    {
+        if (GetBattleUnitFromUniqNo(task.m_ID) is { } unit)
+        {
+            var size = unit.m_CurrentUnitParam.m_CollisionSize;
+            SyncSetTargetPos(unit, Context.OnStageMyFieldLocalPosCalc(GetFieldSide(), task.m_Pos, size));
+        }
+    }
+
+    private void RunPut(AI_TASK task)
+    {
+        if (!IsDragDeckUnit)
+        {
+            var king = GetKingOfTeam()?.m_Pos ?? MissingKing;
+            SetStageUnit(m_BattleDeck[task.m_ID], task.m_RefreshPosFlg ? GetKingPutLimitPos(task.m_Pos, king) : task.m_Pos);
+        }
+    }
+}
