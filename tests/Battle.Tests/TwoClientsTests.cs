@@ -25,7 +25,7 @@ public sealed class TwoClientsTests
             }
 
             Step(clients);
-            Assert.True(StateDigest.Of(clients[0]) == StateDigest.Of(clients[1]), $"tick {tick}, unit {unitIDs[tick / TicksPerUnit]}");
+            Assert.Null(BattleDifference.Find(clients[0], clients[1]));
         }
 
         Assert.True(clients[0].Players.Sum(player => player.m_BattleInfoPlayer.m_Unit.Count(unit => unit.m_DeadTime > 0)) > unitIDs.Count);
@@ -53,22 +53,13 @@ public sealed class TwoClientsTests
         for (var no = 0; no < clients.Length; no++)
         {
             inputs[no] = [.. clients[no].Players[no].m_SyncPlayer.m_CommandList];
-            inputs[no].RemoveAll(command => command.m_Command is eSyncCommand.UNIT_ADD or eSyncCommand.UNIT_ADD_I);
             Assert.Empty(clients[no].Players[1 - no].m_SyncPlayer.m_CommandList);
             clients[no].Players[no].m_SyncPlayer.m_CommandList.Clear();
         }
 
         foreach (var client in clients)
         {
-            client.World.CarryOutRemovals();
-            client.SyncUpdate();
-            for (var no = 0; no < inputs.Length; no++)
-            {
-                client.Players[no].RunCommands(inputs[no]);
-                client.Players[no].SyncUpdate();
-            }
-
-            client.World.Step(Measure.FixedDeltaTime);
+            client.Tick(inputs);
         }
     }
 }
