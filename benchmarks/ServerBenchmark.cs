@@ -44,8 +44,8 @@ internal static class ServerBenchmark
             new M_MASTER_BOOT().ResponseJson(boot);
             new M_SETTING_JSON_TASK().ResponseJson(settings);
         })).Min();
-        Console.WriteLine(
-            $"all tables: {files:0} ms from the written files, {answers:0} ms from the server's answers ({(boot.Length + settings.Length) / 1024} KB)");
+        var size = (boot.Length + settings.Length) / 1024;
+        Console.WriteLine($"all tables: {files:0} ms from the written files, {answers:0} ms from the server's answers ({size} KB)");
     }
 
     private static async Task MeasurePlayers(Process server, JObject deployment)

@@ -26,7 +26,9 @@ public sealed class CatalogueTests(ServerFixture fixture) : IClassFixture<Server
         foreach (var task in _queue)
         {
             var answer = await client.Send(client.Body(task.m_api, [.. task.GetParam().Select(pair => (pair.Key, (object)pair.Value))]));
-            Assert.True(answer.Status.statusCode == 0, $"{task.m_api} {string.Join('&', task.GetParam())} was refused: {answer.Status.statusCode}");
+            Assert.True(
+                answer.Status.statusCode == 0,
+                $"{task.m_api} {string.Join('&', task.GetParam())} was refused: {answer.Status.statusCode}");
             task.Response(answer.Status, answer.Data);
         }
     }

@@ -68,6 +68,9 @@ public class FriendTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     private static async Task<int> Accept(ApiClient guest, JToken entry) =>
         (int)(await guest.Call("Friend", ("mod", "ReceiveBattle"), ("id", entry)))["m_T_TIME_LINE"]!["m_Value"]!;
 
-    private static async Task<T_FRIEND.eStatus> Push(ApiClient client, int otherID) =>
-        (T_FRIEND.eStatus)(int)(await client.Call("Friend", ("mod", "Push"), ("id", otherID)))["m_FRIEND_DATA"]!["m_T_FRIEND"]!["m_Status"]!;
+    private static async Task<T_FRIEND.eStatus> Push(ApiClient client, int otherID)
+    {
+        var answer = await client.Call("Friend", ("mod", "Push"), ("id", otherID));
+        return (T_FRIEND.eStatus)(int)answer["m_FRIEND_DATA"]!["m_T_FRIEND"]!["m_Status"]!;
+    }
 }

@@ -78,7 +78,9 @@ public sealed class PresentBox(Database database, Rewards rewards)
         """, row => row.GetInt32(0)).Single();
 
     private string ReasonOf(int presentID) =>
-        database.Query($"SELECT record FROM presents WHERE id = {presentID}", row => JsonOverlay.Read<Present>(row.GetString(0)).Reason).Single();
+        database.Query(
+            $"SELECT record FROM presents WHERE id = {presentID}",
+            row => JsonOverlay.Read<Present>(row.GetString(0)).Reason).Single();
 
     private static PRESENT_DATA Read(SqliteDataReader row)
     {

@@ -24,7 +24,8 @@ public sealed class ReplayFiles(Database database, string folder)
     {
         var now = RecordContext.Now();
         RemoveOlderThan(now - Life);
-        if (database.Execute($"INSERT OR IGNORE INTO replays (room, rank, made, views) VALUES ({room}, {rankID}, {DateText.Write(now)}, 0)") > 0)
+        var made = DateText.Write(now);
+        if (database.Execute($"INSERT OR IGNORE INTO replays (room, rank, made, views) VALUES ({room}, {rankID}, {made}, 0)") > 0)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(PathOf(room))!);
             File.WriteAllText(PathOf(room), recording);
