@@ -1,5 +1,7 @@
 using System.Numerics;
+using Newtonsoft.Json.Linq;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
@@ -12,6 +14,8 @@ namespace Quillmoor.Game.Tests;
 public sealed class GameWorld : IDisposable, ISceneSource
 {
     private const double FrameTime = 1 / 30.0;
+
+    private static readonly Lazy<JObject> Tables = new(() => TableFiles.Read(Folders.FindUp("content")).Tables);
 
     private readonly Dictionary<string, Action> _scenes = [];
     private readonly List<string> _errors = [];
@@ -31,6 +35,9 @@ public sealed class GameWorld : IDisposable, ISceneSource
     public World World { get; }
 
     public AppManager Manager => AppManager.Instance;
+
+    /// <summary>Gives the process the game's own tables and texts, as the server would.</summary>
+    public static void LoadTables() => MasterTables.Load(Tables.Value);
 
     /// <summary>Says what a scene brings besides its copy of the manager.</summary>
     public GameWorld With(string scene, Action make)

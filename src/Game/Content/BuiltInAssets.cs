@@ -16,6 +16,9 @@ public sealed class BuiltInAssets : ITemplateAssets
     private readonly IFiles _files;
     private readonly Func<string, IFiles> _findBundle;
     private readonly ConcurrentDictionary<(Type Kind, string Path), object> _loaded = new();
+
+    /// <summary>What came from bundles or, as animators may, names things in them.</summary>
+    private readonly ConcurrentDictionary<(Type Kind, string Path), object> _withBundles = new();
     private readonly Lazy<Dictionary<string, string>> _sheetOfSprite;
 
     /// <param name="findBundle">The files of a bundle by name, or none.</param>
@@ -48,22 +51,23 @@ public sealed class BuiltInAssets : ITemplateAssets
             return Array.Find(Load<Sprite[]>(sheet), s => s.Name == name);
         }
 
-        if (!_loaded.TryGetValue((kind, name), out var asset))
+        if (_loaded.TryGetValue((kind, name), out var asset) || _withBundles.TryGetValue((kind, name), out asset))
         {
-            asset = Read(kind, name);
-            if (asset is not null)
-            {
-                asset = _loaded.GetOrAdd((kind, name), asset);
-            }
+            return asset;
         }
 
-        return asset;
+        if (kind != typeof(AnimatorFile) && AssetReader.Read(_files, kind, name) is { } builtIn)
+        {
+            return _loaded.GetOrAdd((kind, name), builtIn);
+        }
+
+        return ReadWithBundles(kind, name) is { } read ? _withBundles.GetOrAdd((kind, name), read) : null;
     }
 
     /// <summary>To be called when bundles came or went: templates may have found, or missed, things in them.</summary>
     public void ForgetBundles()
     {
-        _loaded.Clear();
+        _withBundles.Clear();
         Templates.Clear();
     }
 
@@ -78,14 +82,14 @@ public sealed class BuiltInAssets : ITemplateAssets
         return slash > 0 ? _findBundle(path[..slash]) : null;
     }
 
-    private object Read(Type kind, string path)
+    private object ReadWithBundles(Type kind, string path)
     {
         if (kind == typeof(AnimatorFile))
         {
             return AnimatorBytes(path) is { } bytes ? AnimatorFile.Parse(path, Encoding.UTF8.GetString(bytes), this) : null;
         }
 
-        return AssetReader.Read(_files, kind, path) ?? (Bundle(path, out var item) is { } bundle ? AssetReader.Read(bundle, kind, item) : null);
+        return Bundle(path, out var item) is { } bundle ? AssetReader.Read(bundle, kind, item) : null;
     }
 
     private byte[] AnimatorBytes(string name) =>

@@ -8,11 +8,15 @@ namespace Quillmoor.Game.Tests;
 public sealed class BootTests : IDisposable
 {
     private readonly LocalWeb _web = new();
-    private readonly GameWorld _game = new();
+    private readonly GameWorld _game;
 
     public BootTests()
     {
-        _web.Deploy(_game.Home);
+        var home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
+        Directory.CreateDirectory(Path.Combine(home, "settings"));
+        File.WriteAllText(Path.Combine(home, "settings", "settings.json"), "{ \"half");
+        _game = new GameWorld(home);
+        _web.Deploy(home);
         foreach (var scene in new[] { "Boot", "LoginTitle" })
         {
             _game.With(scene, () => BuiltInAssets.Current.Templates.Create(scene));
@@ -33,14 +37,31 @@ public sealed class BootTests : IDisposable
         _web.Answer = context => what == "the catalogue" && context.Request.Method == "POST"
             ? context.Response.WriteAsync(new ServerAnswer(new RESPONSE_STATUS(), "").Write())
             : LocalWeb.Error(context, 404);
-        _game.World.LoadScene("Boot");
-        _game.Until(() => AppManager.IsSetup && _game.Manager.IsPopupMessage());
-        _game.Run(1);
-        Assert.Equal("LoginTitle", _game.Manager.GetSceneName());
-        Assert.Contains(code, _game.Manager.m_PopupNode.FindDeep("Text_Message").Get<Label>().Text);
+        Assert.Contains(code, FirstMessage());
 
         _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
         _game.Until(() => _game.Manager.GetSceneName() == "Boot");
         _game.TakeErrors();
+    }
+
+    [Fact]
+    public void The_title_tells_of_settings_that_could_not_be_read()
+    {
+        _web.Answer = context => context.Response.WriteAsync(
+            context.Request.Method == "POST" ? new ServerAnswer(new RESPONSE_STATUS(), "").Write() : "revision,1");
+
+        var message = FirstMessage();
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStart_SettingsUnreadable"), message);
+        Assert.Contains("settings.json", _game.TakeErrors()[0]);
+        Assert.Equal(2, Directory.GetFiles(Path.Combine(_game.Home, "settings")).Length);
+    }
+
+    private string FirstMessage()
+    {
+        _game.World.LoadScene("Boot");
+        _game.Until(() => AppManager.IsSetup && _game.Manager.IsPopupMessage());
+        _game.Run(1);
+        Assert.Equal("LoginTitle", _game.Manager.GetSceneName());
+        return _game.Manager.m_PopupNode.FindDeep("Text_Message").Get<Label>().Text;
     }
 }

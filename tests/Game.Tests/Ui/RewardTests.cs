@@ -13,10 +13,9 @@ public sealed class RewardTests : IDisposable
     private readonly M_UNIT_PARAM _row = new() { m_UnitID = 3, m_ClassID = 1, m_PTN_ID_Class = Pattern, m_Name_JP = "Clover" };
     private readonly List<string> _opened = [];
 
-    static RewardTests() => MasterTables.Load(TableFiles.Read(Folders.FindUp("content")).Tables);
-
     public RewardTests()
     {
+        GameWorld.LoadTables();
         M_CLASS_LIST.Instance.InitList([.. Enumerable.Range(1, 5).Select(i => new M_CLASS { m_ClassID = i })]);
         M_STEP_PTN_LIST.Instance.InitList(Enumerable.Range(1, 4).Select(i => new M_STEP_PTN
         {

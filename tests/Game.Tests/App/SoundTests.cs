@@ -1,0 +1,78 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    private readonly GameWorld _game = new GameWorld().Start();
+
+    private static SoundClip Clip => AppManager.Audio.m_ResSE[(int)eResSE.SE_CLICK];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_kept_player_never_runs_out_of_plays()
+    {
+        var player = new Node("player").Add<SoundPlay>();
+        player.SetDestroy(false);
+        for (var i = 0; i < 10; i++)
+        {
+            Assert.True(player.PlayCore(Clip, 1, loop: false));
+        }
+
+        player.Stop();
+        Assert.True(player.Node.IsAlive());
+        Assert.Equal(4, Enumerable.Range(0, 10).Count(_ => _game.Manager.SoundStart(Clip.Name)));
+    }
+
+    [Fact]
+    public void Four_of_a_sound_are_heard_at_once_and_the_fifth_goes_without_harm()
+    {
+        var players = Enumerable.Range(0, 5).Select(i => new Node($"{i}").Add<SoundPlay>()).ToArray();
+        foreach (var player in players)
+        {
+            player.Play(Clip);
+        }
+
+        Assert.Equal([true, true, true, true, false], players.Select(p => p.IsAlive()));
+        players[0].Node.Destroy();
+        _game.Frames();
+        Assert.True(new Node("next").Add<SoundPlay>().PlayCore(Clip, 1, loop: false));
+    }
+
+    [Fact]
+    public void A_muted_group_takes_its_new_level_when_it_is_heard_again()
+    {
+        var level = -10f;
+        var group = new VolumeGroup(() => level, db => level = db);
+        group.SetVolume(0.5f);
+        Assert.Equal(-45, level, 0.001f);
+
+        group.SetMute(true);
+        group.SetVolume(1);
+        Assert.Equal(-80, level);
+        group.SetMute(false);
+        Assert.Equal(-10, level, 0.001f);
+    }
+
+    [Fact]
+    public void A_load_that_fails_keeps_no_scene_waiting()
+    {
+        AppManager.CoroutineManager.AddAction(() => throw new InvalidOperationException("broken"));
+        var done = false;
+        AppManager.CoroutineManager.AddAction(() => done = true);
+        Assert.True(AssetBundleSystem.IsBusy());
+        _game.Until(() => !AssetBundleSystem.IsBusy());
+
+        Assert.True(done);
+        Assert.Contains("broken", Assert.Single(_game.TakeErrors()));
+    }
+
+    [Fact]
+    public void A_window_opens_also_while_its_template_is_still_being_read()
+    {
+        AppManager.Resource.Global_PrefabAsync(nameof(Menu_MessagePopup));
+        Assert.NotNull(AppManager.Resource.Global_Prefab(nameof(Menu_MessagePopup)));
+        _game.Until(() => !AssetBundleSystem.IsBusy());
+    }
+}
