@@ -4,6 +4,7 @@ using Quillmoor.Records;
 
 // Makes everything that people see and hear from the recipes in content/: ContentBuilder PROJECT_FOLDER
 // Or lists how strong the cards are: ContentBuilder PROJECT_FOLDER balance
+// Or lets the computer play against itself: ContentBuilder PROJECT_FOLDER battles [COUNT] [seed=…] [decks=random|npc] [rank=…] [same]
 // Or saves a picture to judge our pictures by: ContentBuilder PROJECT_FOLDER look figures|icons|interface FILE; a number behind it asks for every frame of one figure
 // Or measures what can be heard: ContentBuilder PROJECT_FOLDER measure [NAME…]
 if (args.Length == 0 || !Directory.Exists(Path.Combine(args[0], "content")))
@@ -22,6 +23,11 @@ var code = Path.Combine(project, "src", "ContentBuilder");
 var clock = Stopwatch.StartNew();
 var content = new ContentFolder(Path.Combine(project, "content"));
 var build = new BuildFolder(Path.Combine(project, "build", "content"));
+if (args.ElementAtOrDefault(1) == "battles")
+{
+    return new BattleSeries(content, args[2..], Console.Out).Play() ? 0 : 1;
+}
+
 if (args.ElementAtOrDefault(1) == "measure")
 {
     return new SoundReport(content, build.Made, Console.Out).Write(args[2..]) == 0 ? 0 : 1;

@@ -1,0 +1,117 @@
+using System.Diagnostics;
+using System.Globalization;
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// Lets the computer play battles against itself, and prints who won, how long they took and what became of the units. The options are
+/// seed=…, rank=1 to 5, decks=random or npc, and "same", which plays every battle at three clients and compares them after each tick.
+/// </summary>
+public sealed class BattleSeries
+{
+    private const int DeckSize = 8;
+    private const int LevelsPerRank = 4;
+
+    /// <summary>How well the computer plays in the ranks of the arena.</summary>
+    private static readonly float[] ComputerLevels = [0.1f, 0.1f, 0.2f, 0.3f, 0.7f];
+
+    private static readonly int[] MainUnits = [1, 3, 5];
+
+    private readonly TextWriter _output;
+    private readonly int _count;
+    private readonly int _seed;
+    private readonly int _rank;
+    private readonly bool _atThreeClients;
+    private readonly int[] _cards;
+    private readonly T_NPC_DATA[] _computers;
+    private readonly StageRecipe[] _stages;
+
+    /// <param name="arguments">The number of battles, then options.</param>
+    public BattleSeries(ContentFolder content, string[] arguments, TextWriter output)
+    {
+        var options = arguments.Skip(1).Select(argument => argument.Split('=')).ToDictionary(pair => pair[0], pair => pair[^1]);
+        _output = output;
+        _count = int.Parse(arguments.FirstOrDefault("1"), CultureInfo.InvariantCulture);
+        _seed = int.Parse(options.GetValueOrDefault("seed", "1"), CultureInfo.InvariantCulture);
+        _rank = Math.Clamp(int.Parse(options.GetValueOrDefault("rank", "5"), CultureInfo.InvariantCulture), 1, ComputerLevels.Length);
+        _atThreeClients = options.ContainsKey("same");
+
+        var tables = TableFiles.Read(content.Root);
+        MasterTables.Load(tables.Tables);
+        var rows = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values;
+        _cards = [.. rows.Where(row => row.m_DisposeType == DisposeType.DECK).Select(row => row.m_UnitID)];
+        _computers = options.GetValueOrDefault("decks") == "npc" ? [.. tables.Rows<T_NPC_DATA>(nameof(T_NPC_DATA))] : [];
+        _stages = [.. content.Files("stages", "*.txt").Select(file => new StageRecipe(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file)))];
+    }
+
+    /// <summary>False when the clients of a battle didn't see the same.</summary>
+    public bool Play()
+    {
+        var clock = Stopwatch.StartNew();
+        var battles = new BattleContext[_count];
+        var differences = new string?[_count];
+        Parallel.For(0, _count, i => (battles[i], differences[i]) = PlayOne(_seed + i));
+
+        PrintBattles(battles, clock.Elapsed);
+        new UnitReport(battles).Print(_output);
+        var different = Array.FindIndex(differences, difference => difference != null);
+        if (different >= 0)
+        {
+            _output.WriteLine($"With seed={_seed + different} the clients part: {differences[different]}");
+        }
+        else if (_atThreeClients)
+        {
+            _output.WriteLine("Both players and a watcher saw the same battles, bit for bit.");
+        }
+
+        return different < 0;
+    }
+
+    private (BattleContext Battle, string? Difference) PlayOne(int seed)
+    {
+        var random = new Random(seed);
+        var stage = _stages[random.Next(_stages.Length)];
+        var settings = new BattleSettings
+        {
+            Seed = (uint)seed,
+            Obstacles = [.. stage.Obstacles.Select(BoxOf)],
+            RoutePoints = [.. stage.Points.Select(point => new Vec2(point.X, point.Y))]
+        };
+        var battle = new ComputerBattle(settings, ComputerLevels[_rank - 1], [Units(random), Units(random)], _atThreeClients);
+        var difference = battle.FindDifference();
+        return (battle.Context, difference);
+    }
+
+    private T_UNIT_DATA[] Units(Random random)
+    {
+        var deck = _computers.Length > 0
+            ? _computers[random.Next(_computers.Length)].m_Deck.Select(unit => unit.m_UnitID)
+            : random.GetItems(_cards, _cards.Length).Distinct().Take(DeckSize);
+        return [.. MainUnits.Concat(deck).Select(id => new T_UNIT_DATA { m_UnitID = id, m_Level = 1 + (_rank - 1) * LevelsPerRank })];
+    }
+
+    private static FieldBox BoxOf(Obstacle obstacle)
+    {
+        var corner = obstacle.Centre - obstacle.Size / 2;
+        return new FieldBox(corner.X, corner.Y, corner.X + obstacle.Size.X, corner.Y + obstacle.Size.Y);
+    }
+
+    private void PrintBattles(BattleContext[] battles, TimeSpan time)
+    {
+        var lengths = battles.Select(battle => battle.SyncGetTimer()).Order().ToArray();
+        var played = lengths.Sum();
+        _output.WriteLine(string.Create(
+            CultureInfo.InvariantCulture,
+            $"{battles.Length} battles: front won {Won(eFieldSide.FRONT)}, back won {Won(eFieldSide.BACK)}, {Won(eFieldSide.NUM)} draws"));
+        _output.WriteLine(string.Create(
+            CultureInfo.InvariantCulture,
+            $"They took {lengths[0]:0} to {lengths[^1]:0} s, half of them up to {lengths[lengths.Length / 2]:0} s; time ran out in "
+            + $"{lengths.Count(length => length >= BattleContext.DEF_TIME)}"));
+        _output.WriteLine(string.Create(
+            CultureInfo.InvariantCulture, $"Computed in {time.TotalSeconds:0.0} s, {played / time.TotalSeconds:0} times as fast as played"));
+
+        int Won(eFieldSide side) => battles.Count(battle => battle.m_WinnerPlayerSide == side);
+    }
+}
