@@ -67,9 +67,6 @@ internal sealed class TestBattle
     public static Battle_StageUnit Put(Battle_Player player, Vec2 pos, UNIT_INFO card) =>
         player.CmdAddStageUnit(card, pos, effect: true, se: false, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
 
-    /// <summary>Carries out no command that creates units, for tests that only look at those who are there.</summary>
-    public bool KeepsUnits { get; init; }
-
     public void Tick(int count = 1)
     {
         for (var i = 0; i < count; i++)
@@ -82,7 +79,6 @@ internal sealed class TestBattle
     {
         var commands = player.m_SyncPlayer.m_CommandList.ToList();
         player.m_SyncPlayer.m_CommandList.Clear();
-        commands.RemoveAll(command => KeepsUnits && command.m_Command is eSyncCommand.UNIT_ADD or eSyncCommand.UNIT_ADD_I);
         return commands;
     }
 

@@ -15,7 +15,7 @@ public sealed class ShippedSkillsTests
     [MemberData(nameof(Skills))]
     public void Every_skill_acts_and_ends(SkillType type)
     {
-        var battle = new TestBattle { KeepsUnits = true };
+        var battle = new TestBattle();
         var info = TestBattle.Card(M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys.Last());
         var row = info.ParamCalc;
         row.m_AttackPower = 10;
@@ -47,7 +47,7 @@ public sealed class ShippedSkillsTests
     [MemberData(nameof(Units))]
     public void Every_unit_fights_and_uses_its_tap_skill(int unitID)
     {
-        var battle = new TestBattle { KeepsUnits = true };
+        var battle = new TestBattle();
         for (var i = 0; i < 4; i++)
         {
             TestBattle.Put(battle.Back, new Vec2(i - 1.5f, 1), row => (row.m_AttackType, row.m_HPMaster) = (AttackType.ALL, 2000));

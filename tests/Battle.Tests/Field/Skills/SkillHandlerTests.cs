@@ -33,7 +33,7 @@ public sealed class SkillHandlerTests
 
     public SkillHandlerTests()
     {
-        _battle = new TestBattle(show: _recorder) { KeepsUnits = true };
+        _battle = new TestBattle(show: _recorder);
         _caster = Put(_battle.Front, -1);
         _target = Put(_battle.Back, 1);
         _battle.Tick();

@@ -11,7 +11,7 @@ public sealed class TapSkillTests
 
     public TapSkillTests()
     {
-        _battle = new TestBattle(show: _recorder) { KeepsUnits = true };
+        _battle = new TestBattle(show: _recorder);
         _battle.Tick();
     }
 
@@ -178,6 +178,30 @@ public sealed class TapSkillTests
         var successor = Assert.Single(_battle.Front.m_BattleUnitList, other => other.m_UnitInfo.ID == info.ID);
         Assert.Equal(successor.m_PutPos, target.m_PutPos);
         Assert.Equal(1, successor.m_TapCount);
+    }
+
+    [Theory]
+    [InlineData(TapSkillType.TAP_SKILL_DIVISION, 1, false)]
+    [InlineData(TapSkillType.TAP_SKILL_TOWER_TRANSFORM, 0.25f, false)]
+    [InlineData(TapSkillType.TAP_SKILL_DIVISION_AND_ITEM_DAMAGE_DOWN, 0.5f, false)]
+    [InlineData(TapSkillType.TAP_SKILL_DOPPELGAGER, 1, true)]
+    public void Others_come_in_the_place_of_the_unit_or_beside_it(TapSkillType tap, float share, bool stays)
+    {
+        var part = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.First(row => row is { m_PutCount: 1, IsNormalUnit: true, IsKing: false });
+        var unit = Put(
+            _battle.Front,
+            new Vec2(0, -1),
+            tap,
+            row => (row.m_TapSkillSubUnitID, row.m_TapSkillSubUnitCount) = (part.m_UnitID, 3));
+        unit.m_HpNow = unit.m_HpMax / 4;
+
+        Tap(unit);
+        _battle.Tick(3);
+
+        var parts = _battle.Front.m_BattleUnitList.FindAll(other => other.m_UnitInfo.ID == part.m_UnitID);
+        Assert.Equal([share, share, share], parts.Select(other => other.GetHPPer()));
+        Assert.Equal(tap == TapSkillType.TAP_SKILL_DIVISION_AND_ITEM_DAMAGE_DOWN, parts[0].m_ItemAttackDownTime > 0);
+        Assert.Equal(stays, unit.IsAlive());
     }
 
     private void Tap(Battle_StageUnit unit) => unit.TapSkillRegist();
