@@ -90,8 +90,8 @@ public static class Strikes
         var wide = area.Width * .12f * (1 - time * .6f);
         canvas.Shape(bolt, Line(colors.Upper.Fade(.45f), wide * 2.8f, wide * .5f));
         canvas.Shape(bolt, Line(Palette.Ink, wide * 1.75f));
-        canvas.Shape(bolt, Line(colors.Lower, wide * 1.1f));
-        canvas.Shape(bolt, Line(SKColors.White, wide * .5f));
+        canvas.Shape(bolt, Line(colors.Upper, wide * 1.2f));
+        canvas.Shape(bolt, Line(SKColors.White, wide * .6f));
     }
 
     /// <summary>Spikes of ice that shoot out of the ground and crumble.</summary>
