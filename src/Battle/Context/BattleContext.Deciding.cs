@@ -11,6 +11,9 @@ public sealed partial class BattleContext
     /// <summary>The player at this client; -1 when nobody plays here, as in a replay.</summary>
     public int LocalPlayerNo { get; set; } = -1;
 
+    /// <summary>This client only watches; the players' clients decide everything.</summary>
+    public bool IsWatching { get; set; }
+
     /// <summary>This client speaks for the computer's side of a tag match.</summary>
     public bool IsRelayMaster { get; set; } = true;
 
@@ -41,7 +44,7 @@ public sealed partial class BattleContext
     /// <summary>This client makes the player's input, so commands queued for the player here do travel.</summary>
     public bool DecidesFor(Battle_Player player)
     {
-        if (Settings.ReplayMode == ReplayMode.LOAD_REPLAY)
+        if (IsWatching || Settings.ReplayMode == ReplayMode.LOAD_REPLAY)
         {
             return false;
         }

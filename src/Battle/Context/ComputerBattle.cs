@@ -17,28 +17,32 @@ public sealed class ComputerBattle
     public ComputerBattle(BattleSettings settings, float aiLevel, T_UNIT_DATA[][] units, bool atThreeClients = false)
     {
         _clients = atThreeClients
-            ? [MakeClient(eGameMode.HUMAN, 0), MakeClient(eGameMode.HUMAN, 1), MakeClient(eGameMode.HUMAN, Watcher)]
-            : [MakeClient(eGameMode.CPU, Watcher)];
+            ? [Client(eGameMode.HUMAN, 0), Client(eGameMode.HUMAN, 1), Client(eGameMode.HUMAN, Watcher)]
+            : [Client(eGameMode.CPU, Watcher)];
         _inputs = [.. units.Select(_ => new List<SyncCommand>())];
 
-        BattleContext MakeClient(eGameMode players, int localPlayerNo)
-        {
-            var client = new BattleContext(settings) { LocalPlayerNo = localPlayerNo, IsAutoBattle = true };
-            foreach (var entries in units)
-            {
-                var player = client.AddPlayer(players);
-                player.m_EntryUnitList.AddRange(entries.Select(MakeCard));
-                player.PutMainUnits();
-            }
-
-            client.FrontTeam.PlayerBattleInit(aiLevel);
-            client.BackTeam.PlayerBattleInit(aiLevel);
-            client.BattleStart();
-            return client;
-        }
+        BattleContext Client(eGameMode players, int localPlayerNo) => MakeClient(settings, aiLevel, units, players, localPlayerNo);
     }
 
     public BattleContext Context => _clients[0];
+
+    /// <summary>The battle as one client sees it, with everybody at their posts.</summary>
+    public static BattleContext MakeClient(
+        BattleSettings settings, float aiLevel, T_UNIT_DATA[][] units, eGameMode players, int localPlayerNo)
+    {
+        var client = new BattleContext(settings) { LocalPlayerNo = localPlayerNo, IsAutoBattle = true };
+        foreach (var entries in units)
+        {
+            var player = client.AddPlayer(players);
+            player.m_EntryUnitList.AddRange(entries.Select(MakeCard));
+            player.PutMainUnits();
+        }
+
+        client.FrontTeam.PlayerBattleInit(aiLevel);
+        client.BackTeam.PlayerBattleInit(aiLevel);
+        client.BattleStart();
+        return client;
+    }
 
     public void Tick()
     {

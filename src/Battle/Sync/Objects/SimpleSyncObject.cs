@@ -1,7 +1,7 @@
 namespace Quillmoor.Battle;
 
 /// <summary>An object that the world steps once in every tick.</summary>
-public abstract class SimpleSyncObject : SimpleSyncBehaviour, IComparable<SimpleSyncObject>, IRemovable
+public abstract class SimpleSyncObject : IComparable<SimpleSyncObject>, IRemovable
 {
     protected SimpleSyncObject(SimpleSyncWorld world)
     {

@@ -1,0 +1,118 @@
+using static Quillmoor.Battle.SyncEvents;
+
+namespace Quillmoor.Battle;
+
+/// <summary>The way of an input: sampled, sent, received, kept until its tick runs.</summary>
+internal sealed partial class SimpleSyncCore
+{
+    /// <summary>Nobody gets further ahead than two buffers; a spectator who is still loading sees more.</summary>
+    private const int FurthestTickAhead = 1000;
+
+    private readonly MessageWriter _message = new();
+    private readonly List<InputData> m_AuxPlayersInputData = new(2);
+    private readonly List<byte> m_PlayersDisconnect = [];
+    private int[] m_AuxActivePlayersIds = [];
+
+    /// <summary>Spectators hear of inputs and pauses from now on, too.</summary>
+    public void UpdateSpectator() =>
+        m_AuxActivePlayersIds =
+            [.. m_Communicator.RoomPlayers.Where(player => player.Id != m_Communicator.PlayerId).Select(player => (int)player.Id)];
+
+    private void UpdateActivePlayers() =>
+        m_AuxActivePlayersIds = [.. m_ActivePlayers.Where(player => player != LocalPlayer).Select(player => (int)player.ID)];
+
+    /// <summary>Makes the inputs that are made at this client.</summary>
+    private void UpdateData()
+    {
+        if (m_Spectator)
+        {
+            return;
+        }
+
+        foreach (var player in m_ActivePlayers)
+        {
+            var isMadeHere = player == LocalPlayer || player.m_PlayerType == eGameMode.CPU || player.m_TimeOutFlag;
+            if (!isMadeHere || player.IsDataReady(m_Ticks))
+            {
+                continue;
+            }
+
+            var input = player.NewData();
+            _callbacks.GetLocalData(input);
+            player.AddData(m_Ticks, input);
+            if (!player.m_TimeOutFlag && m_Communicator.IsOnline)
+            {
+                m_Communicator.OpRaiseEvent(SEND_CODE, Encode(input, m_Ticks), m_AuxActivePlayersIds);
+            }
+        }
+    }
+
+    /// <param name="dropReporter">Set when the message reports the input's owner as lost.</param>
+    private ReadOnlySpan<byte> Encode(InputData input, int tick, byte? dropReporter = null)
+    {
+        _message.Clear();
+        _message.Int(tick);
+        _message.Byte(input.m_OwnerID);
+        _message.Byte(dropReporter ?? 0);
+        _message.Byte(dropReporter == null ? (byte)0 : (byte)1);
+        input.Serialize(_message);
+        return _message.Message;
+    }
+
+    /// <summary>Takes the message whole or not at all.</summary>
+    private void OnSyncedDataReceived(ReadOnlySpan<byte> content)
+    {
+        var message = new MessageReader(content);
+        var tick = message.Int();
+        var owner = message.Byte();
+        var reporter = message.Byte();
+        var isDropNotice = message.Byte() == 1;
+        if (message.AtEnd || !m_Players.TryGetValue(owner, out var player) || player.m_Dropped || player.m_TimeOutFlag)
+        {
+            return;
+        }
+
+        var input = player.NewData();
+        if (!input.TryDeserialize(ref message) || !message.AtEnd)
+        {
+            player.GiveBack(input);
+            return;
+        }
+
+        if (isDropNotice && player != LocalPlayer && m_Players.TryGetValue(reporter, out var witness) && !witness.m_Dropped)
+        {
+            player.m_DropReporters.Add(reporter);
+        }
+
+        // Inputs for ticks that are over would never be used up.
+        if (tick >= SyncedTick && tick <= m_Ticks + FurthestTickAhead)
+        {
+            player.AddData(tick, input);
+        }
+        else
+        {
+            player.GiveBack(input);
+        }
+    }
+
+    private void ExecuteFrameStep()
+    {
+        foreach (var id in m_PlayersDisconnect)
+        {
+            _callbacks.OnPlayerDisconnection(id);
+        }
+
+        m_PlayersDisconnect.Clear();
+        m_AuxPlayersInputData.Clear();
+        foreach (var player in m_ActivePlayers)
+        {
+            m_AuxPlayersInputData.Add(player.TakeData(SyncedTick));
+        }
+
+        _callbacks.OnStepUpdate(m_AuxPlayersInputData);
+        foreach (var input in m_AuxPlayersInputData)
+        {
+            m_Players[input.m_OwnerID].GiveBack(input);
+        }
+    }
+}

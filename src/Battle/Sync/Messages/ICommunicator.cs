@@ -1,0 +1,31 @@
+namespace Quillmoor.Battle;
+
+public delegate void OnEventReceived(byte eventCode, ReadOnlySpan<byte> content, int senderId);
+
+/// <summary>
+/// The way to the other clients of a battle. Every message arrives, whole and in the order of sending, and between fixed steps, never
+/// inside one.
+/// </summary>
+public interface ICommunicator
+{
+    /// <summary>False when nobody else can hear.</summary>
+    bool IsOnline { get; }
+
+    /// <summary>The client that speaks for the computer's side.</summary>
+    bool IsMaster { get; }
+
+    /// <summary>This client's number in the room.</summary>
+    int PlayerId { get; }
+
+    /// <summary>Everybody in the room, this client included, by ascending number.</summary>
+    IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers { get; }
+
+    /// <summary>Milliseconds to the others and back.</summary>
+    int RoundTripTime { get; }
+
+    /// <summary>Everybody else gets the message, or only those in the list. The bytes are the caller's again afterwards.</summary>
+    void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null);
+
+    /// <summary>Replaces the listener before.</summary>
+    void AddEventListener(OnEventReceived listener);
+}

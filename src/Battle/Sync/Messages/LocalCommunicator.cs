@@ -1,0 +1,22 @@
+namespace Quillmoor.Battle;
+
+/// <summary>For battles without a room: whatever is sent comes back at once.</summary>
+public sealed class LocalCommunicator : ICommunicator
+{
+    private OnEventReceived _listener;
+
+    public bool IsOnline => false;
+
+    public bool IsMaster => true;
+
+    public int PlayerId => 1;
+
+    public IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers => [];
+
+    public int RoundTripTime => 0;
+
+    public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null) =>
+        _listener?.Invoke(eventCode, message, 0);
+
+    public void AddEventListener(OnEventReceived listener) => _listener = listener;
+}

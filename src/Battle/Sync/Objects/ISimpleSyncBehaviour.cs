@@ -1,0 +1,36 @@
+namespace Quillmoor.Battle;
+
+/// <summary>Somebody who follows the lockstep of a battle, such as the battle's scene.</summary>
+public interface ISimpleSyncBehaviour
+{
+    /// <summary>At the start of every tick, before the battle itself. Only what is the same on every client may change the battle.</summary>
+    void OnSyncedUpdate()
+    {
+    }
+
+    /// <summary>After every step of the lockstep, also while it waits or is paused.</summary>
+    void OnAlwaysUpdate()
+    {
+    }
+
+    void OnSyncedStart()
+    {
+    }
+
+    void OnGamePaused()
+    {
+    }
+
+    void OnGameUnPaused()
+    {
+    }
+
+    void OnGameEnded()
+    {
+    }
+
+    /// <summary>A player was voted out. The battle goes on without new commands from it.</summary>
+    void OnPlayerDisconnection(int playerId)
+    {
+    }
+}

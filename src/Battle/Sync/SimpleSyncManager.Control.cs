@@ -1,0 +1,70 @@
+namespace Quillmoor.Battle;
+
+/// <summary>Pausing, ending and parting. Nothing happens before the start.</summary>
+public sealed partial class SimpleSyncManager
+{
+    /// <summary>Inputs are late; called about once a second.</summary>
+    public void SetInfoCallback(Action callback) => m_Core.m_SimpleSyncInfoCallback = callback;
+
+    /// <summary>Somebody is gone.</summary>
+    public void SetInfoDisconnectCallback(Action callback) => m_Core.m_SimpleSyncInfoDisconnectCallback = callback;
+
+    /// <summary>From now on this client plays for the silent players, who become the computer's.</summary>
+    public void SetTimeOutCallback(Action callback) => m_Core.m_SimpleSyncTimeOutCallback = callback;
+
+    /// <summary>Goes on, at all clients.</summary>
+    public void RunSync() => m_Core?.RunSync();
+
+    /// <summary>Pauses all clients.</summary>
+    public void PauseSync() => m_Core?.PauseSync();
+
+    /// <summary>Pauses this client only.</summary>
+    public void StopSync() => m_Core?.Pause();
+
+    public void TogglePause()
+    {
+        if (IsPaused())
+        {
+            RunSync();
+        }
+        else
+        {
+            PauseSync();
+        }
+    }
+
+    /// <summary>Pauses, or lets a paused battle go on for a single step.</summary>
+    public void PauseStep()
+    {
+        if (IsPaused())
+        {
+            m_Core.PauseStep();
+        }
+        else
+        {
+            PauseSync();
+        }
+    }
+
+    /// <summary>Leaves the lockstep for good.</summary>
+    public void EndSync() => m_Core?.EndSync();
+
+    /// <summary>Tells the others that this client goes on alone from here.</summary>
+    /// <param name="disableCallback">The battle is over as it should be; nobody needs to be told when others leave.</param>
+    public void SendExitNotice(bool disableCallback) => m_Core?.SendExitNotice(disableCallback);
+
+    /// <summary>The room is full again.</summary>
+    public void ResumeTimeOut(bool flag) => m_Core?.ResumeTimeOut(flag);
+
+    /// <summary>Joins a battle that is under way, at the tick that the others sample now.</summary>
+    public void ForceTickChange(int tick) => m_Core?.ForceTickChange(tick);
+
+    /// <summary>The next steps may pass without a tick, until inputs have come.</summary>
+    public void SetRejoinFlag() => m_Core?.SetRejoinFlag();
+
+    /// <summary>Somebody has begun to watch.</summary>
+    public void WatchStart() => m_Core?.RejoinComplete();
+
+    /// <summary>Sends inputs and pauses to everybody in the room from now on.</summary>
+    public void UpdateSpectator() => m_Core?.UpdateSpectator();
+}

@@ -1,0 +1,62 @@
+namespace Quillmoor.Battle;
+
+/// <summary>Leads the lockstep's calls to the battle and to those who follow it.</summary>
+public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
+{
+    private readonly List<ISimpleSyncBehaviour> m_GeneralBehaviours = [];
+    private readonly List<ISimpleSyncBehaviour> m_QueuedBehaviours = [];
+
+    /// <summary>By their number in the lockstep.</summary>
+    private readonly Dictionary<byte, Battle_Player> _participants = [];
+
+    /// <summary>Of this tick, by the number of the player in the battle.</summary>
+    private List<SyncCommand>[] _commands;
+
+    /// <summary>From the next tick on. The first call is <see cref="ISimpleSyncBehaviour.OnSyncedStart"/>.</summary>
+    public void RegisterISimpleSyncBehaviour(ISimpleSyncBehaviour behaviour) => m_QueuedBehaviours.Add(behaviour);
+
+    void ISimpleSyncCallbacks.GetLocalData(InputData input) =>
+        SyncPlayer.OnSyncedInput(input, _participants[input.m_OwnerID].m_SyncPlayer.m_CommandList);
+
+    void ISimpleSyncCallbacks.OnStepUpdate(IReadOnlyList<InputData> inputs)
+    {
+        foreach (var behaviour in m_GeneralBehaviours)
+        {
+            behaviour.OnSyncedUpdate();
+        }
+
+        // A player who has been dropped sends no more, but its units fight on.
+        Array.Fill(_commands, SyncPlayer.Nothing);
+        for (var i = 0; i < inputs.Count; i++)
+        {
+            _commands[_participants[inputs[i].m_OwnerID].m_PlayerNo] = SyncPlayer.GetCommands(inputs[i]);
+        }
+
+        _context.Tick(_commands);
+        StartQueuedBehaviours();
+    }
+
+    void ISimpleSyncCallbacks.OnAlwaysUpdate() => m_GeneralBehaviours.ForEach(behaviour => behaviour.OnAlwaysUpdate());
+
+    void ISimpleSyncCallbacks.OnGameStarted() => StartQueuedBehaviours();
+
+    void ISimpleSyncCallbacks.OnGamePaused() => m_GeneralBehaviours.ForEach(behaviour => behaviour.OnGamePaused());
+
+    void ISimpleSyncCallbacks.OnGameUnPaused() => m_GeneralBehaviours.ForEach(behaviour => behaviour.OnGameUnPaused());
+
+    void ISimpleSyncCallbacks.OnGameEnded() => m_GeneralBehaviours.ForEach(behaviour => behaviour.OnGameEnded());
+
+    void ISimpleSyncCallbacks.OnPlayerDisconnection(int playerId) =>
+        m_GeneralBehaviours.ForEach(behaviour => behaviour.OnPlayerDisconnection(playerId));
+
+    private void StartQueuedBehaviours()
+    {
+        while (m_QueuedBehaviours.Count > 0)
+        {
+            var behaviour = m_QueuedBehaviours[0];
+            m_QueuedBehaviours.RemoveAt(0);
+            m_GeneralBehaviours.Add(behaviour);
+            behaviour.OnSyncedStart();
+        }
+    }
+}

@@ -1,0 +1,174 @@
+using Quillmoor.Records;
+using static Quillmoor.Battle.SyncEvents;
+
+namespace Quillmoor.Battle;
+
+/// <summary>
+/// Runs a battle in lockstep with the other clients, or alone. Its owner calls <see cref="FixedUpdate"/> in every fixed step of 0.033 s;
+/// the manager reads no clock.
+/// </summary>
+public sealed partial class SimpleSyncManager
+{
+    private const int SlightLateness = 2;
+    private const int SeriousLateness = 4;
+    private const int WatcherLateness = 13;
+
+    /// <summary>More than a minute of a battle of four.</summary>
+    private const int MostHeldEvents = 8192;
+
+    private readonly BattleContext _context;
+    private readonly ICommunicator m_Communicator;
+    private readonly SimpleSyncConfig _config;
+    private readonly List<(byte Code, byte[] Content, int SenderId)> _heldEvents = [];
+
+    private SimpleSyncCore m_Core;
+    private OnEventReceived _sceneListener;
+    private bool _isRunning;
+    private float m_GameSpeed = 1;
+    private int _gameSpeedHalf;
+
+    /// <param name="communicator">Left out for a battle without a room.</param>
+    public SimpleSyncManager(BattleContext context, ICommunicator communicator = null, SimpleSyncConfig config = null)
+    {
+        _context = context;
+        m_Communicator = communicator ?? new LocalCommunicator();
+        _config = config ?? new SimpleSyncConfig();
+        m_Communicator.AddEventListener(OnEventDataReceived);
+    }
+
+    public bool IsStarted => m_Core != null;
+
+    public SyncState State => m_Core?.State ?? SyncState.NOT_STARTED;
+
+    /// <summary>Steps that moved the battle on.</summary>
+    public int GetNowSyncedFrames() => m_Core?.SyncedFrames ?? 0;
+
+    /// <summary>The tick whose input is sampled next.</summary>
+    public int GetTick() => m_Core?.GetTick() ?? 0;
+
+    public bool IsPaused() => State == SyncState.PAUSED;
+
+    /// <summary>Inputs have been late for a while.</summary>
+    public bool IsUnstable() => m_Core?.IsUnstable() == true;
+
+    /// <summary>Another player has left in the middle.</summary>
+    public bool IsErrorPlayer() => m_Core?.IsErrorPlayer() == true;
+
+    /// <summary>The others are silent or through, and this client plays on alone.</summary>
+    public bool IsOpponentTimeOut() => m_Core?.IsOpponentTimeOut() == true;
+
+    public float GetGameSpeed() => m_GameSpeed;
+
+    /// <summary>0.5, or as many ticks as fit: a tick never gets longer or shorter.</summary>
+    public void SetGameSpeed(float speed) => m_GameSpeed = speed;
+
+    /// <summary>Gets the messages of the battle's scene, with codes up to <see cref="LAST_SCENE_CODE"/>.</summary>
+    public void AddEventListener(OnEventReceived listener) => _sceneListener = listener;
+
+    public void RaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null) =>
+        m_Communicator.OpRaiseEvent(eventCode, message, toPlayers);
+
+    /// <summary>
+    /// Begins once all participants and their first units are in the battle. The players of the room take part in the order of their
+    /// numbers; without a room this client plays for everybody.
+    /// </summary>
+    public void SyncStart(bool watchMode = false)
+    {
+        m_Core = new SimpleSyncCore(_config, m_Communicator, this, watchMode);
+        _context.IsWatching = watchMode;
+        _commands = new List<SyncCommand>[_context.Players.Count];
+        AddPlayers();
+    }
+
+    /// <summary>One fixed step: mostly one tick, and some more when this client lags behind or the game is to run faster.</summary>
+    public void FixedUpdate()
+    {
+        _gameSpeedHalf++;
+        if (m_Core == null || (m_GameSpeed < 1 && _gameSpeedHalf % 2 == 1))
+        {
+            return;
+        }
+
+        if (!_isRunning)
+        {
+            _isRunning = true;
+            HandOverHeldEvents();
+            m_Core.RunSync(firstRun: true);
+        }
+
+        UpdateCore();
+        var lateness = m_Core.LatenessTick();
+        m_Core.SetLatenss(lateness > SeriousLateness);
+        for (var rounds = CountExtraRounds(lateness); rounds > 0; rounds--)
+        {
+            UpdateCore();
+        }
+    }
+
+    private int CountExtraRounds(int lateness)
+    {
+        if (_context.IsWatching)
+        {
+            if (lateness < WatcherLateness)
+            {
+                return 0;
+            }
+
+            m_Core.m_SimpleSyncInfoCallback?.Invoke();
+            return Math.Min(lateness, WatcherLateness + 1) - WatcherLateness + 2;
+        }
+
+        return lateness > SlightLateness ? 1 : m_GameSpeed > 1 ? (int)MathF.Ceiling(m_GameSpeed - 1) : 0;
+    }
+
+    private void UpdateCore()
+    {
+        _context.IsOpponentTimeOut = m_Core.LocalPlayer.m_TimeOutFlag;
+        _context.IsRelayMaster = m_Communicator.IsMaster;
+        m_Core.Update();
+    }
+
+    /// <summary>Messages for a battle that hasn't begun here wait for it.</summary>
+    private void OnEventDataReceived(byte eventCode, ReadOnlySpan<byte> content, int senderId)
+    {
+        if (eventCode <= LAST_SCENE_CODE)
+        {
+            _sceneListener?.Invoke(eventCode, content, senderId);
+        }
+        else if (_isRunning)
+        {
+            m_Core.OnEventDataReceived(eventCode, content, senderId);
+        }
+        else if (_heldEvents.Count < MostHeldEvents)
+        {
+            _heldEvents.Add((eventCode, content.ToArray(), senderId));
+        }
+    }
+
+    private void HandOverHeldEvents()
+    {
+        foreach (var (code, content, senderId) in _heldEvents)
+        {
+            m_Core.OnEventDataReceived(code, content, senderId);
+        }
+
+        _heldEvents.Clear();
+    }
+
+    /// <summary>Humans sit in the order of the room; the computer's players get the numbers behind them.</summary>
+    private void AddPlayers()
+    {
+        var participants = _context.Players.FindAll(player => !_context.m_TagMatchBattle || player.GetFieldSide() == eFieldSide.FRONT);
+        var humans = m_Communicator.RoomPlayers.Take(participants.Count(player => player.IsHuman)).ToList();
+        var nextId = humans.Count == 0 ? 1 : humans[^1].Id + 1;
+        for (var i = 0; i < participants.Count; i++)
+        {
+            var (id, name) = i < humans.Count ? humans[i] : new SimpleSyncPlayerInfo((byte)nextId++, $"Local_Player{i + 1}");
+            var player = new SimpleSyncPlayer(id, name) { m_PlayerType = participants[i].m_PlayerType };
+            participants[i].m_SyncPlayer = player;
+            participants[i].m_NetworkPlayerID = id;
+            _participants.Add(id, participants[i]);
+            m_Core.AddPlayer(player, isLocal: i == Math.Max(_context.LocalPlayerNo, 0));
+        }
+    }
+}

@@ -1,0 +1,78 @@
+namespace Quillmoor.Battle.Tests;
+
+/// <summary>A room whose messages take their time, measured in fixed steps, but arrive in the order of sending.</summary>
+internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
+{
+    private readonly Random _random = new(1);
+    private readonly List<Connection> _connections = [];
+    private int _time;
+
+    /// <summary>Every message that was sent, in its order.</summary>
+    public List<(int Sender, byte Code, byte[] Content)> Sent { get; } = [];
+
+    /// <summary>Nothing from this client gets through any more.</summary>
+    public int SilencedClient { get; set; }
+
+    public IReadOnlyList<SimpleSyncPlayerInfo> Players { get; } =
+        [.. Enumerable.Range(1, clients).Select(id => new SimpleSyncPlayerInfo((byte)id, $"player {id}"))];
+
+    public ICommunicator Join()
+    {
+        _connections.Add(new Connection(this, _connections.Count + 1));
+        return _connections[^1];
+    }
+
+    public void Step()
+    {
+        _time++;
+        _connections.ForEach(connection => connection.Deliver());
+    }
+
+    /// <summary>As if the sender had sent it.</summary>
+    public void Send(int sender, byte code, byte[] content, IReadOnlyList<int> receivers = null)
+    {
+        Sent.Add((sender, code, content));
+        foreach (var connection in _connections.Where(connection => connection.PlayerId != sender && sender != SilencedClient))
+        {
+            if (receivers?.Contains(connection.PlayerId) != false)
+            {
+                connection.Inbox[sender - 1].Enqueue((_time + delay + _random.Next(jitter + 1), code, content));
+            }
+        }
+    }
+
+    private sealed class Connection(FakeRoom room, int playerId) : ICommunicator
+    {
+        private OnEventReceived _listener;
+
+        public Queue<(int Due, byte Code, byte[] Content)>[] Inbox { get; } =
+            [.. room.Players.Select(_ => new Queue<(int, byte, byte[])>())];
+
+        public bool IsOnline => true;
+
+        public bool IsMaster => playerId == 1;
+
+        public int PlayerId => playerId;
+
+        public IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers => room.Players;
+
+        public int RoundTripTime => 0;
+
+        public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null) =>
+            room.Send(playerId, eventCode, message.ToArray(), toPlayers);
+
+        public void AddEventListener(OnEventReceived listener) => _listener = listener;
+
+        public void Deliver()
+        {
+            for (var i = 0; i < Inbox.Length; i++)
+            {
+                while (Inbox[i].TryPeek(out var message) && message.Due <= room._time)
+                {
+                    Inbox[i].Dequeue();
+                    _listener(message.Code, message.Content, i + 1);
+                }
+            }
+        }
+    }
+}
