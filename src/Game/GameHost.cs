@@ -5,12 +5,13 @@ namespace Quillmoor.Game;
 /// <summary>Puts the game together: its files, settings and scenes on a new world. What draws it, and how fast, is up to the caller.</summary>
 public sealed class GameHost
 {
-    public GameHost()
+    /// <param name="findBundle">Where bundles come from, if not from the player's store.</param>
+    public GameHost(Func<string, IFiles> findBundle = null)
     {
         TemplateTypes.Register(typeof(GameHost).Assembly);
         var resources = Path.Combine(Folders.Packaged, "resources");
         Face.Folder = Path.Combine(resources, "Fonts");
-        BuiltInAssets.Current = new BuiltInAssets(new FolderFiles(resources), AssetBundleSystem.Find);
+        BuiltInAssets.Current = new BuiltInAssets(new FolderFiles(resources), findBundle ?? AssetBundleSystem.Find);
         AppPlayerPrefs.UseStore(new KeyValueStore(Folders.Settings));
         World = new World { SceneSource = new TemplateScenes(BuiltInAssets.Current.Templates) };
     }

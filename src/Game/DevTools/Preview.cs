@@ -12,7 +12,7 @@ public sealed class Preview
 {
     private const double FrameTime = 1 / 30.0;
 
-    private readonly GameHost _host = new();
+    private readonly GameHost _host = new(BuiltBundle);
     private readonly Dictionary<string, string> _options;
 
     private Preview(Dictionary<string, string> options)
@@ -30,6 +30,13 @@ public sealed class Preview
     {
         var given = options.Select(o => o.Split('=', 2)).ToDictionary(o => o[0], o => o.ElementAtOrDefault(1) ?? "");
         new Preview(given).Run(name, file);
+    }
+
+    /// <summary>Bundles as they were just built, without a server or a download.</summary>
+    private static FolderFiles BuiltBundle(string name)
+    {
+        var folder = Path.Combine(Folders.Packaged, name);
+        return Directory.Exists(folder) ? new FolderFiles(folder) : null;
     }
 
     private void Run(string name, string file)
