@@ -33,6 +33,19 @@ public sealed class InputTests
     }
 
     [Fact]
+    public void A_tap_within_one_frame_has_a_beginning_and_an_end()
+    {
+        var states = "";
+        foreach (var pressed in new[] { true, false, false })
+        {
+            Step(0, 0, pressed: pressed, released: pressed);
+            states += _input.IsStart ? "start " : _input.IsTouch ? "end " : "none ";
+        }
+
+        Assert.Equal("start end none ", states);
+    }
+
+    [Fact]
     public void Places_are_told_from_the_middle_of_the_screen()
     {
         Step(100, -300, down: true, pressed: true);

@@ -156,6 +156,20 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void What_arrives_quietly_counts_from_the_next_start_and_error_pages_never()
+    {
+        _web.Answer = context => context.Request.Path.Value.Contains("first") ? LocalWeb.Error(context, 503) : Serve(context);
+        Assert.Null(Check());
+        Assert.Null(Outcome(AssetBundleSystem.AssetStreamBundleVersion));
+        _game.Until(() => Directory.Exists(Folders.Store) && Directory.GetFiles(Folders.Store, "second*").Length == 1);
+        Assert.Empty(Directory.GetFiles(Folders.Store, "first*"));
+
+        Assert.Null(Check());
+        Assert.Equal(1, AssetBundleSystem.GetNotExistFileNum());
+        Assert.True(AssetBundleSystem.IsExistsAssetBundle("second"));
+    }
+
+    [Fact]
     public void An_unknown_certificate_is_not_trusted()
     {
         Web.OwnCertificate = null;

@@ -65,12 +65,13 @@ public sealed class AppInput
 
     public void Update()
     {
+        // A quick tap is pressed and released within one frame: its end is told in the next.
         var pointer = Devices.Pointer;
         if (pointer.WasPressed)
         {
             SetStart();
         }
-        else if (pointer.WasReleased && IsOn)
+        else if (!pointer.IsDown && (IsStart || IsDrag))
         {
             m_TouchState = eTouchState.END;
             MoveTo(GetMousePoint());
