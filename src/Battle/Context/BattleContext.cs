@@ -19,7 +19,7 @@ public sealed partial class BattleContext
         FrontTeam = new Battle_PlayerTeam(this, eFieldSide.FRONT);
         BackTeam = new Battle_PlayerTeam(this, eFieldSide.BACK);
         BuildWorlds();
-        GimmickList = [.. settings.Gimmicks.Select(info => new GimmickData(this, info))];
+        GimmickList = [.. settings.Gimmicks.Select(info => GimmickData.Create(this, info))];
         Info.m_BattleType = settings.BattleType;
     }
 

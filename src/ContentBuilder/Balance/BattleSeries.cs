@@ -7,7 +7,8 @@ namespace Quillmoor.ContentBuilder;
 
 /// <summary>
 /// Lets the computer play battles against itself, and prints who won, how long they took and what became of the units. The options are
-/// seed=…, rank=1 to 5, decks=random or npc, and "same", which plays every battle at three clients and compares them after each tick.
+/// seed=…, rank=1 to 5, decks=random or npc, and "same", which plays every battle at three clients, with the traps of the story, and compares
+/// the clients after each tick.
 /// </summary>
 public sealed class BattleSeries
 {
@@ -27,6 +28,7 @@ public sealed class BattleSeries
     private readonly int[] _cards;
     private readonly T_NPC_DATA[] _computers;
     private readonly StageRecipe[] _stages;
+    private readonly GimmickInfo[] _gimmicks;
 
     /// <param name="arguments">The number of battles, then options.</param>
     public BattleSeries(ContentFolder content, string[] arguments, TextWriter output)
@@ -44,6 +46,9 @@ public sealed class BattleSeries
         _cards = [.. rows.Where(row => row.m_DisposeType == DisposeType.DECK).Select(row => row.m_UnitID)];
         _computers = options.GetValueOrDefault("decks") == "npc" ? [.. tables.Rows<T_NPC_DATA>(nameof(T_NPC_DATA))] : [];
         _stages = [.. content.Files("stages", "*.txt").Select(file => new StageRecipe(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file)))];
+        var story = tables.Rows<M_STORY_BATTLE_STAGE>(nameof(M_STORY_BATTLE_STAGE));
+        story.ForEach(episode => episode.Setup());
+        _gimmicks = _atThreeClients ? [.. story.SelectMany(episode => episode.GIMMICK)] : [];
     }
 
     /// <summary>False when the clients of a battle didn't see the same.</summary>
@@ -77,7 +82,8 @@ public sealed class BattleSeries
         {
             Seed = (uint)seed,
             Obstacles = [.. stage.Obstacles.Select(BoxOf)],
-            RoutePoints = [.. stage.Points.Select(point => new Vec2(point.X, point.Y))]
+            RoutePoints = [.. stage.Points.Select(point => new Vec2(point.X, point.Y))],
+            Gimmicks = _gimmicks.Length > 0 ? random.GetItems(_gimmicks, 2) : []
         };
         var battle = new ComputerBattle(settings, ComputerLevels[_rank - 1], [Units(random), Units(random)], _atThreeClients);
         var difference = battle.FindDifference();

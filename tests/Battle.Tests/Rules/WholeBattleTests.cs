@@ -12,9 +12,13 @@ public sealed class WholeBattleTests
     [InlineData(6)]
     public void Both_players_and_a_watcher_see_the_same_battle(int seed)
     {
-        var battle = new ComputerBattle(new BattleSettings { Seed = (uint)seed }, 1, RandomDecks.Of(seed), atThreeClients: true);
+        var episodes = M_STORY_BATTLE_STAGE_DICT.Instance.GetDictionary().Values.Where(episode => episode.GIMMICK.Length > 0).ToArray();
+        var episode = episodes[seed % episodes.Length];
+        episode.Setup();
+        var settings = new BattleSettings { Seed = (uint)seed, Gimmicks = episode.GIMMICK };
+        var battle = new ComputerBattle(settings, 1, RandomDecks.Of(seed), atThreeClients: true);
 
-        Assert.Equal("", battle.FindDifference() ?? "");
+        Assert.Null(battle.FindDifference());
         Assert.True(battle.Context.EndOfTheMatch);
         Assert.All(battle.Context.Players, player => Assert.InRange(player.m_BattleInfoPlayer.m_Unit.Count, 6, 200));
     }

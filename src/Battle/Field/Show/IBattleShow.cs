@@ -89,6 +89,15 @@ public interface IBattleShow
     {
     }
 
+    /// <summary>As loud as the gimmick says at every moment.</summary>
+    void StartGimmickLoop(GimmickData gimmick, eBTSEID sound)
+    {
+    }
+
+    void StopGimmickLoop(GimmickData gimmick)
+    {
+    }
+
     void SetTremor(float strength)
     {
     }

@@ -1,0 +1,132 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Gusts that push walking units along the two lanes of the field.</summary>
+public sealed class WindGimmick(BattleContext context, GimmickInfo info) : GimmickData(context, info)
+{
+    private const float Lane = 2;
+    private const float PictureRange = 20;
+
+    /// <summary>Beyond it the wind blows down the field unseen.</summary>
+    private const int LastPattern = 5;
+
+    private readonly List<Battle_StageSkill> _pictures = [];
+    private eStep m_GimmickState;
+    private float m_TimingCounterMax;
+    private float m_WindPower;
+
+    /// <summary>Where the wind blows when the lanes have opposite winds: 1 is up on the right.</summary>
+    private int m_LRRand = 1;
+
+    private enum eStep
+    {
+        Start,
+        FirstCalm,
+        Calm,
+        Rising,
+        Falling,
+        Pause
+    }
+
+    protected override void Step()
+    {
+        switch (m_GimmickState)
+        {
+            case eStep.Start:
+                m_GimmickState = eStep.FirstCalm;
+                m_TimingCounter = TimeOf(Info.StartTimming, Info.StartTimmingRand);
+                break;
+            case eStep.FirstCalm when m_TimingCounter < 0:
+                Next(eStep.Calm);
+                break;
+            case eStep.Calm when m_TimingCounter < 0:
+                m_LRRand = Context.Random.rand_s32(100) < 50 ? 1 : -1;
+                ShowWind(-Lane, DirectionAt(-Lane));
+                ShowWind(Lane, DirectionAt(Lane));
+                m_Volume = 0;
+                Context.Show.StartGimmickLoop(this, eBTSEID.SE_GMK_wind_lp);
+                Next(eStep.Rising);
+                break;
+            case eStep.Rising:
+                if (m_TimingCounter < 0)
+                {
+                    IsFirstExec = true;
+                    Next(eStep.Falling);
+                }
+
+                SetStrength(m_TimingCounterMax - m_TimingCounter);
+                break;
+            case eStep.Falling:
+                if (m_TimingCounter < 0)
+                {
+                    _pictures.ForEach(picture => picture.DelLoopEffectDelay());
+                    _pictures.Clear();
+                    Context.Show.StopGimmickLoop(this);
+                    Next(eStep.Pause);
+                }
+
+                SetStrength(m_TimingCounter);
+                break;
+            case eStep.Pause:
+                m_WindPower = 0;
+                if (m_TimingCounter < 0)
+                {
+                    Next(eStep.Calm);
+                }
+
+                break;
+        }
+
+        Push(Context.FrontTeam);
+        Push(Context.BackTeam);
+    }
+
+    private void Next(eStep state)
+    {
+        m_GimmickState = state;
+        m_TimingCounter = m_TimingCounterMax = StandByTime();
+    }
+
+    /// <param name="time">The wind is at its strongest when this is the length of the whole step.</param>
+    private void SetStrength(float time)
+    {
+        m_Volume = m_TimingCounterMax == 0 ? 1 : time / m_TimingCounterMax;
+        m_WindPower = Info.Power * m_Volume;
+    }
+
+    private int DirectionAt(float x)
+    {
+        var isRight = x > 0;
+        return Info.GimmickSubNo switch
+        {
+            0 => isRight ? m_LRRand : -m_LRRand,
+            2 => isRight ? 0 : -1,
+            3 => isRight ? -1 : 0,
+            4 => isRight ? 0 : 1,
+            5 => isRight ? 1 : 0,
+            _ => -1
+        };
+    }
+
+    private void ShowWind(float x, int direction)
+    {
+        var type = direction > 0 ? SkillType.EF_GIMMICK_WIND_UP : SkillType.EF_GIMMICK_WIND_DOWN;
+        if (direction != 0 && Info.GimmickSubNo is >= 0 and <= LastPattern && CreateSkill(Context.FrontTeam, type, new Vec2(x, 0), PictureRange) is { } picture)
+        {
+            _pictures.Add(picture);
+        }
+    }
+
+    private void Push(Battle_PlayerTeam team)
+    {
+        foreach (var unit in team.GetBattleUnitList())
+        {
+            var row = unit.GetUnitParamCalc();
+            if (row.m_MoveSpeed != 0)
+            {
+                unit.OutPosChange(new Vec2(0, DirectionAt(unit.m_Pos.X) * row.m_WindSensitive * m_WindPower));
+            }
+        }
+    }
+}

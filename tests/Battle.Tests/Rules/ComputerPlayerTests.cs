@@ -1,0 +1,102 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle.Tests;
+
+/// <summary>How the computer decides.</summary>
+public sealed class ComputerPlayerTests
+{
+    private readonly TestBattle _battle = new();
+
+    [Theory]
+    [InlineData(0.95f, 3, 4.2f)]
+    [InlineData(0.5f, 4.4f, 7.2f)]
+    [InlineData(0.1f, 5.6f, 11.2f)]
+    public void A_strong_one_plays_its_first_card_sooner(float level, float from, float to)
+    {
+        GiveDeck(FeatureType.SHORT_RANGE);
+        _battle.Front.AIInit(level);
+        _battle.Front.m_ActionPower = 10;
+        while (_battle.Front.m_BattleUnitList.Count == 1)
+        {
+            _battle.Tick();
+        }
+
+        Assert.InRange(_battle.Context.Ticks * Measure.FixedDeltaTime, from, to);
+    }
+
+    [Fact]
+    public void It_answers_an_intruder_with_the_card_that_hurts_it_most()
+    {
+        var intruder = TestBattle.Put(_battle.Back, new Vec2(0, -2), row => (row.m_Feature, row.m_MoveSpeed) = (FeatureType.FLOATING, 0));
+        var features = Enum.GetValues<FeatureType>().Where(feature => feature is > FeatureType.NONE and < FeatureType.ITEM).ToArray();
+        var best = features.MaxBy(feature =>
+            M_COMPATIBILITY_DICT.Instance.GetTapFeatureCompatibilityRate((int)feature, (int)intruder.m_CurrentUnitParam.m_Feature));
+        GiveDeck([.. features.Where(feature => feature != best).Take(4), best, .. features]);
+        _battle.Front.AIInit(0.95f);
+
+        while (_battle.Front.m_BattleUnitList.Count == 1)
+        {
+            _battle.Tick();
+        }
+
+        Assert.Equal(best, _battle.Front.m_BattleUnitList[1].m_CurrentUnitParam.m_Feature);
+    }
+
+    [Theory]
+    [InlineData(2, 1.5f)]
+    [InlineData(5, 3.5f)]
+    public void Its_king_comes_forward_against_few_and_stays_back_from_many(int opponents, float depth)
+    {
+        GiveDeck(FeatureType.SHORT_RANGE);
+        _battle.Front.AIInit(1);
+        _battle.Front.m_AILevel = 0.95f;
+        for (var i = 1; i < opponents; i++)
+        {
+            TestBattle.Put(_battle.Back, new Vec2(i * 0.5f - 1.5f, 4), row => (row.m_MoveSpeed, row.m_AttackSearchRange) = (0, 0));
+        }
+
+        while (!_battle.FrontKing.m_MoveControlExecFlag)
+        {
+            _battle.Tick();
+        }
+
+        Assert.Equal(-depth, _battle.FrontKing.m_TargetPos.Y, 0.05f);
+    }
+
+    [Fact]
+    public void It_waits_while_a_story_is_told_and_when_it_is_told_to_stop()
+    {
+        GiveDeck(FeatureType.SHORT_RANGE);
+        _battle.Front.AIInit(1);
+        _battle.Context.IsSerifExec = true;
+        _battle.Tick(30 * 6);
+        _battle.Context.IsSerifExec = false;
+        _battle.Front.m_AIStop = true;
+        _battle.Tick(30 * 6);
+        Assert.Single(_battle.Front.m_BattleUnitList);
+
+        _battle.Front.m_AIStop = false;
+        _battle.Tick(30 * 6);
+        Assert.NotEmpty(_battle.Front.m_BattleUnitList.Skip(1));
+    }
+
+    [Fact]
+    public void A_story_lets_it_play_a_card_at_a_certain_place()
+    {
+        GiveDeck(FeatureType.SHORT_RANGE, FeatureType.LONG_RANGE);
+        var pos = _battle.FrontKing.m_Pos + new Vec2(1, 1);
+
+        _battle.Front.AIStoryPutRequest(_battle.Front.m_BattleDeck[1].ID, pos);
+        _battle.Tick(3);
+
+        Assert.Equal(pos, _battle.Front.m_BattleUnitList[1].m_PutPos);
+    }
+
+    private void GiveDeck(params FeatureType[] features)
+    {
+        var cards = Enumerable.Range(0, 8).Select(i => TestBattle.Card(row =>
+            (row.m_UnitID, row.m_Feature, row.m_Cost, row.m_MoveSpeed) = (900000 + i, features[i % features.Length], 3, 0)));
+        _battle.Front.m_EntryUnitList.AddRange([TestBattle.Card(1), TestBattle.Card(3), TestBattle.Card(5), .. cards]);
+        _battle.Front.SetupDeck();
+    }
+}

@@ -1,0 +1,83 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle.Tests;
+
+/// <summary>The hand, what it costs to play from it, and where cards may come down.</summary>
+public sealed class DeckTests
+{
+    private readonly TestBattle _battle = new();
+
+    public DeckTests()
+    {
+        _battle.Front.m_EntryUnitList.AddRange("123ABCDEFGH".Select(letter => TestBattle.Card(row => (row.m_UnitID, row.m_Cost) = (letter, 3))));
+        _battle.Front.SetupDeck();
+        _battle.Tick();
+    }
+
+    [Theory]
+    [InlineData('C', "ABFDEGHC")]
+    [InlineData('F', "ABCDEGHF")]
+    [InlineData('G', "ABCDEFHG")]
+    public void A_played_card_goes_to_the_end_and_the_next_one_takes_its_slot(char card, string after)
+    {
+        _battle.Front.SetStageUnit(_battle.Front.GetEntryUnit(card), new Vec2(0, -2));
+        _battle.Tick(2);
+
+        Assert.Equal(after, string.Concat(_battle.Front.m_BattleDeck.Select(info => (char)info.ID)));
+        Assert.Equal(card, _battle.Front.m_BattleUnitList[^1].m_UnitInfo.ID);
+        Assert.Equal(2, _battle.Front.m_ActionPower, 0.1f);
+    }
+
+    [Fact]
+    public void A_replay_pays_and_moves_the_cards_by_itself()
+    {
+        _battle.Front.SetStageUnit(_battle.Front.m_BattleDeck[2], new Vec2(0, -2));
+        var replay = new BattleContext(new BattleSettings { ReplayMode = ReplayMode.LOAD_REPLAY });
+        var player = replay.AddPlayer(eGameMode.HUMAN);
+        player.m_EntryUnitList.AddRange(_battle.Front.m_EntryUnitList);
+        player.SetupDeck();
+
+        player.RunCommands(_battle.Front.m_SyncPlayer.m_CommandList);
+
+        Assert.Equal(_battle.Front.m_BattleDeck, player.m_BattleDeck);
+        Assert.Equal(2, player.m_ActionPower);
+    }
+
+    [Theory]
+    [InlineData(0, 2, 0, 1.91f)]
+    [InlineData(2, 0, 2, 0)]
+    [InlineData(3, 0, 2.56f, 0)]
+    [InlineData(0, 0, 0, 0)]
+    public void Cards_come_down_near_the_king(float x, float y, float allowedX, float allowedY)
+    {
+        var king = _battle.FrontKing.m_Pos;
+        var card = _battle.Front.m_BattleDeck[0];
+
+        var pos = _battle.Front.GetDropPos(card, king + new Vec2(x, y)) - king;
+
+        Assert.Equal((allowedX, allowedY), (MathF.Round(pos.X, 3), MathF.Round(pos.Y, 3)));
+        card.ParamCalc.m_SkillType = SkillType.SPECIAL_HIDING;
+        Assert.Equal(new Vec2(2, 3), _battle.Front.GetDropPos(card, new Vec2(2, 3)));
+    }
+
+    [Fact]
+    public void Action_power_comes_back_faster_towards_the_end_and_stops_when_full()
+    {
+        var start = _battle.Front.m_ActionPower;
+        _battle.Tick(10);
+        Assert.Equal(start + 10 * 0.033f / 3.8f, _battle.Front.m_ActionPower, 0.001f);
+
+        _battle.Front.m_ActionPower = 9.99f;
+        _battle.Front.PushMessage_PlusCost(Vec2.Zero, 1);
+        Assert.Equal(10, _battle.Front.m_ActionPower);
+
+        while (!_battle.Context.IsSpeed2Time)
+        {
+            _battle.Tick();
+        }
+
+        _battle.Front.m_ActionPower = 0;
+        _battle.Tick(10);
+        Assert.Equal(20 * 0.033f / 3.8f, _battle.Front.m_ActionPower, 0.001f);
+    }
+}

@@ -1,0 +1,67 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle.Tests;
+
+/// <summary>How the units of one card stand, and when they appear.</summary>
+public sealed class FormationTests
+{
+    /// <summary>The acorn that <see cref="Card"/> puts beside its own unit.</summary>
+    private const int SubUnitID = 10000023;
+
+    private readonly TestBattle _battle = new();
+
+    public static TheoryData<int, float[], int> Grids => new()
+    {
+        { 1, [0, 0], 0 },
+        { 2, [0, 0.1f, 0, -0.2f], 1 },
+        { 3, [-0.1f, 0.1f, 0, -0.1f, 0.1f, -0.3f], 1 },
+        { 4, [0, 0.1f, -0.1f, -0.1f, 0, -0.3f, 0.1f, -0.5f], 2 },
+        { 5, [-0.1f, 0.1f, 0.1f, 0.1f, 0, -0.2f, -0.1f, -0.5f, 0.1f, -0.5f], 2 }
+    };
+
+    [Theory]
+    [MemberData(nameof(Grids))]
+    public void Helpers_stand_in_rows_around_their_master_and_face_the_other_side(int count, float[] places, int master)
+    {
+        var front = _battle.Front.GetPutPositionInfo(Card(count)).m_Pos;
+        var back = _battle.Back.GetPutPositionInfo(Card(count)).m_Pos;
+
+        Assert.Equal(places.Chunk(2).Select(place => (place[0], place[1])), front.Select(unit => (Round(unit.m_Pos.X), Round(unit.m_Pos.Y))));
+        Assert.Equal(front.Select(unit => unit with { m_Pos = -unit.m_Pos }), back);
+        Assert.Equal(Enumerable.Range(0, count).Select(i => i == master ? 900001 : SubUnitID), front.Select(unit => unit.m_UnitID));
+    }
+
+    [Fact]
+    public void A_card_brings_one_unit_in_each_tick()
+    {
+        _battle.Front.m_EntryUnitList.Add(Card(3));
+        _battle.Tick();
+        var before = _battle.Front.m_BattleUnitList.Count;
+        _battle.Front.SyncAddStageUnit(900001, new Vec2(1, -2), true, false, 0.5f, 0, true, null, 0);
+
+        for (var units = 1; units <= 3; units++)
+        {
+            _battle.Tick();
+            Assert.Equal(before + units, _battle.Front.m_BattleUnitList.Count);
+        }
+
+        _battle.Tick();
+        Assert.Equal([SubUnitID, 900001, SubUnitID], _battle.Front.m_BattleUnitList.Skip(before).Select(unit => unit.m_UnitInfo.ID));
+        Assert.All(_battle.Front.m_BattleUnitList.Skip(before), unit => Assert.Equal(0.5f, unit.GetHPPer(), 0.01f));
+    }
+
+    [Fact]
+    public void Nobody_comes_for_a_card_that_the_player_doesnt_have()
+    {
+        _battle.Front.SyncAddStageUnit(900001, Vec2.Zero, true, false, 1, 0, true, null, 0);
+
+        _battle.Tick(2);
+
+        Assert.Single(_battle.Front.m_BattleUnitList);
+    }
+
+    private static float Round(float value) => MathF.Round(value, 4);
+
+    private static UNIT_INFO Card(int count) =>
+        TestBattle.Card(row => (row.m_PutCount, row.m_SubUnitID, row.m_CollisionSize) = (count, SubUnitID, 1));
+}
