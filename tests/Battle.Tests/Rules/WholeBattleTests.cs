@@ -1,3 +1,5 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle.Tests;
 
 /// <summary>The computer plays against itself with random decks.</summary>
