@@ -23,7 +23,7 @@ public sealed class HelpTests : IDisposable
     [InlineData("@ITEM@30", "{name} ({owned}7)", "{info}")]
     [InlineData("@ITEM@987654", "", "")]
     [InlineData("@STATUS@7", "出撃数", "1回の出撃で登場する数です。")]
-    [InlineData("@DIRECT@mail me @home", "mail me @home", "mail me @home")]
+    [InlineData("@DIRECT@Clover", "Clover", "Clover")]
     [InlineData("@RANK@2@6", "Two", "昇格：上位20%\n降格：なし")]
     [InlineData("@RANK@2@2", "Two", "昇格：上位20%")]
     [InlineData("@OTHER@2", "@OTHER@2", "@OTHER@2")]

@@ -29,6 +29,7 @@ public static class HelpLabel
 
     public static string Rank(int id, RankTypeBitFlag rules) => string.Create(CultureInfo.InvariantCulture, $"@RANK@{id}@{(int)rules}");
 
+    /// <summary>The text itself, up to the first "@" in it.</summary>
     public static string Direct(string text) => "@DIRECT@" + text;
 
     public static string Title(string label) => Convert(label, isTitle: true);
@@ -49,12 +50,6 @@ public static class HelpLabel
             return M_MESSAGE_MULTI_DICT.GetText(label);
         }
 
-        const string direct = "@DIRECT@";
-        if (label.StartsWith(direct, StringComparison.Ordinal))
-        {
-            return label[direct.Length..];
-        }
-
         var parts = label.Split('@');
         var argument = parts.ElementAtOrDefault(2) ?? "";
         var id = Util.IntTryParseDef(argument, 0);
@@ -66,6 +61,7 @@ public static class HelpLabel
                 : isTitle ? rank.GetName() : RankRules(rank, (RankTypeBitFlag)Util.IntTryParseDef(parts.ElementAtOrDefault(3), 0)),
             "FEATURE" => M_MESSAGE_MULTI_DICT.GetText("mesCstatus_UnitType_0" + argument + (isTitle ? "" : "_help1")),
             "STATUS" => M_MESSAGE_MULTI_DICT.UI.FindText("mesCstatus_200_" + argument.PadLeft(2, '0') + (isTitle ? "" : "_help")),
+            "DIRECT" => argument,
             _ => label,
         };
     }
