@@ -12,7 +12,7 @@ public sealed partial class Battle_Player
 
     public void SyncAddStageUnit(
         UNIT_INFO info, Vec2 pos, bool effect, bool se, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext) =>
-        AddCommand(eSyncCommand.UNIT_ADD, azSerializer.Serialize(info), pos, effect, se, hpPer, hopCount, tapExec, TextOf(ext));
+        AddCommand(eSyncCommand.UNIT_ADD, TextOf(info), pos, effect, se, hpPer, hopCount, tapExec, TextOf(ext));
 
     public void SyncDelStageUnit(int uniqNo, bool suicide) => AddCommand(eSyncCommand.UNIT_DEL, uniqNo, suicide);
 
@@ -41,6 +41,16 @@ public sealed partial class Battle_Player
     public void SyncForceSigaHeal(Battle_StageUnit unit, int heal) => AddHeal(eSyncCommand.UNIT_FORCESIGAHEAL, unit, heal);
 
     public void SyncSetPosition(Battle_StageUnit unit, Vec2 pos) => AddCommand(eSyncCommand.UNIT_SET_POSITION, unit.m_UniqNo, pos);
+
+    /// <summary>Without the rows, which everybody has in the tables.</summary>
+    private static string TextOf(UNIT_INFO info) =>
+        azSerializer.Serialize(new UNIT_INFO
+        {
+            m_RootUnitID = info.m_RootUnitID,
+            m_UnitData = info.m_UnitData,
+            m_UnitParam_Base = null,
+            m_UnitParam_Calc = null
+        });
 
     private static string TextOf(EXT_CREATE_INFO ext) => ext == null ? null : azSerializer.Serialize(ext);
 

@@ -5,7 +5,7 @@ namespace Quillmoor.Battle;
 /// <summary>Carries out the commands of a tick, alike on every client.</summary>
 public sealed partial class Battle_Player
 {
-    private const int LargestFormation = 100;
+    private const uint MostSteps = 1000;
 
     /// <summary>Everything that came with this player's input, in its order.</summary>
     public void RunCommands(List<SyncCommand> commands)
@@ -25,7 +25,7 @@ public sealed partial class Battle_Player
         switch (command.m_Command)
         {
             case eSyncCommand.UNIT_ADD:
-                if (azSerializer.TryDeserialize<UNIT_INFO>(command.Text(0), out var info) && IsUsable(info))
+                if (TryReadUnit(command.Text(0), out var info))
                 {
                     CmdPartyAddStageUnit(info, command);
                 }
@@ -52,14 +52,22 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>The record came from another machine.</summary>
-    private static bool IsUsable(UNIT_INFO info) =>
-        info is
+    /// <summary>Another machine says which unit comes and how far it has grown; what such a unit can do stands in the tables.</summary>
+    private static bool TryReadUnit(string text, out UNIT_INFO info)
+    {
+        if (!azSerializer.TryDeserialize(text, out info)
+            || info?.m_UnitData is not { } unit
+            || (uint)unit.m_ClassID > MostSteps
+            || (uint)unit.m_Level > MostSteps
+            || (uint)unit.m_Skill > MostSteps
+            || M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID) is not { } row)
         {
-            m_UnitData: not null,
-            m_UnitParam_Base: not null,
-            m_UnitParam_Calc: { m_PutCount: <= LargestFormation, m_Feature: >= FeatureType.NONE and < FeatureType.NUM }
-        };
+            return false;
+        }
+
+        info.SetDataParam(unit, row);
+        return true;
+    }
 
     private void RunOnHitPoints(SyncCommand command)
     {

@@ -16,7 +16,7 @@ internal sealed partial class SimpleSyncCore
         switch (eventCode)
         {
             case SEND_CODE:
-                OnSyncedDataReceived(content);
+                OnSyncedDataReceived(content, senderId);
                 break;
             case CONTROL_CODE:
                 OnControlReceived(content[0]);
@@ -138,6 +138,12 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Begins as soon as every client is ready, and without those who stay silent for too long.</summary>
     private void CheckSyncStart()
     {
+        if (m_Spectator)
+        {
+            Run();
+            return;
+        }
+
         var isEverybodyReady = true;
         foreach (var player in m_ActivePlayers)
         {

@@ -60,7 +60,7 @@ internal sealed partial class SimpleSyncCore
     }
 
     /// <summary>Takes the message whole or not at all.</summary>
-    private void OnSyncedDataReceived(ReadOnlySpan<byte> content)
+    private void OnSyncedDataReceived(ReadOnlySpan<byte> content, int senderId)
     {
         var message = new MessageReader(content);
         var tick = message.Int();
@@ -79,7 +79,8 @@ internal sealed partial class SimpleSyncCore
             return;
         }
 
-        if (isDropNotice && player != LocalPlayer && m_Players.TryGetValue(reporter, out var witness) && !witness.m_Dropped)
+        var isWitness = reporter == senderId && reporter != owner && m_Players.TryGetValue(reporter, out var witness) && !witness.m_Dropped;
+        if (isDropNotice && isWitness && player != LocalPlayer)
         {
             player.m_DropReporters.Add(reporter);
         }

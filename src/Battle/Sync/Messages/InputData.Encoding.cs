@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>An input on its way to other clients and into replays: a count, then key, kind and value of each entry.</summary>
-public sealed partial class InputData
+internal sealed partial class InputData
 {
     private const int LongestText = 1024 * 1024;
 
@@ -20,7 +20,7 @@ public sealed partial class InputData
         ByteArray = 6
     }
 
-    internal void Serialize(MessageWriter message)
+    public void Serialize(MessageWriter message)
     {
         message.Byte((byte)Count);
         foreach (var (key, value) in m_ByteTable)
@@ -70,7 +70,7 @@ public sealed partial class InputData
     }
 
     /// <summary>False when the bytes are damaged; what was read until then is of no use.</summary>
-    internal bool TryDeserialize(ref MessageReader message)
+    public bool TryDeserialize(ref MessageReader message)
     {
         for (var count = message.Byte(); count > 0 && !message.IsDamaged; count--)
         {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quillmoor.Battle;
 
 /// <summary>What one player puts into one tick: values of seven kinds, each under a key.</summary>
-public sealed partial class InputData
+internal sealed partial class InputData
 {
     public readonly OrderedDictionary<byte, byte> m_ByteTable = [];
     public readonly OrderedDictionary<byte, byte[]> m_ByteArrayTable = [];

@@ -33,7 +33,7 @@ public sealed class SimpleSyncPlayer(byte id, string name)
     /// <summary>The tick at which the last sign of life arrived.</summary>
     internal int m_CheckSumTick { get; set; }
 
-    public bool IsDataReady(int tick) => m_Controls.ContainsKey(tick);
+    internal bool IsDataReady(int tick) => m_Controls.ContainsKey(tick);
 
     /// <summary>An empty input of this player, to be given back with <see cref="AddData"/> or <see cref="GiveBack"/>.</summary>
     internal InputData NewData()

@@ -10,8 +10,8 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
     /// <summary>Every message that was sent, in its order.</summary>
     public List<(int Sender, byte Code, byte[] Content)> Sent { get; } = [];
 
-    /// <summary>Nothing from this client gets through any more.</summary>
-    public int SilencedClient { get; set; }
+    /// <summary>Which messages of whom never get through.</summary>
+    public Func<int, byte, bool> Loses { get; set; } = (_, _) => false;
 
     public IReadOnlyList<SimpleSyncPlayerInfo> Players { get; } =
         [.. Enumerable.Range(1, clients).Select(id => new SimpleSyncPlayerInfo((byte)id, $"player {id}"))];
@@ -32,7 +32,7 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
     public void Send(int sender, byte code, byte[] content, IReadOnlyList<int> receivers = null)
     {
         Sent.Add((sender, code, content));
-        foreach (var connection in _connections.Where(connection => connection.PlayerId != sender && sender != SilencedClient))
+        foreach (var connection in _connections.Where(connection => connection.PlayerId != sender && !Loses(sender, code)))
         {
             if (receivers?.Contains(connection.PlayerId) != false)
             {

@@ -94,7 +94,7 @@ public sealed class LockstepTests
         });
         Run(room, clients, steps: 600);
 
-        room.SilencedClient = 2;
+        room.Loses = (sender, _) => sender == 2;
         var lastTick = context.Ticks + 10;
         while (!manager.IsOpponentTimeOut())
         {
@@ -117,6 +117,122 @@ public sealed class LockstepTests
         Assert.Equal(inputsSent, room.Sent.Count(message => message.Code == SyncEvents.SEND_CODE));
     }
 
+    [Fact]
+    public void Who_waits_for_a_player_that_never_comes_begins_alone()
+    {
+        var room = new FakeRoom(clients: 2) { Loses = (sender, _) => sender == 2 };
+        var (context, manager) = Join(room, seed: 1)[0];
+        var isGone = false;
+        manager.SetInfoDisconnectCallback(() => isGone = true);
+
+        for (var step = 0; step < 200; step++)
+        {
+            manager.FixedUpdate();
+        }
+
+        Assert.True(isGone && manager.IsOpponentTimeOut());
+        Assert.InRange(context.Ticks, 30, 60);
+    }
+
+    [Fact]
+    public void Who_is_through_first_leaves_the_other_to_its_result()
+    {
+        var room = new FakeRoom(clients: 2, delay: 3);
+        var clients = Join(room, seed: 1);
+        var isGone = false;
+        clients[1].Manager.SetInfoDisconnectCallback(() => isGone = true);
+        Run(room, clients, steps: 300);
+
+        clients[0].Manager.SendExitNotice(disableCallback: true);
+        Run(room, clients, steps: 30);
+        clients[0].Manager.EndSync();
+        Run(room, clients, steps: 300);
+
+        Assert.Equal(SyncState.ENDED, clients[0].Manager.State);
+        Assert.Equal(SyncState.RUNNING, clients[1].Manager.State);
+        Assert.Equal(630 - 14, clients[1].Context.Ticks);
+        Assert.False(isGone);
+    }
+
+    [Fact]
+    public void A_pause_holds_for_everybody_and_one_step_can_be_let_through()
+    {
+        var room = new FakeRoom(clients: 2);
+        var clients = Join(room, seed: 1);
+        Run(room, clients, steps: 100);
+
+        clients[1].Manager.TogglePause();
+        Run(room, clients, steps: 50);
+        var ticks = clients[0].Context.Ticks;
+        Assert.All(clients, client => Assert.True(client.Manager.IsPaused()));
+        Assert.InRange(ticks, 85, 90);
+
+        clients[0].Manager.PauseStep();
+        Run(room, clients, steps: 50);
+        Assert.Equal(ticks + 1, clients[0].Context.Ticks);
+
+        clients[0].Manager.TogglePause();
+        Run(room, clients, steps: 50);
+        Assert.InRange(clients[1].Context.Ticks, ticks + 45, ticks + 51);
+        Assert.False(clients[1].Manager.IsOpponentTimeOut());
+    }
+
+    [Fact]
+    public void Who_was_held_up_catches_up()
+    {
+        var room = new FakeRoom(clients: 2);
+        var clients = Join(room, seed: 1);
+        Run(room, clients, steps: 100);
+        Run(room, clients[..1], steps: 60);
+        Assert.True(clients[0].Manager.IsUnstable());
+
+        Run(room, clients, steps: 30);
+
+        Assert.InRange(clients[0].Context.Ticks - clients[1].Context.Ticks, -3, 3);
+        Assert.All(clients, client => Assert.False(client.Manager.IsUnstable()));
+    }
+
+    [Fact]
+    public void A_player_without_signs_of_life_is_voted_out()
+    {
+        var room = new FakeRoom(clients: 2) { Loses = (sender, code) => sender == 2 && code == SyncEvents.CHECKSUM_CODE };
+        var clients = Join(room, seed: 1);
+        var watcher = new Follower();
+        clients[0].Manager.RegisterISimpleSyncBehaviour(watcher);
+
+        Run(room, clients, steps: 300);
+        Assert.Empty(watcher.Lost);
+        Run(room, clients, steps: 100);
+
+        Assert.Equal([2], watcher.Lost);
+        Assert.True(clients[0].Context.Ticks > 380);
+    }
+
+    [Fact]
+    public void A_watcher_sees_the_same_battle_and_leaves_unnoticed()
+    {
+        var room = new FakeRoom(clients: 3, delay: 2);
+        var clients = Join(room, seed: 2);
+        Array.ForEach(clients, client => client.Manager.UpdateSpectator());
+        Run(room, clients, steps: 1000);
+
+        var watcher = clients[2].Context;
+        Assert.InRange(watcher.Ticks, 980, 990);
+        while (clients[0].Context.Ticks < watcher.Ticks)
+        {
+            Run(room, clients[..2], steps: 1);
+        }
+
+        Assert.Null(BattleDifference.Find(clients[0].Context, watcher));
+        Assert.All(watcher.Players, player => Assert.Empty(player.m_SyncPlayer.m_CommandList));
+
+        clients[2].Manager.PauseSync();
+        clients[2].Manager.EndSync();
+        Run(room, clients, steps: 100);
+        Assert.All(clients[..2], client => Assert.InRange(client.Context.Ticks, 1080, 1090));
+        Assert.DoesNotContain(room.Sent, message => message.Sender == 3);
+    }
+
     internal static void Run(FakeRoom room, (BattleContext, SimpleSyncManager Manager)[] clients, int steps)
     {
         for (var step = 0; step < steps; step++)
@@ -137,14 +253,21 @@ public sealed class LockstepTests
     internal static (BattleContext Context, SimpleSyncManager Manager)[] Join(FakeRoom room, int seed)
     {
         var decks = RandomDecks.Of(seed);
-        return [.. room.Players.Select((_, no) => Start(no))];
+        return [.. room.Players.Select((_, no) => Start(no < decks.Length ? no : -1))];
 
         (BattleContext, SimpleSyncManager) Start(int no)
         {
             var context = ComputerBattle.MakeClient(new BattleSettings { Seed = (uint)seed }, 1, decks, eGameMode.HUMAN, no);
             var manager = new SimpleSyncManager(context, room.Join());
-            manager.SyncStart();
+            manager.SyncStart(watchMode: no < 0);
             return (context, manager);
         }
+    }
+
+    private sealed class Follower : ISimpleSyncBehaviour
+    {
+        public List<int> Lost { get; } = [];
+
+        public void OnPlayerDisconnection(int playerId) => Lost.Add(playerId);
     }
 }
