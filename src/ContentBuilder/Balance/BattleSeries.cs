@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Xml.Linq;
 using Quillmoor.Battle;
 using Quillmoor.Records;
 
@@ -27,7 +28,7 @@ public sealed class BattleSeries
     private readonly bool _atThreeClients;
     private readonly int[] _cards;
     private readonly T_NPC_DATA[] _computers;
-    private readonly StageRecipe[] _stages;
+    private readonly StageLayout[] _stages;
     private readonly GimmickInfo[] _gimmicks;
 
     /// <param name="arguments">The number of battles, then options.</param>
@@ -45,7 +46,8 @@ public sealed class BattleSeries
         var rows = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values;
         _cards = [.. rows.Where(row => row.m_DisposeType == DisposeType.DECK).Select(row => row.m_UnitID)];
         _computers = options.GetValueOrDefault("decks") == "npc" ? [.. tables.Rows<T_NPC_DATA>(nameof(T_NPC_DATA))] : [];
-        _stages = [.. content.Files("stages", "*.txt").Select(file => new StageRecipe(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file)))];
+var stages = content.Files("stages", "*.txt").Select(file => new StageRecipe(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file)));
+        _stages = [.. XElement.Parse(StageDocument.Write(stages)).Elements("BgData").Select(StageLayout.Read)];
         var story = tables.Rows<M_STORY_BATTLE_STAGE>(nameof(M_STORY_BATTLE_STAGE));
         story.ForEach(episode => episode.Setup());
         _gimmicks = _atThreeClients ? [.. story.SelectMany(episode => episode.GIMMICK)] : [];
@@ -81,8 +83,8 @@ public sealed class BattleSeries
         var settings = new BattleSettings
         {
             Seed = (uint)seed,
-            Obstacles = [.. stage.Obstacles.Select(BoxOf)],
-            RoutePoints = [.. stage.Points.Select(point => new Vec2(point.X, point.Y))],
+            Obstacles = stage.Obstacles,
+            RoutePoints = stage.RoutePoints,
             Gimmicks = _gimmicks.Length > 0 ? random.GetItems(_gimmicks, 2) : []
         };
         var battle = new ComputerBattle(settings, ComputerLevels[_rank - 1], [Units(random), Units(random)], _atThreeClients);
@@ -96,12 +98,6 @@ public sealed class BattleSeries
             ? _computers[random.Next(_computers.Length)].m_Deck.Select(unit => unit.m_UnitID)
             : random.GetItems(_cards, _cards.Length).Distinct().Take(DeckSize);
         return [.. MainUnits.Concat(deck).Select(id => new T_UNIT_DATA { m_UnitID = id, m_Level = 1 + (_rank - 1) * LevelsPerRank })];
-    }
-
-    private static FieldBox BoxOf(Obstacle obstacle)
-    {
-        var corner = obstacle.Centre - obstacle.Size / 2;
-        return new FieldBox(corner.X, corner.Y, corner.X + obstacle.Size.X, corner.Y + obstacle.Size.Y);
     }
 
     private void PrintBattles(BattleContext[] battles, TimeSpan time)

@@ -1,0 +1,184 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml;
+using System.Xml.Linq;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Reads the layout document of all battlefields: what one looks like, what stands in the way there, and its music.</summary>
+public sealed class StageDataXml
+{
+    private const string Document = "Stage/stage";
+
+    private XDocument m_XmlDoc;
+
+    /// <summary>Only for messages.</summary>
+    private string m_StageID;
+
+    /// <summary>The battlefield's id in the document.</summary>
+    private string m_bg_id;
+
+    /// <summary>Shows the battlefield below a node.</summary>
+    public static bool LoadBattle(Node rootObject, M_STAGE m_stage)
+    {
+        var reader = new StageDataXml();
+        return reader.Load(m_stage) && reader.MakeGameObject_Battle(rootObject);
+    }
+
+    /// <summary>Shows the battlefield's small picture below a node.</summary>
+    public static bool LoadMenu(Node rootObject, M_STAGE m_stage)
+    {
+        var reader = new StageDataXml();
+        return reader.Load(m_stage) && reader.MakeGameObject_Menu(rootObject);
+    }
+
+    /// <summary>False when there is no document that can be read.</summary>
+    public bool Load(M_STAGE m_stage)
+    {
+        m_StageID = m_stage.m_StageID.ToString("D3", CultureInfo.InvariantCulture);
+        m_bg_id = m_stage.m_DataID.Split('_')[^1];
+        m_XmlDoc = null;
+        try
+        {
+            m_XmlDoc = XDocument.Parse(AppManager.Resource.LoadTextAsset(Document) ?? "");
+        }
+        catch (XmlException error)
+        {
+            Log.Error($"StageLoad failed : {Document}={error.Message}");
+        }
+
+        return m_XmlDoc != null;
+    }
+
+    public bool MakeGameObject_Battle(Node rootObject) =>
+        Try("Battle", () => MakePictures(rootObject, "Battle", file =>
+        {
+            var sprite = AppManager.Resource.Global_Prefab(nameof(Stage_BattleSprite));
+            sprite.Get<Stage_BattleSprite>().LoadSprite(file);
+            return sprite;
+        }));
+
+    public bool MakeGameObject_Menu(Node rootObject) =>
+        Try("Menu", () => MakePictures(rootObject, "Menu", file =>
+        {
+            var image = AppManager.Resource.Global_Prefab(nameof(Stage_MenuImage));
+            image.Get<Stage_MenuImage>().LoadSprite(file);
+            return image;
+        }));
+
+    /// <summary>What the battle itself needs to know; an open field when the document doesn't say.</summary>
+    public StageLayout GetLayout()
+    {
+        var layout = StageLayout.Empty;
+        Try("Battle", () => layout = StageLayout.Read(FindStage()));
+        return layout;
+    }
+
+    /// <param name="target">"Story", or "Other" for all other battles.</param>
+    public StageBgm GetStageBgm(string target)
+    {
+        StageBgm music = null;
+        Try("GetStageBgm", () =>
+        {
+            foreach (var battle in FindStage().Elements("Battle"))
+            {
+                if (battle.Element("BGM")?.Element(target) is { } choice)
+                {
+                    var file = Text(choice, "file");
+                    music = new StageBgm { m_Name = file, m_File = file, m_Loop = choice.Attribute("loop")?.Value == "true" };
+                }
+            }
+        });
+        return music;
+    }
+
+    private static Node MakeResource(string file) =>
+        AppManager.Resource.LoadGameObject(eCacheType.Temp, file) ?? throw new FormatException($"There is no {file}.");
+
+    private static void Place(Node node, Node root, XElement element)
+    {
+        node.Name = Text(element, "name");
+        Util.SetParentAndLayer(node, root);
+        node.LocalPosition = Vector3.Zero;
+        Adjust(node, element);
+    }
+
+    private static void Adjust(Node node, XElement element)
+    {
+        foreach (var change in element.Elements())
+        {
+            switch (change.Name.LocalName)
+            {
+                case "position":
+                    node.LocalPosition = Vector(change);
+                    break;
+                case "rotation":
+                    node.LocalAngles = Vector(change);
+                    break;
+                case "scale":
+                    node.LocalScale = Vector(change);
+                    break;
+                case "color":
+                    var picture = node.Get<Picture>() ?? throw new FormatException($"{node} has no picture to colour.");
+                    picture.Tint = new Rgba(Number(change, "r"), Number(change, "g"), Number(change, "b"), Number(change, "a"));
+                    break;
+            }
+        }
+    }
+
+    private static Vector3 Vector(XElement element) => new(Number(element, "x"), Number(element, "y"), Number(element, "z"));
+
+    private static float Number(XElement element, string name) => float.Parse(Text(element, name), CultureInfo.InvariantCulture);
+
+    private static string Text(XElement element, string name) =>
+        element.Attribute(name)?.Value ?? throw new FormatException($"{element} has no {name}.");
+
+    private void MakePictures(Node root, string use, Func<string, Node> makeSprite)
+    {
+        foreach (var element in FindStage().Elements(use).Elements())
+        {
+            switch (element.Name.LocalName)
+            {
+                case "Sprite":
+                    Place(makeSprite(Text(element, "file")), root, element);
+                    break;
+                case "Resource":
+                    var thing = MakeResource(Text(element, "file"));
+                    Place(thing, root, element);
+                    if (thing.GetBelow<Particles>() is { } particles)
+                    {
+                        particles.Play();
+                    }
+
+                    break;
+            }
+        }
+    }
+
+    private XElement FindStage() =>
+        m_XmlDoc.Descendants("BgData").FirstOrDefault(stage => Text(stage, "id") == m_bg_id)
+        ?? throw new FormatException($"There is no battlefield {m_bg_id}.");
+
+    /// <summary>A fault in the document costs what it describes, not the battle. What was made before the fault stays.</summary>
+    private bool Try(string what, Action read)
+    {
+        if (m_XmlDoc == null)
+        {
+            return false;
+        }
+
+        try
+        {
+            read();
+            return true;
+        }
+        catch (FormatException error)
+        {
+            Log.Error($"StageID:{m_StageID}({m_bg_id}) / {what} failed:{error.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>One picture of a battlefield as the home screen shows it.</summary>
+public sealed class Stage_MenuImage : Component
+{
+    private const float UnitsPerPixel = 0.01f;
+
+    public void LoadSprite(string sprFile)
+    {
+        var picture = Node.Get<Picture>();
+        picture.Sprite = AppManager.Resource.LoadSprite_Single(eCacheType.Temp, sprFile);
+        if (picture.Sprite != null)
+        {
+            Node.Size = picture.Sprite.FullSize * UnitsPerPixel;
+        }
+    }
+}
