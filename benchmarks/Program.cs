@@ -4,6 +4,9 @@ using Quillmoor.Engine;
 Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
 switch (args.FirstOrDefault())
 {
+    case "battle":
+        BattleBenchmark.Run();
+        break;
     case "server":
         await ServerBenchmark.Run();
         break;

@@ -115,7 +115,7 @@ internal static class ServerBenchmark
         RedirectStandardOutput = true
     })!;
 
-    private static string ContentFolder()
+    internal static string ContentFolder()
     {
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Quillmoor.slnx")))

@@ -18,9 +18,10 @@ public sealed class SteadyPlayTests
         }
 
         // Long enough for every pool to reach its size.
-        RunUnits(battle, 200);
+        var lockstep = Start(battle);
+        Run(lockstep, 250);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        RunUnits(battle, 100);
+        Run(lockstep, 100);
 
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
@@ -51,27 +52,27 @@ public sealed class SteadyPlayTests
                 row.m_ContinuationExecFunc = [TestSkill.Func(SkillExec.SetContinuationSpeedDown)];
             });
 
-        RunUnits(battle, 200);
+        var lockstep = Start(battle);
+        Run(lockstep, 250);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        RunUnits(battle, 100);
+        Run(lockstep, 100);
 
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
         Assert.True(battle.Front.m_BattleUnitList[^1].m_StateContinuationSpeedDown.m_ExecFlag);
     }
 
-    /// <summary>Without the test's own way of carrying commands, which does allocate.</summary>
-    private static void RunUnits(TestBattle battle, int ticks)
+    private static SimpleSyncManager Start(TestBattle battle)
     {
-        for (var i = 0; i < ticks; i++)
-        {
-            battle.Context.World.CarryOutRemovals();
-            battle.Context.SyncUpdate();
-            foreach (var player in battle.Context.Players)
-            {
-                player.SyncUpdate();
-            }
+        var manager = new SimpleSyncManager(battle.Context);
+        manager.SyncStart();
+        return manager;
+    }
 
-            battle.Context.World.Step(Measure.FixedDeltaTime);
+    private static void Run(SimpleSyncManager lockstep, int steps)
+    {
+        for (var i = 0; i < steps; i++)
+        {
+            lockstep.FixedUpdate();
         }
     }
 }

@@ -3,6 +3,8 @@ namespace Quillmoor.Battle;
 /// <summary>Leads the lockstep's calls to the battle and to those who follow it.</summary>
 public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
 {
+    private static readonly List<SyncCommand> NoCommands = [];
+
     private readonly List<ISimpleSyncBehaviour> m_GeneralBehaviours = [];
     private readonly List<ISimpleSyncBehaviour> m_QueuedBehaviours = [];
 
@@ -15,9 +17,6 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
     /// <summary>From the next tick on. The first call is <see cref="ISimpleSyncBehaviour.OnSyncedStart"/>.</summary>
     public void RegisterISimpleSyncBehaviour(ISimpleSyncBehaviour behaviour) => m_QueuedBehaviours.Add(behaviour);
 
-    void ISimpleSyncCallbacks.GetLocalData(InputData input) =>
-        SyncPlayer.OnSyncedInput(input, _participants[input.m_OwnerID].m_SyncPlayer.m_CommandList);
-
     void ISimpleSyncCallbacks.OnStepUpdate(IReadOnlyList<InputData> inputs)
     {
         foreach (var behaviour in m_GeneralBehaviours)
@@ -26,10 +25,10 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
         }
 
         // A player who has been dropped sends no more, but its units fight on.
-        Array.Fill(_commands, SyncPlayer.Nothing);
+        Array.Fill(_commands, NoCommands);
         for (var i = 0; i < inputs.Count; i++)
         {
-            _commands[_participants[inputs[i].m_OwnerID].m_PlayerNo] = SyncPlayer.GetCommands(inputs[i]);
+            _commands[_participants[inputs[i].m_OwnerID].m_PlayerNo] = inputs[i].m_Commands;
         }
 
         _context.Tick(_commands);

@@ -61,7 +61,7 @@ public sealed partial class Battle_Player
     /// Queues the command where the player's input is made. Elsewhere it would wait for ever, and all of them would run at once when
     /// the player times out.
     /// </summary>
-    private void AddCommand(eSyncCommand code, params SyncValue[] values)
+    private void AddCommand(eSyncCommand code, params ReadOnlySpan<SyncValue> values)
     {
         if ((Context.GetNowDispTime() < 0 && !Context.isUnitDebugMode) || !Context.DecidesFor(this))
         {
@@ -70,6 +70,6 @@ public sealed partial class Battle_Player
 
         var isTagBack = Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK;
         var carrier = isTagBack ? Context.GetFindPlayer(Context.LocalPlayerNo) : this;
-        carrier?.m_SyncPlayer.m_CommandList.Add(new SyncCommand { m_Command = code, m_Flg = isTagBack, m_Data = values });
+        carrier?.m_SyncPlayer.AddCommand(code, isTagBack, values);
     }
 }

@@ -19,7 +19,18 @@ public sealed partial class Battle_Player
     public Battle_StageUnit m_Player_UnitKing { get; private set; }
 
     /// <summary>Null when there is none, as for the lookups below.</summary>
-    public Battle_StageUnit GetBattleUnitFromUniqNo(int uniqNo) => m_BattleUnitList.Find(unit => unit.m_UniqNo == uniqNo);
+    public Battle_StageUnit GetBattleUnitFromUniqNo(int uniqNo)
+    {
+        foreach (var unit in m_BattleUnitList)
+        {
+            if (unit.m_UniqNo == uniqNo)
+            {
+                return unit;
+            }
+        }
+
+        return null;
+    }
 
     public Battle_StageUnit GetKing() => m_BattleUnitList.Find(unit => unit.IsKing);
 

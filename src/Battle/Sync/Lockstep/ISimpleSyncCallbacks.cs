@@ -3,9 +3,6 @@ namespace Quillmoor.Battle;
 /// <summary>What the lockstep core calls while it runs.</summary>
 internal interface ISimpleSyncCallbacks
 {
-    /// <summary>Fills the input of the player that it belongs to.</summary>
-    void GetLocalData(InputData input);
-
     /// <summary>Runs one tick. The list is valid during the call only.</summary>
     void OnStepUpdate(IReadOnlyList<InputData> inputs);
 

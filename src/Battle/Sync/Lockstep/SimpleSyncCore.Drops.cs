@@ -30,7 +30,7 @@ internal sealed partial class SimpleSyncCore
 
     private void OnChecksumReceived(int senderId)
     {
-        if (senderId != LocalPlayer?.ID && m_ActivePlayers.Find(player => player.ID == senderId) is { } sender)
+        if (m_Players.TryGetValue((byte)senderId, out var sender) && sender != LocalPlayer)
         {
             sender.m_CheckSumTick = m_lastSafeTick;
             m_RejoinCheckSumFlag = false;

@@ -38,7 +38,8 @@ internal sealed partial class SimpleSyncCore
             }
 
             var input = player.NewData();
-            _callbacks.GetLocalData(input);
+            input.m_Commands.AddRange(player.m_CommandList);
+            player.m_CommandList.Clear();
             player.AddData(m_Ticks, input);
             if (!player.m_TimeOutFlag && m_Communicator.IsOnline)
             {
@@ -73,7 +74,7 @@ internal sealed partial class SimpleSyncCore
         }
 
         var input = player.NewData();
-        if (!input.TryDeserialize(ref message) || !message.AtEnd)
+        if (!input.TryDeserialize(ref message))
         {
             player.GiveBack(input);
             return;

@@ -51,7 +51,6 @@ internal sealed partial class SimpleSyncCore
     {
         m_Players.Add(player.ID, player);
         m_ActivePlayers.Add(player);
-        player.FillPool(_config.m_SyncBufferSize + 1);
         if (isLocal)
         {
             LocalPlayer = player;

@@ -1,33 +1,80 @@
-using System.Numerics;
+using System.Text;
+using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What one player puts into one tick: values of seven kinds, each under a key.</summary>
-internal sealed partial class InputData
+/// <summary>
+/// What one player puts into one tick: the commands queued since the last sampling. As a message it is a list of values under keys, of
+/// which a battle needs only one.
+/// </summary>
+internal sealed class InputData
 {
-    public readonly OrderedDictionary<byte, byte> m_ByteTable = [];
-    public readonly OrderedDictionary<byte, byte[]> m_ByteArrayTable = [];
-    public readonly OrderedDictionary<byte, int> m_IntTable = [];
-    public readonly OrderedDictionary<byte, string> m_StringTable = [];
-    public readonly OrderedDictionary<byte, float> m_FloatTable = [];
-    public readonly OrderedDictionary<byte, Vector3> m_Vector3Table = [];
-    public readonly OrderedDictionary<byte, Vector2> m_Vector2Table = [];
+    private const byte EntryCount = 1;
+    private const byte CommandKey = 0;
+    private const int LongestText = 1024 * 1024;
+
+    public readonly List<SyncCommand> m_Commands = [];
 
     /// <summary>The player whose input this is.</summary>
     public byte m_OwnerID;
 
-    public int Count =>
-        m_ByteTable.Count + m_ByteArrayTable.Count + m_IntTable.Count + m_StringTable.Count + m_FloatTable.Count + m_Vector3Table.Count
-        + m_Vector2Table.Count;
-
-    public void CleanUp()
+    private enum Types : byte
     {
-        m_ByteTable.Clear();
-        m_ByteArrayTable.Clear();
-        m_IntTable.Clear();
-        m_StringTable.Clear();
-        m_FloatTable.Clear();
-        m_Vector3Table.Clear();
-        m_Vector2Table.Clear();
+        Byte = 0,
+        String = 1
+    }
+
+    public void Serialize(MessageWriter message)
+    {
+        message.Byte(EntryCount);
+        message.Byte(CommandKey);
+        if (m_Commands.Count == 0)
+        {
+            message.Byte((byte)Types.Byte);
+            message.Byte(0);
+            return;
+        }
+
+        message.Byte((byte)Types.String);
+        message.Bytes(Encoding.ASCII.GetBytes(Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(azSerializer.Serialize(m_Commands))))));
+    }
+
+    /// <summary>False when the message is damaged. Commands that can't be read count as none: the tick needs its input.</summary>
+    public bool TryDeserialize(ref MessageReader message)
+    {
+        if (message.Byte() != EntryCount || message.Byte() != CommandKey)
+        {
+            return false;
+        }
+
+        switch ((Types)message.Byte())
+        {
+            case Types.Byte:
+                message.Byte();
+                break;
+            case Types.String:
+                ReadCommands(message.Bytes(message.Int()));
+                break;
+            default:
+                return false;
+        }
+
+        return !message.IsDamaged && message.AtEnd;
+    }
+
+    private void ReadCommands(ReadOnlySpan<byte> packed)
+    {
+        try
+        {
+            var text = Encoding.UTF8.GetString(Packing.Unzlib(Base64Url.Decode(Encoding.ASCII.GetString(packed)), LongestText));
+            if (azSerializer.TryDeserialize<List<SyncCommand>>(text, out var commands) && commands != null)
+            {
+                m_Commands.AddRange(commands);
+            }
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException or IOException)
+        {
+            RecordContext.Log($"The commands of player {m_OwnerID} can't be read: {error.Message}");
+        }
     }
 }

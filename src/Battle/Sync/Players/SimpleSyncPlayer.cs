@@ -3,6 +3,9 @@ namespace Quillmoor.Battle;
 /// <summary>One participant of the lockstep, as every client keeps it.</summary>
 public sealed class SimpleSyncPlayer(byte id, string name)
 {
+    /// <summary>Others' commands come as new ones, so there is no end of them.</summary>
+    private const int MostSpareCommands = 256;
+
     /// <summary>Commands that travel with the next input sampled for this player.</summary>
     public readonly List<SyncCommand> m_CommandList = [];
 
@@ -10,7 +13,8 @@ public sealed class SimpleSyncPlayer(byte id, string name)
     internal readonly HashSet<byte> m_DropReporters = [];
 
     private readonly Dictionary<int, InputData> m_Controls = [];
-    private readonly ResourcePool<InputData> _pool = new(() => new InputData(), input => input.CleanUp());
+    private readonly Stack<InputData> _spareInputs = [];
+    private readonly Stack<SyncCommand> _spareCommands = [];
 
     public SimpleSyncPlayerInfo m_PlayerInfo { get; } = new(id, name);
 
@@ -33,17 +37,39 @@ public sealed class SimpleSyncPlayer(byte id, string name)
     /// <summary>The tick at which the last sign of life arrived.</summary>
     internal int m_CheckSumTick { get; set; }
 
-    internal bool IsDataReady(int tick) => m_Controls.ContainsKey(tick);
-
-    /// <summary>An empty input of this player, to be given back with <see cref="AddData"/> or <see cref="GiveBack"/>.</summary>
-    internal InputData NewData()
+    /// <param name="flg">See <see cref="SyncCommand.m_Flg"/>.</param>
+    internal void AddCommand(eSyncCommand code, bool flg, ReadOnlySpan<SyncValue> values)
     {
-        var input = _pool.GetNew();
-        input.m_OwnerID = ID;
-        return input;
+        var command = _spareCommands.TryPop(out var spare) ? spare : new SyncCommand();
+        command.m_Command = code;
+        command.m_Flg = flg;
+        if (command.m_Data.Length != values.Length)
+        {
+            command.m_Data = new SyncValue[values.Length];
+        }
+
+        values.CopyTo(command.m_Data);
+        m_CommandList.Add(command);
     }
 
-    internal void GiveBack(InputData input) => _pool.GiveBack(input);
+    internal bool IsDataReady(int tick) => m_Controls.ContainsKey(tick);
+
+    /// <summary>An empty input of this player. It goes to <see cref="AddData"/> or <see cref="GiveBack"/>.</summary>
+    internal InputData NewData() => _spareInputs.TryPop(out var spare) ? spare : new InputData { m_OwnerID = ID };
+
+    internal void GiveBack(InputData input)
+    {
+        foreach (var command in input.m_Commands)
+        {
+            if (_spareCommands.Count < MostSpareCommands)
+            {
+                _spareCommands.Push(command);
+            }
+        }
+
+        input.m_Commands.Clear();
+        _spareInputs.Push(input);
+    }
 
     /// <summary>The first input for a tick counts.</summary>
     internal void AddData(int tick, InputData input)
@@ -63,6 +89,4 @@ public sealed class SimpleSyncPlayer(byte id, string name)
 
     /// <summary>The input of a tick that is about to run, for its caller to give back; an empty one when none has arrived.</summary>
     internal InputData TakeData(int tick) => m_Controls.Remove(tick, out var input) ? input : NewData();
-
-    internal void FillPool(int count) => _pool.FillStack(count);
 }

@@ -1,0 +1,20 @@
+using System.Diagnostics;
+
+namespace Quillmoor.Benchmarks;
+
+internal static class BestTime
+{
+    /// <summary>Microseconds of the quickest run: what the work itself takes, whatever else the machine does.</summary>
+    public static double Of(Action work, int runs)
+    {
+        var best = double.MaxValue;
+        for (var i = 0; i < runs; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            work();
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds);
+        }
+
+        return best;
+    }
+}
