@@ -92,7 +92,7 @@ internal sealed partial class SimpleSyncCore
         _lostPlayers.Clear();
     }
 
-    /// <summary>Drops the player once all others have reported it.</summary>
+    /// <summary>Drops the player once all others have reported it; true when it no longer counts among the active ones.</summary>
     private bool CheckDropPlayer(SimpleSyncPlayer player)
     {
         var reports = player.m_DropReporters.Count;
@@ -103,8 +103,13 @@ internal sealed partial class SimpleSyncCore
 
         _panics = 0;
         player.m_Dropped = true;
-        m_ActivePlayers.Remove(player);
         m_PlayersDisconnect.Add(player.ID);
-        return true;
+        if (m_ActivePlayers.Count > 2)
+        {
+            return m_ActivePlayers.Remove(player);
+        }
+
+        PlayOnAlone();
+        return false;
     }
 }

@@ -95,11 +95,14 @@ internal sealed partial class SimpleSyncCore
             m_SimpleSyncInfoCallback?.Invoke();
         }
 
-        if (m_TimeOutCount < m_TimeOutLimit)
+        if (m_TimeOutCount >= m_TimeOutLimit)
         {
-            return;
+            PlayOnAlone();
         }
+    }
 
+    private void PlayOnAlone()
+    {
         if (!m_DisconnectCallbackDisable)
         {
             m_SimpleSyncInfoDisconnectCallback?.Invoke();

@@ -205,6 +205,7 @@ public sealed class LockstepTests
         Run(room, clients, steps: 100);
 
         Assert.Equal([2], watcher.Lost);
+        Assert.True(clients[0].Manager.IsOpponentTimeOut());
         Assert.True(clients[0].Context.Ticks > 380);
     }
 
