@@ -53,7 +53,13 @@ internal static class PreviewSamples
                 m_ApplyType = eApplyType.ITEM,
                 m_ApplyID = ITEM_ID.UNIT_DNA,
                 m_ApplyNum = count,
-                m_Clone = new M_REWARD_CLONE { m_ApplyType = eApplyType.UNIT, m_ApplyNum = count, m_PlusOverlap = count, m_BindData = bound },
+                m_Clone = new M_REWARD_CLONE
+                {
+                    m_ApplyType = eApplyType.UNIT,
+                    m_ApplyNum = count,
+                    m_PlusOverlap = count,
+                    m_BindData = bound,
+                },
             },
             "EMBLEM" => new M_REWARD_APPLY
             {

@@ -61,7 +61,8 @@ public sealed class SettingsTests : IDisposable
         AppPlayerPrefs.SaveData();
         Restart();
         Assert.Equal((8, false), (AppPlayerPrefs.UserID, AppPlayerPrefs.IsUnreadable));
-        Assert.Contains(JObject.Parse(File.ReadAllText(StoreFile)).Properties(), p => p.Name.Contains("unreadable") && (string)p.Value == damaged);
+        var stored = JObject.Parse(File.ReadAllText(StoreFile)).Properties();
+        Assert.Equal(damaged, (string)Assert.Single(stored, p => p.Name.Contains("unreadable")).Value);
     }
 
     [Fact]

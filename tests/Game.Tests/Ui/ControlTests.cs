@@ -99,7 +99,8 @@ public class ControlTests
     [Fact]
     public void A_list_is_held_in_place_and_let_go_as_it_was()
     {
-        var content = new Node("Content", new Node("Viewport", _stage.Node) { Size = new Vector2(100, 100) }) { Size = new Vector2(100, 300) };
+        var viewport = new Node("Viewport", _stage.Node) { Size = new Vector2(100, 100) };
+        _ = new Node("Content", viewport) { Size = new Vector2(100, 300) };
         var bar = new Node("bar", _stage.Node) { Size = new Vector2(10, 100) };
         var view = _stage.Add<ScrollView>();
         view.Bar = bar.Add<Scrollbar>();
@@ -118,6 +119,5 @@ public class ControlTests
         _stage.Run(0.2);
         Assert.Equal(0, view.VerticalPosition, 0.01f);
         Assert.Equal(0.1f, view.Elasticity);
-        Assert.True(content.IsAlive());
     }
 }

@@ -46,7 +46,8 @@ public sealed class RewardTests : IDisposable
     [InlineData(1, 3, 2, 1, "1/4", 0)]
     [InlineData(1, 1, 3, 1, "0/4", 0)]
     [InlineData(3, 1, 11, 1, "2/4", 2)]
-    public void A_unit_that_came_again_is_shown_as_it_was_before(int unitClass, int overlap, int added, int classBefore, string bar, int classes)
+    public void A_unit_that_came_again_is_shown_as_it_was_before(
+        int unitClass, int overlap, int added, int classBefore, string bar, int classes)
     {
         var icon = Icon();
         icon.Setup_M_REWARD_APPLY(Copies(unitClass, overlap, added), main_icon: true, param_icon: false);
@@ -188,6 +189,26 @@ public sealed class RewardTests : IDisposable
         }
 
         Assert.DoesNotContain(_game.TakeErrors(), e => e.Contains("Exception"));
+    }
+
+    [Fact]
+    public void Coins_fly_one_after_the_other_to_where_they_are_counted()
+    {
+        var (start, end) = (new Vector3(0, 1, 0), new Vector3(2, 5, 0));
+        var coins = Enumerable.Range(0, 3).Select(i =>
+        {
+            var node = AppManager.Resource.Global_Prefab(nameof(Menu_IconFly));
+            Util.SetParentAndLayer(node, _game.Manager.m_PopupNode);
+            node.Get<Menu_IconFly>().Setup(ITEM_ID.COIN, start, end, i, 3);
+            return node;
+        }).ToArray();
+        _game.Run(0.9);
+        Assert.All(coins, c => Assert.False(c.Find("Icon").ActiveInTree));
+
+        _game.Until(() => !coins[0].IsAlive());
+        Assert.Equal(end, coins[0].LocalPosition);
+        Assert.True(coins[2].IsAlive());
+        _game.Until(() => !coins[2].IsAlive());
     }
 
     private static string BarText(Menu_IconCommon icon) => icon.m_Node_BarNum.Find("num_text").Get<Label>().Text;

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Lets a panel that is hidden go on where it was when it comes back, instead of starting its animations over. Whoever hides it saves first.
+/// Lets a hidden panel go on where it was when it comes back, instead of starting its animations over. Whoever hides it saves first.
 /// </summary>
 public sealed class AnimatorResume : Component
 {

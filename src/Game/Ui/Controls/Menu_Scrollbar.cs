@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Can hold a list in one place while it is being filled. Stands beside the <see cref="Scrollbar"/>, below the list's view.</summary>
+/// <summary>Can hold a list in one place while it is filled. Stands beside the <see cref="Scrollbar"/>, below the list's view.</summary>
 public sealed class Menu_Scrollbar : Component
 {
     /// <summary>A picture that marks the place on the bar, besides or instead of a handle that can be dragged.</summary>

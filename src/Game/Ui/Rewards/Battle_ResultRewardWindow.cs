@@ -51,7 +51,8 @@ public sealed partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
 
     private bool IsLastSettled => !m_LastContent.IsAlive() || m_LastContent.IsNext;
 
-    private IEnumerable<Battle_ResultRewardContent> Entries => m_ListNode.IsAlive() ? m_ListNode.AllBelow<Battle_ResultRewardContent>() : [];
+    private IEnumerable<Battle_ResultRewardContent> Entries =>
+        m_ListNode.IsAlive() ? m_ListNode.AllBelow<Battle_ResultRewardContent>() : [];
 
     public void SetupAll(List<M_REWARD_APPLY> rewards, string logo)
     {
