@@ -19,6 +19,9 @@ public sealed partial class Particles : Visual
 
     public Sprite? Sprite { get; set; }
 
+    /// <summary>Sprites at evenly spaced stretches of a particle's life, in place of one.</summary>
+    public List<Sprite> Frames { get; set; } = [];
+
     /// <summary>How many come at once when it starts, and again at every turn of a loop.</summary>
     public int Burst { get; set; }
 
@@ -86,12 +89,13 @@ public sealed partial class Particles : Visual
     protected internal override void Draw(Painter painter)
     {
         var looks = new Looks { Glow = Glow };
-        var aspect = Sprite is { } sprite ? (float)sprite.Entry.Width / sprite.Entry.Height : 1;
         var toNode = StaysBehind ? FromWorld() : Matrix3x2.Identity;
         Span<Corner> corners = stackalloc Corner[4];
         foreach (ref readonly var particle in Living)
         {
             var part = particle.Age / particle.Life;
+            var sprite = Frames.Count > 0 ? Frames[(int)(Math.Min(part, 0.999f) * Frames.Count)] : Sprite;
+            var aspect = sprite is null ? 1 : (float)sprite.Entry.Width / sprite.Entry.Height;
             var height = Between(Sizes, part, 1, float.Lerp) * particle.Size / 2;
             var tint = Tint * particle.Tint * Between(Tints, part, Rgba.White, Rgba.Mix);
             var (sin, cos) = MathF.SinCos(particle.Angle * (MathF.PI / 180));
@@ -101,7 +105,7 @@ public sealed partial class Particles : Visual
             corners[1] = new Corner(middle + right - up, Vector2.UnitX, tint);
             corners[2] = new Corner(middle + right + up, Vector2.One, tint);
             corners[3] = new Corner(middle - right + up, Vector2.UnitY, tint);
-            painter.Draw(Sprite, corners, looks);
+            painter.Draw(sprite, corners, looks);
         }
     }
 

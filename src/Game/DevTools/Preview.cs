@@ -24,7 +24,8 @@ public sealed class Preview
     /// <param name="name">A template or scene.</param>
     /// <param name="options">
     /// seconds=1.5 (how long it runs before the picture), size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment),
-    /// show=PATH,PATH and hide=PATH (nodes to switch), and what <see cref="PreviewSamples"/> understand.
+    /// show=PATH,PATH and hide=PATH (nodes to switch), moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what
+    /// <see cref="PreviewSamples"/> understand.
     /// </param>
     public static void Save(string name, string file, IEnumerable<string> options)
     {
@@ -81,6 +82,11 @@ public sealed class Preview
             Frames(FrameTime);
             AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
             return _host.World.ActiveScene.Roots[0];
+        }
+
+        if (Option("moments", "") is { Length: > 0 } moments)
+        {
+            return PreviewStrip.Make(name, moments, Option);
         }
 
         if (name == nameof(AppManager))

@@ -50,6 +50,20 @@ public class ParticlesTests
         Stage.See(picture, 80, 50, Rgba.Black);
     }
 
+    [Fact]
+    public void A_particle_shows_its_frames_one_after_another()
+    {
+        var flash = Build(p => (p.Burst, p.Duration, p.Life) = (1, 0.1f, 1));
+        flash.Tints = [Rgba.White];
+        flash.Frames = [Stage.Paint("R").Whole, Stage.Paint("G").Whole, Stage.Paint("B").Whole];
+
+        Stage.See(_stage.Draw(), 50, 50, new Rgba(1, 0, 0));
+        Frames(0.5f);
+        Stage.See(_stage.Draw(), 50, 50, new Rgba(0, 1, 0));
+        Frames(0.4f);
+        Stage.See(_stage.Draw(), 50, 50, new Rgba(0, 0, 1));
+    }
+
     private Particles Build(Action<Particles> change)
     {
         var particles = new Particles { Sizes = [10] };
