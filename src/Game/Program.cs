@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
@@ -20,9 +21,28 @@ public static class Program
 
         // A deployment file of one's own names another server; without it the game brings its own.
         var deployment = Environment.GetEnvironmentVariable("QUILLMOOR_DEPLOYMENT");
-        using var server = deployment is null ? LocalServer.Start() : null;
-        Deployment.Load(deployment ?? Path.Combine(Folders.Server, "deployment.json"));
+        LocalServer server = null;
+        try
+        {
+            server = deployment is null ? LocalServer.Start() : null;
+            Deployment.Load(deployment ?? Path.Combine(Folders.Server, "deployment.json"));
+            Play(watched: args is ["watched"]);
+            return 0;
+        }
+        catch (Exception error) when (error is InvalidOperationException or IOException or JsonException)
+        {
+            Log.Error("The game can't start", error);
+            GameWindow.Tell("Quillmoor", error.Message);
+            return 1;
+        }
+        finally
+        {
+            server?.Dispose();
+        }
+    }
 
+    private static void Play(bool watched)
+    {
         var host = new GameHost();
         s_window = new GameWindow(host.World, "Quillmoor");
         if (!s_window.HasDisplay)
@@ -30,7 +50,7 @@ public static class Program
             Log.Warning("There is no display: the game runs, but nobody sees it.");
         }
 
-        if (args is ["watched"])
+        if (watched)
         {
             new Watcher(host.World, s_window).Begin();
         }
@@ -38,6 +58,5 @@ public static class Program
         SoundDevice.Open();
         host.Start();
         s_window.Run();
-        return 0;
     }
 }

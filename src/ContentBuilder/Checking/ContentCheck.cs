@@ -16,6 +16,7 @@ public sealed class ContentCheck(BuildFolder folder, TableFiles tables)
         var templates = Names(Path.Combine(folder.Resources, "Templates"), "*.template")
             .Concat(Names(Path.Combine(folder.Made, "effect"), "*.template").Select(n => "effect/" + n));
         return faults
+            .Concat(new AssetNameCheck(folder, tables).Run())
             .Concat(new TemplateCheck(assets.Templates).Run(templates).Select(e => e.ToString()))
             .ToArray();
     }

@@ -40,7 +40,12 @@ public static class Web
 
     private static WebTransfer Send(HttpMethod method, string address, HttpContent? content = null, string? toFile = null)
     {
-        var request = new HttpRequestMessage(method, address) { Content = content };
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri))
+        {
+            return WebTransfer.Failed(address, "this is no address");
+        }
+
+        var request = new HttpRequestMessage(method, uri) { Content = content };
         return new WebTransfer(address).Start(Client, request, toFile, StallLimit);
     }
 

@@ -37,6 +37,8 @@ public sealed class WebTransfer
 
     public string Text => Encoding.UTF8.GetString(Body);
 
+    internal static WebTransfer Failed(string address, string error) => new(address) { NetworkError = error };
+
     public void Abort() => _stop.Cancel();
 
     internal WebTransfer Start(HttpClient client, HttpRequestMessage request, string? toFile, TimeSpan stallLimit)

@@ -11,6 +11,12 @@ public sealed class Routines
     {
         var clock = owner.Node.World.Clock;
         var routine = new Routine(owner, steps, clock.Frame);
+        if (owner.IsDestroyed)
+        {
+            routine.Stop();
+            return routine;
+        }
+
         _running.Add(routine);
         routine.Step(clock);
         return routine;

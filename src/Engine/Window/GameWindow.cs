@@ -77,6 +77,10 @@ public sealed unsafe class GameWindow
         }
     }
 
+    /// <summary>Tells the player something when there is no game yet that could.</summary>
+    public static void Tell(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+
     /// <summary>Ends the loop after this frame.</summary>
     public void Close() => _isClosing = true;
 

@@ -134,6 +134,15 @@ public sealed class GameData : Component
 
     public M_SKILL_DATA GetSkillData(SkillType skill) => M_SKILL_DATA_DICT.Instance.Find(skill);
 
+    public M_STORY_BATTLE_STAGE GetStoryBattleStage(int chapter, int episode) =>
+        M_STORY_BATTLE_STAGE_DICT.Instance.Find(chapter, episode);
+
+    public M_TAG_MATCH_DATA GetTagMatchData(int number) => M_TAG_MATCH_DATA_DICT.Instance.Find(number);
+
+    public M_EVENT_DURN GetEventDurn(int number) => M_EVENT_DURN_DICT.Instance.Find(number);
+
+    public M_TUTORIAL_BATTLE_STAGE GetTutorialBattleStage(string stage) => M_TUTORIAL_BATTLE_STAGE_DICT.Instance.Find(stage);
+
     public M_UNIT_PARAM GetHaveUnitParam(int index) => GetUnitParam(GetHaveUnitIndex(index).m_UnitID);
 
     /// <summary>An owned unit with its values worked out, or none.</summary>

@@ -8,7 +8,10 @@ namespace Quillmoor.Game;
 /// <summary>Unpacks, checks and deciphers the answers of the server.</summary>
 public static class ApiAnswer
 {
-    private const int DamagedAnswer = 2_000_000;
+    public const int DamagedAnswer = 2_000_000;
+
+    public static string DamagedMessage =>
+        M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("R", DamagedAnswer);
 
     /// <summary>
     /// Reads an answer's bytes. One whose digest is wrong, or that can't be read, becomes a failure of its own: nothing of it is used.
@@ -34,7 +37,7 @@ public static class ApiAnswer
         catch (Exception error) when (error is JsonException or InvalidDataException or CryptographicException)
         {
             Engine.Log.Error("An answer of the server can't be read", error);
-            return Failure(M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("R", DamagedAnswer));
+            return Failure(DamagedMessage);
         }
     }
 

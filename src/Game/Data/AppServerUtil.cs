@@ -48,7 +48,7 @@ public sealed partial class AppServerUtil : Component
     public bool IsTaskEnd() => m_TaskQueue.Count == 0 && m_TaskExec is null && m_LastStatusCode == 0;
 
     /// <summary>A call is waiting or under way. One that failed in quiet mode is neither, nor ever answered.</summary>
-    public bool IsTaskPending(AppServerTask task) => m_TaskExec == task || m_TaskQueue.Contains(task);
+    public bool IsTaskPending(AppServerTask task) => task is not null && (m_TaskExec == task || m_TaskQueue.Contains(task));
 
     public void SetPopupOff(bool enable)
     {
@@ -207,9 +207,8 @@ public sealed partial class AppServerUtil : Component
 
         AppManager.Instance.SetTaskLoading(false);
         m_LastStatusCode = status.statusCode;
-        if (status.statusCode == 0)
+        if (status.statusCode == 0 && TryRespond(task, status, data))
         {
-            task.Response(status, data);
             TaskNext();
         }
         else if (m_PopupOff)
@@ -220,6 +219,23 @@ public sealed partial class AppServerUtil : Component
         else
         {
             ShowError(status);
+        }
+    }
+
+    /// <summary>Data that doesn't fit the call's record turn the answer into a failure like any other.</summary>
+    private bool TryRespond(AppServerTask task, RESPONSE_STATUS status, string data)
+    {
+        try
+        {
+            task.Response(status, data);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The answer to {task.m_api} can't be taken", error);
+            status.statusCode = m_LastStatusCode = ApiAnswer.DamagedAnswer;
+            status.dispMessage = ApiAnswer.DamagedMessage;
+            return false;
         }
     }
 

@@ -46,8 +46,16 @@ public static class JsonOverlay
 
         public override bool CanConvert(Type objectType) => objectType == typeof(string);
 
-        public override object ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer) =>
-            Convert.ToString(reader.Value, CultureInfo.InvariantCulture) ?? "";
+        public override object ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
+        {
+            if (reader.TokenType is JsonToken.StartObject or JsonToken.StartArray)
+            {
+                reader.Skip();
+                return existingValue ?? "";
+            }
+
+            return Convert.ToString(reader.Value, CultureInfo.InvariantCulture) ?? "";
+        }
 
         public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
     }

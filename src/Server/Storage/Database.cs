@@ -57,6 +57,10 @@ public sealed class Database : IDisposable
         CREATE INDEX IF NOT EXISTS replays_by_rank ON replays (rank, id DESC);
         """;
 
+    // Codes of SQLite for a file that it can't read.
+    private const int Damaged = 11;
+    private const int NoDatabase = 26;
+
     // Waiting for it holds no thread, however many players call at once.
     private readonly SemaphoreSlim _turn = new(1);
     private readonly SqliteConnection _connection;
@@ -64,10 +68,34 @@ public sealed class Database : IDisposable
 
     public Database(string path)
     {
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
-        _connection.Open();
-        using var command = new SqliteCommand(Schema, _connection);
-        command.ExecuteNonQuery();
+        try
+        {
+            _connection = Open(path);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is Damaged or NoDatabase)
+        {
+            var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
+            File.Move(path, aside);
+            Console.Error.WriteLine($"The players' file was damaged; it was kept as {aside}, and a new one begins.");
+            _connection = Open(path);
+        }
+    }
+
+    private static SqliteConnection Open(string path)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        try
+        {
+            connection.Open();
+            using var command = new SqliteCommand(Schema, connection);
+            command.ExecuteNonQuery();
+            return connection;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
     }
 
     /// <summary>Everything that the last transaction changed is gone.</summary>

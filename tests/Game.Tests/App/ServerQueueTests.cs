@@ -96,6 +96,19 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
+    public void Data_that_fits_no_record_is_told_like_any_failure()
+    {
+        _web.Answer = context => context.Response.WriteAsync(Answer(0, "[1]"));
+        new SERVER_TASK_BOOT(1).Request();
+        _game.Until(_game.Manager.IsPopupMessage);
+        _game.Run(1);
+
+        Assert.Contains("CODE [R:2000000]", Message);
+        Assert.True(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page").ActiveInTree);
+        _game.TakeErrors();
+    }
+
+    [Fact]
     public void Maintenance_can_only_be_read_about_or_left()
     {
         _web.Answer = context => context.Response.WriteAsync(Answer(3_000_000));

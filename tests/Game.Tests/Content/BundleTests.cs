@@ -106,6 +106,28 @@ public sealed class BundleTests : IDisposable
         AssertComplete();
     }
 
+    [Fact]
+    public void A_restart_ends_the_download_that_runs()
+    {
+        Assert.Null(Check());
+        var stuck = new TaskCompletionSource();
+        _web.Answer = _ => stuck.Task;
+        AppManager.AssetBundleSystem.ResetServerSetting();
+        var told = false;
+        AssetBundleSystem.DownloadAllAssetBundleVersion(
+            true, new DownloadReports(_ => told = true, _ => told = true, _ => { }, _ => { }));
+        _game.Frames(5);
+
+        AssetBundleSystem.Reset(cache_only: false);
+        _web.Answer = Serve;
+        Assert.Null(Check());
+        stuck.SetResult();
+        _game.Frames(30);
+
+        Assert.False(told);
+        Assert.False(AssetBundleSystem.IsComplete());
+    }
+
     [Theory]
     [InlineData(200, "<html>Log in to the hotel's network</html>")]
     [InlineData(200, "")]

@@ -193,12 +193,14 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
     protected override void OnCreate()
     {
         base.OnCreate();
+        Scene_LoginTitle.Reset();
         AppManager.Server.Reset();
 
         // One lost connection can raise several windows; the first one answered has led here.
         AppManager.GetPopupNode.DestroyChildren();
         AssetBundleSystem.Reset(s_TutoralAfterDownload);
         AppManager.Resource.ResetCache_All();
+        ResourcePreload.SetPreloadGlobal_BattleCommonCache(false);
         AppServerUtil.gCASH_CTRL_SRC = 0;
         AppServerUtil.gCASH_CTRL_VER = 0;
         AppServerUtil.gUpdate_CASH_CTRL = 0;
@@ -212,7 +214,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
 
     private static void PreLoadStart()
     {
-        foreach (var template in Preloads)
+        foreach (var template in Preloads.Where(BuiltInAssets.Current.HasTemplate))
         {
             AppManager.Resource.Global_PrefabAsync(template);
         }

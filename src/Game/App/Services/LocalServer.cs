@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using Quillmoor.Engine;
@@ -36,6 +37,7 @@ public sealed class LocalServer : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         });
+        var complaints = new ConcurrentQueue<string>();
         var ready = new TaskCompletionSource<bool>();
         process.OutputDataReceived += (_, line) =>
         {
@@ -50,6 +52,7 @@ public sealed class LocalServer : IDisposable
             if (line.Data is not null)
             {
                 Log.Warning($"Server: {line.Data}");
+                complaints.Enqueue(line.Data);
             }
         };
         process.BeginOutputReadLine();
@@ -61,7 +64,8 @@ public sealed class LocalServer : IDisposable
         }
 
         server.Dispose();
-        throw new InvalidOperationException("The local game server doesn't start; its reason stands in the log.");
+        throw new InvalidOperationException(
+            $"The local game server doesn't start. Perhaps the game is running already?\n\n{string.Join('\n', complaints)}");
     }
 
     /// <summary>The server ends when its input does.</summary>

@@ -15,6 +15,7 @@ public static class AppPlayerPrefs
 
     private static KeyValueStore s_store;
     private static PrefsCrypt s_crypt;
+    private static bool s_toldOfDisk;
 
     public static PlayerPrefsData Data { get; private set; } = new();
 
@@ -109,10 +110,24 @@ public static class AppPlayerPrefs
         Data.m_Language = 0;
     }
 
+    /// <summary>A full or read-only disk must not stop the game: the player is told once, and the next save tries again.</summary>
     public static void SaveData()
     {
         s_store.Set(cPlayerPrefsNode, Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(JsonOverlay.Write(Data)))));
-        s_store.Flush();
+        try
+        {
+            s_store.Flush();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("The settings can't be saved", error);
+            if (!s_toldOfDisk && AppManager.IsInstance)
+            {
+                s_toldOfDisk = true;
+                AppManager.Instance.PopupMessage(
+                    Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesErr_SettingsNotSaved"), null);
+            }
+        }
     }
 
     public static int GetToastNum() => Data.m_ToastQueue.Count;

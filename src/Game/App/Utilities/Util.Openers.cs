@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -42,7 +43,7 @@ public static partial class Util
             ("USER ID", user.m_UserCode),
             ("INQUIRY CODE", user.m_InquiryID),
             ("USER NAME", user.m_T_USER_PROFILE.m_DisplayName),
-            ("DEVICE MODEL", Environment.MachineName),
+            ("DEVICE MODEL", RuntimeInformation.OSArchitecture.ToString()),
             ("OS", Environment.OSVersion.VersionString),
         ];
         var body = M_MESSAGE_MULTI_DICT.GetText("mail_text") + "\n" + string.Concat(facts.Select(f => $"[{f.Key}]\n{f.Value}\n"));

@@ -1,3 +1,4 @@
+using System.Collections;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
@@ -24,6 +25,24 @@ public sealed class AssetBundleFileDownloader(string temporaryName = "qm.tmp")
     }
 
     public void RequestTemp(string fromUrl) => Request(fromUrl, GetTempFileName());
+
+    /// <summary>Waits for the end of the transfer; whoever stops waiting stops the transfer.</summary>
+    /// <param name="eachFrame">Called while it runs.</param>
+    public IEnumerator Wait(Action eachFrame)
+    {
+        try
+        {
+            while (!www.IsDone)
+            {
+                yield return null;
+                eachFrame();
+            }
+        }
+        finally
+        {
+            www.Abort();
+        }
+    }
 
     public void FinishTemp(string toPath) => AssetBundleSystemUtility.FileRename(GetTempFileName(), toPath);
 }

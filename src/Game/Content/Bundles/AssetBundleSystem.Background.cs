@@ -65,9 +65,8 @@ public sealed partial class AssetBundleSystem
         {
             downloader.RequestTemp(Address(file));
             var last = 0L;
-            while (!downloader.www.IsDone)
+            yield return downloader.Wait(() =>
             {
-                yield return null;
                 var bytes = downloader.www.Downloaded;
                 m_BackGround_Rate = total > 0 ? Math.Min(1, (float)(done + bytes) / total) : 0;
                 if (WaitFontTimer.IsUpdate)
@@ -75,7 +74,7 @@ public sealed partial class AssetBundleSystem
                     m_BackGround_Speed = DownloadSpeed.ToText(bytes - last);
                     last = bytes;
                 }
-            }
+            });
 
             if (downloader.www.IsSuccess)
             {

@@ -54,7 +54,7 @@ public sealed partial class AssetBundleSystem
             var file = _notExistFile[i];
             var share = total > 0 ? (float)file._size / total : 1f / _notExistFile.Count;
             downloader.RequestTemp(Address(file));
-            yield return Follow(downloader.www, Message("dl00002", i + 1, _notExistFile.Count), reports, done, share);
+            yield return Follow(downloader, Message("dl00002", i + 1, _notExistFile.Count), reports, done, share);
             done = i == _notExistFile.Count - 1 ? 1 : done + share;
             reports.Progress(done);
             if (downloader.www.NetworkError is { } error)
@@ -88,24 +88,24 @@ public sealed partial class AssetBundleSystem
     /// <summary>The file's address with the revision behind it, so that no cache on the way answers with an older one.</summary>
     private string Address(AssetBundle_File file) => $"{urlTop}{file.VersionedName}.bin?d={m_revision}";
 
-    private static IEnumerator Follow(WebTransfer transfer, string text, DownloadReports reports, float done, float share)
+    private static IEnumerator Follow(
+        AssetBundleFileDownloader downloader, string text, DownloadReports reports, float done, float share)
     {
         reports.Text(text + WaitFontTimer.Reset());
         var last = 0L;
-        while (!transfer.IsDone)
+        return downloader.Wait(() =>
         {
-            yield return null;
-            if (transfer.Progress > 0)
+            if (downloader.www.Progress > 0)
             {
-                reports.Progress(done + (transfer.Progress * share));
+                reports.Progress(done + (downloader.www.Progress * share));
             }
 
             if (WaitFontTimer.IsUpdate)
             {
-                reports.Text(text + WaitFontTimer.GetText + DownloadSpeed.ToText(transfer.Downloaded - last));
-                last = transfer.Downloaded;
+                reports.Text(text + WaitFontTimer.GetText + DownloadSpeed.ToText(downloader.www.Downloaded - last));
+                last = downloader.www.Downloaded;
             }
-        }
+        });
     }
 
     private IEnumerator AllDownload_Multi(DownloadReports reports)

@@ -50,6 +50,8 @@ public sealed partial class AssetBundleSystem : Component
     {
         if (instance.IsAlive())
         {
+            // A download that went on would declare the next catalogue complete.
+            instance.StopRoutines();
             instance._AllClear(cache_only);
         }
     }

@@ -46,12 +46,7 @@ public sealed class AssetBundle_Download
 
     public IEnumerator Dl_Start()
     {
-        while (!m_downloader.www.IsDone)
-        {
-            m_loadSize = m_downloader.www.Downloaded;
-            yield return null;
-        }
-
+        yield return m_downloader.Wait(() => m_loadSize = m_downloader.www.Downloaded);
         m_loadSize = m_downloader.www.Downloaded;
         if (m_downloader.www.NetworkError is not null)
         {

@@ -114,7 +114,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     public override bool AndroidBack() => m_AndroidBackEnable && base.AndroidBack();
 
     /// <summary>Opens the news page; the notice stays.</summary>
-    public void Click_Maintenance() => Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl("webView_News"));
+    public void Click_Maintenance() => WebViewPopup.CreateWebViewPopup(Node.Parent, "", "");
 
     public void ClickUpdate()
     {

@@ -209,11 +209,12 @@ public sealed class PresetAnimWindow : Component
         AppManager.Audio.PlaySE(se);
         MaskBlock(true);
         m_StartTime = Time.Now;
-        m_State = state;
-        if (m_RootImage.IsAlive())
+        if (m_State == eState.IDLE && m_RootImage.IsAlive())
         {
             m_CloseAlpha = m_RootImage.Tint.A;
         }
+
+        m_State = state;
     }
 
     private void StepOpen(float done)

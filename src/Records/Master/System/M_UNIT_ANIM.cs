@@ -61,4 +61,11 @@ public sealed class M_UNIT_ANIM
 
     /// <summary>Places of the units that one card puts; used when there is one for each.</summary>
     public SimpleVector[] m_PutPos = [];
+
+    /// <summary>Every sound that the unit can make.</summary>
+    public IEnumerable<string> AllSounds() =>
+        new[] { m_SE01, m_SE02, [m_AppearanceSE, m_AttackVoiceSE], m_SkillSE, m_TapSkillSE, m_DeadSkillSE }
+            .Concat([m_SkillLoopSE, m_TapSkillLoopSE, m_DeadSkillLoopSE])
+            .SelectMany(sounds => sounds)
+            .Where(sound => !string.IsNullOrEmpty(sound));
 }

@@ -1,0 +1,34 @@
+using System.Globalization;
+using Quillmoor.Records;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>Finds pictures and sounds that rows of the tables name and that nobody has made.</summary>
+public sealed class AssetNameCheck(BuildFolder folder, TableFiles tables)
+{
+    /// <summary>One line for each fault. The tables must be loaded.</summary>
+    public IEnumerable<string> Run() =>
+        from asset in Stages().Concat(Items()).Concat(Emblems()).Concat(Units()).Concat(Sounds())
+        where !File.Exists(Path.Combine(folder.Made, asset.Path))
+        select $"{asset.Row}: nobody makes {asset.Path}";
+
+    private static string Number(string format, params object[] numbers) => string.Format(CultureInfo.InvariantCulture, format, numbers);
+
+    private static IEnumerable<(string Row, string Path)> Stages() =>
+        M_STAGE_LIST.Instance.GetList().Select(s => ($"M_STAGE {s.m_StageID}", $"stage/{s.m_DataID}.png"));
+
+    private static IEnumerable<(string Row, string Path)> Items() =>
+        M_ITEM_DICT.Instance.GetDictionary().Keys.Select(id => ($"M_ITEM {id}", Number("item/item_{0:D5}_00.png", id)));
+
+    private static IEnumerable<(string Row, string Path)> Emblems() =>
+        M_EMBLEM_LIST.Instance.GetList().Select(e => ($"M_EMBLEM {e.m_EmblemID}", Number("emblem/emblem_{0:D6}.png", e.m_EmblemID)));
+
+    private static IEnumerable<(string Row, string Path)> Units() =>
+        M_UNIT_PARAM_DICT.Instance.GetDictionary().Keys
+            .Select(id => ($"M_UNIT_PARAM {id}", Number("unit/unit_{0:D6}_icon.png", M_UNIT_PARAM.GetOriginUnitID(id))));
+
+    private IEnumerable<(string Row, string Path)> Sounds() =>
+        from unit in tables.Rows<M_UNIT_ANIM>(nameof(M_UNIT_ANIM))
+        from sound in unit.AllSounds().Distinct()
+        select ($"M_UNIT_ANIM {unit.m_UnitID}", $"sound/{sound}.ogg");
+}

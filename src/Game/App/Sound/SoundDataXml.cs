@@ -1,0 +1,43 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Sounds of a battle by name, loaded ahead of time. A name is there from the moment its load begins.</summary>
+public sealed class SoundDataXml
+{
+    private readonly Dictionary<string, SoundClip> m_Dictionary = [];
+
+    public void PreloadSoundClip(eCacheType cache, string name)
+    {
+        if (!string.IsNullOrEmpty(name) && m_Dictionary.TryAdd(name, null))
+        {
+            AssetBundleSystem.LoadAsync_Single<SoundClip>(cache, AppConfig.ASSET_BUNDLE_SOUND, name, clip => m_Dictionary[name] = clip);
+        }
+    }
+
+    public void PreloadSoundClipList(eCacheType cache, IEnumerable<string> names)
+    {
+        foreach (var name in names ?? [])
+        {
+            PreloadSoundClip(cache, name);
+        }
+    }
+
+    /// <summary>The clip, or none while it is being loaded. One that nobody asked for in time is loaded on the spot.</summary>
+    public SoundClip Find(string name)
+    {
+        if (m_Dictionary.TryGetValue(name, out var clip))
+        {
+            return clip;
+        }
+
+        Log.Error("PreloadSound NotFind = " + name);
+        clip = AssetBundleSystem.LoadBlock_Single<SoundClip>(eCacheType.Temp, AppConfig.ASSET_BUNDLE_SOUND, name);
+        if (clip is not null)
+        {
+            m_Dictionary.Add(name, clip);
+        }
+
+        return clip;
+    }
+}

@@ -1,0 +1,168 @@
+using System.Globalization;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Begins to load, ahead of a battle, all that it will show and play: the common sounds and effects, and each unit with its frames,
+/// sounds, skills and the units it can call. Whoever asked waits until the bundle system is idle.
+/// </summary>
+public sealed class ResourcePreload
+{
+    private static readonly string[] CommonSounds =
+    [
+        .. Enum.GetNames<eBTSEID>(),
+        "SE_BT_skill_731_bar",
+        "SE_BT_skill_731_launch",
+        "SE_BT_skill_731",
+        "SE_BT_skill_728",
+        "SE_BT_skill_719",
+        "SE_BT_attack_020009",
+        "SE_BT_attack_020009_damage",
+        "SE_BT_hgready",
+        "SE_BT_dash",
+    ];
+
+    private static readonly string[] CommonEffects =
+    [
+        "UI_star_fly01b",
+        "UI_star_fly01a",
+        "appear_aura01a",
+        "damage_king01a",
+        "dead_aura05a",
+        "dead_aura04a",
+        "dead_aura04b",
+        "dead_aura02a",
+        "dead_aura02b",
+        "dead_aura02c",
+        "dead_aura02d",
+        "tap_impact01a",
+        "tap_hit_impact01a",
+        "siga_heal_miss01a",
+        "unit_daiza_koware01a",
+        "unit_daiza_koware01b",
+    ];
+
+    private static bool s_PreloadGlobal_BattleCommonCache;
+
+    private readonly SoundDataXml m_SoundList = new();
+    private readonly HashSet<int> m_PreloadUnit = [];
+    private eCacheType m_CacheType = eCacheType.Temp;
+
+    /// <summary>Loads the common things once between two boots, for as long as the flag is set.</summary>
+    public static void SetPreloadGlobal_BattleCommonCache(bool enable)
+    {
+        if (s_PreloadGlobal_BattleCommonCache == enable)
+        {
+            return;
+        }
+
+        s_PreloadGlobal_BattleCommonCache = enable;
+        if (enable)
+        {
+            new ResourcePreload().PreloadGlobal_BattleCommon();
+        }
+    }
+
+    public void PreloadGlobal_BattleCommon()
+    {
+        m_CacheType = eCacheType.Global;
+        m_SoundList.PreloadSoundClipList(m_CacheType, CommonSounds);
+        foreach (var unitId in new[] { 1, 3, 5 })
+        {
+            PreloadUnit(unitId);
+        }
+
+        foreach (var effect in CommonEffects)
+        {
+            PreloadEffect(effect);
+        }
+
+        m_CacheType = eCacheType.Temp;
+    }
+
+    /// <summary>1 when the unit was handled now, 0 when it has no row or was handled before.</summary>
+    public int PreloadUnit(int unitId)
+    {
+        if (PreloadUnit_Sub(unitId) is not { } row)
+        {
+            return 0;
+        }
+
+        foreach (var pose in new[] { "deck", "entry" })
+        {
+            PreloadSprites(AppConfig.ASSET_BUNDLE_UNIT, string.Create(CultureInfo.InvariantCulture, $"{Unit(unitId)}_anim_{pose}_00"));
+        }
+
+        foreach (var called in new[] { row.m_SubUnitID, row.m_TapSkillSubUnitID, row.m_SecondAttackSubUnitID, row.m_DeadSkillSubUnitID })
+        {
+            PreloadUnit_Sub(called);
+        }
+
+        return 1;
+    }
+
+    public void PreloadSound(string name) => m_SoundList.PreloadSoundClip(m_CacheType, name);
+
+    public void PreloadEffect(string name) => AssetBundleSystem.Preload_Single<Template>(m_CacheType, AppConfig.ASSET_BUNDLE_EFFECT, name);
+
+    public SoundDataXml GetSoundList() => m_SoundList;
+
+    /// <summary>A variant of a unit wears the pictures of its original.</summary>
+    private static string Unit(int unitId) =>
+        string.Create(CultureInfo.InvariantCulture, $"unit_{M_UNIT_PARAM.GetOriginUnitID(unitId):D6}");
+
+    private void PreloadSprites(string bundle, string item)
+    {
+        if (AssetBundleSystem.IsExistsAssetBundle(bundle))
+        {
+            AssetBundleSystem.Preload_Multi<Sprite>(m_CacheType, bundle, item);
+        }
+    }
+
+    private M_UNIT_PARAM PreloadUnit_Sub(int unitId)
+    {
+        if (unitId <= 0 || AppManager.GameData.GetUnitParam(unitId) is not { } row || !m_PreloadUnit.Add(unitId))
+        {
+            return null;
+        }
+
+        PreloadSprites(AppConfig.ASSET_BUNDLE_UNIT_SWITCH, Unit(unitId) + "_anim_walk");
+        PreloadSprites(AppConfig.ASSET_BUNDLE_UNIT_SWITCH, Unit(unitId) + "_anim_attack");
+        if (AssetBundleSystem.IsExistsAssetBundle(AppConfig.ASSET_BUNDLE_SOUND) && AppManager.GameData.GetUnitAnim(unitId) is { } sounds)
+        {
+            m_SoundList.PreloadSoundClipList(m_CacheType, sounds.AllSounds());
+        }
+
+        PreloadUnit_Skill(row.m_SkillType);
+        if (unitId is 3 or 4)
+        {
+            PreloadUnit_Skill(SkillType.HEALER);
+        }
+        else if (unitId is 5 or 6)
+        {
+            PreloadUnit_Skill(SkillType.GUARD);
+        }
+
+        if (row.m_TapSkillType != 0 && Enum.TryParse<SkillType>("EF_" + row.m_TapSkillType, out var tapSkill))
+        {
+            PreloadUnit_Skill(tapSkill);
+        }
+
+        return row;
+    }
+
+    private void PreloadUnit_Skill(SkillType skill)
+    {
+        if (AppManager.GameData.GetSkillData(skill) is { } row)
+        {
+            foreach (var effect in row.m_StartEffect.Concat(row.m_HitEffect).Concat(row.m_StartHitEffect).Concat(row.m_LandingEffect)
+                .Concat(row.m_ExtEffect))
+            {
+                PreloadEffect(effect.name);
+            }
+        }
+    }
+}
