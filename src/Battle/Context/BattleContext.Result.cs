@@ -7,9 +7,6 @@ public sealed partial class BattleContext
 {
     private const int DeathDelayTicks = 15;
 
-    /// <summary>Kings, healers and guards have the ids up to this one.</summary>
-    private const int LastReservedUnitID = 12;
-
     private int _endTick = -1;
 
     /// <summary>A winner is known; nobody takes decisions any more.</summary>
@@ -94,13 +91,13 @@ public sealed partial class BattleContext
         var front = 0;
         foreach (var unit in FrontTeam.GetBattleUnitList())
         {
-            front += unit.m_CurrentUnitParam.m_UnitID <= LastReservedUnitID ? 1 : 0;
+            front += unit.IsSpecialUnit ? 1 : 0;
         }
 
         var back = 0;
         foreach (var unit in BackTeam.GetBattleUnitList())
         {
-            back += (unit.m_CurrentUnitParam.m_UnitID <= LastReservedUnitID ? 1 : 0) + (unit.IsBoss ? 1 : 0);
+            back += unit.IsSpecialUnit || unit.IsBoss ? 1 : 0;
         }
 
         if (back > 0 && (IsBossBattle || m_TagMatchBattle))

@@ -1,0 +1,27 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle.Tests;
+
+/// <summary>Who wins when no king has fallen in time.</summary>
+public sealed class TimeUpTests
+{
+    [Theory]
+    [InlineData(eBattleType.PRACTICE, 3, 10, eFieldSide.FRONT)]
+    [InlineData(eBattleType.PRACTICE, 10, 5, eFieldSide.BACK)]
+    [InlineData(eBattleType.PRACTICE, 10, 17, eFieldSide.NUM)]
+    [InlineData(eBattleType.STORY, 3, 10, eFieldSide.BACK)]
+    public void The_side_with_more_towers_wins_whatever_else_it_has_on_the_field(eBattleType type, int front, int back, eFieldSide winner)
+    {
+        var battle = new TestBattle(new BattleSettings { BattleType = type });
+        while (battle.Context.GetNowDispTime() > 0 || battle.Context.Ticks < 10)
+        {
+            battle.Tick();
+        }
+
+        TestBattle.Put(battle.Front, new Vec2(-2.5f, -4), TestBattle.Card(front));
+        TestBattle.Put(battle.Back, new Vec2(2.5f, 4), TestBattle.Card(back));
+        battle.Tick(60);
+
+        Assert.Equal((true, winner), (battle.Context.EndOfTheMatch, battle.Context.m_WinnerPlayerSide));
+    }
+}
