@@ -23,14 +23,18 @@ public sealed class TableCheckTests : IDisposable
             Path.Combine(tables, "M_GIFT_REWARD.yaml"),
             "- { m_GroupID: 1, m_ApplyType: ITEM, m_ApplyID: 30, m_ApplyNum: 5 }");
         File.WriteAllText(Path.Combine(tables, "M_ARENA_BATTLE.yaml"), "- { m_RankID: 1, m_StageID: 4 }");
+        File.WriteAllText(
+            Path.Combine(tables, "M_SKILL_DATA.yaml"),
+            "- { m_SkillName: ATTACK_SWORD, m_HitEffect: [{ name: hit_cut }], m_StartEffect: [{ name: charge }] }");
 
         Assert.Equal(
             [
                 "error m_ItemID:30",
                 "M_ITEM_REWARD 30: there is no emblem 5",
                 "M_GIFT 2: there is no reward group 9",
-                "M_ARENA_BATTLE 1: there is no stage 4"
+                "M_ARENA_BATTLE 1: there is no stage 4",
+                "M_SKILL_DATA ATTACK_SWORD: there is no effect charge"
             ],
-            new TableCheck(TableFiles.Read(_content.FullName)).Run());
+            new TableCheck(TableFiles.Read(_content.FullName), ["hit_cut"]).Run());
     }
 }

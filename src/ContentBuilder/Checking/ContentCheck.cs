@@ -10,11 +10,12 @@ public sealed class ContentCheck(BuildFolder folder, TableFiles tables)
     /// <summary>One line for each fault, with file and line.</summary>
     public IReadOnlyList<string> Run()
     {
-        var faults = new TableCheck(tables).Run();
+        var effects = Names(Path.Combine(folder.Made, "effect"), "*.template").ToHashSet();
+        var faults = new TableCheck(tables, effects).Run();
         TemplateTypes.Register(typeof(AppManager).Assembly);
         var assets = new BuiltInAssets(new FolderFiles(folder.Resources), BundleFolder);
         var templates = Names(Path.Combine(folder.Resources, "Templates"), "*.template")
-            .Concat(Names(Path.Combine(folder.Made, "effect"), "*.template").Select(n => "effect/" + n));
+            .Concat(effects.Order(StringComparer.Ordinal).Select(n => "effect/" + n));
         return faults
             .Concat(new AssetNameCheck(folder, tables).Run())
             .Concat(new TemplateCheck(assets.Templates).Run(templates).Select(e => e.ToString()))

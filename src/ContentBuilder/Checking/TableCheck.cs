@@ -3,7 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>Loads the tables like a client and finds what is wrong with them: unreadable values, unknown names, rows that point nowhere.</summary>
-public sealed class TableCheck(TableFiles tables)
+/// <param name="effects">The templates of the bundle "effect".</param>
+public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> effects)
 {
     private readonly List<string> _faults = [.. tables.Faults];
     private readonly HashSet<int> _rewardGroups = [.. tables.Rows<M_GIFT_REWARD>(nameof(M_GIFT_REWARD)).Select(row => row.m_GroupID)];
@@ -36,6 +37,7 @@ public sealed class TableCheck(TableFiles tables)
 
         CheckRewards();
         CheckStages();
+        CheckEffects();
         RecordContext.LogError = logError;
         return _faults;
     }
@@ -50,6 +52,18 @@ public sealed class TableCheck(TableFiles tables)
         foreach (var id in new[] { unit.m_SubUnitID, unit.m_TapSkillSubUnitID, unit.m_DeadSkillSubUnitID, unit.m_SecondAttackSubUnitID })
         {
             Expect(id == 0 || M_UNIT_PARAM_DICT.Instance.IsID(id), row, "unit", id);
+        }
+    }
+
+    private void CheckEffects()
+    {
+        foreach (var skill in M_SKILL_DATA_DICT.Instance.GetDictionary().Values)
+        {
+            EffectInfo[] shown = [.. skill.m_StartEffect, .. skill.m_LandingEffect, .. skill.m_StartHitEffect, .. skill.m_HitEffect, .. skill.m_ExtEffect];
+            foreach (var name in shown.Select(effect => effect.name).Distinct())
+            {
+                Expect(effects.Contains(name), $"M_SKILL_DATA {skill.m_SkillName}", "effect", name);
+            }
         }
     }
 
