@@ -1,35 +1,35 @@
-using System.Diagnostics;
 using Quillmoor.Battle;
 using Quillmoor.Records;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>What a tick costs with few and many units that fight, and how the computer's whole battles fare.</summary>
+/// <summary>
+/// What a tick costs with few and many units that fight, and how the computer's whole battles fare: in processor time, which other
+/// programs don't disturb much.
+/// </summary>
 internal static class BattleBenchmark
 {
     private const int WarmUpTicks = 300;
-    private const int TicksPerWindow = 50;
-    private const int Windows = 30;
+    private const int Ticks = 2000;
     private const int KingID = 1;
     private const int Battles = 40;
 
     public static void Run()
     {
         MasterTables.Load(TableFiles.Read(ServerBenchmark.ContentFolder()).Tables);
-        foreach (var units in (ReadOnlySpan<int>)[60, 200, 60, 100, 200])
+        MeasureTicks(200);
+        foreach (var units in (ReadOnlySpan<int>)[60, 100, 200])
         {
-            MeasureTicks(units);
+            Console.WriteLine(MeasureTicks(units));
         }
 
         MeasureWholeBattles();
-        foreach (var circles in (ReadOnlySpan<int>)[60, 200, 60, 200])
-        {
-            CollisionBenchmark.Run(circles);
-        }
+        CollisionBenchmark.Run(60);
+        CollisionBenchmark.Run(200);
     }
 
     /// <summary>Units of the game that can't die fight each other in lockstep, so that their number stays.</summary>
-    private static void MeasureTicks(int units)
+    private static string MeasureTicks(int units)
     {
         AppGlobalParam.m_AIExec = false;
         var context = new BattleContext(new BattleSettings());
@@ -53,11 +53,13 @@ internal static class BattleBenchmark
         manager.SyncStart();
         Step(manager, WarmUpTicks);
         var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var time = BestTime.Of(() => Step(manager, TicksPerWindow), Windows) / TicksPerWindow;
-        bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / (TicksPerWindow * Windows);
+        var work = Environment.CpuUsage.TotalTime;
+        Step(manager, Ticks);
+        var time = (Environment.CpuUsage.TotalTime - work).TotalMicroseconds / Ticks;
+        bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / Ticks;
         var left = players.Sum(player => player.m_BattleUnitList.Count);
-        Console.WriteLine($"{left} units: {1e6 / time:0} ticks a second, {Measure.FixedDeltaTime * 1e6 / time:0} times as fast as played, "
-            + $"{time / left:0.00} us a unit, {bytes} bytes a tick");
+        return $"{left} units that fight: {1e6 / time:0} ticks a second, {Measure.FixedDeltaTime * 1e6 / time:0} times as fast as played, "
+            + $"{time / left:0.00} us a unit, {bytes} bytes a tick";
     }
 
     private static void MeasureWholeBattles()
@@ -66,7 +68,7 @@ internal static class BattleBenchmark
         var cards = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.Where(row => row.m_DisposeType == DisposeType.DECK).ToArray();
         var random = new Random(1);
         var ticks = 0;
-        var clock = Stopwatch.StartNew();
+        var work = Environment.CpuUsage.TotalTime;
         for (var i = 0; i < Battles; i++)
         {
             var battle = new ComputerBattle(new BattleSettings { Seed = (uint)i + 1 }, 1, [Deck(), Deck()]);
@@ -74,8 +76,9 @@ internal static class BattleBenchmark
             ticks += battle.Context.Ticks;
         }
 
-        Console.WriteLine($"{Battles} whole battles: {clock.Elapsed.TotalMilliseconds / Battles:0.0} ms each, "
-            + $"{ticks * Measure.FixedDeltaTime / clock.Elapsed.TotalSeconds:0} times as fast as played");
+        work = Environment.CpuUsage.TotalTime - work;
+        Console.WriteLine($"{Battles} whole battles: {work.TotalMilliseconds / Battles:0.0} ms each, "
+            + $"{ticks * Measure.FixedDeltaTime / work.TotalSeconds:0} times as fast as played");
 
         T_UNIT_DATA[] Deck()
         {
