@@ -53,18 +53,9 @@ public sealed partial class SimpleSyncManager
     /// <param name="disableCallback">The battle is over as it should be; nobody needs to be told when others leave.</param>
     public void SendExitNotice(bool disableCallback) => m_Core?.SendExitNotice(disableCallback);
 
-    /// <summary>The room is full again.</summary>
-    public void ResumeTimeOut(bool flag) => m_Core?.ResumeTimeOut(flag);
-
-    /// <summary>Joins a battle that is under way, at the tick that the others sample now.</summary>
-    public void ForceTickChange(int tick) => m_Core?.ForceTickChange(tick);
-
-    /// <summary>The next steps may pass without a tick, until inputs have come.</summary>
-    public void SetRejoinFlag() => m_Core?.SetRejoinFlag();
-
-    /// <summary>Somebody has begun to watch.</summary>
-    public void WatchStart() => m_Core?.RejoinComplete();
-
-    /// <summary>Sends inputs and pauses to everybody in the room from now on.</summary>
+    /// <summary>Sends inputs and pauses to everybody in the room from now on, for those who have come to watch.</summary>
     public void UpdateSpectator() => m_Core?.UpdateSpectator();
+
+    /// <summary>Everything that the players have done until now, as a <see cref="ReplayRecord"/>; null when it isn't recorded.</summary>
+    public byte[] GetSaveRecord() => m_Core?.GetSaveRecord();
 }

@@ -18,7 +18,6 @@ public sealed partial class SimpleSyncManager
 
     private readonly BattleContext _context;
     private readonly ICommunicator m_Communicator;
-    private readonly SimpleSyncConfig _config;
     private readonly List<(byte Code, byte[] Content, int SenderId)> _heldEvents = [];
 
     private SimpleSyncCore m_Core;
@@ -28,23 +27,17 @@ public sealed partial class SimpleSyncManager
     private int _gameSpeedHalf;
 
     /// <param name="communicator">Left out for a battle without a room.</param>
-    public SimpleSyncManager(BattleContext context, ICommunicator communicator = null, SimpleSyncConfig config = null)
+    public SimpleSyncManager(BattleContext context, ICommunicator communicator = null)
     {
         _context = context;
         m_Communicator = communicator ?? new LocalCommunicator();
-        _config = config ?? new SimpleSyncConfig();
         m_Communicator.AddEventListener(OnEventDataReceived);
     }
 
-    public bool IsStarted => m_Core != null;
-
     public SyncState State => m_Core?.State ?? SyncState.NOT_STARTED;
 
-    /// <summary>Steps that moved the battle on.</summary>
-    public int GetNowSyncedFrames() => m_Core?.SyncedFrames ?? 0;
-
-    /// <summary>The tick whose input is sampled next.</summary>
-    public int GetTick() => m_Core?.GetTick() ?? 0;
+    /// <summary>Steps that moved the battle on; also the tick whose input is sampled next.</summary>
+    public int GetNowSyncedFrames() => m_Core?.GetTick() ?? 0;
 
     public bool IsPaused() => State == SyncState.PAUSED;
 
@@ -72,12 +65,18 @@ public sealed partial class SimpleSyncManager
     /// Begins once all participants and their first units are in the battle. The players of the room take part in the order of their
     /// numbers; without a room this client plays for everybody.
     /// </summary>
-    public void SyncStart(bool watchMode = false)
+    /// <param name="watchMode">Nobody plays at this client.</param>
+    /// <param name="record">What was done before, for somebody who begins to watch in the middle, or the whole battle for a replay.</param>
+    public void SyncStart(bool watchMode = false, ReplayRecord record = null)
     {
-        m_Core = new SimpleSyncCore(_config, m_Communicator, this, watchMode);
+        m_Core = new SimpleSyncCore(m_Communicator, this, watchMode)
+        {
+            // In a room somebody may want to watch from the middle on.
+            IsRecording = !watchMode && (m_Communicator.IsOnline || _context.Settings.ReplayMode == ReplayMode.RECORD_REPLAY)
+        };
         _context.IsWatching = watchMode;
         _commands = new List<SyncCommand>[_context.Players.Count];
-        AddPlayers();
+        AddPlayers(record?.m_Players ?? []);
     }
 
     /// <summary>One fixed step: mostly one tick, and some more when this client lags behind or the game is to run faster.</summary>
@@ -92,8 +91,9 @@ public sealed partial class SimpleSyncManager
         if (!_isRunning)
         {
             _isRunning = true;
-            HandOverHeldEvents();
             m_Core.RunSync(firstRun: true);
+            CatchUpWithRecord();
+            HandOverHeldEvents();
         }
 
         UpdateCore();
@@ -107,18 +107,13 @@ public sealed partial class SimpleSyncManager
 
     private int CountExtraRounds(int lateness)
     {
-        if (_context.IsWatching)
+        if (_context.IsWatching && lateness >= WatcherLateness)
         {
-            if (lateness < WatcherLateness)
-            {
-                return 0;
-            }
-
             m_Core.m_SimpleSyncInfoCallback?.Invoke();
             return Math.Min(lateness, WatcherLateness + 1) - WatcherLateness + 2;
         }
 
-        return lateness > SlightLateness ? 1 : m_GameSpeed > 1 ? (int)MathF.Ceiling(m_GameSpeed - 1) : 0;
+        return lateness > SlightLateness && !_context.IsWatching ? 1 : m_GameSpeed > 1 ? (int)MathF.Ceiling(m_GameSpeed - 1) : 0;
     }
 
     private void UpdateCore()
@@ -145,6 +140,15 @@ public sealed partial class SimpleSyncManager
         }
     }
 
+    /// <summary>Who begins to watch in the middle has seen the battle until now a moment later.</summary>
+    private void CatchUpWithRecord()
+    {
+        while (_context.IsWatching && m_Core.LatenessTick() >= WatcherLateness && !IsOpponentTimeOut())
+        {
+            UpdateCore();
+        }
+    }
+
     private void HandOverHeldEvents()
     {
         foreach (var (code, content, senderId) in _heldEvents)
@@ -156,7 +160,7 @@ public sealed partial class SimpleSyncManager
     }
 
     /// <summary>Humans sit in the order of the room; the computer's players get the numbers behind them.</summary>
-    private void AddPlayers()
+    private void AddPlayers(List<SimpleSyncPlayer> recorded)
     {
         var participants = _context.Players.FindAll(player => !_context.m_TagMatchBattle || player.GetFieldSide() == eFieldSide.FRONT);
         var humans = m_Communicator.RoomPlayers.Take(participants.Count(player => player.IsHuman)).ToList();
@@ -164,10 +168,11 @@ public sealed partial class SimpleSyncManager
         for (var i = 0; i < participants.Count; i++)
         {
             var (id, name) = i < humans.Count ? humans[i] : new SimpleSyncPlayerInfo((byte)nextId++, $"Local_Player{i + 1}");
-            var player = new SimpleSyncPlayer(id, name) { m_PlayerType = participants[i].m_PlayerType };
+            var player = i < recorded.Count ? recorded[i] : new SimpleSyncPlayer(id, name);
+            player.m_PlayerType = participants[i].m_PlayerType;
             participants[i].m_SyncPlayer = player;
-            participants[i].m_NetworkPlayerID = id;
-            _participants.Add(id, participants[i]);
+            participants[i].m_NetworkPlayerID = player.ID;
+            _participants.Add(player.ID, participants[i]);
             m_Core.AddPlayer(player, isLocal: i == Math.Max(_context.LocalPlayerNo, 0));
         }
     }

@@ -36,10 +36,10 @@ public sealed class HostilePeerTests
     {
         var random = new Random(1);
         var room = new FakeRoom(clients: 2);
-        var clients = LockstepTests.Join(room, seed: 1);
+        var clients = LockstepClient.JoinBoth(room, seed: 1);
         for (var step = 0; step < 1000; step++)
         {
-            LockstepTests.Run(room, clients, steps: 1);
+            LockstepClient.Run(room, clients, steps: 1);
             var (_, code, content) = room.Sent[random.Next(room.Sent.Count)];
             room.Send(2, (byte)random.Next(SyncEvents.LAST_SCENE_CODE + 1, 256), []);
             if (code is SyncEvents.SEND_CODE or SyncEvents.CHECKSUM_CODE or SyncEvents.SYNCED_START_CODE)

@@ -6,14 +6,11 @@ namespace Quillmoor.Battle;
 internal sealed partial class SimpleSyncCore
 {
     private const int ChecksumInterval = 100;
-    private const int MAX_PANIC_BEFORE_END_GAME = 5;
 
-    /// <summary>Nobody is voted out until the next sign of life.</summary>
-    private bool m_RejoinCheckSumFlag;
+    /// <summary>Ticks without a sign of life after which a player is voted out.</summary>
+    private const int CheckSumTickLimit = 300;
 
     private readonly List<SimpleSyncPlayer> _lostPlayers = [];
-    private int m_ElapsedPanicTicks;
-    private int _panics;
 
     private void SendInfoChecksum()
     {
@@ -33,15 +30,13 @@ internal sealed partial class SimpleSyncCore
         if (m_Players.TryGetValue((byte)senderId, out var sender) && sender != LocalPlayer)
         {
             sender.m_CheckSumTick = m_lastSafeTick;
-            m_RejoinCheckSumFlag = false;
         }
     }
 
     /// <summary>Reports players without a sign of life, again in every tick.</summary>
     private void CeaseCheckSum()
     {
-        if (_config.m_CheckSumTickLimit <= 0 || m_RejoinCheckSumFlag || m_ResumeWaitMode || m_TimeOutMode || m_Spectator
-            || !m_Communicator.IsOnline)
+        if (m_TimeOutMode || m_Spectator || !m_Communicator.IsOnline)
         {
             return;
         }
@@ -49,31 +44,12 @@ internal sealed partial class SimpleSyncCore
         foreach (var player in m_ActivePlayers)
         {
             if (player != LocalPlayer && player.m_PlayerType == eGameMode.HUMAN
-                && player.m_CheckSumTick + _config.m_CheckSumTickLimit < m_lastSafeTick)
+                && player.m_CheckSumTick + CheckSumTickLimit < m_lastSafeTick)
             {
                 _lostPlayers.Add(player);
             }
         }
 
-        ReportLostPlayers();
-    }
-
-    /// <summary>After far too many missed steps those who hold the others up are reported; the fifth time ends the battle.</summary>
-    private void CountPanic()
-    {
-        if (++m_ElapsedPanicTicks <= _config.m_PanicCountLimit)
-        {
-            return;
-        }
-
-        if (++_panics >= MAX_PANIC_BEFORE_END_GAME)
-        {
-            End();
-            return;
-        }
-
-        m_ElapsedPanicTicks = 0;
-        _lostPlayers.AddRange(m_ActivePlayers.Where(player => !player.IsDataReady(SyncedTick)));
         ReportLostPlayers();
     }
 
@@ -101,7 +77,6 @@ internal sealed partial class SimpleSyncCore
             return false;
         }
 
-        _panics = 0;
         player.m_Dropped = true;
         m_PlayersDisconnect.Add(player.ID);
         if (m_ActivePlayers.Count > 2)

@@ -5,13 +5,19 @@ namespace Quillmoor.Battle;
 /// <summary>The way of an input: sampled, sent, received, kept until its tick runs.</summary>
 internal sealed partial class SimpleSyncCore
 {
-    /// <summary>Nobody gets further ahead than two buffers; a spectator who is still loading sees more.</summary>
+    /// <summary>Nobody gets further ahead than two buffers; a spectator may see more.</summary>
     private const int FurthestTickAhead = 1000;
 
     private readonly MessageWriter _message = new();
     private readonly List<InputData> m_AuxPlayersInputData = new(2);
     private readonly List<byte> m_PlayersDisconnect = [];
     private int[] m_AuxActivePlayersIds = [];
+
+    /// <summary>Inputs are kept for ever.</summary>
+    public bool IsRecording { get; init; }
+
+    /// <summary>Null when nothing is recorded.</summary>
+    public byte[] GetSaveRecord() => IsRecording ? ReplayRecord.ToReplayBytes(m_Players.Values) : null;
 
     /// <summary>Spectators hear of inputs and pauses from now on, too.</summary>
     public void UpdateSpectator() =>
@@ -74,7 +80,7 @@ internal sealed partial class SimpleSyncCore
         }
 
         var input = player.NewData();
-        if (!input.TryDeserialize(ref message))
+        if (!input.TryDeserialize(ref message) || !message.AtEnd)
         {
             player.GiveBack(input);
             return;
@@ -108,13 +114,21 @@ internal sealed partial class SimpleSyncCore
         m_AuxPlayersInputData.Clear();
         foreach (var player in m_ActivePlayers)
         {
-            m_AuxPlayersInputData.Add(player.TakeData(SyncedTick));
+            if (player.GetData(SyncedTick) is { } input)
+            {
+                m_AuxPlayersInputData.Add(input);
+            }
         }
 
         _callbacks.OnStepUpdate(m_AuxPlayersInputData);
-        foreach (var input in m_AuxPlayersInputData)
+        if (IsRecording)
         {
-            m_Players[input.m_OwnerID].GiveBack(input);
+            return;
+        }
+
+        foreach (var player in m_ActivePlayers)
+        {
+            player.RemoveData(SyncedTick);
         }
     }
 }

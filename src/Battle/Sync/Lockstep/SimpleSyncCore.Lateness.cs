@@ -18,7 +18,7 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Ticks that the quickest of the others is ahead.</summary>
     public int LatenessTick()
     {
-        if (LocalPlayer == null)
+        if (IsReplay)
         {
             return 0;
         }

@@ -23,8 +23,6 @@ internal sealed partial class SimpleSyncCore
     private bool m_DisconnectCallbackDisable;
     private bool m_ErrorNotifier;
     private bool m_ErrorPlayer;
-    private bool m_ResumeWaitMode;
-    private int m_RejoinDeferment;
 
     /// <summary>Inputs are late; about once a second.</summary>
     public Action m_SimpleSyncInfoCallback { get; set; }
@@ -51,40 +49,6 @@ internal sealed partial class SimpleSyncCore
         {
             m_Communicator.OpRaiseEvent(disableCallback ? EXIT_NOTICE_NORMAL : EXIT_NOTICE, [LocalPlayer.ID]);
         }
-    }
-
-    /// <summary>The room is full again.</summary>
-    public void ResumeTimeOut(bool flag)
-    {
-        if (m_TimeOutMode || flag)
-        {
-            m_TimeOutMode = false;
-            m_TimeOutCount = 0;
-            m_ResumeWaitMode = true;
-            SetRejoinFlag();
-        }
-    }
-
-    /// <summary>The next steps may pass without a tick, until inputs have come.</summary>
-    public void SetRejoinFlag()
-    {
-        m_RejoinCheckSumFlag = true;
-        m_RejoinDeferment = _config.m_SyncBufferSize;
-    }
-
-    /// <summary>Everybody's inputs come from their own clients again.</summary>
-    public void RejoinComplete()
-    {
-        m_ResumeWaitMode = false;
-        m_ActivePlayers.ForEach(player => player.m_TimeOutFlag = m_TimeOutMode);
-        RunSync();
-    }
-
-    private void MissStep()
-    {
-        MissedFrames++;
-        CountMissingTime();
-        CountPanic();
     }
 
     private void CountMissingTime()

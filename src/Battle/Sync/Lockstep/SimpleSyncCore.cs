@@ -7,7 +7,9 @@ namespace Quillmoor.Battle;
 /// </summary>
 internal sealed partial class SimpleSyncCore
 {
-    private readonly SimpleSyncConfig _config;
+    /// <summary>Ticks between the sampling of an input and the tick that it takes effect in: the time it has to reach the others.</summary>
+    private const int SyncBufferSize = 10;
+
     private readonly ICommunicator m_Communicator;
     private readonly ISimpleSyncCallbacks _callbacks;
     private readonly bool m_Spectator;
@@ -21,9 +23,8 @@ internal sealed partial class SimpleSyncCore
     private int m_lastSafeTick;
     private bool m_PauseStep;
 
-    public SimpleSyncCore(SimpleSyncConfig config, ICommunicator communicator, ISimpleSyncCallbacks callbacks, bool spectator)
+    public SimpleSyncCore(ICommunicator communicator, ISimpleSyncCallbacks callbacks, bool spectator)
     {
-        _config = config;
         m_Communicator = communicator;
         _callbacks = callbacks;
         m_Spectator = spectator;
@@ -31,21 +32,16 @@ internal sealed partial class SimpleSyncCore
 
     public SyncState State { get; private set; }
 
-    public IReadOnlyList<SimpleSyncPlayer> ActivePlayers => m_ActivePlayers;
-
     /// <summary>For a spectator the player at the room's master client.</summary>
     public SimpleSyncPlayer LocalPlayer { get; private set; }
 
     public int GetTick() => m_Ticks;
 
-    /// <summary>Steps that moved the battle on.</summary>
-    public int SyncedFrames { get; private set; }
-
-    /// <summary>Steps that passed while inputs were missing.</summary>
-    public int MissedFrames { get; private set; }
+    /// <summary>All inputs are there from the start, and a tick without any is an empty one.</summary>
+    private bool IsReplay => m_Spectator && !m_Communicator.IsOnline;
 
     /// <summary>The tick that runs next.</summary>
-    private int SyncedTick => m_Ticks - _config.m_SyncBufferSize;
+    private int SyncedTick => m_Ticks - SyncBufferSize;
 
     public void AddPlayer(SimpleSyncPlayer player, bool isLocal)
     {
@@ -58,13 +54,6 @@ internal sealed partial class SimpleSyncCore
         }
 
         UpdateActivePlayers();
-    }
-
-    /// <summary>Joins a battle that is under way.</summary>
-    public void ForceTickChange(int tick)
-    {
-        SyncedFrames = Math.Max(tick, SyncedFrames);
-        m_Ticks = tick;
     }
 
     /// <summary>One step of the lockstep; mostly a tick runs in it.</summary>
@@ -96,27 +85,28 @@ internal sealed partial class SimpleSyncCore
         }
 
         RepeatExitNotice();
-        if (m_TimeOutMode || IsStepReady() || (m_Spectator && SyncedTick >= 0))
+        if (SyncedTick >= 0 && !IsStepReady())
         {
-            RunTick();
-        }
-        else if (m_Ticks < _config.m_SyncBufferSize || m_RejoinDeferment > 0 || m_ResumeWaitMode)
-        {
-            UpdateData();
-            m_RejoinDeferment = Math.Max(m_RejoinDeferment - 1, 0);
-        }
-        else
-        {
-            MissStep();
+            CountMissingTime();
             return;
         }
 
-        SyncedFrames++;
+        UpdateData();
+        if (SyncedTick >= 0)
+        {
+            RunTick();
+        }
+
         m_Ticks++;
     }
 
     private bool IsStepReady()
     {
+        if (m_TimeOutMode || IsReplay)
+        {
+            return true;
+        }
+
         foreach (var player in m_ActivePlayers)
         {
             if (!player.IsDataReady(SyncedTick))
@@ -130,9 +120,7 @@ internal sealed partial class SimpleSyncCore
 
     private void RunTick()
     {
-        UpdateData();
         m_TimeOutCount = 0;
-        m_ElapsedPanicTicks = 0;
         SendInfoChecksum();
         CeaseCheckSum();
         m_lastSafeTick = SyncedTick;

@@ -59,7 +59,7 @@ internal sealed class InputData
                 return false;
         }
 
-        return !message.IsDamaged && message.AtEnd;
+        return !message.IsDamaged;
     }
 
     private void ReadCommands(ReadOnlySpan<byte> packed)

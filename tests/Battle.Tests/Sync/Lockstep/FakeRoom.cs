@@ -67,7 +67,7 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
         {
             for (var i = 0; i < Inbox.Length; i++)
             {
-                while (Inbox[i].TryPeek(out var message) && message.Due <= room._time)
+                while (_listener != null && Inbox[i].TryPeek(out var message) && message.Due <= room._time)
                 {
                     Inbox[i].Dequeue();
                     _listener(message.Code, message.Content, i + 1);

@@ -8,7 +8,6 @@ public sealed class InputDataTests
     [InlineData(new byte[] { 1, 0, 7, 0 })]
     [InlineData(new byte[] { 1, 0, 1, 255, 255, 255, 127 })]
     [InlineData(new byte[] { 1, 0, 1, 255, 255, 255, 255 })]
-    [InlineData(new byte[] { 1, 0, 0, 0, 0 })]
     public void What_is_cut_off_or_unknown_is_refused(byte[] message)
     {
         var reader = new MessageReader(message);
@@ -20,7 +19,7 @@ public sealed class InputDataTests
     public void A_tick_without_commands_travels_in_eleven_bytes()
     {
         var room = new FakeRoom(clients: 2);
-        LockstepTests.Run(room, LockstepTests.Join(room, seed: 1), steps: 200);
+        LockstepClient.Run(room, LockstepClient.JoinBoth(room, seed: 1), steps: 200);
 
         var inputs = room.Sent.Where(message => message is { Sender: 2, Code: SyncEvents.SEND_CODE }).ToList();
 

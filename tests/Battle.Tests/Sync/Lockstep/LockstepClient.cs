@@ -1,0 +1,47 @@
+namespace Quillmoor.Battle.Tests;
+
+/// <summary>One client of a battle with random decks. Its player leaves the battle to the computer.</summary>
+internal sealed class LockstepClient
+{
+    private const int Watcher = -1;
+
+    private LockstepClient(int seed, eGameMode players, int localPlayerNo, ICommunicator communicator, ReplayRecord record = null)
+    {
+        Context = ComputerBattle.MakeClient(new BattleSettings { Seed = (uint)seed }, 1, RandomDecks.Of(seed), players, localPlayerNo);
+        Manager = new SimpleSyncManager(Context, communicator);
+        Manager.SyncStart(watchMode: players == eGameMode.HUMAN && localPlayerNo == Watcher, record);
+    }
+
+    public BattleContext Context { get; }
+
+    public SimpleSyncManager Manager { get; }
+
+    public static LockstepClient[] JoinBoth(FakeRoom room, int seed) =>
+        [new(seed, eGameMode.HUMAN, 0, room.Join()), new(seed, eGameMode.HUMAN, 1, room.Join())];
+
+    public static LockstepClient Alone(int seed) => new(seed, eGameMode.CPU, Watcher, null);
+
+    /// <param name="communicator">Left out for a replay.</param>
+    public static LockstepClient Watch(int seed, ICommunicator communicator, ReplayRecord record = null) =>
+        new(seed, eGameMode.HUMAN, Watcher, communicator, record);
+
+    public static void Run(FakeRoom room, LockstepClient[] clients, int steps)
+    {
+        for (var step = 0; step < steps; step++)
+        {
+            room.Step();
+            Array.ForEach(clients, client => client.Manager.FixedUpdate());
+        }
+    }
+
+    /// <summary>Brings both to the same tick and says what differs then.</summary>
+    public string FindDifference(LockstepClient other)
+    {
+        while (Context.Ticks != other.Context.Ticks)
+        {
+            (Context.Ticks < other.Context.Ticks ? this : other).Manager.FixedUpdate();
+        }
+
+        return BattleDifference.Find(Context, other.Context) ?? "";
+    }
+}

@@ -1,0 +1,75 @@
+namespace Quillmoor.Battle.Tests;
+
+public sealed class WatchingTests
+{
+    [Fact]
+    public void A_watcher_sees_the_same_battle_and_leaves_unnoticed()
+    {
+        var room = new FakeRoom(clients: 3, delay: 2);
+        var players = LockstepClient.JoinBoth(room, seed: 2);
+        var watcher = LockstepClient.Watch(seed: 2, room.Join());
+        Array.ForEach(players, client => client.Manager.UpdateSpectator());
+        LockstepClient.Run(room, [.. players, watcher], steps: 1000);
+
+        Assert.InRange(watcher.Context.Ticks, 980, 990);
+        Assert.Equal("", players[0].FindDifference(watcher));
+        Assert.All(watcher.Context.Players, player => Assert.Empty(player.m_SyncPlayer.m_CommandList));
+
+        watcher.Manager.PauseSync();
+        watcher.Manager.EndSync();
+        LockstepClient.Run(room, players, steps: 100);
+        Assert.All(players, client => Assert.InRange(client.Context.Ticks, 1080, 1095));
+        Assert.DoesNotContain(room.Sent, message => message.Sender == 3);
+    }
+
+    [Fact]
+    public void Who_begins_to_watch_in_the_middle_sees_the_same_battle()
+    {
+        var room = new FakeRoom(clients: 3, delay: 2);
+        var players = LockstepClient.JoinBoth(room, seed: 4);
+        LockstepClient.Run(room, players, steps: 700);
+        var connection = room.Join();
+        Array.ForEach(players, client => client.Manager.UpdateSpectator());
+        LockstepClient.Run(room, players, steps: 5);
+
+        var record = ReplayRecord.FromReplayBytes(players[0].Manager.GetSaveRecord());
+        var watcher = LockstepClient.Watch(seed: 4, connection, record);
+        watcher.Manager.FixedUpdate();
+        Assert.InRange(watcher.Context.Ticks, 680, 700);
+
+        LockstepClient.Run(room, [.. players, watcher], steps: 1000);
+        Assert.InRange(watcher.Context.Ticks, 1680, 1700);
+        Assert.Equal("", players[0].FindDifference(watcher));
+    }
+
+    [Fact]
+    public void A_replay_shows_the_battle_to_its_end_even_when_a_player_left_in_the_middle()
+    {
+        var room = new FakeRoom(clients: 2);
+        var player = LockstepClient.JoinBoth(room, seed: 5)[0];
+        player.Manager.SetTimeOutCallback(() => player.Context.Players[1].m_PlayerType = eGameMode.CPU);
+        while (!player.Context.EndOfTheMatch)
+        {
+            player.Manager.FixedUpdate();
+        }
+
+        var replay = LockstepClient.Watch(seed: 5, null, ReplayRecord.FromReplayBytes(player.Manager.GetSaveRecord()));
+        replay.Manager.SetGameSpeed(4);
+
+        Assert.Equal("", player.FindDifference(replay));
+        Assert.True(replay.Context.EndOfTheMatch);
+    }
+
+    [Fact]
+    public void A_damaged_record_is_refused()
+    {
+        var room = new FakeRoom(clients: 2);
+        var players = LockstepClient.JoinBoth(room, seed: 1);
+        LockstepClient.Run(room, players, steps: 20);
+        var bytes = players[0].Manager.GetSaveRecord();
+
+        Assert.NotNull(ReplayRecord.FromReplayBytes(bytes));
+        Assert.All(Enumerable.Range(0, bytes.Length / 2), length => Assert.Null(ReplayRecord.FromReplayBytes(bytes.AsSpan(0, length))));
+        Assert.Null(ReplayRecord.FromReplayBytes([.. bytes, .. bytes]));
+    }
+}
