@@ -30,11 +30,14 @@ public sealed class ComputerBattle
     public static BattleContext MakeClient(
         BattleSettings settings, float aiLevel, T_UNIT_DATA[][] units, eGameMode players, int localPlayerNo)
     {
-        var client = new BattleContext(settings) { LocalPlayerNo = localPlayerNo, IsAutoBattle = true };
-        foreach (var entries in units)
+        var client = new BattleContext(settings)
         {
-            var player = client.AddPlayer(players);
-            player.m_EntryUnitList.AddRange(entries.Select(MakeCard));
+            LocalPlayerNo = localPlayerNo, IsAutoBattle = true, IsRelayMaster = players == eGameMode.CPU || localPlayerNo == 0
+        };
+        for (var i = 0; i < units.Length; i++)
+        {
+            var player = client.AddPlayer(settings.TagMatch != null && i >= settings.PlayersPerTeam ? eGameMode.CPU : players);
+            player.m_EntryUnitList.AddRange(units[i].Select(MakeCard));
             player.PutMainUnits();
         }
 

@@ -60,6 +60,19 @@ public sealed class DeckTests
         Assert.Equal(new Vec2(2, 3), _battle.Front.GetDropPos(card, new Vec2(2, 3)));
     }
 
+    [Theory]
+    [InlineData(1, -3, 1, -3)]
+    [InlineData(1, 3, 1, -0.5f)]
+    [InlineData(9, -3, 2.8f, -3)]
+    [InlineData(0.1f, -4.7f, 0, -4.7f)]
+    public void The_king_goes_where_it_is_sent_within_its_own_half(float x, float y, float goalX, float goalY)
+    {
+        _battle.Front.KingMove(_battle.FrontKing, new Vec2(x, y));
+        _battle.Tick();
+
+        Assert.True(_battle.FrontKing.m_TargetPos.IsAt(new Vec2(goalX, goalY)), _battle.FrontKing.m_TargetPos.ToString());
+    }
+
     [Fact]
     public void Action_power_comes_back_faster_towards_the_end_and_stops_when_full()
     {

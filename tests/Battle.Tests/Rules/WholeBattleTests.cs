@@ -24,4 +24,16 @@ public sealed class WholeBattleTests
         Assert.True(battle.Context.EndOfTheMatch);
         Assert.All(battle.Context.Players, player => Assert.InRange(player.m_BattleInfoPlayer.m_Unit.Count, 6, 200));
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Friends_who_fight_the_computer_together_see_the_same_battle(int seed)
+    {
+        var settings = new BattleSettings { Seed = (uint)seed, PlayersPerTeam = 2, TagMatch = new M_TAG_MATCH_DATA() };
+        var battle = new ComputerBattle(settings, 0.7f, [.. RandomDecks.Of(seed), .. RandomDecks.Of(seed + 1)], atThreeClients: true);
+
+        Assert.Null(battle.FindDifference());
+        Assert.All(battle.Context.Players.Take(3), player => Assert.InRange(player.m_BattleInfoPlayer.m_Unit.Count, 6, 200));
+    }
 }

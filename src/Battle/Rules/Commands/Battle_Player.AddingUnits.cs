@@ -22,15 +22,19 @@ public sealed partial class Battle_Player
         return unit;
     }
 
-    /// <summary>A unit that isn't in the deck brings its whole formation in this tick.</summary>
-    private void CmdPartyAddStageUnit(UNIT_INFO info, SyncCommand command)
+    /// <summary>Creates a unit at once, with everybody whom it brings along, and returns it.</summary>
+    public Battle_StageUnit CmdPartyAddStageUnit(
+        UNIT_INFO info, Vec2 pos, bool effect, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext)
     {
-        foreach (var unit in FormationOf(info, command))
+        Battle_StageUnit master = null;
+        foreach (var order in FormationOf(info, pos, effect, hpPer, hopCount, tapExec, ext))
         {
-            Create(unit);
+            var unit = Create(order);
+            master = order._unitInfo == info ? unit : master;
         }
 
         CountPlayedUnit(info);
+        return master;
     }
 
     /// <summary>The units of a card appear one in each tick.</summary>
@@ -47,7 +51,8 @@ public sealed partial class Battle_Player
         }
 
         Context.Show.CardPlayed(this, info);
-        m_AddUnitList.AddRange(FormationOf(info, command));
+        m_AddUnitList.AddRange(
+            FormationOf(info, command.Pos(1), command.Bool(2), command.Float(4), command.Int(5), command.Bool(6), ExtOf(command)));
         CountPlayedUnit(info);
     }
 
@@ -71,28 +76,31 @@ public sealed partial class Battle_Player
         m_AddUnitList.RemoveRange(waiting, m_AddUnitList.Count - waiting);
     }
 
-    private List<AddUnitData> FormationOf(UNIT_INFO info, SyncCommand command)
+    private List<AddUnitData> FormationOf(
+        UNIT_INFO info, Vec2 pos, bool effect, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext)
     {
         var formation = GetPutPositionInfo(info);
-        var ext = azSerializer.TryDeserialize<EXT_CREATE_INFO>(command.Text(7), out var creation) ? creation : null;
         return
         [
             .. formation.m_Pos.Select((place, i) => new AddUnitData
             {
                 m_Count = i,
                 _unitInfo = place.m_UnitID == info.ParamCalc.m_UnitID ? formation.m_MasterInfo : formation.m_SubInfo,
-                _pos = command.Pos(1) + place.m_Pos,
-                _effect_flag = command.Bool(2),
+                _pos = pos + place.m_Pos,
+                _effect_flag = effect,
                 _se_flag = i == 0,
-                _hp_per = command.Float(4),
-                _hop_count = command.Int(5),
-                _tap_exec_flag = command.Bool(6),
+                _hp_per = hpPer,
+                _hop_count = hopCount,
+                _tap_exec_flag = tapExec,
                 _ext_create_info = ext
             })
         ];
     }
 
-    private void Create(AddUnitData unit) =>
+    private static EXT_CREATE_INFO ExtOf(SyncCommand command) =>
+        azSerializer.TryDeserialize<EXT_CREATE_INFO>(command.Text(7), out var ext) ? ext : null;
+
+    private Battle_StageUnit Create(AddUnitData unit) =>
         CmdAddStageUnit(
             unit._unitInfo,
             unit._pos,

@@ -13,10 +13,27 @@ public sealed partial class Battle_Player
 
     private const float MissingKingSize = 0.1f;
 
+    /// <summary>For a king of size 1.</summary>
+    private const float ShortestKingMove = 0.2f;
+
     public float m_KingAreaRangeScale = 1;
 
     /// <summary>Follows the scale smoothly.</summary>
     public float m_KingAreaRangeScaleNow = 1;
+
+    /// <summary>The player at this client lets go of the king's guide line there. Close to the king nothing happens.</summary>
+    public void KingMove(Battle_StageUnit king, Vec2 pos)
+    {
+        var row = king.m_CurrentUnitParam;
+        if (!Context.m_KingMoveFirstMoveFlg && Vec2.Distance(pos, king.m_Pos) > row.m_Size * ShortestKingMove)
+        {
+            SyncSetTargetPos(
+                king,
+                Context.Tuning.m_KingMoveAreaHalf
+                    ? Context.OnStageMyFieldLocalPosCalc(GetFieldSide(), pos, row.m_CollisionSize)
+                    : Context.OnStageLocalPosCalc(pos, row.m_CollisionSize));
+        }
+    }
 
     /// <summary>Pulls the target into the area around that king.</summary>
     public Vec2 GetKingPutLimitPos(Vec2 target, Vec2 king)
