@@ -1,9 +1,10 @@
 using Newtonsoft.Json;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Opens the game in its window. Developers also use: look NAME FILE [option=value …]; tests: watched</summary>
+/// <summary>Opens the game in its window. Developers also use: look NAME FILE [option=value …], play battle [option=value …]; tests: watched</summary>
 public static class Program
 {
     private static GameWindow s_window;
@@ -16,6 +17,12 @@ public static class Program
         if (args is ["look", var name, var file, .. var options])
         {
             Preview.Save(name, file, options);
+            return 0;
+        }
+
+        if (args is ["play", "battle", .. var wishes])
+        {
+            PlayBattle(wishes);
             return 0;
         }
 
@@ -57,6 +64,17 @@ public static class Program
 
         SoundDevice.Open();
         host.Start();
+        s_window.Run();
+    }
+
+    private static void PlayBattle(string[] wishes)
+    {
+        var game = new OfflineGame();
+        s_window = new GameWindow(game.World, "Quillmoor");
+        SoundDevice.Open();
+        game.Start(eLanguage.EN);
+        Scene_Battle.s_Plan = PracticeBattle.Make(new DevOptions(wishes).Get);
+        game.Open(nameof(AppManager.eScene.Battle));
         s_window.Run();
     }
 }

@@ -42,6 +42,9 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
 
     public bool m_attack => _attack;
 
+    /// <summary>Counts the attacks, so that whoever draws the unit sees when the next one begins.</summary>
+    public int AttackCount { get; private set; }
+
     /// <summary>Takes the animation row of the unit's own id, whatever a client shows in its place.</summary>
     public void LoadRow()
     {
@@ -103,6 +106,7 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
         if (attack)
         {
             _animTimer = 0;
+            AttackCount++;
             _animSpeedAttack = attackAnimSpeed > 0 ? attackAnimSpeed : _animSpeedAttack;
         }
     }
@@ -142,7 +146,8 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
 
     private bool Chance(float share) => share != 0 && unit.Context.Random.rand_f32() <= share;
 
-    private float GetAnimSpeed_Move()
+    /// <summary>How fast the steps play.</summary>
+    public float GetAnimSpeed_Move()
     {
         var speed = unit.m_CurrentUnitParam.m_MoveSpeed;
         return speed > 0 ? m_UnitAnim.m_AnimSpeed_Move * (speed * Measure.OneGridSize / AnimMoveSpeedBase) : m_UnitAnim.m_AnimSpeed_Move;

@@ -1,0 +1,38 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Numbers that rise from those who are hurt, healed or paid.</summary>
+public sealed class FieldNumbers : Component, IBattleShow
+{
+    private const float AboveHead = 0.1f;
+
+    /// <summary>In front of every figure.</summary>
+    private const float Nearer = 30;
+
+    /// <summary>A help for developers; players read the gauges.</summary>
+    public bool m_bDebugDamageNum;
+
+    public void PushMessage_Damage(Battle_StageUnit unit, int damage)
+    {
+        if (m_bDebugDamageNum)
+        {
+            Make("unit_mssage_num", unit.GetPosHead()).Get<Battle_UnitNum>().SetDamage(damage, Scene_Battle.Instance.IsOwnSide(unit));
+        }
+    }
+
+    public void PushMessage_Heal(Battle_StageUnit unit, int heal) =>
+        Make("unit_mssage_num", unit.GetPosHead()).Get<Battle_UnitNum>().SetHeal(heal);
+
+    public void PushMessage_PlusCost(Battle_Player player, Spot at, int points) =>
+        Make("unit_push_cost", at).Get<Battle_UnitNum>().SetCost(points);
+
+    private Node Make(string template, Spot at)
+    {
+        var node = AppManager.Resource.Scene_Prefab(template);
+        node.SetParent(Node);
+        node.LocalPosition = Scene_Battle.Instance.ToView(at with { Height = at.Height + AboveHead }, Nearer);
+        return node;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>
+/// The battlefield as this client sees it. The battle counts in field coordinates, in which the first team stands at negative y; whoever
+/// plays for the other side sees them turned round. The field's middle is the world's.
+/// </content>
+public sealed partial class Scene_Battle
+{
+    /// <summary>Shows the ground and what lies on it.</summary>
+    public Camera m_StageCamera;
+
+    /// <summary>Shows units and effects, those in front over those behind.</summary>
+    public Camera m_UnitCamera;
+
+    public Node m_Node_BackGround;
+
+    private StageLayout m_StageLayout;
+
+    /// <summary>The picture is turned round, so that the local player's side is near.</summary>
+    public bool m_ReverseFlg { get; private set; }
+
+    /// <summary>Where a point of the field shows.</summary>
+    public Vector2 ToView(Vec2 pos) => m_ReverseFlg ? new Vector2(-pos.X, -pos.Y) : new Vector2(pos.X, pos.Y);
+
+    /// <summary>The point of the field that shows there.</summary>
+    public Vec2 ToField(Vector2 view) => m_ReverseFlg ? new Vec2(-view.X, -view.Y) : new Vec2(view.X, view.Y);
+
+    /// <summary>A place for the unit camera: what stands farther up is farther away.</summary>
+    /// <param name="nearer">Brings it in front of what stands lower by as much.</param>
+    public Vector3 ToView(Spot spot, float nearer = 0)
+    {
+        var ground = ToView(spot.Ground);
+        return new Vector3(ground.X, ground.Y + spot.Height, ground.Y - nearer);
+    }
+
+    /// <summary>Where the player touches the field last.</summary>
+    public Vec2 GetInputToStagePos()
+    {
+        var touch = AppManager.Input.GetPos_UI() * ReferenceScreen.PixelsPerUnit + new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) / 2;
+        var place = m_UnitCamera.ToWorld(touch);
+        return ToField(new Vector2(place.X, place.Y));
+    }
+
+    /// <summary>The unit belongs to the side that is shown as one's own.</summary>
+    public bool IsOwnSide(Battle_StageUnit unit) => unit.IsFrontTeam != m_ReverseFlg;
+
+    private void BuildStage()
+    {
+        var document = new StageDataXml();
+        var found = document.Load(M_STAGE_LIST.Instance.FindID(Plan.StageID)) && document.MakeGameObject_Battle(m_Node_BackGround);
+        m_StageLayout = found ? document.GetLayout() : StageLayout.Empty;
+    }
+}

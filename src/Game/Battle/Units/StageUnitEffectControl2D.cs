@@ -1,0 +1,23 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Lets animations colour a figure: each value says how much of its colour covers the picture, from 0 to 1.</summary>
+public sealed class StageUnitEffectControl2D : Component
+{
+    public Picture m_Picture;
+
+    public float White { get; set; }
+
+    public float Red { get; set; }
+
+    public float Gold { get; set; }
+
+    protected override void OnLateStep()
+    {
+        var cover = MathF.Max(White, MathF.Max(Red, Gold));
+        m_Picture.Flash = cover <= 0
+            ? Rgba.Clear
+            : Rgba.Mix(Rgba.Mix(Rgba.White, new Rgba(0.95f, 0.2f, 0.2f), Red / cover), new Rgba(1, 0.85f, 0.35f), Gold / cover) with { A = cover };
+    }
+}

@@ -1,0 +1,198 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Which picture of the figure shows: a row for each direction, eight frames in each, for walking and for attacks.</content>
+public sealed partial class StageUnitView
+{
+    private const int FramesInRow = 8;
+
+    /// <summary>A direction that was left stays away for so many frames, or a unit that turns to and fro would flicker.</summary>
+    private const int DirectionMemory = 90;
+
+    private const float Hundredth = 0.01f;
+    private const float FullTurn = 180;
+
+    /// <summary>The smallest angles, away from "up the screen", of the rows 5, 4, 3, 2, 1 and 0.</summary>
+    private static readonly float[] RowAngles = [11.25f, 33.75f, 67.5f, 112.5f, 146.25f, 168.75f];
+
+    private readonly int[] _rowShown = new int[7];
+
+    private Sprite[] m_Sprites_Walk;
+    private Sprite[] m_Sprites_Attack;
+    private M_UNIT_ANIM m_UnitAnim;
+    private float m_AnimTimer;
+    private bool m_AnimAttack;
+    private int m_TapAnimAttackStep;
+    private float m_TapAnimTimer;
+    private int _attackCount;
+    private int _row;
+    private int _frames;
+
+    /// <summary>The unit makes the gesture of its tap skill.</summary>
+    public void SetTap()
+    {
+        m_TapAnimAttackStep = m_UnitAnim.m_Tap.Length > 0 ? 1 : 0;
+        m_TapAnimTimer = 0;
+    }
+
+    private void LoadSprites()
+    {
+        var id = Unit.m_CurrentUnitParam.m_UnitID;
+        m_UnitAnim = Unit.m_StageUnitAnimI.m_UnitAnim;
+        m_Sprites_Walk = AppManager.Resource.LoadUnitAnims(id, "anim_walk");
+        m_Sprites_Attack = AppManager.Resource.LoadUnitAnims(id, "anim_attack");
+        var size = Unit.m_CurrentUnitParam.GetSpriteSize(AppConfig.ASSET_BUNDLE_UNIT_SWITCH == AppConfig.ASSET_BUNDLE_UNIT_HIGH);
+        m_SprCharaSize.LocalScale = new Vector3(size, size, 1);
+        ForgetRows();
+    }
+
+    private void UpdateFrames(float time)
+    {
+        if (_attackCount != Unit.m_StageUnitAnimI.AttackCount)
+        {
+            _attackCount = Unit.m_StageUnitAnimI.AttackCount;
+            m_AnimAttack = true;
+            m_AnimTimer = 0;
+            ForgetRows();
+        }
+
+        _frames++;
+        if (m_TapAnimAttackStep != 0)
+        {
+            UpdateAnimSpriteTap(time);
+        }
+        else
+        {
+            UpdateAnimSprite(time);
+        }
+    }
+
+    private void UpdateAnimSprite(float time)
+    {
+        if (m_AnimAttack)
+        {
+            var length = Unit.m_StageUnitAnimI.m_AnimSpeed_Attack;
+            m_AnimTimer = length > 0 ? m_AnimTimer + time / length : 0;
+            var total = Total(m_UnitAnim.m_Attack);
+            if (m_AnimTimer <= total || Unit.m_StageUnitAnimI.m_attack)
+            {
+                m_AnimTimer = MathF.Min(m_AnimTimer, total);
+                ShowFrame(m_Sprites_Attack, FrameAt(m_UnitAnim.m_Attack, m_AnimTimer), m_UnitAnim.m_Anchor_Attack);
+                return;
+            }
+
+            m_AnimAttack = false;
+        }
+        else
+        {
+            m_AnimTimer += Unit.m_StageUnitAnimI.GetAnimSpeed_Move() * time;
+        }
+
+        var cycle = Total(m_UnitAnim.m_Walk);
+        m_AnimTimer = cycle > 0 ? m_AnimTimer % cycle : 0;
+        ShowFrame(m_Sprites_Walk, FrameAt(m_UnitAnim.m_Walk, m_AnimTimer), m_UnitAnim.m_Anchor_Walk);
+    }
+
+    private void UpdateAnimSpriteTap(float time)
+    {
+        m_TapAnimTimer += Unit.m_StageUnitAnimI.GetAnimSpeed_Move() * time;
+        var end = 0f;
+        var frame = m_UnitAnim.m_Tap[^1];
+        foreach (var tap in m_UnitAnim.m_Tap)
+        {
+            end += tap.m_SprTime * Hundredth;
+            if (end >= m_TapAnimTimer)
+            {
+                frame = tap;
+                break;
+            }
+        }
+
+        m_TapAnimAttackStep = m_TapAnimTimer > end ? 0 : 1;
+        var index = IsOwnSide ? frame.m_SprIndexF : frame.m_SprIndexB;
+        var (sprites, anchor) = frame.m_SprType == 0
+            ? (m_Sprites_Walk, m_UnitAnim.m_Anchor_Walk)
+            : (m_Sprites_Attack, m_UnitAnim.m_Anchor_Attack);
+
+        // Rows beyond those that are painted are theirs, mirrored.
+        var row = index / FramesInRow;
+        var isMirrored = row >= _rowShown.Length;
+        SetSprite(sprites, index % FramesInRow, isMirrored ? 12 - row : row, isMirrored, anchor);
+    }
+
+    private void ShowFrame(Sprite[] sprites, int frame, float anchor)
+    {
+        var angle = FacingInView();
+        var row = RowOf(MathF.Abs(angle));
+        SetSprite(sprites, frame, row, angle > 0 && row is >= 1 and <= 5, anchor);
+    }
+
+    private void SetSprite(Sprite[] sprites, int frame, int row, bool flip, float anchor)
+    {
+        var sprite = sprites[(frame + FramesInRow * row) % sprites.Length];
+        m_SprChara.Sprite = sprite;
+        m_SprChara.FlipX = flip;
+        var height = sprite.FullSize.Y / sprite.PixelsPerUnit;
+        var place = m_SprChara.Node.LocalPosition;
+        m_SprChara.Node.LocalPosition = place with { Y = (anchor * Hundredth - 0.5f) * height };
+        m_SprCharaSize.LocalPosition = new Vector3(0, Unit.m_Height + Floating(), 0);
+    }
+
+    private float Floating() => m_UnitAnim.m_FloatingHeight <= 0
+        ? 0
+        : m_UnitAnim.m_FloatingHeight + MathF.Sin(_frames * 0.12f) * m_UnitAnim.m_FloatingRange;
+
+    private float FacingInView()
+    {
+        var angle = Unit.m_StageUnitAnimI.m_rotate + (_scene.m_ReverseFlg ? FullTurn : 0);
+        return angle > FullTurn ? angle - 2 * FullTurn : angle;
+    }
+
+    private int RowOf(float angle)
+    {
+        var row = RowAngles.Length;
+        while (row > 0 && angle >= RowAngles[RowAngles.Length - row])
+        {
+            row--;
+        }
+
+        if (row != _row && _frames - _rowShown[row] >= DirectionMemory)
+        {
+            _row = row;
+        }
+
+        _rowShown[_row] = _frames;
+        return _row;
+    }
+
+    private void ForgetRows() => Array.Fill(_rowShown, -DirectionMemory);
+
+    private static float Total(int[] times)
+    {
+        var total = 0;
+        foreach (var time in times)
+        {
+            total += time;
+        }
+
+        return total * Hundredth;
+    }
+
+    private static int FrameAt(int[] times, float moment)
+    {
+        var end = 0f;
+        for (var i = 0; i < times.Length; i++)
+        {
+            end += times[i] * Hundredth;
+            if (end >= moment)
+            {
+                return i;
+            }
+        }
+
+        return times.Length - 1;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>The gauge of hit points, with their number for kings.</content>
+public sealed partial class StageUnitView
+{
+    /// <summary>Something shows for as long as the unit lives.</summary>
+    private const float SmallestFill = 0.03f;
+
+    private const float ClosestAfterDeath = 1;
+
+    private const float GaugeAboveHead = 0.14f;
+
+    public Node m_StatusRoot;
+    public Picture m_StatusHp;
+    public Label m_HpNum;
+    public Sprite m_OwnFill;
+    public Sprite m_OpposingFill;
+
+    private float m_HpBar;
+    private int m_OldHPRemain = -1;
+
+    private void SetupGauge()
+    {
+        m_HpBar = Unit.m_HpNow;
+        m_StatusHp.Sprite = IsOwnSide ? m_OwnFill : m_OpposingFill;
+        m_HpNum.Node.Active = Unit.IsKing;
+        m_StatusRoot.LocalPosition = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + GaugeAboveHead };
+        UpdateGauge();
+    }
+
+    /// <summary>The bar slides after the hit points, so that a hit can be seen in it.</summary>
+    private void UpdateGauge()
+    {
+        var way = Unit.m_HpNow - m_HpBar;
+        var step = Unit.m_HpMax / m_StatusHp.Node.Size.X;
+        if (Unit.m_HpNow <= 0)
+        {
+            step = MathF.Max(step, MathF.Abs(way) - ClosestAfterDeath);
+        }
+
+        m_HpBar += Math.Clamp(way, -step, step);
+        var remain = Math.Max((int)MathF.Ceiling(m_HpBar), 0);
+        m_StatusHp.Fill = remain > 0 ? MathF.Max(m_HpBar / Unit.m_HpMax, SmallestFill) : 0;
+        if (remain != m_OldHPRemain)
+        {
+            m_OldHPRemain = remain;
+            if (m_HpNum.Node.Active)
+            {
+                m_HpNum.Text = remain.ToString(CultureInfo.InvariantCulture);
+            }
+        }
+    }
+}

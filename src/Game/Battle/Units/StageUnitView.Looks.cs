@@ -1,0 +1,58 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>Hits, taps, distress and death, as the figure's animation shows them.</content>
+[UsesAnimation("Stage_Unit", Sets = "damage damage_king flash dead gone tap_click tap_execute tap_king ghost dying1 dying2 frozen")]
+public sealed partial class StageUnitView
+{
+    private const float DyingBelow = 0.5f;
+    private const float NearlyDeadBelow = 0.25f;
+
+    public Animator m_Animator;
+
+    public void SetColorAnim(ColorAnim anim)
+    {
+        switch (anim)
+        {
+            case ColorAnim.DAMAGE:
+                m_Animator.SetTrigger("damage");
+                m_Animator.SetTrigger("flash");
+                break;
+            case ColorAnim.DAMAGE_KING:
+                m_Animator.SetTrigger("damage_king");
+                m_Animator.SetTrigger("flash");
+                break;
+            case ColorAnim.TAP_EXECUTE_ON or ColorAnim.TAP_EXECUTE_OFF:
+                m_Animator.SetBool("tap_execute", anim == ColorAnim.TAP_EXECUTE_ON);
+                break;
+            case ColorAnim.TAP_KING_EXECUTE_ON or ColorAnim.TAP_KING_EXECUTE_OFF:
+                m_Animator.SetBool("tap_king", anim == ColorAnim.TAP_KING_EXECUTE_ON);
+                break;
+            case ColorAnim.TAP_START:
+                m_Animator.SetTrigger("tap_click");
+                break;
+            case ColorAnim.DEAD:
+                m_Animator.SetTrigger("dead");
+                m_Animator.SetTrigger("gone");
+                m_StatusRoot.Active = false;
+                break;
+            case ColorAnim.GHOST_ON or ColorAnim.GHOST_OFF:
+                m_Animator.SetBool("ghost", anim == ColorAnim.GHOST_ON);
+                break;
+        }
+    }
+
+    /// <summary>Kings, healers and guards show how badly they are hurt.</summary>
+    private void UpdateMood()
+    {
+        m_Animator.SetBool("frozen", Unit.m_FreezeTime > 0 || Unit.m_StoneTime > 0);
+        if (Unit.IsSpecialUnit)
+        {
+            var share = Unit.GetHPPer();
+            m_Animator.SetBool("dying1", share is < DyingBelow and >= NearlyDeadBelow);
+            m_Animator.SetBool("dying2", share < NearlyDeadBelow);
+        }
+    }
+}

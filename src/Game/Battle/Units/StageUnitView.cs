@@ -1,0 +1,59 @@
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>One unit as the player sees it: figure, shadow and gauge. It follows the battle and never answers it.</summary>
+public sealed partial class StageUnitView : Component
+{
+    /// <summary>Flying units pass over those that stand a little lower.</summary>
+    private const float FlightNearer = 0.6f;
+
+    /// <summary>Holds the figure in the unit's own size.</summary>
+    public Node m_SprCharaSize;
+
+    public Picture m_SprChara;
+    public Picture m_SprShadow;
+
+    /// <summary>The ring on the ground that tells whose unit it is.</summary>
+    public Picture m_SideRing;
+
+    public Rgba m_OwnRing;
+    public Rgba m_OpposingRing;
+
+    private Scene_Battle _scene;
+
+    public Battle_StageUnit Unit { get; private set; }
+
+    public bool IsOwnSide { get; private set; }
+
+    public void Show(Battle_StageUnit unit)
+    {
+        Unit = unit;
+        _scene = Scene_Battle.Instance;
+        IsOwnSide = _scene.IsOwnSide(unit);
+        m_SprChara.IsOpposing = !IsOwnSide;
+        m_SideRing.Tint = IsOwnSide ? m_OwnRing : m_OpposingRing;
+        LoadSprites();
+        SetupGauge();
+        SetupShadow();
+        OnStep();
+    }
+
+    protected override void OnStep()
+    {
+        Node.LocalPosition = _scene.ToView(Unit.m_Pos, Unit.IsFlyUnit ? FlightNearer : 0);
+        UpdateFrames(Time.Delta * Unit.m_StageUnitAnimI.m_AnimSpeed);
+        UpdateGauge();
+        UpdateMood();
+    }
+
+    private void SetupShadow()
+    {
+        var row = Unit.m_StageUnitAnimI.m_UnitAnim;
+        var size = Unit.m_CurrentUnitParam.m_Size;
+        m_SprShadow.Node.LocalScale = new Vector3(row.m_ShadowScale.x * size, row.m_ShadowScale.y * size, 1);
+        m_SprShadow.Tint = m_SprShadow.Tint with { A = row.m_ShadowAlpha / byte.MaxValue };
+    }
+}

@@ -1,0 +1,86 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The game without server, boot and title, for developers: tables and bundles come from the project's own folders, requests are never
+/// answered, and any scene can be opened at once.
+/// </summary>
+public sealed class OfflineGame
+{
+    public const double FrameTime = 1 / 30.0;
+
+    private const int StepsToSettle = 3;
+
+    private readonly GameHost _host = new(BuiltBundle);
+    private readonly OfflineScenes _scenes;
+
+    public OfflineGame()
+    {
+        _scenes = new OfflineScenes(_host.World.SceneSource);
+        _host.World.SceneSource = _scenes;
+    }
+
+    public World World => _host.World;
+
+    /// <summary>Puts the manager and everything that scenes take for granted in place.</summary>
+    public void Start(eLanguage language)
+    {
+        _host.Start();
+        Frames(StepsToSettle);
+        MasterTables.Load(TableFiles.Read(Folders.FindUp("content")).Tables);
+        RecordContext.SendTask = _ => true;
+        AppManager.AssetBundleSystem.UseFolder(Path.Combine(Folders.Packaged, "..", "bundles"));
+        AppManager.Instance.Language = language;
+        AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
+        Frames(StepsToSettle);
+    }
+
+    /// <summary>Opens a real scene.</summary>
+    public void Open(string scene)
+    {
+        _scenes.ShowReal = true;
+        World.LoadScene(scene);
+        Frames(1);
+        AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
+    }
+
+    public void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            World.Frame(FrameTime);
+            World.EndFrame();
+        }
+    }
+
+    /// <summary>Bundles as they were just built, without a server or a download.</summary>
+    private static FolderFiles BuiltBundle(string name)
+    {
+        var folder = Path.Combine(Folders.Packaged, name);
+        return Directory.Exists(folder) ? new FolderFiles(folder) : null;
+    }
+
+    /// <summary>A boot scene that holds nothing but the manager, so that no request is sent.</summary>
+    private sealed class OfflineScenes(ISceneSource real) : ISceneSource
+    {
+        public bool ShowReal { get; set; }
+
+        public bool Has(string name) => real.Has(name);
+
+        public void Prepare(string name, Action<float> progress) => real.Prepare(name, progress);
+
+        public void Create(string name, World world)
+        {
+            if (ShowReal)
+            {
+                real.Create(name, world);
+                return;
+            }
+
+            BuiltInAssets.Current.Templates.Create(nameof(AppManager));
+            new Node("Camera").Add<Camera>().Background = Rgba.Parse("#B9DB62");
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A battle to try things out in, with decks that show a bit of everything.</summary>
+internal static class PracticeBattle
+{
+    private const string OwnUnits = "1,3,5,10,17,37,30,23,20,49,71";
+    private const string OpposingUnits = "1,3,5,25,18,21,45,19,24,27,70";
+
+    /// <param name="option">
+    /// Gives options with a fallback: seed=7, stage=2, level=0.8 (the computer's skill), play=auto (it plays both sides), side=back,
+    /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck).
+    /// </param>
+    public static BattlePlan Make(Func<string, string, string> option)
+    {
+        var isBack = option("side", "front") == "back";
+        var own = Seat("Marigold", option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, option("own", OwnUnits));
+        var other = Seat("Bramble", eGameMode.CPU, option("other", OpposingUnits));
+        return new BattlePlan
+        {
+            Seed = uint.Parse(option("seed", "1"), CultureInfo.InvariantCulture),
+            StageID = int.Parse(option("stage", "1"), CultureInfo.InvariantCulture),
+            AILevel = float.Parse(option("level", "0.7"), CultureInfo.InvariantCulture),
+            LocalPlayerNo = isBack ? 1 : 0,
+            Seats = isBack ? [other, own] : [own, other],
+        };
+    }
+
+    private static BattleSeat Seat(string name, eGameMode type, string units) => new()
+    {
+        Name = name,
+        Type = type,
+        Units = [.. units.Split(',').Select(id => Unit(int.Parse(id, CultureInfo.InvariantCulture)))],
+    };
+
+    private static UNIT_INFO Unit(int id)
+    {
+        var info = new UNIT_INFO();
+        info.SetDataParam(new T_UNIT_DATA { m_UnitID = id, m_ClassID = M_UNIT_PARAM_DICT.Instance.Find(id).m_ClassID });
+        info.BattleCalcSetup(0);
+        return info;
+    }
+}
