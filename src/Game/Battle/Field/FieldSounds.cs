@@ -6,40 +6,52 @@ namespace Quillmoor.Game;
 /// <summary>What the battlefield sounds like.</summary>
 public sealed class FieldSounds : Component, IBattleShow
 {
-    private readonly Dictionary<(Battle_StageUnit Unit, LoopSound Sound), SoundPlay> _unitLoops = [];
-    private readonly Dictionary<Battle_StageSkill, SoundPlay> _skillLoops = [];
+    /// <summary>Sounds that go on until their owner ends them.</summary>
+    private readonly Dictionary<object, SoundPlay> _loops = [];
 
-    public void PlaySE(string soundName) => Make(soundName)?.Play(Clip(soundName));
-
-    public void StartLoop(Battle_StageUnit unit, LoopSound sound, string soundName)
+    public void PlaySE(string soundName)
     {
-        StopLoop(unit, sound);
-        if (MakeLoop(soundName) is { } loop)
+        if (Find(soundName) is { } clip)
         {
-            _unitLoops.Add((unit, sound), loop);
+            Make(clip).Play(clip);
         }
     }
 
-    public void StopLoop(Battle_StageUnit unit, LoopSound sound)
+    public void StartLoop(Battle_StageUnit unit, LoopSound sound, string soundName) => Start((unit, sound), soundName);
+
+    public void StopLoop(Battle_StageUnit unit, LoopSound sound) => Stop((unit, sound), atOnce: true);
+
+    public void StartSkillLoop(Battle_StageSkill skill, string soundName) => Start(skill, soundName);
+
+    public void StopSkillLoop(Battle_StageSkill skill, bool atOnce) => Stop(skill, atOnce);
+
+    public void StartGimmickLoop(GimmickData gimmick, eBTSEID sound) => Start(gimmick, sound.ToString());
+
+    public void StopGimmickLoop(GimmickData gimmick) => Stop(gimmick, atOnce: true);
+
+    public void UnitRemoved(Battle_StageUnit unit)
     {
-        if (_unitLoops.Remove((unit, sound), out var loop) && loop.IsAlive())
+        foreach (var sound in Enum.GetValues<LoopSound>())
         {
-            loop.Stop();
+            StopLoop(unit, sound);
         }
     }
 
-    public void StartSkillLoop(Battle_StageSkill skill, string soundName)
+    private void Start(object owner, string soundName)
     {
-        StopSkillLoop(skill, atOnce: true);
-        if (MakeLoop(soundName) is { } loop)
+        Stop(owner, atOnce: true);
+        if (Find(soundName) is { } clip)
         {
-            _skillLoops.Add(skill, loop);
+            var loop = Make(clip);
+            loop.PlayLoop(clip);
+            _loops.Add(owner, loop);
         }
     }
 
-    public void StopSkillLoop(Battle_StageSkill skill, bool atOnce)
+    /// <param name="atOnce">Otherwise it plays to its end.</param>
+    private void Stop(object owner, bool atOnce)
     {
-        if (!_skillLoops.Remove(skill, out var loop) || !loop.IsAlive())
+        if (!_loops.Remove(owner, out var loop) || !loop.IsAlive())
         {
             return;
         }
@@ -54,37 +66,22 @@ public sealed class FieldSounds : Component, IBattleShow
         }
     }
 
-    public void UnitRemoved(Battle_StageUnit unit)
-    {
-        foreach (var sound in Enum.GetValues<LoopSound>())
-        {
-            StopLoop(unit, sound);
-        }
-    }
-
-    private static SoundClip Clip(string name) => AppManager.Resource.LoadAudioClip("sound/" + name);
+    private SoundPlay Make(SoundClip clip) => new Node(clip.Name, Node).Add<SoundPlay>();
 
     /// <summary>An empty name is silent.</summary>
-    private SoundPlay Make(string name)
+    private static SoundClip Find(string name)
     {
         if (string.IsNullOrEmpty(name))
         {
             return null;
         }
 
-        if (Clip(name) is null)
+        var clip = AppManager.Resource.LoadAudioClip("sound/" + name);
+        if (clip is null)
         {
             Log.Warning($"There is no sound {name}.");
-            return null;
         }
 
-        return new Node(name, Node).Add<SoundPlay>();
-    }
-
-    private SoundPlay MakeLoop(string name)
-    {
-        var loop = Make(name);
-        loop?.PlayLoop(Clip(name));
-        return loop;
+        return clip;
     }
 }

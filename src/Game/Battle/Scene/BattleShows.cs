@@ -153,6 +153,22 @@ public sealed class BattleShows(Node scene) : IBattleShow
         }
     }
 
+    public void StartGimmickLoop(GimmickData gimmick, eBTSEID sound)
+    {
+        foreach (var view in _views)
+        {
+            view.StartGimmickLoop(gimmick, sound);
+        }
+    }
+
+    public void StopGimmickLoop(GimmickData gimmick)
+    {
+        foreach (var view in _views)
+        {
+            view.StopGimmickLoop(gimmick);
+        }
+    }
+
     public void SetTremor(float strength)
     {
         foreach (var view in _views)
