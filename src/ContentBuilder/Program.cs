@@ -25,7 +25,18 @@ var content = new ContentFolder(Path.Combine(project, "content"));
 var build = new BuildFolder(Path.Combine(project, "build", "content"));
 if (args.ElementAtOrDefault(1) == "battles")
 {
-    return new BattleSeries(content, args[2..], Console.Out).Play() ? 0 : 1;
+    BattleSeries battles;
+    try
+    {
+        battles = new BattleSeries(content, args[2..], Console.Out);
+    }
+    catch (ArgumentException error)
+    {
+        Console.Error.WriteLine(error.Message);
+        return 2;
+    }
+
+    return battles.Play() ? 0 : 1;
 }
 
 if (args.ElementAtOrDefault(1) == "measure")

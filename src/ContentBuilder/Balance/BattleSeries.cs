@@ -7,9 +7,9 @@ using Quillmoor.Records;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Lets the computer play battles against itself, and prints who won, how long they took and what became of the units. The options are
-/// seed=…, rank=1 to 5, decks=random or npc, and "same", which plays every battle at three clients, with the traps of the story, and compares
-/// the clients after each tick.
+/// Lets the computer play battles against itself, and prints who won, how long they took and what became of the units. Besides the number
+/// of battles it knows seed=…, rank=1 to 5, decks=random or npc, and "same": then every battle runs at three clients, with traps out of the
+/// story, and the clients are compared after each tick.
 /// </summary>
 public sealed class BattleSeries
 {
@@ -22,31 +22,45 @@ public sealed class BattleSeries
     private static readonly int[] MainUnits = [1, 3, 5];
 
     private readonly TextWriter _output;
-    private readonly int _count;
-    private readonly int _seed;
-    private readonly int _rank;
+    private readonly int _count = 1;
+    private readonly int _seed = 1;
+    private readonly int _rank = 5;
     private readonly bool _atThreeClients;
     private readonly int[] _cards;
     private readonly T_NPC_DATA[] _computers;
     private readonly StageLayout[] _stages;
     private readonly GimmickInfo[] _gimmicks;
 
-    /// <param name="arguments">The number of battles, then options.</param>
     public BattleSeries(ContentFolder content, string[] arguments, TextWriter output)
     {
-        var options = arguments.Skip(1).Select(argument => argument.Split('=')).ToDictionary(pair => pair[0], pair => pair[^1]);
         _output = output;
-        _count = int.Parse(arguments.FirstOrDefault("1"), CultureInfo.InvariantCulture);
-        _seed = int.Parse(options.GetValueOrDefault("seed", "1"), CultureInfo.InvariantCulture);
-        _rank = Math.Clamp(int.Parse(options.GetValueOrDefault("rank", "5"), CultureInfo.InvariantCulture), 1, ComputerLevels.Length);
-        _atThreeClients = options.ContainsKey("same");
-
         var tables = TableFiles.Read(content.Root);
         MasterTables.Load(tables.Tables);
         var rows = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values;
         _cards = [.. rows.Where(row => row.m_DisposeType == DisposeType.DECK).Select(row => row.m_UnitID)];
-        _computers = options.GetValueOrDefault("decks") == "npc" ? [.. tables.Rows<T_NPC_DATA>(nameof(T_NPC_DATA))] : [];
-var stages = content.Files("stages", "*.txt").Select(file => new StageRecipe(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file)));
+        _computers = [];
+        foreach (var argument in arguments)
+        {
+            switch (argument.Split('='))
+            {
+                case ["same"]:
+                    _atThreeClients = true;
+                    break;
+                case [var count] when int.TryParse(count, CultureInfo.InvariantCulture, out _count) && _count > 0:
+                case ["seed", var seed] when int.TryParse(seed, CultureInfo.InvariantCulture, out _seed):
+                case ["rank", var rank] when int.TryParse(rank, CultureInfo.InvariantCulture, out _rank) && _rank is >= 1 and <= 5:
+                case ["decks", "random"]:
+                    break;
+                case ["decks", "npc"]:
+                    _computers = [.. tables.Rows<T_NPC_DATA>(nameof(T_NPC_DATA))];
+                    break;
+                default:
+                    throw new ArgumentException($"Battles have no option {argument}.");
+            }
+        }
+
+        var stages = content.Files("stages", "*.txt")
+            .Select(file => new StageRecipe(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file)));
         _stages = [.. XElement.Parse(StageDocument.Write(stages)).Elements("BgData").Select(StageLayout.Read)];
         var story = tables.Rows<M_STORY_BATTLE_STAGE>(nameof(M_STORY_BATTLE_STAGE));
         story.ForEach(episode => episode.Setup());
@@ -112,7 +126,8 @@ var stages = content.Files("stages", "*.txt").Select(file => new StageRecipe(Pat
             $"They took {lengths[0]:0} to {lengths[^1]:0} s, half of them up to {lengths[lengths.Length / 2]:0} s; time ran out in "
             + $"{lengths.Count(length => length >= BattleContext.DEF_TIME)}"));
         _output.WriteLine(string.Create(
-            CultureInfo.InvariantCulture, $"Computed in {time.TotalSeconds:0.0} s, {played / time.TotalSeconds:0} times as fast as played"));
+            CultureInfo.InvariantCulture,
+            $"Computed in {time.TotalSeconds:0.0} s, {played / time.TotalSeconds:0} times as fast as played"));
 
         int Won(eFieldSide side) => battles.Count(battle => battle.m_WinnerPlayerSide == side);
     }

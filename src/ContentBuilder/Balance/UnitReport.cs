@@ -16,7 +16,8 @@ public sealed class UnitReport(IReadOnlyCollection<BattleContext> battles)
         var decks = battles
             .Where(battle => battle.m_WinnerPlayerSide != eFieldSide.NUM)
             .SelectMany(battle => battle.Players)
-            .SelectMany(player => player.m_EntryUnitList.Select(card => (card.ID, HasWon: player.GetFieldSide() == player.Context.m_WinnerPlayerSide)))
+            .Select(player => (Cards: player.m_EntryUnitList, HasWon: player.GetFieldSide() == player.Context.m_WinnerPlayerSide))
+            .SelectMany(deck => deck.Cards.Select(card => (card.ID, deck.HasWon)))
             .ToLookup(card => card.ID, card => card.HasWon);
 
         output.WriteLine("   id  name                 cost   units  lived s  damage  taps  its decks won");

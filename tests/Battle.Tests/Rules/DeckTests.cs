@@ -9,7 +9,8 @@ public sealed class DeckTests
 
     public DeckTests()
     {
-        _battle.Front.m_EntryUnitList.AddRange("123ABCDEFGH".Select(letter => TestBattle.Card(row => (row.m_UnitID, row.m_Cost) = (letter, 3))));
+        _battle.Front.m_EntryUnitList.AddRange(
+            "123ABCDEFGH".Select(letter => TestBattle.Card(row => (row.m_UnitID, row.m_Cost) = (letter, 3))));
         _battle.Front.SetupDeck();
         _battle.Tick();
     }

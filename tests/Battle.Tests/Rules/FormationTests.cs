@@ -26,7 +26,7 @@ public sealed class FormationTests
         var front = _battle.Front.GetPutPositionInfo(Card(count)).m_Pos;
         var back = _battle.Back.GetPutPositionInfo(Card(count)).m_Pos;
 
-        Assert.Equal(places.Chunk(2).Select(place => (place[0], place[1])), front.Select(unit => (Round(unit.m_Pos.X), Round(unit.m_Pos.Y))));
+        Assert.Equal(places, front.SelectMany(unit => new[] { Round(unit.m_Pos.X), Round(unit.m_Pos.Y) }));
         Assert.Equal(front.Select(unit => unit with { m_Pos = -unit.m_Pos }), back);
         Assert.Equal(Enumerable.Range(0, count).Select(i => i == master ? 900001 : SubUnitID), front.Select(unit => unit.m_UnitID));
     }

@@ -31,7 +31,8 @@ public sealed class GimmickTests
             }
         }
 
-        Assert.Equal([(0, false, false), (13, true, false), (15, false, true), (18, false, false), (36, true, false), (38, false, true)], changes);
+        Assert.Equal(
+            [(0, false, false), (13, true, false), (15, false, true), (18, false, false), (36, true, false), (38, false, true)], changes);
         Assert.InRange(unit.m_HpMax - unit.m_HpNow, 20, 70);
     }
 
@@ -67,7 +68,8 @@ public sealed class GimmickTests
         var battle = Battle(new GimmickInfo { GimmickType = eGimmickType.WIND, GimmickSubNo = pattern, StandByTimming = 1, Power = 0.05f });
         battle.Front.m_MoveStop = battle.Back.m_MoveStop = true;
         var units = Array.ConvertAll(
-            new[] { -2, 2 }, x => TestBattle.Put(battle.Front, new Vec2(x, 0), row => (row.m_WindSensitive, row.m_AttackSearchRange) = (1, 0)));
+            new[] { -2, 2 },
+            x => TestBattle.Put(battle.Front, new Vec2(x, 0), row => (row.m_WindSensitive, row.m_AttackSearchRange) = (1, 0)));
         var tower = TestBattle.Put(battle.Front, new Vec2(-1, 0), row => (row.m_MoveSpeed, row.m_WindSensitive) = (0, 1));
 
         battle.Tick(4 * 30);

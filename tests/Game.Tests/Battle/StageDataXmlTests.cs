@@ -32,7 +32,8 @@ public sealed class StageDataXmlTests : IDisposable
         Assert.True(reader.MakeGameObject_Battle(_root) && reader.MakeGameObject_Menu(_root));
 
         var (ground, small) = (_root.Find("ground"), _root.Find("small"));
-        Assert.Equal((new Vector3(1, 2, 3), 90, new Vector3(2, 2, 1), 3), (ground.LocalPosition, ground.LocalAngle, ground.LocalScale, ground.Layer));
+        Assert.Equal((new Vector3(1, 2, 3), 90, 3), (ground.LocalPosition, ground.LocalAngle, ground.Layer));
+        Assert.Equal(new Vector3(2, 2, 1), ground.LocalScale);
         Assert.Equal(new Rgba(1, 0.5f, 0), small.Get<Picture>().Tint);
         Assert.Equal(2, _root.Children.Count);
     }

@@ -37,7 +37,10 @@ public sealed partial class Battle_Player
     {
         m_HealTargetID.Clear();
         m_HealTargetID.AddRange(
-            m_EntryUnitList.Where(info => !info.IsKing && info.ID is not (>= 3 and <= 6)).OrderByDescending(info => info.HpMax).Select(info => info.ID));
+            m_EntryUnitList
+                .Where(info => !info.IsKing && info.ID is not (>= 3 and <= 6))
+                .OrderByDescending(info => info.HpMax)
+                .Select(info => info.ID));
     }
 
     private bool IsWorthHealing(Battle_StageUnit unit)

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What units meet on a battlefield: boxes that block the ground, and points between which they find their way around them.</summary>
+/// <summary>What units meet on a battlefield: boxes that block the ground, and points along which they walk around them.</summary>
 public sealed record StageLayout(IReadOnlyList<Vec2> RoutePoints, IReadOnlyList<FieldBox> Obstacles)
 {
     /// <summary>An open field.</summary>

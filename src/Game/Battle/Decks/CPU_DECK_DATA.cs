@@ -39,5 +39,6 @@ public sealed class CPU_DECK_DATA
         }
     }
 
-    public bool IsDeckDataCheck() => m_ID is { Length: DECK_NUM } && Array.TrueForAll(m_ID, id => M_UNIT_PARAM_DICT.Instance.Find(id) != null);
+    public bool IsDeckDataCheck() =>
+        m_ID is { Length: DECK_NUM } && Array.TrueForAll(m_ID, id => M_UNIT_PARAM_DICT.Instance.Find(id) != null);
 }

@@ -112,7 +112,8 @@ public sealed class WindGimmick(BattleContext context, GimmickInfo info) : Gimmi
     private void ShowWind(float x, int direction)
     {
         var type = direction > 0 ? SkillType.EF_GIMMICK_WIND_UP : SkillType.EF_GIMMICK_WIND_DOWN;
-        if (direction != 0 && Info.GimmickSubNo is >= 0 and <= LastPattern && CreateSkill(Context.FrontTeam, type, new Vec2(x, 0), PictureRange) is { } picture)
+        if (direction != 0 && Info.GimmickSubNo is >= 0 and <= LastPattern
+            && CreateSkill(Context.FrontTeam, type, new Vec2(x, 0), PictureRange) is { } picture)
         {
             _pictures.Add(picture);
         }
