@@ -1,0 +1,116 @@
+using System.Globalization;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The home's battle face: the player's company on the court, the stage on which the arena of the player's rank is fought, the way to the
+/// next rank, and the treasure capsules that were won.
+/// </summary>
+public sealed class Menu_Battle : Menu_CubeBase
+{
+    private const int LastRookieRank = 2;
+
+    public Menu_Company m_Company;
+
+    public Picture m_StageBg;
+
+    /// <summary>Children: the slots.</summary>
+    public Node m_TreasureCapsules;
+
+    public Label m_Text_StageID;
+    public Label m_Text_StageName;
+    public Node m_SpecialIcon;
+    public MessageLabel m_Text_ArenaBattle;
+    public Menu_RookieStep m_RookieStep;
+
+    private int m_LoadStage = -1;
+    private SERVER_TASK_MENU_BATTLE_EVENT_BANNER m_Task;
+
+    /// <summary>The stage that is shown, also when no table knows it.</summary>
+    public int GetLoadStageID() => m_LoadStage;
+
+    public override void Setup()
+    {
+        var user = AppManager.UserData;
+        var rank = user.m_T_ARENA_RANK.m_RankID;
+        LoadStageCore(M_ARENA_BATTLE_LIST.Instance.FindID(rank)?.m_StageID ?? 1);
+        m_Text_ArenaBattle.SetLabel(rank == 1 ? "mesMenu_00_ArenaBattle_NPC" : "mesMenu_00_ArenaBattle");
+        m_Company.Setup();
+        for (var i = 0; i < Math.Min(m_TreasureCapsules.Children.Count, user.m_T_CAPSULE.m_RankArray.Length); i++)
+        {
+            SetupCapsule(m_TreasureCapsules.Children[i], i);
+        }
+
+        if (m_Task is not null)
+        {
+            m_SpecialIcon.Active = m_Task.m_M_EVENT_BANNER_PLUS.Count > 0;
+            SetSpecialBatch();
+        }
+
+        var row = M_ARENA_BATTLE_LIST.Instance.FindID(rank);
+        m_RookieStep.Node.Active = rank <= LastRookieRank && row is not null;
+        if (m_RookieStep.Node.Active)
+        {
+            var value = rank == 1 ? user.GetBattleData(eBattleType.ARENA).m_Win : user.GetHaveItemNum(ITEM_ID.ARENA_POINT);
+            m_RookieStep.Setup(rank, value, row.m_PromotedValue);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        if (AppManager.IsSetup && AppManager.UserData.m_UserID > 0)
+        {
+            m_Task = new SERVER_TASK_MENU_BATTLE_EVENT_BANNER();
+            m_Task.RequestCheck();
+        }
+    }
+
+    private void LoadStageCore(int stageId)
+    {
+        if (stageId == m_LoadStage)
+        {
+            return;
+        }
+
+        m_LoadStage = stageId;
+        var stage = M_STAGE_LIST.Instance.FindID(stageId);
+        m_Text_StageID.Text = string.Create(CultureInfo.InvariantCulture, $"Stage {stageId:D2}");
+        m_Text_StageName.Text = stage?.GetName() ?? "不明";
+        m_StageBg.Sprite = AppManager.Resource.LoadSprite_Single(eCacheType.Temp, "stage", (stage?.m_DataID ?? "stage_001") + "_menu");
+    }
+
+    private static void SetupCapsule(Node slot, int index)
+    {
+        var capsules = AppManager.UserData.m_T_CAPSULE;
+        var row = M_ITEM_DICT.Instance.Find(capsules.m_RewardArray[index]);
+        var display = slot.Children[0];
+        display.Active = row is not null;
+        if (display.Active)
+        {
+            display.Find("capsule").Get<Picture>().Sprite = AppManager.Resource.LoadItemIcon(row.m_ItemID, 0);
+            AppManager.Resource.SetResAtlasSpr(display.Find("capsule/rank"), eAtlas.ARENA_RANK, capsules.m_RankArray[index]);
+            display.Find("capsule_plate/Text_number").Get<Label>().Text = row.m_TypeValue.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    /// <summary>Whether any of the special events has something that the player hasn't seen.</summary>
+    private void SetSpecialBatch()
+    {
+        const int crossover = 1;
+        const int competitions = 2;
+        const int limitedBattle = 101;
+        var seen = AppPlayerPrefs.Data;
+        var events = m_Task.m_M_EVENT_BANNER_PLUS;
+        AppGlobalParam.m_IsOpenCompetitions = events.Exists(e => e.m_ID == competitions && e.m_State == 2);
+        seen.m_SpecialBatch = events.Exists(e => e.m_ID switch
+        {
+            crossover => !seen.m_IsReadDurn,
+            limitedBattle => seen.m_ReadEventBattleID < e.m_SubID,
+            competitions => e.m_SubState == 2 || (e.m_SubState == 1 && seen.m_ReadCompetitions == 0),
+            _ => false,
+        });
+    }
+}

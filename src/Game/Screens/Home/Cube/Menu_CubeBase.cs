@@ -1,0 +1,17 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>A face of the home's cube, on the node of the camera that shows it. One without anything of its own simply stands there.</summary>
+public class Menu_CubeBase : Component
+{
+    /// <summary>Once when the home opens; the battle face also whenever the player's data changed.</summary>
+    public virtual void Setup()
+    {
+    }
+
+    /// <summary>Every frame in which the home rests on this face.</summary>
+    public virtual void CurrentExec()
+    {
+    }
+}

@@ -1,0 +1,135 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>
+/// What the header and the badges tell about the player. The places carry tags, so that the layout may show a value anywhere and as often
+/// as it likes.
+/// </content>
+public sealed partial class Scene_MenuCube
+{
+    public Menu_StarRecovery m_StarRecavery;
+
+    /// <summary>Friends have news.</summary>
+    public Node m_HeaderBatch_Social;
+
+    public Menu_EmblemContent m_EmblemContent;
+
+    private readonly Dictionary<string, Node[]> m_FindTagDict = [];
+
+    /// <summary>A friend has sent something that the player hasn't seen yet.</summary>
+    public static bool ToastFriend { get; set; }
+
+    /// <summary>Redraws header and badges.</summary>
+    public void UpdateUserInfo()
+    {
+        var user = AppManager.UserData;
+        var rank = user.m_T_ARENA_RANK;
+        var isRewardWaiting = rank.m_RankingRewardFlag != 0;
+        var hasPlace = rank.m_ProvisionalRankings > 0
+            && !isRewardWaiting
+            && rank.m_RankID >= T_ARENA_RANK.FirstRankedID
+            && user.GetHaveItemNum(ITEM_ID.ARENA_POINT) > 0;
+        m_StarRecavery.Setup();
+        m_EmblemContent.SetupNoResponse(user.m_T_USER_PROFILE.m_Emblem);
+        UpdateUserRank(isRewardWaiting ? rank.m_LastSeasonRank : rank.m_RankID);
+        TagFind_SetText("PLAYER_NAME", AppManager.GameData.PlayerName);
+        TagFind_SetText("PLAYER_RANKING", hasPlace ? Text(rank.m_ProvisionalRankings) : "---");
+        TagFind_SetText("ITEM_NUM_ARENA_POINT", Text(user.GetHaveItemNum(ITEM_ID.ARENA_POINT)));
+        TagFind_SetText("ITEM_NUM_STAR", Text(user.GetHaveItemNum(ITEM_ID.STAR)));
+        TagFind_SetText("ITEM_NUM_COIN", Text(user.GetCoin()));
+        TagFind_SetText("ITEM_NUM_ENERGY", Text(user.GetEnergy()));
+        TagFind_SetText("ITEM_NUM_ENERGY_PAY", Text(user.GetEnergyPay()));
+        TagFind_SetText("ITEM_NUM_ENERGY_FREE", Text(user.GetEnergyFree()));
+        UpdateMenuBatch();
+    }
+
+    public void UpdateUserRank() => UpdateUserRank(AppManager.UserData.m_T_ARENA_RANK.m_RankID);
+
+    public void UpdateMenuBatch()
+    {
+        const int finishedTutorial = 100;
+        var user = AppManager.UserData;
+        var isFree = user.m_T_USER_PROFILE.m_TutorialFlag is 0 or finishedTutorial;
+        TagFind_SetActive("BATCH_LOGIN_BONUS", IsNews(1, 2, 28));
+        TagFind_SetActive("BATCH_INFORMATION", IsNews(0));
+        TagFind_SetActive("BATCH_SHOP", isFree && IsNews(16, 24, 17, 21));
+        TagFind_SetActive("BATCH_SHOP_ENERGY", IsNews(16));
+        TagFind_SetActive("BATCH_SHOP_SPECIAL", IsNews(24));
+        TagFind_SetActive("BATCH_SHOP_COIN", IsNews(17));
+        TagFind_SetActive("BATCH_SHOP_EXCHANGE", IsNews(21));
+        TagFind_SetActive("BATCH_BATTLE", isFree && AppPlayerPrefs.Data.m_SpecialBatch);
+        TagFind_SetActive("BATCH_SPECIAL", isFree && AppPlayerPrefs.Data.m_SpecialBatch);
+        TagFind_SetActive("BATCH_MISSION", isFree && IsNews(8));
+        TagFind_SetActive("BATCH_PRESENT", isFree && IsNews(9));
+        TagFind_SetActive("BATCH_TEAM", isFree && IsNews(3));
+        var friends = user.m_FRIEND_INFO;
+        m_HeaderBatch_Social.Active =
+            isFree && (ToastFriend || (friends.m_NumPending > 0 && friends.m_NumFrined < friends.m_MaxFriend));
+    }
+
+    public int TagFind_SetText(string tag, string text)
+    {
+        foreach (var node in TagFind(tag))
+        {
+            node.Get<Label>().Text = text;
+        }
+
+        return TagFind(tag).Length;
+    }
+
+    public int TagFind_SetImage(string tag, Sprite sprite)
+    {
+        foreach (var node in TagFind(tag))
+        {
+            node.Get<Picture>().Sprite = sprite;
+        }
+
+        return TagFind(tag).Length;
+    }
+
+    /// <summary>Shows or hides what lies below the tagged nodes.</summary>
+    public int TagFind_SetActive(string tag, bool on)
+    {
+        foreach (var child in TagFind(tag).SelectMany(node => node.Children))
+        {
+            child.Active = on;
+        }
+
+        return TagFind(tag).Length;
+    }
+
+    /// <summary>The first thing below the tagged nodes that shows.</summary>
+    public Node TagFind_GetActive(string tag) => TagFind(tag).Select(node => node.Children[0]).FirstOrDefault(child => child.ActiveInTree);
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static bool IsNews(params ReadOnlySpan<int> bits)
+    {
+        foreach (var bit in bits)
+        {
+            if (AppManager.UserData.IsNewsFlag(bit))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void UpdateUserRank(int rank) =>
+        TagFind_SetImage("PLAYER_RANK", AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank));
+
+    /// <summary>Looked up once; the header is redrawn after every answer of the server.</summary>
+    private Node[] TagFind(string tag)
+    {
+        if (!m_FindTagDict.TryGetValue(tag, out var nodes))
+        {
+            nodes = m_FindTagDict[tag] = [.. Node.SelfAndBelow().Where(node => node.Tag == tag)];
+        }
+
+        return nodes;
+    }
+}

@@ -1,0 +1,97 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Opening the home's windows, by a button or by a jump.</content>
+public sealed partial class Scene_MenuCube
+{
+    private readonly Dictionary<string, Action> m_Jumps;
+
+    public Scene_MenuCube() => m_Jumps = new Dictionary<string, Action>
+    {
+        ["EmblemList"] = () => PopEmblemList(),
+        ["FriendWindow"] = PopFriendWindow,
+        ["HighTouch"] = PopHighTouchWindow,
+        ["Information"] = PopInformationWindow,
+        ["LimitedEventBattle"] = PopLimitedEventBattleWindow,
+        ["LoginBonus"] = PopLoginBonusWindow,
+        ["Mission"] = PopMissionListWindow,
+        ["Option"] = PopOptionWindow,
+        ["Present"] = PopPresentBoxWindow,
+        ["RankingResult"] = PopRankingResultWindow,
+        ["Replay"] = PopReplayWindow,
+        ["SpecialWindow"] = ClickSpecialWindowStart,
+        ["Tournament"] = PopTournamentWindow,
+    };
+
+    private IEnumerable<Menu_PopupWindowBase> Windows =>
+        m_PopupNode_Org.AllBelow<Menu_PopupWindowBase>().Concat(m_PopupNode.AllBelow<Menu_PopupWindowBase>()).Distinct().ToArray();
+
+    /// <summary>Makes a window; the caller sets it up in the same frame. None when the game has no such window.</summary>
+    public Node PopupCreate(string template)
+    {
+        if (IsWindow(template))
+        {
+            return PopupWindow(template);
+        }
+
+        Log.Info($"There is no window {template}.");
+        return null;
+    }
+
+    public static bool IsWindow(string template) => BuiltInAssets.Current.Templates.Get(template) is not null;
+
+    public WebViewPopup PopupWebView(string address, string title) => PopupWebViewCore(null, address, title);
+
+    public void PopupNode_CloseAll()
+    {
+        foreach (var window in Windows)
+        {
+            window.AnimClose(eResSE.SE_NUM);
+        }
+    }
+
+    public Node FindPopup(string name) => m_PopupNode.Find(name);
+
+    public void PopInformationWindow()
+    {
+        if (AppManager.UserData.IsNewsFlag(0))
+        {
+            AppManager.UserData.SendNewsFlag(0, on: false);
+            UpdateUserInfo();
+        }
+
+        PopupWebView("", "");
+    }
+
+    public Node PopEmblemList() => PopupCreate("Menu_EmblemListWindow");
+
+    public void PopHighTouchWindow() => PopupCreate("Menu_HighTouchWindow");
+
+    public void PopLimitedEventBattleWindow() => PopupCreate("Menu_EventBattle_window");
+
+    public void PopLoginBonusWindow() => PopupCreate("Menu_LoginBonusContent");
+
+    public void PopRankingResultWindow() => PopupCreate("Menu_RankingResultWindowBase");
+
+    public void PopReplayWindow() => PopupCreate("Menu_ReplayWindow");
+
+    public void PopTournamentWindow() => PopupCreate("Menu_GameCompetitions_window");
+
+    public void PopFriendWindow() => PopSelected("Menu_FriendWindow");
+
+    public void PopMissionListWindow() => PopSelected("Menu_MissionListWindow");
+
+    public void PopOptionWindow() => PopSelected("Menu_OptionWindow");
+
+    public void PopPresentBoxWindow() => PopSelected("Menu_PresentBoxWindow");
+
+    public void ClickSpecialWindowStart() => PopSelected("Menu_SpecialWindow");
+
+    private void PopSelected(string template)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        PopupCreate(template);
+    }
+}

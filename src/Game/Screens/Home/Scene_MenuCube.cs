@@ -1,0 +1,253 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The home: five faces on a cube that turns, the header above them and the tabs below. All its windows open through its queue of jumps,
+/// and battles and stories start from here.
+/// </summary>
+public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
+{
+    private const int MENU_NUM = (int)eMenu.NUM;
+
+    /// <summary>How far a touch must go before it is a swipe, in units.</summary>
+    private const float SwipeLength = 0.3f;
+
+    private Node m_PopupNode_Org;
+    private SERVER_TASK_MENU m_Task;
+    private int m_Setup;
+    private eMenuDrag m_MenuDrag;
+    private bool m_bDragStop;
+    private bool m_bDragStart;
+
+    public enum eMenu
+    {
+        TEAM = 0,
+        BATTLE = 1,
+        STORY = 2,
+        GACHA = 3,
+        SHOP = 4,
+        NUM = 5,
+    }
+
+    /// <summary>What the pointer is doing.</summary>
+    public enum eMenuDrag
+    {
+        NONE = 0,
+
+        /// <summary>Swipes the cube.</summary>
+        EXEC = 1,
+
+        /// <summary>The cube turns by itself.</summary>
+        CHANGE = 3,
+
+        /// <summary>Carries a unit's card.</summary>
+        OBJECT = 4,
+        UNIT_LIST = 5,
+        BANNER = 6,
+    }
+
+    /// <summary>Nothing else is going on that a tap could disturb.</summary>
+    public bool IsClickMode => m_MenuDrag == eMenuDrag.NONE;
+
+    public override bool InitScene()
+    {
+        if (!base.InitScene() || !AppManager.Server.IsTaskEnd())
+        {
+            return false;
+        }
+
+        if (m_Task is null)
+        {
+            m_Task = new SERVER_TASK_MENU();
+            m_Task.RequestTimeBonusList();
+            return false;
+        }
+
+        switch (m_Setup)
+        {
+            case 0:
+                foreach (var face in m_Faces)
+                {
+                    face.Setup();
+                }
+
+                m_Setup = 1;
+                return false;
+            case 1 when !AssetBundleSystem.IsBusy():
+                SetupAfter();
+                m_Setup = 2;
+                return false;
+            case 2 when !AssetBundleSystem.IsBusy():
+                UpdateUserInfo();
+                ShowFace();
+                Queue_Exec();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    public override void ExecScene()
+    {
+        MoveTabMarker();
+        if (AppManager.Instance.IsFade() || CheckUpdateCashCtrl())
+        {
+            return;
+        }
+
+        switch (m_MenuDrag)
+        {
+            case eMenuDrag.NONE:
+                ExecIdle();
+                break;
+            case eMenuDrag.EXEC:
+                ExecSwipe();
+                break;
+            case eMenuDrag.CHANGE:
+                ExecChangeMenuTab();
+                break;
+            case eMenuDrag.UNIT_LIST when !AppManager.Input.IsOn:
+                m_MenuDrag = eMenuDrag.NONE;
+                break;
+        }
+    }
+
+    public override bool AndroidBack()
+    {
+        ClickTitle();
+        return true;
+    }
+
+    public void ClickTitle()
+    {
+        SetBootMenu(eMenu.TEAM);
+        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.LoginTitle), loadingInfo: true);
+    }
+
+    public override void RefreshAll()
+    {
+        UpdateUserInfo();
+        foreach (var window in Windows)
+        {
+            window.RefreshParameters();
+        }
+
+        m_Faces[(int)eMenu.BATTLE].Setup();
+    }
+
+    /// <summary>A face or window keeps the cube from being swiped.</summary>
+    public void SetDragStop(bool stop)
+    {
+        m_bDragStop = stop;
+        m_bDragStart = false;
+    }
+
+    public bool SetBanner(bool on)
+    {
+        if (m_MenuDrag != (on ? eMenuDrag.NONE : eMenuDrag.BANNER))
+        {
+            return false;
+        }
+
+        m_MenuDrag = on ? eMenuDrag.BANNER : eMenuDrag.NONE;
+        return true;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_PopupNode_Org = m_PopupNode;
+        m_Faces = [.. m_CameraMenuList.Select(camera => camera.Get<Menu_CubeBase>())];
+        SetupMenuTab(s_BootMenu);
+        m_Queue = s_BootQueue;
+        ClrBootMenu();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (AppManager.GameData.UserData_Dirty)
+        {
+            AppManager.UserData.LoadUserData();
+            AppManager.GameData.UserData_Dirty = false;
+        }
+
+        AppManager.GameData.MasterData_Dirty = true;
+        AppManager.Instance.Tips_PopMessage();
+    }
+
+    /// <summary>What the player is told after coming home, one window after the other.</summary>
+    private void SetupAfter()
+    {
+        var user = AppManager.UserData;
+        AppManager.Instance.SetAndroidBackEnable(true);
+        if (user.IsNewsFlag(1) || user.IsNewsFlag(2) || user.IsNewsFlag(28))
+        {
+            Queue_Push("Pop:LoginBonus");
+        }
+
+        if (user.m_T_ARENA_RANK.m_RankingRewardFlag != 0)
+        {
+            Queue_Push("Pop:RankingResult");
+        }
+
+        if (user.IsNewsFlag(7))
+        {
+            Queue_Push("Pop:HighTouch");
+        }
+
+        if (user.IsNewsFlag(0))
+        {
+            user.SendNewsFlag(0, on: false);
+            Queue_Push("Pop:Information");
+        }
+    }
+
+    private void ExecIdle()
+    {
+        if (m_PopupNode_Org.Children.Count > 0)
+        {
+            m_bDragStart = false;
+            return;
+        }
+
+        if (Queue_Exec() || m_bDragStop)
+        {
+            return;
+        }
+
+        m_Faces[m_CubeMenuIndex].CurrentExec();
+        WatchForSwipe();
+    }
+
+    private void WatchForSwipe()
+    {
+        var input = AppManager.Input;
+        if (!m_bDragStart)
+        {
+            m_bDragStart = input.IsStart;
+            return;
+        }
+
+        if (!input.IsDrag)
+        {
+            m_bDragStart = false;
+            return;
+        }
+
+        var way = input.GetDragMove_UI();
+        if (way.Length() <= SwipeLength)
+        {
+            return;
+        }
+
+        m_bDragStart = false;
+        if (MathF.Abs(way.X) > MathF.Abs(way.Y))
+        {
+            input.SetStart();
+            BeginDragCube();
+        }
+    }
+}
