@@ -15,7 +15,7 @@ public sealed class HomeTests : IDisposable
         game.WaitUntil(() => !game.Sees("Btn_Arena"), "the battle face to leave");
         game.Tap("Tab_1");
         game.See("Btn_Arena");
-        game.Drag("Tree_Right", "Tree_Left");
+        game.Drag("Btn_Multi", "Btn_Practice");
         game.WaitUntil(() => !game.Sees("Btn_Arena"), "the battle face to leave");
     });
 }

@@ -20,4 +20,14 @@ public static class Roads
         game.Tap("Btn_Regist_OK");
         game.See("Tap");
     }
+
+    /// <summary>From the start on a new machine to the home, with everything downloaded.</summary>
+    public static void GoHome(this RunningGame game, string name)
+    {
+        game.SignUp(name);
+        game.Tap("Tap");
+        game.Tap("Btn_OK_Page");
+        game.WaitForScene("MenuCube");
+        game.See("Btn_Arena");
+    }
 }

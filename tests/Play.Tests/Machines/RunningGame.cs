@@ -12,6 +12,8 @@ public sealed class RunningGame : IDisposable
     /// <summary>Nobody waits longer for anything; only a fault takes this long.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
 
+    private const string Nowhere = "-";
+
     private readonly Process _process;
     private readonly Hand _hand = new();
 
@@ -24,6 +26,9 @@ public sealed class RunningGame : IDisposable
 
     /// <summary>Waits until a tap would reach the node.</summary>
     public void See(string node) => PlaceOf(node);
+
+    /// <summary>Whether a tap would reach the node at this moment.</summary>
+    public bool Sees(string node) => Ask("where " + node) != Nowhere;
 
     public void Tap(string node)
     {
@@ -98,7 +103,7 @@ public sealed class RunningGame : IDisposable
     private (int X, int Y) PlaceOf(string node)
     {
         var place = "";
-        WaitUntil(() => (place = Ask("where " + node)) != "-", $"{node} to be there for a tap");
+        WaitUntil(() => (place = Ask("where " + node)) != Nowhere, $"{node} to be there for a tap");
         var numbers = place.Split(' ').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();
         return (numbers[0], numbers[1]);
     }
