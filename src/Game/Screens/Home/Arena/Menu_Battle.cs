@@ -15,7 +15,8 @@ public sealed class Menu_Battle : Menu_CubeBase
 
     public Menu_Company m_Company;
 
-    public Picture m_StageBg;
+    /// <summary>The picture of the stage is built below it.</summary>
+    public Node m_StageBg;
 
     /// <summary>Children: the slots.</summary>
     public Node m_TreasureCapsules;
@@ -76,10 +77,11 @@ public sealed class Menu_Battle : Menu_CubeBase
         }
 
         m_LoadStage = stageId;
+        m_StageBg.DestroyChildren();
         var stage = M_STAGE_LIST.Instance.FindID(stageId);
         m_Text_StageID.Text = string.Create(CultureInfo.InvariantCulture, $"Stage {stageId:D2}");
         m_Text_StageName.Text = stage?.GetName() ?? "不明";
-        m_StageBg.Sprite = AppManager.Resource.LoadSprite_Single(eCacheType.Temp, "stage", (stage?.m_DataID ?? "stage_001") + "_menu");
+        StageDataXml.LoadMenu(m_StageBg, stage ?? M_STAGE_LIST.Instance.FindID(1));
     }
 
     private static void SetupCapsule(Node slot, int index)
