@@ -1,28 +1,32 @@
 using Quillmoor.Battle;
+using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>Steps the battle. What is decided in one tick is carried out in the next.</content>
-public sealed partial class Scene_Battle
+/// <content>
+/// The battle moves with the ticks of the lockstep, whatever the frame rate. What the scene itself does to the battle belongs into
+/// <see cref="ExecState"/>, which runs at the start of every tick.
+/// </content>
+public sealed partial class Scene_Battle : ISimpleSyncBehaviour
 {
-    private readonly List<List<SyncCommand>> _inputs = [];
+    /// <summary>Pauses, ends and hurries the battle, and carries messages to the other clients; none until the battle has been built.</summary>
+    public SimpleSyncManager m_SimpleSyncManager { get; private set; }
 
-    private void StepBattle()
+    void ISimpleSyncBehaviour.OnSyncedUpdate() => ExecState();
+
+    protected override void OnFixedStep()
     {
-        ExecState();
-        while (_inputs.Count < Context.Players.Count)
+        if (IsStepExec)
         {
-            _inputs.Add([]);
+            m_SimpleSyncManager.FixedUpdate();
         }
+    }
 
-        for (var i = 0; i < _inputs.Count; i++)
-        {
-            var decided = Context.Players[i].m_SyncPlayer.m_CommandList;
-            _inputs[i].Clear();
-            _inputs[i].AddRange(decided);
-            decided.Clear();
-        }
-
-        Context.Tick(_inputs);
+    private void StartLockstep()
+    {
+        m_SimpleSyncManager = new SimpleSyncManager(Context);
+        m_SimpleSyncManager.RegisterISimpleSyncBehaviour(this);
+        m_SimpleSyncManager.SetGameSpeed(AppGlobalParam.m_GameSpeed);
+        m_SimpleSyncManager.SyncStart();
     }
 }

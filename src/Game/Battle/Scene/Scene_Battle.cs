@@ -26,16 +26,9 @@ public sealed partial class Scene_Battle : SingletonSceneBase<Scene_Battle>
         Plan = s_Plan;
         BuildStage();
         BuildBattle();
+        StartLockstep();
         m_FadeSkipFlag = false;
         return true;
-    }
-
-    protected override void OnFixedStep()
-    {
-        if (IsStepExec)
-        {
-            StepBattle();
-        }
     }
 
     private void BuildBattle()
