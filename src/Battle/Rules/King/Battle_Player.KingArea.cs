@@ -45,12 +45,16 @@ public sealed partial class Battle_Player
         return length > range ? king + way.Normalized * range : target;
     }
 
+    /// <summary>Most units come only near a king; most skills reach everywhere.</summary>
+    public static bool IsPlayedNearKing(UNIT_INFO card) => card.IsSkillUnit
+        ? card.ParamCalc.m_SkillType == SkillType.SPECIAL_APPEAR_ATTACK
+        : card.ParamCalc.m_SkillType != SkillType.SPECIAL_HIDING;
+
     /// <summary>Where a card that is dropped there comes down: most stay near the king of the side that is nearest.</summary>
     public Vec2 GetDropPos(UNIT_INFO card, Vec2 target)
     {
         var pos = target;
-        if (card.IsSkillUnit != (card.ParamCalc.m_SkillType == SkillType.SPECIAL_APPEAR_ATTACK)
-            || card.ParamCalc.m_SkillType == SkillType.SPECIAL_HIDING)
+        if (!IsPlayedNearKing(card))
         {
             return pos;
         }

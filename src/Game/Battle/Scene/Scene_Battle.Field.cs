@@ -38,10 +38,13 @@ public sealed partial class Scene_Battle
         return new Vector3(ground.X, ground.Y + spot.Height, ground.Y - nearer);
     }
 
-    /// <summary>Where the player touches the field last.</summary>
+    /// <summary>The place of the interface that lies over a point of the field.</summary>
+    public Vector2 ToInterface(Vec2 pos) => ReferenceScreen.ToUnits(m_UnitCamera.ToScreen(new Vector3(ToView(pos), 0)));
+
+    /// <summary>The point of the field that is under the player's finger.</summary>
     public Vec2 GetInputToStagePos()
     {
-        var touch = AppManager.Input.GetPos_UI() * ReferenceScreen.PixelsPerUnit + new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) / 2;
+        var touch = AppManager.Input.GetNowPos_UI() * ReferenceScreen.PixelsPerUnit + new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) / 2;
         var place = m_UnitCamera.ToWorld(touch);
         return ToField(new Vector2(place.X, place.Y));
     }

@@ -1,0 +1,33 @@
+using System.Globalization;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>What the local player can pay with.</summary>
+[UsesAnimation("ActionGauge", Sets = "action used full")]
+public sealed class ActionGauge : Component
+{
+    public Picture m_Bar;
+    public Label m_Number;
+    public Animator m_Animator;
+
+    private int m_Player_GaugeNumNow = -1;
+
+    protected override void OnStep()
+    {
+        if (Scene_Battle.Instance.m_MyPlayer is not { } player)
+        {
+            return;
+        }
+
+        m_Bar.Fill = player.m_ActionPower / Battle.Battle_Player.c_ActionPowerMax;
+        m_Animator.SetBool("full", m_Bar.Fill >= 1);
+        var points = (int)player.m_ActionPower;
+        if (points != m_Player_GaugeNumNow)
+        {
+            m_Animator.SetTrigger(points > m_Player_GaugeNumNow ? "action" : "used");
+            m_Player_GaugeNumNow = points;
+            m_Number.Text = points.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+}

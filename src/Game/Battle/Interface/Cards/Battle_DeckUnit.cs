@@ -1,0 +1,182 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One card: where it lies, and what a finger does to it.</summary>
+public sealed partial class Battle_DeckUnit : Component
+{
+    private const float MoveTime = 0.5f;
+    private const float SelectedRise = 10;
+    private const float SelectedScale = 1.12f;
+    private const float NextScale = 0.6f;
+
+    /// <summary>By slot, in pixels from the middle of the hand.</summary>
+    private static readonly Vector2[] c_postable = [new(-280, 0), new(-140, 0), new(0, 0), new(140, 0), new(280, 0), new(306, -108)];
+
+    private Battle_PlayerDeck _deck;
+    private eState m_State;
+    private eSlot m_Slot;
+    private float m_Move_Time;
+    private bool m_SE;
+
+    public enum eState
+    {
+        /// <summary>Waits in the deck, unseen.</summary>
+        NONE = 0,
+        SLOT_NEXT = 1,
+        SLOT_MOVE = 2,
+        SLOT_IN = 3,
+    }
+
+    public enum eSlot
+    {
+        NO_1 = 0,
+        NO_2 = 1,
+        NO_3 = 2,
+        NO_4 = 3,
+        NO_5 = 4,
+        NEXT = 5,
+    }
+
+    public UNIT_INFO UnitInfo { get; private set; }
+
+    /// <summary>The owner's action power by the card's cost: from 1 on the card can be played.</summary>
+    public float m_Action { get; private set; } = 1;
+
+    public bool IsSelected { get; private set; }
+
+    public bool IsInHand => m_State == eState.SLOT_IN;
+
+    public void SetUnitInfo(Battle_PlayerDeck deck, UNIT_INFO unit)
+    {
+        _deck = deck;
+        UnitInfo = unit;
+        SetupFace();
+        Node.Active = false;
+    }
+
+    /// <summary>Goes to a slot, or back into the deck.</summary>
+    public void SetPlace(eSlot? slot, bool withSound)
+    {
+        if (slot is null or eSlot.NEXT)
+        {
+            ChangeState(slot is null ? eState.NONE : eState.SLOT_NEXT);
+        }
+        else if (m_State is eState.NONE or eState.SLOT_NEXT)
+        {
+            m_Slot = slot.Value;
+            m_SE = withSound;
+            ChangeState(eState.SLOT_MOVE);
+        }
+    }
+
+    public void Click()
+    {
+        if (!IsInHand || !Scene_Battle.Instance.IsHandFree)
+        {
+            return;
+        }
+
+        if (IsSelected)
+        {
+            _deck.SetSelected(null);
+        }
+        else
+        {
+            _deck.PlaySE_Once(_deck.m_SelectSound);
+            _deck.SetSelected(this);
+        }
+    }
+
+    public void DragStart()
+    {
+        if (IsInHand && Scene_Battle.Instance.IsHandFree && Scene_Battle.Instance.Context.IsBattle)
+        {
+            _deck.PlaySE_Once(_deck.m_SelectSound);
+            _deck.SetSelected(this);
+            Scene_Battle.Instance.m_CardDrag.Begin(this);
+        }
+    }
+
+    public void SetSelected(bool value)
+    {
+        IsSelected = value;
+        ShowPop(value);
+        if (value)
+        {
+            Node.ChildIndex = int.MaxValue;
+        }
+    }
+
+    protected override void OnStep()
+    {
+        var cost = UnitInfo.ParamCalc.m_Cost;
+        m_Action = cost > 0 ? _deck.Player.m_ActionPower / cost : 1;
+        UpdatePop();
+        ExecState();
+    }
+
+    private void ChangeState(eState state)
+    {
+        if (m_State == state)
+        {
+            return;
+        }
+
+        m_State = state;
+        Node.Active = state != eState.NONE;
+        switch (state)
+        {
+            case eState.NONE or eState.SLOT_NEXT:
+                if (IsSelected)
+                {
+                    _deck.SetSelected(null);
+                }
+
+                Place(c_postable[(int)eSlot.NEXT], NextScale);
+                ShowAsNext();
+                break;
+            case eState.SLOT_MOVE:
+                m_Move_Time = Time.Now;
+                break;
+            case eState.SLOT_IN:
+                UpdateActionGauge(force: true);
+                break;
+        }
+    }
+
+    private void ExecState()
+    {
+        switch (m_State)
+        {
+            case eState.SLOT_MOVE:
+                var t = (Time.Now - m_Move_Time) / MoveTime;
+                if (t < 1)
+                {
+                    var way = Vector2.Lerp(c_postable[(int)eSlot.NEXT], c_postable[(int)m_Slot], t * (2 - t));
+                    Place(way, float.Lerp(NextScale, 1, t));
+                    break;
+                }
+
+                if (m_SE)
+                {
+                    _deck.PlaySE_Once(_deck.m_ReadySound);
+                }
+
+                ChangeState(eState.SLOT_IN);
+                break;
+            case eState.SLOT_IN:
+                UpdateActionGauge(force: false);
+                Place(c_postable[(int)m_Slot] + new Vector2(0, IsSelected ? SelectedRise : 0), IsSelected ? SelectedScale : 1);
+                break;
+        }
+    }
+
+    private void Place(Vector2 place, float scale)
+    {
+        Node.LocalPosition = new Vector3(place, 0);
+        m_SlotNode.LocalScale = new Vector3(scale, scale, 1);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Carries a played card's figure from the hand to the field: it takes off, then flies there and becomes small.</summary>
+public sealed class Battle_EntryUnit : Component
+{
+    private const float EndScale = 0.2f;
+    private const float FadedBy = 0.7f;
+
+    public Picture m_SprChara;
+    public SoundClip m_TakeOffSound;
+    public SoundClip m_FlightSound;
+    public SoundClip m_LandingSound;
+
+    private Battle_PlayerDeck _deck;
+    private Sprite[] m_Sprites;
+    private Vector3 m_Pos;
+    private Vector3 m_TargetPos;
+    private float m_Timer;
+    private bool _isFlying;
+
+    /// <summary>Both places as the interface counts them.</summary>
+    public void Setup(Battle_PlayerDeck deck, Vector3 start, Vector2 target, Sprite[] frames)
+    {
+        _deck = deck;
+        m_Sprites = frames;
+        m_Pos = Node.Position = start;
+        m_TargetPos = new Vector3(target, start.Z);
+        m_SprChara.Sprite = frames[0];
+        _deck.PlaySE_Once(m_TakeOffSound);
+    }
+
+    protected override void OnStep()
+    {
+        m_Timer += Time.Delta;
+        var takeOff = Battle.AppGlobalParam.m_BattleEntry_RotateTime;
+        if (m_Timer < takeOff)
+        {
+            m_SprChara.Sprite = m_Sprites[(int)(m_Timer / takeOff * m_Sprites.Length)];
+            return;
+        }
+
+        if (!_isFlying)
+        {
+            _isFlying = true;
+            m_SprChara.Sprite = m_Sprites[^1];
+            _deck.PlaySE_Once(m_FlightSound);
+        }
+
+        var way = (m_Timer - takeOff) / Battle.AppGlobalParam.m_BattleEntry_MovingTime;
+        if (way >= 1)
+        {
+            _deck.PlaySE_Once(m_LandingSound);
+            Node.Destroy();
+            return;
+        }
+
+        var late = MathF.Pow(way, 5);
+        Node.Position = Vector3.Lerp(m_Pos, m_TargetPos, way);
+        var scale = float.Lerp(1, EndScale, late);
+        m_SprChara.Node.LocalScale = new Vector3(scale, scale, 1);
+        m_SprChara.Tint = Rgba.White.WithAlpha(1 - FadedBy * late);
+    }
+}

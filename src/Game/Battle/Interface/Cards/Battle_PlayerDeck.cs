@@ -1,0 +1,107 @@
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The local player's cards. They follow the deck of the battle, whoever plays from it.</summary>
+public sealed class Battle_PlayerDeck : Component, IBattleShow
+{
+    public Node m_Deck_Slot;
+
+    /// <summary>Where played cards fly.</summary>
+    public Node m_EntryRoot;
+
+    public SoundClip m_ReadySound;
+    public SoundClip m_UsableSound;
+    public SoundClip m_UsableGreatSound;
+    public SoundClip m_SelectSound;
+
+    private readonly Dictionary<UNIT_INFO, Battle_DeckUnit> _cards = [];
+    private readonly Dictionary<SoundClip, int> _lastFrame = [];
+    private bool _isDealt;
+
+    public Battle_Player Player { get; private set; }
+
+    /// <summary>The one chosen card, or none.</summary>
+    public Battle_DeckUnit Selected { get; private set; }
+
+    /// <summary>Chooses this card alone; none lets go of the chosen one.</summary>
+    public void SetSelected(Battle_DeckUnit card)
+    {
+        Player.m_UnitPutEndFlg = false;
+        Player.IsDeckSelected = card.IsAlive();
+        if (Selected.IsAlive() && Selected != card)
+        {
+            Selected.SetSelected(false);
+        }
+
+        Selected = card;
+        if (card.IsAlive())
+        {
+            card.SetSelected(true);
+        }
+    }
+
+    /// <summary>Plays a sound once in a frame, however many cards ask for it.</summary>
+    public void PlaySE_Once(SoundClip clip)
+    {
+        if (_lastFrame.GetValueOrDefault(clip, -1) != Time.Frame)
+        {
+            _lastFrame[clip] = Time.Frame;
+            new Node(clip.Name, Node).Add<SoundPlay>().Play(clip);
+        }
+    }
+
+    public void CardLeavesHand(Battle_Player player, UNIT_INFO card, Vec2 pos)
+    {
+        if (player == Player && !card.IsSkillUnit && _cards.TryGetValue(card, out var view))
+        {
+            var flight = AppManager.Resource.Scene_Prefab("Battle_EntryUnit");
+            flight.SetParent(m_EntryRoot);
+            flight.Get<Battle_EntryUnit>().Setup(this, view.Node.Position, Scene_Battle.Instance.ToInterface(pos), view.EntryFrames);
+        }
+    }
+
+    protected override void OnStep()
+    {
+        var scene = Scene_Battle.Instance;
+        if (Player == null)
+        {
+            if (scene.m_MyPlayer == null)
+            {
+                return;
+            }
+
+            Player = scene.m_MyPlayer;
+            MakeCards();
+        }
+
+        var isDealing = !_isDealt && scene.m_State >= Scene_Battle.eState.START;
+        _isDealt |= isDealing;
+        for (var i = 0; i < Player.m_BattleDeck.Count; i++)
+        {
+            _cards[Player.m_BattleDeck[i]].SetPlace(PlaceOf(i), withSound: isDealing);
+        }
+    }
+
+    /// <summary>Until the cards are dealt they lie on each other, where the next one always waits.</summary>
+    private Battle_DeckUnit.eSlot? PlaceOf(int index) =>
+        index > (int)Battle_DeckUnit.eSlot.NEXT ? null
+        : _isDealt ? (Battle_DeckUnit.eSlot)index
+        : Battle_DeckUnit.eSlot.NEXT;
+
+    private void MakeCards()
+    {
+        foreach (var unit in Player.m_BattleDeck)
+        {
+            var node = AppManager.Resource.Scene_Prefab("Deck_Unit");
+            node.SetParent(m_Deck_Slot);
+            node.LocalPosition = Vector3.Zero;
+            var card = node.Get<Battle_DeckUnit>();
+            card.SetUnitInfo(this, unit);
+            _cards.Add(unit, card);
+        }
+    }
+}

@@ -1,0 +1,180 @@
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// A card on its way to the field. Over the hand its face follows the finger; over the field its units show where they would stand, and
+/// whom they would reach.
+/// </summary>
+public sealed class CardDrag : Component
+{
+    /// <summary>Ranges shrink up and down the screen by so much.</summary>
+    private const float Flatness = 0.3f;
+
+    /// <summary>Copied for each unit of the card.</summary>
+    public Node m_Figure;
+
+    /// <summary>Stands at the drop point.</summary>
+    public Node m_Group;
+
+    public Node m_Figures;
+    public Lines m_Range;
+    public Label m_Name;
+
+    private readonly HashSet<Battle_StageUnit> _targets = [];
+    private Battle_DeckUnit _card;
+    private Node _face;
+    private Vec2 _dropPos;
+    private bool _isOnStage;
+
+    private static Battle_Player Player => Scene_Battle.Instance.m_MyPlayer;
+
+    public void Begin(Battle_DeckUnit card)
+    {
+        End();
+        _card = card;
+        Player.IsDragDeckUnit = true;
+        _face = card.m_SlotNode.Copy(card.Node.Parent);
+        ShowFigures(card.UnitInfo);
+        ShowRange(card.UnitInfo.ParamCalc);
+    }
+
+    /// <summary>Lets go of the card and leaves it in the hand.</summary>
+    public void Cancel()
+    {
+        if (_card is null)
+        {
+            return;
+        }
+
+        _card = null;
+        Player.IsDragDeckUnit = false;
+        _face.Destroy();
+        m_Figures.DestroyChildren();
+        m_Group.Active = false;
+        SetTargets([]);
+    }
+
+    protected override void OnStep()
+    {
+        if (_card is null)
+        {
+            return;
+        }
+
+        if (!_card.IsInHand || !Scene_Battle.Instance.Context.IsBattle)
+        {
+            Cancel();
+        }
+        else if (AppManager.Input.IsStart || AppManager.Input.IsDrag)
+        {
+            Follow();
+        }
+        else
+        {
+            End();
+        }
+    }
+
+    /// <summary>Plays the card where it was let go. One that is too dear or away from the field stays chosen.</summary>
+    private void End()
+    {
+        var card = _card;
+        Cancel();
+        if (card is null || !card.IsInHand || card.m_Action < 1)
+        {
+            return;
+        }
+
+        NoteUse(card.UnitInfo.ParamBase);
+        if (_isOnStage)
+        {
+            Player.SetStageUnit(card.UnitInfo, _dropPos);
+        }
+    }
+
+    private void Follow()
+    {
+        var scene = Scene_Battle.Instance;
+        var finger = scene.GetInputToStagePos();
+        var inside = scene.Context.OnStageLocalPosCalc(finger, 0);
+
+        // Pulled back to the hand the card leaves the field; at the other edges it stays on it.
+        _isOnStage = scene.ToView(finger).Y >= scene.ToView(inside).Y;
+        m_Group.Active = _isOnStage;
+        _face.Active = !_isOnStage;
+        if (!_isOnStage)
+        {
+            _face.Position = new Vector3(AppManager.Input.GetPos_UI(), 0);
+            SetTargets([]);
+            return;
+        }
+
+        _dropPos = Player.GetDropPos(_card.UnitInfo, inside);
+        m_Group.LocalPosition = scene.ToView(_dropPos, nearer: 0);
+        SetTargets(FindTargets(_card.UnitInfo.ParamCalc));
+    }
+
+    private void ShowFigures(UNIT_INFO card)
+    {
+        foreach (var (place, unitID) in Player.GetPutPositionInfo(card).m_Pos)
+        {
+            var figure = m_Figure.Copy(m_Figures);
+            figure.LocalPosition = Scene_Battle.Instance.ToView(place, nearer: 0);
+            figure.Active = true;
+            figure.Get<CardFigure>().Show(unitID);
+        }
+
+        m_Name.Text = card.ParamBase.GetName();
+    }
+
+    private void ShowRange(M_UNIT_PARAM row)
+    {
+        m_Range.Node.Active = row.IsSkillUnit || row.m_TowerUnit == 1;
+        m_Range.SetCircle(RangeOf(row));
+    }
+
+    private static float RangeOf(M_UNIT_PARAM row) => Measure.OneGridSize * (
+        row.m_TowerUnit == 1 ? row.m_AttackSearchRange
+        : row.IsSkillUnit ? row.m_AttackDamageRange
+        : row.m_AttackRange);
+
+    private List<Battle_StageUnit> FindTargets(M_UNIT_PARAM row)
+    {
+        var found = new List<Battle_StageUnit>();
+        var range = RangeOf(row);
+        foreach (var unit in (row.IsMainTargetOpponentTeam ? Player.GetOpponentTeam() : Player.GetMyTeam()).GetBattleUnitList())
+        {
+            var isOutOfReach = unit.IsSkillUnit
+                || row.GetAttackType() == AttackType.GROUND && unit.IsFlyUnit
+                || row.GetAttackType() == AttackType.KING && !unit.IsKing;
+            var way = unit.m_Pos - _dropPos;
+            var flattened = way.Length > 0 ? range * (1 - Flatness * MathF.Abs(way.Y) / way.Length) : range;
+            if (!isOutOfReach && way.Length - unit.m_CurrentUnitParam.m_HitCollisionSize < flattened)
+            {
+                found.Add(unit);
+            }
+        }
+
+        return found;
+    }
+
+    private void SetTargets(List<Battle_StageUnit> targets)
+    {
+        foreach (var unit in _targets.Except(targets).ToArray())
+        {
+            _targets.Remove(unit);
+            unit.SetColorAnim(ColorAnim.TARGET_OFF);
+        }
+
+        foreach (var unit in targets.Where(_targets.Add))
+        {
+            unit.SetColorAnim(ColorAnim.TARGET_ON);
+        }
+    }
+
+    private static void NoteUse(M_UNIT_PARAM row) => Analytics.LogEvent("character_use", ("id", row.m_UnitID), ("name", row.m_Name_JP));
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One unit of a dragged card, as it would stand on the field.</summary>
+public sealed class CardFigure : Component
+{
+    /// <summary>First picture of the row that looks up the field.</summary>
+    private const int LooksUp = 48;
+
+    private const float Hundredth = 0.01f;
+
+    public Node m_Size;
+    public Picture m_Picture;
+
+    public void Show(int unitID)
+    {
+        var row = M_UNIT_PARAM_DICT.Instance.Find(unitID);
+        var frames = AppManager.Resource.LoadUnitAnims(unitID, "anim_walk");
+        if (frames.Length <= LooksUp)
+        {
+            m_Picture.Sprite = AppManager.Resource.LoadUnitDeckAnim(unitID, 0)[0];
+            return;
+        }
+
+        var animation = M_UNIT_ANIM_DICT.Instance.Find(unitID) ?? new M_UNIT_ANIM();
+        var sprite = m_Picture.Sprite = frames[LooksUp];
+        var size = row.GetSpriteSize(AppConfig.ASSET_BUNDLE_UNIT_SWITCH == AppConfig.ASSET_BUNDLE_UNIT_HIGH);
+        var height = sprite.FullSize.Y / sprite.PixelsPerUnit;
+        m_Size.LocalScale = new Vector3(size, size, 1);
+        m_Size.LocalPosition = new Vector3(0, MathF.Max(animation.m_FloatingHeight, 0), 0);
+        m_Picture.Node.LocalPosition = new Vector3(0, (animation.m_Anchor_Walk * Hundredth - 0.5f) * height, 0);
+    }
+}

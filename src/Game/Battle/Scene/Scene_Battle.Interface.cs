@@ -1,0 +1,11 @@
+namespace Quillmoor.Game;
+
+/// <content>The parts of the interface that need each other.</content>
+public sealed partial class Scene_Battle
+{
+    public Battle_PlayerDeck m_PlayerDeck;
+    public CardDrag m_CardDrag;
+
+    /// <summary>Somebody plays here, and may.</summary>
+    public bool IsHandFree => m_MyPlayer != null && Context.DecidesFor(m_MyPlayer) && !Context.IsSerifExec;
+}
