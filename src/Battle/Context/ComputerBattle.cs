@@ -37,7 +37,7 @@ public sealed class ComputerBattle
         for (var i = 0; i < units.Length; i++)
         {
             var player = client.AddPlayer(settings.TagMatch != null && i >= settings.PlayersPerTeam ? eGameMode.CPU : players);
-            player.m_EntryUnitList.AddRange(units[i].Select(MakeCard));
+            player.AddEntryUnits(units[i].Select(MakeCard));
             player.PutMainUnits();
         }
 

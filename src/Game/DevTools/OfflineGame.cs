@@ -37,12 +37,18 @@ public sealed class OfflineGame
         Frames(StepsToSettle);
     }
 
-    /// <summary>Opens a real scene.</summary>
+    /// <summary>Opens a real scene, and waits until it has loaded what it needs.</summary>
     public void Open(string scene)
     {
         _scenes.ShowReal = true;
         World.LoadScene(scene);
-        Frames(1);
+        Frames(StepsToSettle);
+        while (AssetBundleSystem.IsBusy())
+        {
+            Thread.Sleep(1);
+            Frames(1);
+        }
+
         AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
     }
 

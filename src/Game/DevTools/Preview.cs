@@ -17,9 +17,10 @@ public sealed class Preview
 
     /// <param name="name">A template or scene.</param>
     /// <param name="options">
-    /// seconds=1.5 (how long it runs before the picture), size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment),
-    /// show=PATH,PATH and hide=PATH (nodes to switch), moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what
-    /// <see cref="PreviewSamples"/> or, for a battle, <see cref="PracticeBattle"/> understand.
+    /// seconds=1.5 (how long it runs before the picture), shots=10 every=0.5 (more pictures of what happens next, as FILE.02.png …),
+    /// size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment), show=PATH,PATH and hide=PATH (nodes to switch),
+    /// moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what <see cref="PreviewSamples"/> or, for a battle,
+    /// <see cref="PracticeBattle"/> understand.
     /// </param>
     public static void Save(string name, string file, IEnumerable<string> options) => new Preview(new DevOptions(options)).Run(name, file);
 
@@ -47,6 +48,11 @@ public sealed class Preview
         }
 
         Snapshot.Save(world, file, size[0], size[1]);
+        for (var shot = 2; shot <= int.Parse(Option("shots", "1"), CultureInfo.InvariantCulture); shot++)
+        {
+            Frames(double.Parse(Option("every", "0.5"), CultureInfo.InvariantCulture));
+            Snapshot.Save(world, Path.ChangeExtension(file, $"{shot:D2}.png"), size[0], size[1]);
+        }
     }
 
     private Node Make(string name)

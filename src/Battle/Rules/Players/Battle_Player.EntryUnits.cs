@@ -5,11 +5,31 @@ namespace Quillmoor.Battle;
 /// <summary>The cards that the player brings into the battle.</summary>
 public sealed partial class Battle_Player
 {
+    /// <summary>The members of a row that name units which it can call.</summary>
+    private static readonly string[] SubUnitMembers =
+    [
+        nameof(M_UNIT_PARAM.m_SubUnitID),
+        nameof(M_UNIT_PARAM.m_TapSkillSubUnitID),
+        nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID),
+        nameof(M_UNIT_PARAM.m_DeadSkillSubUnitID)
+    ];
+
     /// <summary>King, healer and guard, then the deck.</summary>
     public readonly List<UNIT_INFO> m_EntryUnitList = [];
 
     /// <summary>Units that skills summon.</summary>
     public readonly List<UNIT_INFO> m_EntrySubUnitList = [];
+
+    /// <summary>Makes units known together with those that they can call. Commands name only what is known.</summary>
+    public void AddEntryUnits(IEnumerable<UNIT_INFO> units)
+    {
+        foreach (var unit in units)
+        {
+            m_EntryUnitList.Add(unit);
+            m_EntrySubUnitList.AddRange(
+                SubUnitMembers.Where(member => unit.ParamCalc.GetMemberValue_Int(member) != 0).Select(unit.CreateSubUnitInfo));
+        }
+    }
 
     public UNIT_INFO GetEntryUnit(int unitID) => m_EntryUnitList.Find(info => info.ID == unitID);
 

@@ -40,11 +40,19 @@ public sealed partial class Battle_Player
     public int GetScore() => m_BattleUnitList.Count(unit => unit.m_CurrentUnitParam.m_UnitID is >= 1 and <= 6);
 
     /// <summary>King, healer and guard take their posts.</summary>
-    public void PutMainUnits()
+    public void PutMainUnits() => PutMainUnits([eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD], 0);
+
+    /// <param name="posts">Those that are taken at all.</param>
+    /// <param name="shift">How far to the right of the usual ones, as the player sees it.</param>
+    public void PutMainUnits(ReadOnlySpan<eJobTitle> posts, float shift)
     {
-        PutAtPost(eJobTitle.KING, m_EntryUnitList[0]);
-        PutAtPost(eJobTitle.HEALER, m_EntryUnitList[1]);
-        PutAtPost(eJobTitle.GUARD, m_EntryUnitList[2]);
+        foreach (var title in posts)
+        {
+            var info = m_EntryUnitList[title switch { eJobTitle.KING => 0, eJobTitle.HEALER => 1, _ => 2 }];
+            var side = GetFieldSide();
+            var post = Context.GetPost(side, title) + new Vec2(side == eFieldSide.FRONT ? shift : -shift, 0);
+            CmdAddStageUnit(info, post, effect: true, se: false, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+        }
     }
 
     /// <summary>Makes a boss the player's king.</summary>
@@ -104,8 +112,4 @@ public sealed partial class Battle_Player
     }
 
     public void AddInfoUnit(BattleInfoUnit info) => m_BattleInfoPlayer.m_Unit.Add(info);
-
-    private void PutAtPost(eJobTitle title, UNIT_INFO info) =>
-        CmdAddStageUnit(
-            info, Context.GetPost(GetFieldSide(), title), effect: true, se: false, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
 }

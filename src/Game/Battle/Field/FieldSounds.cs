@@ -6,12 +6,18 @@ namespace Quillmoor.Game;
 /// <summary>What the battlefield sounds like.</summary>
 public sealed class FieldSounds : Component, IBattleShow
 {
+    private const int MostAlikeAtOnce = 3;
+    private const float AtOnce = 0.08f;
+
+    /// <summary>When a sound was last begun by somebody, and by how many since.</summary>
+    private readonly Dictionary<string, (float Time, int Count)> _begun = [];
+
     /// <summary>Sounds that go on until their owner ends them.</summary>
     private readonly Dictionary<object, SoundPlay> _loops = [];
 
     public void PlaySE(string soundName)
     {
-        if (Find(soundName) is { } clip)
+        if (!IsTooMany(soundName) && Find(soundName) is { } clip)
         {
             Make(clip).Play(clip);
         }
@@ -66,22 +72,21 @@ public sealed class FieldSounds : Component, IBattleShow
         }
     }
 
+    /// <summary>A whole troop that strikes at once would only be loud.</summary>
+    private bool IsTooMany(string soundName)
+    {
+        var (time, count) = _begun.GetValueOrDefault(soundName);
+        if (Time.Now - time > AtOnce)
+        {
+            (time, count) = (Time.Now, 0);
+        }
+
+        _begun[soundName] = (time, count + 1);
+        return count >= MostAlikeAtOnce;
+    }
+
     private SoundPlay Make(SoundClip clip) => new Node(clip.Name, Node).Add<SoundPlay>();
 
     /// <summary>An empty name is silent.</summary>
-    private static SoundClip Find(string name)
-    {
-        if (string.IsNullOrEmpty(name))
-        {
-            return null;
-        }
-
-        var clip = AppManager.Resource.LoadAudioClip("sound/" + name);
-        if (clip is null)
-        {
-            Log.Warning($"There is no sound {name}.");
-        }
-
-        return clip;
-    }
+    private static SoundClip Find(string name) => string.IsNullOrEmpty(name) ? null : Scene_Battle.Instance.SoundList.Find(name);
 }

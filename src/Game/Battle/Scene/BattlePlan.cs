@@ -12,6 +12,16 @@ public sealed class BattlePlan
 
     public int StageID { get; init; } = 1;
 
+    /// <summary>The story's row; none in all other battles.</summary>
+    public M_STORY_BATTLE_STAGE Story { get; init; }
+
+    public int StoryChapter { get; init; }
+
+    public int StoryEpisode { get; init; }
+
+    /// <summary>Bosses who stand on the field from the start.</summary>
+    public BossInfo[] Bosses { get; init; } = [];
+
     public int PlayersPerTeam { get; init; } = 1;
 
     /// <summary>The players by their number, those of the front team first.</summary>
@@ -22,14 +32,42 @@ public sealed class BattlePlan
 
     /// <summary>How well the computer plays against the local player, from 0 to 1.</summary>
     public float AILevel { get; init; } = 0.5f;
+
+    /// <summary>Under this name the server knows the battle; empty for one that it never hears of.</summary>
+    public string RoomName { get; init; } = "";
+
+    /// <summary>The player's deck, by its number.</summary>
+    public int DeckSlot { get; init; }
+
+    /// <summary>The server's player whom the computer plays; may be none.</summary>
+    public T_USER_PROFILE ComputerProfile { get; init; }
+
+    /// <summary>The server's answer to the start, with the points of competitions; may be none.</summary>
+    public SERVER_TASK_BATTLE_START Start { get; init; }
+
+    /// <summary>Where the player goes afterwards.</summary>
+    public AppManager.eScene WayBack { get; init; } = AppManager.eScene.MenuCube;
 }
 
 /// <summary>One player of a battle.</summary>
 public sealed class BattleSeat
 {
+    /// <summary>King, healer and guard stand on the field from the start.</summary>
+    public const int MainUnits = 3;
+
+    /// <summary>0 for players that the server doesn't know.</summary>
+    public int UserID { get; init; }
+
     public string Name { get; init; } = "";
 
+    public int EmblemID { get; init; }
+
+    public int WinPoint { get; init; }
+
     public eGameMode Type { get; init; }
+
+    /// <summary>The posts that are taken: some stages do without a healer or a guard.</summary>
+    public eJobTitle[] Posts { get; init; } = [eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD];
 
     /// <summary>King, healer and guard, then the deck in the order in which it is played.</summary>
     public List<UNIT_INFO> Units { get; init; } = [];

@@ -10,7 +10,12 @@ public sealed partial class StageUnitView
     private const float DyingBelow = 0.5f;
     private const float NearlyDeadBelow = 0.25f;
 
+    /// <summary>How long a figure glows after its tap.</summary>
+    private const float GlowAfterTap = 1;
+
     public Animator m_Animator;
+
+    private float m_TapExecuteTime;
 
     public void SetColorAnim(ColorAnim anim)
     {
@@ -24,14 +29,19 @@ public sealed partial class StageUnitView
                 m_Animator.SetTrigger("damage_king");
                 m_Animator.SetTrigger("flash");
                 break;
-            case ColorAnim.TAP_EXECUTE_ON or ColorAnim.TAP_EXECUTE_OFF:
-                m_Animator.SetBool("tap_execute", anim == ColorAnim.TAP_EXECUTE_ON);
+            case ColorAnim.TAP_EXECUTE_ON:
+                // It glows for as long as a finger rests on it, but not for ever after a tap.
+                m_TapExecuteTime = m_TapExecuteTime > 0 ? m_TapExecuteTime : float.PositiveInfinity;
+                break;
+            case ColorAnim.TAP_EXECUTE_OFF:
+                m_TapExecuteTime = 0;
                 break;
             case ColorAnim.TAP_KING_EXECUTE_ON or ColorAnim.TAP_KING_EXECUTE_OFF:
                 m_Animator.SetBool("tap_king", anim == ColorAnim.TAP_KING_EXECUTE_ON);
                 break;
             case ColorAnim.TAP_START:
                 m_Animator.SetTrigger("tap_click");
+                m_TapExecuteTime = GlowAfterTap;
                 break;
             case ColorAnim.DEAD:
                 m_Animator.SetTrigger("dead");
@@ -47,6 +57,8 @@ public sealed partial class StageUnitView
     /// <summary>Kings, healers and guards show how badly they are hurt.</summary>
     private void UpdateMood()
     {
+        m_TapExecuteTime -= Time.Delta;
+        m_Animator.SetBool("tap_execute", m_TapExecuteTime > 0);
         m_Animator.SetBool("frozen", Unit.m_FreezeTime > 0 || Unit.m_StoneTime > 0);
         if (Unit.IsSpecialUnit)
         {

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One effect that stays with a skill, and follows what the battle says about it.</summary>
+internal sealed class SkillEffect
+{
+    private const int OnSkill = 1;
+    private const int OnCaster = 2;
+    private const int TurnsWithCaster = 1;
+    private const int TurnsWithFlight = 2;
+
+    private readonly Battle_StageSkill _skill;
+    private readonly EffectObjectInfo _effect;
+    private readonly FieldEffect _picture;
+    private Vector3 _place;
+
+    public SkillEffect(Battle_StageSkill skill, EffectObjectInfo effect, FieldEffect picture)
+    {
+        _skill = skill;
+        _effect = effect;
+        _picture = picture;
+        picture.Scale(SkillEffects.ScaleOf(skill, effect.m_Info));
+        picture.Turn(AngleOf(Scene_Battle.Instance.ToView(skill.m_MoveVec)));
+        _place = Scene_Battle.Instance.ToView(Spot());
+        picture.Place(Spot());
+        Animate();
+    }
+
+    /// <summary>The name of a dangerous floor in its animation.</summary>
+    private string FloorName => _skill.m_SkillType switch
+    {
+        SkillType.EF_GIMMICK_FLOOR_DAMAGE_A => "toge",
+        SkillType.EF_GIMMICK_FLOOR_DAMAGE_B => "dark",
+        SkillType.EF_GIMMICK_FLOOR_DAMAGE_C => "hole",
+        SkillType.EF_GIMMICK_FLOOR_DAMAGE_D => "ice",
+        _ => null,
+    };
+
+    /// <summary>False when it is over: it is gone, or plays its end on its own.</summary>
+    public bool Follow()
+    {
+        var isOrphan = _effect.m_Info.parent_index == OnCaster && !_skill.m_StageUnit.IsAlive();
+        if (_effect.m_IsEnding || (!_skill.IsAlive() && !_effect.m_Info.auto_delete))
+        {
+            _picture.End();
+            return false;
+        }
+
+        if (!_skill.IsAlive() || isOrphan || !_picture.IsAlive)
+        {
+            _picture.Destroy();
+            return false;
+        }
+
+        var spot = Spot();
+        _picture.Place(spot);
+        Turn(Scene_Battle.Instance.ToView(spot));
+        Animate();
+        if (_picture.Lines is { } line)
+        {
+            Join(line, _skill.m_StageUnit.GetPosBody(), EndOfLine());
+        }
+
+        return true;
+    }
+
+    private static float AngleOf(Vector2 way) => MathF.Atan2(way.X, way.Y) * (180 / MathF.PI);
+
+    /// <summary>The head of a line flies to its target, and stays with it from then on.</summary>
+    private Spot EndOfLine() => _skill.m_TargetUnit.IsAlive() && _skill.m_NowPos == _skill.m_LastTargetPos
+        ? _skill.m_TargetUnit.GetPosBody()
+        : new Spot(_skill.m_NowPos, _skill.m_Height);
+
+    private Spot Spot()
+    {
+        var offset = _effect.m_Pos;
+        return _effect.m_Info.parent_index switch
+        {
+            OnSkill => new Spot(_skill.m_NowPos + offset.Ground, _skill.m_Height + offset.Height),
+            OnCaster => new Spot(_skill.m_StageUnit.m_Pos + offset.Ground, _skill.m_StageUnit.m_Height + offset.Height),
+            _ => offset,
+        };
+    }
+
+    /// <summary>What flies looks to where it moves on the screen, so that an arrow rises and dips with its arc.</summary>
+    private void Turn(Vector3 place)
+    {
+        var way = new Vector2(place.X - _place.X, place.Y - _place.Y);
+        _place = place;
+        if (_effect.m_Info.continuationRot == TurnsWithCaster)
+        {
+            _picture.Turn(_skill.m_StageUnit.m_StageUnitAnimI.m_rotate + (Scene_Battle.Instance.m_ReverseFlg ? 180 : 0));
+        }
+        else if (_effect.m_Info.continuationRot == TurnsWithFlight && way != Vector2.Zero)
+        {
+            _picture.Turn(AngleOf(way));
+        }
+    }
+
+    private void Animate()
+    {
+        _picture.SetSpeed(_effect.m_Speed);
+        _picture.Set("state", _effect.m_State);
+        _picture.Set("small", _effect.m_Small ? 1 : 0);
+        _picture.Set("start", _effect.m_IsStarted ? 1 : 0);
+        if (FloorName is { } floor)
+        {
+            _picture.Set("omen", _effect.m_Omen ? 1 : 0);
+            _picture.Set(floor, _skill.m_IsFloorActive ? 1 : 0);
+        }
+    }
+
+    private static void Join(Engine.Lines line, Spot from, Spot to)
+    {
+        var scene = Scene_Battle.Instance;
+        var node = line.Node;
+        line.SetLine(node.ToLocal(scene.ToView(from)), node.ToLocal(scene.ToView(to)));
+    }
+}

@@ -1,0 +1,39 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Effects that stay with their skill: what flies, what lies on the ground, and what hangs on a unit.</summary>
+public sealed class SkillEffects : Component, IBattleShow
+{
+    private readonly List<SkillEffect> _effects = [];
+
+    /// <summary>Some effects are only for the player who cast them, or only for the others.</summary>
+    public static bool IsSeenHere(Battle_StageSkill skill, EffectInfo effect)
+    {
+        var isMine = skill.m_Player.IsHuman && skill.m_Player == Scene_Battle.Instance.m_MyPlayer;
+        return effect.e_side == eEffectViewSide.EVERY || isMine == (effect.e_side == eEffectViewSide.MY);
+    }
+
+    public static float ScaleOf(Battle_StageSkill skill, EffectInfo effect) => effect.scale && skill.m_Range > 0 ? skill.m_Range : 1;
+
+    public void SkillEffectAdded(Battle_StageSkill skill, EffectObjectInfo effect)
+    {
+        if (IsSeenHere(skill, effect.m_Info) && FieldEffect.Create(effect.m_Info.name, Node) is { } picture)
+        {
+            _effects.Add(new SkillEffect(skill, effect, picture));
+        }
+    }
+
+    protected override void OnStep()
+    {
+        for (var i = _effects.Count - 1; i >= 0; i--)
+        {
+            if (!_effects[i].Follow())
+            {
+                _effects.RemoveAt(i);
+            }
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>What a player brings into a battle.</summary>
+/// <param name="Leaders">King, healer and guard.</param>
+/// <param name="Cards">In the order in which they are played.</param>
+/// <param name="Text">What the server is told about it: the cards by their places in the deck.</param>
+internal sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, string Text)
+{
+    private static readonly eMainUnit[] LeaderTitles = [eMainUnit.King, eMainUnit.Healer, eMainUnit.Guard];
+
+    /// <summary>The player's own deck. What a stage or an event adds comes first.</summary>
+    public static BattleDeck Own(BattleTerms terms, int slot)
+    {
+        var leaders = LeaderTitles.Select(title => FindLeader(title, terms.LevelOfOwnLeader(title))).ToList();
+        if (terms.Tutorial is { } tutorial)
+        {
+            return Make(leaders, AtLevels(tutorial.MY_DECK), [], shuffles: false);
+        }
+
+        var ids = AppManager.GameData.GetDeckSlot(slot).m_UnitID.Where(id => id != 0);
+        var levels = BestOfEach(ids.Select(id => terms.CommonLevel(id) ?? Level(AppManager.GameData.FindMakeUnitInfo(id).Data)), terms.AddedCards);
+        return Make(leaders, AtLevels(ids.Select(id => levels[id])), AtLevels(terms.AddedCards.Select(card => levels[card.ID])), shuffles: true);
+    }
+
+    /// <summary>The deck of a computer player. It leads with the same king as the player, and is a little weaker than it says.</summary>
+    public static BattleDeck Computer(BattleTerms terms, T_NPC_DATA computer)
+    {
+        var leaders = LeaderTitles.Select(title => FindLeader(title, terms.LevelOfComputersLeader(title, computer))).ToList();
+        var cards = AtLevels(terms.CardsOfComputer(computer));
+        foreach (var card in cards)
+        {
+            card.UnitAIParamCalc();
+        }
+
+        return Make(leaders, cards, [], shuffles: terms.Tutorial is null);
+    }
+
+    public static UnitInfo Level(T_UNIT_DATA unit) =>
+        new() { ID = unit.m_UnitID, CLASS_LV = unit.m_ClassID, LV = unit.m_Level, SKILL_LV = unit.m_Skill };
+
+    /// <summary>A unit at a given level, whether or not the player owns it.</summary>
+    public static UNIT_INFO Unit(int id, UnitInfo level)
+    {
+        var info = AppManager.GameData.FindMakeUnitInfo(id) ?? throw new KeyNotFoundException($"There is no unit {id}.");
+        info.BattleCalcSetupLevel(level.CLASS_LV, Math.Max(level.LV, 1), level.SKILL_LV);
+        return info;
+    }
+
+    /// <summary>Without a level it keeps the one that the player has given it.</summary>
+    private static UNIT_INFO FindLeader(eMainUnit title, UnitInfo level)
+    {
+        var id = AppManager.UserData.GetMainUnitID(title);
+        return level is null ? AppManager.GameData.FindMakeUnitInfo(id) : Unit(id, level);
+    }
+
+    private static List<UNIT_INFO> AtLevels(IEnumerable<UnitInfo> cards) => [.. cards.Select(card => Unit(card.ID, card))];
+
+    /// <summary>A card that comes from two sides is as good as the better one in everything.</summary>
+    private static Dictionary<int, UnitInfo> BestOfEach(IEnumerable<UnitInfo> own, IEnumerable<UnitInfo> added) =>
+        own.Concat(added).GroupBy(card => card.ID).ToDictionary(same => same.Key, same => new UnitInfo
+        {
+            ID = same.Key,
+            CLASS_LV = same.Max(card => card.CLASS_LV),
+            LV = same.Max(card => card.LV),
+            SKILL_LV = same.Max(card => card.SKILL_LV),
+        });
+
+    private static BattleDeck Make(List<UNIT_INFO> leaders, List<UNIT_INFO> own, List<UNIT_INFO> added, bool shuffles)
+    {
+        var text = new DECK_UNIT_JSON();
+        foreach (var unit in leaders.Concat(own).Concat(added))
+        {
+            text.AddUnitInfo(unit);
+        }
+
+        return new BattleDeck(leaders, [.. added, .. shuffles ? Util.Shuffle(own.ToArray()) : [.. own]], text.ToJson());
+    }
+}

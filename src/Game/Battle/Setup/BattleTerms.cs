@@ -1,0 +1,154 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>What the kind of battle says about levels, cards and the strength of the computer.</summary>
+internal sealed class BattleTerms
+{
+    private const int CardsOfStage = 8;
+    private const int FixedDeck = 2;
+    private const int SecondTutorial = 60;
+
+    private readonly eBattleType _type;
+
+    public BattleTerms(eBattleType type)
+    {
+        _type = type;
+        var data = AppManager.GameData;
+        Story = type == eBattleType.STORY ? data.GetStoryBattleStage(Scene_Battle.s_StoryChapter, Scene_Battle.s_StoryEpisode) : null;
+        Tutorial = type == eBattleType.TUTORIAL ? data.GetTutorialBattleStage($"{TutorialNo():D3}") : null;
+        Opponent = type == eBattleType.EVENT_DURN ? data.GetEventDurn(0) : Story;
+        Story?.Setup();
+        Tutorial?.Setup();
+    }
+
+    public M_STORY_BATTLE_STAGE Story { get; }
+
+    public M_TUTORIAL_BATTLE_STAGE Tutorial { get; }
+
+    /// <summary>Whom a stage puts against the player; none where players or their decks meet.</summary>
+    public OpponentLayout Opponent { get; }
+
+    /// <summary>Cards that come on top of the player's own.</summary>
+    public UnitInfo[] AddedCards => Story?.ADD_UNIT ?? (HasHelpers ? [.. EVENT_BATTLE_LIMIT_DATA.HelpUnitID.Select(Helper)] : []);
+
+    private bool HasHelpers => _type == eBattleType.LIMITED_EVENT && EVENT_BATTLE_LIMIT_DATA.IsHelpUnitEnabel;
+
+    /// <summary>How well the computer plays, from 0 to 1.</summary>
+    public float AILevel => _type switch
+    {
+        eBattleType.STORY or eBattleType.EVENT_DURN => Opponent?.AILV ?? 1,
+        eBattleType.ARENA => AppManager.UserData.m_T_ARENA_RANK.m_RankID switch { 1 or 2 => 0.1f, 3 => 0.2f, 4 => 0.3f, _ => 0.7f },
+        eBattleType.LIMITED_EVENT => EVENT_BATTLE_LIMIT_DATA.BattleNum is >= 0 and <= 4 and var count ? 0.3f + (count * 0.1f) : 0.8f,
+        _ => 1,
+    };
+
+    /// <summary>The level that holds for everybody; none when all keep their own.</summary>
+    public UnitInfo CommonLevel(int id) => !EVENT_BATTLE_LIMIT_DATA.IsLimitEnable() ? null : new UnitInfo
+    {
+        ID = id,
+        CLASS_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitClass,
+        LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel,
+        SKILL_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitSkill,
+    };
+
+    /// <summary>None for the one that the player has given it.</summary>
+    public UnitInfo LevelOfOwnLeader(eMainUnit title)
+    {
+        if (Tutorial is null)
+        {
+            return CommonLevel(0);
+        }
+
+        var own = BattleDeck.Level(AppManager.GameData.FindMakeUnitInfo(AppManager.UserData.GetMainUnitID(title)).Data);
+        own.LV = OfTutorial(title).LV;
+        return own;
+    }
+
+    public UnitInfo LevelOfComputersLeader(eMainUnit title, T_NPC_DATA computer)
+    {
+        if (Tutorial is not null)
+        {
+            return OfTutorial(title);
+        }
+
+        if (Story is not null)
+        {
+            return title switch { eMainUnit.King => Story.KING, eMainUnit.Healer => Story.HEALER, _ => Story.GUARD };
+        }
+
+        // The server lists king, guard and healer.
+        var index = title switch { eMainUnit.King => 0, eMainUnit.Guard => 1, _ => 2 };
+        return CommonLevel(0) ?? (index < computer.m_KGH.Length ? BattleDeck.Level(computer.m_KGH[index]) : null);
+    }
+
+    public IEnumerable<UnitInfo> CardsOfComputer(T_NPC_DATA computer)
+    {
+        if (AppGlobalParam.m_CPUDeckFix == FixedDeck)
+        {
+            return CPU_DECK_DATA.Load_DeckData().m_ID.Select(id => new UnitInfo { ID = id, LV = AppManager.GameData.FindMakeUnitInfo(id).Level });
+        }
+
+        if (Tutorial is not null)
+        {
+            return Checked(Tutorial.OPP_DECK, "Tutorial deck data is not set.");
+        }
+
+        if (Opponent is not null)
+        {
+            return Checked(Opponent.UNIT, "Story deck data is not set.");
+        }
+
+        return computer.m_Deck.Take(AppManager.GameData.GetDeckNum()).Select(unit => CommonLevel(unit.m_UnitID) ?? BattleDeck.Level(unit))
+            .Concat(AddedCards);
+    }
+
+    /// <summary>Those of the leaders who stand on the field.</summary>
+    public eJobTitle[] PostsOf(bool isComputer)
+    {
+        var (healer, guard) = _type switch
+        {
+            eBattleType.STORY => (Story?.HEALER.LV, Story?.GUARD.LV),
+            eBattleType.TUTORIAL when isComputer => (Tutorial?.HEALER.LV, Tutorial?.GUARD.LV),
+            eBattleType.EVENT_DURN when isComputer => (Opponent?.HEALER.LV, Opponent?.GUARD.LV),
+            _ => (1, 1),
+        };
+        eJobTitle?[] posts =
+        [
+            // The bosses of the event are its kings.
+            _type == eBattleType.EVENT_DURN && isComputer ? null : eJobTitle.KING,
+            healer > 0 ? eJobTitle.HEALER : null,
+            guard > 0 ? eJobTitle.GUARD : null,
+        ];
+        return [.. posts.OfType<eJobTitle>()];
+    }
+
+    private static int TutorialNo() => AppGlobalParam.m_TutorialDebugNo switch
+    {
+        -1 => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag == SecondTutorial ? 2 : 1,
+        var wanted => wanted + 1,
+    };
+
+    private static UnitInfo Helper(int id) => new()
+    {
+        ID = id,
+        CLASS_LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitClass,
+        LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitLevel,
+        SKILL_LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitSkill,
+    };
+
+    private static UnitInfo[] Checked(UnitInfo[] cards, string complaint)
+    {
+        if (cards.Length != CardsOfStage)
+        {
+            Log.Error(complaint);
+        }
+
+        return cards;
+    }
+
+    private UnitInfo OfTutorial(eMainUnit title) =>
+        title switch { eMainUnit.King => Tutorial.KING, eMainUnit.Healer => Tutorial.HEALER, _ => Tutorial.GUARD };
+}
