@@ -1,20 +1,124 @@
+using System.Numerics;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>What a finger on the field does: it brings the chosen card there.</summary>
+/// <summary>
+/// What a finger on the field does: it brings the chosen card there, draws the king's way, or taps units, which act when it is lifted.
+/// </summary>
 public sealed class StageTouch : Component
 {
+    /// <summary>The sign over a unit is larger than a finger needs it to be.</summary>
+    private const float SignSize = 0.4f;
+
+    private const float HintInterval = 1;
+
+    public KingDrag m_KingDrag;
+    public TapPreview m_TapPreview;
+
+    private bool m_MouseDownFlg;
+    private float m_TapErrorTime;
+
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    private static Vector2 Finger => Scene.ToView(Scene.GetInputToStagePos());
+
     public void StageMouseDown()
     {
-        var scene = Scene_Battle.Instance;
-        if (scene.IsHandFree && scene.m_PlayerDeck.Selected is { } card && card.IsAlive())
+        if (!Scene.IsHandFree)
+        {
+            return;
+        }
+
+        m_MouseDownFlg = true;
+        if (Scene.m_PlayerDeck.Selected is { } card && card.IsAlive())
         {
             card.DragStart();
+        }
+        else if (FindKing() is { } king)
+        {
+            m_KingDrag.Begin(king);
+        }
+        else if (!OwnUnits().Any(unit => unit.IsExecTap() && IsHit(unit)))
+        {
+            ShowNothingThere();
         }
     }
 
     public void StageMouseUp()
     {
+        if (!m_MouseDownFlg)
+        {
+            return;
+        }
+
+        m_MouseDownFlg = false;
+        m_TapPreview.Show(null);
+        if (m_KingDrag.IsDragging)
+        {
+            m_KingDrag.End();
+            return;
+        }
+
+        foreach (var unit in OwnUnits().Where(unit => unit.IsExecTap() && IsHit(unit)).ToArray())
+        {
+            unit.TapExec();
+            unit.SetColorAnim(ColorAnim.TAP_START);
+            unit.SetColorAnim(ColorAnim.TAP_EXECUTE_ON);
+            unit.CreateEffectOneShot("tap_impact01a", unit.GetPosHead());
+        }
+    }
+
+    protected override void OnStep()
+    {
+        m_TapErrorTime = MathF.Max(m_TapErrorTime - Time.Delta, 0);
+        if (m_MouseDownFlg && !m_KingDrag.IsDragging && !Scene.m_MyPlayer.IsDragDeckUnit)
+        {
+            m_TapPreview.Show(OwnUnits().FirstOrDefault(unit => unit.IsExecTap() && IsHit(unit)));
+        }
+    }
+
+    private static IEnumerable<Battle_StageUnit> OwnUnits() => Scene.m_MyPlayer.m_BattleUnitList.Where(unit => !unit.IsKing);
+
+    /// <summary>The player's king, unless somebody else stands nearer to the finger.</summary>
+    private static Battle_StageUnit FindKing()
+    {
+        var finger = Finger;
+        var nearest = Scene.m_MyPlayer.m_BattleUnitList.MinBy(unit => DistanceToFigure(unit, finger));
+        return nearest is { IsKing: true } && DistanceToFigure(nearest, finger) < AppGlobalParam.m_TapSize ? nearest : null;
+    }
+
+    /// <summary>Healers and guards are tapped as they stand there, all others on the sign over them.</summary>
+    private static bool IsHit(Battle_StageUnit unit)
+    {
+        var finger = Finger;
+        var distance = unit.IsSpecialUnit
+            ? DistanceToFigure(unit, finger)
+            : Vector2.Distance(finger, OnScreen(TapSign.PlaceOver(unit))) - SignSize;
+        return distance < AppGlobalParam.m_TapSize;
+    }
+
+    private static float DistanceToFigure(Battle_StageUnit unit, Vector2 finger)
+    {
+        var feet = Vector2.Distance(finger, Scene.ToView(unit.m_Pos));
+        var body = Vector2.Distance(finger, OnScreen(unit.GetPosBody()));
+        var head = Vector2.Distance(finger, OnScreen(unit.GetPosHead()));
+        return MathF.Min(feet, MathF.Min(body, head)) - unit.m_CurrentUnitParam.m_CollisionSize;
+    }
+
+    private static Vector2 OnScreen(Spot spot)
+    {
+        var place = Scene.ToView(spot);
+        return new Vector2(place.X, place.Y);
+    }
+
+    private void ShowNothingThere()
+    {
+        if (m_TapErrorTime == 0 && Scene.Context.IsBattle)
+        {
+            m_TapErrorTime = HintInterval;
+            Scene.Context.Show.CreateEffectOneShot("tap_unselected_character", Scene.GetInputToStagePos(), 0);
+        }
     }
 }

@@ -1,0 +1,121 @@
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>The line from the king to where its player sends it.</summary>
+public sealed class KingDrag : Component
+{
+    private const float StepLength = 0.5f;
+
+    /// <summary>Units that the steps move in a second.</summary>
+    private const float StepSpeed = 0.8f;
+
+    /// <summary>Signs that walk along the line; there are enough for the whole field.</summary>
+    public Picture[] m_Player_Line = [];
+
+    /// <summary>Marks the place under the finger.</summary>
+    public Picture m_Target;
+
+    /// <summary>Everything that shows meanwhile.</summary>
+    public Node m_Guides;
+
+    public Rgba m_Allowed = Rgba.White;
+    public Rgba m_Forbidden = new(1, 0, 0);
+
+    private Battle_StageUnit m_Player_DragKing;
+    private SoundPlay m_LineLoopSE;
+
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    public bool IsDragging => m_Player_DragKing != null;
+
+    public void Begin(Battle_StageUnit king)
+    {
+        if (Scene.Context.m_KingMoveFirstMoveFlg || !Scene.Context.IsBattle)
+        {
+            return;
+        }
+
+        Scene.m_CardDrag.Cancel();
+        m_Player_DragKing = king;
+        king.SetColorAnim(ColorAnim.TAP_KING_EXECUTE_ON);
+        king.PlayBTSE(eBTSEID.SE_BT_skill_tap_000001);
+        var clip = AppManager.Resource.LoadAudioClip("sound/" + eBTSEID.SE_BT_skill_line_000001);
+        m_LineLoopSE = new Node(clip.Name, Node).Add<SoundPlay>();
+        m_LineLoopSE.PlayLoop(clip);
+        Follow();
+        m_Guides.Active = true;
+    }
+
+    /// <summary>The king goes where the finger is.</summary>
+    public void End()
+    {
+        var king = m_Player_DragKing;
+        if (king == null)
+        {
+            return;
+        }
+
+        m_Player_DragKing = null;
+        m_Guides.Active = false;
+        king.SetColorAnim(ColorAnim.TAP_KING_EXECUTE_OFF);
+        if (m_LineLoopSE.IsAlive())
+        {
+            m_LineLoopSE.Stop();
+        }
+
+        if (king.IsAlive())
+        {
+            Scene.m_MyPlayer.KingMove(king, Scene.GetInputToStagePos());
+            king.PlayBTSE(eBTSEID.SE_BT_skill_decision_000001);
+        }
+    }
+
+    protected override void OnStep()
+    {
+        if (m_Player_DragKing == null)
+        {
+            return;
+        }
+
+        if (m_Player_DragKing.IsAlive() && Scene.Context.IsBattle)
+        {
+            Follow();
+        }
+        else
+        {
+            End();
+        }
+    }
+
+    private void Follow()
+    {
+        var finger = Scene.GetInputToStagePos();
+        var nearest = Scene.Context.Tuning.m_KingMoveAreaHalf
+            ? Scene.Context.OnStageMyFieldLocalPosCalc(Scene.m_MyPlayer.GetFieldSide(), finger, 0)
+            : Scene.Context.OnStageLocalPosCalc(finger, 0);
+        var tint = nearest == finger ? m_Allowed : m_Forbidden;
+        var end = Scene.ToView(finger);
+        m_Target.Node.LocalPosition = new Vector3(end, 0);
+        m_Target.Tint = tint;
+        DrawLine(Scene.ToView(m_Player_DragKing.m_Pos), end, tint);
+    }
+
+    private void DrawLine(Vector2 from, Vector2 to, Rgba tint)
+    {
+        var way = to - from;
+        var length = way.Length();
+        var angle = MathF.Atan2(-way.X, way.Y) * (180 / MathF.PI);
+        for (var i = 0; i < m_Player_Line.Length; i++)
+        {
+            var distance = i * StepLength + Time.Now * StepSpeed % StepLength;
+            var node = m_Player_Line[i].Node;
+            node.Active = distance < length;
+            node.LocalPosition = new Vector3(from + way * (distance / MathF.Max(length, StepLength)), 0);
+            node.LocalAngle = angle;
+            m_Player_Line[i].Tint = tint;
+        }
+    }
+}

@@ -1,0 +1,48 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>The sign over a unit of the player that can be tapped. Healers and guards show how long they still need.</summary>
+[UsesAnimation("TapSign", Sets = "ready")]
+public sealed class TapSign : Component
+{
+    private const float AboveHead = 0.5f;
+
+    /// <summary>In front of the figures around.</summary>
+    private const float Nearer = 20;
+
+    public Picture m_Icon;
+    public Picture m_Recharge;
+    public Node m_Look;
+    public Animator m_Animator;
+    public Sprite m_SkillIcon;
+    public Sprite m_HealerIcon;
+    public Sprite m_GuardIcon;
+
+    private Battle_StageUnit _unit;
+
+    public static Spot PlaceOver(Battle_StageUnit unit)
+    {
+        var head = unit.GetPosHead();
+        return head with { Height = head.Height + AboveHead };
+    }
+
+    public void Show(Battle_StageUnit unit)
+    {
+        _unit = unit;
+        m_Icon.Sprite = unit.IsHealer ? m_HealerIcon : unit.IsGuard ? m_GuardIcon : m_SkillIcon;
+        OnStep();
+    }
+
+    protected override void OnStep()
+    {
+        Node.LocalPosition = Scene_Battle.Instance.ToView(PlaceOver(_unit), Nearer);
+        var isReady = _unit.m_TapExecFlg && _unit.IsExecTap() && _unit.m_State != Battle_StageUnit.eState.DEATH;
+        m_Look.Active = isReady || _unit.IsSpecialUnit;
+        m_Recharge.Fill = 1 - Math.Max(
+            _unit.m_HealerExecTime / _unit.Context.Tuning.m_HealerExecTime, _unit.m_GuardExecTime / _unit.Context.Tuning.m_GuardExecTime);
+        m_Icon.Grey = isReady ? 0 : 1;
+        m_Animator.SetBool("ready", isReady);
+    }
+}
