@@ -17,21 +17,23 @@ internal static class PracticeBattle
     public static BattlePlan Make(Func<string, string, string> option)
     {
         var isBack = option("side", "front") == "back";
-        var own = Seat("Marigold", option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, option("own", OwnUnits));
-        var other = Seat("Bramble", eGameMode.CPU, option("other", OpposingUnits));
+        var own = Seat("Marigold", 1, option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, option("own", OwnUnits));
+        var other = Seat("Bramble", 2, eGameMode.CPU, option("other", OpposingUnits));
         return new BattlePlan
         {
             Seed = uint.Parse(option("seed", "1"), CultureInfo.InvariantCulture),
             StageID = int.Parse(option("stage", "1"), CultureInfo.InvariantCulture),
             AILevel = float.Parse(option("level", "0.7"), CultureInfo.InvariantCulture),
             LocalPlayerNo = isBack ? 1 : 0,
+            WayBack = AppManager.eScene.Battle,
             Seats = isBack ? [other, own] : [own, other],
         };
     }
 
-    private static BattleSeat Seat(string name, eGameMode type, string units) => new()
+    private static BattleSeat Seat(string name, int emblem, eGameMode type, string units) => new()
     {
         Name = name,
+        EmblemID = emblem,
         Type = type,
         Units = [.. units.Split(',').Select(id => Unit(int.Parse(id, CultureInfo.InvariantCulture)))],
     };

@@ -39,6 +39,9 @@ public sealed class AppAudio : Component
         Music.Play();
     }
 
+    /// <summary>Goes on with other music on the next bar line.</summary>
+    public void TakeOverBGM(SoundClip clip) => Music.TakeOver(clip);
+
     public bool IsPlayBGM() => Music.IsPlaying;
 
     /// <summary>Name of the music that plays; none when all is quiet.</summary>

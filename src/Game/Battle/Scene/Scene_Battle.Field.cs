@@ -56,6 +56,7 @@ public sealed partial class Scene_Battle
     {
         var document = new StageDataXml();
         var found = document.Load(M_STAGE_LIST.Instance.FindID(Plan.StageID)) && document.MakeGameObject_Battle(m_Node_BackGround);
+        m_StageBgm = document.GetStageBgm(Plan.BattleType == eBattleType.STORY ? "Story" : "Other");
         m_StageLayout = found ? document.GetLayout() : StageLayout.Empty;
     }
 }

@@ -48,6 +48,10 @@ public sealed partial class Scene_Battle
         BuildStage();
         BuildBattle();
         StartLockstep();
+        SetPostEffect(AppPlayerPrefs.Data.m_Option_PostEffect);
+
+        // The curtain opens on the first banner.
+        m_FadeSkipFlag = true;
         _isSetUp = true;
     }
 

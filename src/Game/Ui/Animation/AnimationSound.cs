@@ -5,12 +5,14 @@ namespace Quillmoor.Game;
 /// <summary>Lets an animation play the interface's sounds, unless the flag "SE_mute" of the animator beside this is set.</summary>
 public sealed class AnimationSound : Component
 {
-    /// <param name="name">An <see cref="eResSE"/>.</param>
+    /// <param name="name">A sound that the game carries with it.</param>
     public void PlaySE(string name)
     {
-        if (Node.Get<Animator>() is not { } animator || !animator.Has("SE_mute") || !animator.GetBool("SE_mute"))
+        if (Node.Get<Animator>() is { } animator && animator.Has("SE_mute") && animator.GetBool("SE_mute"))
         {
-            AppManager.Audio.PlaySE(Enum.Parse<eResSE>(name));
+            return;
         }
+
+        AppManager.Audio.PlaySE(Util.LoadAudioClip("Sound/SE/" + name));
     }
 }

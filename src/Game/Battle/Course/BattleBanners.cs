@@ -1,0 +1,85 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The two banners that open a battle: who meets whom, and the call to begin.</summary>
+public static class BattleBanners
+{
+    private const int LowestRank = 1;
+
+    public static Node Make_UI_battle_call(Scene_Battle scene)
+    {
+        var call = Scene_Battle.Open("UI_battle_call", scene.m_Node_UI);
+        call.Find("battle_start").Get<Sprite_Change>().ChangeIndex(scene.Plan.BattleType switch
+        {
+            eBattleType.ARENA => 0,
+            eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI or eBattleType.FRIEND_SINGLE => 1,
+            eBattleType.STORY => 2,
+            _ => 5,
+        });
+        call.Active = false;
+        return call;
+    }
+
+    /// <summary>How the call comes.</summary>
+    public static int CallPattern(eBattleType type) => type switch
+    {
+        eBattleType.ARENA => 0,
+        eBattleType.FRIEND_SINGLE => 1,
+        eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI => 3,
+        eBattleType.STORY => 4,
+        _ => 5,
+    };
+
+    public static Node Make_UI_battle_start(Scene_Battle scene)
+    {
+        var type = scene.Plan.BattleType;
+        var banner = Scene_Battle.Open("UI_battle_start", scene.m_Node_UI);
+        banner.Get<Animator>().SetInt("pattern", BannerPattern(type));
+        banner.Find("battle_condition_plate/condition_name").Get<Label>().Text = Condition(type);
+        banner.Find("battle_stage_plate/stage_name").Get<Label>().Text = M_STAGE_LIST.Instance.FindID(scene.Plan.StageID)?.GetName() ?? "";
+        for (var side = 1; side <= 2; side++)
+        {
+            var plate = banner.Find(string.Create(CultureInfo.InvariantCulture, $"battle_vs_player_{side}"));
+            var contestPoints = side == 1 ? scene.Plan.Start?.m_BattlePoint : scene.Plan.Start?.m_OppBattlePoint;
+            PlayerPlates.Show(plate, side, scene, seat => Points(type, seat, contestPoints ?? 0));
+            ShowKing(plate.Find("king"), scene, side);
+        }
+
+        return banner;
+    }
+
+    private static void ShowKing(Node picture, Scene_Battle scene, int side)
+    {
+        var team = side == 1 ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam();
+        var king = scene.Plan.Seats[team.GetTeamLeader().m_PlayerNo].Units[0].ID;
+        picture.Get<Picture>().Sprite = AppManager.Resource.LoadUnitPict(king, 0);
+    }
+
+    private static int BannerPattern(eBattleType type) => type switch
+    {
+        eBattleType.ARENA or eBattleType.FRIEND_SINGLE => 0,
+        eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI => 3,
+        eBattleType.STORY or eBattleType.LIMITED_EVENT => 4,
+        _ => 5,
+    };
+
+    private static string Condition(eBattleType type) => type switch
+    {
+        eBattleType.STORY => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Story"),
+        eBattleType.TUTORIAL => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Tutorial"),
+        eBattleType.PRACTICE => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Practice"),
+        _ => AppManager.GameData.GetBattleRule().GetRule(),
+    };
+
+    private static string Points(eBattleType type, BattleSeat seat, int contestPoints) => type switch
+    {
+        eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT => Text(contestPoints),
+        eBattleType.ARENA or eBattleType.FRIEND_SINGLE when AppManager.UserData.m_T_ARENA_RANK.m_RankID != LowestRank => Text(seat.WinPoint),
+        _ => "",
+    };
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,45 @@
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>What a battle that is over was worth, as one side sees it.</summary>
+public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
+{
+    private static readonly eJobTitle[] Trophies = [eJobTitle.KING, eJobTitle.GUARD, eJobTitle.HEALER];
+
+    /// <summary>The unit that brought down the opposing king, or else the guard, or else the healer; 0 for none.</summary>
+    public int GetBattle_MVP_UnitID()
+    {
+        foreach (var player in context.TeamOf(ownSide).GetOpponentTeam().m_PlayerList)
+        {
+            foreach (var title in Trophies)
+            {
+                if (player.m_LastAttackUnitID[(int)title] is > 0 and var unit)
+                {
+                    return unit;
+                }
+            }
+        }
+
+        return 0;
+    }
+
+    /// <summary>In a story, those of the player's own who still stand; elsewhere, those of the other side who don't.</summary>
+    public int GetStarCount(eFieldSide side) => context.BattleType == eBattleType.STORY
+        ? CountStanding()
+        : context.TeamOf(side).GetOpponentTeam().GetJobTitleDeadNum();
+
+    public int ComputeBattleScore() => context.Info.m_Player.Sum(player => player.m_Unit.Sum(unit => (int)unit.m_DamagePoint));
+
+    private int CountStanding()
+    {
+        var count = 0;
+        foreach (var unit in context.FrontTeam.GetBattleUnitList())
+        {
+            count += unit.IsSpecialUnit ? 1 : 0;
+        }
+
+        return count;
+    }
+}

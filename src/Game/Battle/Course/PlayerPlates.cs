@@ -1,0 +1,46 @@
+using System.Globalization;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Shows the players of a side by name, emblem and points, on every banner that has the nodes "player1_name", "partner1_emblem" and so
+/// on; 1 is the player's own side, 2 the other.
+/// </summary>
+public static class PlayerPlates
+{
+    private static readonly string[] Places = ["player", "partner"];
+    private static readonly Rgba LocalPlayer = new(157 / 255f, 1, 224 / 255f);
+    private static readonly Rgba Partner = new(236 / 255f, 146 / 255f, 10 / 255f);
+
+    /// <param name="points">What to show as a player's points; empty for nothing.</param>
+    public static void Show(Node side, int number, Scene_Battle scene, Func<BattleSeat, string> points)
+    {
+        var team = number == 1 ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam();
+        for (var i = 0; i < Places.Length; i++)
+        {
+            var name = Places[i] + number.ToString(CultureInfo.InvariantCulture);
+            var player = i < team.m_PlayerList.Count ? team.m_PlayerList[i] : null;
+            foreach (var part in side.Children.Where(child => child.Name.StartsWith(name, StringComparison.Ordinal)))
+            {
+                part.Active = player is not null;
+            }
+
+            if (player is null)
+            {
+                continue;
+            }
+
+            var seat = scene.Plan.Seats[player.m_PlayerNo];
+            var label = side.Find(name + "_name").Get<Label>();
+            label.Text = seat.Name;
+            if (number == 1)
+            {
+                label.Tint = player == scene.m_MyPlayer ? LocalPlayer : Partner;
+            }
+
+            side.Find(name + "_emblem/Menu_EmblemContent").Get<Menu_EmblemContent>().SetupNoResponse(seat.EmblemID);
+            side.Find(name + "_winpoint").Get<Label>().Text = points(seat);
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Both sides after the battle: who won, who has fallen, and what it was worth.</summary>
+public sealed class ResultScreen : Component
+{
+    private const int FirstRankWithPoints = 2;
+
+    /// <summary>Titles as the animation's flags name them.</summary>
+    private static readonly (eJobTitle Title, char Flag)[] Titles = [(eJobTitle.KING, 'k'), (eJobTitle.GUARD, 'g'), (eJobTitle.HEALER, 'h')];
+
+    /// <summary>Places in the list of a player's units, by place on the screen: each king has his guard and healer where they stood.</summary>
+    private static readonly int[][] UnitsOnScreen = [[0, 2, 1], [0, 1, 2]];
+
+    private Scene_Battle _scene;
+
+    private Animator Animator => Node.Get<Animator>();
+
+    private eBattleType Type => _scene.Plan.BattleType;
+
+    private static bool HasRank => AppManager.UserData.m_T_ARENA_RANK.m_RankID >= FirstRankWithPoints;
+
+    public void Setup(Scene_Battle scene)
+    {
+        _scene = scene;
+        Animator.SetInt("result", scene.m_BattleResult switch
+        {
+            GameData.eBattleResult.WIN => 0,
+            GameData.eBattleResult.LOSE => 1,
+            _ => 2,
+        });
+        Animator.SetBool("multi", scene.Context.IsMultiBattle);
+        Animator.SetInt("story_state", StoryState());
+        ShowSide(1, scene.m_DefTeam, scene.Plan.Start?.m_BattlePoint ?? 0);
+        ShowSide(2, scene.m_DefTeam.GetOpponentTeam(), scene.Plan.Start?.m_OppBattlePoint ?? 0);
+        ShowGain();
+    }
+
+    private void ShowSide(int side, Battle_PlayerTeam team, int contestPoints)
+    {
+        var root = Node.Find(Name("player{0}", side));
+        PlayerPlates.Show(root.Find(Name("player{0}_name", side)), side, _scene, seat => Type switch
+        {
+            eBattleType.ARENA when HasRank => Text(seat.WinPoint),
+            eBattleType.TOURNAMENT => Text(contestPoints),
+            _ => "",
+        });
+
+        var leader = team.GetTeamLeader();
+        var units = _scene.Plan.Seats[leader.m_PlayerNo].Units;
+        for (var i = 0; i < BattleSeat.MainUnits; i++)
+        {
+            var icon = root.Find(Name("player{0}_chr/chr{1:D2}/icon_mask/icon_main", side, i + 1)).Get<Picture>();
+            icon.Sprite = AppManager.Resource.LoadUnitIcon(units[UnitsOnScreen[side - 1][i]].ID);
+        }
+
+        foreach (var (title, flag) in Titles)
+        {
+            Animator.SetBool(Name("p{0}_{1}_dead", side, flag), leader.IsJobTitleDead(title));
+        }
+    }
+
+    /// <summary>Points won or lost, beside the names of the own side.</summary>
+    private void ShowGain()
+    {
+        var answer = _scene.m_TaskBattleResult;
+        var gain = Type switch
+        {
+            eBattleType.ARENA when HasRank => answer?.m_ArenaPoint ?? 0,
+            eBattleType.TOURNAMENT when answer is { m_AddBattlePoint: > 0 } => answer.m_AddBattlePoint,
+            _ => (int?)null,
+        };
+        foreach (var name in (ReadOnlySpan<string>)["player1", "partner1"])
+        {
+            var label = Node.Find($"player1/player1_name/{name}_get_winpoint").Get<Label>();
+            label.Text = gain is { } points ? (points > 0 ? "+" : "") + Text(points) : "";
+        }
+    }
+
+    /// <summary>1 where no points are at stake, 2 for an episode that was won without a loss.</summary>
+    private int StoryState()
+    {
+        if (Type is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL))
+        {
+            return 0;
+        }
+
+        var all = _scene.Context.Settings.StoryChapter > 1 ? 3 : 2;
+        var isComplete = Type == eBattleType.STORY && _scene.m_BattleResult == GameData.eBattleResult.WIN
+            && _scene.Outcome.GetStarCount(_scene.OwnSide) == all;
+        return isComplete ? 2 : 1;
+    }
+
+    private static string Name(string format, params object[] parts) => string.Format(CultureInfo.InvariantCulture, format, parts);
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,132 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>From the last blow to the winners: the field comes to rest and moves away, and the result is reported meanwhile.</content>
+[UsesAnimation("UI_battle_win_performance_01", Sets = "win")]
+public sealed partial class Scene_Battle
+{
+    private const float RestAfterDeaths = 1.5f;
+    private const float RestAfterBanner = 0.2f;
+    private const float ZoomOutStart = 0.5f;
+    private const float ZoomOutEnd = 2;
+    private const float BlurStep = 0.05f;
+
+    public StageUnitViews m_UnitViews;
+
+    private bool m_SendResultFlg = true;
+
+    public GameData.eBattleResult m_BattleResult { get; private set; }
+
+    /// <summary>The side that is shown as one's own: the player's, or the one in front for those who only watch.</summary>
+    public eFieldSide OwnSide => m_ReverseFlg ? eFieldSide.BACK : eFieldSide.FRONT;
+
+    public Battle_PlayerTeam m_DefTeam => Context.TeamOf(OwnSide);
+
+    public BattleOutcome Outcome => new(Context, OwnSide);
+
+    private void EndMatch()
+    {
+        m_BattleResult = Context.m_WinnerPlayerSide == eFieldSide.NUM ? GameData.eBattleResult.DRAW
+            : Context.m_WinnerPlayerSide == OwnSide ? GameData.eBattleResult.WIN
+            : GameData.eBattleResult.LOSE;
+        Announcement.SetBool("cancel", true);
+        CloseEventUI();
+        if (Context.m_WinnerPlayerSide != eFieldSide.NUM)
+        {
+            AppManager.Audio.StopBGM();
+        }
+
+        m_StateTime = Context.SyncGetTimer();
+        m_State = eState.RESULT_DELAY;
+    }
+
+    private void LetFieldSettle()
+    {
+        var now = Context.SyncGetTimer();
+        if (HideGauges())
+        {
+            m_StateTime = now + RestAfterDeaths;
+        }
+        else if (m_Node_UI.Children.Count > 0)
+        {
+            m_StateTime = Math.Max(m_StateTime, now + RestAfterBanner);
+        }
+        else if (now >= m_StateTime)
+        {
+            MoveAway(now - m_StateTime);
+        }
+    }
+
+    /// <summary>True while somebody is still about to fall.</summary>
+    private bool HideGauges()
+    {
+        var isDying = false;
+        foreach (var player in Context.Players)
+        {
+            foreach (var unit in player.m_BattleUnitList)
+            {
+                isDying |= unit.m_DeathDelay >= 1;
+                if (m_UnitViews.Find(unit) is { } view)
+                {
+                    view.m_StatusRoot.Active = false;
+                }
+            }
+        }
+
+        return isDying;
+    }
+
+    private void MoveAway(float passed)
+    {
+        m_Node_Info.SetBool("end", true);
+        SetBlur(Math.Min(m_BlurRate + BlurStep, 1));
+        SetZoom(1 - Util.easeInOutQuad(Math.Clamp(passed - ZoomOutStart, 0, 1), 0, 1, 1));
+        if (m_SendResultFlg)
+        {
+            m_SendResultFlg = false;
+            SendBattleResult();
+        }
+
+        if (passed > ZoomOutEnd && m_Node_Info.State() is { Name: "UI_battle_info_out", IsOver: true })
+        {
+            SetResultDemo();
+        }
+    }
+
+    /// <summary>The winners have their moment; who didn't win sees how the last announcement ends.</summary>
+    private void SetResultDemo()
+    {
+        if (m_BattleResult == GameData.eBattleResult.WIN)
+        {
+            m_EventUI = Open("UI_battle_win_performance_01", m_Node_UI);
+            m_EventUI.Get<Animator>().SetInt("win", m_DefTeam.GetOpponentTeam().GetJobTitleDeadNum() < 3 ? 1 : 0);
+            m_EventUI.Get<WinPerformance>().Setup(Outcome.GetBattle_MVP_UnitID(), DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()));
+        }
+        else
+        {
+            if (m_BattleResult == GameData.eBattleResult.DRAW)
+            {
+                Announcement.Play("UI_battle_fin");
+            }
+
+            m_EventUI = m_announcementUI;
+        }
+
+        m_State = eState.RESULT_DEMO;
+    }
+
+    private void WaitForWinners()
+    {
+        if (m_EventUI.Get<Animator>().State().IsOver && AppManager.Server.IsTaskEnd())
+        {
+            m_State = eState.RESULT_DEMO2;
+        }
+    }
+
+    /// <summary>The units that the player has brought, in their order.</summary>
+    private List<int> DeckOf(Battle_Player player) =>
+        [.. Plan.Seats[player.m_PlayerNo].Units.Skip(BattleSeat.MainUnits).Select(unit => unit.ID)];
+}

@@ -1,0 +1,107 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>From the closed curtain to the first move: who meets whom, the way down to the field, and the call.</content>
+[UsesAnimation("UI_battle_start", Sets = "pattern help start", Awaits = "zoom zoom_time end")]
+[UsesAnimation("UI_battle_call", Sets = "pattern start", Awaits = "end")]
+public sealed partial class Scene_Battle
+{
+    private const float CurtainSeconds = 0.3f;
+
+    /// <summary>Everything that stands on the field; unseen until the call.</summary>
+    public Group m_Node_Stage_Unit;
+
+    private Node m_EventCall;
+    private Animator m_IntroAnim;
+    private bool m_FadeStartFlag;
+    private bool m_PlayIntroFlag;
+    private bool m_ZoomCameraKick;
+    private float _zoomStart;
+
+    private void BeginOpening()
+    {
+        RememberZoom();
+        SetZoom(0);
+        SetBlur(1);
+        m_Node_Stage_Unit.Opacity = 0;
+        SetupAnnouncements();
+        m_EventCall = BattleBanners.Make_UI_battle_call(this);
+        m_EventUI = BattleBanners.Make_UI_battle_start(this);
+        m_IntroAnim = m_EventUI.Get<Animator>();
+        BattleInfoBegin();
+        m_State = eState.INTRO;
+    }
+
+    private void PlayOpening()
+    {
+        if (!m_FadeStartFlag)
+        {
+            m_FadeStartFlag = true;
+            AppManager.Instance.FadeIn(CurtainSeconds);
+            return;
+        }
+
+        if (AppManager.Instance.IsFade())
+        {
+            return;
+        }
+
+        if (!m_PlayIntroFlag)
+        {
+            m_PlayIntroFlag = true;
+            m_IntroAnim.SetBool("start", true);
+        }
+
+        if (m_IntroAnim.GetBool("end"))
+        {
+            SetZoom(1);
+            SetBlur(0);
+            AppManager.Instance.ClickEffectEnable = false;
+            m_State = eState.INTRO_END;
+        }
+        else if (m_ZoomCameraKick)
+        {
+            var passed = (Time.Now - _zoomStart) / m_IntroAnim.GetFloat("zoom_time");
+            var near = Util.easeInOutSine(Math.Min(passed, 1), 0, 1, 1);
+            SetZoom(near);
+            SetBlur(1 - near);
+        }
+        else if (m_IntroAnim.GetBool("zoom"))
+        {
+            m_ZoomCameraKick = true;
+            _zoomStart = Time.Now;
+        }
+    }
+
+    private void CallToBattle()
+    {
+        if (!Context.FrontTeam.IsKingDispose || !Context.BackTeam.IsKingDispose)
+        {
+            return;
+        }
+
+        m_Node_Stage_Unit.Opacity = 1;
+        m_EventCall.Active = true;
+        var call = m_EventCall.Get<Animator>();
+        call.SetInt("pattern", BattleBanners.CallPattern(Plan.BattleType));
+        call.SetBool("start", true);
+        call.Advance(0);
+        m_Node_Info.SetBool("start", true);
+        m_State = eState.START;
+    }
+
+    private void StartBattle()
+    {
+        if (!m_EventCall.Get<Animator>().GetBool("end"))
+        {
+            return;
+        }
+
+        CloseEventUI();
+        m_EventCall.Destroy();
+        Context.BattleStart();
+        PlayStageMusic();
+        m_State = eState.MAIN;
+    }
+}

@@ -1,0 +1,142 @@
+using Newtonsoft.Json;
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>What the server hears of the battle: its result and log, also on behalf of players that the computer plays.</content>
+public sealed partial class Scene_Battle
+{
+    /// <summary>The report with its answer; none for battles that the server doesn't know.</summary>
+    public SERVER_TASK_BATTLE_RESULT m_TaskBattleResult { get; private set; }
+
+    private bool IsReported => Plan.RoomName.Length > 0;
+
+    private BattleSeat OwnSeat => Plan.Seats[Plan.LocalPlayerNo];
+
+    private void BattleInfoBegin()
+    {
+        var info = Context.Info;
+        info.m_RoomName = IsReported ? Plan.RoomName : info.m_RoomName;
+        info.m_MyPlayerNo = Plan.LocalPlayerNo;
+        info.m_GameStartTime = AppDateTime.GetNowToString();
+        foreach (var player in info.m_Player)
+        {
+            player.m_UserID = Plan.Seats[player.m_PlayeNo].UserID;
+        }
+    }
+
+    private void SendBattleResult()
+    {
+        if (m_MyPlayer is null)
+        {
+            return;
+        }
+
+        BattleInfoEnd();
+        if (!IsReported)
+        {
+            return;
+        }
+
+        var opponent = Plan.Seats[m_MyPlayer.GetOpponentTeam().m_PlayerList[^1].m_PlayerNo];
+        var opponentID = Plan.BattleType == eBattleType.ARENA ? opponent.UserID : -1;
+        var best = m_BattleResult == GameData.eBattleResult.WIN ? Outcome.GetBattle_MVP_UnitID() : 0;
+        m_TaskBattleResult = new SERVER_TASK_BATTLE_RESULT(
+            OwnSeat.UserID, Plan.BattleType, Plan.RoomName, (int)m_BattleResult, Outcome.GetStarCount(OwnSide), best,
+            JsonConvert.SerializeObject(Context.Info), Outcome.ComputeBattleScore(), replay: "");
+        TaskBattleResultRequest(m_TaskBattleResult, opponentID, Companions());
+        ReportForComputers(opponentID);
+    }
+
+    /// <summary>Players who could become friends, as the server reads them.</summary>
+    private string Companions()
+    {
+        var others = m_DefTeam.m_PlayerList.Where(player => player != m_MyPlayer);
+        if (!Context.m_TagMatchBattle)
+        {
+            others = others.Concat(m_MyPlayer.GetOpponentTeam().m_PlayerList);
+        }
+
+        var ids = others.Select(player => Plan.Seats[player.m_PlayerNo].UserID).ToArray();
+        return ids.Length == 0 ? "" : $"[{string.Join(", ", ids)}]";
+    }
+
+    private void TaskBattleResultRequest(SERVER_TASK_BATTLE_RESULT task, int opponentID, string companions)
+    {
+        var contest = AppManager.GameData.GetBattleRoom().m_GeneralID;
+        switch (Plan.BattleType)
+        {
+            case eBattleType.STORY:
+                task.Request_Story(Context.Settings.StoryChapter, Context.Settings.StoryEpisode, Plan.DeckSlot);
+                break;
+            case eBattleType.TUTORIAL:
+                // Sent when the player has decided not to try again.
+                break;
+            case eBattleType.ARENA or eBattleType.FREE_MULTI:
+                task.Request_Arena(AppManager.UserData.m_T_ARENA_RANK.m_RankID, opponentID, companions, Plan.ComputerProfile);
+                break;
+            case eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI:
+                task.Request_Friend(contest, opponentID, companions, Plan.ComputerProfile);
+                break;
+            case eBattleType.TOURNAMENT:
+                task.Request_Tournament(contest);
+                break;
+            case eBattleType.LIMITED_EVENT:
+                task.Request_LimitedEvent(contest);
+                break;
+            default:
+                task.Request();
+                break;
+        }
+    }
+
+    /// <summary>Nobody else speaks for them, and nobody waits for the answers.</summary>
+    private void ReportForComputers(int opponentID)
+    {
+        if (!Context.IsRelayMaster || Plan.BattleType
+            is not (eBattleType.ARENA or eBattleType.FREE_MULTI or eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI))
+        {
+            return;
+        }
+
+        foreach (var player in m_DefTeam.m_PlayerList.Concat(m_DefTeam.GetOpponentTeam().m_PlayerList))
+        {
+            if (player.IsHuman || player == m_MyPlayer)
+            {
+                continue;
+            }
+
+            var isPartner = player.GetFieldSide() == OwnSide;
+            var task = new SERVER_TASK_BATTLE_RESULT(
+                Plan.Seats[player.m_PlayerNo].UserID, Plan.BattleType, Plan.RoomName, (int)(isPartner ? m_BattleResult : Mirrored(m_BattleResult)),
+                Outcome.GetStarCount(player.GetFieldSide()), mvpUnitID: 0, log: "", score: 0, replay: "");
+            task.SetThrowing();
+            TaskBattleResultRequest(task, isPartner ? opponentID : OwnSeat.UserID, "[]");
+        }
+    }
+
+    private static GameData.eBattleResult Mirrored(GameData.eBattleResult result) => result switch
+    {
+        GameData.eBattleResult.WIN => GameData.eBattleResult.LOSE,
+        GameData.eBattleResult.LOSE => GameData.eBattleResult.WIN,
+        _ => result,
+    };
+
+    private void BattleInfoEnd()
+    {
+        Context.Info.m_WinnerUserID = Context.m_WinnerPlayerSide == eFieldSide.NUM
+            ? -1
+            : Plan.Seats[Context.TeamOf(Context.m_WinnerPlayerSide).GetTeamLeader().m_PlayerNo].UserID;
+        Context.Info.m_EndFlg = true;
+    }
+
+    /// <summary>A battle that was left before its end leaves a log at least.</summary>
+    private void SendBattleLog()
+    {
+        if (IsReported && !Context.Info.m_EndFlg)
+        {
+            new SERVER_TASK_BATTLE_LOG(JsonConvert.SerializeObject(Context.Info)).Request();
+        }
+    }
+}

@@ -1,0 +1,156 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>The result and the windows that follow it, one after another, to the end of the scene.</content>
+[UsesAnimation(
+    "UI_battle_play_result_01",
+    Sets = "result story_state multi multi_chance replay OKbutton p1_k_dead p1_g_dead p1_h_dead p2_k_dead p2_g_dead p2_h_dead",
+    States = "wait end end_noStar")]
+public sealed partial class Scene_Battle
+{
+    private const float ShadeSeconds = 1 / 6f;
+    private const float Shade = 0.5f;
+
+    private void SetResultStart()
+    {
+        AppManager.Audio.StopBGM();
+        AppManager.Audio.StopJingle();
+        Context.BattleEnd();
+        CloseEventUI();
+        m_EventUI = Open("UI_battle_play_result_01", m_Node_UI);
+        m_EventUI.Get<Group>().TakesTaps = false;
+        m_EventUI.Get<ResultScreen>().Setup(this);
+        m_EventUI.Find("ScreenTap").GetOrAdd<Taps>().On(PointerEventKind.Click, _ => SetResultNext());
+        PlayResultTune();
+        m_StateTime = Context.SyncGetTimer();
+        m_State = eState.RESULT;
+    }
+
+    private void PlayResultTune()
+    {
+        var tune = m_BattleResult switch
+        {
+            GameData.eBattleResult.WIN => "JINGLE_victory",
+            GameData.eBattleResult.LOSE => "JINGLE_defeat",
+            _ => "JINGLE_draw",
+        };
+        AppManager.Audio.PlayJingle(Util.LoadAudioClip("Sound/JINGLE/" + tune));
+    }
+
+    private void WaitForResult()
+    {
+        var shade = Shade * Math.Min((Context.SyncGetTimer() - m_StateTime) / ShadeSeconds, 1);
+        m_RawImage.Tint = m_RawImage.Tint with { A = shade };
+        if (m_EventUI.Get<Animator>().State() is { Name: "wait", IsOver: true })
+        {
+            AppManager.Instance.ClickEffectEnable = true;
+            m_EventUI.Get<Group>().TakesTaps = true;
+            m_State = eState.RESULT_WAIT;
+        }
+    }
+
+    private void WaitForResultToLeave()
+    {
+        if (m_EventUI.Get<Animator>().State() is { Name: "end" or "end_noStar", IsOver: true })
+        {
+            SetResultNext();
+        }
+    }
+
+    /// <summary>One step on towards the way home.</summary>
+    private void SetResultNext()
+    {
+        if (m_State == eState.RESULT_WAIT)
+        {
+            m_EventUI.Get<Group>().TakesTaps = false;
+            m_EventUI.Get<Animator>().SetBool("OKbutton", true);
+            m_State = eState.MESSAGE;
+            return;
+        }
+
+        m_Node_UI.DestroyChildren();
+        CloseEventUI();
+        switch (m_State)
+        {
+            case eState.MESSAGE:
+                m_State = eState.CHANCE_WINDOW;
+                break;
+            case eState.CHANCE_WINDOW:
+                m_State = eState.REWARD_WINDOW;
+                break;
+            case eState.REWARD_WINDOW:
+                m_State = eState.FOLLOW_WINDOW;
+                break;
+            case eState.FOLLOW_WINDOW:
+                m_State = eState.CHANCE_WAIT;
+                break;
+            default:
+                End();
+                break;
+        }
+    }
+
+    private void ShowRewards()
+    {
+        if (m_EventUI.IsAlive())
+        {
+            if (m_EventUI.Get<Battle_ResultRewardWindow>() is { } window && window.IsEnd())
+            {
+                SetResultNext();
+            }
+        }
+        else if (m_TaskBattleResult is null)
+        {
+            SetResultNext();
+        }
+        else if (m_TaskBattleResult.IsStateOK)
+        {
+            ShowRewards(m_TaskBattleResult);
+        }
+    }
+
+    private void ShowRewards(SERVER_TASK_BATTLE_RESULT answer)
+    {
+        if (answer.m_RewardLimit)
+        {
+            m_EventUI = Open(nameof(Menu_MessagePopup), m_Node_UI);
+            var notice = m_EventUI.Get<Menu_MessagePopup>();
+            notice.AddMessage(M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit"));
+            notice.SetFunc(SetResultNext, closeAnim: true);
+        }
+        else if (answer.m_mainRewardData.Count > 0)
+        {
+            m_EventUI = Open(nameof(Battle_ResultRewardWindow), m_Node_Chat);
+            var rewards = m_EventUI.Get<Battle_ResultRewardWindow>();
+            rewards.SetAutoClose(false);
+            rewards.SetupAll(answer.m_mainRewardData, "mesBattle_Rewards_Title");
+        }
+        else
+        {
+            SetResultNext();
+        }
+    }
+
+    /// <summary>Leaves the battle, however it went; only the first call counts.</summary>
+    private void End()
+    {
+        if (m_State == eState.END)
+        {
+            return;
+        }
+
+        m_State = eState.END;
+        AppManager.Instance.ClickEffectEnable = true;
+        AppManager.Audio.StopJingle();
+        SendBattleLog();
+        AppManager.UserData.LoadUserData();
+        AppManager.GameData.UserData_Dirty = false;
+
+        // Whoever comes back to a battle plays the same one again.
+        s_Plan = Plan.WayBack == AppManager.eScene.Battle ? Plan : null;
+        AppManager.Instance.ChangeScene(Plan.WayBack.ToString(), loadingInfo: true);
+    }
+}

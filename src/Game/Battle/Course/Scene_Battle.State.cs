@@ -1,0 +1,119 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>
+/// What the battle is at, from the opening to the way home. It moves with the ticks of the lockstep, before the players' commands are
+/// carried out; whatever a state waits for is asked anew in each tick.
+/// </content>
+[UsesAnimation("Battle_Interface", Sets = "start end", States = "UI_battle_info_out")]
+public sealed partial class Scene_Battle
+{
+    /// <summary>Banners and the result stand here; the battle doesn't go on to the result while something does.</summary>
+    public Node m_Node_UI;
+
+    /// <summary>Announcements during the battle, and the windows after it.</summary>
+    public Node m_Node_Chat;
+
+    /// <summary>What the player has in hand and at the top of the screen.</summary>
+    public Animator m_Node_Info;
+
+    /// <summary>What fills the screen now: the opening, the winners, the result or a window.</summary>
+    private Node m_EventUI;
+
+    /// <summary>Battle time at which the present state began, or may go on.</summary>
+    private float m_StateTime;
+
+    public enum eState
+    {
+        INIT = 0,
+        INTRO = 1,
+        INTRO_END = 2,
+        START = 3,
+        MAIN = 4,
+        RESULT_DELAY = 5,
+        RESULT_DEMO = 6,
+        RESULT_DEMO2 = 7,
+        RESULT = 8,
+        RESULT_WAIT = 9,
+        MESSAGE = 10,
+        CHANCE_WINDOW = 11,
+        REWARD_WINDOW = 12,
+        FOLLOW_WINDOW = 13,
+        CHANCE_WAIT = 14,
+        CBT_WINDOW_OPEN = 15,
+        CBT_WINDOW_CLOSE = 16,
+        UNIT_DEBUG_INIT = 17,
+        UNIT_DEBUG = 18,
+        TUTORIAL_RETRY = 19,
+        REWARD_WINDOW_WATCH = 20,
+        END = 21,
+    }
+
+    public eState m_State { get; private set; }
+
+    private void ExecState()
+    {
+        switch (m_State)
+        {
+            case eState.INIT:
+                BeginOpening();
+                break;
+            case eState.INTRO:
+                PlayOpening();
+                break;
+            case eState.INTRO_END:
+                CallToBattle();
+                break;
+            case eState.START:
+                StartBattle();
+                break;
+            case eState.MAIN:
+                UpdateMain();
+                break;
+            case eState.RESULT_DELAY:
+                LetFieldSettle();
+                break;
+            case eState.RESULT_DEMO:
+                WaitForWinners();
+                break;
+            case eState.RESULT_DEMO2:
+                SetResultStart();
+                break;
+            case eState.RESULT:
+                WaitForResult();
+                break;
+            case eState.MESSAGE:
+                WaitForResultToLeave();
+                break;
+            case eState.CHANCE_WINDOW or eState.CHANCE_WAIT:
+                SetResultNext();
+                break;
+            case eState.REWARD_WINDOW:
+                ShowRewards();
+                break;
+            case eState.FOLLOW_WINDOW:
+                SetResultNext();
+                break;
+        }
+    }
+
+    /// <summary>A new instance of a template below one of the scene's nodes.</summary>
+    internal static Node Open(string template, Node parent)
+    {
+        var node = AppManager.Resource.Global_Prefab(template);
+        Util.SetParentAndLayer(node, parent);
+        node.LocalPosition = default;
+        return node;
+    }
+
+    private void CloseEventUI()
+    {
+        if (m_EventUI.IsAlive())
+        {
+            m_EventUI.Destroy();
+        }
+
+        m_EventUI = null;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>The winner's units cheer, the best of them in front.</summary>
+public sealed class WinPerformance : Component
+{
+    /// <summary>The place of the unit that had to make way for the best one.</summary>
+    private const int ExtraSlot = 8;
+
+    /// <param name="best">0 when nobody stands out.</param>
+    public void Setup(int best, List<int> deck)
+    {
+        best = best == 0 ? deck[0] : best;
+        Fill(0, best);
+        for (var i = 1; i < deck.Count; i++)
+        {
+            Fill(i, deck[i] == best ? deck[0] : deck[i]);
+        }
+
+        if (deck.IndexOf(best, 1) < 0 && best != deck[0])
+        {
+            Fill(ExtraSlot, deck[0]);
+        }
+    }
+
+    private void Fill(int number, int unit)
+    {
+        var slot = Node.FindDeep(string.Format(CultureInfo.InvariantCulture, "unit{0:D2}", number));
+        if (slot is null || AppManager.Resource.LoadUnitPict(unit, 0) is not { } sprite)
+        {
+            return;
+        }
+
+        slot.Active = true;
+        foreach (var part in slot.Children.Where(child => child.Name.StartsWith("unit_", StringComparison.Ordinal)))
+        {
+            part.Get<Picture>().Sprite = sprite;
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Whole battles on the screen, with the computer on both sides.</summary>
+public sealed class CourseTests : IDisposable
+{
+    private const int LongestBattle = 250;
+
+    private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
+    private readonly List<string> _errors = [];
+    private readonly OfflineGame _game;
+
+    public CourseTests()
+    {
+        Log.Written += Note;
+        Folders.Home = _home;
+        _game = new OfflineGame();
+        _game.Start(eLanguage.EN);
+    }
+
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    [Fact]
+    public void Battles_in_a_row_play_to_their_result_and_leave_nothing_behind()
+    {
+        var nodes = new List<int>();
+        for (var battle = 1; battle <= 3; battle++)
+        {
+            Scene_Battle.s_Plan = Plan((uint)battle);
+            if (battle == 1)
+            {
+                _game.Open(nameof(AppManager.eScene.Battle));
+            }
+
+            Until(Scene_Battle.eState.INTRO);
+            nodes.Add(AppManager.Instance.Node.SelfAndBelow().Count() + _game.World.ActiveScene.Roots.Sum(r => r.SelfAndBelow().Count()));
+            Until(Scene_Battle.eState.RESULT_WAIT);
+            Assert.True(Scene.Context.EndOfTheMatch);
+            Tap();
+            Until(Scene_Battle.eState.END);
+        }
+
+        Assert.Equal(nodes[1], nodes[2]);
+        Assert.Empty(_errors);
+    }
+
+    public void Dispose()
+    {
+        _game.World.Close();
+        Log.Written -= Note;
+        Directory.Delete(_home, recursive: true);
+    }
+
+    private static BattlePlan Plan(uint seed) => new()
+    {
+        Seed = seed,
+        Seats = [Seat("Marigold", 1, 3, 5, 10, 17, 37, 30, 23, 20, 49, 71), Seat("Bramble", 1, 3, 5, 25, 18, 21, 45, 19, 24, 27, 70)],
+        WayBack = AppManager.eScene.Battle,
+    };
+
+    private static BattleSeat Seat(string name, params int[] units) =>
+        new() { Name = name, Type = eGameMode.CPU, Units = [.. units.Select(AppManager.GameData.FindMakeUnitInfo)] };
+
+    private void Until(Scene_Battle.eState state)
+    {
+        for (var second = 0; second < LongestBattle; second++)
+        {
+            for (var frame = 0; frame < 30; frame++)
+            {
+                if (Scene_Battle.IsInstance && Scene.m_State == state)
+                {
+                    return;
+                }
+
+                _game.Frames(1);
+            }
+        }
+
+        Assert.Fail($"The battle never comes to {state}; it is at {Scene.m_State}.");
+    }
+
+    private void Tap()
+    {
+        Devices.Pointer.Position = new(382, 180);
+        (Devices.Pointer.IsDown, Devices.Pointer.WasPressed) = (true, true);
+        _game.Frames(1);
+        (Devices.Pointer.IsDown, Devices.Pointer.WasPressed, Devices.Pointer.WasReleased) = (false, false, true);
+        _game.Frames(1);
+        Devices.Pointer.WasReleased = false;
+    }
+
+    private void Note(LogLevel level, string text)
+    {
+        if (level is LogLevel.Error or LogLevel.Warning)
+        {
+            _errors.Add(text);
+        }
+    }
+}
