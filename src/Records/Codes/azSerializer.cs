@@ -29,7 +29,8 @@ public static class azSerializer
     }
 
     /// <summary>False when the text is damaged, too long or holds a record of another type; an encoded null reads back as null.</summary>
-    public static bool TryDeserialize<T>(string? text, out T? record) where T : notnull
+    /// <param name="limit">Bytes that the text may unpack to.</param>
+    public static bool TryDeserialize<T>(string? text, out T? record, int limit = Packing.MaxUnpackedLength) where T : notnull
     {
         record = default;
         if (string.IsNullOrEmpty(text) || text.Length > MaxTextLength)
@@ -39,7 +40,7 @@ public static class azSerializer
 
         try
         {
-            var bytes = Packing.Unzlib(Convert.FromBase64String(text));
+            var bytes = Packing.Unzlib(Convert.FromBase64String(text), limit);
             var reader = new MessagePackReader(bytes);
             if (reader.ReadArrayHeader() != 2 || reader.ReadString() != NameOf(typeof(T)))
             {

@@ -24,7 +24,7 @@ public sealed class HostilePeerTests
             context.Players.ForEach(player => player.m_SyncPlayer.m_CommandList.Clear());
             if (tick % 2 == 0)
             {
-                inputs[1].Add(Command(random));
+                inputs[1].AddRange(Send([null, Command(random)]));
             }
 
             context.Tick(inputs);
@@ -58,6 +58,47 @@ public sealed class HostilePeerTests
         Assert.Null(BattleDifference.Find(clients[0].Context, clients[1].Context));
     }
 
+    [Fact]
+    public void Nobody_speaks_for_another_player()
+    {
+        var room = new FakeRoom(clients: 3);
+        var clients = LockstepClient.JoinBoth(room, seed: 1);
+        for (var tick = 0; tick < 600; tick++)
+        {
+            foreach (var (sender, owner) in (ReadOnlySpan<(byte, byte)>)[(2, 1), (3, 1), (3, 2)])
+            {
+                byte[] emptyInput = [.. BitConverter.GetBytes(tick + 20), owner, sender, (byte)(tick % 2), 1, 0, 0, 0];
+                room.Send(sender, SyncEvents.SEND_CODE, emptyInput);
+                room.Send(sender: 3, SyncEvents.EXIT_NOTICE, [owner]);
+            }
+
+            LockstepClient.Run(room, clients, steps: 1);
+            Assert.All(clients, client => Assert.All(client.Context.Players, player => Assert.True(player.m_SyncPlayer.m_CommandList.Count < 9)));
+        }
+
+        Assert.All(clients, client => Assert.False(client.Manager.IsOpponentTimeOut()));
+        Assert.Equal("", clients[0].FindDifference(clients[1]));
+    }
+
+    [Fact]
+    public void A_few_bytes_dont_become_millions_of_commands()
+    {
+        var commands = Send([.. new SyncCommand[1000000]]);
+
+        Assert.Empty(commands);
+    }
+
+    /// <summary>What arrives of the commands at the other clients.</summary>
+    private static List<SyncCommand> Send(List<SyncCommand> commands)
+    {
+        var (sent, received, message) = (new InputData(), new InputData(), new MessageWriter());
+        sent.m_Commands.AddRange(commands);
+        sent.Serialize(message);
+        var reader = new MessageReader(message.Message);
+        Assert.True(received.TryDeserialize(ref reader));
+        return received.m_Commands;
+    }
+
     private static SyncCommand Command(Random random)
     {
         var pos = new Vec2(Number(random), Number(random));
@@ -82,20 +123,19 @@ public sealed class HostilePeerTests
         };
     }
 
-    /// <summary>A unit of the game with some values that no table would hold.</summary>
+    /// <summary>A unit of the game that has grown in ways that no player's could.</summary>
     private static UNIT_INFO Card(Random random)
     {
         var rows = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.ToList();
         var card = TestBattle.Card(rows[random.Next(rows.Count)].m_UnitID);
-        var fields = typeof(M_UNIT_PARAM).GetFields(BindingFlags.Instance | BindingFlags.Public);
+        var fields = typeof(T_UNIT_DATA).GetFields(BindingFlags.Instance | BindingFlags.Public);
         for (var changes = random.Next(5); changes > 0; changes--)
         {
             var field = fields[random.Next(fields.Length)];
-            object value = field.FieldType == typeof(float) ? Number(random)
-                : field.FieldType == typeof(int) ? Int(random)
-                : field.FieldType.IsEnum ? Enum.ToObject(field.FieldType, Int(random))
-                : null;
-            field.SetValue(card.m_UnitParam_Calc, value);
+            if (field.FieldType == typeof(int))
+            {
+                field.SetValue(card.m_UnitData, Int(random));
+            }
         }
 
         return card;

@@ -34,6 +34,7 @@ public sealed class SyncCommandTests
 
     public static TheoryData<SyncCommand> Damaged =>
     [
+        null,
         new SyncCommand { m_Command = (eSyncCommand)9 },
         new SyncCommand { m_Command = (eSyncCommand)(-1), m_Data = [1] },
         new SyncCommand { m_Command = eSyncCommand.UNIT_DEL, m_Data = null },
@@ -45,7 +46,11 @@ public sealed class SyncCommandTests
             m_Command = eSyncCommand.UNIT_ADD,
             m_Data = [azSerializer.Serialize(new UNIT_INFO { m_UnitParam_Calc = null }), Vec2.Zero, true, true, 1f, 0, true, null]
         },
-        new SyncCommand { m_Command = eSyncCommand.UNIT_FORCEDAMAGE, m_Data = [9, 0, 1, true, true, true, true, true, -1, -1] }
+        new SyncCommand { m_Command = eSyncCommand.UNIT_FORCEDAMAGE, m_Data = [9, 0, 1, true, true, true, true, true, -1, -1] },
+
+        // The opponent's king.
+        new SyncCommand { m_Command = eSyncCommand.UNIT_FORCEDAMAGE, m_Data = [1, 0, 9999, true, true, true, true, true, -1, -1] },
+        new SyncCommand { m_Command = eSyncCommand.UNIT_SET_POSITION, m_Flg = true, m_Data = [0, new Vec2(1, 1)] }
     ];
 
     [Theory]

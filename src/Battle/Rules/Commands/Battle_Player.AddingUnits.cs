@@ -98,7 +98,7 @@ public sealed partial class Battle_Player
     }
 
     private static EXT_CREATE_INFO ExtOf(SyncCommand command) =>
-        azSerializer.TryDeserialize<EXT_CREATE_INFO>(command.Text(7), out var ext) ? ext : null;
+        azSerializer.TryDeserialize<EXT_CREATE_INFO>(command.Text(7), out var ext, LongestRecord) ? ext : null;
 
     private Battle_StageUnit Create(AddUnitData unit) =>
         CmdAddStageUnit(

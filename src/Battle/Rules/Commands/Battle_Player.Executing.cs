@@ -7,18 +7,26 @@ public sealed partial class Battle_Player
 {
     private const uint MostSteps = 1000;
 
+    /// <summary>What a record inside a command may unpack to.</summary>
+    private const int LongestRecord = 16 * 1024;
+
     /// <summary>Everything that came with this player's input, in its order.</summary>
     public void RunCommands(List<SyncCommand> commands)
     {
         foreach (var command in commands)
         {
-            if (SyncCommandLayout.IsWellFormed(command))
+            if (SyncCommandLayout.IsWellFormed(command) && GetExecutor(command) is { } executor)
             {
-                var executor = command.m_Flg ? GetOpponentTeam().GetTeamLeader() : this;
-                executor?.Run(command);
+                executor.Run(command);
             }
         }
     }
+
+    /// <summary>Only the computer's side of a tag match lets others speak for it.</summary>
+    private Battle_Player GetExecutor(SyncCommand command) =>
+        !command.m_Flg ? this
+        : Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.FRONT ? GetOpponentTeam().GetTeamLeader()
+        : null;
 
     private void Run(SyncCommand command)
     {
@@ -56,7 +64,7 @@ public sealed partial class Battle_Player
     /// <summary>Another machine says which unit comes and how far it has grown; what such a unit can do stands in the tables.</summary>
     private static bool TryReadUnit(string text, out UNIT_INFO info)
     {
-        if (!azSerializer.TryDeserialize(text, out info)
+        if (!azSerializer.TryDeserialize(text, out info, LongestRecord)
             || info?.m_UnitData is not { } unit
             || (uint)unit.m_ClassID > MostSteps
             || (uint)unit.m_Level > MostSteps
@@ -70,10 +78,11 @@ public sealed partial class Battle_Player
         return true;
     }
 
+    /// <summary>A side decides about its own hit points only; a unit may suffer in place of a teammate's.</summary>
     private void RunOnHitPoints(SyncCommand command)
     {
         var unit = Context.GetFindPlayer(command.Int(0))?.GetBattleUnitFromUniqNo(command.Int(1));
-        if (unit == null || (!Context.IsBattle && !Context.isUnitDebugMode))
+        if (unit?.m_Player.GetMyTeam() != GetMyTeam() || (!Context.IsBattle && !Context.isUnitDebugMode))
         {
             return;
         }

@@ -83,6 +83,7 @@ public sealed partial class Battle_Player
                 return;
             }
 
+            // Counted in decisions, not in ticks: it lets one chance go by, and then none for a long while.
             if (m_FirstAttackWaitTime > 0)
             {
                 m_FirstAttackWaitTime -= Measure.FixedDeltaTime;

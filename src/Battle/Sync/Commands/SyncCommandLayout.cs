@@ -26,7 +26,7 @@ public static class SyncCommandLayout
 
     public static bool IsWellFormed(SyncCommand command)
     {
-        if ((uint)command.m_Command >= Layouts.Length || command.m_Data == null)
+        if (command?.m_Data == null || (uint)command.m_Command >= Layouts.Length)
         {
             return false;
         }

@@ -5,10 +5,10 @@ namespace Quillmoor.Battle;
 /// <summary>Starting, pausing and ending, here and at the other clients.</summary>
 internal sealed partial class SimpleSyncCore
 {
-    /// <summary>Takes what another client has sent, in every state.</summary>
+    /// <summary>Takes what another player's client has sent, in every state. Those who watch have no say.</summary>
     public void OnEventDataReceived(byte eventCode, ReadOnlySpan<byte> content, int senderId)
     {
-        if (content.IsEmpty)
+        if (content.IsEmpty || (m_Communicator.IsOnline && !m_Players.ContainsKey((byte)senderId)))
         {
             return;
         }

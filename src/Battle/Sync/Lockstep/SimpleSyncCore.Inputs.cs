@@ -27,18 +27,15 @@ internal sealed partial class SimpleSyncCore
     private void UpdateActivePlayers() =>
         m_AuxActivePlayersIds = [.. m_ActivePlayers.Where(player => player != LocalPlayer).Select(player => (int)player.ID)];
 
+    private bool IsMadeHere(SimpleSyncPlayer player) =>
+        !m_Spectator && (player == LocalPlayer || player.m_PlayerType == eGameMode.CPU || player.m_TimeOutFlag);
+
     /// <summary>Makes the inputs that are made at this client.</summary>
     private void UpdateData()
     {
-        if (m_Spectator)
-        {
-            return;
-        }
-
         foreach (var player in m_ActivePlayers)
         {
-            var isMadeHere = player == LocalPlayer || player.m_PlayerType == eGameMode.CPU || player.m_TimeOutFlag;
-            if (!isMadeHere || player.IsDataReady(m_Ticks))
+            if (!IsMadeHere(player) || player.IsDataReady(m_Ticks))
             {
                 continue;
             }
@@ -66,7 +63,10 @@ internal sealed partial class SimpleSyncCore
         return _message.Message;
     }
 
-    /// <summary>Takes the message whole or not at all.</summary>
+    /// <summary>
+    /// Takes the message whole or not at all, and nobody's word for another player but a report that this player is lost. What the commands
+    /// say is checked when they run: their shape by <see cref="SyncCommandLayout"/>, their sense by <see cref="Battle_Player.RunCommands"/>.
+    /// </summary>
     private void OnSyncedDataReceived(ReadOnlySpan<byte> content, int senderId)
     {
         var message = new MessageReader(content);
@@ -79,6 +79,13 @@ internal sealed partial class SimpleSyncCore
             return;
         }
 
+        var isWitness = isDropNotice && reporter == senderId && reporter != owner
+            && m_Players.TryGetValue(reporter, out var witness) && !witness.m_Dropped;
+        if (IsMadeHere(player) || (player.m_PlayerType == eGameMode.HUMAN && owner != senderId && !isWitness))
+        {
+            return;
+        }
+
         var input = player.NewData();
         if (!input.TryDeserialize(ref message) || !message.AtEnd)
         {
@@ -86,8 +93,7 @@ internal sealed partial class SimpleSyncCore
             return;
         }
 
-        var isWitness = reporter == senderId && reporter != owner && m_Players.TryGetValue(reporter, out var witness) && !witness.m_Dropped;
-        if (isDropNotice && isWitness && player != LocalPlayer)
+        if (isWitness)
         {
             player.m_DropReporters.Add(reporter);
         }

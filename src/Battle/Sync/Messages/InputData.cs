@@ -11,7 +11,9 @@ internal sealed class InputData
 {
     private const byte EntryCount = 1;
     private const byte CommandKey = 0;
-    private const int LongestText = 1024 * 1024;
+
+    /// <summary>Two hundred commands. A few bytes could unpack to millions of them.</summary>
+    private const int LongestList = 128 * 1024;
 
     public readonly List<SyncCommand> m_Commands = [];
 
@@ -66,8 +68,8 @@ internal sealed class InputData
     {
         try
         {
-            var text = Encoding.UTF8.GetString(Packing.Unzlib(Base64Url.Decode(Encoding.ASCII.GetString(packed)), LongestText));
-            if (azSerializer.TryDeserialize<List<SyncCommand>>(text, out var commands) && commands != null)
+            var text = Encoding.UTF8.GetString(Packing.Unzlib(Base64Url.Decode(Encoding.ASCII.GetString(packed)), LongestList));
+            if (azSerializer.TryDeserialize<List<SyncCommand>>(text, out var commands, LongestList) && commands != null)
             {
                 m_Commands.AddRange(commands);
             }

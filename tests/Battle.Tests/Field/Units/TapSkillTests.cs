@@ -145,6 +145,24 @@ public sealed class TapSkillTests
         Assert.Equal([false, false, true], new[] { unit, near, far }.Select(friend => friend.m_AttackSpeedUpTime > 0));
     }
 
+    [Theory]
+    [InlineData(TapSkillType.TAP_SKILL_ATTACK_POWERUP_AREA)]
+    [InlineData(TapSkillType.TAP_SKILL_MAGIC_ATTR_POWERUP)]
+    public void A_boost_strengthens_the_friends_around(TapSkillType tap)
+    {
+        var unit = Put(
+            _battle.Front,
+            new Vec2(0, -1),
+            tap,
+            row => (row.m_TapSkillRange, row.m_TapSkillAttackDamageRange, row.m_TapSkillReactionTime, row.m_TapSkillReactionValue) = (5, 5, 4, 1.5f));
+        var friend = Put(_battle.Front, new Vec2(0.5f, -1));
+
+        Tap(unit);
+        _battle.Tick(3);
+
+        Assert.Equal(1.5f, friend.AttackPowerUpFactor);
+    }
+
     [Fact]
     public void Who_provokes_draws_everybody_near_and_walks_on_after_a_while()
     {

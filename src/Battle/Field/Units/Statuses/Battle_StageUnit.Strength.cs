@@ -25,6 +25,7 @@ public sealed partial class Battle_StageUnit
     public float m_DyingAttackPowerUpAttackValue;
     public Battle_StageSkill m_StateDyingPowerUpAura;
 
+    // A boost of magic acts through the row of its skill; these only remember it.
     public float m_MagicPowerUpTime;
     public float m_MagicPowerUpCount;
     public float m_MagicCorrectValue = 1;
