@@ -39,7 +39,7 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>The place of the interface that lies over a point of the field.</summary>
-    public Vector2 ToInterface(Vec2 pos) => ReferenceScreen.ToUnits(m_UnitCamera.ToScreen(new Vector3(ToView(pos), 0)));
+    public Vector2 ToInterface(Spot spot) => ReferenceScreen.ToUnits(m_UnitCamera.ToScreen(ToView(spot)));
 
     /// <summary>The point of the field that is under the player's finger.</summary>
     public Vec2 GetInputToStagePos()

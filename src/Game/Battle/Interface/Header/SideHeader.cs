@@ -1,0 +1,56 @@
+using System.Globalization;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Who plays on one side, and how many of the other side's king, healer and guard they have beaten.</summary>
+[UsesAnimation("SideHeader", Sets = "star")]
+public sealed class SideHeader : Component, IBattleShow
+{
+    /// <summary>The side that is shown near.</summary>
+    public bool m_IsOwn;
+
+    public Label m_TextPlayerName;
+    public Node m_StarCountObj;
+    public Label m_StarCount;
+    public Animator m_Animator;
+    public SoundClip m_StarSound;
+
+    /// <summary>Where stars fly.</summary>
+    public Node m_Flights;
+
+    private int m_StarCountNum;
+
+    /// <summary>Falls of the other side count for this one.</summary>
+    public void TitleUnitDefeated(Battle_StageUnit unit)
+    {
+        var scene = Scene_Battle.Instance;
+        if (scene.IsOwnSide(unit) == m_IsOwn || !m_StarCountObj.Active)
+        {
+            return;
+        }
+
+        var star = scene.PopupEffect(m_IsOwn ? "UI_star_fly01a" : "UI_star_fly01b", m_Flights);
+        star.Add<Battle_StarFly>().Setup(scene.ToInterface(unit.GetPosHead()), m_StarCountObj.Position, AddStarCount);
+        AppManager.Audio.PlaySE(m_StarSound);
+    }
+
+    protected override void OnStart()
+    {
+        var scene = Scene_Battle.Instance;
+        var plan = Scene_Battle.s_Plan;
+        var isFront = m_IsOwn != plan.LocalPlayerNo >= plan.PlayersPerTeam;
+        var seats = isFront ? plan.Seats.Take(plan.PlayersPerTeam) : plan.Seats.Skip(plan.PlayersPerTeam);
+        m_TextPlayerName.Text = string.Join(" & ", seats.Select(seat => seat.Name));
+        m_StarCountObj.Active = plan.BattleType is not (eBattleType.STORY or eBattleType.EVENT_DURN);
+    }
+
+    private void AddStarCount()
+    {
+        m_StarCountNum++;
+        m_StarCount.Text = m_StarCountNum.ToString(CultureInfo.InvariantCulture);
+        m_Animator.SetTrigger("star");
+    }
+}
