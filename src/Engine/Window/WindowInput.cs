@@ -71,11 +71,17 @@ internal sealed unsafe class WindowInput
         }
     }
 
-    /// <summary>A tap that is shorter than a frame shows as a press and, one frame later, a release; nobody would see it otherwise.</summary>
-    private static bool IsSecondChange(in SDL_Event what) =>
-        what.Type is SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
-        && what.button.button == SDL_BUTTON_LEFT
-        && (Devices.Pointer.WasPressed || Devices.Pointer.WasReleased);
+    /// <summary>
+    /// What has to wait for the next frame: the release of a tap that is shorter than a frame, or nobody would see the press; and movement
+    /// after a press, or a quick pull would take hold of what lies on its way.
+    /// </summary>
+    private static bool IsSecondChange(in SDL_Event what) => what.Type switch
+    {
+        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP =>
+            what.button.button == SDL_BUTTON_LEFT && (Devices.Pointer.WasPressed || Devices.Pointer.WasReleased),
+        SDL_EventType.SDL_EVENT_MOUSE_MOTION => Devices.Pointer.WasPressed,
+        _ => false,
+    };
 
     private void Take(in SDL_Event what)
     {

@@ -63,8 +63,10 @@ public sealed class RunningGame : IDisposable
         Tap(field);
         WaitUntil(() => Ask("writes " + field) == "yes", field + " to take a text");
         _hand.Type(text);
-        WaitUntil(() => Ask($"text {field}") == text, $"{field} to hold \"{text}\"");
+        WaitUntil(() => TextOf(field) == text, $"{field} to hold \"{text}\"");
     }
+
+    public string TextOf(string node) => Ask("text " + node);
 
     public void Press(Key key) => _hand.Press(key);
 

@@ -44,6 +44,7 @@ public sealed partial class Scene_MenuCube
         TagFind_SetText("ITEM_NUM_ENERGY_PAY", Text(user.GetEnergyPay()));
         TagFind_SetText("ITEM_NUM_ENERGY_FREE", Text(user.GetEnergyFree()));
         UpdateMenuBatch();
+        GetMenuTeam().UpdateUserInfo();
     }
 
     public void UpdateUserRank() => UpdateUserRank(AppManager.UserData.m_T_ARENA_RANK.m_RankID);

@@ -194,6 +194,11 @@ public sealed partial class Scene_MenuCube
     /// <summary>Lets the cube take the place of the current face; only the faces that will be seen are drawn.</summary>
     private void ShowCube(int first, int last)
     {
+        if (m_CubeMenuIndex == (int)eMenu.TEAM)
+        {
+            GetMenuTeam().Cleanup();
+        }
+
         for (var i = first; i <= last; i++)
         {
             var face = WrapFace(m_CubeMenuIndex + i);

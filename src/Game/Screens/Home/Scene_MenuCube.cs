@@ -108,6 +108,9 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             case eMenuDrag.CHANGE:
                 ExecChangeMenuTab();
                 break;
+            case eMenuDrag.OBJECT:
+                ExecDragObject();
+                break;
             case eMenuDrag.UNIT_LIST when !AppManager.Input.IsOn:
                 m_MenuDrag = eMenuDrag.NONE;
                 break;
@@ -134,7 +137,8 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             window.RefreshParameters();
         }
 
-        m_Faces[(int)eMenu.BATTLE].Setup();
+        RefreshUnit(reload: true);
+        RefreshCompany();
     }
 
     /// <summary>A face or window keeps the cube from being swiped.</summary>

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>Carrying a unit's card over the team face.</content>
+public sealed partial class Scene_MenuCube
+{
+    private Menu_Team_Unit m_DragObject;
+    private Menu_Team_Unit m_OverObject;
+
+    public Menu_Team GetMenuTeam() => (Menu_Team)m_Faces[(int)eMenu.TEAM];
+
+    /// <summary>The player's units changed.</summary>
+    public void RefreshUnit(bool reload) => GetMenuTeam().RefreshUnit(reload);
+
+    /// <summary>The deck changed: other companions stand on the court.</summary>
+    public void RefreshCompany() => m_Faces[(int)eMenu.BATTLE].Setup();
+
+    public void DragObject(Menu_Team_Unit card)
+    {
+        if (IsClickMode)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            m_MenuDrag = eMenuDrag.OBJECT;
+            m_DragObject = card;
+            card.SetRaycastTarget(false);
+        }
+    }
+
+    /// <summary>The carried card comes over another one or leaves it.</summary>
+    public void OverObject(Menu_Team_Unit target, bool isLeaving)
+    {
+        const float swollen = 1.2f;
+        if (m_MenuDrag != eMenuDrag.OBJECT)
+        {
+            return;
+        }
+
+        if (!isLeaving)
+        {
+            m_OverObject = target;
+            target.Node.LocalScale = new Vector3(target.BaseScale * swollen, target.BaseScale * swollen, 1);
+        }
+        else if (m_OverObject == target)
+        {
+            m_OverObject = null;
+            target.ResetScale();
+        }
+    }
+
+    /// <summary>Puts a unit into the deck: the one carried, or the one below it when it was a unit of the deck that was carried.</summary>
+    public void DeckSwapUnit(Menu_Team_Unit from, Menu_Team_Unit to)
+    {
+        var (slot, unit) = to.DispType == Menu_Team_Unit.eDispType.DECK ? (to, from) : (from, to);
+        AppManager.UserData.SendSelectedDeckUnitID(slot.IndexNo, unit.m_UnitInfo.ID);
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        GetMenuTeam().SetupRoll(0);
+        RefreshUnit(reload: true);
+        RefreshCompany();
+    }
+
+    private void ExecDragObject()
+    {
+        const float partOfWay = 0.3f;
+        var input = AppManager.Input;
+        if (!input.IsStart && !input.IsDrag)
+        {
+            ReleaseObject();
+            return;
+        }
+
+        var card = m_DragObject.Node;
+        var pointer = m_CameraMenuList[(int)eMenu.TEAM].Get<Camera>().ToWorld(Devices.Pointer.Position);
+        card.LocalPosition = Vector3.Lerp(card.LocalPosition, card.Parent.ToLocal(pointer), partOfWay);
+    }
+
+    private void ReleaseObject()
+    {
+        m_MenuDrag = eMenuDrag.NONE;
+        GetMenuTeam().DeckChanageUnit_Pop();
+        if (m_OverObject.IsAlive())
+        {
+            DeckSwapUnit(m_DragObject, m_OverObject);
+        }
+        else
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        }
+
+        m_OverObject = null;
+    }
+}

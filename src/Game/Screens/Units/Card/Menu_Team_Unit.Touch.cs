@@ -1,0 +1,117 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>
+/// A tap opens the card menu, a long press or a pull to the side picks the card up, and a pull up or down moves the list.
+/// </content>
+public sealed partial class Menu_Team_Unit
+{
+    private PresetAnimButton m_PresetAnimButton;
+
+    public enum eTouch
+    {
+        Tap = 0,
+        Press = 1,
+        Release = 2,
+    }
+
+    private static Scene_MenuCube Home => Scene_MenuCube.Instance;
+
+    /// <param name="mode">An <see cref="eTouch"/>.</param>
+    public void ClickMode(int mode)
+    {
+        if (!Home.IsClickMode || (m_UnitInfo is null && !MenuTeam.Is_FocusUnitChangeMode()))
+        {
+            return;
+        }
+
+        if ((eTouch)mode != eTouch.Tap)
+        {
+            Home.SetDragStop((eTouch)mode == eTouch.Press);
+        }
+        else if (MenuTeam.Is_FocusUnitChangeMode())
+        {
+            if (m_DispType == eDispType.DECK)
+            {
+                MenuTeam.DeckSwapFocusUnit(this);
+            }
+        }
+        else if (m_DispType is eDispType.LIST or eDispType.DECK)
+        {
+            ClearNew();
+            MenuTeam.OpenSelectMenu(this);
+        }
+        else
+        {
+            ScreenCalls.ShowUnit?.Invoke(m_UnitInfo.Data);
+        }
+    }
+
+    public void DragBegine(PointerEvent what)
+    {
+        if (m_DispType == eDispType.SELECT)
+        {
+            MenuTeam.FocusDragUnit();
+            return;
+        }
+
+        if (IsDragUnitCheck())
+        {
+            const float steepest = 0.4f;
+            var way = AppManager.Input.GetDragMove_UI();
+            if (m_DispType == eDispType.DECK || MathF.Abs(way.X) > steepest * MathF.Abs(way.Y))
+            {
+                PickUp();
+                return;
+            }
+        }
+
+        what.Dragged = MenuTeam.m_ScrollView.Node;
+    }
+
+    /// <summary>Another card is carried over this one.</summary>
+    public void PointerHit(int leaving)
+    {
+        if (m_DispType is eDispType.LIST or eDispType.DECK)
+        {
+            MenuTeam.OverUnit(this, leaving != 0);
+        }
+    }
+
+    /// <summary>Ends the press that something else has taken over.</summary>
+    public void ReleaseMouse() => m_PresetAnimButton.ReleaseMouse();
+
+    protected override void OnCreate() => m_PresetAnimButton = m_EventObject.Get<PresetAnimButton>();
+
+    protected override void OnStep()
+    {
+        StepFlip();
+        if (m_PresetAnimButton.IsPickUp && IsDragUnitCheck() && Home.IsClickMode)
+        {
+            PickUp();
+        }
+    }
+
+    private bool IsDragUnitCheck() => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag == 0
+        && m_DispType is eDispType.LIST or eDispType.DECK
+        && m_UnitInfo is not null
+        && !MenuTeam.Is_FocusUnitChangeMode();
+
+    private void PickUp()
+    {
+        ReleaseMouse();
+        ClearNew();
+        MenuTeam.CloseSelectMenu();
+        MenuTeam.DragUnit(this);
+    }
+
+    private void ClearNew()
+    {
+        if (m_IconNew.Active)
+        {
+            AppManager.UserData.SendUnitNewsFlag_Off(m_UnitInfo.ID);
+            RefreshCore(isReload: true);
+        }
+    }
+}

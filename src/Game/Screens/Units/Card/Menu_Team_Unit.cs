@@ -1,0 +1,136 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// A unit's card: portrait, class, kind, cost, and a line that shows what the list is ordered by. The deck editor uses it for leaders,
+/// deck, list, and for the copy that the player carries.
+/// </summary>
+public sealed partial class Menu_Team_Unit : Component
+{
+    private static readonly Rgba Grey = new(0.62f, 0.6f, 0.66f);
+
+    /// <summary>Takes the taps, and turns when the card flips.</summary>
+    public Node m_EventObject;
+
+    public Picture m_IconMain;
+    public Picture m_IconUnit;
+    public Picture m_IconFeature;
+    public Picture m_ClassPlate;
+    public Picture m_ClassFrame;
+    public Picture m_NumCost;
+
+    /// <summary>Leaders' cards have none.</summary>
+    public Node m_IconNew;
+
+    private eDispType m_DispType = eDispType.DISABLED;
+
+    public enum eDispType
+    {
+        LIST = 0,
+        DECK = 1,
+
+        /// <summary>King, healer or guard.</summary>
+        KGH = 2,
+
+        /// <summary>The copy that the card menu shows and the player carries.</summary>
+        SELECT = 4,
+
+        /// <summary>A unit that the player doesn't own.</summary>
+        DISABLED = 5,
+    }
+
+    /// <summary>Position in the deck or in the list's group.</summary>
+    public int IndexNo { get; set; }
+
+    public Menu_Team MenuTeam { get; set; }
+
+    public eDispType DispType => m_DispType;
+
+    public UNIT_INFO m_UnitInfo { get; private set; }
+
+    public float BaseScale { get; set; } = 1;
+
+    private bool IsLeaders => !m_IconNew.IsAlive();
+
+    /// <summary>Shows a unit, or an empty place.</summary>
+    public void SetUnitInfo(int index, eDispType type, UNIT_INFO unit)
+    {
+        (IndexNo, m_DispType, m_UnitInfo) = (index, type, unit);
+        m_IconMain.Node.Active = unit is not null;
+        if (unit is not null)
+        {
+            SetupUnitParam();
+        }
+    }
+
+    /// <summary>
+    /// Takes up what changed with the player's units. True when the player has come to own the unit of this card.
+    /// </summary>
+    public bool RefreshCore(bool isReload)
+    {
+        if (m_UnitInfo is null)
+        {
+            return false;
+        }
+
+        if (isReload && AppManager.GameData.FindUnitInfo(m_UnitInfo.ID) is { } owned)
+        {
+            if (m_DispType == eDispType.DISABLED)
+            {
+                SetUnitInfo(IndexNo, eDispType.LIST, owned);
+                return true;
+            }
+
+            m_UnitInfo = owned;
+        }
+
+        var isOwned = m_DispType != eDispType.DISABLED;
+        var unitClass = isOwned ? m_UnitInfo.Data.m_ClassID : m_UnitInfo.ParamBase.m_ClassID;
+        m_ClassPlate.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_PLATE, unitClass);
+        m_ClassFrame.Sprite = ClassFrame(unitClass);
+        if (!IsLeaders)
+        {
+            m_IconNew.Active = isOwned && m_UnitInfo.Data.IsNew;
+        }
+
+        RefreshLine(isOwned);
+        return false;
+    }
+
+    /// <summary>Growing is possible at once.</summary>
+    public bool IsGrowthBatch() => m_UnitInfo is not null
+        && m_DispType != eDispType.DISABLED
+        && (m_UnitInfo.CheckStepPtnLevel() || m_UnitInfo.CheckStepPtnSkill() || m_UnitInfo.CheckStepPtnClass());
+
+    public void SetRaycastTarget(bool on) => m_EventObject.Get<Picture>().TakesTaps = on;
+
+    public void ResetScale() => Node.LocalScale = new Vector3(BaseScale, BaseScale, 1);
+
+    private void SetupUnitParam()
+    {
+        var row = m_UnitInfo.ParamCalc;
+        var isSecret = m_DispType == eDispType.DISABLED && m_UnitInfo.ParamBase.IsSecretUnit;
+        var tint = m_DispType == eDispType.DISABLED ? Grey : Rgba.White;
+        Node.Name = row.GetName();
+        m_IconMain.Tint = m_IconUnit.Tint = m_IconFeature.Tint = m_NumCost.Tint = tint;
+        m_IconUnit.Sprite = AppManager.Resource.LoadUnitIcon(isSecret ? 0 : row.m_UnitID);
+        m_IconFeature.Node.Parent.Active = row.m_Feature != FeatureType.NONE;
+        m_IconFeature.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)row.m_Feature);
+        m_NumCost.Node.Parent.Active = row.m_Cost != 0;
+        m_NumCost.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
+        SetRaycastTarget(MenuTeam.IsAlive() && !isSecret);
+        RefreshCore(isReload: false);
+    }
+
+    /// <summary>Leaders of the upper classes have frames of their own.</summary>
+    private Sprite ClassFrame(int unitClass)
+    {
+        const int firstLeaderFrame = 4;
+        return IsLeaders && unitClass >= firstLeaderFrame
+            ? AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_00_FRAME, unitClass - firstLeaderFrame + 1)
+            : AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_FRAME, unitClass);
+    }
+}

@@ -1,0 +1,19 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A group of the unit list under its heading.</summary>
+public sealed class DISP_UNIT(int type, Node delimiter)
+{
+    public const int Owned = -1;
+    public const int Obtainable = 1;
+    public const int ComingSoon = 99;
+
+    public int m_Type { get; } = type;
+
+    public List<UNIT_INFO> m_List { get; } = [];
+
+    /// <summary>The heading; the player's own units have none.</summary>
+    public Node m_Delimiter { get; } = delimiter;
+}

@@ -1,0 +1,68 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Chooses which units the list shows.</summary>
+public sealed class Menu_FilterWindow : Menu_PopupWindowBase
+{
+    public Rgba m_OnTextColor;
+    public Rgba m_OffTextColor;
+
+    /// <summary>By their bit; places without a button are empty.</summary>
+    public Image_Change[] m_Btn_AttackType = [];
+
+    /// <summary>The first stands for the first kind; units without one can't be chosen.</summary>
+    public Image_Change[] m_Btn_Feature = [];
+
+    private Menu_Team m_MenuTeam;
+    private uint m_Filter;
+
+    public void Setup(Menu_Team team, uint filter)
+    {
+        m_MenuTeam = team;
+        m_Filter = filter;
+        SetupFilterButton();
+    }
+
+    public void ChangeFilter(int bit) => Change(m_Filter ^ (1u << bit));
+
+    public void ChangeFilterAll() => Change(uint.MaxValue);
+
+    public void ChangeFilterNone() => Change(0);
+
+    public void ClickOk()
+    {
+        if (IsOpenEnd())
+        {
+            m_MenuTeam.SetUnitFilter(m_Filter);
+            AnimClose(eResSE.SE_OK);
+        }
+    }
+
+    private void Change(uint filter)
+    {
+        m_Filter = filter;
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        SetupFilterButton();
+    }
+
+    private void SetupFilterButton()
+    {
+        for (var i = 0; i < m_Btn_AttackType.Length; i++)
+        {
+            Show(m_Btn_AttackType[i], i);
+        }
+
+        for (var i = 0; i < m_Btn_Feature.Length; i++)
+        {
+            Show(m_Btn_Feature[i], UnitFilter.FirstFeature + 1 + i);
+        }
+    }
+
+    private void Show(Image_Change button, int bit)
+    {
+        var isOn = (m_Filter & (1u << bit)) != 0;
+        button.ChangeIndex(isOn ? 1 : 0);
+        button.Node.Find("Label").Get<Label>().Tint = isOn ? m_OnTextColor : m_OffTextColor;
+    }
+}

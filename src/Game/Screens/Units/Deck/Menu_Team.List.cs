@@ -1,0 +1,182 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>
+/// The list: first the player's units that aren't in the deck, then those that can be met now, then those that will come within a day.
+/// Its cards are made once; a change moves them to new places.
+/// </content>
+public sealed partial class Menu_Team
+{
+    private const float CardScale = 0.85f;
+    private const int ListColumns = 3;
+    private const float ListStepX = 1.34f;
+    private const float ListStepY = -2;
+    private const float c_UnitListMoveTimer = 0.3f;
+
+    public Node m_UnitRoot;
+    public ScrollView m_ScrollView;
+
+    /// <summary>Takes no taps while cards move.</summary>
+    public Group m_EventSystem;
+
+    public Node m_TextNothing;
+
+    private readonly List<Menu_Team_Unit> m_ListUnit = [];
+    private readonly Dictionary<Menu_Team_Unit, (Vector3 Start, Vector3 End)> m_Places = [];
+    private List<DISP_UNIT> m_dispUnitList = [];
+    private float m_UnitListMoveTimer = c_UnitListMoveTimer;
+
+    /// <summary>Units that the list can show at some time, whether the player has them or not.</summary>
+    private static IEnumerable<M_UNIT_PARAM> Listed => M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
+        .Where(row => row.m_DisposeType == DisposeType.DECK)
+        .Where(row => User.IsHaveUnitID(row.m_UnitID) || row.IsOpenDatetime || row.IsComingSoon);
+
+    private IEnumerable<object> MakeListCards()
+    {
+        const int atOnce = 4;
+        var made = 0;
+        foreach (var row in Listed.Where(row => !m_ListUnit.Exists(card => card.m_UnitInfo.ID == row.m_UnitID)).ToArray())
+        {
+            var card = CreateUnit("Team_Unit_01", m_UnitRoot, CardScale);
+            var type = User.IsHaveUnitID(row.m_UnitID) ? Menu_Team_Unit.eDispType.LIST : Menu_Team_Unit.eDispType.DISABLED;
+            card.SetUnitInfo(0, type, AppManager.GameData.FindMakeUnitInfo(row.m_UnitID));
+            card.Node.Active = false;
+            m_ListUnit.Add(card);
+            if (++made % atOnce == 0)
+            {
+                yield return null;
+            }
+        }
+    }
+
+    /// <summary>A unit that nobody could meet has come to the player.</summary>
+    private bool AddMissingCards()
+    {
+        var before = m_ListUnit.Count;
+        foreach (var _ in MakeListCards())
+        {
+        }
+
+        return m_ListUnit.Count > before;
+    }
+
+    private void PickupDispList()
+    {
+        foreach (var group in m_dispUnitList.Where(group => group.m_Delimiter.IsAlive()))
+        {
+            group.m_Delimiter.Destroy();
+        }
+
+        m_dispUnitList = [];
+        foreach (var card in m_ListUnit)
+        {
+            var type = card.DispType == Menu_Team_Unit.eDispType.LIST ? DISP_UNIT.Owned
+                : card.m_UnitInfo.ParamBase.IsOpenDatetime ? DISP_UNIT.Obtainable : DISP_UNIT.ComingSoon;
+            FindDispList(type).m_List.Add(card.m_UnitInfo);
+        }
+
+        m_dispUnitList.Sort((a, b) => a.m_Type.CompareTo(b.m_Type));
+    }
+
+    private DISP_UNIT FindDispList(int type)
+    {
+        if (m_dispUnitList.Find(group => group.m_Type == type) is { } found)
+        {
+            return found;
+        }
+
+        Node heading = null;
+        if (type != DISP_UNIT.Owned)
+        {
+            heading = AppManager.Resource.Scene_Prefab("Teem_Units_Delimiter");
+            Util.SetParentAndLayer(heading, m_UnitRoot);
+            heading.Find("Text/Text_Title").Get<Label>().Text =
+                M_MESSAGE_MULTI_DICT.GetText(type == DISP_UNIT.ComingSoon ? "mesMenu_04_100" : "mesMenu_04_101");
+        }
+
+        var made = new DISP_UNIT(type, heading);
+        m_dispUnitList.Add(made);
+        return made;
+    }
+
+    /// <summary>Gives every card its place, group below group.</summary>
+    private void SetupUnit()
+    {
+        const float headingRoom = 1;
+        m_Places.Clear();
+        var y = 0f;
+        foreach (var group in m_dispUnitList)
+        {
+            if (group.m_Delimiter.IsAlive())
+            {
+                group.m_Delimiter.LocalPosition = new Vector3(ListStepX, y + (headingRoom / 2), 0);
+                y -= headingRoom;
+            }
+
+            var placed = 0;
+            foreach (var unit in group.m_List.Where(IsListed))
+            {
+                var card = m_ListUnit.Find(card => card.m_UnitInfo.ID == unit.ID);
+                card.IndexNo = placed;
+                card.ResetScale();
+                var end = CalcCreateUnitPos(placed, ListColumns, ListStepX, ListStepY) + new Vector3(0, y, 0);
+                m_Places[card] = (card.Node.Active ? card.Node.LocalPosition : end, end);
+                placed++;
+            }
+
+            if (group.m_Delimiter.IsAlive())
+            {
+                group.m_Delimiter.Active = placed > 0;
+            }
+
+            y += ListStepY * ((placed + ListColumns - 1) / ListColumns);
+        }
+
+        foreach (var card in m_ListUnit)
+        {
+            card.Node.Active = m_Places.ContainsKey(card);
+        }
+
+        m_TextNothing.Active = m_Places.Count == 0;
+        m_UnitListMoveTimer = 0;
+        ShowFilterState();
+        var content = m_UnitRoot.Parent;
+        content.Size = content.Size with { Y = 0.5f - y };
+        m_ScrollView.Enabled = false;
+        m_ScrollView.Enabled = true;
+    }
+
+    private bool IsListed(UNIT_INFO unit)
+    {
+        const int finishedTutorial = 100;
+        var isTutorial = User.m_T_USER_PROFILE.m_TutorialFlag is not (0 or finishedTutorial);
+        return !AppManager.GameData.IsDeck(unit.ID)
+            && !(isTutorial && unit.ParamBase.m_StageID != 0)
+            && UnitFilter.Passes(m_FilterFlag, unit.ParamCalc);
+    }
+
+    private void StepGlide()
+    {
+        if (m_UnitListMoveTimer >= c_UnitListMoveTimer)
+        {
+            return;
+        }
+
+        m_UnitListMoveTimer = Math.Min(m_UnitListMoveTimer + Time.Delta, c_UnitListMoveTimer);
+        m_EventSystem.TakesTaps = m_UnitListMoveTimer >= c_UnitListMoveTimer;
+        var part = Util.easeInOutQuad(m_UnitListMoveTimer, 0, 1, c_UnitListMoveTimer);
+        foreach (var (card, (start, end)) in m_Places)
+        {
+            card.Node.LocalPosition = Vector3.Lerp(start, end, part);
+        }
+    }
+
+    private void EndGlide()
+    {
+        m_UnitListMoveTimer = c_UnitListMoveTimer - 1e-4f;
+        StepGlide();
+    }
+}

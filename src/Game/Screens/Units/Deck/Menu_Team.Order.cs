@@ -1,0 +1,102 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Order and filter of the list. The order is kept with the settings, the filter until the player leaves.</content>
+public sealed partial class Menu_Team
+{
+    /// <summary>Texts of the orders, by <see cref="ESort"/>.</summary>
+    private static readonly string[] SortTexts =
+    [
+        "sortMenu_04_00", "sortMenu_04_02", "sortMenu_04_03", "sortMenu_04_04", "sortMenu_04_05", "sortMenu_04_06", "sortMenu_04_01",
+    ];
+
+    public Dropdown m_Sort_Dropdown;
+
+    /// <summary>Ascending or descending.</summary>
+    public Image_Change m_SortOrder;
+
+    public Image_Change m_FilterButton;
+    public Label m_FilterText;
+
+    private uint m_FilterFlag;
+
+    private static ESort SortKey => (ESort)AppPlayerPrefs.Data.m_SortOrder;
+
+    /// <summary>Another order was chosen.</summary>
+    public void ClickSort(int key)
+    {
+        if (key == AppPlayerPrefs.Data.m_SortOrder)
+        {
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        AppPlayerPrefs.Data.m_SortOrder = key;
+        AppPlayerPrefs.SaveData();
+        ShowSortKey();
+        SortGroups();
+        SetupUnit();
+    }
+
+    public void ClickChangeAscending()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        AppPlayerPrefs.Data.m_IsAscending = !AppPlayerPrefs.Data.m_IsAscending;
+        AppPlayerPrefs.SaveData();
+        ShowDirection();
+        SortGroups();
+        SetupUnit();
+    }
+
+    public void ClickFilter()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Home.PopupCreate(nameof(Menu_FilterWindow)).Get<Menu_FilterWindow>().Setup(this, m_FilterFlag);
+    }
+
+    public void SetUnitFilter(uint filter)
+    {
+        m_FilterFlag = filter;
+        SetupUnit();
+    }
+
+    private void SetupSort()
+    {
+        if (SortKey >= ESort.eSORT_NUM)
+        {
+            AppPlayerPrefs.Data.m_SortOrder = 0;
+        }
+
+        m_Sort_Dropdown.SetOptions(SortTexts.Select(M_MESSAGE_MULTI_DICT.GetText));
+        m_Sort_Dropdown.SetSilently((int)SortKey);
+        ShowDirection();
+    }
+
+    private void ShowDirection() => m_SortOrder.ChangeIndex(AppPlayerPrefs.Data.m_IsAscending ? 0 : 1);
+
+    private void ShowSortKey()
+    {
+        foreach (var card in m_ListDeck.Concat(m_ListUnit))
+        {
+            card.RefreshSort(SortKey);
+        }
+    }
+
+    private void SortGroups()
+    {
+        foreach (var group in m_dispUnitList)
+        {
+            UnitOrder.Sort(group.m_List, SortKey, AppPlayerPrefs.Data.m_IsAscending);
+        }
+    }
+
+    private void ShowFilterState()
+    {
+        var isOn = m_FilterFlag != 0;
+        m_FilterButton.ChangeIndex(isOn ? 1 : 0);
+        m_FilterText.Text = M_MESSAGE_MULTI_DICT.GetText(isOn ? "filterBtn_00_01" : "filterBtn_01_00");
+    }
+}

@@ -1,0 +1,88 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>A card is picked: either its menu is open, or the player carries it, or chooses the place that it shall take.</content>
+public sealed partial class Menu_Team
+{
+    /// <summary>Stands while a card is picked.</summary>
+    public Node m_ChangeUnitRoot;
+
+    public Menu_Team_Unit_Select m_FocusUnit;
+    public Menu_Team_Unit_Status m_UnitStatus;
+
+    public bool IsActive_ChangeUnit() => m_ChangeUnitRoot.Active;
+
+    /// <summary>The next tap on a place of the deck puts the picked unit there.</summary>
+    public bool Is_FocusUnitChangeMode() => IsActive_ChangeUnit() && m_FocusUnit.IsChangeMode();
+
+    public void OpenSelectMenu(Menu_Team_Unit card) => DeckChanageUnit_Push(card, withMenu: true);
+
+    public void CloseSelectMenu()
+    {
+        if (m_FocusUnit.Node.Active)
+        {
+            DeckChanageUnit_Pop();
+            AppManager.Audio.PlaySE(eResSE.SE_WIN_CLOSE);
+        }
+    }
+
+    /// <summary>Lets the player carry a copy of a card.</summary>
+    public void DragUnit(Menu_Team_Unit card)
+    {
+        DeckChanageUnit_Push(card, withMenu: false);
+        var copy = m_FocusUnit.GetTeamUnit();
+        copy.Node.LocalPosition = copy.Node.Parent.ToLocal(card.Node.Position);
+        Home.DragObject(copy);
+    }
+
+    /// <summary>The copy that the menu shows is pulled away from it.</summary>
+    public void FocusDragUnit()
+    {
+        if (IsActive_ChangeUnit())
+        {
+            m_FocusUnit.DragStart();
+            Home.DragObject(m_FocusUnit.GetTeamUnit());
+        }
+    }
+
+    /// <summary>Units of the deck change places with any other; units of the list only with those of the deck.</summary>
+    public void OverUnit(Menu_Team_Unit card, bool isLeaving)
+    {
+        if (IsActive_ChangeUnit()
+            && (card.DispType == Menu_Team_Unit.eDispType.DECK || m_FocusUnit.GetSelectedDsipType() == Menu_Team_Unit.eDispType.DECK))
+        {
+            Home.OverObject(card, isLeaving);
+        }
+    }
+
+    public void DeckSwapFocusUnit(Menu_Team_Unit deckCard)
+    {
+        DeckChanageUnit_Pop();
+        Home.DeckSwapUnit(m_FocusUnit.GetTeamUnit(), deckCard);
+    }
+
+    public void DeckChanageUnit_Pop()
+    {
+        if (!IsActive_ChangeUnit())
+        {
+            return;
+        }
+
+        m_ScrollView.Vertical = true;
+        m_FocusUnit.Close();
+        m_UnitStatus.Close();
+        m_ChangeUnitRoot.Active = false;
+        Home.SetDragStop(false);
+    }
+
+    private void DeckChanageUnit_Push(Menu_Team_Unit card, bool withMenu)
+    {
+        m_ScrollView.Stop();
+        m_ScrollView.Vertical = false;
+        m_ChangeUnitRoot.Active = true;
+        m_FocusUnit.Close();
+        m_FocusUnit.Open(card, withMenu);
+        m_UnitStatus.Open(m_FocusUnit.GetTeamUnit());
+    }
+}

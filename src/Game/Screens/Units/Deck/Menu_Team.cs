@@ -1,0 +1,183 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The home's team face: leaders, the selected deck, and all other units in a list. A unit comes into the deck by dragging its card onto
+/// a place, or by "use" in its menu and a tap on the place. Every change goes to the server at once.
+/// </summary>
+public sealed partial class Menu_Team : Menu_CubeBase
+{
+    public Node m_Deck_KGH;
+    public Node m_Deck_Units;
+    public Dropdown m_Deck_Dropdown;
+    public Label m_AverageCost;
+    public Label m_PossessionCount;
+    public Label m_KingChipNum;
+
+    private readonly List<Menu_Team_Unit> m_ListKGH = [];
+    private readonly List<Menu_Team_Unit> m_ListDeck = [];
+
+    private static T_USER_DATA User => AppManager.UserData;
+
+    private static Scene_MenuCube Home => Scene_MenuCube.Instance;
+
+    private IEnumerable<Menu_Team_Unit> Cards => m_ListKGH.Concat(m_ListDeck).Concat(m_ListUnit);
+
+    public override void Setup() => AppManager.CoroutineManager.AddCoroutine(SetupDeck_IEnumerator());
+
+    /// <summary>Shows the deck and the list anew after a change of the deck.</summary>
+    /// <param name="direction">0 shows the deck at once; otherwise its cards flip, forwards or backwards.</param>
+    public void SetupRoll(int direction)
+    {
+        SortGroups();
+        SetupDeck(direction);
+        SetupUnit();
+        UpdatePossessionCount();
+        RefreshBatch();
+    }
+
+    /// <summary>Shows what changed with the player's units.</summary>
+    public void RefreshUnit(bool isReload)
+    {
+        var isChanged = isReload && AddMissingCards();
+        UpdatePossessionCount();
+        foreach (var card in Cards)
+        {
+            isChanged |= card.RefreshCore(isReload);
+        }
+
+        m_FocusUnit.Refresh(isReload);
+        RefreshBatch();
+        if (isChanged)
+        {
+            PickupDispList();
+            SortGroups();
+            SetupUnit();
+            EndGlide();
+        }
+
+        m_UnitStatus.Refresh();
+    }
+
+    public void UpdateUserInfo() => m_KingChipNum.Text = User.GetHaveItemNum(ITEM_ID.KING_CHIP).ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The cube turns away.</summary>
+    public void Cleanup()
+    {
+        m_Deck_Dropdown.Close();
+        m_Sort_Dropdown.Close();
+        DeckChanageUnit_Pop();
+    }
+
+    public void DeckSelectedChanged(int deck)
+    {
+        var before = User.GetDeckSlotSelectID();
+        if (User.SendDeckSelected(deck))
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            SetupRoll(deck - before);
+            Home.RefreshCompany();
+        }
+    }
+
+    public void RefreshDeckName() => m_Deck_Dropdown.SetOptions(User.m_T_DECK.Select((deck, i) => $"{i + 1}. {deck.GetName()}"));
+
+    protected override void OnStep() => StepGlide();
+
+    /// <summary>Where a card stands in rows from the left.</summary>
+    private static Vector3 CalcCreateUnitPos(int index, int columns, float x, float y) => new(x * (index % columns), y * (index / columns), 0);
+
+    private IEnumerator SetupDeck_IEnumerator()
+    {
+        const float leaderStep = 1.3f;
+        const float leaderScale = 0.8f;
+        const float deckStepX = 1.47f;
+        const float deckStepY = -1.8f;
+        RefreshDeckName();
+        m_Deck_Dropdown.SetSilently(User.GetDeckSlotSelectID());
+        SetupSort();
+        m_ChangeUnitRoot.Active = false;
+        yield return null;
+
+        eMainUnit[] leaders = [eMainUnit.Healer, eMainUnit.King, eMainUnit.Guard];
+        for (var i = 0; i < leaders.Length; i++)
+        {
+            var card = CreateUnit("Team_Unit_00", m_Deck_KGH, leaderScale);
+            card.Node.LocalPosition = CalcCreateUnitPos(i, leaders.Length, leaderStep, 0);
+            card.SetUnitInfo(i, Menu_Team_Unit.eDispType.KGH, AppManager.GameData.FindUnitInfo(User.GetMainUnitID(leaders[i])));
+            m_ListKGH.Add(card);
+        }
+
+        yield return null;
+        for (var i = 0; i < User.GetDeckNum(); i++)
+        {
+            var card = CreateUnit("Team_Unit_01", m_Deck_Units, CardScale);
+            card.Node.LocalPosition = CalcCreateUnitPos(i, 2, deckStepX, deckStepY);
+            card.SetUnitInfo(i, Menu_Team_Unit.eDispType.DECK, null);
+            m_ListDeck.Add(card);
+        }
+
+        yield return null;
+        foreach (var _ in MakeListCards())
+        {
+            yield return null;
+        }
+
+        PickupDispList();
+        ShowSortKey();
+        SetupRoll(0);
+        EndGlide();
+        UpdateUserInfo();
+    }
+
+    private Menu_Team_Unit CreateUnit(string template, Node parent, float scale)
+    {
+        var node = AppManager.Resource.Scene_Prefab(template);
+        Util.SetParentAndLayer(node, parent);
+        var card = node.Get<Menu_Team_Unit>();
+        card.MenuTeam = this;
+        card.BaseScale = scale;
+        card.ResetScale();
+        return card;
+    }
+
+    private void SetupDeck(int direction)
+    {
+        var cost = 0;
+        foreach (var card in m_ListDeck)
+        {
+            // A place may be empty, or hold a unit that is no longer the player's.
+            var unit = AppManager.GameData.FindUnitInfo(User.GetSelectedDeckUnitID(card.IndexNo));
+            if (direction != 0)
+            {
+                card.ChangeUnitInfo(direction, m_ListDeck.Count, unit);
+            }
+            else
+            {
+                card.SetUnitInfo(card.IndexNo, Menu_Team_Unit.eDispType.DECK, unit);
+            }
+
+            card.ResetScale();
+            cost += unit?.ParamCalc.m_Cost ?? 0;
+        }
+
+        m_AverageCost.Text = ((float)cost / m_ListDeck.Count).ToString("0.##", CultureInfo.InvariantCulture);
+    }
+
+    private void UpdatePossessionCount() =>
+        m_PossessionCount.Text = string.Create(CultureInfo.InvariantCulture,
+            $"{User.GetHaveUnitNum():D2}/{M_UNIT_PARAM_DICT.Instance.GetUnitMax():D2}");
+
+    /// <summary>Lights the tab's badge while any unit can grow.</summary>
+    private void RefreshBatch()
+    {
+        const int growthNews = 3;
+        User.SendNewsFlag(growthNews, Cards.Any(card => card.Node.Active && card.IsGrowthBatch()));
+        Home.UpdateUserInfo();
+    }
+}

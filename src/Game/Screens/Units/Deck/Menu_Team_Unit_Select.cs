@@ -1,0 +1,134 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The menu of a picked card. A larger copy stands in the card's place; it can be pulled away, or sent to a place of the deck by "use".
+/// </summary>
+public sealed class Menu_Team_Unit_Select : Component
+{
+    private const float CopyScale = 1.25f;
+    private const float ButtonStep = 50;
+    private const float FrameHeight = 250;
+
+    public Menu_Team m_MenuTeam;
+
+    /// <summary>Over the unit list while the place in the deck is chosen.</summary>
+    public Node m_MaskNode_List;
+
+    /// <summary>Where the copy stands.</summary>
+    public Node m_UnitNode;
+
+    public Node m_Frame;
+
+    /// <summary>Information, and use.</summary>
+    public Node[] m_BtnNodes = [];
+
+    private Menu_Team_Unit m_TeamUnit;
+    private Menu_Team_Unit m_Selected;
+    private Menu_Team_Unit.eDispType m_SelectedDispType = Menu_Team_Unit.eDispType.DISABLED;
+
+    public Menu_Team_Unit GetTeamUnit() => m_TeamUnit;
+
+    public Menu_Team_Unit.eDispType GetSelectedDsipType() => m_SelectedDispType;
+
+    public bool IsChangeMode() => m_MaskNode_List.Active;
+
+    public void Open(Menu_Team_Unit card, bool withMenu)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CHARA_SELECT);
+        if (!m_TeamUnit.IsAlive())
+        {
+            MakeTeamUnit();
+        }
+
+        m_Selected = card;
+        m_SelectedDispType = card.DispType;
+        card.ReleaseMouse();
+        card.Node.Active = false;
+        m_TeamUnit.SetUnitInfo(card.IndexNo, Menu_Team_Unit.eDispType.SELECT, card.m_UnitInfo);
+        m_TeamUnit.SetRaycastTarget(withMenu);
+        m_MaskNode_List.Active = false;
+        Node.Active = withMenu;
+        if (withMenu)
+        {
+            ShowButtons();
+            UpdatePosition();
+        }
+    }
+
+    public void Close()
+    {
+        if (m_Selected.IsAlive())
+        {
+            m_Selected.Node.Active = true;
+        }
+
+        m_Selected = null;
+    }
+
+    public void Refresh(bool isReload)
+    {
+        if (m_TeamUnit.IsAlive())
+        {
+            m_TeamUnit.RefreshCore(isReload);
+        }
+    }
+
+    /// <summary>The copy leaves the menu in the player's hand.</summary>
+    public void DragStart()
+    {
+        Node.Active = false;
+        m_TeamUnit.SetRaycastTarget(false);
+    }
+
+    public void Click_Info() => ScreenCalls.ShowUnit?.Invoke(m_TeamUnit.m_UnitInfo.Data);
+
+    public void Click_Used()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_MaskNode_List.Active = true;
+        DragStart();
+        m_TeamUnit.Node.LocalPosition = m_MaskNode_List.LocalPosition;
+    }
+
+    public void Click_Close() => m_MenuTeam.DeckChanageUnit_Pop();
+
+    private void MakeTeamUnit()
+    {
+        var node = AppManager.Resource.Scene_Prefab("Team_Unit_01");
+        Util.SetParentAndLayer(node, Node.Parent);
+        m_TeamUnit = node.Get<Menu_Team_Unit>();
+        m_TeamUnit.MenuTeam = m_MenuTeam;
+        m_TeamUnit.BaseScale = CopyScale;
+        m_TeamUnit.ResetScale();
+    }
+
+    private void ShowButtons()
+    {
+        m_BtnNodes[0].Active = ScreenCalls.ShowUnit is not null;
+        m_BtnNodes[1].Active = m_SelectedDispType == Menu_Team_Unit.eDispType.LIST;
+        var top = m_BtnNodes[0].LocalPosition;
+        var shown = 0;
+        foreach (var button in m_BtnNodes.Where(button => button.Active))
+        {
+            button.LocalPosition = top - new Vector3(0, ButtonStep * shown, 0);
+            shown++;
+        }
+
+        m_Frame.Size = m_Frame.Size with { Y = FrameHeight + (ButtonStep * shown) };
+    }
+
+    /// <summary>Where the card was, but whole on the screen.</summary>
+    private void UpdatePosition()
+    {
+        const float halfScreen = 3.75f;
+        const float lowest = -1.6f;
+        const float highest = 3.2f;
+        var side = halfScreen - (m_Frame.Size.X / 2 / ReferenceScreen.PixelsPerUnit);
+        var place = Node.Parent.ToLocal(m_Selected.Node.Position);
+        Node.LocalPosition = new Vector3(Math.Clamp(place.X, -side, side), Math.Clamp(place.Y, lowest, highest), 0);
+        m_TeamUnit.Node.LocalPosition = Node.Parent.ToLocal(m_UnitNode.Position);
+    }
+}

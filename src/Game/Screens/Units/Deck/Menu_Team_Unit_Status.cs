@@ -1,0 +1,91 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Tells about the picked unit, in the place of the leaders and the counts.</summary>
+public sealed class Menu_Team_Unit_Status : Component
+{
+    private const int TapSkill = 38;
+
+    /// <summary>Gives way to this panel.</summary>
+    public Node m_Info;
+
+    public Picture m_IconUnit;
+    public Picture m_IconFeature;
+    public Picture m_ClassPlate;
+    public Picture m_ClassIcon;
+    public Picture m_ClassFrame;
+    public Picture m_NumCost;
+    public Label m_NameText;
+
+    /// <summary>Children: the rows.</summary>
+    public Node m_StatusRoot;
+
+    public Node m_StatusSkill;
+
+    private Menu_Team_Unit m_TeamUnit;
+
+    public void Open(Menu_Team_Unit card)
+    {
+        m_TeamUnit = card;
+        m_Info.Active = false;
+        Node.Active = true;
+        var row = card.m_UnitInfo.ParamCalc;
+        m_IconUnit.Sprite = AppManager.Resource.LoadUnitIcon(row.m_UnitID);
+        m_IconFeature.Node.Parent.Active = row.m_Feature != FeatureType.NONE;
+        m_IconFeature.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)row.m_Feature);
+        m_NumCost.Node.Parent.Active = row.m_Cost != 0;
+        m_NumCost.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
+        m_NameText.Text = row.GetName();
+        Refresh();
+        ShowValues(card.m_UnitInfo);
+        ShowTapSkill(card.m_UnitInfo);
+    }
+
+    public void Close()
+    {
+        m_Info.Active = true;
+        Node.Active = false;
+    }
+
+    public void Refresh()
+    {
+        if (m_TeamUnit.IsAlive() && m_TeamUnit.m_UnitInfo is { } unit)
+        {
+            var unitClass = unit.Data.m_ClassID;
+            m_ClassFrame.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_FRAME, unitClass);
+            m_ClassPlate.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_PLATE, unitClass);
+            m_ClassIcon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unitClass);
+        }
+    }
+
+    private void ShowValues(UNIT_INFO unit)
+    {
+        var pattern = M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.ParamCalc.m_StatusDispPtn)?.m_Data ?? "";
+        var values = StatusData.MakeStatusDataList(pattern).Where(status => status.m_ShortDisp).ToArray();
+        for (var i = 0; i < m_StatusRoot.Children.Count; i++)
+        {
+            var row = m_StatusRoot.Children[i];
+            row.Active = i < values.Length;
+            if (row.Active)
+            {
+                row.Get<Menu_Profile_UnitStatus>().Setup(unit, values[i]);
+            }
+        }
+    }
+
+    private void ShowTapSkill(UNIT_INFO unit)
+    {
+        var text = unit.ParamCalc.GetTapSkillShortInfo();
+        m_StatusSkill.Active = text.Length > 0;
+        if (m_StatusSkill.Active)
+        {
+            m_StatusSkill.Find("Mask/Text").Get<TextAutoScroll>().SetText(text);
+            var isItem = unit.ParamBase.m_Feature == FeatureType.ITEM;
+            m_StatusSkill.Find("Icon").Get<Picture>().Sprite = isItem
+                ? AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)FeatureType.ITEM)
+                : AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_STATUS, TapSkill);
+        }
+    }
+}

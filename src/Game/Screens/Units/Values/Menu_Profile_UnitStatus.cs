@@ -1,0 +1,135 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One value of a unit in a list: icon, name and value. The texts of values are made here for every screen that shows some.</summary>
+public sealed class Menu_Profile_UnitStatus : Component
+{
+    private const int SummonedUnit = 46;
+    private const int SummonedLevel = 47;
+    private const int AttackPerSecond = 53;
+    private const string Unknown = "表示未対応";
+    private const string Unchanged = "変化なし";
+    private const string NoMember = "←変数が見つかりません";
+    private const string None = "----";
+
+    /// <summary>Texts that stand for a rate against kings instead of the plain value.</summary>
+    private const string KingMark = "KP{0:";
+
+    public void Setup(UNIT_INFO unit, StatusData status)
+    {
+        Node.Name = status.m_StatsuStr;
+        AppManager.Resource.SetResAtlasSpr(Node.Find("Icon"), eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
+        if (Node.Find("Title") is { } title)
+        {
+            title.Get<Label>().Text = M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_200_", status.m_StatsuNo));
+        }
+
+        Node.Get<PresetHelpWindow>()?.SetStatusMessage(status.m_StatsuNo);
+        Node.Find("Value").Get<Label>().Text = unit.ParamCalc.IsMember(status.m_StatsuStr) ? GetValue_String(unit, status) : NoMember;
+    }
+
+    /// <summary>The present value of a unit as a text.</summary>
+    public static string GetValue_String(UNIT_INFO unit, StatusData status)
+    {
+        var row = unit.ParamCalc;
+        var form = M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo));
+        var rate = 1f;
+        if (form.Contains(KingMark, StringComparison.Ordinal))
+        {
+            form = form.Replace(KingMark, "{0:", StringComparison.Ordinal);
+            rate = M_COMPATIBILITY_DICT.Instance.GetFeatureCompatibilityRate((int)row.m_Feature, (int)FeatureType.NONE) * KingRate(unit);
+        }
+
+        return status.m_StatsuNo switch
+        {
+            SummonedUnit or SummonedLevel => Text(SummonLevel(unit, status)),
+            AttackPerSecond => Fill(form, (int)unit.AttackSec),
+            _ when form.Contains("{0:D", StringComparison.Ordinal) => Fill(form, (int)(rate * row.GetMemberValue_Int(status.m_StatsuStr))),
+            _ when form.Contains("{0:F", StringComparison.Ordinal) => Fill(form, rate * row.GetMemberValue_Float(status.m_StatsuStr)),
+            _ => form switch
+            {
+                "speed" => GetSpeed_String(row.GetMemberValue_Float(status.m_StatsuStr)),
+                "target" => GetAttackType_String(row.GetMemberValue_Int(status.m_StatsuStr)),
+                "st" => GetST_String(row.GetMemberValue_Int(status.m_StatsuStr)),
+                "rg" => GetRG_String(row.GetMemberValue_Int(status.m_StatsuStr)),
+                "secPow" => Text((int)unit.AttackSec) + "/sec",
+                _ => Unknown,
+            },
+        };
+    }
+
+    /// <summary>What a line of a growth table adds when the unit grows by some steps more.</summary>
+    public static string GetPlus_String(UNIT_INFO unit, StatusData status, StepupData growth, int steps, int added)
+    {
+        var row = unit.ParamBase;
+        if (status.m_StatsuNo is SummonedUnit or SummonedLevel)
+        {
+            var gain = status.m_StatsuStr == nameof(M_UNIT_PARAM.m_TapSkillSubUnitLevel)
+                ? growth.CalcInt32(row, steps + 1) - growth.CalcInt32(row, steps)
+                : added;
+            return gain == 0 ? Unchanged : (gain > 0 ? "+" : "") + Text(gain);
+        }
+
+        var form = M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo));
+        var rate = 1f;
+        if (form.Contains(KingMark, StringComparison.Ordinal))
+        {
+            form = form.Replace(KingMark, "{0:", StringComparison.Ordinal);
+            rate = KingRate(unit);
+        }
+
+        if (form.Contains("{0:D", StringComparison.Ordinal))
+        {
+            var gain = (int)(rate * growth.CalcInt32(row, steps + added)) - (int)(rate * growth.CalcInt32(row, steps));
+            return gain == 0 ? Unchanged : Fill((gain > 0 ? "+" : "") + form, gain);
+        }
+
+        if (form.Contains("{0:F", StringComparison.Ordinal))
+        {
+            var value = row.GetMemberValue_Float(growth.m_StatsuStr);
+            var gain = rate * (growth.CalcValue(steps + added, value) - growth.CalcValue(steps, value));
+            return gain == 0 ? Unchanged : Fill((gain > 0 ? "+" : "") + form, gain);
+        }
+
+        return Unknown;
+    }
+
+    public static string GetSpeed_String(float speed) =>
+        M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_speed_", speed switch { >= 2.35f => 0, >= 1.5f => 1, >= 1 => 2, _ => 3 }));
+
+    public static string GetAttackType_String(int type) =>
+        type is >= 0 and <= (int)AttackType.HEAL ? M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_target_", type)) : "????";
+
+    public static string GetST_String(int bits) => BitNames("mesCstatus_st_", bits, [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]);
+
+    public static string GetRG_String(int bits) => BitNames("mesCstatus_rg_", bits, [4, 1, 3, 2, 5], [3, 0, 4, 1, 2]);
+
+    public static bool CheckTapSkill(M_UNIT_PROFILE profile) => profile.m_TapSkill_StatusTable != "";
+
+    public static bool CheckAbility(M_UNIT_PROFILE profile) => profile.m_Ability01_StatusTable != "";
+
+    private static int SummonLevel(UNIT_INFO unit, StatusData status) => status.m_StatsuStr == nameof(M_UNIT_PARAM.m_TapSkillSubUnitLevel)
+        ? unit.ParamBase.CalcTapSkillSubUnitLevel(unit.Data)
+        : unit.Level;
+
+    private static float KingRate(UNIT_INFO unit) => M_COMPATIBILITY_DICT.Instance.GetUnitCompatibilityRate(unit.ID, 1);
+
+    /// <summary>The names of all bits that are set, in the order given; one name stands for all of them.</summary>
+    private static string BitNames(string key, int bits, int[] names, int[] order = null)
+    {
+        order ??= [.. Enumerable.Range(0, names.Length)];
+        var set = order.Select((bit, i) => (IsSet: (bits & (1 << bit)) != 0, Name: names[i])).Where(entry => entry.IsSet).ToArray();
+        return set.Length == 0 ? None
+            : set.Length == names.Length ? M_MESSAGE_MULTI_DICT.GetText(Key(key, 0))
+            : string.Join(',', set.Select(entry => M_MESSAGE_MULTI_DICT.GetText(Key(key, entry.Name))));
+    }
+
+    private static string Key(string key, int number) => string.Create(CultureInfo.InvariantCulture, $"{key}{number:D2}");
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static string Fill(string form, object value) => TextFormat.Fill(form, value);
+}
