@@ -12,6 +12,7 @@ internal static class PracticeBattle
 
     /// <param name="option">
     /// Gives options with a fallback: seed=7, stage=2, level=0.8 (the computer's skill), play=auto (it plays both sides), side=back,
+    /// type=ARENA (as if it were another kind of battle),
     /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck).
     /// </param>
     public static BattlePlan Make(Func<string, string, string> option)
@@ -21,6 +22,7 @@ internal static class PracticeBattle
         var other = Seat("Bramble", 2, eGameMode.CPU, option("other", OpposingUnits));
         return new BattlePlan
         {
+            BattleType = Enum.Parse<eBattleType>(option("type", nameof(eBattleType.PRACTICE))),
             Seed = uint.Parse(option("seed", "1"), CultureInfo.InvariantCulture),
             StageID = int.Parse(option("stage", "1"), CultureInfo.InvariantCulture),
             AILevel = float.Parse(option("level", "0.7"), CultureInfo.InvariantCulture),

@@ -135,7 +135,7 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>Leaves the battle, however it went; only the first call counts.</summary>
-    private void End()
+    public void End()
     {
         if (m_State == eState.END)
         {

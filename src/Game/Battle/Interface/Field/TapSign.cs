@@ -39,7 +39,7 @@ public sealed class TapSign : Component
     {
         Node.LocalPosition = Scene_Battle.Instance.ToView(PlaceOver(_unit), Nearer);
         var isReady = _unit.m_TapExecFlg && _unit.IsExecTap() && _unit.m_State != Battle_StageUnit.eState.DEATH;
-        m_Look.Active = isReady || _unit.IsSpecialUnit;
+        m_Look.Active = _unit.Context.Phase == eBattlePhase.Main && (isReady || _unit.IsSpecialUnit);
         m_Recharge.Fill = 1 - Math.Max(
             _unit.m_HealerExecTime / _unit.Context.Tuning.m_HealerExecTime, _unit.m_GuardExecTime / _unit.Context.Tuning.m_GuardExecTime);
         m_Icon.Grey = isReady ? 0 : 1;

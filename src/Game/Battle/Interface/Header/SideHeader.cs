@@ -37,14 +37,20 @@ public sealed class SideHeader : Component, IBattleShow
         AppManager.Audio.PlaySE(m_StarSound);
     }
 
-    protected override void OnStart()
+    protected override void OnStep()
     {
-        var scene = Scene_Battle.Instance;
-        var plan = Scene_Battle.s_Plan;
-        var isFront = m_IsOwn != plan.LocalPlayerNo >= plan.PlayersPerTeam;
-        var seats = isFront ? plan.Seats.Take(plan.PlayersPerTeam) : plan.Seats.Skip(plan.PlayersPerTeam);
-        m_TextPlayerName.Text = string.Join(" & ", seats.Select(seat => seat.Name));
-        m_StarCountObj.Active = plan.BattleType is not (eBattleType.STORY or eBattleType.EVENT_DURN);
+        if (Scene_Battle.Instance.Context is not null)
+        {
+            ShowPlayers(Scene_Battle.Instance);
+            Enabled = false;
+        }
+    }
+
+    private void ShowPlayers(Scene_Battle scene)
+    {
+        var team = m_IsOwn ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam();
+        m_TextPlayerName.Text = string.Join(" & ", team.m_PlayerList.Select(player => scene.Plan.Seats[player.m_PlayerNo].Name));
+        m_StarCountObj.Active = scene.Plan.BattleType is not (eBattleType.STORY or eBattleType.EVENT_DURN);
     }
 
     private void AddStarCount()

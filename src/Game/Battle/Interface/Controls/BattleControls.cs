@@ -1,0 +1,71 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The buttons beside the field: auto battle, chat stamps and the way out.</summary>
+public sealed class BattleControls : Component
+{
+    public Image_Change m_AutoBattleBtn;
+    public Node m_ChatBtn;
+    public Node m_EndBtn;
+
+    private bool _isSetUp;
+
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    public void ToggleAutoBattle()
+    {
+        Scene.Context.IsAutoBattle = !Scene.Context.IsAutoBattle;
+        m_AutoBattleBtn.ChangeIndex(Scene.Context.IsAutoBattle ? 1 : 0);
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        if (Scene.Context.IsAutoBattle)
+        {
+            Scene.m_PlayerDeck.SetSelected(null);
+        }
+    }
+
+    public void OpenChatWindow()
+    {
+        if (!Scene.Context.IsSerifExec && Scene.m_Node_Chat.Find(nameof(Battle_StampPopup)) is null)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+            Scene.PopupWindow(nameof(Battle_StampPopup), Scene.m_Node_Chat).Name = nameof(Battle_StampPopup);
+        }
+    }
+
+    /// <summary>Holds the battle and asks whether to give up.</summary>
+    public void BattleEndButton()
+    {
+        var lockstep = Scene.m_SimpleSyncManager;
+        if (!m_EndBtn.Active || Scene.m_State > Scene_Battle.eState.MAIN || lockstep.IsPaused())
+        {
+            return;
+        }
+
+        lockstep.PauseSync();
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        var question = Scene.Plan.BattleType == eBattleType.STORY ? "mesBattle_Cancel_200" : "mesBattle_Cancel_100";
+        AppManager.Instance
+            .PopupMessage(Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText(question), Scene.End)
+            .Get<Menu_MessagePopup>()
+            .SetCancelFunc(lockstep.RunSync);
+    }
+
+    protected override void OnStep()
+    {
+        if (_isSetUp || Scene.Context is not { } context)
+        {
+            return;
+        }
+
+        _isSetUp = true;
+        var isAlone = Scene.Plan.BattleType is eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN;
+        var plays = Scene.m_MyPlayer is not null;
+        m_AutoBattleBtn.Node.Active = plays;
+        m_ChatBtn.Active = plays && !isAlone && Scene.Plan.BattleType != eBattleType.TUTORIAL;
+        m_EndBtn.Active = isAlone || !plays;
+        context.HasChatStamps = m_ChatBtn.Active;
+    }
+}

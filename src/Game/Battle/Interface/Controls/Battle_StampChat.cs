@@ -1,0 +1,28 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>One player's stamp in its balloon. It pops up, stays for a while and folds.</summary>
+[UsesAnimation]
+public sealed class Battle_StampChat : Component
+{
+    private const float Aside = 2.4f;
+    private const float NearY = -3.8f;
+    private const float FarY = 4.8f;
+
+    public Sprites_Anim m_Icon;
+
+    /// <summary>The balloon, whose tail points down to a near player and up to a far one.</summary>
+    public Node m_Frame;
+
+    public void SetStamp(int stamp) => m_Icon.SetSprites(AppManager.Resource.LoadStampAnims(stamp));
+
+    public void SetPosIndex(bool isBack, int column)
+    {
+        Node.LocalPosition = new Vector3(column == 0 ? -Aside : Aside, isBack ? FarY : NearY, 0);
+        m_Frame.LocalAngle = isBack ? 180 : 0;
+    }
+
+    public void End() => Node.Destroy();
+}
