@@ -8,12 +8,14 @@ namespace Quillmoor.Game;
 public static class BattleBanners
 {
     private const int LowestRank = 1;
+    private const int UnitRange = 100000;
 
     public static Node Make_UI_battle_call(Scene_Battle scene)
     {
         var call = Scene_Battle.Open("UI_battle_call", scene.m_Node_UI);
         call.Find("battle_start").Get<Sprite_Change>().ChangeIndex(scene.Plan.BattleType switch
         {
+            eBattleType.STORY when scene.Plan.Bosses.Length > 0 => 3,
             eBattleType.ARENA => 0,
             eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI or eBattleType.FRIEND_SINGLE => 1,
             eBattleType.STORY => 2,
@@ -24,8 +26,9 @@ public static class BattleBanners
     }
 
     /// <summary>How the call comes.</summary>
-    public static int CallPattern(eBattleType type) => type switch
+    public static int CallPattern(BattlePlan plan) => plan.BattleType switch
     {
+        eBattleType.STORY when plan.Bosses.Length > 0 => BossPattern(plan),
         eBattleType.ARENA => 0,
         eBattleType.FRIEND_SINGLE => 1,
         eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI => 3,
@@ -37,7 +40,7 @@ public static class BattleBanners
     {
         var type = scene.Plan.BattleType;
         var banner = Scene_Battle.Open("UI_battle_start", scene.m_Node_UI);
-        banner.Get<Animator>().SetInt("pattern", BannerPattern(type));
+        banner.Get<Animator>().SetInt("pattern", BannerPattern(scene.Plan));
         banner.Find("battle_condition_plate/condition_name").Get<Label>().Text = Condition(type);
         banner.Find("battle_stage_plate/stage_name").Get<Label>().Text = M_STAGE_LIST.Instance.FindID(scene.Plan.StageID)?.GetName() ?? "";
         for (var side = 1; side <= 2; side++)
@@ -46,6 +49,13 @@ public static class BattleBanners
             var contestPoints = side == 1 ? scene.Plan.Start?.m_BattlePoint : scene.Plan.Start?.m_OppBattlePoint;
             PlayerPlates.Show(plate, side, scene, seat => Points(type, seat, contestPoints ?? 0));
             ShowKing(plate.Find("king"), scene, side);
+        }
+
+        ShowBosses(banner.Find("mask_root"), scene.Plan.Bosses);
+        BannerCards.ShowHelpers(banner, scene);
+        if (scene.Context.IsMultiBattle)
+        {
+            BannerCards.ShowPartnersDeck(banner, scene);
         }
 
         return banner;
@@ -58,13 +68,30 @@ public static class BattleBanners
         picture.Get<Picture>().Sprite = AppManager.Resource.LoadUnitPict(king, 0);
     }
 
-    private static int BannerPattern(eBattleType type) => type switch
+    /// <summary>One kind of boss stands in the middle, two stand side by side.</summary>
+    private static void ShowBosses(Node root, BossInfo[] bosses)
+    {
+        string[] places = bosses.Length == 0 ? [] : IsOneKind(bosses) ? ["img_boss_00"] : ["img_boss_01", "img_boss_02"];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var picture = root.Find(places[i]);
+            picture.Active = true;
+            picture.Get<Picture>().Sprite = AppManager.Resource.LoadUnitPict(bosses[i].ID % UnitRange, 0);
+        }
+    }
+
+    private static int BannerPattern(BattlePlan plan) => plan.BattleType switch
     {
         eBattleType.ARENA or eBattleType.FRIEND_SINGLE => 0,
         eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI => 3,
+        eBattleType.STORY when plan.Bosses.Length > 0 => BossPattern(plan),
         eBattleType.STORY or eBattleType.LIMITED_EVENT => 4,
         _ => 5,
     };
+
+    private static int BossPattern(BattlePlan plan) => IsOneKind(plan.Bosses) ? 1 : 2;
+
+    private static bool IsOneKind(BossInfo[] bosses) => Array.TrueForAll(bosses, boss => boss.ID == bosses[0].ID);
 
     private static string Condition(eBattleType type) => type switch
     {

@@ -87,6 +87,7 @@ public sealed partial class Scene_Battle
         if (m_SendResultFlg)
         {
             m_SendResultFlg = false;
+            m_SimpleSyncManager.SendExitNotice(disableCallback: true);
             SendBattleResult();
         }
 

@@ -84,7 +84,7 @@ public sealed partial class Scene_Battle
         m_Node_Stage_Unit.Opacity = 1;
         m_EventCall.Active = true;
         var call = m_EventCall.Get<Animator>();
-        call.SetInt("pattern", BattleBanners.CallPattern(Plan.BattleType));
+        call.SetInt("pattern", BattleBanners.CallPattern(Plan));
         call.SetBool("start", true);
         call.Advance(0);
         m_Node_Info.SetBool("start", true);

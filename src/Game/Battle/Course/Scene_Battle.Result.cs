@@ -143,6 +143,7 @@ public sealed partial class Scene_Battle
         }
 
         m_State = eState.END;
+        m_SimpleSyncManager.EndSync();
         AppManager.Instance.ClickEffectEnable = true;
         AppManager.Audio.StopJingle();
         SendBattleLog();

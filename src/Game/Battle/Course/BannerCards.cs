@@ -1,0 +1,82 @@
+using System.Globalization;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The cards on the opening's banner: the partner's deck, or units that help out for this battle.</summary>
+internal static class BannerCards
+{
+    private const int MostHelpers = 3;
+
+    /// <summary>What the partner brings, so that the player can think ahead.</summary>
+    public static void ShowPartnersDeck(Node banner, Scene_Battle scene)
+    {
+        var partner = scene.m_DefTeam.m_PlayerList.FindLast(player => player != scene.m_MyPlayer) ?? scene.m_MyPlayer;
+        ShowDeck(banner.Find("multi_deck/deck"), DeckOf(scene, partner));
+    }
+
+    /// <summary>The helpers are the deck's first cards.</summary>
+    public static void ShowHelpers(Node banner, Scene_Battle scene)
+    {
+        var count = CountHelpers(scene.Plan);
+        if (count == 0)
+        {
+            return;
+        }
+
+        var deck = DeckOf(scene, scene.m_MyPlayer);
+        banner.Get<Animator>().SetBool("help", true);
+        ShowDeck(banner.Find("rental/icon_all/deck"), deck[count..]);
+        if (count > MostHelpers)
+        {
+            return;
+        }
+
+        var places = banner.Find("rental/icon_all/rental/" + Number(count));
+        places.Active = true;
+        for (var i = 0; i < count; i++)
+        {
+            SetHelpUnit(banner, places.Children[i], deck[i]);
+        }
+    }
+
+    private static int CountHelpers(BattlePlan plan) => plan.BattleType switch
+    {
+        eBattleType.STORY => plan.Story?.ADD_UNIT?.Length ?? 0,
+        eBattleType.LIMITED_EVENT when EVENT_BATTLE_LIMIT_DATA.IsHelpUnitEnabel => EVENT_BATTLE_LIMIT_DATA.HelpUnitID.Length,
+        _ => 0,
+    };
+
+    private static void SetHelpUnit(Node banner, Node place, UNIT_INFO unit)
+    {
+        var card = banner.Find("rental/icon_all/rental/icon_template").Copy(place);
+        card.LocalPosition = default;
+        card.Active = true;
+        ShowCard(card, unit);
+    }
+
+    private static void ShowDeck(Node deck, List<UNIT_INFO> cards)
+    {
+        for (var i = 0; i < deck.Children.Count; i++)
+        {
+            deck.Children[i].Active = i < cards.Count;
+            if (i < cards.Count)
+            {
+                ShowCard(deck.Children[i], cards[i]);
+            }
+        }
+    }
+
+    private static void ShowCard(Node card, UNIT_INFO unit)
+    {
+        card.Find("Menu_IconCommon").Get<Menu_IconCommon>().Setup_M_UNIT(unit.ParamBase, raycastTarget: false);
+        AppManager.Resource.SetResAtlasSpr(card.Find("feature_icon"), eAtlas.UNIT_ICON_FEATURE, (int)unit.ParamCalc.m_Feature);
+    }
+
+    private static List<UNIT_INFO> DeckOf(Scene_Battle scene, Battle_Player player) =>
+        scene.Plan.Seats[player.m_PlayerNo].Units[BattleSeat.MainUnits..];
+
+    private static string Number(int number) => number.ToString("D2", CultureInfo.InvariantCulture);
+}

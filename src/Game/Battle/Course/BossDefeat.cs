@@ -1,0 +1,39 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>The battle holds its breath while its last boss goes.</summary>
+[UsesAnimation("UI_battle_win_performance_01", Sets = "win", Awaits = "end")]
+public sealed class BossDefeat : Component, IBattleShow
+{
+    private const int Variant = 2;
+    private const int PictureRange = 100000;
+
+    private Node _performance;
+
+    private static SimpleSyncManager Lockstep => Scene_Battle.Instance.m_SimpleSyncManager;
+
+    public void BossDefeated(Battle_StageUnit boss)
+    {
+        Lockstep.PauseSync();
+        _performance = Scene_Battle.Open("UI_battle_win_performance_01", Node);
+        _performance.Get<Group>().TakesTaps = false;
+        _performance.Get<Animator>().SetInt("win", Variant);
+        _performance.Find("BossShader").Get<Picture>().Sprite =
+            AppManager.Resource.LoadUnitPict(boss.m_CurrentUnitParam.m_UnitID % PictureRange, 0);
+        boss.Context.Show.PlaySE(nameof(eBTSEID.SE_EV_bossdead));
+    }
+
+    protected override void OnStep()
+    {
+        if (_performance.IsAlive() && _performance.Get<Animator>().GetBool("end"))
+        {
+            _performance.Destroy();
+            if (Lockstep.IsPaused())
+            {
+                Lockstep.RunSync();
+            }
+        }
+    }
+}
