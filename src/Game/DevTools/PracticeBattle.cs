@@ -12,24 +12,36 @@ internal static class PracticeBattle
 
     /// <param name="option">
     /// Gives options with a fallback: seed=7, stage=2, level=0.8 (the computer's skill), play=auto (it plays both sides), side=back,
-    /// type=ARENA (as if it were another kind of battle),
+    /// type=ARENA (as if it were another kind of battle), story=1-5 (the opponents of an episode),
     /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck).
     /// </param>
     public static BattlePlan Make(Func<string, string, string> option)
     {
         var isBack = option("side", "front") == "back";
+        var story = option("story", "0-0").Split('-').Select(number => int.Parse(number, CultureInfo.InvariantCulture)).ToArray();
+        var episode = story[0] == 0 ? null : AppManager.GameData.GetStoryBattleStage(story[0], story[1]);
         var own = Seat("Marigold", 1, option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, option("own", OwnUnits));
-        var other = Seat("Bramble", 2, eGameMode.CPU, option("other", OpposingUnits));
+        var other = Seat("Bramble", 2, eGameMode.CPU, option("other", episode is null ? OpposingUnits : UnitsOf(episode)));
         return new BattlePlan
         {
-            BattleType = Enum.Parse<eBattleType>(option("type", nameof(eBattleType.PRACTICE))),
+            BattleType = Enum.Parse<eBattleType>(option("type", episode is null ? nameof(eBattleType.PRACTICE) : nameof(eBattleType.STORY))),
             Seed = uint.Parse(option("seed", "1"), CultureInfo.InvariantCulture),
-            StageID = int.Parse(option("stage", "1"), CultureInfo.InvariantCulture),
+            StageID = episode?.StageID ?? int.Parse(option("stage", "1"), CultureInfo.InvariantCulture),
+            Story = episode,
+            StoryChapter = story[0],
+            StoryEpisode = story[1],
+            Bosses = episode?.BOSS ?? [],
             AILevel = float.Parse(option("level", "0.7"), CultureInfo.InvariantCulture),
             LocalPlayerNo = isBack ? 1 : 0,
             WayBack = AppManager.eScene.Battle,
             Seats = isBack ? [other, own] : [own, other],
         };
+    }
+
+    private static string UnitsOf(M_STORY_BATTLE_STAGE episode)
+    {
+        episode.Setup();
+        return string.Join(',', episode.UNIT.Select(unit => unit.ID).Prepend(episode.GUARD.ID).Prepend(episode.HEALER.ID).Prepend(episode.KING.ID));
     }
 
     private static BattleSeat Seat(string name, int emblem, eGameMode type, string units) => new()

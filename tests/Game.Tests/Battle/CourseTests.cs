@@ -47,6 +47,42 @@ public sealed class CourseTests : IDisposable
         Assert.Empty(_errors);
     }
 
+    /// <summary>Nobody else speaks for the computer's player, so its result is reported, too: the other way round.</summary>
+    [Theory]
+    [InlineData(eFieldSide.FRONT, "1", "2")]
+    [InlineData(eFieldSide.BACK, "2", "1")]
+    [InlineData(eFieldSide.NUM, "0", "0")]
+    public void A_duel_is_reported_for_both_players_before_its_rewards_are_shown(eFieldSide winner, string own, string other)
+    {
+        var reports = new List<SERVER_TASK_BATTLE_RESULT>();
+        RecordContext.SendTask = task =>
+        {
+            if (task is SERVER_TASK_BATTLE_RESULT report)
+            {
+                reports.Add(report);
+                report.Response(new RESPONSE_STATUS(), """{"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":93}]}""");
+            }
+
+            return true;
+        };
+        Scene_Battle.s_Plan = Plan(1, eBattleType.ARENA);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        Scene.Context.SetResultWinner(winner);
+        Until(Scene_Battle.eState.RESULT_WAIT);
+
+        string[] keys = [AppConfigParam.USER_ID, AppConfigParam.BTL_RESLUT, AppConfigParam.BTL_OPPID, AppConfigParam.BTL_FOLLOW];
+        Assert.Equal([$"7 {own} 900 [900]", $"900 {other} 7 []"], reports.Select(r => string.Join(' ', keys.Select(key => r.GetParam()[key]))));
+
+        Tap();
+        Until(Scene_Battle.eState.REWARD_WINDOW);
+        _game.Frames(60);
+        Assert.Single(Scene.m_Node_Chat.AllBelow<Battle_ResultRewardContent>(), entry => entry.Node.ActiveInTree);
+        Tap();
+        Until(Scene_Battle.eState.END);
+        Assert.Empty(_errors);
+    }
+
     public void Dispose()
     {
         _game.World.Close();
@@ -54,15 +90,17 @@ public sealed class CourseTests : IDisposable
         Directory.Delete(_home, recursive: true);
     }
 
-    private static BattlePlan Plan(uint seed) => new()
+    private static BattlePlan Plan(uint seed, eBattleType type = eBattleType.PRACTICE) => new()
     {
+        BattleType = type,
+        RoomName = type == eBattleType.PRACTICE ? "" : "room",
         Seed = seed,
-        Seats = [Seat("Marigold", 1, 3, 5, 10, 17, 37, 30, 23, 20, 49, 71), Seat("Bramble", 1, 3, 5, 25, 18, 21, 45, 19, 24, 27, 70)],
+        Seats = [Seat(7, "Marigold", 1, 3, 5, 10, 17, 37, 30, 23, 20, 49, 71), Seat(900, "Bramble", 1, 3, 5, 25, 18, 21, 45, 19, 24, 27, 70)],
         WayBack = AppManager.eScene.Battle,
     };
 
-    private static BattleSeat Seat(string name, params int[] units) =>
-        new() { Name = name, Type = eGameMode.CPU, Units = [.. units.Select(AppManager.GameData.FindMakeUnitInfo)] };
+    private static BattleSeat Seat(int id, string name, params int[] units) =>
+        new() { UserID = id, Name = name, Type = eGameMode.CPU, Units = [.. units.Select(AppManager.GameData.FindMakeUnitInfo)] };
 
     private void Until(Scene_Battle.eState state)
     {

@@ -9,6 +9,10 @@ namespace Quillmoor.Game;
 public sealed class ResultScreen : Component
 {
     private const int FirstRankWithPoints = 2;
+    private const int AllLeaders = 3;
+
+    /// <summary>The first chapter begins with smaller companies.</summary>
+    private const int AllLeadersAtFirst = 2;
 
     /// <summary>Titles as the animation's flags name them.</summary>
     private static readonly (eJobTitle Title, char Flag)[] Titles = [(eJobTitle.KING, 'k'), (eJobTitle.GUARD, 'g'), (eJobTitle.HEALER, 'h')];
@@ -81,7 +85,7 @@ public sealed class ResultScreen : Component
         }
     }
 
-    /// <summary>1 where no points are at stake, 2 for an episode that was won without a loss.</summary>
+    /// <summary>1 where no points are at stake, 2 for an episode that was won to the full.</summary>
     private int StoryState()
     {
         if (Type is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL))
@@ -89,9 +93,8 @@ public sealed class ResultScreen : Component
             return 0;
         }
 
-        var all = _scene.Context.Settings.StoryChapter > 1 ? 3 : 2;
         var isComplete = Type == eBattleType.STORY && _scene.m_BattleResult == GameData.eBattleResult.WIN
-            && _scene.Outcome.GetStarCount(_scene.OwnSide) == all;
+            && _scene.Outcome.GetStarCount(_scene.OwnSide) >= (_scene.Plan.StoryChapter > 1 ? AllLeaders : AllLeadersAtFirst);
         return isComplete ? 2 : 1;
     }
 

@@ -121,7 +121,7 @@ public sealed partial class Scene_Battle
         {
             var boss = Plan.Bosses[i];
             var info = new UNIT_INFO();
-            info.SetDataParam(new T_UNIT_DATA { m_UnitID = boss.ID });
+            info.SetDataParam(new T_UNIT_DATA { m_UnitID = boss.ID, m_ClassID = boss.CLASS_LV });
             info.BattleCalcSetupLevel(boss.CLASS_LV, boss.LV, boss.SKILL_LV);
             info.ParamCalc.m_BossUnit = 1;
             info.ParamCalc.m_KingUnit = Plan.BattleType == eBattleType.EVENT_DURN ? 1 : info.ParamCalc.m_KingUnit;
