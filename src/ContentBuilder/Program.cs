@@ -5,7 +5,7 @@ using Quillmoor.Records;
 // Makes everything that people see and hear from the recipes in content/: ContentBuilder PROJECT_FOLDER
 // Or lists how strong the cards are: ContentBuilder PROJECT_FOLDER balance
 // Or lets the computer play against itself: ContentBuilder PROJECT_FOLDER battles [COUNT] [seed=…] [decks=random|npc] [rank=…] [same]
-// Or saves a picture to judge our pictures by: ContentBuilder PROJECT_FOLDER look figures|icons|interface FILE; a number behind it asks for every frame of one figure
+// Or saves a picture to judge our pictures by: ContentBuilder PROJECT_FOLDER look figures|motions|icons|interface FILE; a number behind it asks for one figure
 // Or measures what can be heard: ContentBuilder PROJECT_FOLDER measure [NAME…]
 if (args.Length == 0 || !Directory.Exists(Path.Combine(args[0], "content")))
 {
@@ -56,8 +56,12 @@ if (args is [_, "look", var subject, var file, .. var number])
             }
 
             return 0;
+        case "motions":
+            MasterTables.Load(TableFiles.Read(content.Root).Tables);
+            new MotionSheet(build.Made).Save(file, number.Select(int.Parse).ToArray());
+            return 0;
         case "interface": InterfaceSample.Save(content, build.Made, file); return 0;
-        default: Console.Error.WriteLine("Look at figures, icons or interface."); return 2;
+        default: Console.Error.WriteLine("Look at figures, motions, icons or interface."); return 2;
     }
 }
 
@@ -81,7 +85,7 @@ var faults = new JobRunner(build, Console.WriteLine).Run(jobs);
 if (faults.Count == 0)
 {
     new BundlePacker(build, Console.WriteLine).Pack();
-    faults = new ContentCheck(build, tables).Run();
+    faults = new ContentCheck(content, build, tables).Run();
 }
 
 foreach (var fault in faults)

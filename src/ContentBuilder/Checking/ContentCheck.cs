@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>Finds what would only fail in front of the player: names, references and texts that don't exist.</summary>
-public sealed class ContentCheck(BuildFolder folder, TableFiles tables)
+public sealed class ContentCheck(ContentFolder content, BuildFolder folder, TableFiles tables)
 {
     /// <summary>One line for each fault, with file and line.</summary>
     public IReadOnlyList<string> Run()
@@ -18,6 +18,8 @@ public sealed class ContentCheck(BuildFolder folder, TableFiles tables)
             .Concat(effects.Order(StringComparer.Ordinal).Select(n => "effect/" + n));
         return faults
             .Concat(new AssetNameCheck(folder, tables).Run())
+            .Concat(new CodeNameCheck(folder).Run())
+            .Concat(new MotionCheck(new FigureBook(content)).Run())
             .Concat(new TemplateCheck(assets.Templates).Run(templates).Select(e => e.ToString()))
             .ToArray();
     }

@@ -47,5 +47,17 @@ public sealed class PaintedSheet : IDisposable
         }
     }
 
+    /// <summary>Draws a picture of a trimmed animation as the game does: its full frame around a point.</summary>
+    /// <param name="feet">Where the point lies in the full frame's height, from its top; it is in the middle of its width.</param>
+    public void DrawWhole(SKCanvas canvas, int index, SKPoint point, float feet, float size)
+    {
+        var sprite = sprites.Values.ElementAt(index);
+        size /= scale;
+        var left = point.X - sprite.PivotX * size;
+        var top = point.Y + (0.5f - feet) * sprite.FullHeight * size - (sprite.Height - sprite.PivotY) * size;
+        canvas.DrawImage(picture, SKRect.Create(sprite.X, sprite.Y, sprite.Width, sprite.Height),
+            SKRect.Create(left, top, sprite.Width * size, sprite.Height * size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
     public void Dispose() => picture.Dispose();
 }

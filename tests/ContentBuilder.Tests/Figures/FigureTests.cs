@@ -54,6 +54,22 @@ public sealed class FigureTests
     }
 
     [Fact]
+    public void ALargePictureShowsNoSeams()
+    {
+        var recipe = Recipe("ball color=side size=.9\nball color=blue at=.3,.2,.5 size=.5\nring color=steel radius=.6 thick=.1");
+        var painter = new FigurePainter(Materials);
+        var whole = painter.Paint(recipe, new Pose(), new View(600, 600, 280, 300, 300) { Samples = 3 });
+
+        // A low strip needs no bands; only near its edges does it lack what lies around.
+        const int top = 150, height = 160, rim = 30;
+        var strip = painter.Paint(recipe, new Pose(), new View(600, height, 280, 300, 300 - top) { Samples = 3 });
+
+        var different = Enumerable.Range(rim, height - 2 * rim).Sum(y => Enumerable.Range(0, 600).Count(x =>
+            Math.Abs(whole.GetPixel(x, top + y).Red - strip.GetPixel(x, y).Red) > 2));
+        Assert.True(different < 10, $"{different} pixels differ");
+    }
+
+    [Fact]
     public void AFrameLiesInTheSheetAsItsLineSays()
     {
         var frames = new[] { Frame(new SKRectI(3, 4, 9, 15)), Frame(new SKRectI(10, 2, 14, 6)) };

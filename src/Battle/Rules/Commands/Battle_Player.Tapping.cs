@@ -55,6 +55,7 @@ public sealed partial class Battle_Player
     /// <summary>Every intruder in the guard's half turns against the guard.</summary>
     private void UnitClickTapProvocation(Battle_StageUnit guard)
     {
+        Context.Show.StartTapMotion(guard);
         var time = guard.m_CurrentUnitParam.m_TapSkillReactionTime;
         foreach (var unit in GetOpponentTeam().GetBattleUnitListPlusConfusion())
         {

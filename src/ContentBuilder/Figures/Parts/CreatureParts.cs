@@ -6,6 +6,9 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>Bodies and limbs of everything that isn't a person.</summary>
 public static class CreatureParts
 {
+    /// <summary>How far a four-legged figure's foot slides from the middle while it stands.</summary>
+    public const float UsualStride = .20f;
+
     public static readonly Part[] All =
     [
         new("bird", "body", Bird),
@@ -136,7 +139,7 @@ public static class CreatureParts
         var (pose, build, model) = (b.Pose, b.Build, b.Model);
         Material fur = b.Material("color", "brown"), hoof = b.Material("hooves", "dark-wood");
         var (apart, along) = (b.Number("apart", .22f), b.Number("along", .29f));
-        var (thick, stride) = (b.Number("thick", 1), b.Number("stride", .20f));
+        var (thick, stride) = (b.Number("thick", 1), b.Number("stride", UsualStride));
         for (var i = 0; i < 4; i++)
         {
             int side = i % 2 == 0 ? 1 : -1, front = i < 2 ? 1 : -1;

@@ -6,6 +6,9 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>Wheels, boilers and barrels.</summary>
 public static class MachineParts
 {
+    /// <summary>How far wheels roll in one cycle of the walk.</summary>
+    public const float UsualTravel = 1.04f;
+
     public static readonly Part[] All =
     [
         new("wheels", "ground", Wheels),
@@ -24,7 +27,7 @@ public static class MachineParts
         Material tyre = b.Material("color", "dark-wood"), spokes = b.Material("spokes", "light-wood"), hub = b.Material("hub", "brass");
         var (apart, along) = (b.Number("apart", .43f), b.Number("along", .34f));
         var radii = b.Numbers("radius", .21f, .27f);
-        var travel = b.Number("travel", 1.04f);
+        var travel = b.Number("travel", UsualTravel);
         for (var i = 0; i < radii.Length * 2; i++)
         {
             var side = i % 2 == 0 ? 1 : -1;

@@ -62,24 +62,27 @@ public static class TowerParts
         }
     }
 
-    /// <summary>A pointed roof of round tiles.</summary>
+    /// <summary>A pointed roof of round tiles. leap: how high it is thrown when the tower shoots, which shows from all sides.</summary>
     private static void Roof(FigureBuilder b)
     {
         var model = b.Model;
         Material gaps = b.Material("gaps", "deep-side"), pale = b.Material("pale", "light-side"), brass = b.Material("brass");
         var (wide, tall) = (b.Number("wide", .60f), b.Number("tall", .86f));
-        model.Turned(b.Material("color", "side"),
-            Points(.10f, 0, wide, .01f, wide + .01f, .05f, wide * .71f, tall * .28f, wide * .38f, tall * .63f, 0, tall), (p, own) =>
+        model.In(Place.At(0, b.Number("leap", 0) * b.Pose.Act, 0), () =>
         {
-            var up = (p.Y - .02f) / .13f;
-            var row = (int)MathF.Floor(up);
-            var around = MathF.Atan2(p.X, p.Z) / Curves.Turn * 14 + (row & 1) * .5f;
-            var across = Curves.Fraction(around) - .5f;
-            return p.Y < .04f ? brass : up - row < .16f + across * across * 1.2f ? gaps
-                : ((row * 5 + (int)MathF.Floor(around) * 3) & 7) == 2 ? pale : own;
+            model.Turned(b.Material("color", "side"),
+                Points(.10f, 0, wide, .01f, wide + .01f, .05f, wide * .71f, tall * .28f, wide * .38f, tall * .63f, 0, tall), (p, own) =>
+            {
+                var up = (p.Y - .02f) / .13f;
+                var row = (int)MathF.Floor(up);
+                var around = MathF.Atan2(p.X, p.Z) / Curves.Turn * 14 + (row & 1) * .5f;
+                var across = Curves.Fraction(around) - .5f;
+                return p.Y < .04f ? brass : up - row < .16f + across * across * 1.2f ? gaps
+                    : ((row * 5 + (int)MathF.Floor(around) * 3) & 7) == 2 ? pale : own;
+            });
+            model.Separate();
+            model.Ball(brass, new Vector3(0, tall, 0), .055f);
         });
-        model.Separate();
-        model.Ball(brass, new Vector3(0, tall, 0), .055f);
     }
 
     /// <summary>Four sails of a windmill; a quarter turn in each cycle brings it back to where it was.</summary>

@@ -19,7 +19,7 @@ public sealed class BattleSheets(FigurePainter painter)
     public const float PixelsPerModelUnit = 55;
 
     /// <summary>Pixels to one unit of the game, in both qualities: the game draws the small sheets twice as large.</summary>
-    private const float PixelsPerUnit = 100;
+    public const float PixelsPerUnit = 100;
 
     /// <summary>The middle of each range of directions that the game shows with a row, in degrees.</summary>
     private static readonly float[] Facings = [0, 23, 51, 90, 129, 157, 180];
@@ -41,7 +41,13 @@ public sealed class BattleSheets(FigurePainter painter)
     }
 
     public SKBitmap Frame(FigureRecipe recipe, bool attack, int row, int frame) =>
-        painter.Paint(recipe, attack ? recipe.Motion.Attack(frame) : recipe.Motion.Walk(frame), ViewOf(row));
+        painter.Paint(recipe, attack ? recipe.Motion.Attack(frame) : recipe.Motion.Walk(frame).WithLongerStep(StepOf(row)), ViewOf(row));
+
+    /// <summary>
+    /// The tilted view shortens steps towards the viewer and away, but units cross the field as fast in all directions. Longer steps
+    /// make up for some of it, as far as legs reach, so that feet hardly slide.
+    /// </summary>
+    private static float StepOf(int row) => 1 + .35f * MathF.Abs(MathF.Cos(Facings[row] * MathF.PI / 180));
 
     /// <summary>Writes the sheet in both qualities for every number that the figure has.</summary>
     public void Write(FigureRecipe recipe, bool attack, IReadOnlyList<int> numbers, string outputFolder)
@@ -57,11 +63,7 @@ public sealed class BattleSheets(FigurePainter painter)
         foreach (var (bundle, pictures) in new[] { ("unit_high", frames), ("unit_low", Array.ConvertAll(frames, Halve)) })
         {
             var name = attack ? "anim_attack" : "anim_walk";
-            var sheet = SheetPacker.Pack(pictures, PixelsPerUnit);
-            foreach (var number in numbers)
-            {
-                sheet.Write(Path.Combine(outputFolder, bundle), $"unit_{number:D6}_{name}");
-            }
+            SheetPacker.Write(pictures, PixelsPerUnit, Path.Combine(outputFolder, bundle), numbers.Select(n => $"unit_{n:D6}_{name}"));
         }
     }
 

@@ -22,11 +22,7 @@ public sealed class CardAnimations(FigurePainter painter)
         {
             var poses = Enumerable.Range(0, Motion.Frames).Select(frame => kind.Frame(recipe.Motion, frame)).ToArray();
             var frames = painter.PaintFitted(recipe, kind.Size, poses);
-            var sheet = SheetPacker.Pack(frames, 100);
-            foreach (var number in numbers)
-            {
-                sheet.Write(Path.Combine(outputFolder, "unit"), NameOf(number, kind.Name));
-            }
+            SheetPacker.Write(frames, 100, Path.Combine(outputFolder, "unit"), numbers.Select(number => NameOf(number, kind.Name)));
         }
     }
 

@@ -9,6 +9,22 @@ public static class SheetPacker
 {
     private const int Gap = 2;
 
+    /// <summary>Packs frames into one sheet, writes it under each name and lets go of the frames.</summary>
+    public static void Write(IReadOnlyList<SKBitmap> frames, float pixelsPerUnit, string folder, IEnumerable<string> names)
+    {
+        var sheet = Pack(frames, pixelsPerUnit);
+        using var picture = sheet.Picture;
+        foreach (var name in names)
+        {
+            sheet.Write(folder, name);
+        }
+
+        foreach (var frame in frames)
+        {
+            frame.Dispose();
+        }
+    }
+
     /// <summary>Every frame's pivot is the middle of the whole frame, rims included.</summary>
     public static PackedSheet Pack(IReadOnlyList<SKBitmap> frames, float pixelsPerUnit)
     {

@@ -42,6 +42,12 @@ public sealed record FigureRecipe
     /// <summary>The whole text with that of its motion: a change in it means painting again.</summary>
     public required string Text { get; init; }
 
+    /// <summary>How far the figure gets in one cycle of its walk if its feet or wheels don't slide; 0 where it has none.</summary>
+    public float Travel =>
+        Parts.FirstOrDefault(p => p.Part == "wheels") is { } wheels ? wheels.Number("travel", MachineParts.UsualTravel) * Size
+        : Parts.FirstOrDefault(p => p.Part == "four-legs") is { } legs ? 4 * legs.Number("stride", CreatureParts.UsualStride) * Size
+        : 4 * Motion.Stride * Size;
+
     public static FigureRecipe Parse(string text, Func<string, string> motionText)
     {
         var split = text.IndexOf("\n\n", StringComparison.Ordinal);

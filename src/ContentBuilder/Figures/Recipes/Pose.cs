@@ -59,6 +59,11 @@ public record struct Pose()
         return mixed;
     }
 
+    public readonly Pose WithLongerStep(float factor) => this with
+    {
+        Foot = Foot with { Z = Foot.Z * factor }, OffFoot = OffFoot with { Z = OffFoot.Z * factor }, Stride = Stride * factor,
+    };
+
     /// <summary>Changes what a recipe's line names, such as "hand=.5,.1,.2 lean=.3".</summary>
     public Pose With(RecipeLine line)
     {

@@ -16,6 +16,9 @@ public sealed class ModelPainter
 
     private const float ContactRadius = .07f;
 
+    /// <summary>So many samples are worked on at once; each thread keeps some sixty bytes for every one.</summary>
+    private const int MostSamples = 1 << 20;
+
     private static readonly ThreadLocal<ModelPainter> OfThread = new(() => new ModelPainter());
     private static readonly Vector3 Ink = Materials.ToVector(Palette.Ink);
 
@@ -41,18 +44,36 @@ public sealed class ModelPainter
         var camera = Projection.Camera(view.Tilt);
         var samplesPerUnit = view.PixelsPerUnit * view.Samples;
         Project(model, view, camera, samplesPerUnit);
-        var corners = model.Vertices.Length;
-        lightMap.Draw(model, turned.AsSpan(0, corners));
-        var part = PaintedPart(seen.AsSpan(0, corners), view);
-        grid.Reset(part.Width * view.Samples, part.Height * view.Samples);
-        var origin = new Vector2(view.OriginX - part.Left, view.OriginY - part.Top) * view.Samples;
-        Rasterizer.Draw(model, seen.AsSpan(0, corners), normals.AsSpan(0, corners), grid);
-        surroundings.Measure(grid, Math.Max(2, (int)(samplesPerUnit * ContactRadius)));
-        Reserve(grid.Width * grid.Height);
-        Shade(view, camera, samplesPerUnit, origin);
-        DrawInnerLines(view);
+        var corners = seen.AsSpan(0, model.Vertices.Length);
+        lightMap.Draw(model, turned.AsSpan(0, corners.Length));
+        var whole = PaintedPart(corners, view);
+        var contact = Math.Max(2, (int)(samplesPerUnit * ContactRadius));
+
+        // A large picture is painted in bands. They overlap by what a sample looks at around itself, so that no seam shows.
+        var overlap = Math.Max((int)view.Outline, contact / view.Samples) + 2;
+        var bandHeight = Math.Max(MostSamples / (whole.Width * view.Samples * view.Samples), overlap);
         var picture = new SKBitmap(view.Width, view.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        ShrinkWithOutline(view, part, picture.GetPixelSpan());
+        var shifted = Vector3.Zero;
+        for (var top = whole.Top; top < whole.Bottom; top += bandHeight)
+        {
+            var band = whole with { Top = top, Bottom = Math.Min(top + bandHeight, whole.Bottom) };
+            var part = band with { Top = Math.Max(band.Top - overlap, whole.Top), Bottom = Math.Min(band.Bottom + overlap, whole.Bottom) };
+            var shift = new Vector3(part.Left, part.Top, 0) * view.Samples;
+            foreach (ref var corner in corners)
+            {
+                corner -= shift - shifted;
+            }
+
+            shifted = shift;
+            grid.Reset(part.Width * view.Samples, part.Height * view.Samples);
+            Rasterizer.Draw(model, corners, normals.AsSpan(0, corners.Length), grid);
+            surroundings.Measure(grid, contact);
+            Reserve(grid.Width * grid.Height);
+            Shade(view, camera, samplesPerUnit, new Vector2(view.OriginX - part.Left, view.OriginY - part.Top) * view.Samples);
+            DrawInnerLines(view);
+            ShrinkWithOutline(view, part, band, picture.GetPixelSpan());
+        }
+
         return picture;
     }
 
@@ -72,8 +93,8 @@ public sealed class ModelPainter
         return (low, high);
     }
 
-    /// <summary>Most of a picture is empty: only the pixels around the model are worked on. Moves the corners there.</summary>
-    private static SKRectI PaintedPart(Span<Vector3> seen, View view)
+    /// <summary>Most of a picture is empty: only the pixels around the model are worked on.</summary>
+    private static SKRectI PaintedPart(ReadOnlySpan<Vector3> seen, View view)
     {
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var corner in seen)
@@ -90,14 +111,7 @@ public sealed class ModelPainter
             throw new InvalidOperationException("The model lies outside of its picture.");
         }
 
-        part = SKRectI.Intersect(part, new SKRectI(0, 0, view.Width, view.Height));
-        var shift = new Vector3(part.Left, part.Top, 0) * view.Samples;
-        foreach (ref var corner in seen)
-        {
-            corner -= shift;
-        }
-
-        return part;
+        return SKRectI.Intersect(part, new SKRectI(0, 0, view.Width, view.Height));
     }
 
     private void Project(Model model, View view, in Projection camera, float samplesPerUnit)
@@ -200,8 +214,9 @@ public sealed class ModelPainter
         }
     }
 
-    /// <summary>Inks the space around the figure and averages the samples down to pixels.</summary>
-    private void ShrinkWithOutline(View view, SKRectI part, Span<byte> pixels)
+    /// <summary>Inks the space around the figure and averages the samples of one band down to pixels.</summary>
+    /// <param name="part">What was painted; the band lies in it.</param>
+    private void ShrinkWithOutline(View view, SKRectI part, SKRectI band, Span<byte> pixels)
     {
         int width = grid.Width, height = grid.Height, samples = view.Samples;
         for (var sample = 0; sample < width * height; sample++)
@@ -212,7 +227,7 @@ public sealed class ModelPainter
         var line = view.Outline * samples;
         nearField.Measure(marked, width, height, line + .5f, distances);
         var share = 255f / (samples * samples);
-        for (var y = 0; y < part.Height; y++)
+        for (var y = band.Top - part.Top; y < band.Bottom - part.Top; y++)
         {
             for (var x = 0; x < part.Width; x++)
             {

@@ -1,0 +1,61 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using System.Text.RegularExpressions;
+using Quillmoor.Battle;
+using Quillmoor.Game;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <summary>
+/// Finds sounds, effects and sheets that the code asks for by a fixed name and that nobody has made. It reads the texts in the compiled
+/// code: whatever is written like such a name has to exist.
+/// </summary>
+public sealed partial class CodeNameCheck(BuildFolder folder)
+{
+    private static readonly string[] SoundPlaces =
+        ["sound/{0}.ogg", "resources/Sound/SE/{0}.ogg", "resources/Sound/BGM/{0}.ogg", "resources/Sound/JINGLE/{0}.ogg"];
+
+    private static readonly string[] EffectPlaces =
+        ["effect/{0}.template", "resources/Templates/{0}.template", "resources/ResTexture/Atlas/{0}.sheet"];
+
+    public IEnumerable<string> Run()
+    {
+        var texts = TextsIn(typeof(AppManager).Assembly).Concat(TextsIn(typeof(Battle_StageUnit).Assembly)).Distinct().ToArray();
+        var sounds = Enum.GetNames<eBTSEID>().Concat(Enum.GetNames<eResSE>()).Except([nameof(eResSE.SE_NUM)])
+            .Concat(texts.Where(t => SoundName().IsMatch(t)));
+        return Missing(sounds, "sound", SoundPlaces)
+            .Concat(Missing(texts.Where(t => EffectName().IsMatch(t)), "effect or sheet", EffectPlaces))
+            .Concat(Missing(texts.Where(t => SoundPath().IsMatch(t)), "sound", ["resources/{0}.ogg"]));
+    }
+
+    /// <summary>Such as SE_BT_dash and BGM_battle.</summary>
+    [GeneratedRegex(@"^(SE_(BT|BV|BM|UN)|BGM|JINGLE)_\w+$")]
+    private static partial Regex SoundName();
+
+    [GeneratedRegex(@"^Sound/\w+/\w+$")]
+    private static partial Regex SoundPath();
+
+    /// <summary>Such as dead_aura02a and tap_metal_attack_skill.</summary>
+    [GeneratedRegex(@"^([a-z]+(_[a-z]+)*\d\d[a-z]|tap_\w+_(skill|shot))$")]
+    private static partial Regex EffectName();
+
+    private IEnumerable<string> Missing(IEnumerable<string> names, string kind, string[] places) =>
+        from name in names.Distinct()
+        where !places.Any(place => File.Exists(Path.Combine(folder.Made, string.Format(null, place, name))))
+        select $"The code asks for the {kind} {name}: nobody makes it";
+
+    private static List<string> TextsIn(Assembly assembly)
+    {
+        using var file = new PEReader(File.OpenRead(assembly.Location));
+        var code = file.GetMetadataReader();
+        var texts = new List<string>();
+        for (var text = code.GetNextHandle(MetadataTokens.UserStringHandle(0)); !text.IsNil; text = code.GetNextHandle(text))
+        {
+            texts.Add(code.GetUserString(text));
+        }
+
+        return texts;
+    }
+}

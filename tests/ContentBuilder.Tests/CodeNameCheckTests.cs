@@ -1,0 +1,21 @@
+namespace Quillmoor.ContentBuilder.Tests;
+
+public sealed class CodeNameCheckTests : IDisposable
+{
+    private readonly DirectoryInfo _build = Directory.CreateTempSubdirectory();
+
+    public void Dispose() => _build.Delete(recursive: true);
+
+    [Fact]
+    public void What_the_code_asks_for_has_to_be_made()
+    {
+        var build = new BuildFolder(_build.FullName);
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(build.Made, "effect")).FullName, "dead_aura02a.template"), "");
+
+        var faults = new CodeNameCheck(build).Run().ToArray();
+
+        Assert.Contains("The code asks for the sound SE_BT_dash: nobody makes it", faults);
+        Assert.Contains("The code asks for the effect or sheet dead_aura02b: nobody makes it", faults);
+        Assert.DoesNotContain(faults, f => f.Contains("dead_aura02a"));
+    }
+}
