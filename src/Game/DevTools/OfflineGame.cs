@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The game without server, boot and title, for developers: tables and bundles come from the project's own folders, requests are never
-/// answered, and any scene can be opened at once.
+/// The game without server, boot and title, for developers: tables and bundles come from the project's own folders, a sample player is
+/// logged in, other requests are never answered, and any scene can be opened at once.
 /// </summary>
 public sealed class OfflineGame
 {
@@ -29,10 +29,23 @@ public sealed class OfflineGame
     {
         _host.Start();
         Frames(StepsToSettle);
-        MasterTables.Load(TableFiles.Read(Folders.FindUp("content")).Tables);
-        RecordContext.SendTask = _ => true;
+        var tables = TableFiles.Read(Folders.FindUp("content")).Tables;
+        MasterTables.Load(tables);
+        RecordContext.SendTask = task =>
+        {
+            if (task.m_api == "LoadUser")
+            {
+                task.Response(new RESPONSE_STATUS(), SamplePlayer.Answer(tables));
+            }
+
+            return true;
+        };
         AppManager.AssetBundleSystem.UseFolder(Path.Combine(Folders.Packaged, "..", "bundles"));
         AppManager.Instance.Language = language;
+        while (!AppManager.GameData.Load_End())
+        {
+        }
+
         AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
         Frames(StepsToSettle);
     }

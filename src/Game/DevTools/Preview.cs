@@ -19,7 +19,7 @@ public sealed class Preview
     /// <param name="options">
     /// seconds=1.5 (how long it runs before the picture), shots=10 every=0.5 (more pictures of what happens next, as FILE.02.png …),
     /// size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment), show=PATH,PATH and hide=PATH (nodes to switch),
-    /// moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what <see cref="PreviewSamples"/> or, for a battle,
+    /// face=TEAM (the home's), moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what <see cref="PreviewSamples"/> or, for a battle,
     /// <see cref="PracticeBattle"/> understand.
     /// </param>
     public static void Save(string name, string file, IEnumerable<string> options) => new Preview(new DevOptions(options)).Run(name, file);
@@ -60,6 +60,7 @@ public sealed class Preview
         if (Enum.TryParse<AppManager.eScene>(name, out _))
         {
             Scene_Battle.s_Plan = PracticeBattle.Make(Option);
+            Scene_MenuCube.SetBootMenu(Enum.Parse<Scene_MenuCube.eMenu>(Option("face", "BATTLE")));
             _game.Open(name);
             return _game.World.ActiveScene.Roots[0];
         }

@@ -54,6 +54,9 @@ public sealed partial class Scene_MenuCube
 
     public Node FindPopup(string name) => m_PopupNode.Find(name);
 
+    /// <summary>A capsule that opens above everything else of the home.</summary>
+    public Event_Treasure_Capsule PopTreasureCapsuleWindow() => PopupCreate("event_treasure_chest").Get<Event_Treasure_Capsule>();
+
     public void PopInformationWindow()
     {
         if (AppManager.UserData.IsNewsFlag(0))

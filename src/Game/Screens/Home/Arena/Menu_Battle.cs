@@ -60,6 +60,15 @@ public sealed class Menu_Battle : Menu_CubeBase
         }
     }
 
+    public void ClickCapsule(int slot)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        if (AppManager.UserData.m_T_CAPSULE.m_RewardArray.ElementAtOrDefault(slot) > 0)
+        {
+            Scene_MenuCube.Instance.PopupCreate(nameof(Menu_CapsuleOpenWindow)).Get<Menu_CapsuleOpenWindow>().Setup(slot);
+        }
+    }
+
     protected override void OnCreate()
     {
         if (AppManager.IsSetup && AppManager.UserData.m_UserID > 0)

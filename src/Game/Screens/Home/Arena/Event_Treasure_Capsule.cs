@@ -1,0 +1,51 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A capsule that opens while the server says what is in it. When both are done, the rewards are shown.</summary>
+[UsesAnimation(Sets = "skip", Awaits = "end")]
+public sealed class Event_Treasure_Capsule : Component
+{
+    public Animator m_Animator;
+    public Picture m_Closed;
+    public Picture m_Opened;
+
+    private SERVER_TASK_CAPSULE m_TaskCapsule;
+    private int m_UseEnergy;
+
+    /// <param name="energy">What an early opening costs; 0 opens with stars.</param>
+    public void PlayCapsule(int slot, int capsuleId, int energy)
+    {
+        m_UseEnergy = energy;
+        m_Closed.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 0);
+        m_Opened.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 1);
+        m_TaskCapsule = new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0);
+        m_TaskCapsule.Request();
+    }
+
+    public void GoToSkip() => m_Animator.SetTrigger("skip");
+
+    protected override void OnStep()
+    {
+        if (!m_Animator.GetBool("end") || !m_TaskCapsule.IsStateOK)
+        {
+            return;
+        }
+
+        if (m_UseEnergy > 0)
+        {
+            Analytics.LogEvent(
+                AppConfig.ANALYTICS_EVENT_ITEM_USE,
+                ("id", ITEM_ID.ENERGY),
+                ("num", m_UseEnergy),
+                ("route", "capsule"),
+                ("name", M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY).m_Name_JP));
+        }
+
+        var rewards = Scene_MenuCube.Instance.PopupCreate(nameof(Battle_ResultRewardWindow)).Get<Battle_ResultRewardWindow>();
+        rewards.SetupAll(m_TaskCapsule.m_RewardData, "mesBattle_Rewards_Title");
+        Scene_MenuCube.Instance.RefreshAll();
+        Node.Destroy();
+    }
+}

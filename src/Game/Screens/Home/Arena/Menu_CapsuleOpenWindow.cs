@@ -1,0 +1,90 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Opens a treasure capsule, for stars or for energy.</summary>
+public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
+{
+    public Picture m_Capsule;
+    public Picture m_Rank;
+    public Label m_Title;
+
+    // Their "Price" and "Held" tell what it costs and what the player has.
+    public Node m_Btn_Star;
+    public Node m_Btn_Energy;
+
+    private int m_Index;
+    private M_ITEM m_Row;
+
+    public void Setup(int slot)
+    {
+        var capsules = AppManager.UserData.m_T_CAPSULE;
+        m_Index = slot < capsules.m_RankArray.Length ? slot : 0;
+        m_Row = M_ITEM_DICT.Instance.Find(capsules.m_RewardArray.ElementAtOrDefault(m_Index));
+        m_Btn_Star.Active = m_Btn_Energy.Active = m_Row is not null;
+        if (m_Row is null)
+        {
+            return;
+        }
+
+        m_Capsule.Sprite = AppManager.Resource.LoadItemIcon(m_Row.m_ItemID, 0);
+        m_Rank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, capsules.m_RankArray[m_Index]);
+        m_Title.Text = m_Row.GetName();
+        ShowPrice(m_Btn_Star, m_Row.m_TypeValue, ITEM_ID.STAR);
+        ShowPrice(m_Btn_Energy, m_Row.m_Request_Num, ITEM_ID.ENERGY);
+    }
+
+    public void Click_Star()
+    {
+        if (IsEnough(m_Row.m_TypeValue, ITEM_ID.STAR))
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_OK);
+            CapsuleOpen(energy: 0);
+        }
+    }
+
+    /// <summary>Asks first: energy is dear.</summary>
+    public void Click_Energy()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCapsuleOpen_Enegy"), m_Row.m_Request_Num);
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, text).SetFunc(Energy_Open, closeAnim: true);
+    }
+
+    private void Energy_Open()
+    {
+        if (IsEnough(m_Row.m_Request_Num, ITEM_ID.ENERGY))
+        {
+            CapsuleOpen(m_Row.m_Request_Num);
+        }
+    }
+
+    private void CapsuleOpen(int energy)
+    {
+        Scene_MenuCube.Instance.PopTreasureCapsuleWindow().PlayCapsule(m_Index, m_Row.m_ItemID, energy);
+        AnimClose(eResSE.SE_NUM);
+    }
+
+    /// <summary>Tells the player what is missing.</summary>
+    private static bool IsEnough(int needed, int itemId)
+    {
+        var missing = needed - AppManager.UserData.GetHaveItemNum(itemId);
+        if (missing <= 0)
+        {
+            return true;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCapsuleOpen_Lack"), M_ITEM_DICT.Instance.Find(itemId).GetName(), missing);
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, text);
+        return false;
+    }
+
+    private static void ShowPrice(Node button, int price, int itemId)
+    {
+        button.Find("Price").Get<Label>().Text = string.Create(CultureInfo.InvariantCulture, $"x{price}");
+        button.Find("Held").Get<Label>().Text = AppManager.UserData.GetHaveItemNum(itemId).ToString(CultureInfo.InvariantCulture);
+    }
+}
