@@ -32,12 +32,19 @@ public sealed class Painter
         }
 
         Span<Corner> shape = stackalloc Corner[corners.Length];
+        var isSeen = false;
         var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
         for (var i = 0; i < corners.Length; i++)
         {
             var place = Vector2.Transform(corners[i].Place, _toScreen);
             shape[i] = corners[i] with { Place = place };
             (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+            isSeen |= corners[i].Tint.A > 0;
+        }
+
+        if (!isSeen)
+        {
+            return;
         }
 
         var around = new Box(min, max);

@@ -5,8 +5,11 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>A battle to try things out in, with decks that show a bit of everything.</summary>
-internal static class PracticeBattle
+public static class PracticeBattle
 {
+    private const int CardsInRow = 8;
+    private const int LastingHitPoints = 100000;
+
     private const string OwnUnits = "1,3,5,10,17,37,30,23,20,49,71";
     private const string OpposingUnits = "1,3,5,25,18,21,45,19,24,27,70";
 
@@ -36,6 +39,27 @@ internal static class PracticeBattle
             WayBack = AppManager.eScene.Battle,
             Seats = isBack ? [other, own] : [own, other],
         };
+    }
+
+    /// <summary>Puts units of both decks onto the field at once, who fight each other for as long as somebody watches.</summary>
+    public static void AddCrowd(int count)
+    {
+        var scene = Scene_Battle.Instance;
+        foreach (var leader in scene.Context.Players.SelectMany(player => player.m_BattleUnitList))
+        {
+            leader.m_HpNow = leader.m_HpMax = LastingHitPoints;
+        }
+
+        for (var i = 0; i < count; i++)
+        {
+            var player = scene.Context.Players[i % 2];
+            var cards = scene.Plan.Seats[i % 2].Units.Skip(BattleSeat.MainUnits).Where(card => !card.IsSkillUnit).ToList();
+            var card = Unit(cards[i / 2 % cards.Count].ID);
+            card.ParamCalc.m_HPMaster = LastingHitPoints;
+            var (column, row) = (i / 2 % CardsInRow, i / 2 / CardsInRow);
+            var pos = new Vec2((column * 0.7f) - 2.4f, (i % 2 == 0 ? -1 : 1) * (0.6f + (row * 0.6f)));
+            player.CmdAddStageUnit(card, pos, effect: true, se: false, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+        }
     }
 
     private static string UnitsOf(M_STORY_BATTLE_STAGE episode)

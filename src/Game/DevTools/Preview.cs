@@ -62,6 +62,11 @@ public sealed class Preview
             Scene_Battle.s_Plan = PracticeBattle.Make(Option);
             Scene_MenuCube.SetBootMenu(Enum.Parse<Scene_MenuCube.eMenu>(Option("face", "BATTLE")));
             _game.Open(name);
+            if (Option("crowd", "") is { Length: > 0 } crowd)
+            {
+                PracticeBattle.AddCrowd(int.Parse(crowd, CultureInfo.InvariantCulture));
+            }
+
             return _game.World.ActiveScene.Roots[0];
         }
 

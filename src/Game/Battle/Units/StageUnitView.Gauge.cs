@@ -48,6 +48,9 @@ public sealed partial class StageUnitView
         if (remain != m_OldHPRemain)
         {
             m_OldHPRemain = remain;
+
+            // Whoever is unhurt needs no gauge, and hides nobody behind it.
+            m_StatusRoot.Active = Unit.m_HpNow > 0 && (remain < Unit.m_HpMax || Unit.IsSpecialUnit || Unit.IsBoss);
             if (m_HpNum.Node.Active)
             {
                 m_HpNum.Text = remain.ToString(CultureInfo.InvariantCulture);

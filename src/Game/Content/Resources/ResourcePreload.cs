@@ -156,8 +156,10 @@ public sealed class ResourcePreload
 
     private void PreloadUnit_Skill(SkillType skill)
     {
-        if (AppManager.GameData.GetSkillData(skill) is { } row)
+        // Some taps need no skill on the field.
+        if (M_SKILL_DATA_DICT.Instance.IsID(skill))
         {
+            var row = AppManager.GameData.GetSkillData(skill);
             foreach (var effect in row.m_StartEffect.Concat(row.m_HitEffect).Concat(row.m_StartHitEffect).Concat(row.m_LandingEffect)
                 .Concat(row.m_ExtEffect))
             {

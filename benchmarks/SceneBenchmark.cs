@@ -1,0 +1,106 @@
+using System.Diagnostics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Game;
+using Quillmoor.Records;
+
+namespace Quillmoor.Benchmarks;
+
+/// <summary>The real battle with 60 units that fight: what the battle itself, the scene tree and the drawing cost in each frame.</summary>
+internal static class SceneBenchmark
+{
+    private const int Units = 60;
+    private const int WarmUp = 300;
+    private const int Frames = 600;
+    private const int Battles = 10;
+
+    public static void Run()
+    {
+        GraphicsContext.StartUnseen();
+        var context = GraphicsContext.Shown("Benchmark", (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+        var game = new OfflineGame();
+        game.Start(eLanguage.EN);
+        MeasureFrames(game, context);
+        MeasureLeftovers(game);
+    }
+
+    private static void MeasureFrames(OfflineGame game, GraphicsContext context)
+    {
+        var battle = new TickTime();
+        Open(game);
+        while (!Scene_Battle.Instance.Context.IsBattle)
+        {
+            game.Frames(1);
+        }
+
+        PracticeBattle.AddCrowd(Units);
+        Scene_Battle.Instance.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(battle);
+        game.Frames(WarmUp);
+
+        var (ticks, trees, drawings) = (new double[Frames], new double[Frames], new double[Frames]);
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        var work = Environment.CpuUsage.TotalTime;
+        for (var i = 0; i < Frames; i++)
+        {
+            battle.Milliseconds = 0;
+            var start = Stopwatch.GetTimestamp();
+            game.Frames(1);
+            var stepped = Stopwatch.GetTimestamp();
+            context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+            context.Renderer.Finish();
+            ticks[i] = battle.Milliseconds;
+            trees[i] = Stopwatch.GetElapsedTime(start, stepped).TotalMilliseconds - battle.Milliseconds;
+            drawings[i] = Stopwatch.GetElapsedTime(stepped).TotalMilliseconds;
+        }
+
+        bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / Frames;
+        work = Environment.CpuUsage.TotalTime - work;
+        var left = Scene_Battle.Instance.Context.Players.Sum(player => player.m_BattleUnitList.Count);
+        Console.WriteLine($"{left} units that fight, {Frames} frames, {bytes} bytes a frame");
+        Console.WriteLine($"{work.TotalMilliseconds / Frames:0.0} ms of processor time a frame on all cores, which other programs don't disturb");
+        Console.WriteLine($"{"",-12}{"best ms",10}{"median ms",12}{"slow ms",10}");
+        Print("battle", ticks);
+        Print("scene tree", trees);
+        Print("drawing", drawings);
+        Print("all", [.. ticks.Select((tick, i) => tick + trees[i] + drawings[i])]);
+    }
+
+    private static void MeasureLeftovers(OfflineGame game)
+    {
+        for (var i = 0; i <= Battles; i++)
+        {
+            Open(game);
+            game.Frames(WarmUp * 4);
+            if (i is 0 or Battles)
+            {
+                GC.Collect();
+                var nodes = game.World.ActiveScene.Roots.Sum(root => root.SelfAndBelow().Count());
+                Console.WriteLine($"after {i + 1} battles: {GC.GetTotalMemory(true) / 1e6:0.0} MB, {nodes} nodes");
+            }
+        }
+    }
+
+    private static void Open(OfflineGame game)
+    {
+        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name == "play" ? "auto" : fallback);
+        game.Open("Battle");
+    }
+
+    private static void Print(string name, double[] times)
+    {
+        var sorted = times.Order().ToArray();
+        Console.WriteLine($"{name,-12}{sorted[0],10:0.00}{sorted[Frames / 2],12:0.00}{sorted[Frames * 99 / 100],10:0.00}");
+    }
+
+    /// <summary>Time from the start of each tick to its end.</summary>
+    private sealed class TickTime : ISimpleSyncBehaviour
+    {
+        private long _start;
+
+        public double Milliseconds { get; set; }
+
+        public void OnSyncedUpdate() => _start = Stopwatch.GetTimestamp();
+
+        public void OnAlwaysUpdate() => Milliseconds += Stopwatch.GetElapsedTime(_start).TotalMilliseconds;
+    }
+}
