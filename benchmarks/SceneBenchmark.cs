@@ -71,7 +71,7 @@ internal static class SceneBenchmark
         {
             Open(game);
             game.Frames(WarmUp * 4);
-            if (i is 0 or Battles)
+            if (i is 0 or Battles / 2 or Battles)
             {
                 GC.Collect();
                 var nodes = game.World.ActiveScene.Roots.Sum(root => root.SelfAndBelow().Count());

@@ -54,6 +54,7 @@ public sealed class OfflineGame
     public void Open(string scene)
     {
         _scenes.ShowReal = true;
+        AppManager.Instance.ClearAndroidBackFunc();
         World.LoadScene(scene);
         Frames(StepsToSettle);
         while (AssetBundleSystem.IsBusy())

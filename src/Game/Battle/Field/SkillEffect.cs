@@ -11,6 +11,7 @@ internal sealed class SkillEffect
     private const int OnCaster = 2;
     private const int TurnsWithCaster = 1;
     private const int TurnsWithFlight = 2;
+    private const float Arrived = 0.01f;
 
     private readonly Battle_StageSkill _skill;
     private readonly EffectObjectInfo _effect;
@@ -70,7 +71,7 @@ internal sealed class SkillEffect
     private static float AngleOf(Vector2 way) => MathF.Atan2(way.X, way.Y) * (180 / MathF.PI);
 
     /// <summary>The head of a line flies to its target, and stays with it from then on.</summary>
-    private Spot EndOfLine() => _skill.m_TargetUnit.IsAlive() && _skill.m_NowPos == _skill.m_LastTargetPos
+    private Spot EndOfLine() => _skill.m_TargetUnit.IsAlive() && Vec2.Distance(_skill.m_NowPos, _skill.m_LastTargetPos) < Arrived
         ? _skill.m_TargetUnit.GetPosBody()
         : new Spot(_skill.m_NowPos, _skill.m_Height);
 

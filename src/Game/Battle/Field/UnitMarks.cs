@@ -1,40 +1,49 @@
 using Quillmoor.Battle;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
 /// <summary>Marks that follow a unit until the battle takes them off, and the spot to which the player has sent the king.</summary>
 public sealed class UnitMarks : Component, IBattleShow
 {
-    private readonly Dictionary<(Battle_StageUnit Unit, UnitMark Mark), (FieldEffect Picture, Spot Offset)> _marks = [];
+    private const string TargetMark = "mark_target01a";
+
+    /// <summary>By the unit and what the mark says, a <see cref="UnitMark"/> or the <see cref="ColorAnim"/> that set it.</summary>
+    private readonly Dictionary<(Battle_StageUnit Unit, Enum Mark), (FieldEffect Picture, Spot Offset)> _marks = [];
 
     public void AddMark(Battle_StageUnit unit, UnitMark mark, string effectName, Spot at, float speed)
     {
-        EndMark(unit, mark);
         var isMine = unit.m_Player.IsHuman && unit.m_Player == Scene_Battle.Instance.m_MyPlayer;
-        if ((mark == UnitMark.KingTargetPos && !isMine) || FieldEffect.Create(effectName, Node) is not { } picture)
+        if (mark != UnitMark.KingTargetPos || isMine)
         {
-            return;
+            Add(unit, mark, effectName, at)?.SetSpeed(speed);
         }
-
-        picture.SetSpeed(speed);
-        picture.Place(at);
-        _marks.Add((unit, mark), (picture, new Spot(at.Ground - unit.m_Pos, at.Height - unit.m_Height)));
     }
 
-    public void EndMark(Battle_StageUnit unit, UnitMark mark)
+    public void EndMark(Battle_StageUnit unit, UnitMark mark) => End(unit, mark);
+
+    /// <summary>Who will be hit, healed or guarded by what the player is about to do.</summary>
+    public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim)
     {
-        if (_marks.Remove((unit, mark), out var ended))
+        switch (anim)
         {
-            ended.Picture.End();
+            case ColorAnim.TARGET_ON or ColorAnim.HEAL_TARGET_ON or ColorAnim.GUARD_TARGET_ON:
+                var isSmall = unit.m_CurrentUnitParam.m_SizeType == SizeType.SMALL;
+                Add(unit, anim, TargetMark, unit.m_Pos)?.Set("small", isSmall ? 1 : 0);
+                break;
+            case ColorAnim.TARGET_OFF or ColorAnim.HEAL_TARGET_OFF or ColorAnim.GUARD_TARGET_OFF:
+                // Each follows the one that it ends.
+                End(unit, anim - 1);
+                break;
         }
     }
 
     public void UnitRemoved(Battle_StageUnit unit)
     {
-        foreach (var mark in Enum.GetValues<UnitMark>())
+        foreach (var (owner, mark) in _marks.Keys.Where(key => key.Unit == unit).ToArray())
         {
-            EndMark(unit, mark);
+            End(owner, mark);
         }
     }
 
@@ -42,10 +51,31 @@ public sealed class UnitMarks : Component, IBattleShow
     {
         foreach (var ((unit, mark), (picture, offset)) in _marks)
         {
-            if (mark != UnitMark.KingTargetPos)
+            if (mark is not UnitMark.KingTargetPos)
             {
                 picture.Place(new Spot(unit.m_Pos + offset.Ground, unit.m_Height + offset.Height));
             }
+        }
+    }
+
+    private FieldEffect Add(Battle_StageUnit unit, Enum mark, string effectName, Spot at)
+    {
+        End(unit, mark);
+        var picture = FieldEffect.Create(effectName, Node);
+        if (picture is not null)
+        {
+            picture.Place(at);
+            _marks.Add((unit, mark), (picture, new Spot(at.Ground - unit.m_Pos, at.Height - unit.m_Height)));
+        }
+
+        return picture;
+    }
+
+    private void End(Battle_StageUnit unit, Enum mark)
+    {
+        if (_marks.Remove((unit, mark), out var ended))
+        {
+            ended.Picture.End();
         }
     }
 }

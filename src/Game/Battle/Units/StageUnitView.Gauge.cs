@@ -13,6 +13,7 @@ public sealed partial class StageUnitView
     private const float ClosestAfterDeath = 1;
 
     private const float GaugeAboveHead = 0.14f;
+    private const float GaugeAboveCrown = 0.26f;
 
     public Node m_StatusRoot;
     public Picture m_StatusHp;
@@ -28,7 +29,8 @@ public sealed partial class StageUnitView
         m_HpBar = Unit.m_HpNow;
         m_StatusHp.Sprite = IsOwnSide ? m_OwnFill : m_OpposingFill;
         m_HpNum.Node.Active = Unit.IsKing;
-        m_StatusRoot.LocalPosition = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + GaugeAboveHead };
+        var height = Unit.m_StageUnitAnimI.m_Ofs_Head + (Unit.IsKing ? GaugeAboveCrown : GaugeAboveHead);
+        m_StatusRoot.LocalPosition = m_StatusRoot.LocalPosition with { Y = height };
         UpdateGauge();
     }
 

@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <content>Hits, taps, distress and death, as the figure's animation shows them.</content>
-[UsesAnimation("Stage_Unit", Sets = "damage damage_king flash dead gone tap_click tap_execute tap_king ghost dying1 dying2 frozen")]
+[UsesAnimation("Stage_Unit", Sets = "appear damage damage_king flash dead gone tap_click tap_execute tap_king ghost dying1 dying2 frozen")]
 public sealed partial class StageUnitView
 {
     private const float DyingBelow = 0.5f;

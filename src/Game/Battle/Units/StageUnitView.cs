@@ -38,6 +38,11 @@ public sealed partial class StageUnitView : Component
         LoadSprites();
         SetupGauge();
         SetupShadow();
+        if (!unit.IsSpecialUnit)
+        {
+            m_Animator.SetTrigger("appear");
+        }
+
         OnStep();
     }
 
