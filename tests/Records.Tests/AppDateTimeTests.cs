@@ -20,6 +20,18 @@ public sealed class AppDateTimeTests : IDisposable
         Assert.Equal(reset, AppDateTime.CalcDateTime_ResetDay(moment, 4));
 
     [Theory]
+    [InlineData("2020-01-27 03:59:59", 10012)] // still Sunday, as days begin at four
+    [InlineData("2020-01-27 04:00:00", 0)]
+    [InlineData("2020-01-29 12:00:00", 10011)]
+    [InlineData("2020-02-01 12:00:00", 10012)]
+    public void Friends_can_be_asked_for_some_items_on_some_days_only(string now, int special)
+    {
+        SetNow(now);
+        var items = new[] { 10010, 10011, 10012 }.Where(ItemRequestWeek.CheckWeekItemRequest);
+        Assert.Equal(special == 0 ? [10010] : [10010, special], items);
+    }
+
+    [Theory]
     [InlineData(eBlockType.PERIOD_WEEK, "2019-07-21 12:00:00", "2019-07-22 03:59:59", false)]
     [InlineData(eBlockType.PERIOD_WEEK, "2019-07-21 12:00:00", "2019-07-22 04:00:00", true)]
     [InlineData(eBlockType.PERIOD_WEEK, "2019-07-22 04:00:00", "2019-07-29 03:59:59", false)]

@@ -45,8 +45,10 @@ public class FriendTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(1000, (await client.Call("UserProfile", ("mod", "Profile"), ("id", client.UserID)))["m_ProfileUser"]!["m_Coin"]);
     }
 
-    [Fact]
-    public async Task An_invitation_to_a_battle_has_room_for_one_guest()
+    [Theory]
+    [InlineData(false, 0, 1)]
+    [InlineData(true, 1, 0)]
+    public async Task An_invitation_to_a_battle_has_room_for_one_guest_who_may_be_named(bool isForSecond, int second, int first)
     {
         ApiClient[] clients = [fixture.NewClient(), fixture.NewClient(), fixture.NewClient()];
         foreach (var client in clients)
@@ -60,9 +62,51 @@ public class FriendTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             await guest.Call("Friend", ("mod", "Push"), ("id", clients[0].UserID));
         }
 
-        var entry = (await clients[0].Call("Friend", ("mod", "RequestBattle"), ("tp", 0), ("id", 0)))["m_T_TIME_LINE"]!["m_AutoID"]!;
-        Assert.Equal(1, await Accept(clients[1], entry));
-        Assert.Equal(0, await Accept(clients[2], entry));
+        var invitation = await clients[0].Call(
+            "Friend", ("mod", "RequestBattle"), ("tp", 0), ("id", isForSecond ? clients[2].UserID : 0));
+        var entry = invitation["m_T_TIME_LINE"]!["m_AutoID"]!;
+        var seen = (await clients[2].Call("Friend", ("mod", "TimeLine"), ("id", 0), ("tp", 0)))["m_TimeLineList"]!
+            .Single(line => (int)line["m_AutoID"]! == (int)entry);
+        Assert.Equal(0, seen["m_ToUserID"]);
+        Assert.Equal(first, await Accept(clients[1], entry));
+        Assert.Equal(second, await Accept(clients[2], entry));
+    }
+
+    [Fact]
+    public async Task A_player_hears_what_a_friend_did_with_the_next_answer_and_its_repetition()
+    {
+        using var rita = fixture.NewClient();
+        using var tam = fixture.NewClient();
+        await rita.Register("Rita");
+        await tam.Register("Tam");
+        await Push(rita, tam.UserID);
+
+        var request = tam.Body("LoadUser");
+        var answer = await tam.Send(request);
+        Assert.Equal("Rita applied", Assert.Single(answer.Status.ToastDataList).m_Message);
+        Assert.Equal("Rita applied", Assert.Single((await tam.Send(request)).Status.ToastDataList).m_Message);
+        Assert.Empty((await tam.Send(tam.Body("LoadUser"))).Status.ToastDataList);
+    }
+
+    [Fact]
+    public async Task Nobody_gets_more_friends_than_there_is_room_for()
+    {
+        using var popular = fixture.NewClient();
+        await popular.Register();
+        using var last = fixture.NewClient();
+        await last.Register();
+        await last.Call("Friend", ("mod", "Push"), ("id", popular.UserID));
+
+        var room = (int)(await popular.Call("LoadUser"))["m_FRIEND_INFO"]!["m_MaxFriend"]!;
+        for (var i = 0; i < room; i++)
+        {
+            using var friend = fixture.NewClient();
+            await friend.Register();
+            await friend.Call("Friend", ("mod", "Push"), ("id", popular.UserID));
+            await popular.Call("Friend", ("mod", "Push"), ("id", friend.UserID));
+        }
+
+        Assert.Equal((int)eFriendState.OWN_LIST_FULL, (await popular.Call("Friend", ("mod", "Push"), ("id", last.UserID)))["m_State"]);
     }
 
     private static async Task<int> Accept(ApiClient guest, JToken entry) =>

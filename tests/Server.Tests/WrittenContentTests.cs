@@ -7,7 +7,7 @@ namespace Quillmoor.Server;
 public class WrittenContentTests
 {
     [Fact]
-    public async Task A_new_player_fights_opens_capsules_draws_grows_and_collects()
+    public async Task A_new_player_fights_draws_buys_grows_and_collects_and_keeps_it_all_over_a_restart()
     {
         var fixture = new ServerFixture { Content = WrittenContent() };
         await fixture.InitializeAsync();
@@ -30,6 +30,7 @@ public class WrittenContentTests
         }
 
         await client.Call("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 0));
+        Assert.NotEmpty((await client.Call("Shop", ("mod", "Buy"), ("id", 101), ("num", 1)))["m_RewardBindList"]!);
         var unit = JsonHelper.ArryFromJson(state["m_T_DECK"]![0]!["m_UnitIDJson"]!.ToString())[0];
         await client.Call("UserUnit", ("id", unit), ("mod", "LevelUp"), ("num", 1));
         Assert.NotEmpty((await client.Call("LoginBonus", ("mod", "LoginList")))["m_LoginBonusList"]!);
@@ -38,6 +39,21 @@ public class WrittenContentTests
             mission => (int)mission["m_T_BLOCK"]!["m_Value"]! >= (int)mission["m_M_QUEST"]!["m_TypeNumArray"]![0]!);
         var ids = JsonHelper.ArryToJson(reached.Select(mission => (int)mission["m_M_QUEST"]!["m_QuestID"]!));
         Assert.NotEmpty((await client.Call("Quest", ("mod", "StepUp"), ("id", ids)))["m_RewardBindList"]!);
+
+        var before = await client.Call("LoadUser");
+        Assert.Equal(2, before.Unit(unit)["m_Level"]);
+        await fixture.Restart();
+        using var again = fixture.NewClient();
+        (again.UserID, again.ConnectionID) = (client.UserID, client.ConnectionID);
+        var after = await again.Login();
+
+        // Only the session is new, and the login counts.
+        foreach (var member in new[] { "m_SSID", "m_T_USER_LOGIN" })
+        {
+            Assert.True(before.Remove(member) && after.Remove(member));
+        }
+
+        Assert.Equal(before.ToString(), after.ToString());
         await fixture.DisposeAsync();
     }
 

@@ -18,6 +18,9 @@ public sealed class UnitStrength(M_UNIT_PARAM unit, Func<int, M_UNIT_PARAM> find
     private const float ArmsLength = 1.5f;
     private const float SteadySpeed = 1.45f;
 
+    /// <summary>Healing finds fewer wounded friends than a blow finds enemies, and what they don't need is lost.</summary>
+    private const float HealedPoint = .15f;
+
     /// <summary>Hit points of everybody that the card puts.</summary>
     public float HitPoints { get; } = unit.IsSkillUnit ? 0 : unit.m_HPMaster * unit.m_PutCount;
 
@@ -27,7 +30,7 @@ public sealed class UnitStrength(M_UNIT_PARAM unit, Func<int, M_UNIT_PARAM> find
         : unit.m_AttackPower * unit.m_PutCount / unit.m_AttackSpeed;
 
     public float Value => unit.IsSkillUnit
-        ? Damage * Crowd * (unit.IsMainTargetOpponentTeam ? .5f : .3f)
+        ? Damage * Crowd * (unit.IsMainTargetOpponentTeam ? .5f : HealedPoint)
         : MathF.Sqrt((HitPoints + WorthInHitPoints) * (Damage * Area + WorthInDamage)) * Reach * Mobility * Targets * Numbers * Life;
 
     public float ValueForCost => Value / unit.m_Cost;

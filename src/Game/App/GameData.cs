@@ -43,7 +43,7 @@ public sealed class GameData : Component
 
     public void Init() => SetBattleRoomType(eBattleType.PRACTICE);
 
-    public void Init_UserData() => m_UserData = new T_USER_DATA();
+    public void Init_UserData() => RecordContext.UserData = m_UserData = new T_USER_DATA();
 
     public Sprite GetLoadingSprite() => m_LoadingCircle;
 

@@ -8,10 +8,11 @@ namespace Quillmoor.Game;
 /// <summary>Unpacks, checks and deciphers the answers of the server.</summary>
 public static class ApiAnswer
 {
-    public const int DamagedAnswer = 2_000_000;
+    /// <summary>Of an answer that can't be read: shown as a failed connection, then the game begins anew.</summary>
+    public const int DamagedAnswer = 1_000_001;
 
-    public static string DamagedMessage =>
-        M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("R", DamagedAnswer);
+    /// <summary>Of an answer that somebody may have changed on its way: the game ends.</summary>
+    private const int ForgedAnswer = 2_000_000;
 
     /// <summary>
     /// Reads an answer's bytes. One whose digest is wrong, or that can't be read, becomes a failure of its own: nothing of it is used.
@@ -26,7 +27,7 @@ public static class ApiAnswer
                 var output = JsonOverlay.Read<JSON_OUTPUT>(text);
                 if (output.digest != crypt.GetDigest(output.assignOutput + oneTimeKey))
                 {
-                    return Failure("データ不一致の可能性があるので終了します");
+                    return Failure(ForgedAnswer, "データ不一致の可能性があるので終了します");
                 }
 
                 text = crypt.DecryptJson(output.assignOutput);
@@ -37,10 +38,10 @@ public static class ApiAnswer
         catch (Exception error) when (error is JsonException or InvalidDataException or CryptographicException)
         {
             Engine.Log.Error("An answer of the server can't be read", error);
-            return Failure(DamagedMessage);
+            return Failure(DamagedAnswer, "");
         }
     }
 
-    private static ServerAnswer Failure(string message) =>
-        new(new RESPONSE_STATUS { statusCode = DamagedAnswer, dispMessage = message }, "");
+    private static ServerAnswer Failure(int code, string message) =>
+        new(new RESPONSE_STATUS { statusCode = code, dispMessage = message }, "");
 }

@@ -234,7 +234,6 @@ public sealed partial class AppServerUtil : Component
         {
             Log.Error($"The answer to {task.m_api} can't be taken", error);
             status.statusCode = m_LastStatusCode = ApiAnswer.DamagedAnswer;
-            status.dispMessage = ApiAnswer.DamagedMessage;
             return false;
         }
     }

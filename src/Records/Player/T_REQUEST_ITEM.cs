@@ -37,7 +37,7 @@ public sealed class T_REQUEST_ITEM
 
     public DateTime GetRequestPeriodDatetime() => DateText.ParseOrDefault(m_RequestDatetime) + Period;
 
-    public string GetRequestPeriodDatetimeToString() => DateText.Write(GetRequestPeriodDatetime());
+    public string GetPeriodTime() => DateText.Write(GetRequestPeriodDatetime());
 
     public string RemainRequestTime() =>
         IsRequestTime ? "--:--:--" : AppDateTime.GetRemainStringL(AppDateTime.GetTimeSpan(GetRequestNextDatetime()));

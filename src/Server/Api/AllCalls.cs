@@ -24,6 +24,7 @@ public static class AllCalls
         var presents = new PresentBox(database, rewards);
         var season = new Season(database, players, tables, rewards);
         var events = new EventBattles(tables, rewards);
+        var notices = new Notices(players, friends);
         var greetings = new Greetings(friends, timeLine, rewards);
         var gifts = new Gifts(timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
@@ -48,8 +49,9 @@ public static class AllCalls
         new PresentCalls(presents).AddTo(desk);
         new ShopCalls(new ShopRules(tables, rewards), gifts).AddTo(desk);
         new LotteryCalls(new Lottery(tables, rewards), missions).AddTo(desk);
-        new FriendCalls(players, friends, new FriendRules(players, friends, battles, timeLine, missions)).AddTo(desk);
-        new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, new Invitations(friends, timeLine)).AddTo(desk);
+        new FriendCalls(players, friends, new FriendRules(players, friends, battles, timeLine, missions, notices)).AddTo(desk);
+        var invitations = new Invitations(friends, timeLine, notices);
+        new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, invitations, notices).AddTo(desk);
         new CompetitionCalls(competitions, competitionStore, players, battles).AddTo(desk);
         new EventCalls(events).AddTo(desk);
 

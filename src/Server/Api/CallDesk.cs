@@ -57,18 +57,23 @@ public sealed class CallDesk(Database database, PlayerStore players, Season seas
     private Reply AnswerOnce(ApiCall call, Func<Reply> answer)
     {
         var request = $"{call.UserID}/{call.RequestID}";
-        var earlier = database.Query($"SELECT data FROM answers WHERE request = {request}", row => row.GetString(0));
+        var earlier = database.Query(
+            $"SELECT data, notices FROM replies WHERE request = {request}",
+            row => new Reply(row.GetString(0), [.. JsonHelper.ListFromJson<Menu_ToastData>(row.GetString(1))]));
         if (earlier.Count > 0)
         {
-            return new Reply(earlier[0], []);
+            return earlier[0];
         }
 
         var reply = answer();
         if (database.HasChanged)
         {
             var now = RecordContext.Now();
-            database.Execute($"DELETE FROM answers WHERE made < {DateText.Write(now - AnswerLife)}");
-            database.Execute($"INSERT INTO answers (request, made, data) VALUES ({request}, {DateText.Write(now)}, {reply.Data})");
+            database.Execute($"DELETE FROM replies WHERE made < {DateText.Write(now - AnswerLife)}");
+            database.Execute($"""
+                INSERT INTO replies (request, made, data, notices)
+                VALUES ({request}, {DateText.Write(now)}, {reply.Data}, {JsonOverlay.Write(reply.Notices)})
+                """);
         }
 
         return reply;

@@ -5,7 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>What friends do for each other: greetings, stamps, gifts, items, battles.</summary>
 public sealed class TimeLineCalls(
     PlayerStore players, FriendStore friends, TimeLine timeLine, Gifts gifts, ItemRequests requests, Greetings greetings,
-    Invitations invitations)
+    Invitations invitations, Notices notices)
 {
     public void AddTo(CallDesk desk)
     {
@@ -24,12 +24,22 @@ public sealed class TimeLineCalls(
         desk.Add("Friend", "ComebackReceive", ComebackReceive);
     }
 
-    private Answer Page(ApiCall call, Player player) => new()
+    private Answer Page(ApiCall call, Player player)
     {
-        [nameof(SERVER_TASK_FRIEND_TIME_LINE.m_TimeLineList)] =
-            timeLine.Page(player.ID, call.Number(AppConfigParam.ID), isOlder: call.Flag(AppConfigParam.TYPE)),
-        [nameof(SERVER_TASK_FRIEND_TIME_LINE.m_GroupID_List)] = timeLine.ReactedRoots(player.ID)
-    };
+        var page = timeLine.Page(player.ID, call.Number(AppConfigParam.ID), isOlder: call.Flag(AppConfigParam.TYPE));
+        foreach (var challenge in page.Where(
+            entry => entry.m_Action == T_TIME_LINE.eAction.BATTLE_REQUEST && entry.m_ToUserID == player.ID))
+        {
+            // Clients offer the button only for a challenge that names nobody: to its receiver it is one to all.
+            challenge.m_ToUserID = 0;
+        }
+
+        return new Answer
+        {
+            [nameof(SERVER_TASK_FRIEND_TIME_LINE.m_TimeLineList)] = page,
+            [nameof(SERVER_TASK_FRIEND_TIME_LINE.m_GroupID_List)] = timeLine.ReactedRoots(player.ID)
+        };
+    }
 
     private Answer Chat(ApiCall call, Player player)
     {
@@ -46,6 +56,7 @@ public sealed class TimeLineCalls(
             m_Action = T_TIME_LINE.eAction.CHAT_POST,
             m_ReID = call.Number(AppConfigParam.TYPE)
         });
+        notices.Tell(player, receiver, "mesFriend_Toast_Greeted");
         return [];
     }
 

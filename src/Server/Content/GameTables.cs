@@ -44,8 +44,7 @@ public sealed class GameTables
     {
         const int textNumbers = 1_000_000;
         var label = $"mesErr_x{(int)reason % textNumbers:D6}";
-        var text = _files.Rows<M_MESSAGE_MULTI>(TableFiles.SystemMessages).Find(row => row.m_Label == label);
-        return text is null ? "" : language == eLanguage.EN ? text.m_Text_EN : text.m_Text_JP;
+        return _files.Rows<M_MESSAGE_MULTI>(TableFiles.SystemMessages).Find(row => row.m_Label == label)?.GetText(language) ?? "";
     }
 
     /// <summary>What the table T_USER_DATA says that new players have.</summary>

@@ -3,7 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>How players become friends, and what they see of each other.</summary>
-public sealed class FriendRules(PlayerStore players, FriendStore friends, BattleStore battles, TimeLine timeLine, Missions missions)
+public sealed class FriendRules(
+    PlayerStore players, FriendStore friends, BattleStore battles, TimeLine timeLine, Missions missions, Notices notices)
 {
     /// <summary>Applies, or accepts when the other has applied.</summary>
     public eFriendState Push(Player player, int otherID)
@@ -19,7 +20,8 @@ public sealed class FriendRules(PlayerStore players, FriendStore friends, Battle
             return eFriendState.DONE;
         }
 
-        if (status == T_FRIEND.eStatus.NONE && friends.InfoOf(player.ID).IsWakuMax)
+        var own = friends.InfoOf(player.ID);
+        if (status == T_FRIEND.eStatus.PENDING ? own.IsFriendMax : own.IsWakuMax)
         {
             return eFriendState.OWN_LIST_FULL;
         }
@@ -50,6 +52,7 @@ public sealed class FriendRules(PlayerStore players, FriendStore friends, Battle
             m_ToUserID = otherID,
             m_Action = accepts ? T_TIME_LINE.eAction.FRIEND_OK : T_TIME_LINE.eAction.FRIEND_APPLYING
         });
+        notices.Tell(player, otherID, accepts ? "mesFriend_Toast_Accepted" : "mesFriend_Toast_Applied");
         return eFriendState.DONE;
     }
 

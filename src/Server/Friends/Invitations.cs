@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Invitations of friends to a battle.</summary>
-public sealed class Invitations(FriendStore friends, TimeLine timeLine)
+public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices notices)
 {
     private const int MostGuests = 3;
 
@@ -27,6 +27,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine)
         {
             m_UserID = player.ID, m_ToUserID = friendID, m_TimeLine = entry.m_AutoID, m_RequestDatetime = entry.m_Datetime
         };
+        notices.Tell(player, friendID, "mesFriend_Toast_Challenged");
         return entry;
     }
 
@@ -34,6 +35,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine)
     public T_TIME_LINE? Accept(Player player, int entryID)
     {
         if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.BATTLE_REQUEST } entry
+            || (entry.m_ToUserID != 0 && entry.m_ToUserID != player.ID)
             || friends.Find(player.ID, entry.m_UserID).m_Status != T_FRIEND.eStatus.FRIEND
             || !T_REQUEST_BATTLE.IsTimeLineValid(entry.m_Datetime)
             || entry.m_Value >= (entry.m_ReID == (int)eBattleType.FRIEND_MULTI ? MostGuests : 1)

@@ -11,7 +11,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
     public bool Ask(Player player, int itemID)
     {
         var request = player.Data.m_T_REQUEST_ITEM;
-        if (!request.IsRequest || M_ITEM_DICT.Instance.Find(itemID) is not { m_Request_Num: > 0 } item || !M_ITEM.IsChip(itemID))
+        if (!request.IsRequest || M_ITEM_DICT.Instance.Find(itemID) is not { } item || !CanBeAskedFor(item))
         {
             return false;
         }
@@ -23,7 +23,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
             m_Action = T_TIME_LINE.eAction.ITEM_REQUEST_START,
             m_ReID = itemID,
             m_Reference = item.m_Request_Num,
-            m_String = request.GetRequestPeriodDatetimeToString()
+            m_String = request.GetPeriodTime()
         });
         (request.m_UserID, request.m_ItemID, request.m_TimeLine, request.m_Num, request.m_Value) =
             (player.ID, itemID, entry.m_AutoID, item.m_Request_Num, 0);
@@ -77,8 +77,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
     /// <summary>Now and then a friend that the computer plays asks the player for something.</summary>
     public void AskFromComputers(Player player)
     {
-        var items = M_ITEM_DICT.Instance.GetDictionary().Values;
-        var chips = items.Where(item => item.m_Request_Num > 0 && M_ITEM.IsChip(item.m_ItemID)).ToArray();
+        var chips = M_ITEM_DICT.Instance.GetDictionary().Values.Where(CanBeAskedFor).ToArray();
         var computers = friends.FriendIDs(player.ID).Where(ComputerPlayers.IsComputer).ToArray();
         if (chips.Length == 0 || computers.Length == 0 || random.Next(2) == 0)
         {
@@ -95,6 +94,9 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
             m_String = DateText.Write(RecordContext.Now().AddDays(1))
         });
     }
+
+    private static bool CanBeAskedFor(M_ITEM item) =>
+        item.m_Request_Num > 0 && M_ITEM.IsChip(item.m_ItemID) && ItemRequestWeek.CheckWeekItemRequest(item.m_ItemID);
 
     private void GiveFromComputers(Player player, T_TIME_LINE entry, M_ITEM item)
     {

@@ -20,8 +20,9 @@ public sealed class Database : IDisposable
 
         CREATE TABLE IF NOT EXISTS season (ends TEXT NOT NULL);
 
-        CREATE TABLE IF NOT EXISTS answers (request TEXT PRIMARY KEY, made TEXT NOT NULL, data TEXT NOT NULL) WITHOUT ROWID;
-        CREATE INDEX IF NOT EXISTS answers_by_age ON answers (made);
+        CREATE TABLE IF NOT EXISTS replies (
+            request TEXT PRIMARY KEY, made TEXT NOT NULL, data TEXT NOT NULL, notices TEXT NOT NULL) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS replies_by_age ON replies (made);
 
         CREATE TABLE IF NOT EXISTS battles (
             room TEXT NOT NULL, player INTEGER NOT NULL, type INTEGER NOT NULL, started TEXT NOT NULL, record TEXT NOT NULL,

@@ -5,14 +5,14 @@ namespace Quillmoor.ContentBuilder.Tests;
 
 public class StageTests
 {
-    public static TheoryData<string> Stages => new(Directory.GetFiles(Path.Combine(Root(), "content/stages"), "*.txt").Select(Path.GetFileNameWithoutExtension)!);
+    public static TheoryData<string> Stages => new(Directory.GetFiles(Path.Combine(ProjectFolder.Content, "stages"), "*.txt").Select(Path.GetFileNameWithoutExtension)!);
 
     /// <summary>A unit that can't see its target walks from point to point; one that is cut off would stand still for the whole battle.</summary>
     [Theory]
     [MemberData(nameof(Stages))]
     public void RoutePointsLeadEverywhere(string id)
     {
-        var stage = new StageRecipe(id, File.ReadAllText(Path.Combine(Root(), $"content/stages/{id}.txt")));
+        var stage = new StageRecipe(id, File.ReadAllText(Path.Combine(ProjectFolder.Content, $"stages/{id}.txt")));
         Assert.NotEmpty(stage.Points);
         Assert.DoesNotContain(stage.Points, p => stage.Obstacles.Any(o => Contains(o, p, .1f)));
 
@@ -51,16 +51,5 @@ public class StageTests
     {
         var away = Vector2.Abs(point - obstacle.Centre) - obstacle.Size / 2;
         return away.X < rim && away.Y < rim;
-    }
-
-    private static string Root()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Quillmoor.slnx")))
-        {
-            folder = Path.GetDirectoryName(folder)!;
-        }
-
-        return folder;
     }
 }

@@ -79,10 +79,10 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Theory]
-    [InlineData("<html>Log in to the hotel's network</html>")]
-    [InlineData("""{"assignStatus":{"statusCode":0}}""")]
-    [InlineData("""{"assignOutput":"abcd","digest":"wrong"}""")]
-    public void An_answer_that_makes_no_sense_is_told_and_nothing_of_it_is_used(string answer)
+    [InlineData("<html>Log in to the hotel's network</html>", "CODE [R:1000001]")]
+    [InlineData("""{"assignStatus":{"statusCode":0}}""", "CODE [R:1000001]")]
+    [InlineData("""{"assignOutput":"abcd","digest":"wrong"}""", "データ不一致")]
+    public void An_answer_that_makes_no_sense_is_told_and_nothing_of_it_is_used(string answer, string message)
     {
         _web.Answer = context => context.Response.WriteAsync(answer);
         var call = new Call();
@@ -90,7 +90,7 @@ public sealed class ServerQueueTests : IDisposable
         _game.Until(_game.Manager.IsPopupMessage);
         _game.Run(1);
 
-        Assert.NotEqual("", Message);
+        Assert.Contains(message, Message);
         Assert.Null(call.Data);
         _game.TakeErrors();
     }
@@ -103,7 +103,7 @@ public sealed class ServerQueueTests : IDisposable
         _game.Until(_game.Manager.IsPopupMessage);
         _game.Run(1);
 
-        Assert.Contains("CODE [R:2000000]", Message);
+        Assert.Contains("CODE [R:1000001]", Message);
         Assert.True(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page").ActiveInTree);
         _game.TakeErrors();
     }

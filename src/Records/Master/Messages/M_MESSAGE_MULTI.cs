@@ -7,9 +7,11 @@ public sealed class M_MESSAGE_MULTI
     public string m_Text_JP = "unknown";
     public string m_Text_EN = "unknown";
 
-    public string GetText()
+    public string GetText() => GetText(RecordContext.Language);
+
+    public string GetText(eLanguage language)
     {
-        var text = RecordContext.Localized(m_Text_JP, m_Text_EN);
+        var text = language == eLanguage.EN ? m_Text_EN : m_Text_JP;
         return text != "" ? text : "label:" + m_Label;
     }
 }

@@ -1,0 +1,34 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Short notices about what a friend did. They reach the other's client with its next answer.</summary>
+public sealed class Notices(PlayerStore players, FriendStore friends)
+{
+    /// <summary>Whoever was away for long needs no more than the newest.</summary>
+    private const int Most = 10;
+
+    private static readonly TimeSpan Life = TimeSpan.FromDays(1);
+
+    /// <param name="otherID">0 for all friends.</param>
+    /// <param name="label">Text of the notice; {0} is the player's name.</param>
+    public void Tell(Player player, int otherID, string label)
+    {
+        foreach (var id in otherID == 0 ? friends.FriendIDs(player.ID) : [otherID])
+        {
+            if (ComputerPlayers.IsComputer(id) || players.Find(id) is not { } other)
+            {
+                continue;
+            }
+
+            var text = M_MESSAGE_MULTI_DICT.UI.Find(label)?.GetText(other.Language) ?? label;
+            other.Notices.Add(new Menu_ToastData
+            {
+                m_Message = TextFormat.Fill(text, player.Profile.m_DisplayName),
+                m_Datetime = DateText.Write(RecordContext.Now() + Life)
+            });
+            other.Notices = other.Notices.TakeLast(Most).ToList();
+            players.Save(other);
+        }
+    }
+}
