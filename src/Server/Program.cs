@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Quillmoor.Server;
 
 var options = ServerOptions.Read(args, out var fault);
@@ -20,9 +21,9 @@ try
     await server.WaitForEnd();
     return 0;
 }
-catch (IOException error)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException)
 {
-    // The port or the data folder is taken, or a file can't be read.
+    // The port or the data folder is taken, or a file can't be read or written.
     Console.Error.WriteLine(error.Message);
     return 1;
 }

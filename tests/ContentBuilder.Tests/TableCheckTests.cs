@@ -21,7 +21,14 @@ public sealed class TableCheckTests : IDisposable
             "- { m_GiftID: 2, m_ApplyTypeJson: [GROUP_SET, GROUP_SET], m_ApplyIDJson: [1, 9], m_ApplyNumJson: [1, 1] }");
         File.WriteAllText(
             Path.Combine(tables, "M_GIFT_REWARD.yaml"),
-            "- { m_GroupID: 1, m_ApplyType: ITEM, m_ApplyID: 30, m_ApplyNum: 5 }");
+            """
+            - { m_GroupID: 1, m_ApplyType: ITEM, m_ApplyID: 30, m_ApplyNum: 5 }
+            - { m_GroupID: 2, m_ApplyType: GROUP_SET, m_ApplyID: 3, m_ApplyNum: 1 }
+            - { m_GroupID: 3, m_ApplyType: GROUP_SET, m_ApplyID: 2, m_ApplyNum: 1 }
+            """);
+        File.WriteAllText(
+            Path.Combine(tables, "M_GACHA.yaml"),
+            "- { m_GachaID: 7, m_ConsumeItem: 30, m_ApplyTypeJson: [GROUP_RANDOM], m_ApplyIDJson: [2], m_ApplyNumJson: [1] }");
         File.WriteAllText(Path.Combine(tables, "M_ARENA_BATTLE.yaml"), "- { m_RankID: 1, m_StageID: 4 }");
         File.WriteAllText(
             Path.Combine(tables, "M_SKILL_DATA.yaml"),
@@ -32,6 +39,9 @@ public sealed class TableCheckTests : IDisposable
                 "error m_ItemID:30",
                 "M_ITEM_REWARD 30: there is no emblem 5",
                 "M_GIFT 2: there is no reward group 9",
+                "M_GACHA 7: a capsule holds one thing, but GROUP_SET 3 brings several",
+                "M_GIFT_REWARD 2: the group contains itself",
+                "M_GIFT_REWARD 3: the group contains itself",
                 "M_ARENA_BATTLE 1: there is no stage 4",
                 "M_SKILL_DATA ATTACK_SWORD: there is no effect charge"
             ],

@@ -5,6 +5,9 @@ namespace Quillmoor.Server;
 
 public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
+    /// <summary>They all stand on the letter before them.</summary>
+    private const string TenMarks = "\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301";
+
     [Fact]
     public async Task A_new_player_begins_with_units_deck_and_items_and_finds_them_again()
     {
@@ -26,6 +29,7 @@ public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Theory]
     [InlineData("", eNameCheck.NULL)]
     [InlineData("elevenwords", eNameCheck.LIMIT)]
+    [InlineData("e" + TenMarks + TenMarks + TenMarks + TenMarks, eNameCheck.LIMIT)]
     [InlineData("Sysadmin", eNameCheck.HIT)]
     [InlineData("<size=99>", eNameCheck.HIT)]
     public async Task A_refused_name_makes_no_account_and_changes_no_name(string name, eNameCheck expected)

@@ -53,10 +53,17 @@ public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         Assert.Empty((await guest.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!);
         fixture.Clock.Now = now.AddHours(1).AddSeconds(1);
-        var prizes = (await host.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!;
-        Assert.Equal([100, 30, 400], prizes.Select(prize => (int)prize["m_ApplyNum"]!));
-        Assert.Empty((await host.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!);
-        Assert.Equal(1000 + 530, (await host.Call("LoadUser")).Item(ITEM_ID.COIN));
+        var prizes = await host.Call("Competitions", ("mod", "GetReward"), ("id", id));
+        Assert.Equal([100, 30, 400], Numbers(prizes));
+        Assert.Equal(1000 + 530, prizes.Item(ITEM_ID.COIN));
+        Assert.Empty(Numbers(await host.Call("Competitions", ("mod", "GetReward"), ("id", id))));
+
+        // Who was paid keeps the place: the others' prizes don't change.
+        var others = await guest.Call("Competitions", ("mod", "GetReward"), ("id", id));
+        Assert.Equal([30, 200], Numbers(others));
+        var last = await guest.Call("Competitions", ("mod", "LastRanking"), ("id", id));
+        Assert.Equal(1, last["m_CompetitionsData"]!["m_Competitions"]!["m_Password"]);
+        Assert.Equal((int)eCompetitionState.DONE, (await guest.Call("Competitions", ("mod", "Secession")))["m_ReturnState"]);
         fixture.Clock.Now = now;
     }
 
@@ -79,6 +86,8 @@ public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.All(standings.SkipLast(1), guest => Assert.InRange((int)guest["m_WinPoint"]!, 1, 5));
         fixture.Clock.Now = now;
     }
+
+    private static int[] Numbers(JObject answer) => [.. answer["m_RewardList"]!.Select(prize => (int)prize["m_ApplyNum"]!)];
 
     private static async Task<List<JToken>> Offered(ApiClient client) =>
     [

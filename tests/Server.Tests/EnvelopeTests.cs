@@ -54,6 +54,20 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task Damaged_keys_and_certificates_are_put_aside_and_made_anew()
+    {
+        foreach (var file in new[] { "deployment.json", "certificate.pfx" })
+        {
+            await File.WriteAllTextAsync(Path.Combine(fixture.Data, file), "{ half of");
+        }
+
+        await fixture.Restart();
+        using var client = fixture.NewClient();
+        await client.Call("Boot", ("mod", "RedirectCheck"));
+        Assert.Equal(2, Directory.GetFiles(fixture.Data, "*.damaged-*").Length);
+    }
+
+    [Fact]
     public async Task Only_one_server_works_in_a_folder()
     {
         await Assert.ThrowsAsync<IOException>(fixture.StartAnother);

@@ -21,17 +21,26 @@ public static class BalanceTable
         var median = cards.Select(card => card.Strength.ValueForCost).Order().ElementAt(cards.Length / 2);
 
         output.WriteLine("   id  name                 type         cost  units     HP  damage/s  range  speed  for its cost");
-        var isBalanced = true;
+        var farOff = new List<string>();
         foreach (var (unit, strength) in cards)
         {
             var share = strength.ValueForCost / median;
             var mark = share < Weak ? "  weak" : share > Strong ? "  strong" : "";
-            isBalanced &= mark == "";
+            if (mark != "")
+            {
+                farOff.Add(unit.m_Name_EN);
+            }
+
             output.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{unit.m_UnitID,5}  {unit.m_Name_EN,-20} {unit.m_Feature,-12} {unit.m_Cost,4}  {unit.m_PutCount,5}  {strength.HitPoints,5:0}  " +
                 $"{strength.Damage,8:0}  {unit.m_AttackRange,5:0.0}  {unit.m_MoveSpeed,5:0.0}  {share,12:0.00}{mark}"));
         }
 
-        return isBalanced;
+        output.WriteLine("\"For its cost\" compares a card's strength with the middle of all cards. Cards without a body list all that they do.");
+        var names = farOff.Count > 0 ? ": " + string.Join(", ", farOff) : ".";
+        output.WriteLine(string.Create(
+            CultureInfo.InvariantCulture,
+            $"{farOff.Count} of {cards.Length} cards are far off ({Weak:0.##} to {Strong:0.##} is fine){names}"));
+        return farOff.Count == 0;
     }
 }

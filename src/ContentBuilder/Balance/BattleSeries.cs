@@ -120,7 +120,8 @@ public sealed class BattleSeries
         var played = lengths.Sum();
         _output.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"{battles.Length} battles: front won {Won(eFieldSide.FRONT)}, back won {Won(eFieldSide.BACK)}, {Won(eFieldSide.NUM)} draws"));
+            $"{battles.Length} battles: front won {Won(eFieldSide.FRONT)}, back won {Won(eFieldSide.BACK)}, {Won(eFieldSide.NUM)} draws "
+            + $"({(float)Won(eFieldSide.NUM) / battles.Length:0%})"));
         _output.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
             $"They took {lengths[0]:0} to {lengths[^1]:0} s, half of them up to {lengths[lengths.Length / 2]:0} s; time ran out in "

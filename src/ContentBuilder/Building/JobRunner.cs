@@ -50,9 +50,13 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
             var missing = job.Outputs.FirstOrDefault(o => !File.Exists(Path.Combine(folder.Made, o)));
             return missing is null ? null : $"{job.Name}: {missing} was not written";
         }
-        catch (Exception error)
+        catch (Exception error) when (error is FormatException or InvalidDataException)
         {
             return $"{job.Name}: {error.Message}";
+        }
+        catch (Exception error)
+        {
+            return $"{job.Name}: {error}";
         }
     }
 

@@ -7,7 +7,8 @@ namespace Quillmoor.ContentBuilder;
 public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> effects)
 {
     private readonly List<string> _faults = [.. tables.Faults];
-    private readonly HashSet<int> _rewardGroups = [.. tables.Rows<M_GIFT_REWARD>(nameof(M_GIFT_REWARD)).Select(row => row.m_GroupID)];
+    private readonly ILookup<int, M_GIFT_REWARD> _groupRewards =
+        tables.Rows<M_GIFT_REWARD>(nameof(M_GIFT_REWARD)).ToLookup(reward => reward.m_GroupID);
 
     /// <summary>One line for each fault. The tables stay loaded.</summary>
     public IReadOnlyList<string> Run()
@@ -81,7 +82,7 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
         {
             var row = $"M_ARENA_BATTLE {rank.m_RankID}";
             CheckStage(row, rank.m_StageID);
-            Expect(rank.m_RewardMain == 0 || _rewardGroups.Contains(rank.m_RewardMain), row, "reward group", rank.m_RewardMain);
+            Expect(rank.m_RewardMain == 0 || _groupRewards.Contains(rank.m_RewardMain), row, "reward group", rank.m_RewardMain);
             Expect(rank.m_RewardCapsule == 0 || M_ITEM_DICT.Instance.IsID(rank.m_RewardCapsule), row, "item", rank.m_RewardCapsule);
         }
 
@@ -143,17 +144,64 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
         {
             var row = $"M_GACHA {lottery.m_GachaID}";
             Expect(M_ITEM_DICT.Instance.IsID(lottery.m_ConsumeItem), row, "item", lottery.m_ConsumeItem);
+            foreach (var prize in lottery.m_ApplyIDArray.Distinct().SelectMany(group => _groupRewards[group]).Where(BringsMore))
+            {
+                _faults.Add($"{row}: a capsule holds one thing, but {prize.m_ApplyType} {prize.m_ApplyID} brings several");
+            }
+
             foreach (var unit in lottery.m_PickupIDArray)
             {
                 Expect(M_UNIT_PARAM_DICT.Instance.IsID(unit), row, "unit", unit);
             }
         }
 
-        foreach (var reward in tables.Rows<M_GIFT_REWARD>(nameof(M_GIFT_REWARD)))
+        foreach (var reward in _groupRewards.SelectMany(group => group))
         {
             CheckReward($"M_GIFT_REWARD {reward.m_GroupID}", reward.m_ApplyType, reward.m_ApplyID);
         }
+
+        foreach (var group in _groupRewards.Where(group => GroupsBelow(group.Key).Contains(group.Key)))
+        {
+            _faults.Add($"M_GIFT_REWARD {group.Key}: the group contains itself");
+        }
+
+        foreach (var chance in tables.Rows<M_CHANCE_SYSTEM>(nameof(M_CHANCE_SYSTEM)))
+        {
+            chance.JsonToArray();
+            CheckRewards($"M_CHANCE_SYSTEM {chance.m_ChanceID}", chance.m_WinTypeArray, chance.m_WinIDArray, chance.m_WinNumArray);
+            CheckRewards($"M_CHANCE_SYSTEM {chance.m_ChanceID}", chance.m_LoseTypeArray, chance.m_LoseIDArray, chance.m_LoseNumArray);
+        }
+
+        foreach (var battle in tables.Rows<M_EVENT_BATTLE>(nameof(M_EVENT_BATTLE)))
+        {
+            battle.JsonToArray();
+            foreach (var group in battle.m_RewardType)
+            {
+                CheckReward($"M_EVENT_BATTLE {battle.m_EventID}", eApplyType.GROUP_SET, group);
+            }
+        }
     }
+
+    /// <summary>Groups that a group can bring, and those that they can bring in turn.</summary>
+    private HashSet<int> GroupsBelow(int id)
+    {
+        var found = new HashSet<int>();
+        var open = new Stack<int>([id]);
+        while (open.TryPop(out var group))
+        {
+            foreach (var reward in _groupRewards[group].Where(reward => IsGroup(reward.m_ApplyType) && found.Add(reward.m_ApplyID)))
+            {
+                open.Push(reward.m_ApplyID);
+            }
+        }
+
+        return found;
+    }
+
+    private static bool BringsMore(M_GIFT_REWARD reward) => IsGroup(reward.m_ApplyType)
+        || (reward.m_ApplyType == eApplyType.ITEM && M_ITEM_DICT.Instance.Find(reward.m_ApplyID)?.GetItemType() == ITEM_TYPE.GIFTPACK);
+
+    private static bool IsGroup(eApplyType type) => type is eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM;
 
     /// <summary>Checks the rewards of a whole table, named after the type of its rows.</summary>
     private List<T> CheckRewards<T>(Func<T, int> id)
@@ -190,10 +238,10 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
             eApplyType.UNIT => M_UNIT_PARAM_DICT.Instance.IsID(id),
             eApplyType.UNIT_CLASS => M_CLASS_LIST.Instance.FindID(id) != null,
             eApplyType.EMBLEM => M_EMBLEM_LIST.Instance.FindID(id) != null,
-            eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM => _rewardGroups.Contains(id),
-            _ => true
+            _ when IsGroup(type) => _groupRewards.Contains(id),
+            _ => false
         };
-        var kind = type is eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM ? "reward group" : type.ToString().ToLowerInvariant();
+        var kind = IsGroup(type) ? "reward group" : type.ToString().ToLowerInvariant();
         Expect(exists, row, kind, id);
     }
 

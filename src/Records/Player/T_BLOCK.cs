@@ -9,9 +9,10 @@ public sealed class T_BLOCK
     /// <summary>Uses in the current period.</summary>
     public int m_Value;
 
+    /// <summary>Of a lottery: stamps on the player's card.</summary>
     public int m_Reference;
 
-    /// <summary>Resets bought in the current period.</summary>
+    /// <summary>Of a product: resets bought in the current period. Of a lottery: full cards. Of a mission: goals reached.</summary>
     public int m_Step;
 
     /// <summary>Last use.</summary>

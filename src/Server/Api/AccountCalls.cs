@@ -17,7 +17,7 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
         desk.Add("Signup", "Linkage", Linkage);
         desk.Add("LoadUser", "", LoadUser);
         desk.Add("LoadUser", "Check", (_, _) => []);
-        desk.Add("UserProfile", "m_Transfer", IssueTransfer);
+        desk.AddSecret("UserProfile", "m_Transfer", IssueTransfer);
     }
 
     /// <summary>Also sent by a running game after a sleep, whose session goes on.</summary>

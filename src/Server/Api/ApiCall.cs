@@ -7,6 +7,8 @@ namespace Quillmoor.Server;
 /// <summary>A call's parameters. What can't be read as it should ends the call.</summary>
 public sealed partial class ApiCall
 {
+    private const int LongestText = 1000;
+
     private readonly IReadOnlyDictionary<string, string> _parameters;
 
     public ApiCall(IReadOnlyDictionary<string, string> parameters)
@@ -32,9 +34,13 @@ public sealed partial class ApiCall
     /// <summary>The same in every attempt to send one request.</summary>
     public string RequestID { get; }
 
-    public string Text(string key) => _parameters.TryGetValue(key, out var value) ? value : throw Unreadable(key);
+    /// <summary>Much of it is kept and sent on with many answers, so it has to be short.</summary>
+    public string Text(string key) => LongText(key) is { Length: <= LongestText } text ? text : throw Unreadable(key);
 
-    public string TextOr(string key, string missing) => _parameters.TryGetValue(key, out var value) ? value : missing;
+    public string TextOr(string key, string missing) => _parameters.ContainsKey(key) ? Text(key) : missing;
+
+    /// <summary>What clients record of battles, and lists.</summary>
+    public string LongText(string key) => _parameters.TryGetValue(key, out var value) ? value : throw Unreadable(key);
 
     /// <summary>What players typed, where it travels as base64url.</summary>
     public string Typed(string key)
@@ -61,7 +67,7 @@ public sealed partial class ApiCall
     /// <summary>A list such as "[3,0,12]"; an empty text is an empty list.</summary>
     public int[] Numbers(string key)
     {
-        var text = Text(key);
+        var text = LongText(key);
         return text == "" || NumberList().IsMatch(text) ? JsonHelper.ArryFromJson(text) : throw Unreadable(key);
     }
 
@@ -70,5 +76,5 @@ public sealed partial class ApiCall
     [GeneratedRegex(@"^\[( *-?\d{1,9} *(, *-?\d{1,9} *)*)?\]$")]
     private static partial Regex NumberList();
 
-    private static Refusal Unreadable(string key) => new(eRefusal.UNVERIFIED, $"{key} is missing or can't be read");
+    private static Refusal Unreadable(string key) => new(eRefusal.UNVERIFIED, $"{key} is missing, too long or can't be read");
 }

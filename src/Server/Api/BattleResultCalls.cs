@@ -80,7 +80,7 @@ public sealed class BattleResultCalls(
     private void CountDeeds(ApiCall call, Player player, eBattleType type, eBattleResult result)
     {
         missions.Count(player, eDeed.BATTLE_FOUGHT, kind: (int)type);
-        foreach (var (feature, cards) in BattleLog.CardsPlayed(call.Text(AppConfigParam.BTL_LOG)))
+        foreach (var (feature, cards) in BattleLog.CardsPlayed(call.LongText(AppConfigParam.BTL_LOG)))
         {
             missions.Count(player, eDeed.CARD_PLAYED, cards, kind: feature);
         }

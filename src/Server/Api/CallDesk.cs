@@ -31,6 +31,13 @@ public sealed class CallDesk(Database database, PlayerStore players, Season seas
             return AnswerOnce(call, () => AnswerPlayer(player, () => answer(call, player)));
         }));
 
+    /// <summary>A call whose answer is a secret and therefore isn't kept; a repeated request gets a new one.</summary>
+    public void AddSecret(string api, string mode, Func<ApiCall, Player, Answer> answer) => _calls.Add((api, mode), call => InTurn(() =>
+    {
+        var player = players.Enter(call.UserID, call.Session);
+        return AnswerPlayer(player, () => answer(call, player));
+    }));
+
     public Task<Reply> Answer(ApiCall call) => _calls.TryGetValue((call.Api, call.Mode), out var answer)
         ? answer(call)
         : throw new Refusal(eRefusal.UNVERIFIED, "nobody knows this call");

@@ -101,7 +101,7 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
     /// <summary>The player's own final standing comes first.</summary>
     private Answer LastRanking(ApiCall call, Player player)
     {
-        var competition = store.Find(ID(call));
+        var competition = store.Find(ID(call)) is { } found ? WithoutSecrets(found) : null;
         var answer = Describe(competition);
         if (competition != null)
         {
@@ -115,10 +115,10 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
         return answer;
     }
 
-    private Answer Reward(ApiCall call, Player player) => new()
+    private Answer Reward(ApiCall call, Player player) => new Answer
     {
         [nameof(SERVER_TASK_COMPETITIONS.m_RewardList)] = competitions.Collect(player, ID(call))
-    };
+    }.WithHoldings(player);
 
     private Answer Describe(T_COMPETITIONS? competition) => new()
     {

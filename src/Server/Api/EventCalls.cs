@@ -51,6 +51,6 @@ public sealed class EventCalls(EventBattles events)
         var given = events.Collect(player, call.Number(AppConfigParam.ID), call.Number(AppConfigParam.TYPE));
         var answer = Describe(player);
         answer[nameof(SERVER_TASK_EVENT_BATTLE.m_RewardList)] = given;
-        return answer;
+        return answer.WithHoldings(player);
     }
 }

@@ -6,7 +6,6 @@ namespace Quillmoor.Server;
 public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial tutorial)
 {
     private const int HighestBit = 31;
-    private const int LongestText = 1000;
 
     public void AddTo(CallDesk desk)
     {
@@ -92,7 +91,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
     /// <summary>The picture is fetched by other players' clients, so only web addresses are kept.</summary>
     private static Answer ProfileImage(ApiCall call, Player player)
     {
-        var address = Short(call.Typed(AppConfigParam.ID));
+        var address = call.Typed(AppConfigParam.ID);
         if (address != "" && !(Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps))
         {
             throw new Refusal(eRefusal.UNVERIFIED, "the picture's address is none");
@@ -104,7 +103,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
 
     private static Answer PushToken(ApiCall call, Player player)
     {
-        player.Data.m_FirebaseTokenID = Short(call.Text(AppConfigParam.ID));
+        player.Data.m_FirebaseTokenID = call.Text(AppConfigParam.ID);
         return [];
     }
 
@@ -138,11 +137,6 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
             [nameof(INTRODUCER_TASK.m_IntroducerUSER)] = introducer.Profile
         };
     }
-
-    /// <summary>What is kept here travels with many answers.</summary>
-    private static string Short(string text) => text.Length <= LongestText
-        ? text
-        : throw new Refusal(eRefusal.UNVERIFIED, $"a text of {text.Length} characters is too long");
 
     private static int Bit(ApiCall call) => call.Number(AppConfigParam.ID) is >= 0 and <= HighestBit and var bit
         ? bit

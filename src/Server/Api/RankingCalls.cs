@@ -50,7 +50,7 @@ public sealed class RankingCalls(PlayerStore players, Season season)
                     .ToList(),
             [nameof(SERVER_TASK_RANK_LIST.m_RankingRewardFlag)] = (int)result.Flag,
             [nameof(SERVER_TASK_RANK_LIST.m_RewardList)] = result.Rewards
-        };
+        }.WithHoldings(player);
     }
 
     private Answer RewardsOf(ApiCall call, Player player) => new()

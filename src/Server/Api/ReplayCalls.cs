@@ -23,7 +23,7 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Replay
             throw new Refusal(eRefusal.UNVERIFIED, $"player {player.ID} wasn't in {room}");
         }
 
-        replays.Add(room, player.Arena.m_RankID, call.Text(AppConfigParam.BTL_REPLAY_DATA));
+        replays.Add(room, player.Arena.m_RankID, call.LongText(AppConfigParam.BTL_REPLAY_DATA));
         return [];
     }
 

@@ -67,7 +67,7 @@ public sealed class TimeLineCalls(
         {
             [nameof(SERVER_TASK_FRIEND_TOUCH.m_HighTouchNum)] = count,
             [nameof(SERVER_TASK_FRIEND_TOUCH.m_RewardBindList)] = given
-        };
+        }.WithHoldings(player);
     }
 
     private Answer Gift(ApiCall call, Player player)

@@ -39,7 +39,8 @@ public sealed class CompetitionStore(Database database)
 
     /// <summary>The competition whose result the player hasn't collected yet.</summary>
     public T_COMPETITIONS? Of(int playerID) => database.Query($"""
-        SELECT competitions.record FROM competitions JOIN entries ON competition = competitions.id WHERE player = {playerID}
+        SELECT competitions.record FROM competitions JOIN entries ON competition = competitions.id
+        WHERE player = {playerID} AND json_extract(entries.record, '$.m_Participation') = 1
         ORDER BY competitions.id DESC LIMIT 1
         """, ReadCompetition).SingleOrDefault();
 

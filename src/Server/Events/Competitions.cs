@@ -85,10 +85,10 @@ public sealed class Competitions(
         return eCompetitionState.DONE;
     }
 
-    /// <summary>Takes the player out; a host can't leave the own competition.</summary>
+    /// <summary>Takes the player out while it runs; a host can't leave the own competition.</summary>
     public void Leave(Player player)
     {
-        if (store.Of(player.ID) is { } competition && competition.m_UserID != player.ID)
+        if (store.Of(player.ID) is { } competition && competition.m_UserID != player.ID && !IsOver(competition))
         {
             store.Leave(competition.m_CompetitionsID, player.ID);
         }
@@ -132,16 +132,18 @@ public sealed class Competitions(
         ];
     }
 
-    /// <summary>Pays the player's prizes out, once, and lets the player go.</summary>
+    /// <summary>Pays the player's prizes out, once. The player's place stays, as those of the others depend on it.</summary>
     public List<M_REWARD_APPLY> Collect(Player player, int competitionID)
     {
-        if (store.Find(competitionID) is not { } competition || !IsOver(competition))
+        if (store.Find(competitionID) is not { } competition || !IsOver(competition)
+            || Standing(player.ID, competitionID) is not { m_Participation: 1 } standing)
         {
             return [];
         }
 
         var prizes = PrizesFor(player, competition);
-        store.Leave(competitionID, player.ID);
+        standing.m_Participation = 0;
+        store.Save(standing);
         return [.. prizes.SelectMany(prize => rewards.Grant(player, prize.m_ApplyType, prize.m_ApplyID, prize.m_ApplyNum))];
     }
 

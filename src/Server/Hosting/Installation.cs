@@ -65,21 +65,37 @@ public sealed class Installation : IDisposable
 
     private static string NewKey(int length) => RandomNumberGenerator.GetString(KeyLetters, length);
 
-    private KeyTexts? ReadKeys() => File.Exists(_deploymentFile)
-        ? JsonConvert.DeserializeObject<DeploymentFile>(File.ReadAllText(_deploymentFile))?.Keys
-        : null;
+    private KeyTexts? ReadKeys() => Read(
+        _deploymentFile,
+        path => JsonConvert.DeserializeObject<DeploymentFile>(File.ReadAllText(path))?.Keys ?? throw new JsonException("It has no keys."));
 
     private X509Certificate2 OwnCertificate(string path)
     {
-        if (!File.Exists(path))
+        var certificate = Read(path, file => X509CertificateLoader.LoadPkcs12FromFile(file, null));
+        if (certificate is null)
         {
             using var made = MakeCertificate();
             OwnerFile.Write(path, made.Export(X509ContentType.Pfx));
+            certificate = X509CertificateLoader.LoadPkcs12FromFile(path, null);
         }
 
-        var certificate = X509CertificateLoader.LoadPkcs12FromFile(path, null);
         File.WriteAllBytes(_publicCertificate, certificate.Export(X509ContentType.Cert));
         return certificate;
+    }
+
+    /// <summary>None when there is no such file, or a damaged one, which is put aside.</summary>
+    private static T? Read<T>(string path, Func<string, T> read)
+        where T : class
+    {
+        try
+        {
+            return File.Exists(path) ? read(path) : null;
+        }
+        catch (Exception fault) when (fault is JsonException or CryptographicException)
+        {
+            OwnerFile.PutAside(path);
+            return null;
+        }
     }
 
     private static X509Certificate2 MakeCertificate()

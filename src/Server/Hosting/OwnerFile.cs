@@ -17,6 +17,14 @@ public static class OwnerFile
         }
     }
 
+    /// <summary>Keeps a damaged file under another name, so that a new one can take its place.</summary>
+    public static void PutAside(string path)
+    {
+        var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
+        File.Move(path, aside, overwrite: true);
+        Console.Error.WriteLine($"{path} was damaged; it was kept as {aside}, and a new one begins.");
+    }
+
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
     public static void Write(string path, byte[] content)

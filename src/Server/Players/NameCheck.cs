@@ -7,6 +7,9 @@ public sealed class NameCheck(IEnumerable<string> refusedWords)
 {
     private const int LongestName = 10;
 
+    /// <summary>A single letter can carry any number of marks.</summary>
+    private const int MostCharacters = 40;
+
     private readonly string[] _refusedWords = [.. refusedWords];
 
     /// <summary>Reads the words that no name may contain, one a line; "#" begins a remark.</summary>
@@ -26,7 +29,7 @@ public sealed class NameCheck(IEnumerable<string> refusedWords)
             return eNameCheck.BLANK;
         }
 
-        if (new StringInfo(name).LengthInTextElements > LongestName)
+        if (name.Length > MostCharacters || new StringInfo(name).LengthInTextElements > LongestName)
         {
             return eNameCheck.LIMIT;
         }

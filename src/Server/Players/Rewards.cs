@@ -72,8 +72,10 @@ public sealed class Rewards(GameTables tables, Random random)
                 return [GrantEmblem(player, id)];
             case eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM:
                 return GrantGroup(player, id, num);
-            default:
+            case eApplyType.NONE:
                 return [];
+            default:
+                throw new InvalidDataException($"There is no reward of the kind {type}.");
         }
     }
 
@@ -95,14 +97,14 @@ public sealed class Rewards(GameTables tables, Random random)
 
     private int CountOf(M_GIFT_REWARD reward) => reward.m_ApplyNum + random.Next(reward.m_ApplyNumRnd + 1);
 
+    /// <summary>Tells how many the player had room for.</summary>
     private static M_REWARD_APPLY GrantItem(Player player, int itemID, int num)
     {
-        Holdings.Add(player, itemID, num);
         return new M_REWARD_APPLY
         {
             m_ApplyType = eApplyType.ITEM,
             m_ApplyID = itemID,
-            m_ApplyNum = num,
+            m_ApplyNum = Holdings.Add(player, itemID, num),
             m_BindData = new M_BIND_DATA { m_T_ITEM = Holdings.Record(player, itemID), m_M_ITEM = M_ITEM_DICT.Instance.Find(itemID) }
         };
     }

@@ -68,8 +68,7 @@ public sealed class PresentBox(Database database, Rewards rewards)
         data.m_UpdateDatetime = AppDateTime.GetNowToString();
         var record = new Present { Reason = ReasonOf(data.m_PresentID), Data = data };
         database.Execute($"UPDATE presents SET received = 1, record = {JsonOverlay.Write(record)} WHERE id = {data.m_PresentID}");
-        return [.. data.m_ApplyTypeArray.Zip(data.m_ApplyIDArray, data.m_ApplyNumArray)
-            .SelectMany(entry => rewards.Grant(player, entry.First, entry.Second, entry.Third))];
+        return rewards.GrantList(player, data.m_ApplyTypeArray, data.m_ApplyIDArray, data.m_ApplyNumArray);
     }
 
     private int Count(int playerID, bool isReceived) => database.Query($"""

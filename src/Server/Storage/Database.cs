@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Quillmoor.Server;
 
@@ -9,10 +11,12 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    private const string Schema = """
+    private const string Settings = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = NORMAL;
+        """;
 
+    private const string FirstTables = """
         CREATE TABLE IF NOT EXISTS players (
             id INTEGER PRIMARY KEY, code TEXT NOT NULL UNIQUE, transfer TEXT UNIQUE, rank INTEGER NOT NULL, point INTEGER NOT NULL,
             record TEXT NOT NULL);
@@ -58,6 +62,9 @@ public sealed class Database : IDisposable
         CREATE INDEX IF NOT EXISTS replays_by_rank ON replays (rank, id DESC);
         """;
 
+    /// <summary>What made the tables as they are, in order. Players' files exist: never change a step, add one.</summary>
+    private static readonly string[] Steps = [FirstTables];
+
     // Codes of SQLite for a file that it can't read.
     private const int Damaged = 11;
     private const int NoDatabase = 26;
@@ -75,9 +82,7 @@ public sealed class Database : IDisposable
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Damaged or NoDatabase)
         {
-            var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
-            File.Move(path, aside);
-            Console.Error.WriteLine($"The players' file was damaged; it was kept as {aside}, and a new one begins.");
+            OwnerFile.PutAside(path);
             _connection = Open(path);
         }
     }
@@ -88,14 +93,26 @@ public sealed class Database : IDisposable
         try
         {
             connection.Open();
-            using var command = new SqliteCommand(Schema, connection);
+            using var command = new SqliteCommand(Settings, connection);
             command.ExecuteNonQuery();
+            BringUpToDate(command);
             return connection;
         }
         catch
         {
             connection.Dispose();
             throw;
+        }
+    }
+
+    /// <summary>The file remembers how many steps it has gone.</summary>
+    private static void BringUpToDate(SqliteCommand command)
+    {
+        command.CommandText = "PRAGMA user_version";
+        for (var step = Convert.ToInt32(command.ExecuteScalar(), CultureInfo.InvariantCulture); step < Steps.Length; step++)
+        {
+            command.CommandText = $"BEGIN; {Steps[step]} PRAGMA user_version = {step + 1}; COMMIT;";
+            command.ExecuteNonQuery();
         }
     }
 
@@ -169,8 +186,14 @@ public sealed class Database : IDisposable
         }
         catch
         {
-            Execute($"ROLLBACK");
             RolledBack?.Invoke();
+
+            // After some faults, a full disk for one, SQLite has already rolled back by itself.
+            if (raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+            {
+                Execute($"ROLLBACK");
+            }
+
             throw;
         }
     }

@@ -88,8 +88,7 @@ public sealed class StoryProgress(GameTables tables, Rewards rewards)
         }
 
         row.JsonToArray();
-        given.AddRange(row.m_FirstTypeArray.Zip(row.m_FirstIDArray, row.m_FirstNumArray)
-            .SelectMany(first => rewards.Grant(player, first.First, first.Second, first.Third)));
+        given.AddRange(rewards.GrantList(player, row.m_FirstTypeArray, row.m_FirstIDArray, row.m_FirstNumArray));
         return (given, Chapter(player, chapter).IsClear);
     }
 

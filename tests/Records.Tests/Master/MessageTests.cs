@@ -51,7 +51,7 @@ public sealed class MessageTests : IDisposable
     [InlineData(11, "11th")]
     [InlineData(13, "13th")]
     [InlineData(21, "21st")]
-    [InlineData(111, "111st")]
+    [InlineData(111, "111th")]
     [InlineData(0, "0th")]
     [InlineData(-1, "-1th")]
     public void A_place_in_a_ranking_has_its_ending(int place, string text)

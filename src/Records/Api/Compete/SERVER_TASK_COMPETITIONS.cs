@@ -61,6 +61,12 @@ public sealed class SERVER_TASK_COMPETITIONS() : AnswerTask("Competitions")
     /// <summary>Leaves the competition that the player is in.</summary>
     public void SetupSecession() => SetMode(Mode.Secession);
 
+    public override void ResponseJson(string json)
+    {
+        base.ResponseJson(json);
+        UpdateUserData(json);
+    }
+
     private void Setup(Mode mode, long id)
     {
         SetMode(mode);

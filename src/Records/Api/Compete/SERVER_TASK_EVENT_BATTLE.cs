@@ -28,6 +28,7 @@ public sealed class SERVER_TASK_EVENT_BATTLE : AnswerTask
     public override void ResponseJson(string json)
     {
         base.ResponseJson(json);
+        UpdateUserData(json);
         m_M_EventBattle?.JsonToArray();
     }
 }

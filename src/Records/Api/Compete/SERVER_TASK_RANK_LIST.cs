@@ -13,6 +13,13 @@ public sealed class SERVER_TASK_RANK_LIST() : AnswerTask("UserRanking")
 
     public bool RequestDataUser(int rankID, int tab) => Request("User", rankID, tab);
 
+    /// <summary>The first list after a season brings its reward.</summary>
+    public override void ResponseJson(string json)
+    {
+        base.ResponseJson(json);
+        UpdateUserData(json);
+    }
+
     private bool Request(string mode, int rankID, int tab)
     {
         ClearParam();

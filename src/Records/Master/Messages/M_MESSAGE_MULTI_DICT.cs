@@ -40,7 +40,7 @@ public sealed class M_MESSAGE_MULTI_DICT(string table) : MasterDict<string, M_ME
 
     private static string Ordinal(int place, string form)
     {
-        var suffix = (place, place % 10) switch
+        var suffix = (place % 100, place % 10) switch
         {
             (11 or 12 or 13, _) => "th",
             (_, 1) => "st",
