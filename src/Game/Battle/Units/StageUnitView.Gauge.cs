@@ -13,7 +13,9 @@ public sealed partial class StageUnitView
     private const float ClosestAfterDeath = 1;
 
     private const float GaugeAboveHead = 0.14f;
-    private const float GaugeAboveCrown = 0.26f;
+
+    /// <summary>In a crowd, those in front hide the gauges of those behind, as they hide their bodies.</summary>
+    private const float GaugeNearer = 0.45f;
 
     public Node m_StatusRoot;
     public Picture m_StatusHp;
@@ -29,8 +31,8 @@ public sealed partial class StageUnitView
         m_HpBar = Unit.m_HpNow;
         m_StatusHp.Sprite = IsOwnSide ? m_OwnFill : m_OpposingFill;
         m_HpNum.Node.Active = Unit.IsKing;
-        var height = Unit.m_StageUnitAnimI.m_Ofs_Head + (Unit.IsKing ? GaugeAboveCrown : GaugeAboveHead);
-        m_StatusRoot.LocalPosition = m_StatusRoot.LocalPosition with { Y = height };
+        var place = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + GaugeAboveHead };
+        m_StatusRoot.LocalPosition = Unit.IsSpecialUnit || Unit.IsBoss ? place : place with { Z = -GaugeNearer };
         UpdateGauge();
     }
 
