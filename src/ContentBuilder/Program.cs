@@ -65,10 +65,14 @@ if (args is [_, "look", var subject, var file, .. var number])
     }
 }
 
+// Every thread keeps its own memory for painting. On a busy machine the pool would start dozens, and none would be done sooner.
+ThreadPool.GetMaxThreads(out _, out var ports);
+ThreadPool.SetMaxThreads(Environment.ProcessorCount, ports);
+
 var tables = TableFiles.Read(content.Root);
 IContentMaker[] makers =
 [
-    new MusicMaker(code), // first, as its jobs take longest
+    new MusicMaker(code),
     new FigureMaker(code),
     new CastMaker(code),
     new InterfaceMaker(code),

@@ -8,7 +8,11 @@ namespace Quillmoor.ContentBuilder;
 /// <param name="Outputs">Paths of the files it makes, such as "unit/unit_000001_icon.png".</param>
 /// <param name="Fingerprint">Text of everything that decides the result: the recipe and <see cref="SourceFingerprint"/>.</param>
 /// <param name="Make">Writes the files; gets the output folder. Runs on any thread.</param>
-public sealed record ContentJob(string Name, IReadOnlyList<string> Outputs, string Fingerprint, Action<string> Make);
+public sealed record ContentJob(string Name, IReadOnlyList<string> Outputs, string Fingerprint, Action<string> Make)
+{
+    /// <summary>Takes long and needs hundreds of megabytes: such jobs begin first, but only on some of the cores.</summary>
+    public bool IsLarge { get; init; }
+}
 
 /// <summary>Something that turns recipes under content/ into jobs.</summary>
 public interface IContentMaker

@@ -19,15 +19,10 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
         var failures = new ConcurrentDictionary<ContentJob, string>();
         var done = 0;
         var clock = Stopwatch.StartNew();
-        Parallel.ForEach(Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering), job =>
-        {
-            if (Make(job) is { } problem)
-            {
-                failures[job] = problem;
-            }
-
-            report($"[{Interlocked.Increment(ref done)}/{stale.Length}] {job.Name}");
-        });
+        var cores = Environment.ProcessorCount;
+        Parallel.Invoke(
+            () => MakeAll(stale.Where(j => j.IsLarge), Math.Max(1, cores * 3 / 8)),
+            () => MakeAll(stale.Where(j => !j.IsLarge), cores));
         WriteRecord(jobs.Except(failures.Keys));
         if (stale.Length > 0)
         {
@@ -35,6 +30,19 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
         }
 
         return failures.Values.Order(StringComparer.Ordinal).ToArray();
+
+        void MakeAll(IEnumerable<ContentJob> some, int atOnce) => Parallel.ForEach(
+            Partitioner.Create(some, EnumerablePartitionerOptions.NoBuffering),
+            new ParallelOptions { MaxDegreeOfParallelism = atOnce },
+            job =>
+            {
+                if (Make(job) is { } problem)
+                {
+                    failures[job] = problem;
+                }
+
+                report($"[{Interlocked.Increment(ref done)}/{stale.Length}] {job.Name}");
+            });
     }
 
     private string? Make(ContentJob job)

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
@@ -45,7 +47,8 @@ public sealed class InterfaceMaker(string projectFolder) : IContentMaker
         var pixelsPerUnit = lines[0].Number("ppu", 100);
         var sheet = new SheetWriter(pixelsPerUnit);
         var pieces = lines.Skip(1).SelectMany(line => Piece.FromLine(line, box)).ToArray();
-        var pictures = pieces.AsParallel().AsOrdered().Select(piece => piece.ToPicture(pixelsPerUnit)).ToArray();
+        var pictures = new SKBitmap[pieces.Length];
+        Parallel.For(0, pieces.Length, i => pictures[i] = pieces[i].ToPicture(pixelsPerUnit));
         foreach (var (piece, picture) in pieces.Zip(pictures))
         {
             sheet.Add(piece.Name, picture, piece.Line.Numbers("border"));

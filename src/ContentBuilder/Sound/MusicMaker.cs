@@ -21,7 +21,7 @@ public sealed class MusicMaker(string projectFolder) : IContentMaker
                 // How many bars a loop has tells when another piece may take over.
                 var bars = ("BARS", score.Bars.ToString(CultureInfo.InvariantCulture));
                 VorbisFile.Save(Studio.Record(score), Path.Combine(folder, output), Quality, score.Loops, score.Loops ? [bars] : []);
-            });
+            }) { IsLarge = true };
         }
     }
 
