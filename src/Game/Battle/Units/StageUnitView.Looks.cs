@@ -5,6 +5,7 @@ namespace Quillmoor.Game;
 
 /// <content>Hits, taps, distress and death, as the figure's animation shows them.</content>
 [UsesAnimation("Stage_Unit", Sets = "appear damage damage_king flash dead gone tap_click tap_execute tap_king ghost dying1 dying2 frozen")]
+[UsesAnimation("Stage_Unit", Sets = "target")]
 public sealed partial class StageUnitView
 {
     private const float DyingBelow = 0.5f;
@@ -35,6 +36,12 @@ public sealed partial class StageUnitView
                 break;
             case ColorAnim.TAP_EXECUTE_OFF:
                 m_TapExecuteTime = 0;
+                break;
+            case ColorAnim.TARGET_ON or ColorAnim.TARGET_OFF:
+                m_Animator.SetBool("target", anim == ColorAnim.TARGET_ON);
+                break;
+            case ColorAnim.HEAL_TARGET_ON or ColorAnim.HEAL_TARGET_OFF:
+                m_Animator.SetBool("target", anim == ColorAnim.HEAL_TARGET_ON);
                 break;
             case ColorAnim.TAP_KING_EXECUTE_ON or ColorAnim.TAP_KING_EXECUTE_OFF:
                 m_Animator.SetBool("tap_king", anim == ColorAnim.TAP_KING_EXECUTE_ON);

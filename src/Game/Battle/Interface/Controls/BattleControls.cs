@@ -39,7 +39,7 @@ public sealed class BattleControls : Component
     public void BattleEndButton()
     {
         var lockstep = Scene.m_SimpleSyncManager;
-        if (!m_EndBtn.Active || Scene.m_State > Scene_Battle.eState.MAIN || lockstep.IsPaused())
+        if (!m_EndBtn.Active || Scene.m_State > Scene_Battle.eState.MAIN || AppManager.Instance.IsPopupMessage())
         {
             return;
         }

@@ -3,11 +3,9 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Gives the player's units the signs that they can be tapped by, and ends the glow of a tap.</summary>
+/// <summary>Gives the player's units the signs that they can be tapped by.</summary>
 public sealed class TapSigns : Component, IBattleShow
 {
-    private const float GlowTime = 1;
-
     private readonly Dictionary<Battle_StageUnit, TapSign> _signs = [];
 
     public void UnitAdded(Battle_StageUnit unit)
@@ -27,14 +25,6 @@ public sealed class TapSigns : Component, IBattleShow
         if (_signs.Remove(unit, out var sign))
         {
             sign.Node.Destroy();
-        }
-    }
-
-    public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim)
-    {
-        if (anim == ColorAnim.TAP_START)
-        {
-            After(GlowTime, () => unit.SetColorAnim(ColorAnim.TAP_EXECUTE_OFF));
         }
     }
 }

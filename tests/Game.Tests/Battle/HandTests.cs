@@ -1,0 +1,156 @@
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>What a player's finger does in a battle.</summary>
+public sealed class HandTests : IDisposable
+{
+    private static readonly Vec2 BeforeTheKing = new(-0.5f, -3.4f);
+
+    private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
+    private readonly OfflineGame _game;
+
+    public HandTests()
+    {
+        Folders.Home = _home;
+        _game = new OfflineGame();
+        _game.Start(eLanguage.EN);
+        Scene_Battle.s_Plan = new BattlePlan
+        {
+            Seats = [Seat(eGameMode.HUMAN, 1, 3, 5, 10, 17, 37, 30, 23, 20, 49, 71), Seat(eGameMode.HUMAN, 1, 3, 5, 25, 18, 21, 45, 19, 24, 27)],
+        };
+        _game.Open(nameof(AppManager.eScene.Battle));
+        for (var frame = 0; frame < 1000 && Scene.m_State != Scene_Battle.eState.MAIN; frame++)
+        {
+            _game.Frames(1);
+        }
+
+        _game.Frames(30);
+        Player.m_ActionPower = Battle_Player.c_ActionPowerMax;
+        _game.Frames(2);
+    }
+
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    private static Battle_Player Player => Scene.m_MyPlayer;
+
+    public void Dispose()
+    {
+        Devices.Pointer.IsDown = Devices.Pointer.WasPressed = Devices.Pointer.WasReleased = false;
+        _game.World.Close();
+        Directory.Delete(_home, recursive: true);
+    }
+
+    [Fact]
+    public void A_card_dragged_onto_the_field_is_paid_for_and_makes_room_for_the_next()
+    {
+        UNIT_INFO[] deck = [.. Player.m_BattleDeck];
+
+        Drag(CardAt(2), OnField(BeforeTheKing));
+        _game.Frames(15);
+
+        Assert.Equal([deck[0], deck[1], deck[5], deck[3], deck[4], deck[6], deck[7], deck[2]], Player.m_BattleDeck);
+        Assert.InRange(Player.m_ActionPower, 0, Battle_Player.c_ActionPowerMax - deck[2].ParamCalc.m_Cost + 0.5f);
+        Assert.Contains(Player.m_BattleUnitList, unit => unit.m_UnitInfo.ID == deck[2].ID);
+    }
+
+    [Fact]
+    public void A_chosen_card_follows_the_next_finger_on_the_field()
+    {
+        var card = Player.m_BattleDeck[0];
+
+        Drag(CardAt(0), CardAt(0));
+        Assert.True(Player.IsDeckSelected);
+        Drag(OnField(BeforeTheKing), OnField(BeforeTheKing));
+
+        Assert.Equal(card, Player.m_BattleDeck[^1]);
+        Assert.False(Player.IsDeckSelected);
+    }
+
+    [Theory]
+    [InlineData(true, 10)]
+    [InlineData(false, 0)]
+    public void A_card_pulled_back_to_the_hand_or_too_dear_stays_there(bool isPulledBack, float power)
+    {
+        var card = Player.m_BattleDeck[0];
+        Player.m_ActionPower = power;
+
+        Drag(CardAt(0), OnField(BeforeTheKing), isPulledBack ? CardAt(3) : OnField(BeforeTheKing));
+
+        Assert.Equal(card, Player.m_BattleDeck[0]);
+        Assert.True(Player.IsDeckSelected);
+        Assert.False(Player.IsDragDeckUnit);
+    }
+
+    [Fact]
+    public void The_king_walks_to_where_its_line_ends_but_not_into_the_other_half()
+    {
+        var king = Player.GetKing();
+
+        Drag(OnField(king.m_Pos), OnField(new Vec2(1, 3)));
+        _game.Frames(600);
+
+        Assert.InRange(king.m_Pos.X, 0.7f, 1.3f);
+        Assert.InRange(king.m_Pos.Y, -1.5f, 0);
+    }
+
+    [Fact]
+    public void The_back_key_holds_the_battle_until_the_player_has_decided()
+    {
+        AppManager.Instance.SetAndroidBackEnable(true);
+        PressBack();
+        _game.Frames(30);
+        Assert.True(Scene.m_SimpleSyncManager.IsPaused());
+
+        PressBack();
+        _game.Frames(30);
+        Assert.False(Scene.m_SimpleSyncManager.IsPaused());
+        Assert.Equal(Scene_Battle.eState.MAIN, Scene.m_State);
+    }
+
+    private static BattleSeat Seat(eGameMode type, params int[] units) =>
+        new() { Type = type, Units = [.. units.Select(AppManager.GameData.FindMakeUnitInfo)] };
+
+    private static Vector2 CardAt(int slot)
+    {
+        var card = Scene.m_PlayerDeck.Node.AllBelow<Battle_DeckUnit>().First(view => view.UnitInfo == Player.m_BattleDeck[slot]);
+        return OnScreen(new Vector2(card.Node.Position.X, card.Node.Position.Y));
+    }
+
+    private static Vector2 OnField(Vec2 pos) => OnScreen(Scene.ToInterface(pos));
+
+    private static Vector2 OnScreen(Vector2 place) =>
+        place * ReferenceScreen.PixelsPerUnit + new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) / 2;
+
+    private void Drag(params Vector2[] way)
+    {
+        var pointer = Devices.Pointer;
+        pointer.Position = way[0];
+        (pointer.IsDown, pointer.WasPressed) = (true, true);
+        _game.Frames(1);
+        pointer.WasPressed = false;
+        for (var i = 1; i < way.Length; i++)
+        {
+            for (var step = 1; step <= 5; step++)
+            {
+                pointer.Position = Vector2.Lerp(way[i - 1], way[i], step / 5f);
+                _game.Frames(1);
+            }
+        }
+
+        (pointer.IsDown, pointer.WasReleased) = (false, true);
+        _game.Frames(1);
+        pointer.WasReleased = false;
+        _game.Frames(2);
+    }
+
+    private void PressBack()
+    {
+        Devices.BackReleased = true;
+        _game.Frames(1);
+        Devices.BackReleased = false;
+    }
+}
