@@ -14,6 +14,8 @@ public sealed class CardDrag : Component
     /// <summary>Ranges shrink up and down the screen by so much.</summary>
     private const float Flatness = 0.3f;
 
+    private const float TooDear = 0.45f;
+
     /// <summary>Copied for each unit of the card.</summary>
     public Node m_Figure;
 
@@ -21,6 +23,10 @@ public sealed class CardDrag : Component
     public Node m_Group;
 
     public Node m_Figures;
+
+    /// <summary>Pale while the player can't pay for the card.</summary>
+    public Group m_Payable;
+
     public Lines m_Range;
     public Label m_Name;
 
@@ -105,6 +111,7 @@ public sealed class CardDrag : Component
         // Pulled back to the hand the card leaves the field; at the other edges it stays on it.
         _isOnStage = scene.ToView(finger).Y >= scene.ToView(inside).Y;
         m_Group.Active = _isOnStage;
+        m_Payable.Opacity = _card.m_Action < 1 ? TooDear : 1;
         _face.Active = !_isOnStage;
         if (!_isOnStage)
         {
@@ -120,7 +127,8 @@ public sealed class CardDrag : Component
 
     private void ShowFigures(UNIT_INFO card)
     {
-        foreach (var (place, unitID) in Player.GetPutPositionInfo(card).m_Pos)
+        // Skills put nobody on the field and show themselves.
+        foreach (var (place, unitID) in Player.GetPutPositionInfo(card).m_Pos.DefaultIfEmpty(new PutPosition(Vec2.Zero, card.ID)))
         {
             var figure = m_Figure.Copy(m_Figures);
             figure.LocalPosition = Scene_Battle.Instance.ToView(place, nearer: 0);

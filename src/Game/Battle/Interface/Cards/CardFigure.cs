@@ -12,6 +12,9 @@ public sealed class CardFigure : Component
 
     private const float Hundredth = 0.01f;
 
+    /// <summary>Skills have no figure; their card's picture is made for the hand.</summary>
+    private const float SkillSize = 0.5f;
+
     public Node m_Size;
     public Picture m_Picture;
 
@@ -22,6 +25,7 @@ public sealed class CardFigure : Component
         if (frames.Length <= LooksUp)
         {
             m_Picture.Sprite = AppManager.Resource.LoadUnitDeckAnim(unitID, 0)[0];
+            m_Size.LocalScale = new Vector3(SkillSize, SkillSize, 1);
             return;
         }
 
