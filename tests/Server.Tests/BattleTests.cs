@@ -5,6 +5,7 @@ namespace Quillmoor.Server;
 
 public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
+    private readonly DateTime _now = fixture.Clock.Reset();
     private int _rooms;
 
     [Fact]
@@ -89,12 +90,10 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             Assert.NotEmpty((await Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_mainRewardData"]!);
         }
 
-        var now = fixture.Clock.Now;
-        fixture.Clock.Now = now.Date.AddDays(1).AddHours(3.9);
+        fixture.Clock.Now = _now.Date.AddDays(1).AddHours(3.9);
         Assert.Equal(true, (await Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_RewardLimit"]);
-        fixture.Clock.Now = now.Date.AddDays(1).AddHours(4);
+        fixture.Clock.Now = _now.Date.AddDays(1).AddHours(4);
         Assert.NotEmpty((await Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_mainRewardData"]!);
-        fixture.Clock.Now = now;
     }
 
     [Fact]

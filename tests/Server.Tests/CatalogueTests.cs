@@ -5,6 +5,14 @@ namespace Quillmoor.Server;
 /// <summary>Sends what the client's own classes send, and lets them read the answers.</summary>
 public sealed class CatalogueTests(ServerFixture fixture) : IClassFixture<ServerFixture>, IDisposable
 {
+    /// <summary>They need a battle, a capsule or a cleared episode first, or carry the calls of the player's state.</summary>
+    private static readonly Type[] SentByOtherTests =
+    [
+        typeof(SERVER_TASK_BATTLE_START), typeof(SERVER_TASK_BATTLE_RESULT), typeof(SERVER_TASK_BATTLE_REPLAY_SAVE),
+        typeof(SERVER_TASK_CAPSULE), typeof(SERVER_TASK_QUICK), typeof(SERVER_TASK_RESET), typeof(T_USER_DATA_TASK),
+        typeof(TUTORIAL_REWARD_TASK)
+    ];
+
     private readonly List<AppServerTask> _queue = [];
     private readonly Func<AppServerTask, bool> _sendTask = RecordContext.SendTask;
 
@@ -21,7 +29,9 @@ public sealed class CatalogueTests(ServerFixture fixture) : IClassFixture<Server
             return true;
         };
         QueueAll();
-        Assert.True(_queue.Count > 60);
+        var calls = typeof(AppServerTask).Assembly.GetTypes().Where(type =>
+            type.IsSubclassOf(typeof(AppServerTask)) && !type.IsSubclassOf(typeof(DB_TASK_TEMPLATE)) && !type.IsAbstract);
+        Assert.Empty(calls.Except(_queue.Select(task => task.GetType())).Except(SentByOtherTests));
 
         foreach (var task in _queue)
         {

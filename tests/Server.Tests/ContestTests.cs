@@ -6,10 +6,11 @@ namespace Quillmoor.Server;
 /// <summary>Seasons and competitions.</summary>
 public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
+    private readonly DateTime _now = fixture.Clock.Reset();
+
     [Fact]
     public async Task On_monday_morning_the_season_ends_with_promotions_and_rewards()
     {
-        var now = fixture.Clock.Now;
         using var client = fixture.NewClient();
         await client.Register();
         Assert.Equal("2026-05-25 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
@@ -24,13 +25,11 @@ public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         var ranking = await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1));
         Assert.Equal("Cedar", ranking["m_RankingList"]![0]!["m_T_USER_PROFILE"]!["m_DisplayName"]);
-        fixture.Clock.Now = now;
     }
 
     [Fact]
     public async Task A_competition_takes_a_ticket_lets_in_who_knows_the_code_and_pays_at_its_end()
     {
-        var now = fixture.Clock.Now;
         using var host = fixture.NewClient();
         using var guest = fixture.NewClient();
         await host.Register("Host");
@@ -52,7 +51,7 @@ public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal((int)eCompetitionState.DONE, await Join(guest, id, code));
 
         Assert.Empty((await guest.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!);
-        fixture.Clock.Now = now.AddHours(1).AddSeconds(1);
+        fixture.Clock.Now = _now.AddHours(1).AddSeconds(1);
         var prizes = await host.Call("Competitions", ("mod", "GetReward"), ("id", id));
         Assert.Equal([100, 30, 400], Numbers(prizes));
         Assert.Equal(1000 + 530, prizes.Item(ITEM_ID.COIN));
@@ -64,13 +63,11 @@ public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var last = await guest.Call("Competitions", ("mod", "LastRanking"), ("id", id));
         Assert.Equal(1, last["m_CompetitionsData"]!["m_Competitions"]!["m_Password"]);
         Assert.Equal((int)eCompetitionState.DONE, (await guest.Call("Competitions", ("mod", "Secession")))["m_ReturnState"]);
-        fixture.Clock.Now = now;
     }
 
     [Fact]
     public async Task Computers_hold_competitions_and_win_in_them_as_time_goes_by()
     {
-        var now = fixture.Clock.Now;
         using var client = fixture.NewClient();
         await client.Register();
         var offered = await Offered(client);
@@ -78,13 +75,12 @@ public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var id = (int)offered.First(offer => (int)offer["m_UserID"]! < PlayerStore.FirstID)["m_CompetitionsID"]!;
         Assert.Equal((int)eCompetitionState.DONE, await Join(client, id, 0));
 
-        fixture.Clock.Now = now.AddHours(1);
+        fixture.Clock.Now = _now.AddHours(1);
         var standings = (await client.Call("Competitions", ("mod", "GetCompeData"), ("id", id)))["m_CompeParticipantData"]!
             .Select(participant => participant["m_CompeParticipant"]!)
             .ToList();
         Assert.Equal(client.UserID, standings[^1]["m_UserID"]);
         Assert.All(standings.SkipLast(1), guest => Assert.InRange((int)guest["m_WinPoint"]!, 1, 5));
-        fixture.Clock.Now = now;
     }
 
     private static int[] Numbers(JObject answer) => [.. answer["m_RewardList"]!.Select(prize => (int)prize["m_ApplyNum"]!)];

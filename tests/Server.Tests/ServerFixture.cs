@@ -55,9 +55,14 @@ public sealed class ServerFixture : IAsyncLifetime
 
 public sealed class StoppedClock : TimeProvider
 {
-    public DateTime Now { get; set; } = new(2026, 5, 20, 12, 0, 0);
+    private static readonly DateTime Start = new(2026, 5, 20, 12, 0, 0);
+
+    public DateTime Now { get; set; } = Start;
 
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+    /// <summary>Puts it back to where every test begins.</summary>
+    public DateTime Reset() => Now = Start;
 
     public override DateTimeOffset GetUtcNow() => new(Now, TimeSpan.Zero);
 }

@@ -36,7 +36,8 @@ public static class BalanceTable
                 $"{strength.Damage,8:0}  {unit.m_AttackRange,5:0.0}  {unit.m_MoveSpeed,5:0.0}  {share,12:0.00}{mark}"));
         }
 
-        output.WriteLine("\"For its cost\" compares a card's strength with the middle of all cards. Cards without a body list all that they do.");
+        output.WriteLine("\"For its cost\" compares a card's strength with the middle of all cards.");
+        output.WriteLine("Cards that put nobody on the field list all their damage or healing, not that of a second.");
         var names = farOff.Count > 0 ? ": " + string.Join(", ", farOff) : ".";
         output.WriteLine(string.Create(
             CultureInfo.InvariantCulture,

@@ -7,7 +7,6 @@ public sealed class BattleCalls(
     PlayerStore players, BattleStore battles, ComputerPlayers computers, BattleRewards rewards, ChanceBattles chances,
     StoryProgress story, Missions missions, Competitions competitions, EventBattles events)
 {
-    private const int LongestDeckText = 1000;
     private const int MostOpponents = 4;
 
     public void AddTo(CallDesk desk)
@@ -82,7 +81,6 @@ public sealed class BattleCalls(
     private static Battle Describe(ApiCall call, Player participant)
     {
         var type = TypeOf(call);
-        var deck = call.Text(AppConfigParam.BTL_DECK);
         var battle = new Battle
         {
             Type = type,
@@ -93,7 +91,7 @@ public sealed class BattleCalls(
                 m_RoomName = BattleStore.RoomOf(call),
                 m_Emblem = participant.Profile.m_Emblem,
                 m_TeamID = call.Number(AppConfigParam.BTL_TEAM),
-                m_DeckUnitJson = deck.Length <= LongestDeckText ? deck : throw new Refusal(eRefusal.UNVERIFIED, "too long a deck")
+                m_DeckUnitJson = call.Text(AppConfigParam.BTL_DECK)
             }
         };
         if (type == eBattleType.STORY)

@@ -103,9 +103,11 @@ public sealed class BattleResultCalls(
             case eBattleType.STORY:
                 AddEpisode(answer, player, battle, stars: call.Number(AppConfigParam.BTL_STAR));
                 break;
-            case eBattleType.TOURNAMENT when competitions.CountWin(player, battle.ContestID):
-            case eBattleType.LIMITED_EVENT when events.CountWin(player, battle.ContestID):
-                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = 1;
+            case eBattleType.TOURNAMENT:
+                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = competitions.CountWin(player, battle.ContestID) ? 1 : 0;
+                break;
+            case eBattleType.LIMITED_EVENT:
+                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = events.CountWin(player, battle.ContestID) ? 1 : 0;
                 break;
             case eBattleType.ARENA or eBattleType.FREE_MULTI:
                 AddRewards(answer, player);

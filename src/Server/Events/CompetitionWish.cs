@@ -3,15 +3,3 @@ namespace Quillmoor.Server;
 /// <summary>What a host has chosen.</summary>
 /// <param name="Plan">Which of the plans of prizes.</param>
 public sealed record CompetitionWish(int HoursUntilStart, int Hours, int MostPlayers, int Plan, bool HasPowerLimit, bool HasCode);
-
-/// <summary>What became of a wish about a competition; clients have a text for each number.</summary>
-public enum eCompetitionState
-{
-    DONE = 0,
-    WRONG_CODE = 1,
-
-    /// <summary>Over, full, or the player is in one already.</summary>
-    CLOSED = 2,
-
-    NO_TICKETS = 3
-}

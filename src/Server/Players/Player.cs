@@ -78,12 +78,3 @@ public sealed class Player
         return counter;
     }
 }
-
-public enum eCounter
-{
-    SHOP = 0,
-    LOTTERY = 1,
-    GIFT = 2,
-    MISSION = 3,
-    CHANCE_BATTLE = 4
-}

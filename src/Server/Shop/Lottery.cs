@@ -102,12 +102,7 @@ public sealed class Lottery
     private static GACHA_DATA DataFor(Player player, M_GACHA machine)
     {
         var data = new GACHA_DATA { m_M_GACHA = machine, m_T_BLOCK = player.FindCounter(eCounter.LOTTERY, machine.m_GachaID) };
-        if (data.m_M_GACHA.m_BlockNum > 0 && data.m_T_BLOCK is { } counter
-            && AppDateTime.IsBlockTypeReset(machine.m_BlockType, counter.m_UpdateDatetime))
-        {
-            counter.m_Value = 0;
-        }
-
+        data.CalcResetCheck();
         return data;
     }
 

@@ -1,0 +1,10 @@
+namespace Quillmoor.Server;
+
+/// <summary>What became of a wish for friendship; clients have a text for each number.</summary>
+public enum eFriendState
+{
+    DONE = 0,
+    OWN_LIST_FULL = 1,
+    OTHER_LIST_FULL = 2,
+    IMPOSSIBLE = 3
+}

@@ -1,0 +1,10 @@
+namespace Quillmoor.Server;
+
+public enum eCounter
+{
+    SHOP = 0,
+    LOTTERY = 1,
+    GIFT = 2,
+    MISSION = 3,
+    CHANCE_BATTLE = 4
+}
