@@ -41,6 +41,21 @@ public sealed class LostServerTests : IDisposable
         game.See("Tap");
     });
 
+    [PlayFact]
+    public void InTheHome() => _machine.Play(game =>
+    {
+        game.GoHome("Rita");
+        game.Tap("Tab_0");
+        game.See("Deck_Dropdown");
+        _machine.StopServer();
+        game.Drag("DeckCards/野うさぎの従者", "DeckCards/どんぐり隊");
+        GoOnWithServer(game);
+        game.Tap("Entrance");
+        game.Tap("Tap");
+        game.Tap("Tab_0");
+        game.See("Deck_Dropdown");
+    });
+
     private void GoOnWithServer(RunningGame game)
     {
         game.Read("CODE [");

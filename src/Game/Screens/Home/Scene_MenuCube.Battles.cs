@@ -23,14 +23,8 @@ public sealed partial class Scene_MenuCube
 
     public void ClickBattleStart_Core(eBattleType type, string entry)
     {
-        var isAlone = type is eBattleType.PRACTICE or eBattleType.TUTORIAL;
-        var scene = isAlone ? nameof(AppManager.eScene.Battle) : nameof(AppManager.eScene.Matching);
-        if (!World.SceneSource.Has(scene))
-        {
-            PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesMenu_NotOpen"));
-            return;
-        }
-
+        // Where nobody can be met, the computer plays the others.
+        var isAlone = type is eBattleType.PRACTICE or eBattleType.TUTORIAL || !World.SceneSource.Has(nameof(AppManager.eScene.Matching));
         AppManager.Audio.PlaySE(eResSE.SE_BATTLE_START);
         PushBootMenu(entry);
         AppManager.GameData.SetBattleRoomType(type);
@@ -39,7 +33,8 @@ public sealed partial class Scene_MenuCube
             AppManager.GameData.SetStage(GetCurrentStageID());
         }
 
-        AppManager.Instance.ChangeScene(scene, loadingInfo: isAlone);
+        AppManager.Instance.ChangeScene(
+            isAlone ? nameof(AppManager.eScene.Battle) : nameof(AppManager.eScene.Matching), loadingInfo: isAlone);
     }
 
     /// <summary>Asks before it starts.</summary>

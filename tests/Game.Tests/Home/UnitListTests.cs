@@ -1,0 +1,50 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Order and filter of the unit list, and the texts of values.</summary>
+public sealed class UnitListTests
+{
+    public UnitListTests() => GameWorld.LoadTables();
+
+    [Theory]
+    [InlineData(ESort.eSORT_LV, true, "3 1 2")]
+    [InlineData(ESort.eSORT_LV, false, "2 1 3")]
+    [InlineData(ESort.eSORT_COST, true, "2 1 3")]
+    [InlineData(ESort.eSORT_ATTACK_SEC, true, "3 2 1")]
+    [InlineData(ESort.eSORT_NUM, true, "1 2 3")]
+    public void Units_are_ordered_by_a_value_and_then_by_their_ids(ESort key, bool ascending, string expected)
+    {
+        List<UNIT_INFO> units = [Unit(1, 4, 3, 90, 1), Unit(2, 4, 2, 30, 0), Unit(3, 1, 5, 20, 2)];
+        UnitOrder.Sort(units, key, ascending);
+        Assert.Equal(expected, string.Join(' ', units.Select(u => u.ID)));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1 << 5, true)]
+    [InlineData(1 << 4, false)]
+    [InlineData((1 << 10) | (1 << 11), true)]
+    [InlineData((1 << 10) | (1 << 3), false)]
+    public void A_filter_takes_any_kind_of_a_group_and_wants_all_groups(uint filter, bool passes)
+    {
+        var archer = new M_UNIT_PARAM { m_AttackType = AttackType.ALL, m_MoveType = MoveType.SKY, m_Feature = FeatureType.LONG_RANGE };
+        Assert.Equal(passes, UnitFilter.Passes(filter, archer));
+    }
+
+    [Theory]
+    [InlineData(0, "----")]
+    [InlineData(5, "Paralysis,Poison")]
+    [InlineData(4095, "All effects")]
+    public void Effects_are_listed(int bits, string expected)
+    {
+        RecordContext.Language = eLanguage.EN;
+        Assert.Equal(expected, Menu_Profile_UnitStatus.GetST_String(bits));
+    }
+
+    private static UNIT_INFO Unit(int id, int level, int cost, int attack, float seconds) => new()
+    {
+        m_UnitData = new T_UNIT_DATA { m_UnitID = id, m_Level = level },
+        m_UnitParam_Calc = new M_UNIT_PARAM { m_UnitID = id, m_Cost = cost, m_AttackPower = attack, m_AttackSpeed = seconds },
+    };
+}
