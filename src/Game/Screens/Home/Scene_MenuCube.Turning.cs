@@ -23,6 +23,9 @@ public sealed partial class Scene_MenuCube
     /// <summary>Slides below the lit tab.</summary>
     public Node m_MenuTabSelect;
 
+    /// <summary>There while the cube turns.</summary>
+    public Node m_CameraCube;
+
     public Menu_CubeView m_cubeRoot;
 
     private Menu_CubeBase[] m_Faces = [];
@@ -209,13 +212,13 @@ public sealed partial class Scene_MenuCube
 
         m_CubeChangeRot_From = m_CubeMenuIndex * 90;
         m_cubeRoot.Angle = m_CubeChangeRot_From;
-        m_cubeRoot.Node.Active = true;
+        m_CameraCube.Active = true;
     }
 
     /// <summary>Shows the current face itself, which takes taps again; the others rest.</summary>
     private void ShowFace()
     {
-        m_cubeRoot.Node.Active = false;
+        m_CameraCube.Active = false;
         for (var i = 0; i < m_CameraMenuList.Length; i++)
         {
             var camera = m_CameraMenuList[i].Get<Camera>();
