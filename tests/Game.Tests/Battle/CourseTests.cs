@@ -37,6 +37,8 @@ public sealed class CourseTests : IDisposable
 
             Until(Scene_Battle.eState.INTRO);
             nodes.Add(AppManager.Instance.Node.SelfAndBelow().Count() + _game.World.ActiveScene.Roots.Sum(r => r.SelfAndBelow().Count()));
+            Until(Scene_Battle.eState.MAIN);
+            Assert.Equal("BGM_battle", AppManager.Audio.GetNameBGM());
             Until(Scene_Battle.eState.RESULT_WAIT);
             Assert.True(Scene.Context.EndOfTheMatch);
             Tap();

@@ -15,6 +15,7 @@ public sealed partial class Scene_Battle
     private const float BlurStep = 0.05f;
 
     public StageUnitViews m_UnitViews;
+    public FieldSounds m_Sounds;
 
     private bool m_SendResultFlg = true;
 
@@ -39,6 +40,7 @@ public sealed partial class Scene_Battle
             AppManager.Audio.StopBGM();
         }
 
+        m_Sounds.FadeLoops();
         m_StateTime = Context.SyncGetTimer();
         m_State = eState.RESULT_DELAY;
     }

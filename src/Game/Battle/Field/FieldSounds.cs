@@ -12,6 +12,8 @@ public sealed class FieldSounds : Component, IBattleShow
     /// <summary>When a sound was last begun by somebody, and by how many since.</summary>
     private readonly Dictionary<string, (float Time, int Count)> _begun = [];
 
+    private const float FadeSeconds = 0.3f;
+
     /// <summary>Sounds that go on until their owner ends them.</summary>
     private readonly Dictionary<object, SoundPlay> _loops = [];
 
@@ -41,6 +43,17 @@ public sealed class FieldSounds : Component, IBattleShow
         {
             StopLoop(unit, sound);
         }
+    }
+
+    /// <summary>Nothing on the field goes on sounding once the battle is decided.</summary>
+    public void FadeLoops()
+    {
+        foreach (var loop in _loops.Values.Where(loop => loop.IsAlive()))
+        {
+            loop.StopFade(FadeSeconds);
+        }
+
+        _loops.Clear();
     }
 
     private void Start(object owner, string soundName)
