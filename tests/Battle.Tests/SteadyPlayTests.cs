@@ -61,6 +61,32 @@ public sealed class SteadyPlayTests
         Assert.True(battle.Front.m_BattleUnitList[^1].m_StateContinuationSpeedDown.m_ExecFlag);
     }
 
+    [Theory]
+    [InlineData(SkillType.ATTACK_SWORD)]
+    [InlineData(SkillType.ATTACK_BOW)]
+    [InlineData(SkillType.ATTACK_DARK_RANGE)]
+    public void Units_that_fight_allocate_nothing(SkillType attack)
+    {
+        var battle = new TestBattle();
+        for (var i = 0; i < 40; i++)
+        {
+            TestBattle.Put(
+                i % 2 == 0 ? battle.Front : battle.Back,
+                new Vec2(i % 10 * 0.4f - 2, i % 2 == 0 ? -0.3f : 0.3f),
+                row => (row.m_SkillType, row.m_HPMaster, row.m_AttackRange, row.m_SubSkillType, row.m_SkillReactionTime)
+                    = (attack, 1000000, 4, SubSkillType.EF_SUBATTACK_SPEEDDOWN, 0.5f));
+        }
+
+        var lockstep = Start(battle);
+        Run(lockstep, 1000);
+        var hitPoints = battle.Back.m_BattleUnitList.Sum(unit => unit.m_HpNow);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run(lockstep, 300);
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.True(battle.Back.m_BattleUnitList.Sum(unit => unit.m_HpNow) < hitPoints);
+    }
+
     private static SimpleSyncManager Start(TestBattle battle)
     {
         var manager = new SimpleSyncManager(battle.Context);

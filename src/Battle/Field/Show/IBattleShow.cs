@@ -20,6 +20,7 @@ public interface IBattleShow
     {
     }
 
+    /// <summary>Nobody may look at the skill and its effects any more: they can become another one's.</summary>
     void SkillRemoved(Battle_StageSkill skill)
     {
     }

@@ -10,15 +10,14 @@ public sealed partial class Battle_StageSkill
     /// <summary>It was thrown back: it acts on the other team, and hurts more.</summary>
     private bool m_ReflectionFlg;
 
-    private List<Battle_StageUnit> _units;
+    private readonly List<Battle_StageUnit> _units = [];
 
     /// <summary>Those it has hit a short time ago.</summary>
-    private List<DamageUnitBuf> m_DamageUnitBuf;
+    private readonly List<DamageUnitBuf> m_DamageUnitBuf = [];
 
     /// <summary>The units that the row chooses now. The list is filled anew by the next call.</summary>
     private List<Battle_StageUnit> GetUnitList()
     {
-        _units ??= [];
         _units.Clear();
         if (m_SkillData.m_eSelectType == eUnitSelectType.UNSELECT)
         {
@@ -142,7 +141,7 @@ public sealed partial class Battle_StageSkill
 
     private void ForgetOldHits()
     {
-        for (var i = (m_DamageUnitBuf?.Count ?? 0) - 1; i >= 0; i--)
+        for (var i = m_DamageUnitBuf.Count - 1; i >= 0; i--)
         {
             var hit = m_DamageUnitBuf[i];
             hit.m_Time -= Measure.FixedDeltaTime;
@@ -159,7 +158,7 @@ public sealed partial class Battle_StageSkill
 
     private bool WasHit(Battle_StageUnit unit)
     {
-        for (var i = 0; i < m_DamageUnitBuf?.Count; i++)
+        for (var i = 0; i < m_DamageUnitBuf.Count; i++)
         {
             if (m_DamageUnitBuf[i].m_Unit == unit)
             {
@@ -172,7 +171,6 @@ public sealed partial class Battle_StageSkill
 
     private bool RememberHit(Battle_StageUnit unit)
     {
-        m_DamageUnitBuf ??= [];
         m_DamageUnitBuf.Add(new DamageUnitBuf { m_Unit = unit, m_Time = m_SkillData.m_Interval });
         return true;
     }

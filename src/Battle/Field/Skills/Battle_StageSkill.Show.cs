@@ -67,7 +67,8 @@ public sealed partial class Battle_StageSkill
         var at = effect.posset ? pos : default;
         if (effect.manage)
         {
-            var managed = new EffectObjectInfo { m_Info = effect, m_Pos = at };
+            var managed = _spareEffects.TryPop(out var spare) ? spare : new EffectObjectInfo();
+            managed.Begin(effect, at);
             m_Effect.Add(managed);
             Context.Show.SkillEffectAdded(this, managed);
         }

@@ -150,7 +150,7 @@ public sealed partial class Battle_StageSkill
         RunAll(row.m_LastExecFunc, m_StageUnit);
         foreach (var link in row.m_NextLinkSkill)
         {
-            m_StageUnit.CreateSkill(
+            m_StageUnit.CastSkill(
                 link.m_SkillID, m_StageUnit, m_TargetUnit, m_LastTargetPos, m_CommonAttackDamageRange, m_CommonAttackThrowSpeed);
         }
 

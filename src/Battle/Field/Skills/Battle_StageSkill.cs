@@ -58,5 +58,6 @@ public sealed partial class Battle_StageSkill(Battle_Player holder) : IRemovable
     {
         IsRemoved = true;
         Context.Show.SkillRemoved(this);
+        GiveBack();
     }
 }

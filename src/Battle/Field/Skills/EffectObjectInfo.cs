@@ -24,8 +24,14 @@ public sealed class EffectObjectInfo
     public bool m_IsStarted;
 
     /// <summary>How fast its animation runs.</summary>
-    public float m_Speed = 1;
+    public float m_Speed;
 
     /// <summary>It plays its end, also when the skill is gone before. Other effects vanish with the skill.</summary>
     public bool m_IsEnding;
+
+    internal void Begin(EffectInfo info, Spot pos)
+    {
+        (m_Info, m_Pos, m_State, m_Speed) = (info, pos, 0, 1);
+        m_Small = m_Omen = m_IsStarted = m_IsEnding = false;
+    }
 }

@@ -28,11 +28,11 @@ public sealed partial class Battle_Player
             unit.m_Player.m_PlayerNo,
             unit.m_UniqNo,
             damage,
-            flags.HasFlag(HitFlags.MessageView),
-            flags.HasFlag(HitFlags.Suicide),
-            flags.HasFlag(HitFlags.Up),
-            flags.HasFlag(HitFlags.Flush),
-            flags.HasFlag(HitFlags.Wake),
+            flags.Has(HitFlags.MessageView),
+            flags.Has(HitFlags.Suicide),
+            flags.Has(HitFlags.Up),
+            flags.Has(HitFlags.Flush),
+            flags.Has(HitFlags.Wake),
             attacker?.m_Player.m_PlayerNo ?? -1,
             attacker?.m_UniqNo ?? -1);
 

@@ -13,6 +13,8 @@ public sealed partial class Battle_Player
 
     private const float BossKingWeight = 10000;
 
+    private readonly Stack<Battle_StageSkill> _spareSkills = [];
+
     private int m_UniqNo;
 
     /// <summary>The first king of the player, or the boss that was made one.</summary>
@@ -87,7 +89,15 @@ public sealed partial class Battle_Player
     /// <param name="range">Grid units.</param>
     public Battle_StageSkill CreateSkill(SkillType type, Battle_StageUnit unit, Spot targetPos, float range, bool seFlag)
     {
-        var skill = new Battle_StageSkill(this);
+        if (_spareSkills.TryPop(out var skill))
+        {
+            skill.Renew();
+        }
+        else
+        {
+            skill = new Battle_StageSkill(this);
+        }
+
         skill.MakeSkill(type, unit, targetPos, range, seFlag);
         m_BattleSkillList.Add(skill);
         return skill;
@@ -98,6 +108,8 @@ public sealed partial class Battle_Player
         m_BattleSkillList.Remove(skill);
         skill.Remove();
     }
+
+    internal void KeepForReuse(Battle_StageSkill skill) => _spareSkills.Push(skill);
 
     /// <summary>Everybody on the other side lets go of the unit.</summary>
     public void ClearTargetUnit(Battle_StageUnit unit) => ClearTargetUnitSub(unit.m_Player.GetOpponentTeam(), unit);

@@ -40,6 +40,8 @@ internal sealed class SkillEffect
         _ => null,
     };
 
+    public bool IsOf(Battle_StageSkill skill) => _skill == skill;
+
     /// <summary>False when it is over: it is gone, or plays its end on its own.</summary>
     public bool Follow()
     {

@@ -26,14 +26,7 @@ public sealed class SkillEffects : Component, IBattleShow
         }
     }
 
-    protected override void OnStep()
-    {
-        for (var i = _effects.Count - 1; i >= 0; i--)
-        {
-            if (!_effects[i].Follow())
-            {
-                _effects.RemoveAt(i);
-            }
-        }
-    }
+    public void SkillRemoved(Battle_StageSkill skill) => _effects.RemoveAll(effect => effect.IsOf(skill) && !effect.Follow());
+
+    protected override void OnStep() => _effects.RemoveAll(static effect => !effect.Follow());
 }

@@ -2,21 +2,19 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>Remembers every skill that was made, also those that are gone by the end of the tick.</summary>
+/// <summary>Remembers every skill that was made, also those that are gone by the end of the tick, and may have become others.</summary>
 internal sealed class SkillRecorder : IBattleShow
 {
-    private readonly List<int> _ticks = [];
+    private readonly List<(SkillType Type, int Tick, Battle_StageSkill Skill)> _made = [];
 
-    public List<Battle_StageSkill> Skills { get; } = [];
+    public IEnumerable<SkillType> Types => _made.Select(made => made.Type);
 
-    public IEnumerable<Battle_StageSkill> Of(SkillType type) => Skills.Where(skill => skill.m_SkillType == type);
+    public IEnumerable<Battle_StageSkill> Of(SkillType type) => _made.Where(made => made.Type == type).Select(made => made.Skill);
 
     /// <summary>When skills of the type were made.</summary>
-    public int[] TicksOf(SkillType type) => [.. _ticks.Where((_, index) => Skills[index].m_SkillType == type)];
+    public int[] TicksOf(SkillType type) => [.. _made.Where(made => made.Type == type).Select(made => made.Tick)];
 
-    void IBattleShow.SkillAdded(Battle_StageSkill skill)
-    {
-        Skills.Add(skill);
-        _ticks.Add(skill.Context.Ticks);
-    }
+    public void Clear() => _made.Clear();
+
+    void IBattleShow.SkillAdded(Battle_StageSkill skill) => _made.Add((skill.m_SkillType, skill.Context.Ticks, skill));
 }

@@ -123,13 +123,15 @@ public sealed class AttackTests
             row.m_SecondAttackType = SecondAttackType.EF_SECOND_ATTACK_BOMB;
             (row.m_SecondAttackBombCount, row.m_SecondAttackBombAreaAng, row.m_SecondAttackBombLength) = (3, 90, 1);
         });
-        _battle.Tick(130);
+        _battle.Tick(69);
+        var places = _log.Of(SkillType.EF_TAP_SKILL_BOMB)
+            .Select(skill => BattleMath.AngleSub(BattleMath.FacingOf(skill.m_NowPos), unit.m_StageUnitAnimI.m_rotate));
+        Assert.Equal([45, 0, -45], places.Select(angle => (int)MathF.Round(angle)));
 
+        _battle.Tick(61);
         var ticks = _log.TicksOf(SkillType.EF_TAP_SKILL_BOMB);
         Assert.Equal(6, ticks.Length);
         Assert.Equal(61, ticks[3] - ticks[0]);
-        var places = _log.Skills.Take(3).Select(skill => BattleMath.AngleSub(BattleMath.FacingOf(skill.m_NowPos), unit.m_StageUnitAnimI.m_rotate));
-        Assert.Equal([45, 0, -45], places.Select(angle => (int)MathF.Round(angle)));
     }
 
     [Fact]

@@ -164,7 +164,7 @@ public sealed class MovementTests
 
         Assert.Equal(
             [SkillType.ATTACK_TAP_FIST_BIG, SkillType.ATTACK_TAP_FIST, SkillType.ATTACK_TAP_FIST_NOCKBACK],
-            log.Skills.Select(skill => skill.m_SkillType).Where(type => type.ToString().StartsWith("ATTACK_TAP_FIST")));
+            log.Types.Where(type => type.ToString().StartsWith("ATTACK_TAP_FIST")));
         Assert.Equal(eState.MOVE, unit.m_State);
     }
 

@@ -57,7 +57,7 @@ public sealed class TapSkillTests
     {
         foreach (var (player, side) in ((Battle_Player, int)[])[(_battle.Front, 1), (_battle.Back, -1)])
         {
-            _recorder.Skills.Clear();
+            _recorder.Clear();
             var target = Put(player == _battle.Front ? _battle.Back : _battle.Front, new Vec2(side, -side));
             var unit = Put(player, new Vec2(0, -side), tap);
             unit.m_TargetUnit = target;

@@ -23,6 +23,7 @@ public sealed partial class Battle_StageSkill
         }
 
         gift.SetTarget(null, edge, m_CommonAttackThrowSpeed);
+        gift.Release();
     }
 
     private void SkillExecGUARD() => m_CostPlusPlayer?.PushMessage_PlusCost(m_StageUnit.m_Pos, m_CostPlusValue);

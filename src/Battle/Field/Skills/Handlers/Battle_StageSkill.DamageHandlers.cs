@@ -37,6 +37,7 @@ public sealed partial class Battle_StageSkill
             SkillType.EF_DRAIN, unit, m_StageUnit.m_Pos, m_CommonAttackDamageRange, seFlag: true);
         drain.m_DrainValue = damage;
         drain.SetTarget(m_StageUnit, m_StageUnit.m_Pos, m_CommonAttackThrowSpeed);
+        drain.Release();
     }
 
     /// <summary>Hurts a share of its life, but never kills.</summary>

@@ -107,7 +107,7 @@ public sealed partial class Battle_StageSkill
     /// <summary>As large as the area that was hit.</summary>
     private void Explode(SkillType type, eBTSEID? sound = null)
     {
-        m_StageUnit.CreateSkill(type, m_StageUnit, m_StageUnit, m_NowPos, m_Range / Measure.OneGridSize, 0);
+        m_StageUnit.CastSkill(type, m_StageUnit, m_StageUnit, m_NowPos, m_Range / Measure.OneGridSize, 0);
         if (sound != null)
         {
             m_StageUnit.PlayBTSE(sound.Value);

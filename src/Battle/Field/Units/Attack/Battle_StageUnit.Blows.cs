@@ -146,7 +146,7 @@ public sealed partial class Battle_StageUnit
     private void StrikeAtOnce(SkillType type, Battle_StageUnit target)
     {
         var row = m_CurrentUnitParam;
-        CreateSkill(type, this, target, (target ?? this).m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+        CastSkill(type, this, target, (target ?? this).m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
     }
 
     private void StrikeWhenBlowLands(Battle_StageUnit target, float delay, bool cancel)

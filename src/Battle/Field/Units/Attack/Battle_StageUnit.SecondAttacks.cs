@@ -167,7 +167,7 @@ public sealed partial class Battle_StageUnit
             var aside = count == 1 ? 0 : row.m_SecondAttackBombAreaAng / (count - 1) * i - row.m_SecondAttackBombAreaAng / 2;
             var direction = new Vec2(0, 1).Turned(aside - m_StageUnitAnimI.GetRotate());
             var pos = m_Pos + direction * row.m_SecondAttackBombLength;
-            CreateSkill(SkillType.EF_TAP_SKILL_BOMB, this, null, pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+            CastSkill(SkillType.EF_TAP_SKILL_BOMB, this, null, pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
         }
     }
 }

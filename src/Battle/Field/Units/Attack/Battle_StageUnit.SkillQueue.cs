@@ -10,6 +10,13 @@ public sealed partial class Battle_StageUnit
     private readonly List<EffectStack> m_EffectStackList = [];
     private bool _isMakingSkills;
 
+    /// <summary>Makes a skill that nobody keeps.</summary>
+    /// <inheritdoc cref="CreateSkill"/>
+    public void CastSkill(
+        SkillType type, Battle_StageUnit unit, Battle_StageUnit targetUnit, Spot targetPos, float range, float speed) =>
+        CreateSkill(type, unit, targetUnit, targetPos, range, speed).Release();
+
+    /// <summary>Makes a skill for a caller who keeps it.</summary>
     /// <param name="range">Grid units.</param>
     public Battle_StageSkill CreateSkill(
         SkillType type, Battle_StageUnit unit, Battle_StageUnit targetUnit, Spot targetPos, float range, float speed)
@@ -65,7 +72,7 @@ public sealed partial class Battle_StageUnit
 
             m_EffectStackList.RemoveAt(i);
             waiting--;
-            CreateSkill(entry._type, entry._unit, entry._target_unit, entry._target_pos, entry._range, entry._speed);
+            CastSkill(entry._type, entry._unit, entry._target_unit, entry._target_pos, entry._range, entry._speed);
         }
 
         _isMakingSkills = false;

@@ -102,5 +102,5 @@ public sealed partial class Battle_StageUnit
         return weakest;
     }
 
-    private void CreateSubSkillCircle(SkillType type) => CreateSkill(type, this, this, m_Pos, m_CurrentUnitParam.m_SubSkillRange, 0);
+    private void CreateSubSkillCircle(SkillType type) => CastSkill(type, this, this, m_Pos, m_CurrentUnitParam.m_SubSkillRange, 0);
 }

@@ -71,7 +71,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    private void CreateDeadSkill(SkillType type) => CreateSkill(type, this, this, m_Pos, m_CurrentUnitParam.m_DeadSkillRange, 0);
+    private void CreateDeadSkill(SkillType type) => CastSkill(type, this, this, m_Pos, m_CurrentUnitParam.m_DeadSkillRange, 0);
 
     private void AddDeadSkillUnits()
     {

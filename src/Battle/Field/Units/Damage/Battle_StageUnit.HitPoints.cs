@@ -78,7 +78,7 @@ public sealed partial class Battle_StageUnit
             m_HpNow = 1;
         }
 
-        if (flags.HasFlag(HitFlags.Wake))
+        if (flags.Has(HitFlags.Wake))
         {
             SleepClear();
         }
@@ -90,7 +90,7 @@ public sealed partial class Battle_StageUnit
         }
         else
         {
-            Fall(flags.HasFlag(HitFlags.Suicide), force);
+            Fall(flags.Has(HitFlags.Suicide), force);
         }
     }
 
@@ -132,15 +132,15 @@ public sealed partial class Battle_StageUnit
 
     private void ShowHit(float hpBefore, HitFlags flags)
     {
-        var isFlush = flags.HasFlag(HitFlags.Flush);
-        var isUp = flags.HasFlag(HitFlags.Up);
+        var isFlush = flags.Has(HitFlags.Flush);
+        var isUp = flags.Has(HitFlags.Up);
         var lost = BattleMath.CeilToInt(hpBefore) - BattleMath.CeilToInt(m_HpNow);
         if (isFlush)
         {
             SetColorAnim(IsSpecialUnit ? ColorAnim.DAMAGE_KING : ColorAnim.DAMAGE);
         }
 
-        if (flags.HasFlag(HitFlags.MessageView))
+        if (flags.Has(HitFlags.MessageView))
         {
             Context.Show.PushMessage_Damage(this, lost);
         }

@@ -23,3 +23,9 @@ public enum HitFlags
 
     Ordinary = MessageView | Flush | Wake
 }
+
+public static class HitFlagsExtensions
+{
+    /// <summary>Unlike <see cref="Enum.HasFlag"/> it never allocates.</summary>
+    public static bool Has(this HitFlags flags, HitFlags flag) => (flags & flag) != 0;
+}

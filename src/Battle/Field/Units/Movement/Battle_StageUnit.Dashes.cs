@@ -37,7 +37,7 @@ public sealed partial class Battle_StageUnit
         SetMoveState();
         EndAura(ref m_DashAura);
         PlaySE(m_StageUnitAnimI.GetSkillSE(1, 1));
-        CreateSkill(SkillType.EF_TAP_SKILL_DASH_ATTACK, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
+        CastSkill(SkillType.EF_TAP_SKILL_DASH_ATTACK, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
     }
 
     /// <summary>After the target, and then three blows at it.</summary>

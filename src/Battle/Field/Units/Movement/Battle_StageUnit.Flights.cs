@@ -70,7 +70,7 @@ public sealed partial class Battle_StageUnit
         if (explosion != null)
         {
             var row = m_CurrentUnitParam;
-            CreateSkill(explosion.Value, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+            CastSkill(explosion.Value, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
         }
     }
 
@@ -112,7 +112,7 @@ public sealed partial class Battle_StageUnit
         }
 
         m_RocketWiatTime = 0;
-        CreateSkill(SkillType.EF_FLARE_BOMB, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
+        CastSkill(SkillType.EF_FLARE_BOMB, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
         FlareClear();
         SetMoveState();
         m_TargetUnit = null;

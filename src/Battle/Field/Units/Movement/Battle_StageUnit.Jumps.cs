@@ -65,7 +65,7 @@ public sealed partial class Battle_StageUnit
     }
 
     private void CreateLandingAttack(SkillType type) =>
-        CreateSkill(type, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
+        CastSkill(type, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
 
     /// <summary>The unit falls apart into smaller ones.</summary>
     private void JumpDivision()

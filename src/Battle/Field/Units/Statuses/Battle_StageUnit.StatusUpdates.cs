@@ -68,17 +68,15 @@ public sealed partial class Battle_StageUnit
     {
         if (!aura.IsAlive())
         {
+            EndAura(ref aura);
             aura = CreateSkill(type, this, null, m_Pos, range, m_CurrentUnitParam.m_AttackThrowSpeed);
         }
     }
 
     private static void EndAura(ref Battle_StageSkill aura)
     {
-        if (aura.IsAlive())
-        {
-            aura.DelLoopEffect();
-        }
-
+        aura?.DelLoopEffect();
+        aura?.Release();
         aura = null;
     }
 

@@ -64,7 +64,7 @@ public sealed partial class Battle_StageUnit
         Context.Show.StopLoop(this, LoopSound.Ghost);
         SetColorAnim(ColorAnim.GHOST_OFF);
         CreateEffectOneShot("tap_movespeed_down_skill", GetPosBody());
-        CreateSkill(SkillType.EF_STATE_RANGE_SPEEDDOWN, this, this, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
+        CastSkill(SkillType.EF_STATE_RANGE_SPEEDDOWN, this, this, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
     }
 
     private void GhostUpdate()

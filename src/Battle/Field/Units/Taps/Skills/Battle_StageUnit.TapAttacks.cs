@@ -98,7 +98,7 @@ public sealed partial class Battle_StageUnit
         var aim = GetAim();
         if (_flg)
         {
-            CreateSkill(SkillType.EF_TAP_SKILL_ACHRO_DAMAGE2, this, m_TargetUnit, aim, TapRange, TapThrowSpeed);
+            CastSkill(SkillType.EF_TAP_SKILL_ACHRO_DAMAGE2, this, m_TargetUnit, aim, TapRange, TapThrowSpeed);
         }
 
         return !_flg && CheckAreaUnit(aim, TapRange);
@@ -109,7 +109,7 @@ public sealed partial class Battle_StageUnit
         var aim = GetLeapEnd();
         if (_flg)
         {
-            CreateSkill(SkillType.EF_TAP_SKILL_ZERO_DARK_RANGE, this, m_TargetUnit, aim, TapRange, TapThrowSpeed);
+            CastSkill(SkillType.EF_TAP_SKILL_ZERO_DARK_RANGE, this, m_TargetUnit, aim, TapRange, TapThrowSpeed);
         }
 
         return !_flg && m_TargetUnit.IsAlive() && CheckAreaUnit(aim, TapRange);
@@ -170,7 +170,7 @@ public sealed partial class Battle_StageUnit
         }
 
         CreateEffectOneShot("tap_tidalwave_shot", GetPosBody(), m_StageUnitAnimI.GetRotate());
-        CreateSkill(SkillType.EF_TAP_SKILL_DIE_DAR_WAVE2_MASTER, this, null, end, TapRange, TapThrowSpeed);
+        CastSkill(SkillType.EF_TAP_SKILL_DIE_DAR_WAVE2_MASTER, this, null, end, TapRange, TapThrowSpeed);
         for (var i = 1; i <= FollowingWaves; i++)
         {
             ThrowLater(NextShotTime * i, SkillType.EF_TAP_SKILL_DIE_DAR_WAVE2_SUB, end);
@@ -195,7 +195,7 @@ public sealed partial class Battle_StageUnit
         {
             var aside = count == 1 ? 0 : row.m_TapSkillBombAreaAng / 2 - row.m_TapSkillBombAreaAng / (count - 1) * i;
             var pos = m_Pos + Vec2.Facing(m_StageUnitAnimI.GetRotate() + aside) * row.m_TapSkillBombLength;
-            CreateSkill(SkillType.EF_TAP_SKILL_BOMB, this, null, pos, row.m_TapSkillBombRange, row.m_TapSkillBombThrowSpeed);
+            CastSkill(SkillType.EF_TAP_SKILL_BOMB, this, null, pos, row.m_TapSkillBombRange, row.m_TapSkillBombThrowSpeed);
         }
 
         return false;

@@ -232,7 +232,7 @@ public sealed partial class Battle_StageUnit
     {
         if (exec)
         {
-            CreateSkill(type, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillRange, 0);
+            CastSkill(type, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillRange, 0);
         }
 
         return !exec && CheckAreaUnit(m_Pos, m_CurrentUnitParam.m_TapSkillRange);

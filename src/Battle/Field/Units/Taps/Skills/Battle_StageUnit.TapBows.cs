@@ -66,12 +66,12 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    private void ShootAtTarget(SkillType type) => CreateSkill(type, this, m_TargetUnit, m_TargetUnit.m_Pos, TapRange, TapThrowSpeed);
+    private void ShootAtTarget(SkillType type) => CastSkill(type, this, m_TargetUnit, m_TargetUnit.m_Pos, TapRange, TapThrowSpeed);
 
     /// <summary>That many grid units far, and through the target.</summary>
     private void Shoot(SkillType type, Vec2 direction, float range)
     {
         var length = range * Measure.OneGridSize + m_TargetUnit.m_CurrentUnitParam.m_HitCollisionSize;
-        CreateSkill(type, this, null, m_Pos + direction * length, TapRange, TapThrowSpeed);
+        CastSkill(type, this, null, m_Pos + direction * length, TapRange, TapThrowSpeed);
     }
 }

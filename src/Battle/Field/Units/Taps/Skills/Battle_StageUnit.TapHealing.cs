@@ -12,7 +12,7 @@ public sealed partial class Battle_StageUnit
         if (_flg)
         {
             ShowAtBody(RecoveryEffect);
-            CreateSkill(SkillType.EF_TAP_SKILL_COST, this, null, m_Pos, TapRange, 0);
+            CastSkill(SkillType.EF_TAP_SKILL_COST, this, null, m_Pos, TapRange, 0);
         }
 
         return !_flg && CheckAreaMyUnit(m_Pos, TapRange);
@@ -39,7 +39,7 @@ public sealed partial class Battle_StageUnit
         var friend = FindFarthestFriend();
         if (friend != this)
         {
-            CreateSkill(SkillType.HEALER, this, friend, friend.m_Pos, Measure.OneGridSize, TapThrowSpeed);
+            CastSkill(SkillType.HEALER, this, friend, friend.m_Pos, Measure.OneGridSize, TapThrowSpeed);
         }
 
         return false;
@@ -50,7 +50,7 @@ public sealed partial class Battle_StageUnit
         if (_flg)
         {
             SetHeal(TapReactionValue);
-            CreateSkill(SkillType.EF_TAP_SKILL_HEAL, this, null, m_Pos, TapRange, 0);
+            CastSkill(SkillType.EF_TAP_SKILL_HEAL, this, null, m_Pos, TapRange, 0);
         }
 
         return !_flg && CheckAreaMyUnit(m_Pos, TapRange);

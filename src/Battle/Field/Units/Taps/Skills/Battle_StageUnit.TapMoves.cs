@@ -46,7 +46,7 @@ public sealed partial class Battle_StageUnit
         if (_flg)
         {
             WarpTo(m_PutPos);
-            CreateSkill(SkillType.EF_TAP_SKILL_RETURN_FOLLOW_ATTACK, this, null, m_Pos, TapRange, 0);
+            CastSkill(SkillType.EF_TAP_SKILL_RETURN_FOLLOW_ATTACK, this, null, m_Pos, TapRange, 0);
         }
 
         return !_flg && HasOpponentInSight();
@@ -57,7 +57,7 @@ public sealed partial class Battle_StageUnit
         if (_flg && m_Player.m_BattleUnitList.FindLast(static unit => unit.IsKing) is { } king)
         {
             WarpTo(king.m_Pos + Forward * m_CurrentUnitParam.m_Size);
-            CreateSkill(SkillType.EF_TAP_SKILL_KING_FOLLOW_ATTACK, this, null, m_Pos, TapRange, 0);
+            CastSkill(SkillType.EF_TAP_SKILL_KING_FOLLOW_ATTACK, this, null, m_Pos, TapRange, 0);
         }
 
         return !_flg && GetHPPer() < 0.3f;

@@ -40,7 +40,7 @@ public sealed partial class Battle_StageUnit
     {
         if (exec)
         {
-            CreateSkill(type, this, null, m_Pos, TapRange, 0);
+            CastSkill(type, this, null, m_Pos, TapRange, 0);
         }
 
         return !exec && CheckAreaUnit(m_Pos, TapRange);
@@ -51,7 +51,7 @@ public sealed partial class Battle_StageUnit
     {
         if (exec)
         {
-            CreateSkill(type, this, null, at, TapRange, TapThrowSpeed);
+            CastSkill(type, this, null, at, TapRange, TapThrowSpeed);
         }
 
         return !exec && CheckAreaUnit(at, TapRange);
@@ -65,7 +65,7 @@ public sealed partial class Battle_StageUnit
     {
         if (exec)
         {
-            CreateSkill(type, this, null, at, TapRange, TapThrowSpeed);
+            CastSkill(type, this, null, at, TapRange, TapThrowSpeed);
         }
 
         return !exec && m_TargetUnit.IsAlive() && CheckAreaUnit(at, checkedRange);

@@ -67,7 +67,7 @@ public sealed partial class Battle_StageUnit
         }
 
         SetProvocationAuraTime(ProvocationStandTime);
-        CreateSkill(SkillType.EF_STATE_RANGE_PROVOCATION, this, this, m_Pos, TapRange, 0);
+        CastSkill(SkillType.EF_STATE_RANGE_PROVOCATION, this, this, m_Pos, TapRange, 0);
         SetState(eState.STOP);
         return false;
     }

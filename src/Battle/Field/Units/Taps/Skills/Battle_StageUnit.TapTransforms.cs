@@ -15,7 +15,7 @@ public sealed partial class Battle_StageUnit
             ShowAtBody(SmokeEffect);
             SplitUp(m_Pos, hpPer: 1);
             Vanish();
-            CreateSkill(SkillType.EF_TAP_SKILL_NOCKBACK_ATTACK, this, null, m_Pos, TapRange, 0);
+            CastSkill(SkillType.EF_TAP_SKILL_NOCKBACK_ATTACK, this, null, m_Pos, TapRange, 0);
         }
 
         return !_flg && GetHPPer() < 0.8f;
@@ -192,7 +192,7 @@ public sealed partial class Battle_StageUnit
             tapExec: true,
             ext: null);
 
-    private void ShowTransformation() => CreateSkill(SkillType.EF_TAP_SKILL_UNIT_TRANSFORM, this, null, m_Pos, TapRange, 0);
+    private void ShowTransformation() => CastSkill(SkillType.EF_TAP_SKILL_UNIT_TRANSFORM, this, null, m_Pos, TapRange, 0);
 
     private void SplitUp(Vec2 pos, float hpPer, EXT_CREATE_INFO ext = null)
     {
