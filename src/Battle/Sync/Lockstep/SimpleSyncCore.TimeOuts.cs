@@ -27,7 +27,7 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Inputs are late; about once a second.</summary>
     public Action m_SimpleSyncInfoCallback { get; set; }
 
-    /// <summary>Somebody is gone.</summary>
+    /// <summary>Somebody is gone, or there is nothing left to watch.</summary>
     public Action m_SimpleSyncInfoDisconnectCallback { get; set; }
 
     /// <summary>From now on this client plays for the silent players.</summary>
@@ -72,6 +72,13 @@ internal sealed partial class SimpleSyncCore
             m_SimpleSyncInfoDisconnectCallback?.Invoke();
         }
 
+        if (m_Spectator)
+        {
+            // What would come now isn't the players' battle.
+            End();
+            return;
+        }
+
         m_ErrorNotifier = true;
         TimeOutSetting();
         m_SimpleSyncTimeOutCallback?.Invoke();
@@ -93,6 +100,12 @@ internal sealed partial class SimpleSyncCore
 
     private void OnExitNoticeReceived(bool isNormal)
     {
+        if (m_Spectator && !isNormal)
+        {
+            // It sees what has arrived to its end first.
+            return;
+        }
+
         TimeOutSetting();
         m_GetExitNotice |= NoticeReceived;
         if (!isNormal && !m_DisconnectCallbackDisable)

@@ -28,6 +28,7 @@ internal sealed partial class SimpleSyncCore
         m_Communicator = communicator;
         _callbacks = callbacks;
         m_Spectator = spectator;
+        IsReplay = spectator && !communicator.IsOnline;
     }
 
     public SyncState State { get; private set; }
@@ -38,7 +39,7 @@ internal sealed partial class SimpleSyncCore
     public int GetTick() => m_Ticks;
 
     /// <summary>All inputs are there from the start, and a tick without any is an empty one.</summary>
-    private bool IsReplay => m_Spectator && !m_Communicator.IsOnline;
+    private bool IsReplay { get; }
 
     /// <summary>The tick that runs next.</summary>
     private int SyncedTick => m_Ticks - SyncBufferSize;

@@ -14,8 +14,8 @@ public sealed class ReplayRecord
     /// <summary>In the order in which they took part.</summary>
     internal List<SimpleSyncPlayer> m_Players { get; }
 
-    /// <summary>Null when the bytes are damaged.</summary>
-    public static ReplayRecord FromReplayBytes(ReadOnlySpan<byte> bytes)
+    /// <summary>Null when the bytes are damaged, or don't belong to a battle of so many players.</summary>
+    public static ReplayRecord FromReplayBytes(ReadOnlySpan<byte> bytes, int playerCount)
     {
         var players = new List<SimpleSyncPlayer>();
         var message = new MessageReader(bytes);
@@ -29,7 +29,7 @@ public sealed class ReplayRecord
             players.Add(player);
         }
 
-        return players.Count == 0 ? null : new ReplayRecord(players);
+        return players.Count == playerCount ? new ReplayRecord(players) : null;
     }
 
     internal static byte[] ToReplayBytes(IEnumerable<SimpleSyncPlayer> players)

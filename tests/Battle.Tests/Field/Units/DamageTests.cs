@@ -58,6 +58,7 @@ public sealed class DamageTests
         Hit(unit, 50);
         _battle.Tick();
         Assert.Equal(1, unit.m_HpNow);
+        Assert.False(unit.m_DeadNotice);
 
         unit.SetHeal(100);
         _battle.Tick();

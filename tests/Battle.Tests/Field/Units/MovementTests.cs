@@ -149,6 +149,23 @@ public sealed class MovementTests
     }
 
     [Fact]
+    public void Who_runs_up_again_and_again_has_one_aura()
+    {
+        var battle = new TestBattle();
+        var unit = Put(
+            battle.Front,
+            new Vec2(0, -2),
+            row => (row.m_MoveSpeed, row.m_SecondAttackType, row.m_SecondAttackTiming) = (0.1f, SecondAttackType.SECOND_ATTACK_RUSH, 1));
+        for (var i = 0; i < 3; i++)
+        {
+            unit.m_RushTimming = 0.1f;
+            battle.Tick(10);
+        }
+
+        Assert.Single(battle.Front.m_BattleSkillList, skill => skill.m_SkillType == SkillType.EF_RUSH_AURA);
+    }
+
+    [Fact]
     public void A_rush_ends_in_three_blows()
     {
         var log = new SkillRecorder();

@@ -133,6 +133,23 @@ public sealed class TapSkillTests
         Assert.Equal(seconds, unit.m_JumpTimeMax, 0.0001f);
     }
 
+    [Theory]
+    [InlineData(TapSkillType.TAP_SKILL_DASHMOVE, SkillType.EF_DASH_AURA)]
+    [InlineData(TapSkillType.TAP_SKILL_DASHMOVE_ATTACKRUSH, SkillType.EF_TAPSKILL_RUSH_AURA)]
+    public void A_dash_that_is_interrupted_leaves_no_aura(TapSkillType tap, SkillType aura)
+    {
+        Put(_battle.Back, new Vec2(0, 3));
+        var unit = Put(_battle.Front, new Vec2(0, -3), tap, row => row.m_TapSkillReactionTime = 3);
+        Tap(unit);
+        _battle.Tick(3);
+        Assert.Contains(_battle.Front.m_BattleSkillList, skill => skill.m_SkillType == aura);
+
+        unit.SetStunTime(1);
+        _battle.Tick(80);
+
+        Assert.DoesNotContain(_battle.Front.m_BattleSkillList, skill => skill.m_SkillType == aura);
+    }
+
     [Fact]
     public void The_farthest_friend_gets_the_help()
     {

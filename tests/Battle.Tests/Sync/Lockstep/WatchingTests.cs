@@ -32,7 +32,7 @@ public sealed class WatchingTests
         Array.ForEach(players, client => client.Manager.UpdateSpectator());
         LockstepClient.Run(room, players, steps: 5);
 
-        var record = ReplayRecord.FromReplayBytes(players[0].Manager.GetSaveRecord());
+        var record = ReplayRecord.FromReplayBytes(players[0].Manager.GetSaveRecord(), playerCount: 2);
         var watcher = LockstepClient.Watch(seed: 4, connection, record);
         watcher.Manager.FixedUpdate();
         Assert.InRange(watcher.Context.Ticks, 680, 700);
@@ -40,6 +40,26 @@ public sealed class WatchingTests
         LockstepClient.Run(room, [.. players, watcher], steps: 1000);
         Assert.InRange(watcher.Context.Ticks, 1680, 1700);
         Assert.Equal("", players[0].FindDifference(watcher));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_watcher_who_hears_nothing_more_is_told_and_stops(int playersLeft)
+    {
+        var room = new FakeRoom(clients: 3, delay: 2);
+        var players = LockstepClient.JoinBoth(room, seed: 2);
+        var watcher = LockstepClient.Watch(seed: 2, room.Join());
+        var isGone = false;
+        watcher.Manager.SetInfoDisconnectCallback(() => isGone = true);
+        Array.ForEach(players, client => client.Manager.UpdateSpectator());
+        LockstepClient.Run(room, [.. players, watcher], steps: 500);
+
+        LockstepClient.Run(room, [.. players[..playersLeft], watcher], steps: 400);
+
+        Assert.True(isGone);
+        Assert.Equal(SyncState.ENDED, watcher.Manager.State);
+        Assert.InRange(watcher.Context.Ticks, 480, 500);
     }
 
     [Fact]
@@ -53,7 +73,7 @@ public sealed class WatchingTests
             player.Manager.FixedUpdate();
         }
 
-        var replay = LockstepClient.Watch(seed: 5, null, ReplayRecord.FromReplayBytes(player.Manager.GetSaveRecord()));
+        var replay = LockstepClient.Watch(seed: 5, null, ReplayRecord.FromReplayBytes(player.Manager.GetSaveRecord(), playerCount: 2));
         replay.Manager.SetGameSpeed(4);
 
         Assert.Equal("", player.FindDifference(replay));
@@ -68,8 +88,9 @@ public sealed class WatchingTests
         LockstepClient.Run(room, players, steps: 20);
         var bytes = players[0].Manager.GetSaveRecord();
 
-        Assert.NotNull(ReplayRecord.FromReplayBytes(bytes));
-        Assert.All(Enumerable.Range(0, bytes.Length / 2), length => Assert.Null(ReplayRecord.FromReplayBytes(bytes.AsSpan(0, length))));
-        Assert.Null(ReplayRecord.FromReplayBytes([.. bytes, .. bytes]));
+        Assert.NotNull(ReplayRecord.FromReplayBytes(bytes, playerCount: 2));
+        Assert.Null(ReplayRecord.FromReplayBytes(bytes, playerCount: 4));
+        Assert.All(Enumerable.Range(0, bytes.Length / 2), length => Assert.Null(ReplayRecord.FromReplayBytes(bytes.AsSpan(0, length), 2)));
+        Assert.Null(ReplayRecord.FromReplayBytes([.. bytes, .. bytes], 4));
     }
 }

@@ -144,8 +144,9 @@ public sealed partial class Battle_StageUnit
             }
         }
 
-        if (weakest != null)
+        if (weakest?.Refuses(weakest.m_HealTime) == false)
         {
+            weakest.CreateEffectOneShot(HealEffect, weakest.m_Pos);
             HealOverTime(weakest);
         }
     }

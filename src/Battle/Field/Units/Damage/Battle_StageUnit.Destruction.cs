@@ -54,10 +54,7 @@ public sealed partial class Battle_StageUnit
             }
         }
 
-        if (m_TapSkillRushAura.IsAlive())
-        {
-            m_TapSkillRushAura.DelLoopEffectDelay();
-        }
+        FadeRushAura();
     }
 
     /// <summary>A side without a king has lost, unless the battle is fought against bosses and one is left.</summary>

@@ -76,6 +76,7 @@ public sealed partial class Battle_StageUnit
         if (m_HealTargetFlg && m_HpNow <= 0 && !force)
         {
             m_HpNow = 1;
+            m_DeadNotice = false;
         }
 
         if (flags.Has(HitFlags.Wake))

@@ -48,6 +48,9 @@ public sealed partial class Battle_StageUnit
             case eState.JUMP:
                 EndJump();
                 break;
+            case eState.DASHMOVE:
+                EndAura(ref m_DashAura);
+                break;
             case eState.DASHMOVE_ATTACKRUSH:
                 EndRush();
                 break;

@@ -35,7 +35,6 @@ public sealed partial class Battle_StageUnit
         }
 
         SetMoveState();
-        EndAura(ref m_DashAura);
         PlaySE(m_StageUnitAnimI.GetSkillSE(1, 1));
         CastSkill(SkillType.EF_TAP_SKILL_DASH_ATTACK, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
     }
@@ -47,9 +46,9 @@ public sealed partial class Battle_StageUnit
         {
             m_DashEndPos = m_TargetUnit.IsAlive() ? m_TargetUnit.m_Pos : m_DashEndPos;
             _hasReachedRushTarget = Dash() || TouchesRushTarget();
-            if (_hasReachedRushTarget && m_TapSkillRushAura.IsAlive())
+            if (_hasReachedRushTarget)
             {
-                m_TapSkillRushAura.DelLoopEffectDelay();
+                FadeRushAura();
             }
 
             return;
@@ -70,8 +69,15 @@ public sealed partial class Battle_StageUnit
         }
     }
 
+    private void FadeRushAura()
+    {
+        m_TapSkillRushAura?.DelLoopEffectDelay();
+        EndAura(ref m_TapSkillRushAura);
+    }
+
     private void EndRush()
     {
+        FadeRushAura();
         _hasReachedRushTarget = false;
         m_DashOpCount = 0;
         m_DashOpTime = 0;

@@ -29,7 +29,6 @@ public sealed partial class Battle_StageUnit
         SetMoveState();
         m_TargetUnit = IsProvocation ? m_TargetUnit : null;
         LandWith(m_JumpNextSkill);
-        Context.Show.EndMark(this, UnitMark.JumpAura);
     }
 
     /// <summary>However the jump ends, the unit is on the ground again.</summary>
@@ -37,6 +36,7 @@ public sealed partial class Battle_StageUnit
     {
         m_Height = 0;
         SetPhysicsObject(m_CurrentUnitParam);
+        Context.Show.EndMark(this, UnitMark.JumpAura);
     }
 
     private static float HeightOfJump(float done)

@@ -130,6 +130,7 @@ public sealed partial class Battle_StageUnit
             m_RushTimming = 0;
             m_RushAttackFlag = true;
             PlaySE("SE_BT_dash");
+            EndAura(ref m_RushAura);
             m_RushAura = CreateSkill(SkillType.EF_RUSH_AURA, this, null, m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
         }
     }

@@ -17,12 +17,13 @@ public sealed partial class Battle_StageUnit
 
     private bool TapJumpAttackExec(bool _flg)
     {
+        var isWorthIt = TapJump(_flg, nextSkill: 1);
         if (_flg)
         {
             Context.Show.AddMark(this, UnitMark.JumpAura, "tap_dash01a", GetPosBody(), 1);
         }
 
-        return TapJump(_flg, nextSkill: 1);
+        return isWorthIt;
     }
 
     private bool TapJumpDivisionExec(bool _flg) => TapJump(_flg, nextSkill: 2);
@@ -110,7 +111,7 @@ public sealed partial class Battle_StageUnit
 
         m_DashStartPos = m_Pos;
         m_DashEndPos = end;
-        m_DashTimeMax = m_DashTime = TapReactionTime;
+        m_DashTimeMax = m_DashTime = TapReactionTime == 0 ? 1 : TapReactionTime;
         return false;
     }
 
