@@ -24,7 +24,6 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
             behaviour.OnSyncedUpdate();
         }
 
-        // A player who has been dropped sends no more, but its units fight on.
         Array.Fill(_commands, NoCommands);
         for (var i = 0; i < inputs.Count; i++)
         {
@@ -45,8 +44,11 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
 
     void ISimpleSyncCallbacks.OnGameEnded() => m_GeneralBehaviours.ForEach(behaviour => behaviour.OnGameEnded());
 
-    void ISimpleSyncCallbacks.OnPlayerDisconnection(int playerId) =>
+    void ISimpleSyncCallbacks.OnPlayerDisconnection(int playerId)
+    {
+        _participants[(byte)playerId].m_PlayerType = eGameMode.CPU;
         m_GeneralBehaviours.ForEach(behaviour => behaviour.OnPlayerDisconnection(playerId));
+    }
 
     private void StartQueuedBehaviours()
     {

@@ -2,13 +2,19 @@ using static Quillmoor.Battle.SyncEvents;
 
 namespace Quillmoor.Battle;
 
-/// <summary>How the others vote out a player whose client no longer shows that it is alive.</summary>
+/// <summary>
+/// How the others vote out a player whose client no longer shows that it is alive. Two or more who are left go on together, with the
+/// computer in the place of the lost one, from the same tick on everywhere.
+/// </summary>
 internal sealed partial class SimpleSyncCore
 {
     private const int ChecksumInterval = 100;
 
     /// <summary>Ticks without a sign of life after which a player is voted out.</summary>
     private const int CheckSumTickLimit = 300;
+
+    /// <summary>Ticks from the last report until the computer takes over. By then every client has all reports.</summary>
+    private const int TakeOverDelay = 150;
 
     private readonly List<SimpleSyncPlayer> _lostPlayers = [];
 
@@ -43,7 +49,7 @@ internal sealed partial class SimpleSyncCore
 
         foreach (var player in m_ActivePlayers)
         {
-            if (player != LocalPlayer && player.m_PlayerType == eGameMode.HUMAN
+            if (player != LocalPlayer && player.m_PlayerType == eGameMode.HUMAN && !player.m_Dropped
                 && player.m_CheckSumTick + CheckSumTickLimit < m_lastSafeTick)
             {
                 _lostPlayers.Add(player);
@@ -57,7 +63,7 @@ internal sealed partial class SimpleSyncCore
     {
         foreach (var player in _lostPlayers)
         {
-            player.m_DropReporters.Add(LocalPlayer.ID);
+            player.m_DropReports.TryAdd(LocalPlayer.ID, player.m_LastTick);
             CheckDropPlayer(player);
             if (player.GetData(player.m_LastTick) is { } last)
             {
@@ -68,23 +74,34 @@ internal sealed partial class SimpleSyncCore
         _lostPlayers.Clear();
     }
 
-    /// <summary>Drops the player once all others have reported it; true when it no longer counts among the active ones.</summary>
-    private bool CheckDropPlayer(SimpleSyncPlayer player)
+    private void CheckDropPlayer(SimpleSyncPlayer player)
     {
-        var reports = player.m_DropReporters.Count;
-        if (m_TimeOutMode || player == LocalPlayer || player.m_Dropped || reports < 1 || reports < m_ActivePlayers.Count - 1)
+        var humans = CountHumans();
+        var reports = player.m_DropReports.Count;
+        if (m_TimeOutMode || player == LocalPlayer || player.m_Dropped || reports < 1 || reports < humans - 1)
         {
-            return false;
+            return;
         }
 
         player.m_Dropped = true;
-        m_PlayersDisconnect.Add(player.ID);
-        if (m_ActivePlayers.Count > 2)
+        if (humans > 2)
         {
-            return m_ActivePlayers.Remove(player);
+            player.m_TakeOverTick = player.m_DropReports.Values.Max() + TakeOverDelay;
+            return;
         }
 
+        m_PlayersDisconnect.Add(player.ID);
         PlayOnAlone();
-        return false;
+    }
+
+    private int CountHumans()
+    {
+        var count = 0;
+        foreach (var player in m_ActivePlayers)
+        {
+            count += player.m_PlayerType == eGameMode.HUMAN && !player.m_Dropped ? 1 : 0;
+        }
+
+        return count;
     }
 }

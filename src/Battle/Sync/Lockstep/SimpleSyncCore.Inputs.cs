@@ -27,15 +27,15 @@ internal sealed partial class SimpleSyncCore
     private void UpdateActivePlayers() =>
         m_AuxActivePlayersIds = [.. m_ActivePlayers.Where(player => player != LocalPlayer).Select(player => (int)player.ID)];
 
-    private bool IsMadeHere(SimpleSyncPlayer player) =>
-        !m_Spectator && (player == LocalPlayer || player.m_PlayerType == eGameMode.CPU || player.m_TimeOutFlag);
+    private bool IsMadeHere(SimpleSyncPlayer player, int tick) =>
+        !m_Spectator && (player == LocalPlayer || player.IsComputerAt(tick) || player.m_TimeOutFlag);
 
     /// <summary>Makes the inputs that are made at this client.</summary>
     private void UpdateData()
     {
         foreach (var player in m_ActivePlayers)
         {
-            if (!IsMadeHere(player) || player.IsDataReady(m_Ticks))
+            if (!IsMadeHere(player, m_Ticks) || player.IsDataReady(m_Ticks))
             {
                 continue;
             }
@@ -74,14 +74,15 @@ internal sealed partial class SimpleSyncCore
         var owner = message.Byte();
         var reporter = message.Byte();
         var isDropNotice = message.Byte() == 1;
-        if (message.AtEnd || !m_Players.TryGetValue(owner, out var player) || player.m_Dropped || player.m_TimeOutFlag)
+        if (message.AtEnd || !m_Players.TryGetValue(owner, out var player) || player.m_TimeOutFlag)
         {
             return;
         }
 
         var isWitness = isDropNotice && reporter == senderId && reporter != owner
             && m_Players.TryGetValue(reporter, out var witness) && !witness.m_Dropped;
-        if (IsMadeHere(player) || (player.m_PlayerType == eGameMode.HUMAN && owner != senderId && !isWitness))
+        var isTheirs = player.IsComputerAt(tick) ? owner != senderId : owner == senderId || isWitness;
+        if (!isTheirs || IsMadeHere(player, tick))
         {
             return;
         }
@@ -95,7 +96,7 @@ internal sealed partial class SimpleSyncCore
 
         if (isWitness)
         {
-            player.m_DropReporters.Add(reporter);
+            player.m_DropReports.TryAdd(reporter, tick);
         }
 
         // Inputs for ticks that are over would never be used up.
@@ -111,6 +112,15 @@ internal sealed partial class SimpleSyncCore
 
     private void ExecuteFrameStep()
     {
+        foreach (var player in m_ActivePlayers)
+        {
+            if (player.m_TakeOverTick == m_Ticks + 1)
+            {
+                // What the computer decides in this tick travels with the next input.
+                m_PlayersDisconnect.Add(player.ID);
+            }
+        }
+
         foreach (var id in m_PlayersDisconnect)
         {
             _callbacks.OnPlayerDisconnection(id);

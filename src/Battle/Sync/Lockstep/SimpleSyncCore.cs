@@ -80,9 +80,9 @@ internal sealed partial class SimpleSyncCore
 
     private void UpdateRunning()
     {
-        for (var i = 0; i < m_ActivePlayers.Count; i++)
+        foreach (var player in m_ActivePlayers)
         {
-            i -= CheckDropPlayer(m_ActivePlayers[i]) ? 1 : 0;
+            CheckDropPlayer(player);
         }
 
         RepeatExitNotice();

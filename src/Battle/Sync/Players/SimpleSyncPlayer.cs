@@ -6,8 +6,8 @@ public sealed partial class SimpleSyncPlayer(byte id, string name)
     /// <summary>Commands that travel with the next input sampled for this player.</summary>
     public readonly List<SyncCommand> m_CommandList = [];
 
-    /// <summary>Who has reported that the player is lost.</summary>
-    internal readonly HashSet<byte> m_DropReporters = [];
+    /// <summary>Who has reported that the player is lost, and the last tick that its input had reached the reporter for.</summary>
+    internal readonly Dictionary<byte, int> m_DropReports = [];
 
     public SimpleSyncPlayerInfo m_PlayerInfo { get; } = new(id, name);
 
@@ -16,7 +16,11 @@ public sealed partial class SimpleSyncPlayer(byte id, string name)
     /// <summary>The inputs of the computer's players are made at this client.</summary>
     internal eGameMode m_PlayerType { get; set; }
 
+    /// <summary>All others have reported that the player is lost.</summary>
     internal bool m_Dropped { get; set; }
+
+    /// <summary>From this tick on the computer plays for the lost player.</summary>
+    internal int m_TakeOverTick { get; set; } = int.MaxValue;
 
     /// <summary>The player's client is ready to begin.</summary>
     internal bool m_SentSyncedStart { get; set; }
@@ -26,4 +30,6 @@ public sealed partial class SimpleSyncPlayer(byte id, string name)
 
     /// <summary>The tick at which the last sign of life arrived.</summary>
     internal int m_CheckSumTick { get; set; }
+
+    internal bool IsComputerAt(int tick) => m_PlayerType == eGameMode.CPU || tick >= m_TakeOverTick;
 }

@@ -135,17 +135,18 @@ public sealed class AttackTests
     }
 
     [Fact]
-    public void A_summons_orders_its_whole_block()
+    public void A_summons_brings_its_whole_block()
     {
-        var unit = PutTarget(new Vec2(0, -1), row =>
-        {
-            row.m_SecondAttackType = SecondAttackType.SECOND_ATTACK_SUBUNIT_HISO;
-            (row.m_SecondAttackTiming, row.m_SecondAttackSubUnitCount, row.m_SecondAttackSubUnitID) = (0.3f, 5, 3);
-        });
-        _battle.Tick(10);
+        var summoner = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
+            .First(row => row.m_SecondAttackType == SecondAttackType.SECOND_ATTACK_SUBUNIT_HISO);
+        var card = TestBattle.Card(summoner.m_UnitID);
+        _battle.Front.AddEntryUnits([card]);
+        var unit = TestBattle.Put(_battle.Front, new Vec2(0, -1), card);
+        unit.m_SubUnitTimming = 0.1f;
+        _battle.Tick(40);
 
-        var orders = unit.m_Player.m_SyncPlayer.m_CommandList.FindAll(command => command.m_Command == eSyncCommand.UNIT_ADD_I);
-        Assert.Equal(5, orders.Count);
+        var summoned = _battle.Front.m_BattleUnitList.FindAll(other => other.m_UnitInfo.ID == summoner.m_SecondAttackSubUnitID);
+        Assert.Equal(summoner.m_SecondAttackSubUnitCount, summoned.Count);
     }
 
     [Fact]

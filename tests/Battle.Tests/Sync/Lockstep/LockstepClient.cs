@@ -5,9 +5,12 @@ internal sealed class LockstepClient
 {
     private const int Watcher = -1;
 
-    private LockstepClient(int seed, eGameMode players, int localPlayerNo, ICommunicator communicator, ReplayRecord record = null)
+    private LockstepClient(
+        int seed, eGameMode players, int localPlayerNo, ICommunicator communicator, ReplayRecord record = null, int playersPerTeam = 1)
     {
-        Context = ComputerBattle.MakeClient(new BattleSettings { Seed = (uint)seed }, 1, RandomDecks.Of(seed), players, localPlayerNo);
+        var settings = new BattleSettings { Seed = (uint)seed, PlayersPerTeam = playersPerTeam };
+        var decks = Enumerable.Range(0, playersPerTeam).SelectMany(i => RandomDecks.Of(seed + i)).ToArray();
+        Context = ComputerBattle.MakeClient(settings, 1, decks, players, localPlayerNo);
         Manager = new SimpleSyncManager(Context, communicator);
         Manager.SyncStart(watchMode: players == eGameMode.HUMAN && localPlayerNo == Watcher, record);
     }
@@ -18,6 +21,9 @@ internal sealed class LockstepClient
 
     public static LockstepClient[] JoinBoth(FakeRoom room, int seed) =>
         [new(seed, eGameMode.HUMAN, 0, room.Join()), new(seed, eGameMode.HUMAN, 1, room.Join())];
+
+    public static LockstepClient[] JoinFour(FakeRoom room, int seed) =>
+        [.. Enumerable.Range(0, 4).Select(no => new LockstepClient(seed, eGameMode.HUMAN, no, room.Join(), playersPerTeam: 2))];
 
     public static LockstepClient Alone(int seed) => new(seed, eGameMode.CPU, Watcher, null);
 

@@ -197,6 +197,27 @@ public sealed class LockstepTests
         Assert.True(clients[0].Context.Ticks > 380);
     }
 
+    [Fact]
+    public void The_computer_takes_the_place_of_one_of_four_who_is_voted_out()
+    {
+        var room = new FakeRoom(clients: 4, delay: 3, jitter: 4) { Loses = (sender, code) => sender == 3 && code == SyncEvents.CHECKSUM_CODE };
+        var clients = LockstepClient.JoinFour(room, seed: 1);
+        LockstepClient.Run(room, clients, steps: 450);
+        var units = clients[0].Context.Players[2].m_BattleInfoPlayer.m_Unit.Count;
+
+        LockstepClient[] left = [clients[0], clients[1], clients[3]];
+        LockstepClient.Run(room, clients, steps: 100);
+        LockstepClient.Run(room, left, steps: 1500);
+
+        Assert.All(left, client => Assert.False(client.Manager.IsOpponentTimeOut()));
+        Assert.InRange(left[0].Context.Ticks, 1950, 2050);
+        Assert.Equal("", left[0].FindDifference(left[1]));
+        Assert.Equal("", left[0].FindDifference(left[2]));
+        var lost = left[0].Context.Players[2];
+        Assert.True(lost.m_BattleInfoPlayer.m_Unit.Count > units);
+        Assert.Contains(lost.m_BattleInfoPlayer.m_Unit, unit => unit.m_DeadTime > 0);
+    }
+
     private sealed class Follower : ISimpleSyncBehaviour
     {
         public List<int> Lost { get; } = [];
