@@ -92,8 +92,15 @@ public sealed partial class StageUnitView
         }
 
         var cycle = Total(m_UnitAnim.m_Walk);
-        m_AnimTimer = cycle > 0 ? m_AnimTimer % cycle : 0;
-        ShowFrame(m_Sprites_Walk, FrameAt(m_UnitAnim.m_Walk, m_AnimTimer), m_UnitAnim.m_Anchor_Walk);
+        if (m_AnimTimer >= cycle)
+        {
+            m_AnimTimer = cycle > 0 ? m_AnimTimer % cycle : 0;
+            m_LoopCount++;
+        }
+
+        var frame = FrameAt(m_UnitAnim.m_Walk, m_AnimTimer);
+        ShowFrame(m_Sprites_Walk, frame, m_UnitAnim.m_Anchor_Walk);
+        PlayStep(frame);
     }
 
     private void UpdateAnimSpriteTap(float time)

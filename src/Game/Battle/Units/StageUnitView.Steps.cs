@@ -1,0 +1,26 @@
+namespace Quillmoor.Game;
+
+/// <content>Footsteps and wing beats, each with its frame. The leaders walk without a sound, unless a king was sent somewhere.</content>
+public sealed partial class StageUnitView
+{
+    private int m_OldFramme = -1;
+
+    /// <summary>Every other cycle may sound different.</summary>
+    private int m_LoopCount;
+
+    private void PlayStep(int frame)
+    {
+        if (frame == m_OldFramme)
+        {
+            return;
+        }
+
+        m_OldFramme = frame;
+        var sounds = m_LoopCount % 2 == 0 ? m_UnitAnim.m_SE01 : m_UnitAnim.m_SE02;
+        var isHeard = Unit.m_WalkSE && (!Unit.IsSpecialUnit || (Unit.IsKing && Unit.m_MoveControlExecFlag));
+        if (isHeard && Unit.Context.IsBattle && frame < sounds.Length)
+        {
+            Unit.PlaySE(sounds[frame]);
+        }
+    }
+}
