@@ -41,6 +41,12 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
                     failures[job] = problem;
                 }
 
+                if (job.IsLarge)
+                {
+                    // Otherwise its hundreds of megabytes stay until much later.
+                    GC.Collect();
+                }
+
                 report($"[{Interlocked.Increment(ref done)}/{stale.Length}] {job.Name}");
             });
     }
