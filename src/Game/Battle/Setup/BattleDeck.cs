@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 /// <param name="Leaders">King, healer and guard.</param>
 /// <param name="Cards">In the order in which they are played.</param>
 /// <param name="Text">What the server is told about it: the cards by their places in the deck.</param>
-internal sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, string Text)
+public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, string Text)
 {
     private static readonly eMainUnit[] LeaderTitles = [eMainUnit.King, eMainUnit.Healer, eMainUnit.Guard];
 

@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>What the kind of battle says about levels, cards and the strength of the computer.</summary>
-internal sealed class BattleTerms
+public sealed class BattleTerms
 {
     private const int CardsOfStage = 8;
     private const int FixedDeck = 2;

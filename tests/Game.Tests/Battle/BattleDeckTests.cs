@@ -1,0 +1,50 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class BattleDeckTests : IDisposable
+{
+    private static readonly int[] Deck = [10, 17, 37, 30, 23, 20, 49, 71];
+
+    private readonly GameWorld _game = new GameWorld().StartOpen();
+
+    public BattleDeckTests()
+    {
+        GameWorld.LoadTables();
+        var user = AppManager.UserData;
+        user.m_T_USER_PROFILE.m_MainUnitID = [1, 3, 5];
+        user.m_T_DECK = [new T_DECK { m_UnitID = Deck }];
+        user.m_T_UNIT = [.. Deck.Concat([1, 3, 5]).Select(id => Unit(id, level: 4))];
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_own_cards_come_in_any_order_but_are_reported_by_their_places()
+    {
+        var deck = BattleDeck.Own(new BattleTerms(eBattleType.PRACTICE), slot: 0);
+
+        Assert.Equal([1, 3, 5], deck.Leaders.Select(unit => unit.ID));
+        Assert.Equal(Deck.Order(), deck.Cards.Select(card => card.ID).Order());
+        Assert.Equal([1, 3, 5, .. Deck], deck.Text.Split('/').Select(unit => int.Parse(unit.Split(',')[0])));
+        Assert.All(deck.Cards, card => Assert.Equal(4, card.Level));
+    }
+
+    [Fact]
+    public void The_computers_leaders_take_the_levels_that_the_server_lists_as_king_guard_and_healer()
+    {
+        var computer = new T_NPC_DATA
+        {
+            m_KGH = [Unit(1, level: 7), Unit(5, level: 8), Unit(3, level: 9)],
+            m_Deck = [.. Deck.Select(id => Unit(id, level: 2))],
+        };
+
+        var deck = BattleDeck.Computer(new BattleTerms(eBattleType.ARENA), computer);
+
+        Assert.Equal([(1, 7), (3, 9), (5, 8)], deck.Leaders.Select(unit => (unit.ID, unit.Level)));
+        Assert.Equal(Deck.Order(), deck.Cards.Select(card => card.ID).Order());
+    }
+
+    private static T_UNIT_DATA Unit(int id, int level) =>
+        new() { m_UnitID = id, m_ClassID = AppManager.GameData.GetUnitParam(id).m_ClassID, m_Level = level, m_Skill = 1 };
+}
