@@ -73,7 +73,9 @@ public sealed class HostilePeerTests
             }
 
             LockstepClient.Run(room, clients, steps: 1);
-            Assert.All(clients, client => Assert.All(client.Context.Players, player => Assert.True(player.m_SyncPlayer.m_CommandList.Count < 9)));
+            Assert.All(
+                clients.SelectMany(client => client.Context.Players),
+                player => Assert.True(player.m_SyncPlayer.m_CommandList.Count < 9));
         }
 
         Assert.All(clients, client => Assert.False(client.Manager.IsOpponentTimeOut()));

@@ -64,8 +64,9 @@ internal sealed partial class SimpleSyncCore
     }
 
     /// <summary>
-    /// Takes the message whole or not at all, and nobody's word for another player but a report that this player is lost. What the commands
-    /// say is checked when they run: their shape by <see cref="SyncCommandLayout"/>, their sense by <see cref="Battle_Player.RunCommands"/>.
+    /// Takes the message whole or not at all, and nobody's word for another player but a report that this player is lost. What the
+    /// commands say is checked when they run: their shape by <see cref="SyncCommandLayout"/>, their sense by
+    /// <see cref="Battle_Player.RunCommands"/>.
     /// </summary>
     private void OnSyncedDataReceived(ReadOnlySpan<byte> content, int senderId)
     {

@@ -29,7 +29,7 @@ public interface ISimpleSyncBehaviour
     {
     }
 
-    /// <summary>A player was voted out. The battle goes on without new commands from it.</summary>
+    /// <summary>A player was voted out. From now on the computer plays in its place.</summary>
     void OnPlayerDisconnection(int playerId)
     {
     }

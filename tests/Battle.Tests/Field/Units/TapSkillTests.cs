@@ -171,7 +171,11 @@ public sealed class TapSkillTests
             _battle.Front,
             new Vec2(0, -1),
             tap,
-            row => (row.m_TapSkillRange, row.m_TapSkillAttackDamageRange, row.m_TapSkillReactionTime, row.m_TapSkillReactionValue) = (5, 5, 4, 1.5f));
+            row =>
+            {
+                (row.m_TapSkillRange, row.m_TapSkillAttackDamageRange) = (5, 5);
+                (row.m_TapSkillReactionTime, row.m_TapSkillReactionValue) = (4, 1.5f);
+            });
         var friend = Put(_battle.Front, new Vec2(0.5f, -1));
 
         Tap(unit);

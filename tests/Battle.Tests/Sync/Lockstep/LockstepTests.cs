@@ -200,7 +200,10 @@ public sealed class LockstepTests
     [Fact]
     public void The_computer_takes_the_place_of_one_of_four_who_is_voted_out()
     {
-        var room = new FakeRoom(clients: 4, delay: 3, jitter: 4) { Loses = (sender, code) => sender == 3 && code == SyncEvents.CHECKSUM_CODE };
+        var room = new FakeRoom(clients: 4, delay: 3, jitter: 4)
+        {
+            Loses = (sender, code) => sender == 3 && code == SyncEvents.CHECKSUM_CODE
+        };
         var clients = LockstepClient.JoinFour(room, seed: 1);
         LockstepClient.Run(room, clients, steps: 450);
         var units = clients[0].Context.Players[2].m_BattleInfoPlayer.m_Unit.Count;
