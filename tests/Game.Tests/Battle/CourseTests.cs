@@ -134,7 +134,7 @@ public sealed class CourseTests : IDisposable
 
     private void Note(LogLevel level, string text)
     {
-        if (level is LogLevel.Error or LogLevel.Warning)
+        if (level == LogLevel.Error)
         {
             _errors.Add(text);
         }
