@@ -1,4 +1,5 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -13,6 +14,9 @@ public sealed class GameHost
         Face.Folder = Path.Combine(resources, "Fonts");
         BuiltInAssets.Current = new BuiltInAssets(new FolderFiles(resources), findBundle ?? AssetBundleSystem.Find);
         AppPlayerPrefs.UseStore(new KeyValueStore(Folders.Settings));
+
+        // Templates look their texts up when they are made, so this comes before the first of them.
+        RecordContext.Language = AppPlayerPrefs.Language;
         World = new World { SceneSource = new TemplateScenes(BuiltInAssets.Current.Templates) };
     }
 

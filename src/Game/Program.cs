@@ -14,18 +14,36 @@ public static class Program
     public static int Main(string[] args)
     {
         using var log = new LogFile(Folders.Logs);
-        if (args is ["look", var name, var file, .. var options])
-        {
-            Preview.Save(name, file, options);
-            return 0;
-        }
+        return args is ["look" or "play", ..] ? Develop(args) : PlayGame(watched: args is ["watched"]);
+    }
 
-        if (args is ["play", "battle", .. var wishes])
+    /// <summary>Whoever works on the game sits at a console.</summary>
+    private static int Develop(string[] args)
+    {
+        try
         {
-            PlayBattle(wishes);
-            return 0;
+            switch (args)
+            {
+                case ["look", var name, var file, .. var options]:
+                    Preview.Save(name, file, options);
+                    return 0;
+                case ["play", "battle", .. var wishes]:
+                    PlayBattle(wishes);
+                    return 0;
+                default:
+                    Console.Error.WriteLine("Say what to look at and which file gets the picture, or play battle.");
+                    return 2;
+            }
         }
+        catch (Exception error) when (error is ArgumentException or FormatException or IOException)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 1;
+        }
+    }
 
+    private static int PlayGame(bool watched)
+    {
         // A deployment file of one's own names another server; without it the game brings its own.
         var deployment = Environment.GetEnvironmentVariable("QUILLMOOR_DEPLOYMENT");
         LocalServer server = null;
@@ -33,7 +51,7 @@ public static class Program
         {
             server = deployment is null ? LocalServer.Start() : null;
             Deployment.Load(deployment ?? Path.Combine(Folders.Server, "deployment.json"));
-            Play(watched: args is ["watched"]);
+            Play(watched);
             return 0;
         }
         catch (Exception error) when (error is InvalidOperationException or IOException or JsonException)

@@ -26,6 +26,7 @@ public sealed class GameWorld : IDisposable, ISceneSource
         Home = home ?? Directory.CreateTempSubdirectory("quillmoor-").FullName;
         Folders.Home = Home;
         World = new GameHost().World;
+        RecordContext.Language = eLanguage.JP;
         World.SceneSource = this;
         Devices.Pointer.IsDown = Devices.Pointer.WasPressed = Devices.Pointer.WasReleased = Devices.BackReleased = false;
     }
@@ -33,6 +34,9 @@ public sealed class GameWorld : IDisposable, ISceneSource
     public string Home { get; }
 
     public World World { get; }
+
+    /// <summary>A scene whose file is damaged.</summary>
+    public string UnreadableScene { get; set; }
 
     public AppManager Manager => AppManager.Instance;
 
@@ -133,7 +137,13 @@ public sealed class GameWorld : IDisposable, ISceneSource
 
     bool ISceneSource.Has(string name) => true;
 
-    void ISceneSource.Prepare(string name, Action<float> progress) => progress(1);
+    void ISceneSource.Prepare(string name, Action<float> progress)
+    {
+        if (name == UnreadableScene)
+        {
+            throw new InvalidDataException("The scene's file is damaged.");
+        }
+    }
 
     void ISceneSource.Create(string name, World world)
     {

@@ -21,6 +21,20 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [PlayFact]
+    public void TheTitleSpeaksThePlayersLanguageOnceItIsKnown()
+    {
+        _machine.Locale = "en_GB.UTF-8";
+        _machine.Play(game => game.SignUp("Rita"));
+        _machine.Locale = "ja_JP.UTF-8";
+        _machine.Play(game =>
+        {
+            game.Tap("Entrance");
+            game.See("Tap");
+            game.Read("Tap to start");
+        });
+    }
+
+    [PlayFact]
     public void ARefusedNameCanBeChanged() => _machine.Play(game =>
     {
         game.GoToName();

@@ -56,6 +56,16 @@ public sealed class LostServerTests : IDisposable
         game.See("Deck_Dropdown");
     });
 
+    [PlayFact]
+    public void OneThatFallsComesBackByItself() => _machine.Play(game =>
+    {
+        game.GoToName();
+        _machine.CrashServer();
+        game.Write("Input_Name", "Rita");
+        game.Tap("Btn_Regist_OK");
+        game.See("Tap");
+    });
+
     private void GoOnWithServer(RunningGame game)
     {
         game.Read("CODE [");

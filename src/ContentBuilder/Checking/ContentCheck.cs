@@ -20,9 +20,22 @@ public sealed class ContentCheck(ContentFolder content, BuildFolder folder, Tabl
             .Concat(new AssetNameCheck(folder, tables).Run())
             .Concat(new CodeNameCheck(folder).Run())
             .Concat(new MotionCheck(new FigureBook(content)).Run())
-            .Concat(new TemplateCheck(assets.Templates).Run(templates).Select(e => e.ToString()))
+            .Concat(Sorted(new TemplateCheck(assets.Templates).Run(templates)))
             .ToArray();
     }
+
+    /// <summary>As editors open them: with the way to the file that was written, in the order of its lines.</summary>
+    private IEnumerable<string> Sorted(IEnumerable<ContentError> errors)
+    {
+        var files = content.Files("", "*.template").Concat(content.Files("", "*.animator"))
+            .ToLookup(f => Path.GetFileName(f), f => "content/" + Path.GetRelativePath(content.Root, f));
+        return errors.Select(e => e with { File = files[FileName(e.File)].FirstOrDefault(e.File) })
+            .OrderBy(e => e.File, StringComparer.Ordinal)
+            .ThenBy(e => e.Line)
+            .Select(e => e.ToString());
+    }
+
+    private static string FileName(string name) => Path.GetFileName(Path.HasExtension(name) ? name : name + ".template");
 
     private static IEnumerable<string> Names(string path, string pattern) => Directory.Exists(path)
         ? Directory.GetFiles(path, pattern).Select(f => Path.GetFileNameWithoutExtension(f)).Order(StringComparer.Ordinal)

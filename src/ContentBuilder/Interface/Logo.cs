@@ -14,7 +14,7 @@ public static class Logo
     public static void Paint(SKCanvas canvas, SKRect area, Lettering letters)
     {
         var size = area.Width * .138f;
-        var baseline = area.Bottom - size * .62f;
+        var baseline = area.Bottom - size * .70f;
         using var line = DancingLine(letters, size, area.MidX - size * .12f, baseline);
         var pen = Lettering.PenWidth(size) * 1.12f;
 

@@ -31,7 +31,7 @@ internal static class AnimationContract
         var file = animator.File!;
         foreach (var target in file.Targets.Where((_, i) => animator.Value(i) is null))
         {
-            yield return new ContentError(file.Name, 0, $"{animator.Node} has no {target.Path} with {target.Property} to move.");
+            yield return new ContentError(file.FileName, 0, $"{animator.Node} has no {target.Path} with {target.Property} to move.");
         }
 
         foreach (var call in file.Layers.SelectMany(l => l.States).SelectMany(Actions).Where(a => a.Parameter is null))
@@ -39,7 +39,7 @@ internal static class AnimationContract
             if (AnimatorCalls.Find(animator.Node, call.Method) is null)
             {
                 yield return new ContentError(
-                    file.Name, call.Line, $"No component on {animator.Node} or above has a public method {call.Method}.");
+                    file.FileName, call.Line, $"No component on {animator.Node} or above has a public method {call.Method}.");
             }
         }
     }

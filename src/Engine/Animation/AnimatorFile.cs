@@ -16,6 +16,9 @@ public sealed class AnimatorFile
 
     public string Name { get; }
 
+    /// <summary>Where its faults are: templates can have the same name.</summary>
+    public string FileName => Name + ".animator";
+
     public IReadOnlyCollection<AnimatorParameter> Parameters => _parameters.Values;
 
     public IReadOnlyList<ContentError> Errors { get; private set; } = [];
@@ -54,7 +57,7 @@ public sealed class AnimatorFile
 
     /// <summary>Sprites that tracks name and that don't exist.</summary>
     public IEnumerable<ContentError> MissingAssets() =>
-        _spriteNames.Where(n => LoadSprite(n) is null).Select(n => new ContentError(Name, 0, $"There is no sprite {n}."));
+        _spriteNames.Where(n => LoadSprite(n) is null).Select(n => new ContentError(FileName, 0, $"There is no sprite {n}."));
 
     internal bool Add(AnimatorParameter parameter) => _parameters.TryAdd(parameter.Name, parameter);
 

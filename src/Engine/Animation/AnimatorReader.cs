@@ -338,7 +338,7 @@ internal sealed class AnimatorReader(AnimatorFile file)
             }
             else
             {
-                _errors.Add(new ContentError(file.Name, transition.Line, $"There is no state {transition.To}."));
+                _errors.Add(new ContentError(file.FileName, transition.Line, $"There is no state {transition.To}."));
             }
         }
 
@@ -372,5 +372,5 @@ internal sealed class AnimatorReader(AnimatorFile file)
         return value;
     }
 
-    private void Error(OutlineLine line, string text) => _errors.Add(new ContentError(file.Name, line.Number, text));
+    private void Error(OutlineLine line, string text) => _errors.Add(new ContentError(file.FileName, line.Number, text));
 }

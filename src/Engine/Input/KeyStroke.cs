@@ -11,6 +11,9 @@ public enum EditKey
     Backspace,
     Delete,
     Enter,
+
+    /// <summary>To the next field, or with the shift key to the one before.</summary>
+    Tab,
     SelectAll,
     Copy,
     Cut,

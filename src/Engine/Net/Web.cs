@@ -24,9 +24,15 @@ public static class Web
     /// <summary>A certificate trusted besides those the system trusts: the one of a server of one's own.</summary>
     public static X509Certificate2? OwnCertificate { get; set; }
 
-    /// <summary>Whether the machine has any network, its own loopback included.</summary>
-    public static bool IsReachable => NetworkInterface.GetAllNetworkInterfaces().Any(n => n.OperationalStatus is OperationalStatus.Up
-        || n.NetworkInterfaceType == NetworkInterfaceType.Loopback);
+    /// <summary>
+    /// Whether there is a network that could lead to an address. This machine itself can always be reached, and what is no address is for
+    /// the transfer to tell.
+    /// </summary>
+    public static bool IsReachable(string address) => !Uri.TryCreate(address, UriKind.Absolute, out var uri)
+        || uri.IsLoopback
+        || NetworkInterface.GetAllNetworkInterfaces().Any(n =>
+            n.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown
+            && n.NetworkInterfaceType != NetworkInterfaceType.Loopback);
 
     public static WebTransfer Get(string address) => Send(HttpMethod.Get, address);
 

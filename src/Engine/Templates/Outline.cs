@@ -2,12 +2,6 @@ using System.Text;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Something wrong in a file that people write.</summary>
-public sealed record ContentError(string File, int Line, string Text)
-{
-    public override string ToString() => Line > 0 ? $"{File}:{Line}: {Text}" : $"{File}: {Text}";
-}
-
 /// <summary>One word of a line: alone, or with a value behind "=", which keeps its quotes until somebody needs the plain text.</summary>
 public readonly record struct OutlineWord(string Name, string? Value)
 {

@@ -2,6 +2,7 @@ namespace Quillmoor.Engine;
 
 /// <summary>
 /// A scene being read while the current one goes on. Progress stops at 0.9 until activation is allowed; then one short frame switches.
+/// One that can't be read leaves the current scene in place and tells its error.
 /// </summary>
 public sealed class SceneLoad
 {
@@ -26,5 +27,10 @@ public sealed class SceneLoad
 
     internal bool CanSwitch => AllowActivation && _preparation.IsCompleted;
 
-    internal Exception? Error => _preparation.Exception?.InnerException;
+    /// <summary>Why there is no such scene: it can't be read or, once the old one is gone, can't be made.</summary>
+    public Exception? Error
+    {
+        get => field ?? _preparation.Exception?.InnerException;
+        internal set;
+    }
 }

@@ -46,13 +46,14 @@ public sealed partial class World
                 return;
             }
 
-            Switch(load.Name);
-            load.IsDone = true;
+            load.Error = Switch(load.Name);
+            load.IsDone = load.Error is null;
         }
     }
 
     /// <summary>The old scene is gone, hooks and all, before anything of the new one wakes: both may be of one name.</summary>
-    private void Switch(string name)
+    /// <returns>What kept the new one from being made, if anything.</returns>
+    private Exception? Switch(string name)
     {
         foreach (var root in ActiveScene.Roots.ToArray())
         {
@@ -64,10 +65,12 @@ public sealed partial class World
         try
         {
             Source.Create(name, this);
+            return null;
         }
         catch (Exception error)
         {
             Log.Error($"Scene {name} can't be made", error);
+            return error;
         }
     }
 }

@@ -1,6 +1,8 @@
 namespace Quillmoor.Engine;
 
-/// <summary>An upright bar whose child "Handle" can be dragged; it is as long as the part of the list that shows.</summary>
+/// <summary>
+/// An upright bar whose child "Handle" can be dragged; it is as long as the part of the list that shows, and hides when all of it does.
+/// </summary>
 public sealed class Scrollbar : Component
 {
     /// <summary>The handle never gets shorter than this part of the bar, or nobody could hit it.</summary>
@@ -39,6 +41,7 @@ public sealed class Scrollbar : Component
             if (field != value)
             {
                 field = value;
+                Node.Active = value < 1;
                 PlaceHandle();
             }
         }

@@ -109,8 +109,13 @@ public sealed partial class TextField : Component
         }
 
         Devices.Keyboard.TextArea = _textArea;
-        foreach (var stroke in Devices.Keyboard.Strokes)
+
+        // What follows a tab belongs to the next field, which may have its turn in this same frame.
+        var strokes = Devices.Keyboard.Strokes;
+        while (IsEditing && strokes.Count > 0)
         {
+            var stroke = strokes[0];
+            strokes.RemoveAt(0);
             Take(stroke);
         }
 
@@ -130,11 +135,6 @@ public sealed partial class TextField : Component
 
     private void Take(KeyStroke stroke)
     {
-        if (!IsEditing)
-        {
-            return;
-        }
-
         var clipboard = Devices.Keyboard.Clipboard;
         switch (stroke.Key)
         {
@@ -178,6 +178,20 @@ public sealed partial class TextField : Component
             case EditKey.Enter:
                 End();
                 break;
+            case EditKey.Tab:
+                GoToNeighbour(stroke.Shift ? -1 : 1);
+                break;
+        }
+    }
+
+    /// <summary>The fields that stand beside each other are one form, which the key goes through in a circle.</summary>
+    private void GoToNeighbour(int step)
+    {
+        var form = Node.Parent?.Children.Select(n => n.Get<TextField>()).Where(f => f is { IsRunning: true }).ToList() ?? [];
+        if (form.Count > 1)
+        {
+            End();
+            form[(form.IndexOf(this) + step + form.Count) % form.Count]!.Begin();
         }
     }
 

@@ -153,6 +153,7 @@ internal sealed unsafe class WindowInput
             SDL_Keycode.SDLK_BACKSPACE => EditKey.Backspace,
             SDL_Keycode.SDLK_DELETE => EditKey.Delete,
             SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => EditKey.Enter,
+            SDL_Keycode.SDLK_TAB => EditKey.Tab,
             SDL_Keycode.SDLK_A when isCommand => EditKey.SelectAll,
             SDL_Keycode.SDLK_C when isCommand => EditKey.Copy,
             SDL_Keycode.SDLK_X when isCommand => EditKey.Cut,

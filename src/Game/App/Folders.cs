@@ -3,8 +3,11 @@ namespace Quillmoor.Game;
 /// <summary>Where the game finds and keeps its files. The player's own folder can be moved with QUILLMOOR_HOME.</summary>
 public static class Folders
 {
+    private static string s_packaged;
+
     /// <summary>What the program brings along, made by the content builder: beside it, or in the build folder during development.</summary>
-    public static string Packaged { get; set; } = FindPackaged();
+    public static string Packaged => s_packaged ??= FindUp("build/content/made")
+        ?? throw new DirectoryNotFoundException("The game's content is missing; ./dev content makes it.");
 
     /// <summary>Everything of this player on this machine.</summary>
     public static string Home { get; set; } = Environment.GetEnvironmentVariable("QUILLMOOR_HOME") is { Length: > 0 } home
@@ -35,7 +38,4 @@ public static class Folders
 
         return null;
     }
-
-    private static string FindPackaged() =>
-        FindUp("build/content/made") ?? throw new DirectoryNotFoundException("The game's content is missing; ./dev content makes it.");
 }

@@ -11,7 +11,7 @@ public static class AppConfigError
     public const int ERR_ACT_MAINTENANCE = 3;
     public const int ERR_ACT_SHIFT = 1_000_000;
 
-    /// <param name="head">N network, H status of the web server, R status of an answer, K no message, L catalogue.</param>
+    /// <param name="head">N network, H status of the web server, R status of an answer, K no message, L catalogue, W web page.</param>
     public static string MakeErrorCode(string head, long code) =>
         string.Format(CultureInfo.InvariantCulture, "\n\nCODE [{0}:{1:D4}]", head, code);
 

@@ -36,7 +36,7 @@ public sealed partial class AppServerUtil
         while (true)
         {
             var start = Time.Real;
-            while (!Web.IsReachable)
+            while (!Web.IsReachable(AppConfig.cServerHost))
             {
                 if (!isThrowing)
                 {

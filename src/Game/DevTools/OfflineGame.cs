@@ -27,6 +27,7 @@ public sealed class OfflineGame
     /// <summary>Puts the manager and everything that scenes take for granted in place.</summary>
     public void Start(eLanguage language)
     {
+        RecordContext.Language = language;
         _host.Start();
         Frames(StepsToSettle);
         var tables = TableFiles.Read(Folders.FindUp("content")).Tables;
@@ -41,11 +42,11 @@ public sealed class OfflineGame
             return true;
         };
         AppManager.AssetBundleSystem.UseFolder(Path.Combine(Folders.Packaged, "..", "bundles"));
-        AppManager.Instance.Language = language;
         while (!AppManager.GameData.Load_End())
         {
         }
 
+        AppManager.Instance.Language = language;
         AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
         Frames(StepsToSettle);
     }

@@ -65,6 +65,21 @@ public class ControlTests
     }
 
     [Fact]
+    public void The_tab_key_goes_round_the_fields_of_a_form()
+    {
+        TextField[] fields = [NewField(), NewField(), NewField()];
+        fields[1].Node.Active = false;
+        fields[0].Begin();
+
+        _finger.Type(Typed("id"), new(EditKey.Tab), Typed("pass"));
+        _finger.Type(Typed("word"), new(EditKey.Tab));
+        _finger.Type(Typed("instead"), new(EditKey.Tab, Shift: true));
+        _finger.Type(new(EditKey.End), Typed("!"));
+
+        Assert.Equal(["instead", "", "password!"], fields.Select(f => f.Text));
+    }
+
+    [Fact]
     public void What_an_input_method_composes_shows_without_being_text_yet()
     {
         var field = NewField();

@@ -58,6 +58,25 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(1, _game.Manager.GetFadeAlpha());
     }
 
+    [Theory]
+    [InlineData("can't be read")]
+    [InlineData("can't be made")]
+    public void Who_waits_for_a_scene_that_never_comes_is_told_and_begins_over(string fault)
+    {
+        _game.With("Battle", () => throw new InvalidDataException("Something in it is damaged.")).Start();
+        _game.UnreadableScene = fault == "can't be read" ? "Battle" : null;
+        _game.Manager.ChangeScene("Battle", loadingInfo: true);
+        _game.Until(_game.Manager.IsPopupMessage);
+        Assert.Contains(fault, Assert.Single(_game.TakeErrors()));
+
+        _game.Run(1);
+        _game.UnreadableScene = null;
+        var boots = 0;
+        _game.With("Boot", () => boots++);
+        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.Until(() => boots == 1);
+    }
+
     [Fact]
     public void The_back_key_goes_to_the_last_who_is_still_there()
     {

@@ -36,6 +36,17 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void The_last_players_language_is_known_before_anybody_logs_in()
+    {
+        foreach (var language in new[] { eLanguage.JP, eLanguage.EN })
+        {
+            new StoredAccount().SaveLanguage(language);
+            Restart();
+            Assert.Equal(language, AppPlayerPrefs.Language);
+        }
+    }
+
+    [Fact]
     public void Settings_of_an_older_build_keep_the_defaults_of_what_they_lack()
     {
         Store(Pack("""{"m_UserID":7,"m_Gone":1}"""));

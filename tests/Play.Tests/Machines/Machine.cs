@@ -23,6 +23,17 @@ public sealed class Machine : IDisposable
     /// <summary>Another computer that talks to the same server.</summary>
     public Machine(Machine neighbour) => _deployment = neighbour._deployment;
 
+    /// <summary>What the desktop speaks.</summary>
+    public string Locale { get; set; } = "ja_JP.UTF-8";
+
+    /// <summary>Kills the server, and waits until the game has it back.</summary>
+    public void CrashServer()
+    {
+        var fallen = _server!.ProcessId;
+        Process.GetProcessById(fallen).Kill();
+        Assert.True(SpinWait.SpinUntil(() => _server.ProcessId != fallen && Answers(), TimeSpan.FromSeconds(60)), "It doesn't come back.");
+    }
+
     public void StopServer()
     {
         _server?.Dispose();
@@ -73,10 +84,23 @@ public sealed class Machine : IDisposable
     {
         FileName = Folders.FindUp("src/Game/bin/Release/net10.0/Quillmoor.Game"),
         ArgumentList = { "watched" },
-        Environment = { ["QUILLMOOR_HOME"] = _home, ["QUILLMOOR_DEPLOYMENT"] = _deployment },
+        Environment = { ["QUILLMOOR_HOME"] = _home, ["QUILLMOOR_DEPLOYMENT"] = _deployment, ["LANG"] = Locale },
         RedirectStandardInput = true,
         RedirectStandardOutput = true,
     })!);
+
+    private bool Answers()
+    {
+        try
+        {
+            using var client = new System.Net.Sockets.TcpClient("127.0.0.1", _port);
+            return true;
+        }
+        catch (System.Net.Sockets.SocketException)
+        {
+            return false;
+        }
+    }
 
     private LocalServer StartServer(int port)
     {

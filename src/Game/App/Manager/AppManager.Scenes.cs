@@ -112,11 +112,15 @@ public sealed partial class AppManager
         yield return null;
         load.AllowActivation = true;
         m_LoadScene = "";
+        yield return Wait.Until(() => load.IsDone || load.Error is not null);
         if (_restartWanted)
         {
             _restartWanted = false;
-            yield return Wait.Until(() => load.IsDone);
             ReStart();
+        }
+        else if (load.Error is not null)
+        {
+            ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesErr_SceneUnreadable"), eRecoveryMode.RESET);
         }
     }
 

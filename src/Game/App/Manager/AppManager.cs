@@ -141,7 +141,6 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         m_Input = new AppInput();
         m_Resource = new AppResource();
         AppPlayerPrefs.LoadData();
-        Language = (eLanguage)AppPlayerPrefs.Data.m_Language;
         ConnectRecords();
         m_Resource.LoadResAtlas();
         M_MESSAGE_MULTI_DICT.System.Load_Resource(m_Resource.LoadTextAsset("Message/M_MESSAGE_SYSTEM"));

@@ -78,7 +78,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
 
         AppDateTime.ResetStartAgingTime();
         m_BootTime = Time.Now;
-        if (!Web.IsReachable)
+        if (!Web.IsReachable(AppConfig.cServerHost))
         {
             AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("N", 1));
         }

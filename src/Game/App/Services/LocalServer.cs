@@ -7,44 +7,74 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// The game server that runs on the player's own machine, for as long as the game does. It writes the deployment file that tells the
-/// client where it is and which keys they share.
+/// client where it is and which keys they share. Should it end by itself, it is started again in the same place.
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
+    private const int MostRestarts = 3;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan RestartPeriod = TimeSpan.FromMinutes(1);
 
-    private readonly Process _process;
+    private readonly Lock _turn = new();
+    private readonly Queue<DateTime> _restarts = [];
+    private Process _process;
+    private int _port;
+    private bool _isDisposed;
 
-    private LocalServer(Process process) => _process = process;
+    private LocalServer(int port) => _port = port;
+
+    public int ProcessId => _process.Id;
 
     /// <summary>Starts the server and waits until it answers.</summary>
     /// <param name="port">0 takes any free one.</param>
     /// <exception cref="InvalidOperationException">It isn't there, or doesn't start.</exception>
     public static LocalServer Start(int port = 0)
     {
-        var process = Process.Start(new ProcessStartInfo
+        var server = new LocalServer(port);
+        try
         {
-            FileName = FindProgram(),
-            ArgumentList =
-            {
-                "--data", Folders.Server,
-                "--content", Folders.FindUp("content") ?? throw new InvalidOperationException("The server's tables are missing."),
-                "--bundles", Path.Combine(Folders.Packaged, "..", "bundles"),
-                "--port", port.ToString(CultureInfo.InvariantCulture),
-                "--with-parent",
-            },
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        });
+            server.Launch();
+            return server;
+        }
+        catch
+        {
+            server.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>The server ends when its input does.</summary>
+    public void Dispose()
+    {
+        using var turn = _turn.EnterScope();
+        _isDisposed = true;
+        if (_process is null)
+        {
+            return;
+        }
+
+        _process.StandardInput.Close();
+        if (!_process.WaitForExit(TimeSpan.FromSeconds(5)))
+        {
+            _process.Kill();
+        }
+
+        _process.Dispose();
+    }
+
+    private void Launch()
+    {
+        var process = new Process { StartInfo = Describe() };
         var complaints = new ConcurrentQueue<string>();
-        var ready = new TaskCompletionSource<bool>();
+        var host = new TaskCompletionSource<string>();
         process.OutputDataReceived += (_, line) =>
         {
+            const string ready = "Ready on ";
             Log.Info($"Server: {line.Data}");
-            if (line.Data is null || line.Data.StartsWith("Ready", StringComparison.Ordinal))
+            if (line.Data is null || line.Data.StartsWith(ready, StringComparison.Ordinal))
             {
-                ready.TrySetResult(line.Data is not null);
+                host.TrySetResult(line.Data?[ready.Length..]);
             }
         };
         process.ErrorDataReceived += (_, line) =>
@@ -55,30 +85,76 @@ public sealed class LocalServer : IDisposable
                 complaints.Enqueue(line.Data);
             }
         };
+        process.Start();
+        _process?.Dispose();
+        _process = process;
         process.BeginOutputReadLine();
         process.BeginErrorReadLine();
-        var server = new LocalServer(process);
-        if (ready.Task.Wait(Patience) && ready.Task.Result)
+        if (!host.Task.Wait(Patience) || host.Task.Result is null)
         {
-            return server;
+            // The first line says what is wrong; where in the program it happened is for the log.
+            throw new InvalidOperationException(
+                $"The local game server doesn't start. Perhaps the game is running already?\n\n{complaints.FirstOrDefault()}");
         }
 
-        server.Dispose();
-        throw new InvalidOperationException(
-            $"The local game server doesn't start. Perhaps the game is running already?\n\n{string.Join('\n', complaints)}");
+        _port = new Uri("https://" + host.Task.Result).Port;
+        _ = Watch(process);
     }
 
-    /// <summary>The server ends when its input does.</summary>
-    public void Dispose()
+    private async Task Watch(Process process)
     {
-        _process.StandardInput.Close();
-        if (!_process.WaitForExit(TimeSpan.FromSeconds(5)))
+        await process.WaitForExitAsync().ConfigureAwait(false);
+        StartAgain();
+    }
+
+    /// <summary>Players can't help a server that they never started. One that keeps falling is left alone.</summary>
+    private void StartAgain()
+    {
+        using var turn = _turn.EnterScope();
+        if (_isDisposed || !_process.HasExited)
         {
-            _process.Kill();
+            return;
         }
 
-        _process.Dispose();
+        var now = DateTime.UtcNow;
+        while (_restarts.TryPeek(out var first) && now - first > RestartPeriod)
+        {
+            _restarts.Dequeue();
+        }
+
+        if (_restarts.Count == MostRestarts)
+        {
+            Log.Error("The local game server keeps ending and isn't started any more.");
+            return;
+        }
+
+        _restarts.Enqueue(now);
+        Log.Warning("The local game server has ended and is started again.");
+        try
+        {
+            Launch();
+        }
+        catch (InvalidOperationException error)
+        {
+            Log.Error("The local game server can't be started again", error);
+        }
     }
+
+    private ProcessStartInfo Describe() => new()
+    {
+        FileName = FindProgram(),
+        ArgumentList =
+        {
+            "--data", Folders.Server,
+            "--content", Folders.FindUp("content") ?? throw new InvalidOperationException("The server's tables are missing."),
+            "--bundles", Path.Combine(Folders.Packaged, "..", "bundles"),
+            "--port", _port.ToString(CultureInfo.InvariantCulture),
+            "--with-parent",
+        },
+        RedirectStandardInput = true,
+        RedirectStandardOutput = true,
+        RedirectStandardError = true,
+    };
 
     private static string FindProgram()
     {

@@ -12,6 +12,7 @@ namespace Quillmoor.Game;
 public static class AppPlayerPrefs
 {
     private const int ShortestConnectionId = 16;
+    private const string LanguageEntry = "language";
 
     private static KeyValueStore s_store;
     private static PrefsCrypt s_crypt;
@@ -25,6 +26,17 @@ public static class AppPlayerPrefs
     {
         get => Data.m_UserID;
         set => Data.m_UserID = value;
+    }
+
+    /// <summary>
+    /// What the game speaks before the player's profile has told: the language of the last profile on this machine, or else the system's.
+    /// </summary>
+    public static eLanguage Language
+    {
+        get => Enum.TryParse<eLanguage>(s_store.Get(LanguageEntry), out var language) ? language
+            : SystemLanguage.Preferred == "ja" ? eLanguage.JP
+            : eLanguage.EN;
+        set => s_store.Set(LanguageEntry, value.ToString());
     }
 
     /// <summary>Stored settings could not be read and were set aside. The title tells the player, once.</summary>
@@ -106,7 +118,7 @@ public static class AppPlayerPrefs
             }
         }
 
-        // The player's language arrives with the profile.
+        // The player's language arrives with the profile; until then there is the one above.
         Data.m_Language = 0;
     }
 

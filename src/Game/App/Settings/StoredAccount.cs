@@ -14,6 +14,7 @@ public sealed class StoredAccount : IStoredAccount
 
     public void SaveLanguage(eLanguage language)
     {
+        AppPlayerPrefs.Language = language;
         AppPlayerPrefs.Data.m_Language = (int)language;
         AppPlayerPrefs.SaveData();
     }

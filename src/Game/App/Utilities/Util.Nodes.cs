@@ -30,18 +30,27 @@ public static partial class Util
     /// <summary>Greys out a button and its texts, and keeps taps from its picture.</summary>
     public static void SetBtnEnable(Node button, bool enable)
     {
-        var tint = enable ? Rgba.White : new Rgba(0.5f, 0.5f, 0.5f);
         if (button.GetBelow<Picture>() is { } picture)
         {
-            picture.Tint = tint;
+            SetGrey(picture, !enable);
             picture.TakesTaps = enable;
         }
 
         foreach (var label in button.AllBelow<Label>().Where(l => l.Node.ActiveInTree))
         {
-            label.Tint = tint;
+            label.Tint = OnOffTint(enable);
         }
     }
+
+    /// <summary>A darker yellow would look like another button, so the colour goes as well.</summary>
+    public static void SetGrey(Picture picture, bool grey)
+    {
+        picture.Tint = OnOffTint(!grey);
+        picture.Grey = grey ? 1 : 0;
+    }
+
+    /// <summary>What can't be used is half as bright.</summary>
+    public static Rgba OnOffTint(bool on) => on ? Rgba.White : new Rgba(0.5f, 0.5f, 0.5f);
 
     /// <summary>A picture's size at 100 pixels to a unit.</summary>
     public static Vector2 SpriteToSize(Sprite sprite)

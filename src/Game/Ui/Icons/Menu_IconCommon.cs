@@ -147,7 +147,7 @@ public sealed partial class Menu_IconCommon : Component
 
     public void SetColor_OnOff(bool enable)
     {
-        var tint = enable ? Rgba.White : new Rgba(0.5f, 0.5f, 0.5f);
+        var tint = Util.OnOffTint(enable);
         if (m_Node_Unit.Active)
         {
             if (m_Node_Unit.Find("class_chip") is { Active: true } chip)

@@ -77,7 +77,7 @@ public sealed class Battle_ResultRewardContent : Component
         if (!dataFlag || reward.m_ApplyNum == 0)
         {
             icon.SetColor_Gray();
-            Count.Tint = new Rgba(0.5f, 0.5f, 0.5f);
+            Count.Tint = Util.OnOffTint(false);
         }
 
         ShowCount(reward, scale, icon);

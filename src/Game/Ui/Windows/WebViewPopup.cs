@@ -77,12 +77,13 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
 
     private void CallbackOnError(string error)
     {
+        Log.Warning($"A page can't be shown: {error}");
         m_Loading.Active = false;
         SetForceBlock(false);
         if (m_State == eState.NONE)
         {
             m_State = eState.ERROR;
-            m_WebUrlText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + "\n\n" + error;
+            m_WebUrlText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("W", 1);
             m_WebUrlText.Node.Active = true;
         }
     }

@@ -159,7 +159,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     /// <summary>Grey buttons can be pressed; what they do looks for itself whether it can be done.</summary>
     private static void SetButton(Node button, bool on)
     {
-        button.Get<Picture>().Tint = on ? Rgba.White : new Rgba(0.5f, 0.5f, 0.5f);
+        Util.SetGrey(button.Get<Picture>(), !on);
         button.Get<PresetAnimButton>().Enabled = on;
     }
 

@@ -25,7 +25,11 @@ public sealed partial class Scene_LoginTitle
         }
     }
 
-    public void ReLogin() => m_Step = eStep.USER_LOGIN_START;
+    public void ReLogin()
+    {
+        AppManager.Instance.SetAndroidBackEnable(false);
+        m_Step = eStep.USER_LOGIN_START;
+    }
 
     private void ExecAccount()
     {
@@ -62,6 +66,9 @@ public sealed partial class Scene_LoginTitle
                 ClearStatus();
                 PopupWindow(nameof(Login_RegistPopup)).Get<Login_RegistPopup>().Setup(this);
                 m_Step = eStep.USER_NEW_WAIT;
+
+                // Closes the pages with the terms.
+                AppManager.Instance.SetAndroidBackEnable(true);
                 break;
             case eStep.USER_REGIST_START:
                 Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_SIGNUP);
@@ -101,6 +108,12 @@ public sealed partial class Scene_LoginTitle
     {
         if (User.m_UserID == 0)
         {
+            if (AppPlayerPrefs.IsValid)
+            {
+                // Signing up takes the place of the account that was played here, so nobody should do it unawares.
+                Tell("mesStart_AccountUnknown");
+            }
+
             m_Step = eStep.USER_NEW_START;
             return;
         }

@@ -150,11 +150,13 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
                 break;
             case eStep.USER_LOAD_END when IsLogoEnd && AppManager.GameData.Load_End() && Debug_DeckUnitCheck():
                 m_Step = eStep.TAP_WAIT;
+                KeepLanguage();
                 AppManager.TwitterAPI.Init();
                 AppManager.TwitterAPI.GetTwitterIcon();
                 AppManager.Instance.SetAndroidBackEnable(true);
                 CheckAssetBundle();
                 OPEN_CheckTitle();
+                ClearStatus();
                 ChangeGroup(eGroup.BTN);
                 break;
             case eStep.TAP_WAIT:
@@ -203,7 +205,6 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         EndLoadingMeter();
         m_LogoAnim.Setup();
         AppPlayerPrefs.LoadData();
-        AppManager.Instance.Language = (eLanguage)AppPlayerPrefs.Data.m_Language;
         m_Node_Info.Find("version").Get<Label>().Text = $"Version:{VersionSystem.GetVersion()}({VersionSystem.GetBuildVersion()})";
         DispUserCode(s_BootCount != 0);
         m_Node_Info.Find("gameTime").Active = false;
@@ -213,7 +214,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     private void BeginNormally()
     {
         ShowWaiting("sys00001");
-        if (!AppManager.Server.IsPopupError() && Web.IsReachable)
+        if (!AppManager.Server.IsPopupError() && Web.IsReachable(AppConfig.cServerHost))
         {
             m_Step = eStep.BOOT;
             TellOfLostSettings();
@@ -233,10 +234,12 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         if (AppPlayerPrefs.IsUnreadable)
         {
             AppPlayerPrefs.IsUnreadable = false;
-            var message = M_MESSAGE_MULTI_DICT.GetText("mesStart_SettingsUnreadable");
-            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, message, null);
+            Tell("mesStart_SettingsUnreadable");
         }
     }
+
+    private static void Tell(string key) =>
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), null);
 
     /// <summary>The player only waits here for what is still missing.</summary>
     private void BeginAfterTutorial()
@@ -297,6 +300,13 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         {
             AssetBundleSystem.Preload_Single<Sprite>(eCacheType.Global, AppConfig.ASSET_BUNDLE_UNIT, $"unit_{unit.m_UnitID:D6}_icon");
         }
+    }
+
+    /// <summary>The profile has told it; the next start speaks it from the first text on.</summary>
+    private static void KeepLanguage()
+    {
+        AppPlayerPrefs.Language = AppManager.Instance.Language;
+        AppPlayerPrefs.SaveData();
     }
 
     private void ChangeGroup(eGroup next)
