@@ -35,8 +35,8 @@ public class TemplateCheckTests
 
         Assert.Equal(
             [
-                "bad: Worse/Inner has no Missing with scale to move.",
-                "bad:4: No component on Worse/Inner or above has a public method Whisper.",
+                "bad.animator: Worse/Inner has no Missing with scale to move.",
+                "bad.animator:4: No component on Worse/Inner or above has a public method Whisper.",
                 "Worse: The animator bad has no parameter pattern; Caller relies on it.",
                 "Worse: The animator bad has no parameter start; Caller relies on it.",
                 "Worse: The animator bad has no state in; Caller relies on it.",
