@@ -43,4 +43,16 @@ public sealed class HomeTests : IDisposable
             Assert.Equal(cost, game.TextOf("AverageCost/Number"));
         });
     }
+
+    [PlayFact]
+    public void AUnitGrowsForCoins() => _machine.Play(game =>
+    {
+        game.GoHome("Rita");
+        game.Tap("Tab_0");
+        game.Tap("DeckCards/ファーン");
+        game.Tap("Btn_Growth");
+        game.Tap("Btn_LEVEL_UP");
+        game.Tap("Changes");
+        game.WaitUntil(() => game.TextOf("Menu_Profile_UnitWindow/Window/Frame/Body/Level/Number") == "2", "the second level");
+    });
 }

@@ -68,6 +68,37 @@ public sealed partial class Scene_MenuCube
         PopupWebView("", "");
     }
 
+    /// <summary>Shows a unit; the player's own can grow there.</summary>
+    public Menu_Profile_UnitWindow PopProfileUnit(T_UNIT_DATA unit)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        var window = PopupCreate(nameof(Menu_Profile_UnitWindow)).Get<Menu_Profile_UnitWindow>();
+        if (AppManager.GameData.FindHaveUnitID(unit.m_UnitID) is { } owned)
+        {
+            window.SetUnitData(owned);
+        }
+        else
+        {
+            window.SetUnitDataViewMode(unit);
+        }
+
+        return window;
+    }
+
+    /// <summary>Shows a unit by its id; nothing opens for one that no table knows.</summary>
+    public void PopProfileUnit(int unitId, int tab)
+    {
+        if (tab >= 0)
+        {
+            Menu_Profile_UnitWindow.SetCurrentTab(tab);
+        }
+
+        if (M_UNIT_PARAM_DICT.Instance.IsID(unitId))
+        {
+            PopProfileUnit(new T_UNIT_DATA { m_UnitID = unitId, m_ClassID = M_UNIT_PARAM_DICT.Instance.Find(unitId).m_ClassID });
+        }
+    }
+
     public Node PopEmblemList() => PopupCreate("Menu_EmblemListWindow");
 
     public void PopHighTouchWindow() => PopupCreate("Menu_HighTouchWindow");

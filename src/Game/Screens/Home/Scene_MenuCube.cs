@@ -167,6 +167,14 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         SetupMenuTab(s_BootMenu);
         m_Queue = s_BootQueue;
         ClrBootMenu();
+        Menu_Profile_UnitWindow.ResetCurrentTab();
+        ScreenCalls.ShowUnit = unit => PopProfileUnit(unit);
+    }
+
+    protected override void OnDestroy()
+    {
+        ScreenCalls.ShowUnit = null;
+        base.OnDestroy();
     }
 
     protected override void OnStart()

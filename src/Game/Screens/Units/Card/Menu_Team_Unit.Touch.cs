@@ -44,7 +44,7 @@ public sealed partial class Menu_Team_Unit
         }
         else
         {
-            ScreenCalls.ShowUnit?.Invoke(m_UnitInfo.Data);
+            MenuTeam.PopupUnitWindow(this);
         }
     }
 

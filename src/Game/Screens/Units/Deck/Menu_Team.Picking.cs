@@ -1,4 +1,5 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -56,6 +57,19 @@ public sealed partial class Menu_Team
         }
     }
 
+    /// <summary>Opens the unit's window, which leads on to the other cards of the same row.</summary>
+    public void PopupUnitWindow(Menu_Team_Unit card)
+    {
+        DeckChanageUnit_Pop();
+        int[][] rows =
+        [
+            [.. m_ListKGH.Select(leader => leader.m_UnitInfo.ID)],
+            [.. m_ListDeck.Where(member => member.m_UnitInfo is not null).Select(member => member.m_UnitInfo.ID)],
+            [.. m_dispUnitList.Where(group => group.m_Type == DISP_UNIT.Owned).SelectMany(group => group.m_List).Where(IsListed).Select(unit => unit.ID)],
+        ];
+        OpenUnit(card.m_UnitInfo.Data, Array.Find(rows, row => row.Contains(card.m_UnitInfo.ID)) ?? []);
+    }
+
     public void DeckSwapFocusUnit(Menu_Team_Unit deckCard)
     {
         DeckChanageUnit_Pop();
@@ -74,6 +88,16 @@ public sealed partial class Menu_Team
         m_UnitStatus.Close();
         m_ChangeUnitRoot.Active = false;
         Home.SetDragStop(false);
+    }
+
+    private static void OpenUnit(T_UNIT_DATA unit, int[] row)
+    {
+        var window = Home.PopProfileUnit(unit);
+        if (row.Length > 1)
+        {
+            var place = Array.IndexOf(row, unit.m_UnitID);
+            window.SetSlideAction(move => OpenUnit(User.FindHaveUnitID(row[(place + move + row.Length) % row.Length]), row));
+        }
     }
 
     private void DeckChanageUnit_Push(Menu_Team_Unit card, bool withMenu)

@@ -10,7 +10,7 @@ public sealed class Menu_Team_Unit_Select : Component
 {
     private const float CopyScale = 1.25f;
     private const float ButtonStep = 50;
-    private const float FrameHeight = 250;
+    private const float FrameHeight = 275;
 
     public Menu_Team m_MenuTeam;
 
@@ -22,7 +22,7 @@ public sealed class Menu_Team_Unit_Select : Component
 
     public Node m_Frame;
 
-    /// <summary>Information, and use.</summary>
+    /// <summary>Information, growth and use; the last only for units of the list.</summary>
     public Node[] m_BtnNodes = [];
 
     private Menu_Team_Unit m_TeamUnit;
@@ -83,7 +83,9 @@ public sealed class Menu_Team_Unit_Select : Component
         m_TeamUnit.SetRaycastTarget(false);
     }
 
-    public void Click_Info() => ScreenCalls.ShowUnit?.Invoke(m_TeamUnit.m_UnitInfo.Data);
+    public void Click_Info() => ShowUnit(Menu_Profile_UnitWindow.StatusTab);
+
+    public void Click_Stepup() => ShowUnit(Menu_Profile_UnitWindow.GrowthTab);
 
     public void Click_Used()
     {
@@ -94,6 +96,12 @@ public sealed class Menu_Team_Unit_Select : Component
     }
 
     public void Click_Close() => m_MenuTeam.DeckChanageUnit_Pop();
+
+    private void ShowUnit(int tab)
+    {
+        Menu_Profile_UnitWindow.SetCurrentTab(tab);
+        m_MenuTeam.PopupUnitWindow(m_TeamUnit);
+    }
 
     private void MakeTeamUnit()
     {
@@ -107,8 +115,7 @@ public sealed class Menu_Team_Unit_Select : Component
 
     private void ShowButtons()
     {
-        m_BtnNodes[0].Active = ScreenCalls.ShowUnit is not null;
-        m_BtnNodes[1].Active = m_SelectedDispType == Menu_Team_Unit.eDispType.LIST;
+        m_BtnNodes[^1].Active = m_SelectedDispType == Menu_Team_Unit.eDispType.LIST;
         var top = m_BtnNodes[0].LocalPosition;
         var shown = 0;
         foreach (var button in m_BtnNodes.Where(button => button.Active))

@@ -1,0 +1,125 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Growing the unit: the server takes the price and says what it has become; then the player sees what that changed.</content>
+public sealed partial class Menu_Profile_UnitWindow
+{
+    /// <summary>Class, level, skill.</summary>
+    public Menu_Profile_UnitWindow_LvUp[] m_MenuLvUpWindow = [];
+
+    /// <summary>Shows what grew: "Title" and places for values.</summary>
+    public Node m_Node_Stepup;
+
+    /// <summary>By the kind of growth.</summary>
+    public SoundClip[] m_Jingle = [];
+
+    private eStepType m_StepType = eStepType.NON;
+
+    public enum eStepType
+    {
+        NON = -1,
+        LIMIT_UP = 0,
+        LEVEL_UP = 1,
+        SKILL_UP = 2,
+    }
+
+    /// <param name="type">An <see cref="eStepType"/>.</param>
+    public void ClickStepup(int type)
+    {
+        if (m_StepType != eStepType.NON || (m_UnitProfile is null && !m_TaskProfile.IsStateOK))
+        {
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_BAR);
+        m_StepType = (eStepType)type;
+        m_TaskProfile = new SERVER_TASK_UNIT_PROFILE(m_UnitInfo.ID);
+        m_TaskProfile.SetCoomand(m_StepType switch { eStepType.LIMIT_UP => "ClassUp", eStepType.LEVEL_UP => "LevelUp", _ => "SkillUp" }, 1);
+        m_TaskProfile.Request();
+    }
+
+    public void ClickStepupDemoEnd()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        m_Node_Stepup.Active = false;
+    }
+
+    /// <summary>Windows must not go while a growth is under way.</summary>
+    public override bool AndroidBack() => m_StepType != eStepType.NON || base.AndroidBack();
+
+    private void ShowGrowth()
+    {
+        foreach (var panel in m_MenuLvUpWindow)
+        {
+            panel.Setup(m_UnitInfo);
+        }
+    }
+
+    private void StepGrowth()
+    {
+        if (m_StepType == eStepType.NON || !m_TaskProfile.IsStateOK)
+        {
+            return;
+        }
+
+        var before = m_UnitInfo;
+        Take(m_TaskProfile);
+        Scene_MenuCube.Instance.RefreshAll();
+        ShowProfile(m_TaskProfile.m_M_UNIT_PROFILE);
+        ShowChanges(before);
+        m_StepType = eStepType.NON;
+    }
+
+    private static void Take(SERVER_TASK_UNIT_PROFILE answer)
+    {
+        var user = AppManager.UserData;
+        foreach (var item in answer.m_T_ITEM_LIST ?? [])
+        {
+            var spent = user.GetHaveItemNum(item.m_ItemID) - item.m_Num;
+            if (spent > 0)
+            {
+                Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_ITEM_USE, ("id", item.m_ItemID), ("num", spent), ("route", "level_up"));
+            }
+
+            user.SwapHaveItem(item);
+        }
+
+        // An answer without a unit carries an empty one.
+        if (answer.m_T_UNIT is { } grown && user.FindHaveUnitID(grown.m_UnitID) is { } unit)
+        {
+            (unit.m_ClassID, unit.m_Level, unit.m_Skill, unit.m_Overlap) = (grown.m_ClassID, grown.m_Level, grown.m_Skill, grown.m_Overlap);
+        }
+    }
+
+    /// <summary>Old and new, for every value that isn't what it was.</summary>
+    private void ShowChanges(UNIT_INFO before)
+    {
+        AppManager.Audio.PlayJingle(m_Jingle[(int)m_StepType]);
+        m_Node_Stepup.Active = true;
+        m_Node_Stepup.Find("Title/Text").Get<Label>().Text = M_MESSAGE_MULTI_DICT.GetText(m_StepType switch
+        {
+            eStepType.LIMIT_UP => "messCstatus_StepupLimitUp",
+            eStepType.LEVEL_UP => "messCstatus_StepupLevelUp",
+            _ => "messCstatus_StepupSkillUp",
+        });
+        var changed = ValuesOf(m_UnitInfo)
+            .Concat(StatusData.MakeStatusDataList(m_UnitProfile.m_TapSkill_StatusTable))
+            .Where(value => m_UnitInfo.ParamCalc.IsMember(value.m_StatsuStr))
+            .Select(value => (value, Old: Menu_Profile_UnitStatus.GetValue_String(before, value)))
+            .Where(entry => entry.Old != Menu_Profile_UnitStatus.GetValue_String(m_UnitInfo, entry.value))
+            .DistinctBy(entry => entry.value.m_StatsuNo)
+            .ToArray();
+        var places = m_Node_Stepup.Find("Values");
+        for (var i = 0; i < places.Children.Count; i++)
+        {
+            places.Children[i].Active = i < changed.Length;
+            if (i < changed.Length)
+            {
+                places.Children[i].Get<Menu_Profile_UnitStatus>().Setup(m_UnitInfo, changed[i].value);
+                places.Children[i].Find("Old").Get<Label>().Text = changed[i].Old;
+            }
+        }
+    }
+}

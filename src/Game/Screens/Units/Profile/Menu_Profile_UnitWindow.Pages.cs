@@ -1,0 +1,63 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>What the pages tell: values, skills, and the stories that open as the unit grows.</content>
+public sealed partial class Menu_Profile_UnitWindow
+{
+    /// <summary>Children: places for values.</summary>
+    public Node m_Node_Status;
+
+    /// <summary>Each with "Name", "Text", and places for values in "Values".</summary>
+    public Node m_Info_Skill;
+
+    public Node m_Extra_Info;
+    public Label m_AppealText;
+    public Label m_TextProfile;
+
+    private static List<StatusData> ValuesOf(UNIT_INFO unit) =>
+        StatusData.MakeStatusDataList(M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.ParamCalc.m_StatusDispPtn)?.m_Data ?? "");
+
+    private static void FillValues(Node places, UNIT_INFO unit, List<StatusData> values)
+    {
+        for (var i = 0; i < places.Children.Count; i++)
+        {
+            places.Children[i].Active = i < values.Count;
+            if (i < values.Count)
+            {
+                places.Children[i].Get<Menu_Profile_UnitStatus>().Setup(unit, values[i]);
+            }
+        }
+    }
+
+    private void ShowValues() => FillValues(m_Node_Status, m_UnitInfo, ValuesOf(m_UnitInfo));
+
+    private void ShowProfile(M_UNIT_PROFILE profile)
+    {
+        m_UnitProfile = profile;
+        ShowSkill(m_Info_Skill, profile.GetTapSkill_Name(), profile.GetTapSkill_Info(), profile.m_TapSkill_StatusTable);
+        ShowSkill(m_Extra_Info, profile.GetAbility01_Name(), profile.GetAbility01_Info(), profile.m_Ability01_StatusTable);
+        m_AppealText.Text = profile.GetAppealText();
+        m_TextProfile.Text = string.Join("\n\n", new[]
+        {
+            OpenText(profile.m_OpenText_0_Level, profile.GetOpenText_0()),
+            OpenText(profile.m_OpenText_1_Level, profile.GetOpenText_1()),
+            OpenText(profile.m_OpenText_2_Level, profile.GetOpenText_2()),
+        }.Where(text => text.Length > 0));
+    }
+
+    private void ShowSkill(Node section, string name, string text, string values)
+    {
+        section.Active = name.Length > 0;
+        section.Find("Name/Label").Get<Label>().Text = name;
+        section.Find("Text").Get<Label>().Text = text;
+
+        // The first entry stands for the skill itself.
+        FillValues(section.Find("Values"), m_UnitInfo, [.. StatusData.MakeStatusDataList(values).Skip(1).Where(v => m_UnitInfo.ParamCalc.IsMember(v.m_StatsuStr))]);
+    }
+
+    /// <summary>Stories that nobody wrote have no level.</summary>
+    private string OpenText(int level, string text) => level <= 0 ? ""
+        : m_UnitInfo.Level >= level ? text : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_OpenText"), level);
+}

@@ -1,0 +1,155 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Everything about a unit, and the place where the player's own units grow. Of others it shows no growth.</summary>
+public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
+{
+    public const int GrowthTab = 1;
+    public const int StatusTab = 2;
+
+    public Label m_UnitName;
+    public Picture m_PhotoPict;
+    public Picture m_ClassPlate;
+    public Picture m_ClassFrame;
+    public Picture m_Class;
+    public Picture m_Feature;
+    public Picture m_Cost;
+    public Label m_Unit_Level;
+    public Label m_Skill_Level;
+
+    /// <summary>Copies of the unit towards its next class: "Fill" and "Text".</summary>
+    public Node m_ClassGage;
+
+    /// <summary>The tabs, and the pages that they show: skill, growth, values, story.</summary>
+    public Node[] m_TabList = [];
+
+    public Node[] m_CanvasGroup = [];
+
+    /// <summary>Lead to the units beside this one.</summary>
+    public Node m_SlideArrow;
+
+    private static int s_CurrentTab = StatusTab;
+
+    private UNIT_INFO m_UnitInfo;
+    private SERVER_TASK_UNIT_PROFILE m_TaskProfile;
+    private M_UNIT_PROFILE m_UnitProfile;
+    private bool m_IsViewMode;
+    private Action<int> m_SlideAction;
+
+    /// <summary>The tab on which the next window opens.</summary>
+    public static void SetCurrentTab(int tab) => s_CurrentTab = tab;
+
+    public static void ResetCurrentTab() => s_CurrentTab = StatusTab;
+
+    /// <summary>Shows a unit of the player's own, and lets it grow.</summary>
+    public void SetUnitData(T_UNIT_DATA unit) => Setup(unit, isViewMode: false);
+
+    /// <summary>Shows any unit.</summary>
+    public void SetUnitDataViewMode(T_UNIT_DATA unit) => Setup(unit, isViewMode: true);
+
+    /// <param name="slide">Opens the unit before (-1) or after (1) this one.</param>
+    public void SetSlideAction(Action<int> slide)
+    {
+        m_SlideAction = slide;
+        m_SlideArrow.Active = true;
+    }
+
+    public void ClickCharaSelectButton(int move)
+    {
+        m_SlideAction(move);
+        MaskBlock(true);
+        SlideClose(-move);
+    }
+
+    public void ClickTab(int tab)
+    {
+        if (tab != s_CurrentTab)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            ShowTab(tab);
+        }
+    }
+
+    public override void RefreshParameters()
+    {
+        if (!m_IsViewMode)
+        {
+            Show(AppManager.GameData.FindHaveUnitID(m_UnitInfo.ID));
+        }
+    }
+
+    protected override void OnStep()
+    {
+        if (m_UnitProfile is null && m_TaskProfile.IsStateOK)
+        {
+            M_UNIT_PROFILE_DICT.Instance.Add(m_TaskProfile.m_M_UNIT_PROFILE);
+            ShowProfile(m_TaskProfile.m_M_UNIT_PROFILE);
+        }
+
+        StepGrowth();
+    }
+
+    private void Setup(T_UNIT_DATA unit, bool isViewMode)
+    {
+        m_IsViewMode = isViewMode;
+        m_SlideArrow.Active = false;
+        m_TaskProfile = new SERVER_TASK_UNIT_PROFILE(unit.m_UnitID);
+        Show(unit);
+        if (M_UNIT_PROFILE_DICT.Instance.Find(unit.m_UnitID) is { } known)
+        {
+            ShowProfile(known);
+        }
+        else
+        {
+            m_TaskProfile.Request();
+        }
+
+        Util.SetBtnEnable(m_TabList[GrowthTab], !isViewMode);
+        ShowTab(isViewMode && s_CurrentTab == GrowthTab ? StatusTab : s_CurrentTab);
+    }
+
+    private void ShowTab(int tab)
+    {
+        s_CurrentTab = tab;
+        for (var i = 0; i < m_TabList.Length; i++)
+        {
+            m_TabList[i].Find("On").Active = i == tab;
+            m_CanvasGroup[i].Active = i == tab;
+        }
+    }
+
+    private void Show(T_UNIT_DATA unit)
+    {
+        m_UnitInfo = new UNIT_INFO();
+        m_UnitInfo.SetDataParam(unit);
+        var (row, images) = (m_UnitInfo.ParamCalc, AppManager.Resource);
+        m_UnitName.Text = row.GetName();
+        m_PhotoPict.Sprite ??= images.LoadUnitPict(row.m_UnitID, 0);
+        m_ClassPlate.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_CLASS_PLATE, unit.m_ClassID);
+        m_ClassFrame.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_CLASS_FRAME, unit.m_ClassID);
+        m_Class.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unit.m_ClassID);
+        m_Feature.Node.Active = row.m_Feature != FeatureType.NONE;
+        m_Feature.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)row.m_Feature);
+        m_Feature.Node.Get<PresetHelpWindow>().SetFeatureMessage((int)row.m_Feature);
+        m_Cost.Node.Parent.Active = row.m_Cost != 0;
+        m_Cost.Sprite = images.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
+        m_Unit_Level.Text = row.IsLevelUp ? unit.m_Level.ToString(CultureInfo.InvariantCulture) : "-";
+        m_Skill_Level.Text = row.IsSkillUp ? unit.m_Skill.ToString(CultureInfo.InvariantCulture) : "-";
+        ShowCopies();
+        ShowValues();
+        ShowGrowth();
+    }
+
+    private void ShowCopies()
+    {
+        var step = m_UnitInfo.GetStepPtnClass();
+        var needed = step is null ? 0 : JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1];
+        var held = m_UnitInfo.Data.m_Overlap;
+        m_ClassGage.Find("Fill").Get<Picture>().Fill = needed == 0 ? 1 : Math.Min((float)held / needed, 1);
+        m_ClassGage.Find("Text").Get<Label>().Text =
+            needed == 0 ? M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Max") : $"{held}/{needed}";
+    }
+}
