@@ -1,7 +1,7 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Four volumes in decibels, -80 (silent) to 0: one for everything and one for each group. Sounds run by the game's own clock, so
+/// Four volumes in decibels, -80 (silent) to 0: one for everything and one for each group. Players count a sound's time themselves, so
 /// whoever waits for one to end needs no sound device.
 /// </summary>
 public sealed class Mixer

@@ -32,6 +32,7 @@ public sealed class Bundle : IFiles, IDisposable
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
         {
+            Log.Warning($"{path} can't be opened: {error.Message}");
             return null;
         }
     }
