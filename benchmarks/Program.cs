@@ -7,6 +7,9 @@ switch (args.FirstOrDefault())
     case "battle":
         BattleBenchmark.Run();
         break;
+    case "content":
+        ContentBenchmark.Run();
+        break;
     case "scene":
         SceneBenchmark.Run();
         break;

@@ -2,18 +2,33 @@ namespace Quillmoor.Play.Tests;
 
 public sealed class BattleTests : IDisposable
 {
+    private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
+
     private readonly Machine _machine = new();
 
     public void Dispose() => _machine.Dispose();
 
     [PlayFact]
-    public void APracticeBattleBeginsFromTheHome() => _machine.Play(game =>
+    public void APracticeBattleLeadsFromTheHomeToItsResultAndBack() => _machine.Play(game =>
     {
         game.GoHome("Rita");
         game.Tap("Btn_Practice");
         game.Tap("Btn_OK");
         game.WaitForScene("Battle");
-        game.Read("Rita");
-        game.Read("2300");
+        game.Tap("Btn_Auto");
+        game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
+        game.WaitUntil(() => LeavesTheResult(game), "the way home");
+        game.See("Btn_Practice");
     });
+
+    /// <summary>The result takes a tap anywhere, once its stars have landed.</summary>
+    private static bool LeavesTheResult(RunningGame game)
+    {
+        if (game.Sees("ScreenTap"))
+        {
+            game.Tap("ScreenTap");
+        }
+
+        return game.Scene == "MenuCube";
+    }
 }

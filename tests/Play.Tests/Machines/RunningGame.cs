@@ -75,12 +75,13 @@ public sealed class RunningGame : IDisposable
 
     public void WaitForScene(string scene) => WaitUntil(() => Scene == scene, $"the scene {scene}");
 
-    public void WaitUntil(Func<bool> condition, string what)
+    /// <param name="patience">For what takes long by its nature, such as a battle.</param>
+    public void WaitUntil(Func<bool> condition, string what, TimeSpan? patience = null)
     {
         var waited = Stopwatch.StartNew();
         while (!condition())
         {
-            if (waited.Elapsed > Patience)
+            if (waited.Elapsed > (patience ?? Patience))
             {
                 throw new TimeoutException($"Waited for {what}. In {Scene} can be read: {Texts}");
             }
