@@ -24,11 +24,7 @@ public sealed class BattleTests : IDisposable
     /// <summary>The result takes a tap anywhere, once its stars have landed.</summary>
     private static bool LeavesTheResult(RunningGame game)
     {
-        if (game.Sees("ScreenTap"))
-        {
-            game.Tap("ScreenTap");
-        }
-
+        game.TapIfThere("ScreenTap");
         return game.Scene == "MenuCube";
     }
 }

@@ -30,12 +30,15 @@ public sealed class RunningGame : IDisposable
     /// <summary>Whether a tap would reach the node at this moment.</summary>
     public bool Sees(string node) => Ask("where " + node) != Nowhere;
 
-    public void Tap(string node)
+    public void Tap(string node) => TapAt(PlaceOf(node));
+
+    /// <summary>Taps a node if it is there at this moment, for what may leave at any time.</summary>
+    public void TapIfThere(string node)
     {
-        var (x, y) = PlaceOf(node);
-        _hand.Move(x, y);
-        _hand.Press();
-        _hand.Release();
+        if (Ask("where " + node) is var place && place != Nowhere)
+        {
+            TapAt(Numbers(place));
+        }
     }
 
     /// <summary>Presses one node, moves to another and lets go there.</summary>
@@ -107,8 +110,20 @@ public sealed class RunningGame : IDisposable
     {
         var place = "";
         WaitUntil(() => (place = Ask("where " + node)) != Nowhere, $"{node} to be there for a tap");
+        return Numbers(place);
+    }
+
+    private static (int X, int Y) Numbers(string place)
+    {
         var numbers = place.Split(' ').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray();
         return (numbers[0], numbers[1]);
+    }
+
+    private void TapAt((int X, int Y) place)
+    {
+        _hand.Move(place.X, place.Y);
+        _hand.Press();
+        _hand.Release();
     }
 
     private string Ask(string question)
