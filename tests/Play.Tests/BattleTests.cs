@@ -9,7 +9,7 @@ public sealed class BattleTests : IDisposable
     public void Dispose() => _machine.Dispose();
 
     [PlayFact]
-    public void APracticeBattleLeadsFromTheHomeToItsResult() => _machine.Play(game =>
+    public void APracticeBattleLeadsFromTheHomeToItsResultAndBack() => _machine.Play(game =>
     {
         game.GoHome("Rita");
         game.Tap("Btn_Practice");
@@ -17,5 +17,14 @@ public sealed class BattleTests : IDisposable
         game.WaitForScene("Battle");
         game.Tap("Btn_Auto");
         game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
+        game.WaitUntil(() => LeavesTheResult(game), "the way home");
+        game.See("Btn_Practice");
     });
+
+    /// <summary>The result takes a tap anywhere, once its stars have landed.</summary>
+    private static bool LeavesTheResult(RunningGame game)
+    {
+        game.TapIfThere("ScreenTap");
+        return game.Scene == "MenuCube";
+    }
 }

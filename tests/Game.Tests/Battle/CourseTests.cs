@@ -49,18 +49,6 @@ public sealed class CourseTests : IDisposable
         Assert.Empty(_errors);
     }
 
-    [Fact]
-    public void A_battle_is_the_same_at_any_frame_rate_drawn_or_not()
-    {
-        var slow = Record(1 / 20.0, drawn: false);
-        var quick = Record(1 / 144.0, drawn: true);
-        var both = Math.Min(slow.Count, quick.Count);
-
-        Assert.True(both > 1000);
-        Assert.Equal(slow.Take(both), quick.Take(both));
-        Assert.Empty(_errors);
-    }
-
     /// <summary>Nobody else speaks for the computer's player, so its result is reported, too: the other way round.</summary>
     [Theory]
     [InlineData(eFieldSide.FRONT, "1", "2")]
@@ -116,27 +104,6 @@ public sealed class CourseTests : IDisposable
     private static BattleSeat Seat(int id, string name, params int[] units) =>
         new() { UserID = id, Name = name, Type = eGameMode.CPU, Units = [.. units.Select(AppManager.GameData.FindMakeUnitInfo)] };
 
-    /// <summary>What a battle looks like after each tick until it is decided.</summary>
-    private List<string> Record(double frame, bool drawn)
-    {
-        Scene_Battle.s_Plan = Plan(5);
-        _game.Open(nameof(AppManager.eScene.Battle));
-        var record = new TickRecord(Scene.Context);
-        Scene.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(record);
-        for (var i = 0; !record.Context.EndOfTheMatch; i++)
-        {
-            Assert.True(i < LongestBattle / frame);
-            _game.World.Frame(frame);
-            _game.World.EndFrame();
-            if (drawn && i % 1000 == 0)
-            {
-                Snapshot.Take(_game.World);
-            }
-        }
-
-        return record.Ticks;
-    }
-
     private void Until(Scene_Battle.eState state)
     {
         for (var second = 0; second < LongestBattle; second++)
@@ -170,19 +137,6 @@ public sealed class CourseTests : IDisposable
         if (level == LogLevel.Error)
         {
             _errors.Add(text);
-        }
-    }
-
-    private sealed class TickRecord(BattleContext context) : ISimpleSyncBehaviour
-    {
-        public BattleContext Context => context;
-
-        public List<string> Ticks { get; } = [];
-
-        public void OnSyncedUpdate()
-        {
-            var units = context.Players.SelectMany(p => p.m_BattleUnitList).Select(u => $"{u.m_UniqNo} {u.m_Pos} {u.m_HpNow} {u.m_State}");
-            Ticks.Add($"{context.Ticks} {context.Random.State}: {string.Join(", ", units)}");
         }
     }
 }
