@@ -24,7 +24,7 @@ public sealed class LocalServer : IDisposable
 
     private LocalServer(int port) => _port = port;
 
-    public int ProcessId => _process.Id;
+    public int ProcessId { get; private set; }
 
     /// <summary>Starts the server and waits until it answers.</summary>
     /// <param name="port">0 takes any free one.</param>
@@ -86,6 +86,7 @@ public sealed class LocalServer : IDisposable
             }
         };
         process.Start();
+        ProcessId = process.Id;
         _process?.Dispose();
         _process = process;
         process.BeginOutputReadLine();
