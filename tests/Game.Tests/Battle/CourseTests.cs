@@ -49,6 +49,20 @@ public sealed class CourseTests : IDisposable
         Assert.Empty(_errors);
     }
 
+    /// <summary>The last tap, fall and dice of a shown battle are those of one that nobody sees.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("story=1-5")]
+    public void A_battle_is_the_same_at_any_frame_rate_and_without_a_window(string options)
+    {
+        var slow = Shadow(options, 1 / 20.0, drawn: false);
+        var quick = Shadow(options, 1 / 144.0, drawn: true);
+
+        Assert.Equal((null, null), (slow.Difference, quick.Difference));
+        Assert.Equal(slow.Course, quick.Course);
+        Assert.Empty(_errors);
+    }
+
     /// <summary>Nobody else speaks for the computer's player, so its result is reported, too: the other way round.</summary>
     [Theory]
     [InlineData(eFieldSide.FRONT, "1", "2")]
@@ -103,6 +117,30 @@ public sealed class CourseTests : IDisposable
 
     private static BattleSeat Seat(int id, string name, params int[] units) =>
         new() { UserID = id, Name = name, Type = eGameMode.CPU, Units = [.. units.Select(AppManager.GameData.FindMakeUnitInfo)] };
+
+    /// <summary>Plays a battle on the screen until its result is settled, and the same one beside it without a scene.</summary>
+    private BattleShadow Shadow(string options, double frame, bool drawn)
+    {
+        Scene_Battle.s_Plan = Story(options);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        var shadow = new BattleShadow(Scene.Context, Story(options));
+        Scene.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(shadow);
+        for (var i = 0; Scene.Context.Phase != eBattlePhase.Over; i++)
+        {
+            Assert.True(i < LongestBattle / frame, "The battle has no end.");
+            _game.World.Frame(frame);
+            _game.World.EndFrame();
+            if (drawn && i % 1000 == 0)
+            {
+                Snapshot.Take(_game.World);
+            }
+        }
+
+        return shadow;
+    }
+
+    private static BattlePlan Story(string options) => PracticeBattle.Make((name, fallback) =>
+        name == "play" ? "auto" : options.StartsWith(name + "=", StringComparison.Ordinal) ? options[(name.Length + 1)..] : fallback);
 
     private void Until(Scene_Battle.eState state)
     {

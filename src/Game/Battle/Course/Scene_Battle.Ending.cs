@@ -84,6 +84,7 @@ public sealed partial class Scene_Battle
     private void MoveAway(float passed)
     {
         m_Node_Info.SetBool("end", true);
+        MoveByTick(m_Node_Info);
         SetBlur(Math.Min(m_BlurRate + BlurStep, 1));
         SetZoom(1 - Util.easeInOutQuad(Math.Clamp(passed - ZoomOutStart, 0, 1), 0, 1, 1));
         if (m_SendResultFlg)
@@ -102,6 +103,7 @@ public sealed partial class Scene_Battle
     /// <summary>The winners have their moment; who didn't win sees how the last announcement ends.</summary>
     private void SetResultDemo()
     {
+        Context.BattleEnd();
         if (m_BattleResult == GameData.eBattleResult.WIN)
         {
             m_EventUI = Open("UI_battle_win_performance_01", m_Node_UI);

@@ -17,7 +17,6 @@ public sealed partial class Scene_Battle
     private bool m_FadeStartFlag;
     private bool m_PlayIntroFlag;
     private bool m_ZoomCameraKick;
-    private float _zoomStart;
 
     private void BeginOpening()
     {
@@ -35,14 +34,15 @@ public sealed partial class Scene_Battle
 
     private void PlayOpening()
     {
+        var now = Context.SyncGetTimer();
         if (!m_FadeStartFlag)
         {
             m_FadeStartFlag = true;
+            m_StateTime = now + CurtainSeconds;
             AppManager.Instance.FadeIn(CurtainSeconds);
-            return;
         }
 
-        if (AppManager.Instance.IsFade())
+        if (now < m_StateTime)
         {
             return;
         }
@@ -53,6 +53,7 @@ public sealed partial class Scene_Battle
             m_IntroAnim.SetBool("start", true);
         }
 
+        MoveByTick(m_IntroAnim);
         if (m_IntroAnim.GetBool("end"))
         {
             SetZoom(1);
@@ -62,7 +63,7 @@ public sealed partial class Scene_Battle
         }
         else if (m_ZoomCameraKick)
         {
-            var passed = (Time.Now - _zoomStart) / m_IntroAnim.GetFloat("zoom_time");
+            var passed = (now - m_StateTime) / m_IntroAnim.GetFloat("zoom_time");
             var near = Util.easeInOutSine(Math.Min(passed, 1), 0, 1, 1);
             SetZoom(near);
             SetBlur(1 - near);
@@ -70,7 +71,7 @@ public sealed partial class Scene_Battle
         else if (m_IntroAnim.GetBool("zoom"))
         {
             m_ZoomCameraKick = true;
-            _zoomStart = Time.Now;
+            m_StateTime = now;
         }
     }
 
@@ -86,14 +87,16 @@ public sealed partial class Scene_Battle
         var call = m_EventCall.Get<Animator>();
         call.SetInt("pattern", BattleBanners.CallPattern(Plan));
         call.SetBool("start", true);
-        call.Advance(0);
+        MoveByTick(call);
         m_Node_Info.SetBool("start", true);
         m_State = eState.START;
     }
 
     private void StartBattle()
     {
-        if (!m_EventCall.Get<Animator>().GetBool("end"))
+        var call = m_EventCall.Get<Animator>();
+        MoveByTick(call);
+        if (!call.GetBool("end"))
         {
             return;
         }

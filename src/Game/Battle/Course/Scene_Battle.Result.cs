@@ -18,7 +18,6 @@ public sealed partial class Scene_Battle
     {
         AppManager.Audio.StopBGM();
         AppManager.Audio.StopJingle();
-        Context.BattleEnd();
         m_Sounds.FadeLoops();
         CloseEventUI();
         m_EventUI = Open("UI_battle_play_result_01", m_Node_UI);

@@ -1,3 +1,4 @@
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
@@ -105,6 +106,15 @@ public sealed partial class Scene_Battle
         Util.SetParentAndLayer(node, parent);
         node.LocalPosition = default;
         return node;
+    }
+
+    /// <summary>
+    /// For animations that the battle waits for: it has to go on in the same tick on every computer, however many frames that one shows.
+    /// </summary>
+    private static void MoveByTick(Animator animation)
+    {
+        animation.ByHand = true;
+        animation.Advance(Measure.FixedDeltaTime);
     }
 
     private void CloseEventUI()

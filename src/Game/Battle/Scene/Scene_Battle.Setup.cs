@@ -1,7 +1,5 @@
 using System.Collections;
-using Quillmoor.Battle;
 using Quillmoor.Engine;
-using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -80,65 +78,9 @@ public sealed partial class Scene_Battle
 
     private void BuildBattle()
     {
-        var settings = new BattleSettings
-        {
-            BattleType = Plan.BattleType,
-            Seed = Plan.Seed,
-            PlayersPerTeam = Plan.PlayersPerTeam,
-            Obstacles = m_StageLayout.Obstacles,
-            RoutePoints = m_StageLayout.RoutePoints,
-            StoryChapter = Plan.StoryChapter,
-            StoryEpisode = Plan.StoryEpisode,
-            BossUnitMax = Plan.Bosses.Length,
-            Gimmicks = Plan.Story?.GIMMICK ?? [],
-        };
-        Context = new BattleContext(settings, new BattleShows(Node)) { LocalPlayerNo = Plan.LocalPlayerNo };
+        Context = BattleBuilder.Build(Plan, m_StageLayout, new BattleShows(Node));
         m_ReverseFlg = Plan.LocalPlayerNo >= Plan.PlayersPerTeam;
-        foreach (var seat in Plan.Seats)
-        {
-            Context.AddPlayer(seat.Type).AddEntryUnits(seat.Units);
-        }
-
         m_MyPlayer = Context.GetFindPlayer(Plan.LocalPlayerNo);
-        foreach (var player in Context.Players)
-        {
-            player.PutMainUnits(Plan.Seats[player.m_PlayerNo].Posts, GetPostShift(player));
-        }
-
-        Context.FrontTeam.PlayerBattleInit(Plan.AILevel);
-        Context.BackTeam.PlayerBattleInit(Plan.AILevel);
-        BossSetup();
-    }
-
-    /// <summary>The first chapter's fields have something in the middle.</summary>
-    private float GetPostShift(Battle_Player player) =>
-        Plan.StoryChapter == 1 && (Plan.StoryEpisode <= 4 || player.IsHuman) ? -1 : 0;
-
-    private void BossSetup()
-    {
-        var owner = Context.BackTeam.GetTeamLeader();
-        for (var i = 0; i < Plan.Bosses.Length; i++)
-        {
-            var boss = Plan.Bosses[i];
-            var info = new UNIT_INFO();
-            info.SetDataParam(new T_UNIT_DATA { m_UnitID = boss.ID, m_ClassID = boss.CLASS_LV });
-            info.BattleCalcSetupLevel(boss.CLASS_LV, boss.LV, boss.SKILL_LV);
-            info.ParamCalc.m_BossUnit = 1;
-            info.ParamCalc.m_KingUnit = Plan.BattleType == eBattleType.EVENT_DURN ? 1 : info.ParamCalc.m_KingUnit;
-            if (owner.GetEntryUnit(boss.ID) is null)
-            {
-                owner.AddEntryUnits([info]);
-            }
-
-            var unit = owner.CmdPartyAddStageUnit(
-                info, new Vec2(boss.X, boss.Y), effect: true, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
-            unit.m_BossNo = i;
-            unit.m_EscapeFlg = boss.EscapeFlg;
-            unit.m_EscapeSpeed = boss.EscapeSpeed;
-            unit.m_EscapeLimit = boss.EscapeLimit;
-            unit.m_BossMoveType = boss.MoveType;
-            unit.m_BossAI = boss.BossAI;
-            unit.m_BossTapAI = boss.BossTapAI;
-        }
+        BattleBuilder.PutFirstUnits(Context, Plan);
     }
 }

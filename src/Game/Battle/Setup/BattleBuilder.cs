@@ -1,0 +1,74 @@
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Builds a battle out of its plan, with or without somebody to show it.</summary>
+public static class BattleBuilder
+{
+    /// <summary>The field and the players, with nobody on the field yet.</summary>
+    public static BattleContext Build(BattlePlan plan, StageLayout stage, IBattleShow show)
+    {
+        var settings = new BattleSettings
+        {
+            BattleType = plan.BattleType,
+            Seed = plan.Seed,
+            PlayersPerTeam = plan.PlayersPerTeam,
+            Obstacles = stage.Obstacles,
+            RoutePoints = stage.RoutePoints,
+            StoryChapter = plan.StoryChapter,
+            StoryEpisode = plan.StoryEpisode,
+            BossUnitMax = plan.Bosses.Length,
+            Gimmicks = plan.Story?.GIMMICK ?? [],
+        };
+        var context = new BattleContext(settings, show) { LocalPlayerNo = plan.LocalPlayerNo };
+        foreach (var seat in plan.Seats)
+        {
+            context.AddPlayer(seat.Type).AddEntryUnits(seat.Units);
+        }
+
+        return context;
+    }
+
+    /// <summary>Kings, healers, guards and bosses take their posts.</summary>
+    public static void PutFirstUnits(BattleContext context, BattlePlan plan)
+    {
+        foreach (var player in context.Players)
+        {
+            player.PutMainUnits(plan.Seats[player.m_PlayerNo].Posts, GetPostShift(player, plan));
+        }
+
+        context.FrontTeam.PlayerBattleInit(plan.AILevel);
+        context.BackTeam.PlayerBattleInit(plan.AILevel);
+        for (var i = 0; i < plan.Bosses.Length; i++)
+        {
+            PutBoss(context.BackTeam.GetTeamLeader(), i, plan.Bosses[i]);
+        }
+    }
+
+    /// <summary>The first chapter's fields have something in the middle.</summary>
+    private static float GetPostShift(Battle_Player player, BattlePlan plan) =>
+        plan.StoryChapter == 1 && (plan.StoryEpisode <= 4 || player.IsHuman) ? -1 : 0;
+
+    private static void PutBoss(Battle_Player owner, int number, BossInfo boss)
+    {
+        var info = new UNIT_INFO();
+        info.SetDataParam(new T_UNIT_DATA { m_UnitID = boss.ID, m_ClassID = boss.CLASS_LV });
+        info.BattleCalcSetupLevel(boss.CLASS_LV, boss.LV, boss.SKILL_LV);
+        info.ParamCalc.m_BossUnit = 1;
+        info.ParamCalc.m_KingUnit = owner.Context.BattleType == eBattleType.EVENT_DURN ? 1 : info.ParamCalc.m_KingUnit;
+        if (owner.GetEntryUnit(boss.ID) is null)
+        {
+            owner.AddEntryUnits([info]);
+        }
+
+        var unit = owner.CmdPartyAddStageUnit(info, new Vec2(boss.X, boss.Y), effect: true, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+        unit.m_BossNo = number;
+        unit.m_EscapeFlg = boss.EscapeFlg;
+        unit.m_EscapeSpeed = boss.EscapeSpeed;
+        unit.m_EscapeLimit = boss.EscapeLimit;
+        unit.m_BossMoveType = boss.MoveType;
+        unit.m_BossAI = boss.BossAI;
+        unit.m_BossTapAI = boss.BossTapAI;
+    }
+}
