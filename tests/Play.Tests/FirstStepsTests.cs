@@ -35,6 +35,58 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [PlayFact]
+    public void TwoPlayersShareAServerAndEachComesStraightHomeAgain()
+    {
+        using var other = new Machine(_machine);
+        _machine.Play(game => game.GoHome("Rita"));
+        other.Play(game => game.GoHome("Mika"));
+        foreach (var (machine, name) in new[] { (_machine, "Rita"), (other, "Mika") })
+        {
+            machine.Play(game =>
+            {
+                game.ComeHome();
+                Assert.Equal(name, game.TextOf("Player/Name"));
+            });
+        }
+    }
+
+    [PlayFact]
+    public void AnAccountIsTakenOverByAnotherComputer()
+    {
+        var (id, password) = ("", "");
+        _machine.Play(game =>
+        {
+            game.GoHome("Rita");
+            game.Tap("Options");
+            game.Tap("option_btn_04");
+            game.Tap("Btn_TransferChange");
+            game.Tap("Btn_Issue");
+            game.See("Btn_End");
+            (id, password) = (game.TextOf("Field_ID"), game.TextOf("Field_Pass"));
+        });
+
+        using var other = new Machine(_machine);
+        other.Play(game =>
+        {
+            game.Tap("Entrance");
+            game.Tap("Btn_Transfer");
+            game.Write("Input_ID", id);
+            game.Write("Input_Pass", password);
+            game.Tap("Btn_Transfer_OK");
+            game.Tap("Btn_Result_OK");
+            game.DownloadAndGoHome();
+            Assert.Equal("Rita", game.TextOf("Player/Name"));
+        });
+
+        _machine.Play(game =>
+        {
+            game.Tap("Entrance");
+            game.Tap("Btn_OK_Page");
+            game.See("Btn_NewGame");
+        });
+    }
+
+    [PlayFact]
     public void ARefusedNameCanBeChanged() => _machine.Play(game =>
     {
         game.GoToName();

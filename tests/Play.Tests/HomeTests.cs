@@ -36,8 +36,7 @@ public sealed class HomeTests : IDisposable
         });
         _machine.Play(game =>
         {
-            game.Tap("Entrance");
-            game.Tap("Tap");
+            game.ComeHome();
             game.Tap("Tab_0");
             game.See("ListCards/野うさぎの従者");
             Assert.Equal(cost, game.TextOf("AverageCost/Number"));

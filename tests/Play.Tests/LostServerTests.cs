@@ -50,8 +50,7 @@ public sealed class LostServerTests : IDisposable
         _machine.StopServer();
         game.Drag("DeckCards/野うさぎの従者", "DeckCards/どんぐり隊");
         GoOnWithServer(game);
-        game.Tap("Entrance");
-        game.Tap("Tap");
+        game.ComeHome();
         game.Tap("Tab_0");
         game.See("Deck_Dropdown");
     });

@@ -25,9 +25,22 @@ public static class Roads
     public static void GoHome(this RunningGame game, string name)
     {
         game.SignUp(name);
+        game.DownloadAndGoHome();
+    }
+
+    /// <summary>From the title on a machine that has no content yet to the home.</summary>
+    public static void DownloadAndGoHome(this RunningGame game)
+    {
         game.Tap("Tap");
         game.Tap("Btn_OK_Page");
-        game.WaitForScene("MenuCube");
+        game.See("Btn_Arena");
+    }
+
+    /// <summary>From the start on a machine that knows its player to the home.</summary>
+    public static void ComeHome(this RunningGame game)
+    {
+        game.Tap("Entrance");
+        game.Tap("Tap");
         game.See("Btn_Arena");
     }
 }

@@ -30,6 +30,9 @@ public sealed class Camera : Component
     /// <summary>Softens the picture: 0 is sharp, each whole number on top twice as soft.</summary>
     public float Blur { get; set; }
 
+    /// <summary>Lets the light of a sharp picture spread over what is around it, from 0 to 1.</summary>
+    public float Bloom { get; set; }
+
     /// <summary>From the world to reference pixels, as <see cref="Pointer.Position"/> counts them.</summary>
     public Matrix3x2 View
     {

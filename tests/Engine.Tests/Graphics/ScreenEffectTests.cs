@@ -44,4 +44,17 @@ public class ScreenEffectTests
         Stage.See(picture, 74, 50, Rgba.Black);
         Stage.See(picture, 76, 50, Red);
     }
+
+    [Fact]
+    public void Bloom_lets_light_reach_beyond_a_sharp_edge()
+    {
+        Stage.Add(0, 0, 50, 100);
+        _stage.Camera.Bloom = 0.5f;
+        var picture = _stage.Draw();
+
+        Assert.InRange(picture[10, 50].R, 0.95f, 1);
+        Assert.InRange(picture[49, 50].R - picture[51, 50].R, 0.4f, 0.9f);
+        Assert.InRange(picture[54, 50].R, 0.03f, 0.4f);
+        Stage.See(picture, 98, 50, Rgba.Black);
+    }
 }

@@ -94,6 +94,48 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(before.Order(), deck.m_UnitID.Except([unit]).Append(before[2]).Order());
     }
 
+    [Fact]
+    public void Notices_wait_until_the_player_is_home_and_come_one_after_the_other()
+    {
+        foreach (var (text, end) in new[] { ("first", "2099-01-01 00:00:00"), ("undated", ""), ("second", "2099-01-01 00:00:00") })
+        {
+            AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = text, m_Datetime = end });
+        }
+
+        Scene_MenuCube.SetBootQueue_Push("Pop:Information");
+        Open();
+        Assert.Equal("", Notice());
+        Home.GetPopupNode().DestroyChildren();
+        Run(0.5);
+        Assert.Equal("first", Notice());
+        Run(5);
+        Assert.Equal("second", Notice());
+        Run(5.5);
+        Assert.Equal("", Notice());
+        Assert.Equal(0, AppPlayerPrefs.GetToastNum());
+    }
+
+    [Fact]
+    public void Options_take_effect_at_once()
+    {
+        Open();
+        Home.PopOptionWindow();
+        Run(1);
+        var options = Home.GetPopupNode().GetBelow<Menu_OptionWindow>();
+        options.ClickBtn_Option(1);
+        Assert.True(AppManager.Audio.IsMute(eVolGroup.VOL_BGM) && AppManager.Audio.IsMute(eVolGroup.VOL_JINGLE));
+
+        options.ClickBtn_Option(99);
+        AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>().ClickOk();
+        Assert.All(_game.World.FindAll<Bloom>(), bloom => Assert.True(bloom.Enabled));
+
+        AppPlayerPrefs.LoadData();
+        Assert.True(AppPlayerPrefs.Data.m_Option_MuteBGM && AppPlayerPrefs.Data.m_Option_PostEffect);
+    }
+
+    private static string Notice() =>
+        AppManager.GetPopupNode.GetBelow<Menu_ToastContent>() is { } notice ? notice.m_Text_Message.Text : "";
+
     private void Open()
     {
         _game.Open(nameof(AppManager.eScene.MenuCube));

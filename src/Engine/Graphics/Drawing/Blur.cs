@@ -7,6 +7,7 @@ namespace Quillmoor.Engine;
 internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
 {
     private const int MostHalvings = 5;
+    private const int HalvingsOfLight = 4;
 
     private readonly List<RenderTarget> _sizes = [];
 
@@ -32,13 +33,38 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
     public void Finish(float strength, uint framebuffer, int width, int height, int up)
     {
         var deepest = Math.Clamp((int)MathF.Ceiling(strength), 1, MostHalvings);
+        var part = strength >= deepest ? 1 : strength - (deepest - 1);
+        Soften(deepest, part);
+        Return(framebuffer, width, height);
+        var soft = deepest == 1 ? part : 1;
+        if (soft < 1)
+        {
+            Put(_sizes[0], Rgba.White, up);
+        }
+
+        Put(_sizes[1], Rgba.White.WithAlpha(soft), up);
+    }
+
+    /// <summary>Draws the picture as it is, and lets its light spread.</summary>
+    public void Shine(float strength, uint framebuffer, int width, int height, int up)
+    {
+        // What the light adds is taken from the picture, or all of it would only become paler.
+        var rest = 1 - (0.8f * strength);
+        Soften(HalvingsOfLight, 1);
+        Return(framebuffer, width, height);
+        Put(_sizes[0], new Rgba(rest, rest, rest), up);
+        Put(_sizes[1], Rgba.White.WithAlpha(strength), up, new Looks { Glow = 1 });
+    }
+
+    /// <summary>Leaves the soft picture in half the size.</summary>
+    private void Soften(int deepest, float part)
+    {
         for (var i = 1; i <= deepest; i++)
         {
             Open(_sizes[i]);
-            Put(_sizes[i - 1], 1, -1);
+            Put(_sizes[i - 1], Rgba.White, -1);
         }
 
-        var part = strength >= deepest ? 1 : strength - (deepest - 1);
         for (var i = deepest; i > 1; i--)
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, targets.Find(_sizes[i - 1]).Framebuffer);
@@ -48,18 +74,14 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
                 gl.Clear(ClearBufferMask.ColorBufferBit);
             }
 
-            Put(_sizes[i], i == deepest ? part : 1, -1);
+            Put(_sizes[i], Rgba.White.WithAlpha(i == deepest ? part : 1), -1);
         }
+    }
 
+    private void Return(uint framebuffer, int width, int height)
+    {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.Viewport(0, 0, (uint)width, (uint)height);
-        var soft = deepest == 1 ? part : 1;
-        if (soft < 1)
-        {
-            Put(_sizes[0], 1, up);
-        }
-
-        Put(_sizes[1], soft, up);
     }
 
     private void Open(RenderTarget target)
@@ -70,11 +92,11 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
         gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
-    private void Put(RenderTarget picture, float opacity, int up)
+    private void Put(RenderTarget picture, Rgba tint, int up, Looks looks = default)
     {
         Span<Corner> corners = stackalloc Corner[4];
-        Corner.SetRectangle(corners, new Box(-Vector2.One, Vector2.One), Box.Unit, Rgba.White);
-        batch.Add(picture.Sprite, corners, opacity, default, 1);
+        Corner.SetRectangle(corners, new Box(-Vector2.One, Vector2.One), Box.Unit, tint);
+        batch.Add(picture.Sprite, corners, 1, looks, 1);
         batch.Send(new Vector4(1, up, 0, 0));
     }
 }

@@ -83,7 +83,7 @@ internal sealed class Renderer
             }
         }
 
-        if (camera.Blur <= 0)
+        if (camera.Blur <= 0 && camera.Bloom <= 0)
         {
             Send(surface, origin, scale);
             return;
@@ -91,6 +91,12 @@ internal sealed class Renderer
 
         var sharp = _blur.Start(surface.Width, surface.Height);
         Send(new Surface(_targets.Find(sharp).Framebuffer, sharp.Width, sharp.Height, true), origin, scale);
+
+        if (camera.Blur <= 0)
+        {
+            _blur.Shine(camera.Bloom, surface.Framebuffer, surface.Width, surface.Height, surface.Up);
+            return;
+        }
 
         // As soft to the eye in a large window as in a small one.
         var strength = camera.Blur + (MathF.Log2(scale) * Math.Min(camera.Blur, 1));

@@ -27,6 +27,13 @@ public static partial class Util
         }
     }
 
+    /// <summary>Desktops have no place from which everything is shared: the player takes text and link along and puts them where they belong.</summary>
+    public static void Share(string text, string link)
+    {
+        Devices.Keyboard.Clipboard.Text = $"{text}\n{link}";
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesCom_Share_Copied"), null);
+    }
+
     /// <summary>Opens a mail to the support, with the player and the machine described in it.</summary>
     /// <param name="parameters">Such as "type=…&amp;noreply=…".</param>
     public static void OpenMail(string parameters)

@@ -19,9 +19,6 @@ public sealed partial class Scene_MenuCube
 
     private readonly Dictionary<string, Node[]> m_FindTagDict = [];
 
-    /// <summary>A friend has sent something that the player hasn't seen yet.</summary>
-    public static bool ToastFriend { get; set; }
-
     /// <summary>Redraws header and badges.</summary>
     public void UpdateUserInfo()
     {

@@ -49,6 +49,7 @@ public sealed partial class Scene_MenuCube
     {
         if (m_Queue.Count == 0)
         {
+            m_ToastStart = true;
             return false;
         }
 

@@ -153,6 +153,7 @@ public sealed partial class Scene_MenuCube
         m_CubeChangeRot_To = (m_CubeMenuIndex + m_CubeMoveDir) * 90;
         m_CubeChange_TimeStart = Time.Now;
         m_CubeChange_TimeExec = (MathF.Abs(m_CubeChangeRot_To - m_CubeChangeRot_From) / 90 * secondsPerFace) + atLeast;
+        Menu_Profile_UnitWindow.ResetCurrentTab();
     }
 
     private void ExecChangeMenuTab()

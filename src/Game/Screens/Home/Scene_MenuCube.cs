@@ -14,6 +14,11 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     /// <summary>How far a touch must go before it is a swipe, in units.</summary>
     private const float SwipeLength = 0.3f;
 
+    /// <summary>For players who want them.</summary>
+    public Component[] m_PostEffects = [];
+
+    private static bool s_BootOption;
+
     private Node m_PopupNode_Org;
     private SERVER_TASK_MENU m_Task;
     private int m_Setup;
@@ -68,21 +73,33 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         switch (m_Setup)
         {
             case 0:
+                SetPostEffect(AppPlayerPrefs.Data.m_Option_PostEffect);
                 foreach (var face in m_Faces)
                 {
                     face.Setup();
                 }
 
+                ToastFriend |= AppPlayerPrefs.CheckToastData() > 0;
                 m_Setup = 1;
                 return false;
             case 1 when !AssetBundleSystem.IsBusy():
-                SetupAfter();
+                AppManager.Instance.SetAndroidBackEnable(true);
+                SetupAfter(check: true);
                 m_Setup = 2;
                 return false;
             case 2 when !AssetBundleSystem.IsBusy():
                 UpdateUserInfo();
                 ShowFace();
-                Queue_Exec();
+                if (s_BootOption)
+                {
+                    s_BootOption = false;
+                    PopOptionWindow();
+                }
+                else
+                {
+                    Queue_Exec();
+                }
+
                 return true;
             default:
                 return false;
@@ -97,6 +114,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             return;
         }
 
+        ExecToasts();
         switch (m_MenuDrag)
         {
             case eMenuDrag.NONE:
@@ -127,6 +145,58 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     {
         SetBootMenu(eMenu.TEAM);
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.LoginTitle), loadingInfo: true);
+    }
+
+    /// <summary>Called before the home loads again in another language: the player comes back to the options.</summary>
+    public void ReloadOption()
+    {
+        PushBootMenu("");
+        s_BootOption = true;
+    }
+
+    public void SetPostEffect(bool on)
+    {
+        foreach (var effect in m_PostEffects)
+        {
+            effect.Enabled = on;
+        }
+    }
+
+    /// <summary>What the player is told after coming home, one window after the other.</summary>
+    /// <param name="check">False at the end of the tutorial, when the rest of the game may still have to be fetched.</param>
+    public void SetupAfter(bool check)
+    {
+        if (!check && !AssetBundleSystem.IsComplete())
+        {
+            const float slowly = 2;
+            Scene_Boot.s_TutoralAfterDownload = true;
+            AppManager.Instance.LoadLevel(nameof(AppManager.eScene.Boot), slowly, loadingInfo: false);
+            return;
+        }
+
+        var user = AppManager.UserData;
+        if ((!check || m_PopupNode_Org.Children.Count == 0) && (user.IsNewsFlag(1) || user.IsNewsFlag(2) || user.IsNewsFlag(28)))
+        {
+            Queue_Push("Pop:LoginBonus");
+        }
+
+        if (user.m_T_ARENA_RANK.m_RankingRewardFlag != 0)
+        {
+            Queue_Push("Pop:RankingResult");
+        }
+
+        if (user.IsNewsFlag(7))
+        {
+            Queue_Push("Pop:HighTouch");
+        }
+
+        if (user.IsNewsFlag(0))
+        {
+            user.SendNewsFlag(0, on: false);
+            Queue_Push("Pop:Information");
+        }
+
+        Menu_Profile_UnitWindow.ResetCurrentTab();
     }
 
     public override void RefreshAll()
@@ -167,7 +237,6 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         SetupMenuTab(s_BootMenu);
         m_Queue = s_BootQueue;
         ClrBootMenu();
-        Menu_Profile_UnitWindow.ResetCurrentTab();
         ScreenCalls.ShowUnit = unit => PopProfileUnit(unit);
     }
 
@@ -180,6 +249,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     protected override void OnStart()
     {
         base.OnStart();
+        SetPostEffect(false);
         if (AppManager.GameData.UserData_Dirty)
         {
             AppManager.UserData.LoadUserData();
@@ -188,33 +258,6 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 
         AppManager.GameData.MasterData_Dirty = true;
         AppManager.Instance.Tips_PopMessage();
-    }
-
-    /// <summary>What the player is told after coming home, one window after the other.</summary>
-    private void SetupAfter()
-    {
-        var user = AppManager.UserData;
-        AppManager.Instance.SetAndroidBackEnable(true);
-        if (user.IsNewsFlag(1) || user.IsNewsFlag(2) || user.IsNewsFlag(28))
-        {
-            Queue_Push("Pop:LoginBonus");
-        }
-
-        if (user.m_T_ARENA_RANK.m_RankingRewardFlag != 0)
-        {
-            Queue_Push("Pop:RankingResult");
-        }
-
-        if (user.IsNewsFlag(7))
-        {
-            Queue_Push("Pop:HighTouch");
-        }
-
-        if (user.IsNewsFlag(0))
-        {
-            user.SendNewsFlag(0, on: false);
-            Queue_Push("Pop:Information");
-        }
     }
 
     private void ExecIdle()

@@ -76,6 +76,7 @@ public sealed partial class Scene_LoginTitle
                 break;
             case eStep.USER_LOGIN_START:
                 User.Login();
+                Analytics.SetUserID(User.m_UserID);
                 ShowWaiting("sys00002");
                 m_Step = eStep.USER_LOGIN_END;
                 break;

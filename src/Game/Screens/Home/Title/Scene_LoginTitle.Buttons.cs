@@ -1,3 +1,4 @@
+using System.Collections;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -10,7 +11,7 @@ public sealed partial class Scene_LoginTitle
 
     private int m_LimitedCheck = -1;
 
-    /// <param name="number">1 to 3 the game's pages elsewhere, 20 the download before the game opens, 40 the credits, others the news.</param>
+    /// <param name="number">1 to 3 the game's pages elsewhere, 20 the download before the game opens, 30 telling friends, 40 the credits, others the news.</param>
     public void Click_Icon(int number)
     {
         switch (number)
@@ -25,6 +26,10 @@ public sealed partial class Scene_LoginTitle
                 m_AssetBundleOnly = true;
                 m_AssetBundleStream = false;
                 LoadAssetBundle();
+                break;
+            case 30:
+                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+                Run(Share());
                 break;
             case 40:
                 AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
@@ -45,6 +50,16 @@ public sealed partial class Scene_LoginTitle
             AssetBundleSystemUtility.CacheDataClear_All();
             ReStart();
         });
+
+    private static IEnumerator Share()
+    {
+        if (User.UpdateDynamicLink())
+        {
+            yield return Wait.Until(() => User.IsLastTask_End);
+        }
+
+        Util.Share(M_MESSAGE_MULTI_DICT.GetText("mesPreceding_share"), User.m_DynamicLink);
+    }
 
     /// <summary>Shows the start once the game has opened, and until then what can be done before.</summary>
     private void OPEN_CheckTitle()

@@ -290,6 +290,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
 
         s_BootCount++;
         m_Step = eStep.END;
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.BATTLE);
         AppManager.Instance.StartGame();
     }
 

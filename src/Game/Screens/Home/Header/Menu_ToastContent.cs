@@ -1,0 +1,148 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A banner that slides in at the upper edge and shows the server's notices, one after another.</summary>
+public sealed class Menu_ToastContent : Component
+{
+    private const string FriendWindow = "Menu_FriendWindow";
+    private const float InTime = 0.3f;
+    private const float ShowTime = 5;
+    private const float OutTime = 0.2f;
+
+    /// <summary>What slides.</summary>
+    public Group m_CanvasGroup;
+
+    public Label m_Text_Message;
+
+    /// <summary>Leads to the friends.</summary>
+    public Node m_Btn_Go;
+
+    public Node m_Btn_Close;
+
+    /// <summary>How far above its place the banner begins.</summary>
+    public float m_PosStartY = 100;
+
+    private eState m_State;
+    private float m_Timer;
+    private IReadOnlyList<Menu_ToastData> m_ToastList;
+    private int m_ToastIndex;
+
+    private enum eState
+    {
+        IN = 0,
+        LOOP = 1,
+        OUT = 2,
+        END = 3,
+    }
+
+    private static bool IsFriendWindow => Scene_MenuCube.IsInstance && Scene_MenuCube.Instance.FindPopup(FriendWindow).IsAlive();
+
+    /// <param name="toasts">At least one.</param>
+    public static Menu_ToastContent Create(Node parent, IReadOnlyList<Menu_ToastData> toasts)
+    {
+        var node = AppManager.Resource.Global_Prefab(nameof(Menu_ToastContent));
+        Util.SetParentAndLayer(node, parent);
+        node.LocalPosition = ScreenFit.GetFitPos(ScreenFit.eFitType.TOP);
+        var content = node.Get<Menu_ToastContent>();
+        content.Setup(toasts);
+        return content;
+    }
+
+    public void Setup(IReadOnlyList<Menu_ToastData> toasts)
+    {
+        m_ToastList = toasts;
+        Place(m_PosStartY, 0);
+        Scene_MenuCube.ToastFriend = !IsFriendWindow;
+        if (Scene_MenuCube.IsInstance)
+        {
+            Scene_MenuCube.Instance.UpdateMenuBatch();
+        }
+
+        m_Btn_Go.Active = toasts[0].m_IsEnableGoButton && Scene_MenuCube.IsWindow(FriendWindow);
+        Util.SetBtnEnable(m_Btn_Go, false);
+        ShowNext();
+    }
+
+    /// <summary>The next notice, or the end; also what happens when the player only looks.</summary>
+    public void Click_Close()
+    {
+        if (m_ToastIndex < m_ToastList.Count)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            ShowNext();
+            Util.SetBtnEnable(m_Btn_Go, !IsFriendWindow);
+        }
+        else
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
+            SetOut();
+        }
+    }
+
+    public void Click_Jump()
+    {
+        if (!Scene_MenuCube.IsInstance)
+        {
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        if (!IsFriendWindow)
+        {
+            Scene_MenuCube.Instance.PopupNode_CloseAll();
+            Scene_MenuCube.Instance.PopFriendWindow();
+        }
+
+        SetOut();
+    }
+
+    protected override void OnStep()
+    {
+        var time = Time.Now - m_Timer;
+        switch (m_State)
+        {
+            case eState.IN when time < InTime:
+                Place((1 - Util.easeOutCubic(time / InTime, 0, 1, 1)) * m_PosStartY, time / InTime);
+                break;
+            case eState.IN:
+                m_State = eState.LOOP;
+                m_Timer = Time.Now;
+                Place(0, 1);
+                Util.SetBtnEnable(m_Btn_Go, !IsFriendWindow);
+                break;
+            case eState.LOOP when time >= ShowTime:
+                Click_Close();
+                break;
+            case eState.OUT when time < OutTime:
+                m_CanvasGroup.Opacity = 1 - (time / OutTime);
+                break;
+            case eState.OUT:
+                m_State = eState.END;
+                Node.Destroy();
+                break;
+        }
+    }
+
+    private void ShowNext()
+    {
+        m_Text_Message.Text = m_ToastList[m_ToastIndex].m_Message;
+        m_ToastIndex++;
+        m_Timer = Time.Now;
+    }
+
+    private void SetOut()
+    {
+        m_CanvasGroup.TakesTaps = false;
+        m_State = eState.OUT;
+        m_Timer = Time.Now;
+    }
+
+    private void Place(float y, float opacity)
+    {
+        m_CanvasGroup.Node.LocalPosition = new Vector3(0, y, 0);
+        m_CanvasGroup.Opacity = opacity;
+    }
+}

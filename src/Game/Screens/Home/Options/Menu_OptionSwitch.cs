@@ -1,0 +1,55 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>A row with a switch. The knob slides to its side, and only there it tells the new state.</summary>
+public sealed class Menu_OptionSwitch : Component
+{
+    private const float cBGM_SE_Switch_PosX = 140;
+    private const float cBGM_SE_Switch_Speed = 1500;
+
+    /// <summary>Children: "text".</summary>
+    public Image_Change m_Knob;
+
+    /// <summary>Key of the texts for both states, without their endings.</summary>
+    public string m_Text = "";
+
+    private Func<bool> _isOn;
+
+    public void Setup(Func<bool> isOn)
+    {
+        _isOn = isOn;
+        Settle();
+    }
+
+    protected override void OnStep()
+    {
+        var place = m_Knob.Node.LocalPosition;
+        var end = _isOn() ? -cBGM_SE_Switch_PosX : cBGM_SE_Switch_PosX;
+        if (place.X == end)
+        {
+            return;
+        }
+
+        var step = cBGM_SE_Switch_Speed * AppManager.DeltaTime;
+        if (MathF.Abs(end - place.X) <= step)
+        {
+            Settle();
+        }
+        else
+        {
+            m_Knob.Node.LocalPosition = place with { X = place.X + (MathF.Sign(end - place.X) * step) };
+        }
+    }
+
+    private void Settle()
+    {
+        var isOn = _isOn();
+        var knob = m_Knob.Node;
+        knob.LocalPosition = knob.LocalPosition with { X = isOn ? -cBGM_SE_Switch_PosX : cBGM_SE_Switch_PosX };
+        m_Knob.ChangeIndex(isOn ? 0 : 1);
+        var text = knob.Find("text");
+        text.Get<MessageLabel>().SetLabel(m_Text + (isOn ? "_on" : "_off"));
+        text.Get<Label>().Tint = Menu_OptionWindow.TextTint(isOn);
+    }
+}

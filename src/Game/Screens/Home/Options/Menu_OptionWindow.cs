@@ -1,0 +1,197 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The player's settings, the way to another device, and the game's pages of information.</summary>
+public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
+{
+    public Menu_OptionSwitch m_Opt_BGM;
+    public Menu_OptionSwitch m_Opt_SE;
+
+    /// <summary>How fine the units are drawn.</summary>
+    public Menu_OptionSwitch m_Opt_Unit;
+    public Menu_OptionSwitch m_Opt_Post;
+
+    public CanvasGroupChange m_CanvasGroupChange;
+    public Group m_CanvasMain;
+    public Group m_CanvasLanguage;
+    public Group m_CanvasTransfer;
+    public Node m_JapaneseButton;
+    public Node m_EnglishButton;
+
+    private Group m_CanvasGroup;
+    private eLanguage m_Language;
+    private eLanguageStep m_LanguageStep;
+
+    private enum eLanguageStep
+    {
+        IDLE = 0,
+
+        /// <summary>The server is told.</summary>
+        REQUEST = 1,
+        RELOAD = 2,
+    }
+
+    public static Rgba TextTint(bool isOn) => isOn ? Rgba.White : new Rgba(0.75f, 0.75f, 0.75f);
+
+    /// <param name="index">The row's number; pages of information and what else opens outside are told by <see cref="OpenPage"/>.</param>
+    public void ClickBtn_Option(int index)
+    {
+        var options = AppPlayerPrefs.Data;
+        switch (index)
+        {
+            case 1:
+                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+                options.m_Option_MuteBGM = !AppManager.Audio.IsMute(eVolGroup.VOL_BGM);
+                AppPlayerPrefs.SaveData();
+                AppManager.Audio.SetMute(eVolGroup.VOL_BGM, options.m_Option_MuteBGM);
+                AppManager.Audio.SetMute(eVolGroup.VOL_JINGLE, options.m_Option_MuteBGM);
+                break;
+            case 2:
+                options.m_Option_MuteSE = !AppManager.Audio.IsMute(eVolGroup.VOL_SE);
+                AppPlayerPrefs.SaveData();
+                AppManager.Audio.SetMute(eVolGroup.VOL_SE, options.m_Option_MuteSE);
+                if (!options.m_Option_MuteSE)
+                {
+                    AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+                }
+
+                break;
+            case 3:
+                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+                ShowLanguage(CurrentLanguage);
+                GroupChange(m_CanvasLanguage);
+                break;
+            case 4:
+                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+                GroupChange(m_CanvasTransfer);
+                break;
+            case 98:
+                AskAndSave("mesOption_100_13_notice", () => options.m_Option_UnitBandle = !options.m_Option_UnitBandle, AppManager.Instance.ReStart);
+                break;
+            case 99:
+                AskAndSave(
+                    "mesOption_100_14_notice",
+                    () => options.m_Option_PostEffect = !options.m_Option_PostEffect,
+                    () => Scene_MenuCube.Instance.SetPostEffect(options.m_Option_PostEffect));
+                break;
+            default:
+                OpenPage(index);
+                break;
+        }
+    }
+
+    public void ClickBtn_Language(int language)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        ShowLanguage((eLanguage)language);
+    }
+
+    public void ClickBtn_LanguageOk()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_OK);
+        if (AppManager.UserData.SendLanguage(m_Language))
+        {
+            MaskBlock(true);
+            m_LanguageStep = eLanguageStep.REQUEST;
+        }
+        else
+        {
+            GroupChange(m_CanvasMain);
+        }
+    }
+
+    public void ClickBtn_TransferChange() => Scene_MenuCube.Instance.PopupCreate(nameof(Menu_TransferPopup));
+
+    /// <summary>Pages lead back to the list, the list out of the window.</summary>
+    public void ClickBackOrClose()
+    {
+        if (m_CanvasGroup == m_CanvasMain)
+        {
+            ClickClose();
+        }
+        else
+        {
+            ClickBack();
+        }
+    }
+
+    public override bool AndroidBack()
+    {
+        if (IsMaskBlock())
+        {
+            return false;
+        }
+
+        ClickBackOrClose();
+        return true;
+    }
+
+    public void ClickBack()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        GroupChange(m_CanvasMain);
+    }
+
+    public void ClickCancelBack()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
+        GroupChange(m_CanvasMain);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_Opt_BGM.Setup(() => !AppManager.Audio.IsMute(eVolGroup.VOL_BGM));
+        m_Opt_SE.Setup(() => !AppManager.Audio.IsMute(eVolGroup.VOL_SE));
+        m_Opt_Unit.Setup(() => AppPlayerPrefs.Data.m_Option_UnitBandle);
+        m_Opt_Post.Setup(() => AppPlayerPrefs.Data.m_Option_PostEffect);
+        m_CanvasGroup = m_CanvasMain;
+        foreach (var page in new[] { m_CanvasMain, m_CanvasLanguage, m_CanvasTransfer })
+        {
+            CanvasGroupChange.Set(page, page == m_CanvasGroup);
+        }
+    }
+
+    protected override void OnStep()
+    {
+        if (m_LanguageStep == eLanguageStep.REQUEST && AppManager.Server.IsTaskEnd())
+        {
+            m_LanguageStep = eLanguageStep.RELOAD;
+            Scene_MenuCube.Instance.ReloadOption();
+            AppManager.Instance.ReloadScene();
+        }
+    }
+
+    private static eLanguage CurrentLanguage => (eLanguage)AppManager.UserData.m_T_USER_PROFILE.m_Language;
+
+    private static void AskAndSave(string question, Action change, Action then) => AppManager.Instance.PopupMessage(
+        Menu_MessagePopup.eMode.YES_NO,
+        M_MESSAGE_MULTI_DICT.GetText(question),
+        () =>
+        {
+            change();
+            AppPlayerPrefs.SaveData();
+            then();
+        });
+
+    private void ShowLanguage(eLanguage language)
+    {
+        m_Language = language;
+        foreach (var (button, its) in new[] { (m_JapaneseButton, eLanguage.JP), (m_EnglishButton, eLanguage.EN) })
+        {
+            button.Get<Image_Change>().ChangeIndex(language == its ? 0 : 1);
+            button.GetBelow<Label>().Tint = TextTint(language == its);
+        }
+    }
+
+    private void GroupChange(Group page)
+    {
+        if (page != m_CanvasGroup)
+        {
+            m_CanvasGroupChange.ChangeStart(m_CanvasGroup, page);
+            m_CanvasGroup = page;
+        }
+    }
+}
