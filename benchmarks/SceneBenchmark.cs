@@ -35,7 +35,11 @@ internal static class SceneBenchmark
 
         PracticeBattle.AddCrowd(Units);
         Scene_Battle.Instance.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(battle);
-        game.Frames(WarmUp);
+        for (var i = 0; i < WarmUp; i++)
+        {
+            game.Frames(1);
+            Draw(game, context);
+        }
 
         var (ticks, trees, drawings) = (new double[Frames], new double[Frames], new double[Frames]);
         var bytes = GC.GetAllocatedBytesForCurrentThread();
@@ -46,8 +50,7 @@ internal static class SceneBenchmark
             var start = Stopwatch.GetTimestamp();
             game.Frames(1);
             var stepped = Stopwatch.GetTimestamp();
-            context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
-            context.Renderer.Finish();
+            Draw(game, context);
             ticks[i] = battle.Milliseconds;
             trees[i] = Stopwatch.GetElapsedTime(start, stepped).TotalMilliseconds - battle.Milliseconds;
             drawings[i] = Stopwatch.GetElapsedTime(stepped).TotalMilliseconds;
@@ -63,6 +66,12 @@ internal static class SceneBenchmark
         Print("scene tree", trees);
         Print("drawing", drawings);
         Print("all", [.. ticks.Select((tick, i) => tick + trees[i] + drawings[i])]);
+    }
+
+    private static void Draw(OfflineGame game, GraphicsContext context)
+    {
+        context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+        context.Renderer.Finish();
     }
 
     private static void MeasureLeftovers(OfflineGame game)

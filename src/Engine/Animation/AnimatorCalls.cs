@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Quillmoor.Engine;
@@ -5,6 +6,8 @@ namespace Quillmoor.Engine;
 /// <summary>Calls that animations make: a public method with one text or nothing, on the animator's node or the nearest above.</summary>
 internal static class AnimatorCalls
 {
+    private static readonly ConcurrentDictionary<(Type Class, string Name), MethodInfo?> Known = new();
+
     public static bool Call(Node node, string method, string argument)
     {
         if (Find(node, method) is not var (component, found))
@@ -12,7 +15,7 @@ internal static class AnimatorCalls
             return false;
         }
 
-        World.Guard(component, () => found.Invoke(
+        World.Guard(component, _ => found.Invoke(
             component, BindingFlags.DoNotWrapExceptions, null, found.GetParameters().Length == 0 ? null : [argument], null));
         return true;
     }
@@ -23,8 +26,7 @@ internal static class AnimatorCalls
         {
             foreach (var component in node.Components)
             {
-                var found = component.GetType().GetMethod(method, [typeof(string)]) ?? component.GetType().GetMethod(method, []);
-                if (found?.DeclaringType!.IsSubclassOf(typeof(Component)) == true)
+                if (Known.GetOrAdd((component.GetType(), method), static key => FindMethod(key.Class, key.Name)) is { } found)
                 {
                     return (component, found);
                 }
@@ -32,5 +34,11 @@ internal static class AnimatorCalls
         }
 
         return null;
+    }
+
+    private static MethodInfo? FindMethod(Type type, string name)
+    {
+        var found = type.GetMethod(name, [typeof(string)]) ?? type.GetMethod(name, []);
+        return found?.DeclaringType!.IsSubclassOf(typeof(Component)) == true ? found : null;
     }
 }

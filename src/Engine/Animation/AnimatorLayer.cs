@@ -229,12 +229,9 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
 
     private void RestOthers(StatePlan state)
     {
-        foreach (var track in Plan.States.SelectMany(s => s.Tracks).DistinctBy(t => t.Target))
+        foreach (var target in state.OthersMoved)
         {
-            if (!state.Tracks.Exists(t => t.Target == track.Target))
-            {
-                animator.Value(track.Target)?.Rest();
-            }
+            animator.Value(target)?.Rest();
         }
     }
 

@@ -27,6 +27,9 @@ internal sealed class StatePlan(string name, int line)
     /// <summary>Puts everything back to rest that the layer moves elsewhere but not here.</summary>
     public bool Rests { get; set; }
 
+    /// <summary>Targets that other states of the layer move and this one doesn't.</summary>
+    public int[] OthersMoved { get; set; } = [];
+
     public float Speed { get; set; } = 1;
 
     /// <summary>A parameter that multiplies the speed, or none.</summary>

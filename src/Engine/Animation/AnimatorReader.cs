@@ -342,6 +342,12 @@ internal sealed class AnimatorReader(AnimatorFile file)
             }
         }
 
+        foreach (var state in layer.States)
+        {
+            var own = state.Tracks.Select(t => t.Target);
+            state.OthersMoved = [.. layer.States.SelectMany(s => s.Tracks).Select(t => t.Target).Except(own)];
+        }
+
         layer.States.ForEach(s => s.Transitions.RemoveAll(t => t.Target is null));
         layer.FromAny.RemoveAll(t => t.Target is null);
     }

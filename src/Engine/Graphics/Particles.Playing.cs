@@ -24,9 +24,17 @@ public sealed partial class Particles
     /// <summary>Whether any on this node or below it is busy.</summary>
     public static bool AnyBusy(Node node)
     {
-        foreach (var particles in node.AllBelow<Particles>())
+        foreach (var component in node.ComponentList)
         {
-            if (particles.IsBusy && particles.Node.ActiveInTree)
+            if (component is Particles { IsBusy: true } && node.ActiveInTree)
+            {
+                return true;
+            }
+        }
+
+        foreach (var child in node.ChildList)
+        {
+            if (AnyBusy(child))
             {
                 return true;
             }

@@ -105,7 +105,7 @@ public abstract class Component : EngineObject
         if (!IsCreated && !IsDestroyed)
         {
             IsCreated = true;
-            World.Guard(this, OnCreate);
+            World.Guard(this, static c => c.OnCreate());
         }
 
         UpdateRunning();
@@ -123,11 +123,11 @@ public abstract class Component : EngineObject
         if (WasEnabled)
         {
             World.Steps.Add(this);
-            World.Guard(this, OnEnable);
+            World.Guard(this, static c => c.OnEnable());
         }
         else
         {
-            World.Guard(this, OnDisable);
+            World.Guard(this, static c => c.OnDisable());
         }
     }
 

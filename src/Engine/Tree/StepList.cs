@@ -37,7 +37,7 @@ internal sealed class StepList
             if (component.IsRunning)
             {
                 component.IsStarted = true;
-                World.Guard(component, component.OnStart);
+                World.Guard(component, static c => c.OnStart());
                 Enlist(component);
             }
             else if (!component.IsDestroyed)

@@ -147,11 +147,11 @@ public sealed partial class World
     }
 
     /// <summary>Runs a hook. A fault in one component is reported and stops nobody else.</summary>
-    internal static void Guard(Component component, Action hook)
+    internal static void Guard(Component component, Action<Component> hook)
     {
         try
         {
-            hook();
+            hook(component);
         }
         catch (Exception error)
         {
@@ -216,7 +216,7 @@ public sealed partial class World
         component.UpdateRunning();
         if (component.IsCreated)
         {
-            Guard(component, component.OnDestroy);
+            Guard(component, static c => c.OnDestroy());
         }
     }
 
@@ -224,7 +224,7 @@ public sealed partial class World
     {
         foreach (var component in FindAll<Component>().Where(c => c.IsRunning).ToArray())
         {
-            Guard(component, () => message(component));
+            Guard(component, message);
         }
     }
 }

@@ -37,7 +37,7 @@ public sealed class Taps : Component
 
         foreach (var (_, handler) in _entries.Where(e => e.Kind == kind).ToArray())
         {
-            World.Guard(this, () => handler(what));
+            World.Guard(this, _ => handler(what));
         }
     }
 }

@@ -10,21 +10,18 @@ internal static class SideColour
     private const float Green = -0.57f;
     private const float Blue = -0.63f;
 
-    public static byte[] ToOpposing(byte[] pixels)
+    public static void TurnOpposing(Span<byte> pixels)
     {
-        var result = (byte[])pixels.Clone();
-        for (var i = 0; i < result.Length; i += 4)
+        for (var i = 0; i < pixels.Length; i += 4)
         {
-            var teal = Math.Min(result[i + 1], result[i + 2]) - result[i];
+            var teal = Math.Min(pixels[i + 1], pixels[i + 2]) - pixels[i];
             if (teal > 0)
             {
-                result[i] = Add(result[i], teal * Red);
-                result[i + 1] = Add(result[i + 1], teal * Green);
-                result[i + 2] = Add(result[i + 2], teal * Blue);
+                pixels[i] = Add(pixels[i], teal * Red);
+                pixels[i + 1] = Add(pixels[i + 1], teal * Green);
+                pixels[i + 2] = Add(pixels[i + 2], teal * Blue);
             }
         }
-
-        return result;
     }
 
     private static byte Add(byte part, float more) => (byte)Math.Clamp(part + more + 0.5f, 0, 255);

@@ -14,14 +14,17 @@ internal sealed class TexturePage
     private const int Rim = Align / 2;
 
     private readonly GL _gl;
+    private readonly PixelRoom _room;
     private readonly int _side;
     private readonly List<Shelf> _shelves = [];
     private readonly List<TextureSlot> _slots = [];
     private int _top;
 
-    public TexturePage(GL gl, int side)
+    /// <param name="room">For sprites with their rims.</param>
+    public TexturePage(GL gl, int side, PixelRoom room)
     {
         _gl = gl;
+        _room = room;
         _side = side;
         Texture = Textures.Create(gl, side, side, Levels, repeats: false);
         White = AddWhite();
@@ -77,21 +80,22 @@ internal sealed class TexturePage
     private void Send(ReadOnlySpan<byte> pixels, int width, int height, (int X, int Y) corner, int first, int end)
     {
         var (fullWidth, rows) = (RoundUp(width + (2 * Rim)), end - first);
-        var level = WithRim(pixels, width, height, fullWidth, first, rows);
+        var room = _room.Take(fullWidth, rows);
+        AddRim(pixels, width, height, fullWidth, first, room);
+        ReadOnlySpan<byte> level = room;
         for (var i = 0; i < Levels; i++)
         {
             Textures.Upload(_gl, Texture, i, corner.X >> i, (corner.Y + first) >> i, fullWidth >> i, rows >> i, level);
-            level = i + 1 < Levels ? Textures.Halve(level, fullWidth >> i, rows >> i) : level;
+            level = i + 1 < Levels ? Textures.Halve(level, fullWidth >> i, rows >> i, room) : level;
         }
     }
 
-    private static byte[] WithRim(ReadOnlySpan<byte> pixels, int width, int height, int fullWidth, int first, int rows)
+    private static void AddRim(ReadOnlySpan<byte> pixels, int width, int height, int fullWidth, int first, Span<byte> result)
     {
-        var result = new byte[fullWidth * rows * 4];
-        for (var y = 0; y < rows; y++)
+        for (var y = 0; y * fullWidth * 4 < result.Length; y++)
         {
             var from = pixels.Slice(Math.Clamp(first + y - Rim, 0, height - 1) * width * 4, width * 4);
-            var row = result.AsSpan(y * fullWidth * 4, fullWidth * 4);
+            var row = result.Slice(y * fullWidth * 4, fullWidth * 4);
             from.CopyTo(row[(Rim * 4)..]);
             for (var x = 0; x < Rim; x++)
             {
@@ -103,8 +107,6 @@ internal sealed class TexturePage
                 from[^4..].CopyTo(row[(x * 4)..]);
             }
         }
-
-        return result;
     }
 
     private TextureSlot AddWhite()

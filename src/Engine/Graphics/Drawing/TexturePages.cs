@@ -16,6 +16,8 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
     private readonly int _side = Math.Min(4096, gl.GetInteger(GLEnum.MaxTextureSize));
     private readonly List<TexturePage> _pages = [];
     private readonly List<Lone> _lones = [];
+    private readonly PixelRoom _cuts = new();
+    private readonly PixelRoom _levels = new();
     private long _loneBytes;
     private int _frame;
 
@@ -85,7 +87,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         var pixels = Cut(texture, entry);
         if (opposing)
         {
-            pixels = SideColour.ToOpposing(pixels);
+            SideColour.TurnOpposing(pixels);
         }
 
         return entry.Width <= LargestShared && entry.Height <= LargestShared
@@ -111,24 +113,19 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         return new Box(new Vector2(entry.X, entry.Y + entry.Height) / size, new Vector2(entry.X + entry.Width, entry.Y) / size);
     }
 
-    private static byte[] Cut(Texture texture, SheetEntry entry)
+    private Span<byte> Cut(Texture texture, SheetEntry entry)
     {
-        if (entry.Width == texture.Width && entry.Height == texture.Height)
-        {
-            return texture.Pixels;
-        }
-
-        var result = new byte[entry.Width * entry.Height * 4];
+        var result = _cuts.Take(entry.Width, entry.Height);
         for (var y = 0; y < entry.Height; y++)
         {
             texture.Pixels.AsSpan((((entry.Y + y) * texture.Width) + entry.X) * 4, entry.Width * 4)
-                .CopyTo(result.AsSpan(y * entry.Width * 4));
+                .CopyTo(result[(y * entry.Width * 4)..]);
         }
 
         return result;
     }
 
-    private TextureSlot AddShared(byte[] pixels, int width, int height)
+    private TextureSlot AddShared(ReadOnlySpan<byte> pixels, int width, int height)
     {
         foreach (var page in _pages)
         {
@@ -149,12 +146,12 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
 
     private TexturePage AddPage()
     {
-        var page = new TexturePage(gl, _side);
+        var page = new TexturePage(gl, _side, _levels);
         _pages.Add(page);
         return page;
     }
 
-    private TextureSlot AddLone(byte[] pixels, int width, int height, bool repeats, Box texels)
+    private TextureSlot AddLone(ReadOnlySpan<byte> pixels, int width, int height, bool repeats, Box texels)
     {
         var bytes = width * height * 4L;
         while (_loneBytes + bytes > MostLoneBytes && _lones.MinBy(l => l.Slot.LastUsed) is { } stalest && stalest.Slot.LastUsed < _frame)
@@ -173,7 +170,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         return slot;
     }
 
-    private static bool IsOpaque(byte[] pixels)
+    private static bool IsOpaque(ReadOnlySpan<byte> pixels)
     {
         for (var i = 3; i < pixels.Length; i += 4)
         {
@@ -189,11 +186,12 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
     private void SendLone(uint texture, ReadOnlySpan<byte> pixels, int width, int height)
     {
         var level = pixels;
+        var room = _levels.Take(width, height);
         for (var i = 0; i < TexturePage.Levels; i++)
         {
             var (w, h) = (Math.Max(1, width >> i), Math.Max(1, height >> i));
             Textures.Upload(gl, texture, i, 0, 0, w, h, level);
-            level = i + 1 < TexturePage.Levels ? Textures.Halve(level, w, h) : level;
+            level = i + 1 < TexturePage.Levels ? Textures.Halve(level, w, h, room) : level;
         }
     }
 

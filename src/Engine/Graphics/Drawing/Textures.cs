@@ -48,12 +48,12 @@ internal static unsafe class Textures
     }
 
     /// <summary>Half the size, each pixel the mean of four. Odd last rows and columns are dropped.</summary>
-    public static byte[] Halve(ReadOnlySpan<byte> pixels, int width, int height)
+    /// <param name="result">May be where the pixels are.</param>
+    public static ReadOnlySpan<byte> Halve(ReadOnlySpan<byte> pixels, int width, int height, Span<byte> result)
     {
         var (halfWidth, halfHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-        var result = new byte[halfWidth * halfHeight * 4];
         var from = MemoryMarshal.Cast<byte, uint>(pixels);
-        var to = MemoryMarshal.Cast<byte, uint>(result.AsSpan());
+        var to = MemoryMarshal.Cast<byte, uint>(result);
         var (right, below) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
         for (var y = 0; y < halfHeight; y++)
         {
@@ -65,7 +65,7 @@ internal static unsafe class Textures
             }
         }
 
-        return result;
+        return result[..(halfWidth * halfHeight * 4)];
     }
 
     /// <summary>Adds up two of the four parts at a time: between them there is room for the sum.</summary>

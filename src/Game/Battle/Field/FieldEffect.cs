@@ -4,8 +4,11 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>An effect on the battlefield: it stands among the figures, and its parts called "Ground" lie below all of them.</summary>
-internal sealed class FieldEffect
+/// <summary>
+/// An effect on the battlefield: it stands among the figures, and its parts called "Ground" lie below all of them. Whoever has released or
+/// ended it lets go of it: afterwards it serves somebody else, see <see cref="EffectStore"/>.
+/// </summary>
+public sealed class FieldEffect
 {
     private const string GroundPart = "Ground";
     private const int GroundLayer = 2;
@@ -13,45 +16,43 @@ internal sealed class FieldEffect
     /// <summary>In front of the figures that stand at the same place.</summary>
     private const float Nearer = 0.3f;
 
+    private readonly EffectStore _store;
     private readonly Node _node;
     private readonly Animator _animator;
+    private readonly Particles[] _particles;
 
-    private FieldEffect(Node node)
+    /// <summary>As it is painted.</summary>
+    private readonly Vector3 _size;
+
+    internal FieldEffect(EffectStore store, Node node)
     {
+        _store = store;
         _node = node;
+        _size = node.LocalScale;
         _animator = node.Get<Animator>();
+        _particles = [.. node.AllBelow<Particles>()];
         Lines = node.GetBelow<Lines>();
+        node.Active = false;
+        node.SetParent(store.Node);
+        foreach (var part in node.SelfAndBelow())
+        {
+            part.Layer = part.Name == GroundPart || part.Parent.Layer == GroundLayer ? GroundLayer : store.Node.Layer;
+        }
     }
 
     /// <summary>Joins two points, for effects that are a line.</summary>
     public Lines Lines { get; }
 
-    public bool IsAlive => _node.IsAlive();
+    public string Name => _node.Name;
 
-    /// <summary>None when there is no effect of that name.</summary>
-    public static FieldEffect Create(string name, Node parent)
-    {
-        var node = AppManager.Resource.Scene_Effect(name);
-        if (node is null)
-        {
-            return null;
-        }
-
-        node.SetParent(parent);
-        foreach (var part in node.SelfAndBelow())
-        {
-            part.Layer = part.Name == GroundPart || part.Parent.Layer == GroundLayer ? GroundLayer : parent.Layer;
-        }
-
-        return new FieldEffect(node);
-    }
+    internal bool IsOver => !Particles.AnyBusy(_node);
 
     public void Place(Spot at) => _node.LocalPosition = Scene_Battle.Instance.ToView(at, Nearer);
 
     /// <param name="angle">In degrees, clockwise from how it is drawn.</param>
     public void Turn(float angle) => _node.LocalAngle = -angle;
 
-    public void Scale(float scale) => _node.LocalScale = new Vector3(scale, scale, 1);
+    public void Scale(float scale) => _node.LocalScale = _size * new Vector3(scale, scale, 1);
 
     /// <summary>Tells its animation something; what it doesn't know is ignored.</summary>
     public void Set(string flag, int value)
@@ -71,16 +72,11 @@ internal sealed class FieldEffect
     }
 
     /// <summary>It plays to its end, and goes.</summary>
-    public void Release() => _node.GetOrAdd<Effect_Script>();
+    public void Release() => _store.PutAwayWhenOver(this);
 
     /// <summary>Ends what would last: by its animation, or, for what flies, at once, while its trail fades.</summary>
     public void End()
     {
-        if (!IsAlive)
-        {
-            return;
-        }
-
         Release();
         if (_animator.IsAlive() && _animator.Has("end"))
         {
@@ -88,7 +84,7 @@ internal sealed class FieldEffect
             return;
         }
 
-        foreach (var particles in _node.AllBelow<Particles>())
+        foreach (var particles in _particles)
         {
             particles.Stop();
             if (!particles.StaysBehind)
@@ -98,5 +94,18 @@ internal sealed class FieldEffect
         }
     }
 
-    public void Destroy() => _node.Destroy();
+    /// <summary>Gone at once.</summary>
+    public void Remove() => _store.PutAway(this);
+
+    internal void Show(Spot at)
+    {
+        Place(at);
+        Turn(0);
+        Scale(1);
+        SetSpeed(1);
+        _node.Active = true;
+    }
+
+    /// <summary>Hidden animations and particles start over when they are shown again.</summary>
+    internal void Hide() => _node.Active = false;
 }

@@ -7,6 +7,8 @@ namespace Quillmoor.Game;
 /// <summary>Effects that end by themselves.</summary>
 public sealed class FieldEffects : Component, IBattleShow
 {
+    public EffectStore m_Store;
+
     public void CreateEffectOneShot(string effectName, Spot at, float rotate) => Make(effectName, at)?.Turn(rotate);
 
     public void CreateSideEffect(Battle_StageUnit unit, string ownEffect, string otherEffect, Spot at) =>
@@ -22,8 +24,7 @@ public sealed class FieldEffects : Component, IBattleShow
 
     private FieldEffect Make(string name, Spot at)
     {
-        var effect = FieldEffect.Create(name, Node);
-        effect?.Place(at);
+        var effect = m_Store.Take(name, at);
         effect?.Release();
         return effect;
     }

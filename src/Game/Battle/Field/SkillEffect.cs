@@ -25,8 +25,7 @@ internal sealed class SkillEffect
         _picture = picture;
         picture.Scale(SkillEffects.ScaleOf(skill, effect.m_Info));
         picture.Turn(AngleOf(Scene_Battle.Instance.ToView(skill.m_MoveVec)));
-        _place = Scene_Battle.Instance.ToView(Spot());
-        picture.Place(Spot());
+        _place = Scene_Battle.Instance.ToView(PlaceOf(skill, effect));
         Animate();
     }
 
@@ -40,6 +39,17 @@ internal sealed class SkillEffect
         _ => null,
     };
 
+    public static Spot PlaceOf(Battle_StageSkill skill, EffectObjectInfo effect)
+    {
+        var offset = effect.m_Pos;
+        return effect.m_Info.parent_index switch
+        {
+            OnSkill => new Spot(skill.m_NowPos + offset.Ground, skill.m_Height + offset.Height),
+            OnCaster => new Spot(skill.m_StageUnit.m_Pos + offset.Ground, skill.m_StageUnit.m_Height + offset.Height),
+            _ => offset,
+        };
+    }
+
     public bool IsOf(Battle_StageSkill skill) => _skill == skill;
 
     /// <summary>False when it is over: it is gone, or plays its end on its own.</summary>
@@ -52,13 +62,13 @@ internal sealed class SkillEffect
             return false;
         }
 
-        if (!_skill.IsAlive() || isOrphan || !_picture.IsAlive)
+        if (!_skill.IsAlive() || isOrphan)
         {
-            _picture.Destroy();
+            _picture.Remove();
             return false;
         }
 
-        var spot = Spot();
+        var spot = PlaceOf(_skill, _effect);
         _picture.Place(spot);
         Turn(Scene_Battle.Instance.ToView(spot));
         Animate();
@@ -76,17 +86,6 @@ internal sealed class SkillEffect
     private Spot EndOfLine() => _skill.m_TargetUnit.IsAlive() && Vec2.Distance(_skill.m_NowPos, _skill.m_LastTargetPos) < Arrived
         ? _skill.m_TargetUnit.GetPosBody()
         : new Spot(_skill.m_NowPos, _skill.m_Height);
-
-    private Spot Spot()
-    {
-        var offset = _effect.m_Pos;
-        return _effect.m_Info.parent_index switch
-        {
-            OnSkill => new Spot(_skill.m_NowPos + offset.Ground, _skill.m_Height + offset.Height),
-            OnCaster => new Spot(_skill.m_StageUnit.m_Pos + offset.Ground, _skill.m_StageUnit.m_Height + offset.Height),
-            _ => offset,
-        };
-    }
 
     /// <summary>What flies looks to where it moves on the screen, so that an arrow rises and dips with its arc.</summary>
     private void Turn(Vector3 place)

@@ -9,6 +9,8 @@ public sealed class SkillEffects : Component, IBattleShow
 {
     private readonly List<SkillEffect> _effects = [];
 
+    public EffectStore m_Store;
+
     /// <summary>Some effects are only for the player who cast them, or only for the others.</summary>
     public static bool IsSeenHere(Battle_StageSkill skill, EffectInfo effect)
     {
@@ -20,7 +22,7 @@ public sealed class SkillEffects : Component, IBattleShow
 
     public void SkillEffectAdded(Battle_StageSkill skill, EffectObjectInfo effect)
     {
-        if (IsSeenHere(skill, effect.m_Info) && FieldEffect.Create(effect.m_Info.name, Node) is { } picture)
+        if (IsSeenHere(skill, effect.m_Info) && m_Store.Take(effect.m_Info.name, SkillEffect.PlaceOf(skill, effect)) is { } picture)
         {
             _effects.Add(new SkillEffect(skill, effect, picture));
         }

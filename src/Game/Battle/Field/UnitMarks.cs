@@ -9,6 +9,8 @@ public sealed class UnitMarks : Component, IBattleShow
 {
     private const string TargetMark = "mark_target01a";
 
+    public EffectStore m_Store;
+
     /// <summary>By the unit and what the mark says, a <see cref="UnitMark"/> or the <see cref="ColorAnim"/> that set it.</summary>
     private readonly Dictionary<(Battle_StageUnit Unit, Enum Mark), (FieldEffect Picture, Spot Offset)> _marks = [];
 
@@ -61,10 +63,9 @@ public sealed class UnitMarks : Component, IBattleShow
     private FieldEffect Add(Battle_StageUnit unit, Enum mark, string effectName, Spot at)
     {
         End(unit, mark);
-        var picture = FieldEffect.Create(effectName, Node);
+        var picture = m_Store.Take(effectName, at);
         if (picture is not null)
         {
-            picture.Place(at);
             _marks.Add((unit, mark), (picture, new Spot(at.Ground - unit.m_Pos, at.Height - unit.m_Height)));
         }
 

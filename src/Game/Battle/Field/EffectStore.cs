@@ -1,0 +1,61 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Gives out the effects of the battlefield and takes back those that are over, for the next of their kind: in a crowd a hundred of them
+/// come and go in every second.
+/// </summary>
+public sealed class EffectStore : Component
+{
+    private readonly Dictionary<string, Stack<FieldEffect>> _waiting = [];
+    private readonly List<FieldEffect> _released = [];
+
+    /// <summary>Starts an effect. None when there is none of that name.</summary>
+    public FieldEffect Take(string name, Spot at)
+    {
+        var effect = _waiting.TryGetValue(name, out var alike) && alike.Count > 0 ? alike.Pop() : Make(name);
+        effect?.Show(at);
+        return effect;
+    }
+
+    internal void PutAwayWhenOver(FieldEffect effect) => _released.Add(effect);
+
+    internal void PutAway(FieldEffect effect)
+    {
+        effect.Hide();
+        _waiting[effect.Name].Push(effect);
+    }
+
+    protected override void OnStep()
+    {
+        var kept = 0;
+        for (var i = 0; i < _released.Count; i++)
+        {
+            var effect = _released[i];
+            if (effect.IsOver)
+            {
+                PutAway(effect);
+            }
+            else
+            {
+                _released[kept++] = effect;
+            }
+        }
+
+        _released.RemoveRange(kept, _released.Count - kept);
+    }
+
+    private FieldEffect Make(string name)
+    {
+        if (AppManager.Resource.Scene_Effect(name) is not { } node)
+        {
+            return null;
+        }
+
+        node.Name = name;
+        _waiting.TryAdd(name, []);
+        return new FieldEffect(this, node);
+    }
+}
