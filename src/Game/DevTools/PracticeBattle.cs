@@ -15,7 +15,7 @@ public static class PracticeBattle
 
     /// <param name="option">
     /// Gives options with a fallback: seed=7, stage=2, level=0.8 (the computer's skill), play=auto (it plays both sides), side=back,
-    /// type=ARENA (as if it were another kind of battle), story=1-5 (the opponents of an episode),
+    /// type=ARENA (as if it were another kind of battle; in FREE_MULTI two play on each side), story=1-5 (the opponents of an episode),
     /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck).
     /// </param>
     public static BattlePlan Make(Func<string, string, string> option)
@@ -23,11 +23,21 @@ public static class PracticeBattle
         var isBack = option("side", "front") == "back";
         var story = option("story", "0-0").Split('-').Select(number => int.Parse(number, CultureInfo.InvariantCulture)).ToArray();
         var episode = story[0] == 0 ? null : AppManager.GameData.GetStoryBattleStage(story[0], story[1]);
-        var own = Seat("Marigold", 1, option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, option("own", OwnUnits));
-        var other = Seat("Bramble", 2, eGameMode.CPU, option("other", episode is null ? OpposingUnits : UnitsOf(episode)));
+        var type = Enum.Parse<eBattleType>(option("type", episode is null ? nameof(eBattleType.PRACTICE) : nameof(eBattleType.STORY)));
+        var isMulti = type is eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI;
+        var posts = new BattleTerms(type).PostsOf(isComputer: false);
+        var (ownUnits, otherUnits) = (option("own", OwnUnits), option("other", episode is null ? OpposingUnits : UnitsOf(episode)));
+        List<BattleSeat> own = [Seat("Marigold", 1, option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, ownUnits, posts)];
+        List<BattleSeat> others = [Seat("Bramble", 2, eGameMode.CPU, otherUnits, posts)];
+        if (isMulti)
+        {
+            own.Add(Seat("Clover", 3, eGameMode.CPU, otherUnits, posts));
+            others.Add(Seat("Thistle", 4, eGameMode.CPU, ownUnits, posts));
+        }
+
         return new BattlePlan
         {
-            BattleType = Enum.Parse<eBattleType>(option("type", episode is null ? nameof(eBattleType.PRACTICE) : nameof(eBattleType.STORY))),
+            BattleType = type,
             Seed = uint.Parse(option("seed", "1"), CultureInfo.InvariantCulture),
             StageID = episode?.StageID ?? int.Parse(option("stage", "1"), CultureInfo.InvariantCulture),
             Story = episode,
@@ -35,9 +45,10 @@ public static class PracticeBattle
             StoryEpisode = story[1],
             Bosses = episode?.BOSS ?? [],
             AILevel = float.Parse(option("level", "0.7"), CultureInfo.InvariantCulture),
-            LocalPlayerNo = isBack ? 1 : 0,
+            PlayersPerTeam = own.Count,
+            LocalPlayerNo = isBack ? others.Count : 0,
             WayBack = AppManager.eScene.Battle,
-            Seats = isBack ? [other, own] : [own, other],
+            Seats = isBack ? [.. others, .. own] : [.. own, .. others],
         };
     }
 
@@ -68,11 +79,12 @@ public static class PracticeBattle
         return string.Join(',', episode.UNIT.Select(unit => unit.ID).Prepend(episode.GUARD.ID).Prepend(episode.HEALER.ID).Prepend(episode.KING.ID));
     }
 
-    private static BattleSeat Seat(string name, int emblem, eGameMode type, string units) => new()
+    private static BattleSeat Seat(string name, int emblem, eGameMode type, string units, eJobTitle[] posts) => new()
     {
         Name = name,
         EmblemID = emblem,
         Type = type,
+        Posts = posts,
         Units = [.. units.Split(',').Select(id => Unit(int.Parse(id, CultureInfo.InvariantCulture)))],
     };
 

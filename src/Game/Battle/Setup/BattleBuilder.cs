@@ -6,6 +6,9 @@ namespace Quillmoor.Game;
 /// <summary>Builds a battle out of its plan, with or without somebody to show it.</summary>
 public static class BattleBuilder
 {
+    /// <summary>How far from the middle each of two kings stands.</summary>
+    private const float BesidePartner = 1.8f;
+
     /// <summary>The field and the players, with nobody on the field yet.</summary>
     public static BattleContext Build(BattlePlan plan, StageLayout stage, IBattleShow show)
     {
@@ -46,9 +49,16 @@ public static class BattleBuilder
         }
     }
 
-    /// <summary>The first chapter's fields have something in the middle.</summary>
-    private static float GetPostShift(Battle_Player player, BattlePlan plan) =>
-        plan.StoryChapter == 1 && (plan.StoryEpisode <= 4 || player.IsHuman) ? -1 : 0;
+    /// <summary>Partners stand side by side, and the first chapter's fields have something in the middle.</summary>
+    private static float GetPostShift(Battle_Player player, BattlePlan plan)
+    {
+        if (plan.PlayersPerTeam > 1)
+        {
+            return player == player.GetMyTeam().GetTeamLeader() ? -BesidePartner : BesidePartner;
+        }
+
+        return plan.StoryChapter == 1 && (plan.StoryEpisode <= 4 || player.IsHuman) ? -1 : 0;
+    }
 
     private static void PutBoss(Battle_Player owner, int number, BossInfo boss)
     {

@@ -108,6 +108,11 @@ public sealed class BattleTerms
     /// <summary>Those of the leaders who stand on the field.</summary>
     public eJobTitle[] PostsOf(bool isComputer)
     {
+        if (_type is eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI)
+        {
+            return [eJobTitle.KING];
+        }
+
         var (healer, guard) = _type switch
         {
             eBattleType.STORY => (Story?.HEALER.LV, Story?.GUARD.LV),
