@@ -24,12 +24,12 @@ public static class PracticeBattle
         var story = option("story", "0-0").Split('-').Select(number => int.Parse(number, CultureInfo.InvariantCulture)).ToArray();
         var episode = story[0] == 0 ? null : AppManager.GameData.GetStoryBattleStage(story[0], story[1]);
         var type = Enum.Parse<eBattleType>(option("type", episode is null ? nameof(eBattleType.PRACTICE) : nameof(eBattleType.STORY)));
-        var isMulti = type is eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI;
+        Scene_Battle.SetStory(story[0], story[1], deckSlot: 0);
         var posts = new BattleTerms(type).PostsOf(isComputer: false);
         var (ownUnits, otherUnits) = (option("own", OwnUnits), option("other", episode is null ? OpposingUnits : UnitsOf(episode)));
         List<BattleSeat> own = [Seat("Marigold", 1, option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, ownUnits, posts)];
         List<BattleSeat> others = [Seat("Bramble", 2, eGameMode.CPU, otherUnits, posts)];
-        if (isMulti)
+        if (type is eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI)
         {
             own.Add(Seat("Clover", 3, eGameMode.CPU, otherUnits, posts));
             others.Add(Seat("Thistle", 4, eGameMode.CPU, ownUnits, posts));
@@ -50,6 +50,13 @@ public static class PracticeBattle
             WayBack = AppManager.eScene.Battle,
             Seats = isBack ? [.. others, .. own] : [.. own, .. others],
         };
+    }
+
+    /// <param name="slot">Place in the hand, from 1.</param>
+    public static void ChooseCard(int slot)
+    {
+        var deck = Scene_Battle.Instance.m_PlayerDeck;
+        deck.SetSelected(deck.Node.AllBelow<Battle_DeckUnit>().Where(card => card.IsInHand).OrderBy(card => card.Node.Position.X).ElementAt(slot - 1));
     }
 
     /// <summary>Puts units of both decks onto the field at once, who fight each other for as long as somebody watches.</summary>

@@ -10,6 +10,9 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class Preview
 {
+    /// <summary>Until a chosen card shows all that it does.</summary>
+    private const double CardTime = 0.5;
+
     private readonly OfflineGame _game = new();
     private readonly DevOptions _options;
 
@@ -19,7 +22,7 @@ public sealed class Preview
     /// <param name="options">
     /// seconds=1.5 (how long it runs before the picture), shots=10 every=0.5 (more pictures of what happens next, as FILE.02.png …),
     /// size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment), show=PATH,PATH and hide=PATH (nodes to switch),
-    /// face=TEAM (the home's), moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what <see cref="PreviewSamples"/> or, for a battle,
+    /// face=TEAM (the home's), card=2 (which is chosen in a battle), moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what <see cref="PreviewSamples"/> or, for a battle,
     /// <see cref="PracticeBattle"/> understand.
     /// </param>
     public static void Save(string name, string file, IEnumerable<string> options) => new Preview(new DevOptions(options)).Run(name, file);
@@ -42,6 +45,12 @@ public sealed class Preview
         }
 
         Frames(double.Parse(Option("seconds", "1.5"), CultureInfo.InvariantCulture));
+        if (Option("card", "") is { Length: > 0 } card)
+        {
+            PracticeBattle.ChooseCard(int.Parse(card, CultureInfo.InvariantCulture));
+            Frames(CardTime);
+        }
+
         if (Option("animator", "") is { Length: > 0 } state)
         {
             ShowState(node, state);

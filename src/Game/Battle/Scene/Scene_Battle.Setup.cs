@@ -1,5 +1,6 @@
 using System.Collections;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -56,7 +57,7 @@ public sealed partial class Scene_Battle
     private IEnumerator LoadAssets()
     {
         m_Preload.PreloadGlobal_BattleCommon();
-        foreach (var id in Plan.Seats.SelectMany(seat => seat.Units).Select(unit => unit.ID).Concat(Plan.Bosses.Select(boss => boss.ID)))
+        foreach (var id in Plan.Seats.SelectMany(UnitsOf).Concat(Plan.Bosses.Select(boss => boss.ID)))
         {
             m_Preload.PreloadUnit(id);
         }
@@ -74,6 +75,12 @@ public sealed partial class Scene_Battle
         }
 
         AssetBundleSystem.PushTempCacheData();
+    }
+
+    private IEnumerable<int> UnitsOf(BattleSeat seat, int playerNo)
+    {
+        var side = playerNo < Plan.PlayersPerTeam ? eFieldSide.FRONT : eFieldSide.BACK;
+        return seat.Units.Select(unit => UnitCostume.GetUnitCharChange(unit.ID, side, Plan.StoryChapter));
     }
 
     private void BuildBattle()

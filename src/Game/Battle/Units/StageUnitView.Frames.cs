@@ -24,6 +24,13 @@ public sealed partial class StageUnitView
     private Sprite[] m_Sprites_Attack;
     private M_UNIT_ANIM m_UnitAnim;
     private float m_AnimTimer;
+
+    /// <summary>Whose pictures are shown.</summary>
+    private int _costume;
+
+    /// <summary>Wing beats so far.</summary>
+    private float _beats;
+
     private bool m_AnimAttack;
     private int m_TapAnimAttackStep;
     private float m_TapAnimTimer;
@@ -40,10 +47,11 @@ public sealed partial class StageUnitView
 
     private void LoadSprites()
     {
-        var id = Unit.m_CurrentUnitParam.m_UnitID;
-        m_UnitAnim = Unit.m_StageUnitAnimI.m_UnitAnim;
-        m_Sprites_Walk = AppManager.Resource.LoadUnitAnims(id, "anim_walk");
-        m_Sprites_Attack = AppManager.Resource.LoadUnitAnims(id, "anim_attack");
+        var settings = Unit.Context.Settings;
+        _costume = UnitCostume.GetUnitCharChange(Unit.m_CurrentUnitParam.m_UnitID, Unit.m_Player.GetFieldSide(), settings.StoryChapter);
+        m_UnitAnim = M_UNIT_ANIM_DICT.Instance.Find(_costume) ?? Unit.m_StageUnitAnimI.m_UnitAnim;
+        m_Sprites_Walk = AppManager.Resource.LoadUnitAnims(_costume, "anim_walk");
+        m_Sprites_Attack = AppManager.Resource.LoadUnitAnims(_costume, "anim_attack");
         var size = Unit.m_CurrentUnitParam.GetSpriteSize(AppConfig.ASSET_BUNDLE_UNIT_SWITCH == AppConfig.ASSET_BUNDLE_UNIT_HIGH);
         m_SprCharaSize.LocalScale = new Vector3(size, size, 1);
         ForgetRows();
@@ -88,7 +96,8 @@ public sealed partial class StageUnitView
         }
         else
         {
-            m_AnimTimer += Unit.m_StageUnitAnimI.GetAnimSpeed_Move() * time;
+            m_AnimTimer += StepTime(time);
+            _beats += Unit.m_StageUnitAnimI.GetAnimSpeed_Move() * time;
         }
 
         var cycle = Total(m_UnitAnim.m_Walk);
@@ -150,7 +159,7 @@ public sealed partial class StageUnitView
 
     private float Floating() => m_UnitAnim.m_FloatingHeight <= 0
         ? 0
-        : m_UnitAnim.m_FloatingHeight + MathF.Sin(_frames * 0.12f) * m_UnitAnim.m_FloatingRange;
+        : m_UnitAnim.m_FloatingHeight + MathF.Sin(_beats / Total(m_UnitAnim.m_Walk) * MathF.Tau) * m_UnitAnim.m_FloatingRange;
 
     private float FacingInView()
     {

@@ -17,7 +17,10 @@ public sealed partial class StageUnitView
     /// <summary>In a crowd, those in front hide the gauges of those behind, as they hide their bodies.</summary>
     private const float GaugeNearer = 0.45f;
 
+    /// <summary>All that hangs over the unit's head.</summary>
     public Node m_StatusRoot;
+
+    public Node m_Gauge;
     public Picture m_StatusHp;
     public Label m_HpNum;
     public Sprite m_OwnFill;
@@ -33,7 +36,6 @@ public sealed partial class StageUnitView
         m_HpNum.Node.Active = Unit.IsKing;
         var place = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + GaugeAboveHead };
         m_StatusRoot.LocalPosition = Unit.IsSpecialUnit || Unit.IsBoss ? place : place with { Z = -GaugeNearer };
-        UpdateGauge();
     }
 
     /// <summary>The bar slides after the hit points, so that a hit can be seen in it.</summary>
@@ -52,13 +54,14 @@ public sealed partial class StageUnitView
         if (remain != m_OldHPRemain)
         {
             m_OldHPRemain = remain;
-
-            // Whoever is unhurt needs no gauge, and hides nobody behind it.
-            m_StatusRoot.Active = Unit.m_HpNow > 0 && (remain < Unit.m_HpMax || Unit.IsSpecialUnit || Unit.IsBoss);
             if (m_HpNum.Node.Active)
             {
                 m_HpNum.Text = remain.ToString(CultureInfo.InvariantCulture);
             }
         }
+
+        // Whoever is unhurt needs no gauge, and hides nobody behind it.
+        m_Gauge.Active = Unit.m_HpNow > 0 && (!m_Level.Active || IsKingAmongPartners)
+            && (remain < Unit.m_HpMax || Unit.IsSpecialUnit || Unit.IsBoss);
     }
 }

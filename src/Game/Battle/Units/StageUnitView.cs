@@ -36,7 +36,9 @@ public sealed partial class StageUnitView : Component
         m_SprChara.IsOpposing = !IsOwnSide;
         m_SideRing.Tint = IsOwnSide ? m_OwnRing : m_OpposingRing;
         LoadSprites();
+        _lastPlace = _scene.ToView(unit.m_Pos);
         SetupGauge();
+        SetupPlate();
         SetupShadow();
         if (!unit.IsSpecialUnit)
         {
@@ -49,7 +51,9 @@ public sealed partial class StageUnitView : Component
     protected override void OnStep()
     {
         Node.LocalPosition = _scene.ToView(Unit.m_Pos, Unit.IsFlyUnit ? FlightNearer : 0);
+        UpdatePace();
         UpdateFrames(Time.Delta * Unit.m_StageUnitAnimI.m_AnimSpeed);
+        UpdatePlate();
         UpdateGauge();
         UpdateMood();
     }

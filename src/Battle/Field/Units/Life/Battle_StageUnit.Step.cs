@@ -17,7 +17,9 @@ public sealed partial class Battle_StageUnit
 
     public bool m_HideFlg;
 
-    private float m_SpecialUnitOpeningTime;
+    /// <summary>Seconds in which a leader is introduced when the battle begins.</summary>
+    public float m_SpecialUnitOpeningTime { get; private set; }
+
     private int m_DeadFrameCounter;
     private bool m_KingDamageCostPlusFlg = true;
     private bool m_KingDamageAreaSizeChangeFlg = true;

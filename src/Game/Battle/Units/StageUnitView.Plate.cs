@@ -1,0 +1,57 @@
+using System.Globalization;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>
+/// Class, name and level over whoever has just come. The plate fills until the unit sets out. Leaders show theirs when the battle begins,
+/// and where partners fight side by side, their kings keep it: it tells them apart.
+/// </content>
+public sealed partial class StageUnitView
+{
+    private const int HighestShownLevel = 99;
+
+    private const float AboveNumber = 44;
+
+    public Node m_Level;
+    public Picture m_LevelBack;
+    public Picture m_LevelFill;
+    public Picture m_LevelClass;
+    public Label m_LevelName;
+    public Label m_LevelNum;
+    public Sprite m_OwnPlate;
+    public Sprite m_OpposingPlate;
+    public Rgba m_OwnKingName;
+    public Rgba m_OtherKingName;
+
+    private bool IsWaiting => Unit.m_State is Battle_StageUnit.eState.INIT or Battle_StageUnit.eState.MOVE_WAIT;
+
+    private bool IsKingAmongPartners => Unit.IsKing && Unit.Context.IsMultiBattle;
+
+    private bool IsPlateShown => Unit.m_HpNow > 0 && (Unit.IsSpecialUnit
+        ? Unit.m_SpecialUnitOpeningTime > 0 || (IsKingAmongPartners && IsOwnSide)
+        : IsWaiting && Unit.m_MoveWaitTime > 0 && Unit.m_HpNow >= Unit.m_HpMax && Unit.m_UnitInfo.IsRootUnitID);
+
+    private void SetupPlate()
+    {
+        var info = Unit.m_UnitInfo;
+        m_LevelBack.Sprite = m_LevelFill.Sprite = IsOwnSide ? m_OwnPlate : m_OpposingPlate;
+        m_LevelClass.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, info.Data.m_ClassID);
+        m_LevelName.Text = UnitCostume.NameOf(_costume, info.ParamBase);
+        m_LevelNum.Text = string.Create(CultureInfo.InvariantCulture, $"Lv{info.Level}");
+        m_LevelNum.Node.Active = info.Level <= HighestShownLevel && !IsKingAmongPartners;
+        if (IsKingAmongPartners)
+        {
+            m_Level.LocalPosition = m_Level.LocalPosition with { Y = AboveNumber };
+            m_LevelName.Tint = Unit.m_Player == _scene.m_MyPlayer ? m_OwnKingName : m_OtherKingName;
+        }
+    }
+
+    private void UpdatePlate()
+    {
+        m_Level.Active = IsPlateShown;
+        m_LevelFill.Fill = IsWaiting && Unit.m_MoveWaitTime > 0 ? Unit.m_Timer / Unit.m_MoveWaitTime : 1;
+    }
+}

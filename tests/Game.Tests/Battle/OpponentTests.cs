@@ -1,0 +1,61 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Who stands against the player, and what the player is told about them.</summary>
+public sealed class OpponentTests : IDisposable
+{
+    private const int Wings = 30;
+    private const int Tower = 22;
+    private const int King = 1;
+
+    private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
+    private readonly OfflineGame _game;
+
+    public OpponentTests()
+    {
+        Folders.Home = _home;
+        _game = new OfflineGame();
+        _game.Start(eLanguage.EN);
+    }
+
+    public void Dispose()
+    {
+        _game.World.Close();
+        Directory.Delete(_home, recursive: true);
+    }
+
+    [Fact]
+    public void Partners_have_their_kings_side_by_side_and_nobody_else()
+    {
+        var plan = Plan("FREE_MULTI");
+        var context = BattleBuilder.Build(plan, StageLayout.Empty, show: null);
+        BattleBuilder.PutFirstUnits(context, plan);
+
+        Assert.All(context.Players, player => Assert.True(Assert.Single(player.m_BattleUnitList).IsKing));
+        Assert.Equal([-1.8f, 1.8f, 1.8f, -1.8f], context.Players.Select(player => player.m_BattleUnitList[0].m_Pos.X));
+    }
+
+    /// <summary>Archers beat flyers and lose against fighters; see M_COMPATIBILITY_FEATURE.</summary>
+    [Theory]
+    [InlineData(FeatureType.LONG_RANGE, AttackType.ALL, Wings, eAdvantage.DISADVANT_1)]
+    [InlineData(FeatureType.SHORT_RANGE, AttackType.ALL, Wings, eAdvantage.NONE)]
+    [InlineData(FeatureType.SHORT_RANGE, AttackType.GROUND, Wings, eAdvantage.UNABLE)]
+    [InlineData(FeatureType.SHORT_RANGE, AttackType.GROUND, Tower, eAdvantage.ADVANT_1)]
+    [InlineData(FeatureType.SHORT_RANGE, AttackType.KING, Tower, eAdvantage.ADVANT_1)]
+    [InlineData(FeatureType.LONG_RANGE, AttackType.KING, Wings, eAdvantage.UNABLE)]
+    [InlineData(FeatureType.LONG_RANGE, AttackType.KING, King, eAdvantage.NONE)]
+    public void A_chosen_card_is_judged_against_each_opposing_unit(FeatureType feature, AttackType reach, int opponent, eAdvantage expected)
+    {
+        var context = BattleBuilder.Build(Plan("PRACTICE"), StageLayout.Empty, show: null);
+        var info = new UNIT_INFO();
+        info.SetDataParam(new T_UNIT_DATA { m_UnitID = opponent });
+        var unit = context.Players[1].CmdPartyAddStageUnit(info, Vec2.Zero, effect: true, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+
+        Assert.Equal(expected, DeckUnitJudgement.Judge(new M_UNIT_PARAM { m_Feature = feature, m_AttackType = reach }, unit));
+    }
+
+    private static BattlePlan Plan(string type) => PracticeBattle.Make((name, fallback) => name == "type" ? type : fallback);
+}
