@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillmoor.Engine;
+using Quillmoor.Game;
 
 namespace Quillmoor.Benchmarks;
 
@@ -16,6 +17,7 @@ internal sealed class BattleScene
 
     public BattleScene()
     {
+        GameStyle.Apply(Folders.FindUp("build/fonts"));
         World = new World();
         new Node("camera").Add<Camera>();
         var ground = new Node("ground") { Size = new Vector2(7.65f, 13.6f) }.Add<Picture>();

@@ -11,7 +11,7 @@ public sealed class GameHost
     {
         TemplateTypes.Register(typeof(GameHost).Assembly);
         var resources = Path.Combine(Folders.Packaged, "resources");
-        Face.Folder = Path.Combine(resources, "Fonts");
+        GameStyle.Apply(Path.Combine(resources, "Fonts"));
         BuiltInAssets.Current = new BuiltInAssets(new FolderFiles(resources), findBundle ?? AssetBundleSystem.Find);
         AppPlayerPrefs.UseStore(new KeyValueStore(Folders.Settings));
 

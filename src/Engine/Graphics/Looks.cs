@@ -6,7 +6,7 @@ namespace Quillmoor.Engine;
 [TemplateRecord]
 public record struct Looks
 {
-    /// <summary>Shows a figure, painted in its own side's teal, in the opposing side's coral.</summary>
+    /// <summary>Shows a figure in the opposing side's colours: <see cref="Style.TurnOpposing"/>.</summary>
     public bool IsOpposing { get; set; }
 
     /// <summary>0 keeps the colours, 1 leaves greys.</summary>

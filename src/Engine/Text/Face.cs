@@ -7,8 +7,8 @@ public sealed class Face
 {
     private const float MeasuredSize = 1000;
 
-    private static readonly Lazy<Face> LoadedNormal = new(() => Load("MPLUSRounded1c_500Medium.ttf"));
-    private static readonly Lazy<Face> LoadedBold = new(() => Load("MPLUSRounded1c_800ExtraBold.ttf"));
+    private static readonly Lazy<Face> LoadedNormal = new(() => Load(Style.Typeface.Normal));
+    private static readonly Lazy<Face> LoadedBold = new(() => Load(Style.Typeface.Bold));
 
     private readonly SKFont _ruler;
     private readonly float[] _widths = new float[char.MaxValue + 1];
@@ -20,9 +20,6 @@ public sealed class Face
         _ruler = new SKFont(typeface, MeasuredSize) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         Array.Fill(_widths, float.NaN);
     }
-
-    /// <summary>Where the typeface lies. Unless it is set, the development build's is taken.</summary>
-    public static string? Folder { get; set; }
 
     public static Face Normal => LoadedNormal.Value;
 
@@ -46,25 +43,10 @@ public sealed class Face
         return float.IsNaN(width) ? _widths[rune] = Measure(rune) : width;
     }
 
-    private static Face Load(string file)
+    private static Face Load(string path)
     {
-        var path = Path.Combine(Folder ?? FindBuildFolder(), file);
-        var typeface = SKTypeface.FromFile(path)
-            ?? throw new FileNotFoundException($"There is no typeface {path}; tools/fonts fetches it.");
+        var typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"There is no typeface {path}.");
         return new Face(typeface, new Kerning(path));
-    }
-
-    private static string FindBuildFolder()
-    {
-        for (var place = AppContext.BaseDirectory; place is not null; place = Path.GetDirectoryName(place))
-        {
-            if (Path.Combine(place, "build", "fonts") is var folder && Directory.Exists(folder))
-            {
-                return folder;
-            }
-        }
-
-        throw new DirectoryNotFoundException("There is no folder build/fonts; tools/fonts makes it.");
     }
 
     private float Measure(int rune)

@@ -60,7 +60,7 @@ public sealed partial class Label : GlyphVisual, IMeasured
     /// <summary>Width of an outline around the letters; 0 for none.</summary>
     public float Outline { get; set; }
 
-    public Rgba OutlineTint { get; set; } = Rgba.Parse("#3A2140");
+    public Rgba OutlineTint { get; set; } = Style.TextOutline;
 
     /// <summary>Width of the text if only its own line breaks counted.</summary>
     public float PreferredWidth => PreferredSize.X;

@@ -15,7 +15,7 @@ public sealed partial class TextField
 
     private void MakeMarks()
     {
-        _selectionMark = MakeMark("Selection", Rgba.Parse("#22A9A3").WithAlpha(0.35f));
+        _selectionMark = MakeMark("Selection", Style.Selection.WithAlpha(0.35f));
         _caretMark = MakeMark("Caret", _label.Tint);
         _caretMark.Size = _caretMark.Size with { X = _label.FontSize * 0.08f };
         if (_label.Get<Clip>() is null)

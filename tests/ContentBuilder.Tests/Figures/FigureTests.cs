@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillmoor.ContentBuilder;
+using Quillmoor.Game;
 using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder.Tests;
@@ -36,10 +37,21 @@ public sealed class FigureTests
         var picture = new FigurePainter(Materials).Paint(Recipe($"ball color={material} size=.5"), new Pose(),
             new View(64, 64, 40, 32, 32));
 
-        var changed = picture.Pixels.Count(p => p.Alpha == 255 && SideColor.Amount(new Vector3(p.Red, p.Green, p.Blue)) > 1);
+        var changed = picture.Pixels.Count(p => p.Alpha == 255 && SideColour.Amount(new Vector3(p.Red, p.Green, p.Blue)) > 1);
 
         Assert.Equal(changes, changed > 200);
         Assert.True(changes || changed == 0);
+    }
+
+    [Fact]
+    public void TheOpposingSideWearsCoral()
+    {
+        byte[] brass = [0xFF, 0xD7, 0x68, 0xFF];
+        byte[] seen = [0x22, 0xA9, 0xA3, 0xFF, 0x11, 0x55, 0x52, 0x80, .. brass];
+
+        SideColour.TurnOpposing(seen);
+
+        Assert.Equal([0xEE, 0x5F, 0x52, 0xFF, 0x78, 0x30, 0x29, 0x80, .. brass], seen);
     }
 
     [Fact]

@@ -87,7 +87,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         var pixels = Cut(texture, entry);
         if (opposing)
         {
-            SideColour.TurnOpposing(pixels);
+            Style.TurnOpposing(pixels);
         }
 
         return entry.Width <= LargestShared && entry.Height <= LargestShared

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// How one picture serves both sides. Side-coloured areas are painted teal, and nothing else on a figure holds any cyan: red is never
+/// the smallest channel there. So whoever draws a figure can measure the teal in a colour and turn just that much of it into coral.
+/// The rule is a plain sum, so it also holds for half-transparent, premultiplied and filtered pixels.
+/// </summary>
+public static class SideColour
+{
+    /// <summary>What the opposing side adds for each unit of cyan.</summary>
+    private static readonly Vector3 Opposing = new(1.58f, -0.57f, -0.63f);
+
+    public static float Amount(Vector3 colour) => MathF.Max(MathF.Min(colour.Y, colour.Z) - colour.X, 0);
+
+    /// <summary>Takes the cyan out of a colour that belongs to no side.</summary>
+    public static Vector3 Neutral(Vector3 colour) => colour with { X = MathF.Max(colour.X, MathF.Min(colour.Y, colour.Z)) };
+
+    public static Vector3 ToOpposing(Vector3 colour) => colour + (Amount(colour) * Opposing);
+
+    /// <param name="pixels">Red, green, blue and opacity.</param>
+    public static void TurnOpposing(Span<byte> pixels)
+    {
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            var colour = new Vector3(pixels[i], pixels[i + 1], pixels[i + 2]);
+            if (Amount(colour) > 0)
+            {
+                colour = Vector3.Clamp(ToOpposing(colour) + new Vector3(0.5f), Vector3.Zero, new Vector3(255));
+                (pixels[i], pixels[i + 1], pixels[i + 2]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z);
+            }
+        }
+    }
+}

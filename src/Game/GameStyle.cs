@@ -1,0 +1,17 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Typeface and colours of this game, for what the engine shows by itself.</summary>
+public static class GameStyle
+{
+    public static void Apply(string fontFolder)
+    {
+        Style.Typeface = (
+            Path.Combine(fontFolder, "MPLUSRounded1c_500Medium.ttf"),
+            Path.Combine(fontFolder, "MPLUSRounded1c_800ExtraBold.ttf"));
+        Style.TextOutline = Rgba.Parse("#3A2140");
+        Style.Selection = Rgba.Parse("#22A9A3");
+        Style.TurnOpposing = SideColour.TurnOpposing;
+    }
+}
