@@ -9,7 +9,7 @@ using Quillmoor.Game;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Finds sounds, effects and sheets that the code asks for by a fixed name and that nobody has made. It reads the texts in the compiled
+/// Finds windows, sounds, effects and sheets that the code asks for by a fixed name and that nobody has made. It reads the texts in the compiled
 /// code: whatever is written like such a name has to exist.
 /// </summary>
 public sealed partial class CodeNameCheck(BuildFolder folder)
@@ -20,12 +20,33 @@ public sealed partial class CodeNameCheck(BuildFolder folder)
     private static readonly string[] EffectPlaces =
         ["effect/{0}.template", "resources/Templates/{0}.template", "resources/ResTexture/Atlas/{0}.sheet"];
 
+    /// <summary>Buttons and jumps to these are there already; the windows are still to come.</summary>
+    private static readonly string[] WindowsToCome =
+    [
+        "Menu_EventBattle_window",
+        "Menu_FriendWindow",
+        "Menu_GameCompetitions_window",
+        "Menu_HighTouchWindow",
+        "Menu_LoginBonusContent",
+        "Menu_MissionListWindow",
+        "Menu_OptionWindow",
+        "Menu_PresentBoxWindow",
+        "Menu_RankingResultWindowBase",
+        "Menu_ReplayWindow",
+        "Menu_ShopBannerContent",
+        "Menu_ShopExchange",
+        "Menu_ShopIndex",
+        "Menu_SpecialWindow",
+        "UI_Menu_Story",
+    ];
+
     public IEnumerable<string> Run()
     {
         var texts = TextsIn(typeof(AppManager).Assembly).Concat(TextsIn(typeof(Battle_StageUnit).Assembly)).Distinct().ToArray();
         var sounds = Enum.GetNames<eBTSEID>().Concat(Enum.GetNames<eResSE>()).Except([nameof(eResSE.SE_NUM)])
             .Concat(texts.Where(t => SoundName().IsMatch(t)));
         return Missing(sounds, "sound", SoundPlaces)
+            .Concat(Missing(texts.Where(t => WindowName().IsMatch(t)).Except(WindowsToCome), "window", ["resources/Templates/{0}.template"]))
             .Concat(Missing(texts.Where(t => EffectName().IsMatch(t)), "effect or sheet", EffectPlaces))
             .Concat(Missing(texts.Where(t => SoundPath().IsMatch(t)), "sound", ["resources/{0}.ogg"]));
     }
@@ -33,6 +54,10 @@ public sealed partial class CodeNameCheck(BuildFolder folder)
     /// <summary>Such as SE_BT_dash and BGM_battle.</summary>
     [GeneratedRegex(@"^(SE_(BT|BV|BM|UN)|BGM|JINGLE)_\w+$")]
     private static partial Regex SoundName();
+
+    /// <summary>Such as Menu_MessagePopup and Battle_EntryUnit: templates are named like the classes on them.</summary>
+    [GeneratedRegex(@"^(Menu|UI_Menu|Battle|Deck|Login|Skill|Stage|Team|Teem)_\w+$")]
+    private static partial Regex WindowName();
 
     [GeneratedRegex(@"^Sound/\w+/\w+$")]
     private static partial Regex SoundPath();

@@ -70,9 +70,8 @@ public sealed class Machine : IDisposable
         Directory.Delete(_home, recursive: true);
     }
 
-    /// <summary>The boot asks for templates of screens that nobody has made yet; the exception goes with the last of them.</summary>
     private IEnumerable<string> Errors() => File.ReadLines(Directory.GetFiles(Path.Combine(_home, "logs")).Max()!)
-        .Where(line => line.Contains(" Error ", StringComparison.Ordinal) && !line.Contains("error :LoadResources", StringComparison.Ordinal));
+        .Where(line => line.Contains(" Error ", StringComparison.Ordinal));
 
     private static void SavePicture(RunningGame game, string name)
     {

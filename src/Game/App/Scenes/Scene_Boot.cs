@@ -212,6 +212,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         m_Node_Message.Active = false;
     }
 
+    /// <summary>Some of the windows are still to come; the content's check finds names that are wrong.</summary>
     private static void PreLoadStart()
     {
         foreach (var template in Preloads.Where(BuiltInAssets.Current.HasTemplate))
