@@ -2,12 +2,15 @@ using System.Diagnostics;
 
 namespace Quillmoor.Records;
 
-/// <summary>What the records need to know about the program that uses them. The client fills it at start.</summary>
+/// <summary>
+/// What the records need to know about the program that uses them. The client fills it at start; the server, which has many players,
+/// sets nothing but the clock.
+/// </summary>
 public static class RecordContext
 {
     public static eLanguage Language { get; set; }
 
-    /// <summary>The state of the player at this client.</summary>
+    /// <summary>The state of the player at this client. What the server calls gets its player handed over instead.</summary>
     public static T_USER_DATA UserData { get; set; } = new();
 
     public static IStoredAccount Account { get; set; } = new NoAccount();

@@ -53,8 +53,6 @@ public sealed class CallDesk(Database database, PlayerStore players, Season seas
 
     private Reply AnswerPlayer(Player player, Func<Answer> answer)
     {
-        // The records' own rules ask this for what the player has. Transactions follow one another, so nobody else sets it meanwhile.
-        RecordContext.UserData = player.Data;
         var data = answer().Write();
         var notices = player.TakeNotices();
         players.Save(player);

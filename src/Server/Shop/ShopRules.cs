@@ -25,7 +25,7 @@ public sealed class ShopRules
     {
         var product = Find(player, shopID);
         var check = player.Data.CheckShopBuy(product);
-        if (!product.IsProductLineup(player.Arena.GetMaxRankID()) || check.m_Check != eShopCheck.NONE
+        if (!product.IsProductLineup(player.Arena.GetMaxRankID(), player.Data) || check.m_Check != eShopCheck.NONE
             || count < 1 || count > check.m_BuyMax)
         {
             throw new Refusal(eRefusal.NOT_NOW, $"product {shopID} can't be bought {count} times: {check.m_Check}");
