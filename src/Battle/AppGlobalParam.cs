@@ -7,53 +7,20 @@ namespace Quillmoor.Battle;
 /// </summary>
 public static class AppGlobalParam
 {
-    /// <summary>Donation limit per day (count).</summary>
-    public static int BLOCK_DONATION_ONEDAY_NUM = 60;
-
-    /// <summary>Item id given as donation reward.</summary>
-    public static int DONATION_REWARD_ITEM_ID = 200;
-
-    /// <summary>Number of that item given.</summary>
-    public static int DONATION_REWARD_ITEM_NUM = 10;
-
     /// <summary>Seconds to regain one action point (per fixed step the gauge gains step / this value).</summary>
     public static float m_ActionRecovery = 3.8f;
 
     /// <summary>The same in FREE_MULTI and FRIEND_MULTI battles.</summary>
     public static float m_MultiActionRecovery = 4.4f;
 
-    /// <summary>Computer player: shortest deployment interval, seconds.</summary>
-    public static float m_CPUPutMin = 7.0f;
-
-    /// <summary>Computer player: longest deployment interval, seconds.</summary>
-    public static float m_CPUPutMax = 12.0f;
-
     /// <summary>The loading curtain is drawn.</summary>
     public static bool m_FadeExec = true;
-
-    /// <summary>Developer view mode.</summary>
-    public static bool m_ViewGame = false;
-
-    /// <summary>Developer: forced player number (-1 none).</summary>
-    public static int m_DebugPlayerID = -1;
-
-    /// <summary>Developer: forced field side (-1 none).</summary>
-    public static int m_DebugPlayerSide = -1;
-
-    /// <summary>Deployment snaps to the battlefield grid.</summary>
-    public static bool m_GridEnable = false;
 
     /// <summary>Distance of deployments from the king in the tutorial and king-area limit.</summary>
     public static float m_Battle2KingOffset = 2.0f;
 
     /// <summary>Range of the king area for deployments.</summary>
     public static float m_Battle2KingAreaRange = 8.0f;
-
-    /// <summary>King-position attack damage factor.</summary>
-    public static float m_KingPositionAttackDamageValue = 0.2f;
-
-    /// <summary>King-position defence damage factor.</summary>
-    public static float m_KingPositionDefenceDamageValue = 3.0f;
 
     /// <summary>Collision sizes follow the unit scale.</summary>
     public static bool m_EnableCollisionScale = true;
@@ -82,32 +49,11 @@ public static class AppGlobalParam
     /// <summary>The computer player acts.</summary>
     public static bool m_AIExec = true;
 
-    /// <summary>Developer: network information display.</summary>
-    public static bool m_NetworkInfo = false;
-
     /// <summary>Start value of a deployed unit's appearance-sound timer, seconds.</summary>
     public static float m_StartSETime = 0.85f;
 
-    /// <summary>Width of the support line.</summary>
-    public static float m_SupportLineWidth = 0.5f;
-
-    /// <summary>Width of the support collision.</summary>
-    public static float m_SupportCollisionWidth = 3.0f;
-
     /// <summary>Healers target only units below their maximum hit points.</summary>
     public static bool m_HealCharHPDownCharTarget = true;
-
-    /// <summary>Healers walk back to heal.</summary>
-    public static bool m_ReturnHealWalk = false;
-
-    /// <summary>Cost adjustment.</summary>
-    public static int m_CostAdjust = 2;
-
-    /// <summary>Hit-point ratio below which units return to be healed.</summary>
-    public static float m_ReturnHealHPThreshold = 0.5f;
-
-    /// <summary>Guard appearance ratio.</summary>
-    public static float m_GuardAppearancePer = 0.5f;
 
     /// <summary>Knock-back power factor.</summary>
     public static float m_NockBackPowerValue = 0.9f;
@@ -117,9 +63,6 @@ public static class AppGlobalParam
 
     /// <summary>Developer: fixed computer deck number (0 none).</summary>
     public static int m_CPUDeckFix = 0;
-
-    /// <summary>Extra cost of a guard.</summary>
-    public static float m_GuardPlusCost = 2.0f;
 
     /// <summary>Attack power factor of confused units.</summary>
     public static float m_ConfusionAdjust = 0.5f;
@@ -142,9 +85,6 @@ public static class AppGlobalParam
     /// <summary>Screen shake strength of guard and heal actions.</summary>
     public static float m_GuardHealTremorValue = 0.15f;
 
-    /// <summary>Largest vertical offset of a unit's tap mark.</summary>
-    public static float m_TapOffsetYMax = 0.25f;
-
     /// <summary>Chance of a unit's appearance voice.</summary>
     public static float m_AppearanceSEPer = 0.5f;
 
@@ -163,20 +103,11 @@ public static class AppGlobalParam
     /// <summary>Maximum hit points for automatic heal targeting.</summary>
     public static int m_AutoHealMaxHPLimit = 1000;
 
-    /// <summary>A tap can cancel.</summary>
-    public static bool m_TapChancelEnable = true;
-
     /// <summary>Entry animation: rotation time, seconds.</summary>
     public static float m_BattleEntry_RotateTime = 0.5f;
 
     /// <summary>Entry animation: movement time, seconds.</summary>
     public static float m_BattleEntry_MovingTime = 0.5f;
-
-    /// <summary>Donation change interval, minutes.</summary>
-    public static int m_Donation_ChangeMinute = 420;
-
-    /// <summary>Developer file log on.</summary>
-    public static bool m_FileLog = false;
 
     /// <summary>Healer skill recharge time, seconds.</summary>
     public static float m_HealerExecTime = 40.0f;
@@ -190,38 +121,17 @@ public static class AppGlobalParam
     /// <summary>Start count of guard skill uses per battle.</summary>
     public static int m_GuardExecMax = 3;
 
-    /// <summary>Guard stay time, seconds.</summary>
-    public static float m_GuardStayTime = 2.0f;
-
-    /// <summary>Guards return to their post.</summary>
-    public static bool m_GuardReturn = true;
-
     /// <summary>Start value of a deployed unit's tap timer, seconds.</summary>
     public static float m_TapStartTime = 0.1f;
 
-    /// <summary>Deployment allowed in the king area.</summary>
-    public static bool m_ArrangementKingArea = true;
-
-    /// <summary>Deployment only in the king area.</summary>
-    public static bool m_ArrangementKingAreaOnly = true;
-
-    /// <summary>Tap skills fire automatically.</summary>
-    public static bool m_AutoTapSkill = false;
-
     /// <summary>The king moves only in its half of the field.</summary>
     public static bool m_KingMoveAreaHalf = true;
-
-    /// <summary>King growth variant.</summary>
-    public static int m_KingSizeUpType = 3;
 
     /// <summary>Simultaneous plays of one sound clip, minus one.</summary>
     public static int m_SEMaxCount = 3;
 
     /// <summary>Drawn scale of the king area.</summary>
     public static float m_KingAreaScale = 1.3f;
-
-    /// <summary>Developer joint play.</summary>
-    public static bool m_DeveloperJoint = false;
 
     /// <summary>Developer: forced tutorial battle number (-1 none).</summary>
     public static int m_TutorialDebugNo = -1;
@@ -232,18 +142,6 @@ public static class AppGlobalParam
     /// <summary>Tap distance within which a battlefield tap hits a unit.</summary>
     public static float m_TapSize = 0.3f;
 
-    /// <summary>Tap area variant 1.</summary>
-    public static bool m_TapArea1 = false;
-
-    /// <summary>Tap area variant 2.</summary>
-    public static bool m_TapArea2 = false;
-
-    /// <summary>Tap area variant 3.</summary>
-    public static bool m_TapArea3 = false;
-
-    /// <summary>Tap area variant 4 (the one in use).</summary>
-    public static bool m_TapArea4 = true;
-
     /// <summary>Replay format version; a listed replay can be watched only when it has the same.</summary>
     public static int m_ReplayVersion = ReplayVersion.Current;
 
@@ -252,9 +150,6 @@ public static class AppGlobalParam
 
     /// <summary>Where a loaded replay came from: 0 the replay window, 1 the friend window.</summary>
     public static int m_ReplayInType = 0;
-
-    /// <summary>Replays are also saved on the device.</summary>
-    public static bool m_ReplayDeviceSave = false;
 
     /// <summary>The next battle is played against the computer in a relay room of one, which spectators can still watch.</summary>
     public static bool m_SinglePlay = false;
@@ -271,20 +166,11 @@ public static class AppGlobalParam
     /// <summary>The watched battle is shown from the other side.</summary>
     public static bool m_WatchingReverse = false;
 
-    /// <summary>Developer: the battle clock stops.</summary>
-    public static bool m_TimeStop = false;
-
     /// <summary>Developer: kings do not attack.</summary>
     public static bool m_KingAttackStop = false;
 
     /// <summary>Developer: matchmaking debug.</summary>
     public static bool m_DebugMatch = false;
-
-    /// <summary>Developer: watch debug.</summary>
-    public static bool m_DebugWatch = false;
-
-    /// <summary>Alternative damage formula.</summary>
-    public static bool m_NewDamage = false;
 
     /// <summary>A competition is open (set by the home screen from the event banners).</summary>
     public static bool m_IsOpenCompetitions = false;

@@ -18,17 +18,10 @@ public static partial class AppDateTime
 
     public static string GetBeforeStringL_FromString(string text) => GetBeforeStringL(GetTimeSpan_FromString(text));
 
-    /// <summary>The remaining time in minutes or seconds only.</summary>
-    public static string GetRemainStringS(TimeSpan passed) => GetBeforStringS(-passed);
-
     /// <summary>The same for a span that is still to run.</summary>
     public static string GetBeforStringS(TimeSpan remaining) => (int)remaining.TotalMinutes is >= 1 and var minutes
         ? Message("timeCom_Remain_Minutes", minutes)
         : Message("timeCom_Remain_Seconds", Math.Max(0, (int)remaining.TotalSeconds));
-
-    public static string GetRemainStringS_FromString(string text) => GetRemainStringS(GetTimeSpan_FromString(text));
-
-    public static string GetBeforStringS_FromString(string text) => GetBeforStringS(GetTimeSpan_FromString(text));
 
     /// <summary>Title and remaining time, or the finish text alone once the moment has passed.</summary>
     public static string GetRemainStringPack_FromString(string titleKey, string text, string finishKey)
@@ -38,24 +31,6 @@ public static partial class AppDateTime
             ? Title(titleKey) + GetRemainStringL(passed)
             : M_MESSAGE_MULTI_DICT.GetText(finishKey);
     }
-
-    /// <summary>Title and elapsed time, or the finish text alone while the moment lies ahead.</summary>
-    public static string GetBeforeStringPack_FromString(string titleKey, string text, string finishKey)
-    {
-        var passed = GetTimeSpan_FromString(text);
-        return passed > TimeSpan.Zero || finishKey == ""
-            ? Title(titleKey) + GetBeforeStringL(passed)
-            : M_MESSAGE_MULTI_DICT.GetText(finishKey);
-    }
-
-    /// <summary>A period such as "07/22 04:00 ～ 07/29 04:00"; a missing bound is left out.</summary>
-    public static string GetTimeRangeString(DateTime? start, DateTime? end)
-    {
-        var from = start is { } first ? ShortDate(first) + " ～" : "";
-        return end is { } last ? (from == "" ? "～ " : from + " ") + ShortDate(last) : from;
-    }
-
-    public static string GetTimeRangeString_FromString(string start, string end) => GetTimeRangeString(Bound(start), Bound(end));
 
     public static string GetLoginBonusPeriod(string start, string end)
     {
@@ -81,8 +56,6 @@ public static partial class AppDateTime
     private static string Message(string label, params object?[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(label), values);
 
     private static string Title(string key) => key == "" ? "" : M_MESSAGE_MULTI_DICT.GetText(key);
-
-    private static string ShortDate(DateTime moment) => moment.ToString("MM'/'dd HH:mm", CultureInfo.InvariantCulture);
 
     private static DateTime? Bound(string text) => DateText.TryParse(text, out var moment) ? moment : null;
 

@@ -49,8 +49,6 @@ public static partial class AppDateTime
 
     public static uint GetUnixTime_FromString(string text) => GetUnixTime(DateText.ParseOrDefault(text));
 
-    public static string DateTimeToString(DateTime moment) => moment.ToString("yyyy'/'MM'/'dd HH:mm:ss", CultureInfo.InvariantCulture);
-
     /// <summary>The moment as the number yyyyMMddHHmmss.</summary>
     public static long DateTimeToLongTime(DateTime moment) =>
         long.Parse(moment.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);

@@ -73,9 +73,6 @@ public sealed partial class BattleContext
     /// <summary>Null for a number that nobody has.</summary>
     public Battle_Player GetFindPlayer(int playerNo) => playerNo >= 0 && playerNo < Players.Count ? Players[playerNo] : null;
 
-    /// <inheritdoc cref="GetFindPlayer"/>
-    public Battle_Player GetFindPlayerFromNetworkID(int networkID) => Players.FindLast(player => player.m_NetworkPlayerID == networkID);
-
     /// <summary>Units have come, gone or changed sides.</summary>
     internal void ForgetUnitLists()
     {

@@ -18,9 +18,6 @@ public sealed partial class SimpleSyncManager
     /// <summary>Pauses all clients.</summary>
     public void PauseSync() => m_Core?.PauseSync();
 
-    /// <summary>Pauses this client only.</summary>
-    public void StopSync() => m_Core?.Pause();
-
     public void TogglePause()
     {
         if (IsPaused())

@@ -50,8 +50,6 @@ public sealed partial class SimpleSyncManager
     /// <summary>The others are silent or through, and this client plays on alone.</summary>
     public bool IsOpponentTimeOut() => m_Core?.IsOpponentTimeOut() == true;
 
-    public float GetGameSpeed() => m_GameSpeed;
-
     /// <summary>0.5, or as many ticks as fit: a tick never gets longer or shorter.</summary>
     public void SetGameSpeed(float speed) => m_GameSpeed = speed;
 

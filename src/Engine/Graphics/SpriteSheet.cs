@@ -14,6 +14,4 @@ public sealed class SpriteSheet
     }
 
     public IReadOnlyList<Sprite> Sprites { get; }
-
-    public bool TryGet(string name, [NotNullWhen(true)] out Sprite? sprite) => _byName.TryGetValue(name, out sprite);
 }

@@ -63,19 +63,5 @@ public sealed partial class Node
         }
     }
 
-    public T? GetAbove<T>()
-        where T : class
-    {
-        for (var node = this; node is not null; node = node.Parent)
-        {
-            if (node.Get<T>() is { } found)
-            {
-                return found;
-            }
-        }
-
-        return null;
-    }
-
     internal void Remove(Component component) => _components.Remove(component);
 }

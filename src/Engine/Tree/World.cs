@@ -105,10 +105,6 @@ public sealed partial class World
         Permanent.Roots.Concat(ActiveScene.Roots).ToArray().SelectMany(root => root.AllBelow<T>())
             .Where(c => inactiveToo || c is not Component component || component.Node.ActiveInTree);
 
-    /// <summary>All nodes of the scenes that carry a tag, inactive ones included.</summary>
-    public IEnumerable<Node> FindTagged(string tag) =>
-        Permanent.Roots.Concat(ActiveScene.Roots).SelectMany(root => root.SelfAndBelow()).Where(node => node.Tag == tag);
-
     public void Pause(bool paused) => Tell(c => c.OnPause(paused));
 
     public void Focus() => Tell(c => c.OnFocus());

@@ -34,16 +34,11 @@ public sealed class GameData : Component
 
     public bool MasterData_Dirty { get; set; }
 
-    /// <summary>A second room for whoever compares two.</summary>
-    public BattleRoom m_BattleRoomWork { get; set; } = new();
-
     public static int UserID => AppPlayerPrefs.UserID;
 
     public string PlayerName => m_UserData.m_T_USER_PROFILE.m_DisplayName;
 
     public void Init() => SetBattleRoomType(eBattleType.PRACTICE);
-
-    public void Init_UserData() => RecordContext.UserData = m_UserData = new T_USER_DATA();
 
     public Sprite GetLoadingSprite() => m_LoadingCircle;
 
@@ -63,10 +58,6 @@ public sealed class GameData : Component
     }
 
     public BattleRoom GetBattleRoom() => m_BattleRoomNow;
-
-    public void SetBattleRoom(BattleRoom room) => m_BattleRoomNow = room.Clone();
-
-    public void SetBattleRoomName(string name) => m_BattleRoomNow.m_RoomName = name;
 
     public void SetBattleRule() => m_BattleRuleNow = m_BattleRoomNow.GetRule();
 
@@ -108,8 +99,6 @@ public sealed class GameData : Component
         }
     }
 
-    public eLoadState GetLoadState() => m_LoadState;
-
     public bool IsLoadStateOK() => m_LoadState == eLoadState.OK;
 
     public T_USER_DATA GetUserData() => m_UserData;
@@ -142,8 +131,6 @@ public sealed class GameData : Component
     public M_EVENT_DURN GetEventDurn(int number) => M_EVENT_DURN_DICT.Instance.Find(number);
 
     public M_TUTORIAL_BATTLE_STAGE GetTutorialBattleStage(string stage) => M_TUTORIAL_BATTLE_STAGE_DICT.Instance.Find(stage);
-
-    public M_UNIT_PARAM GetHaveUnitParam(int index) => GetUnitParam(GetHaveUnitIndex(index).m_UnitID);
 
     /// <summary>An owned unit with its values worked out, or none.</summary>
     public UNIT_INFO FindUnitInfo(int unitId) => FindHaveUnitID(unitId) is { } owned ? Info(owned) : null;

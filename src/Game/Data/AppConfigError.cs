@@ -5,7 +5,6 @@ namespace Quillmoor.Game;
 /// <summary>Error codes as the player can read them out, and what each kind leads to.</summary>
 public static class AppConfigError
 {
-    public const int ERR_ACT_NONE = 0;
     public const int ERR_ACT_REST = 1;
     public const int ERR_ACT_EXIT = 2;
     public const int ERR_ACT_MAINTENANCE = 3;

@@ -34,8 +34,6 @@ public sealed class T_ARENA_RANK
 
     public int GetMaxRankID() => Math.Max(m_MaxRankID, m_RankID);
 
-    public int GetMaxPoint() => Math.Max(m_MaxPoint, m_Point);
-
     /// <summary>The title that the player bears.</summary>
     public string GetTacName(T_USER_PROFILE profile) => M_TAC_NAME_LIST.Instance.FindName(m_TacNameID, profile, m_RankID);
 

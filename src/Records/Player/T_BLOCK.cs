@@ -33,7 +33,4 @@ public sealed class T_BLOCK
         m_Step = 0;
         return true;
     }
-
-    /// <summary>The first daily reset after the last use.</summary>
-    public string GetResetDatetime() => AppDateTime.CalcDateTime_ResetDay(m_UpdateDatetime, AppDateTime.DailyResetHours);
 }

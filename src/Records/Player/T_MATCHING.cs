@@ -43,9 +43,5 @@ public sealed class T_MATCHING
 
     public bool IsCheck_Protect(int userID) => m_ProtectArray.Contains(userID);
 
-    public bool IsCheck_Public(int userID) => m_PublicArray.Contains(userID);
-
-    public bool IsCheck_All(int userID) => IsCheck_Protect(userID) || IsCheck_Public(userID);
-
     private static int FromEnd(int[] list, int userID) => Array.IndexOf(list, userID) is >= 0 and var index ? list.Length - 1 - index : -1;
 }

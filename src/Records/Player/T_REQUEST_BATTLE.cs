@@ -27,8 +27,6 @@ public sealed class T_REQUEST_BATTLE
 
     public static DateTime GetTimeLineDatetime(string requested) => DateText.ParseOrDefault(requested) + TimeLine;
 
-    public static string GetTimeLineDatetimeToString(string requested) => DateText.Write(GetTimeLineDatetime(requested));
-
     public DateTime GetRequestNextDatetime() => DateText.ParseOrDefault(m_RequestDatetime) + NextRequest;
 
     public string GetRequestNextDatetimeToString() => DateText.Write(GetRequestNextDatetime());

@@ -70,8 +70,6 @@ public sealed class T_TIME_LINE
         _ => 0
     };
 
-    public bool IsCategoryCheck(eCategoryFlag category) => (GetCategoryBitFlag() & Bits(category)) != 0;
-
     public T_TIME_LINE Clone() => (T_TIME_LINE)MemberwiseClone();
 
     private static int Bits(params ReadOnlySpan<eCategoryFlag> categories)

@@ -57,8 +57,6 @@ public sealed partial class T_USER_DATA
         return Math.Max(remain, 0);
     }
 
-    public T_ITEM GetHaveItemIndex(int index) => m_T_ITEM[index];
-
     /// <summary>The record of exactly this item; the sums that <see cref="GetHaveItemNum"/> knows have none.</summary>
     public T_ITEM? FindHaveItemID(int itemID) => Array.Find(m_T_ITEM, item => item.m_ItemID == itemID);
 
@@ -93,6 +91,4 @@ public sealed partial class T_USER_DATA
     public int GetEnergy() => GetHaveItemNum(ITEM_ID.ENERGY);
 
     public int GetCoin() => GetHaveItemNum(ITEM_ID.COIN);
-
-    public int GetHaveEmblemNum() => m_T_EMBLEM.Length;
 }

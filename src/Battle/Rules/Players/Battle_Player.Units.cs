@@ -11,8 +11,6 @@ public sealed partial class Battle_Player
     /// <inheritdoc cref="m_BattleUnitList"/>
     public readonly List<Battle_StageSkill> m_BattleSkillList = [];
 
-    private const float BossKingWeight = 10000;
-
     private readonly Stack<Battle_StageSkill> _spareSkills = [];
 
     private int m_UniqNo;
@@ -55,14 +53,6 @@ public sealed partial class Battle_Player
             var post = Context.GetPost(side, title) + new Vec2(side == eFieldSide.FRONT ? shift : -shift, 0);
             CmdAddStageUnit(info, post, effect: true, se: false, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
         }
-    }
-
-    /// <summary>Makes a boss the player's king.</summary>
-    public void SetKingUnit(Battle_StageUnit unit)
-    {
-        m_Player_UnitKing = unit;
-        var row = unit.m_CurrentUnitParam;
-        (row.m_KingUnit, row.m_TowerUnit, row.m_Weight) = (1, 1, BossKingWeight);
     }
 
     /// <summary>A new unit joins its player.</summary>

@@ -11,8 +11,6 @@ public sealed class SimpleSyncWorld
     private readonly List<SimpleSyncObject> _toRemove = [];
     private int _instanceCount;
 
-    public IReadOnlyList<SimpleSyncObject> SSObjects => _objects;
-
     public void AddObject(SimpleSyncObject obj)
     {
         if (obj == null)

@@ -9,10 +9,6 @@ public static class AppConfig
     public const eBuildType cBuildType = eBuildType.RELEASE;
     public const int cRoomVersionStep = 10000;
 
-    public const bool DEBUG_ENABLE = false;
-    public const int DECK_OFS_INDEX = 0;
-    public const int NAME_CHARACTER_LIMIT = 10;
-    public const int DEVELOPER_EMBLEM_ID = 100000;
     public const int TWITTER_EMBLEM_ID = 200000;
 
     public const string ASSET_BUNDLE_SETTING = "setting";
@@ -30,10 +26,6 @@ public static class AppConfig
     public const string ASSET_BUNDLE_EVENT = "event";
     public const string ASSET_BUNDLE_PRODUCT = "product";
     public const string ASSET_BUNDLE_LOGIN_BONUS = "loginbonus";
-
-    /// <summary>Hour of the day at which a new game day begins.</summary>
-    public const int LOGIN_RESET_HOURS = 4;
-    public const int RANKING_REWARD_HOURS = 4;
 
     // Bits of the player's news flags.
     public const int NEWS_FLAG_INFOMATION = 0;
@@ -57,32 +49,13 @@ public static class AppConfig
     public const int STATUS_FLAG_DEVELOPER_CHECK = 0;
     public const int STATUS_FLAG_SP_USER = 1;
 
-    public const int UNIT_CLASS_MAX_SURPLUS = 10;
-
-    /// <summary>Users up to this id are played by the computer.</summary>
-    public const int NPC_USER_ID_MAX = 10000;
-
     public const string APP_CUSTOM_SCHEME = "quillmoor://app/";
-    public const string DYNAMIC_LINKS_INVITE = "invite";
-    public const string DYNAMIC_LINKS_TOURNAMENT = "tournament";
-    public const string DYNAMIC_LINKS_EVENT = "event";
-    public const string IOS_APP_STORE_ID = "XXXXXXXX";
 
     public const int EVENT_BANNER_VIEW_BIT_EVENT = 0;
     public const int EVENT_BANNER_VIEW_BIT_BATTLE_MENU = 1;
     public const int EVENT_BANNER_VIEW_BIT_TEAM_MENU = 2;
 
-    public const int CMS_SYSTEM_ID_STORE_REVIEW_THREE_CONTINUOUS_VICTORY = 21;
-    public const int CMS_SYSTEM_ID_STORE_REVIEW_RANK_UP = 22;
-    public const int CMS_SYSTEM_ID_STORE_REVIEW_CHAPTER_CLEAR = 23;
-
     public const int NG_WORD_SUCCESS = 0;
-    public const int NG_WORD_NULL = 1;
-    public const int NG_WORD_BLANK = 2;
-    public const int NG_WORD_LIMIT = 3;
-    public const int NG_WORD_HIT = 4;
-
-    public const int COMEBACK_REQUEST_DAY = 30;
 
     public const string ANALYTICS_EVENT_ITEM_BUY = "item_buy";
     public const string ANALYTICS_EVENT_ITEM_USE = "item_use";
@@ -130,9 +103,6 @@ public static class AppConfig
     }
 
     public static string cPlayerPrefsDir => $"{cServerType}_{cBuildType}_{cOsType}";
-
-    /// <summary>Keeps the rooms of different environments apart.</summary>
-    public static int cRoomVersionOfs => cRoomVersionStep * ((int)cServerType + 10);
 
     public static string ASSET_BUNDLE_UNIT_SWITCH =>
         AppPlayerPrefs.Data.m_Option_UnitBandle ? ASSET_BUNDLE_UNIT_HIGH : ASSET_BUNDLE_UNIT_LOW;

@@ -52,8 +52,6 @@ public sealed class AppInput
 
     public eDirection GetFlick => IsTouch ? m_TouchFlick : eDirection.NONE;
 
-    public static Vector2 CalcPos_Screen(float x, float y) => new(x * 0.01f, y * 0.01f);
-
     /// <summary>Reference pixels as interface units: origin in the middle, y up.</summary>
     public static Vector2 CalcPos_UI(float x, float y) => new((x - 382.5f) * 0.01f, (680 - y) * 0.01f);
 
@@ -99,8 +97,6 @@ public sealed class AppInput
         m_TouchSubPos = Vector2.Zero;
         m_TouchTime = Time.Now;
     }
-
-    public Vector2 GetPos_Screen() => CalcPos_Screen(m_TouchEndPos.X, m_TouchEndPos.Y);
 
     public Vector2 GetPos_UI() => ToUi(m_TouchEndPos);
 

@@ -13,8 +13,6 @@ public sealed partial class AppManager
         set => RecordContext.Language = value;
     }
 
-    public static string GetLanguageFieldName(eLanguage language, string field) => $"{field}_{language}";
-
     public static bool IsLanguageFile(string file) => file.Contains(LanguagePlace);
 
     public static string GetLanguageFileReplace(eLanguage language, string file) =>

@@ -12,7 +12,6 @@ public sealed partial class AppManager
 
     private string m_LoadScene = m_BootScene;
     private string m_StartScene = nameof(eScene.MenuCube);
-    private string m_BackScene = m_BootScene;
     private bool _restartWanted;
 
     public enum eScene
@@ -31,8 +30,6 @@ public sealed partial class AppManager
 
     public void ReloadScene() => LoadLevel(GetSceneName(), FADE_DEF_TIME, loadingInfo: true);
 
-    public void BackScene() => LoadLevel(m_BackScene, FADE_DEF_TIME, loadingInfo: true);
-
     /// <summary>Begins over at the boot scene.</summary>
     public void ReStart()
     {
@@ -50,8 +47,6 @@ public sealed partial class AppManager
         m_StartScene = nameof(eScene.MenuCube);
     }
 
-    public bool IsAutoStartGame() => m_StartScene != nameof(eScene.MenuCube);
-
     /// <summary>Changes the scene behind the curtain. While one loads, other wishes are refused.</summary>
     public void LoadLevel(string scene, float interval, bool loadingInfo)
     {
@@ -60,7 +55,6 @@ public sealed partial class AppManager
             return;
         }
 
-        m_BackScene = GetSceneName();
         ClearAndroidBackFunc();
         SetLoadingInfo(loadingInfo);
         m_LoadScene = scene;

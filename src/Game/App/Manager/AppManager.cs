@@ -10,7 +10,6 @@ namespace Quillmoor.Game;
 [StepOrder(StepOrders.Manager)]
 public sealed partial class AppManager : SingletonBehaviour<AppManager>
 {
-    public const int SYNC_COUNT = 2;
     public const float FADE_DEF_TIME = 0.3f;
     public const float ONE_GRID_SIZE = 0.32f;
 
@@ -44,12 +43,6 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         END = 1,
     }
 
-    public enum eGameMode
-    {
-        HUMAN = 0,
-        CPU = 1,
-    }
-
     public static GameData GameData => Instance.m_GameData;
 
     public static T_USER_DATA UserData => Instance.m_GameData.GetUserData();
@@ -74,8 +67,6 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
 
     public static Node GetPopupNode => IsInstance ? Instance.m_PopupNode : null;
 
-    public static bool IsAssetBundle => Instance.m_AssetBundleSystem.IsAlive();
-
     public static bool IsSetup => IsInstance && Instance.IsQuery();
 
     public static float DeltaTime { get; set; }
@@ -89,8 +80,6 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     public bool SceneBGMChange { get; set; } = true;
 
     public string RegistSceneBGM { get; set; }
-
-    public eGameMode GameMode { get; set; } = eGameMode.CPU;
 
     /// <summary>Set by the matching when the server serves an opponent; 0 for none.</summary>
     public int ServingBattleMode { get; set; }

@@ -5,7 +5,6 @@ namespace Quillmoor.Game;
 /// <summary>Which build this is; the server compares the revision with the newest it knows.</summary>
 public static class VersionManager
 {
-    public const string SVN_TIME = "2019/07/22 15:35:51";
     public const int SVN_REVISION = 20018;
 }
 

@@ -44,8 +44,6 @@ public static class AppPlayerPrefs
 
     public static bool IsValid => UserID != 0;
 
-    public static bool IsForceUserID => false;
-
     /// <summary>Too short an id clears the stored one.</summary>
     public static string ConnectionID
     {

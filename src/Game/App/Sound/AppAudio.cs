@@ -55,8 +55,6 @@ public sealed class AppAudio : Component
         Jingle.Play();
     }
 
-    public bool IsPlayJingle() => Jingle.IsPlaying;
-
     public void StopJingle() => Jingle.Stop();
 
     /// <summary>The same sound again overlaps itself; another one takes its place.</summary>
@@ -84,8 +82,6 @@ public sealed class AppAudio : Component
             PlaySE(m_ResSE[(int)sound]);
         }
     }
-
-    public bool IsPlaySE() => Effects.IsPlaying;
 
     public void SetVolume(eVolGroup group, float level) => m_VolumeGroup[(int)group].SetVolume(level);
 

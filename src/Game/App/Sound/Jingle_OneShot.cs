@@ -9,13 +9,6 @@ public sealed class Jingle_OneShot : Component
 
     private bool m_OneShot;
 
-    /// <summary>Takes another clip, which may play once again.</summary>
-    public void SetAudioClip(SoundClip clip)
-    {
-        m_Jingle = clip;
-        m_OneShot = false;
-    }
-
     public void PlayJingle()
     {
         if (m_OneShot)

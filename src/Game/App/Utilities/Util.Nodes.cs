@@ -6,14 +6,7 @@ namespace Quillmoor.Game;
 /// <summary>Small helpers that many screens share.</summary>
 public static partial class Util
 {
-    public static void GameObjectChildDestroy(Node node) => node.DestroyChildren();
-
-    public static Node FindObject(Node node, string path) => node.Find(path);
-
     public static Node FindDeep(Node node, string name) => node.FindDeep(name);
-
-    public static T GetComponentFirst<T>(Node node)
-        where T : class => node.GetBelow<T>();
 
     /// <summary>Moves a node below another, keeping its local place, and gives it and everything below it the parent's layer.</summary>
     public static void SetParentAndLayer(Node node, Node parent)
@@ -24,8 +17,6 @@ public static partial class Util
             node.SetLayerBelow(parent.Layer);
         }
     }
-
-    public static void SetLayerRecursively(Node node, int layer) => node.SetLayerBelow(layer);
 
     /// <summary>Greys out a button and its texts, and keeps taps from its picture.</summary>
     public static void SetBtnEnable(Node button, bool enable)

@@ -12,9 +12,6 @@ public static partial class Util
     public static int IntTryParseDef(string text, int fallback) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
-    public static string NumToStringLimit(int value, int limit) =>
-        value > limit ? limit.ToString(CultureInfo.InvariantCulture) + "+" : value.ToString(CultureInfo.InvariantCulture);
-
     /// <summary>Draws an index; each is as likely as its weight.</summary>
     public static int LotteryList(IReadOnlyList<int> weights)
     {

@@ -38,17 +38,9 @@ public static partial class Util
         return node;
     }
 
-    public static Node CreateInstancePrefab(string name) => CreateResources("Prefabs/" + name);
-
-    public static Node CreateInstanceEffect(string name) => CreateResources("Effect/" + name);
-
     public static Sprite LoadSprite(string path) => BuiltInAssets.Current.Load<Sprite>(path);
 
     public static Sprite[] LoadSpriteAll(string path) => BuiltInAssets.Current.Load<Sprite[]>(path);
 
     public static SoundClip LoadAudioClip(string path) => BuiltInAssets.Current.Load<SoundClip>(path);
-
-    /// <summary>A sprite of a sheet by its name; the first one without a name.</summary>
-    public static Sprite GetSprite(string path, string name) =>
-        string.IsNullOrEmpty(name) ? LoadSprite(path) : Array.Find(LoadSpriteAll(path) ?? [], s => s.Name == name);
 }

@@ -12,11 +12,6 @@ public sealed partial class AssetBundleSystem
     private readonly Dictionary<string, object>[] cacheTable = [[], [], []];
 
     // "Single" is one thing, "Multi" all of a sheet. Kinds: Sprite, SoundClip, string, Template.
-    public static T GetCache_Single<T>(string item)
-        where T : class => instance.TryGetCached(item, out var asset) ? asset as T : null;
-
-    public static T[] GetCache_Multi<T>(string item)
-        where T : class => GetCache_Single<T[]>(item);
 
     /// <summary>Loads at once.</summary>
     public static T LoadBlock_Single<T>(eCacheType type, string bundle, string item)
@@ -52,9 +47,6 @@ public sealed partial class AssetBundleSystem
             AddCoroutine(instance.LoadRoutine(type, bundle, item, successAct));
         }
     }
-
-    public static void LoadAsync_Multi<T>(eCacheType type, string bundle, string item, Action<T[]> successAct)
-        where T : class => LoadAsync_Single(type, bundle, item, successAct);
 
     public static void Preload_Single<T>(eCacheType type, string bundle, string item)
         where T : class => LoadAsync_Single<T>(type, bundle, item, null);

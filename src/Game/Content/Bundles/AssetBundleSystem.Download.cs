@@ -14,27 +14,7 @@ public sealed partial class AssetBundleSystem
     public static void DownloadAllAssetBundleVersion(bool multi, DownloadReports reports) =>
         instance.Run(multi ? instance.AllDownload_Multi(reports) : instance.AllDownload_Single(reports));
 
-    public static void CheckAndDownloadAllAssetBundleVersion(DownloadReports reports) =>
-        instance.Run(instance.CheckAndDownload(reports));
-
     private static string Message(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
-
-    private IEnumerator CheckAndDownload(DownloadReports reports)
-    {
-        var failed = false;
-        yield return AllCheck(
-            null,
-            error =>
-            {
-                failed = true;
-                reports.Failed(error);
-            },
-            reports.Text);
-        if (!failed)
-        {
-            yield return AllDownload_Single(reports);
-        }
-    }
 
     private IEnumerator AllDownload_Single(DownloadReports reports)
     {

@@ -17,8 +17,6 @@ public sealed partial class AssetBundleSystem : Component
     private string urlTop = "";
     private int m_revision;
 
-    public static AssetBundleSystem GetInstance() => instance;
-
     /// <summary>The bound bundle of a name, or none.</summary>
     public static IFiles Find(string name) => instance.IsAlive() ? instance.GetAssetBundleHandle(name) : null;
 

@@ -46,10 +46,6 @@ public static class AssetBundleSystemUtility
 
     public static void FileRename(string from, string to) => File.Move(from, to, overwrite: true);
 
-    public static bool IsFileExists(string path) => File.Exists(path);
-
-    public static long GetFileSize(string path) => File.Exists(path) ? new FileInfo(path).Length : 0;
-
     internal static string StoreName(BundleCatalogue.Line line) => string.Create(
         CultureInfo.InvariantCulture,
         $"{GetFullPathName($"{line.Name}.v{line.Version:D5}")}.{line.Checksum}");

@@ -51,8 +51,6 @@ public sealed partial class AppResource
         return sprites.ElementAtOrDefault(index - offset) ?? m_Empty;
     }
 
-    public int GetResAtlasSprNum(eAtlas atlas) => m_ResidentAtlas[atlas].Sprites.Length;
-
     public void SetResAtlasSpr(Node node, eAtlas atlas, int index)
     {
         if (node.Get<Picture>() is { } picture)

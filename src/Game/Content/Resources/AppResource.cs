@@ -30,10 +30,6 @@ public sealed partial class AppResource
     public Node Scene_Prefab(string path) => HasBundle(path) ? LoadGameObject_Single(eCacheType.Temp, path)
         : m_Cache_Global.IsPrefab(path) ? m_Cache_Global.Prefab(path) : m_Cache_Scene.Prefab(path);
 
-    public Node Global_EventPrefab(string path) => LoadGameObject_Single(eCacheType.Global, path);
-
-    public Node Scene_EventPrefab(string path) => LoadGameObject_Single(eCacheType.Temp, path);
-
     /// <summary>An instance out of a bundle, or none.</summary>
     public Node LoadGameObject_Single(eCacheType type, string path)
     {
@@ -42,8 +38,6 @@ public sealed partial class AppResource
     }
 
     public Node LoadGameObject(eCacheType type, string path) => LoadGameObject_Single(type, path) ?? Util.CreateResources(path);
-
-    public Node Global_Effect(string name) => LoadGameObject_Single(eCacheType.Global, "effect/" + name);
 
     public Node Scene_Effect(string name) => LoadGameObject_Single(eCacheType.Temp, "effect/" + name);
 
@@ -68,9 +62,6 @@ public sealed partial class AppResource
         var (bundle, item) = Split(path, lowerCase: true);
         return AssetBundleSystem.LoadBlock_Single<SoundClip>(eCacheType.Temp, bundle, item);
     }
-
-    /// <summary>A clip that is kept already, or none.</summary>
-    public SoundClip GetAudioClip(string path) => AssetBundleSystem.GetCache_Single<SoundClip>(Split(path, lowerCase: true).Item);
 
     private static bool HasBundle(string path) => AssetBundleSystem.IsExistsAssetBundle(Split(path, lowerCase: true).Bundle);
 

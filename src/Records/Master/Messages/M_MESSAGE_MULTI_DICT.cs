@@ -26,10 +26,6 @@ public sealed class M_MESSAGE_MULTI_DICT(string table) : MasterDict<string, M_ME
 
     public static string GetRankingString(int place) => Ordinal(place, "");
 
-    public static string GetRankingUpperString(int place) => Ordinal(place, "_upper");
-
-    public static string GetRankingLowerString(int place) => Ordinal(place, "_lower");
-
     public override void ResourceJson(string json) => InitList(JsonHelper.ListFromJson<M_MESSAGE_MULTI>(json));
 
     protected override bool Prepare(M_MESSAGE_MULTI row, out string key)

@@ -35,8 +35,6 @@ public sealed class M_STORY_BATTLE
 
     public string GetTitle() => RecordContext.Localized(m_Title_JP, m_Title_EN);
 
-    public string GetConditions() => RecordContext.Localized(m_Conditions_JP, m_Conditions_EN);
-
     public string GetChapterText() => ChapterToText(m_Chapter);
 
     public void JsonToArray()

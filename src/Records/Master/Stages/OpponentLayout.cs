@@ -19,8 +19,6 @@ public abstract class OpponentLayout
     /// <summary>Deck of the computer player.</summary>
     public UnitInfo[] UNIT = [];
 
-    public int GetBossNum() => BOSS.Length;
-
     /// <summary>Number of deck units of each feature.</summary>
     public Dictionary<FeatureType, int> GetUnitFeatureList() =>
         UNIT.GroupBy(unit => FeatureOf(unit.ID)).ToDictionary(group => group.Key, group => group.Count());

@@ -16,6 +16,4 @@ public sealed class M_EMBLEM_LIST() : MasterList<M_EMBLEM>("M_EMBLEM")
         var owned = RecordContext.UserData.m_T_EMBLEM.ToLookup(emblem => emblem.m_EmblemID);
         return [.. FindList(type).SelectMany(emblem => Enumerable.Repeat(emblem, emblem.m_InitProFlag == 1 ? 1 : owned[emblem.m_EmblemID].Count()))];
     }
-
-    public int GetUserCount(EMBLEM_TYPE type) => FindUserList(type).Count;
 }

@@ -26,23 +26,6 @@ public sealed partial class Battle_StageUnit
             _ => default
         };
 
-    /// <summary>The friend who needs a heal most; null when all are well.</summary>
-    public Battle_StageUnit FindMostHurtFriend()
-    {
-        Battle_StageUnit mostHurt = null;
-        var lowest = 1f;
-        foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
-        {
-            if (!unit.IsSpecialUnit && unit.GetHPPer() < lowest)
-            {
-                lowest = unit.GetHPPer();
-                mostHurt = unit;
-            }
-        }
-
-        return mostHurt;
-    }
-
     /// <summary>The guard's tap would draw that opponent to it.</summary>
     public bool IsIntruder(Battle_StageUnit opponent) => !opponent.IsSpecialUnit && IsInOwnHalf(opponent.m_Pos);
 
