@@ -16,6 +16,7 @@ public sealed class CodeNameCheckTests : IDisposable
 
         Assert.Contains("The code asks for the sound SE_BT_dash: nobody makes it", faults);
         Assert.Contains("The code asks for the effect or sheet dead_aura02b: nobody makes it", faults);
+        Assert.Contains("The code asks for the window Menu_MessagePopup: nobody makes it", faults);
         Assert.DoesNotContain(faults, f => f.Contains("dead_aura02a"));
     }
 }

@@ -29,7 +29,6 @@ public sealed partial class CodeNameCheck(BuildFolder folder)
         "Menu_HighTouchWindow",
         "Menu_LoginBonusContent",
         "Menu_MissionListWindow",
-        "Menu_OptionWindow",
         "Menu_PresentBoxWindow",
         "Menu_RankingResultWindowBase",
         "Menu_ReplayWindow",
