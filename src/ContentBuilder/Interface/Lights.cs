@@ -20,6 +20,17 @@ public static class Lights
         canvas.Box(area.Grow(-18), 18, Fill(color));
     }
 
+    /// <summary>The border of a piece of ground, shining like the rings there.</summary>
+    public static void Zone(SKCanvas canvas, SKRect area, ColorSet colors)
+    {
+        const float Radius = 24;
+        var border = area.Grow(-20);
+        canvas.Box(border, Radius, Fill(colors.Upper.Fade(.10f)));
+        canvas.Box(border, Radius, Line(colors.Lower.Fade(.5f), 18, 7));
+        canvas.Box(border, Radius, Line(colors.Upper, 10));
+        canvas.Box(border, Radius, Line(SKColors.White, 4.4f));
+    }
+
     public static void Rays(SKCanvas canvas, SKRect area, SKColor color)
     {
         const int Count = 12;

@@ -107,6 +107,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             case "switch": Controls.Switch(canvas, area, Colors, State == "on"); break;
             case "field": Controls.Field(canvas, area, Colors, State == "focus"); break;
             case "flat": canvas.Clear(SKColor.Parse(Line.Word("tone", "#FFFFFF"))); break;
+            case "zone": Lights.Zone(canvas, area, Colors); break;
             case "glow": Lights.Glow(canvas, area); break;
             case "halo": Lights.Halo(canvas, area, SKColor.Parse(Line.Word("tone", "#FFFFFF"))); break;
             case "sunburst": Lights.Sunburst(canvas, area); break;

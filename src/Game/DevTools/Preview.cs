@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -13,6 +14,9 @@ public sealed class Preview
     /// <summary>Until a chosen card shows all that it does.</summary>
     private const double CardTime = 0.5;
 
+    /// <summary>Seconds at each place.</summary>
+    private const double FingerRest = 0.3;
+
     private readonly OfflineGame _game = new();
     private readonly DevOptions _options;
 
@@ -22,8 +26,9 @@ public sealed class Preview
     /// <param name="options">
     /// seconds=1.5 (how long it runs before the picture), shots=10 every=0.5 (more pictures of what happens next, as FILE.02.png …),
     /// size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment), show=PATH,PATH and hide=PATH (nodes to switch),
-    /// face=TEAM (the home's), card=2 (which is chosen in a battle), moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what <see cref="PreviewSamples"/> or, for a battle,
-    /// <see cref="PracticeBattle"/> understand.
+    /// card=2 (which is chosen in a battle), finger=90,90>380,700 (pressed there at last, moved and held; pixels from the lower left),
+    /// face=TEAM (the home's), moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what
+    /// <see cref="PreviewSamples"/> or, for a battle, <see cref="PracticeBattle"/> understand.
     /// </param>
     public static void Save(string name, string file, IEnumerable<string> options) => new Preview(new DevOptions(options)).Run(name, file);
 
@@ -56,6 +61,7 @@ public sealed class Preview
             ShowState(node, state);
         }
 
+        HoldFinger();
         Snapshot.Save(world, file, size[0], size[1]);
         for (var shot = 2; shot <= int.Parse(Option("shots", "1"), CultureInfo.InvariantCulture); shot++)
         {
@@ -97,6 +103,20 @@ public sealed class Preview
 
         PreviewSamples.Fill(node, Option);
         return node;
+    }
+
+    private void HoldFinger()
+    {
+        var pointer = Devices.Pointer;
+        foreach (var place in Option("finger", "").Split('>', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var numbers = place.Split(',').Select(s => float.Parse(s, CultureInfo.InvariantCulture)).ToArray();
+            pointer.Position = new Vector2(numbers[0], numbers[1]);
+            (pointer.WasPressed, pointer.IsDown) = (!pointer.IsDown, true);
+            Frames(OfflineGame.FrameTime);
+            pointer.WasPressed = false;
+            Frames(FingerRest);
+        }
     }
 
     private static void ShowState(Node node, string state)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
@@ -6,18 +7,28 @@ namespace Quillmoor.Game;
 /// <summary>One number over the field. Its animation ends with <see cref="End"/>.</summary>
 public sealed class Battle_UnitNum : Component
 {
+    private const float MostScatter = 0.2f;
+
     public Label m_Label;
     public Rgba m_OwnDamage;
     public Rgba m_OpposingDamage;
-    public Rgba m_Heal;
+    public Rgba m_OwnHeal;
+    public Rgba m_OpposingHeal;
 
-    public void SetDamage(int damage, bool isOwn) => Show(damage.ToString(CultureInfo.InvariantCulture), isOwn ? m_OwnDamage : m_OpposingDamage);
+    /// <summary>Numbers of one unit fly apart, so that each can be read.</summary>
+    public void SetDamage(int damage, bool isOwn)
+    {
+        Node.LocalPosition += new Vector3(Scatter(), Scatter(), 0);
+        Show(damage.ToString(CultureInfo.InvariantCulture), isOwn ? m_OwnDamage : m_OpposingDamage);
+    }
 
-    public void SetHeal(int heal) => Show($"+{heal}", m_Heal);
+    public void SetHeal(int heal, bool isOwn) => Show($"+{heal}", isOwn ? m_OwnHeal : m_OpposingHeal);
 
     public void SetCost(int points) => Show(points.ToString("+0;-0", CultureInfo.InvariantCulture), m_Label.Tint);
 
     public void End() => Node.Destroy();
+
+    private static float Scatter() => ((Random.Shared.NextSingle() * 2) - 1) * MostScatter;
 
     private void Show(string text, Rgba tint)
     {

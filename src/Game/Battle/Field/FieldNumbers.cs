@@ -1,5 +1,6 @@
 using Quillmoor.Battle;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -23,10 +24,19 @@ public sealed class FieldNumbers : Component, IBattleShow
     }
 
     public void PushMessage_Heal(Battle_StageUnit unit, int heal) =>
-        Make("unit_mssage_num", unit.GetPosHead()).Get<Battle_UnitNum>().SetHeal(heal);
+        Make("unit_mssage_num", unit.GetPosHead()).Get<Battle_UnitNum>().SetHeal(heal, Scene_Battle.Instance.IsOwnSide(unit));
 
     public void PushMessage_PlusCost(Battle_Player player, Spot at, int points) =>
         Make("unit_push_cost", at).Get<Battle_UnitNum>().SetCost(points);
+
+    /// <summary>The player at this client sees what a card has cost.</summary>
+    public void CardLeavesHand(Battle_Player player, UNIT_INFO card, Vec2 pos)
+    {
+        if (player == Scene_Battle.Instance.m_MyPlayer)
+        {
+            Make("unit_push_cost", pos).Get<Battle_UnitNum>().SetCost(-card.ParamCalc.m_Cost);
+        }
+    }
 
     private Node Make(string template, Spot at)
     {

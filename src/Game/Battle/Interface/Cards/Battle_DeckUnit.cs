@@ -9,7 +9,7 @@ public sealed partial class Battle_DeckUnit : Component
 {
     private const float MoveTime = 0.5f;
     private const float SelectedRise = 10;
-    private const float SelectedScale = 1.12f;
+    private const float SelectedScale = 1.2f;
     private const float NextScale = 0.6f;
 
     /// <summary>By slot, in pixels from the middle of the hand.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
@@ -15,6 +16,8 @@ public sealed class CardDrag : Component
     private const float Flatness = 0.3f;
 
     private const float TooDear = 0.45f;
+    private const float AboveHead = 0.35f;
+    private const int HighestShownLevel = 99;
 
     /// <summary>Copied for each unit of the card.</summary>
     public Node m_Figure;
@@ -29,6 +32,12 @@ public sealed class CardDrag : Component
 
     public Lines m_Range;
     public Label m_Name;
+
+    /// <summary>Of the unit's class.</summary>
+    public Picture m_Class;
+
+    /// <summary>Name and class, over the first unit's head.</summary>
+    public Node m_Plate;
 
     private readonly HashSet<Battle_StageUnit> _targets = [];
     private Battle_DeckUnit _card;
@@ -136,7 +145,16 @@ public sealed class CardDrag : Component
             figure.Get<CardFigure>().Show(unitID);
         }
 
-        m_Name.Text = card.ParamBase.GetName();
+        ShowPlate(card);
+    }
+
+    private void ShowPlate(UNIT_INFO card)
+    {
+        var head = m_Figures.Children[0].Get<CardFigure>().Head;
+        var name = card.ParamBase.GetName();
+        m_Name.Text = card.Level <= HighestShownLevel ? string.Create(CultureInfo.InvariantCulture, $"{name} Lv{card.Level}") : name;
+        m_Class.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, card.Data.m_ClassID);
+        m_Plate.LocalPosition = m_Plate.LocalPosition with { Y = head + AboveHead };
     }
 
     private void ShowRange(M_UNIT_PARAM row)
@@ -184,5 +202,14 @@ public sealed class CardDrag : Component
         }
     }
 
-    private static void NoteUse(M_UNIT_PARAM row) => Analytics.LogEvent("character_use", ("id", row.m_UnitID), ("name", row.m_Name_JP));
+    private static void NoteUse(M_UNIT_PARAM row)
+    {
+        var plan = Scene_Battle.Instance.Plan;
+        Analytics.LogEvent("character_use", ("id", row.m_UnitID), ("name", row.m_Name_JP));
+        if (plan.BattleType == eBattleType.STORY)
+        {
+            var route = string.Create(CultureInfo.InvariantCulture, $"{plan.StoryChapter}_{plan.StoryEpisode}");
+            Analytics.LogEvent("character_use_story", ("id", row.m_UnitID), ("name", row.m_Name_JP), ("route", route));
+        }
+    }
 }

@@ -15,17 +15,23 @@ public sealed class CardFigure : Component
     /// <summary>Skills have no figure; their card's picture is made for the hand.</summary>
     private const float SkillSize = 0.5f;
 
+    private const float SkillHead = 0.6f;
+
     public Node m_Size;
     public Picture m_Picture;
+
+    /// <summary>Height of the head above the ground, in units.</summary>
+    public float Head { get; private set; }
 
     public void Show(int unitID)
     {
         var row = M_UNIT_PARAM_DICT.Instance.Find(unitID);
         var frames = AppManager.Resource.LoadUnitAnims(unitID, "anim_walk");
-        if (frames.Length <= LooksUp)
+        if (row.IsSkillUnit || frames.Length <= LooksUp)
         {
             m_Picture.Sprite = AppManager.Resource.LoadUnitDeckAnim(unitID, 0)[0];
             m_Size.LocalScale = new Vector3(SkillSize, SkillSize, 1);
+            Head = SkillHead;
             return;
         }
 
@@ -34,7 +40,9 @@ public sealed class CardFigure : Component
         var size = row.GetSpriteSize(AppConfig.ASSET_BUNDLE_UNIT_SWITCH == AppConfig.ASSET_BUNDLE_UNIT_HIGH);
         var height = sprite.FullSize.Y / sprite.PixelsPerUnit;
         m_Size.LocalScale = new Vector3(size, size, 1);
-        m_Size.LocalPosition = new Vector3(0, MathF.Max(animation.m_FloatingHeight, 0), 0);
+        var lift = MathF.Max(animation.m_FloatingHeight, 0);
+        m_Size.LocalPosition = new Vector3(0, lift, 0);
+        Head = lift + (size * height * Hundredth * (animation.m_Anchor_Walk - animation.m_Anchor_Head));
         m_Picture.Node.LocalPosition = new Vector3(0, (animation.m_Anchor_Walk * Hundredth - 0.5f) * height, 0);
     }
 }

@@ -53,6 +53,18 @@ public sealed class BattleControls : Component
             .SetCancelFunc(lockstep.RunSync);
     }
 
+    /// <summary>Alone the player goes on when ready; other players don't wait.</summary>
+    protected override void OnPause(bool paused)
+    {
+        var goesOn = Scene.Plan?.BattleType is eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL;
+        if (!paused && goesOn && Scene.m_State != Scene_Battle.eState.END && Scene.m_SimpleSyncManager is { } lockstep && !lockstep.IsPaused())
+        {
+            lockstep.PauseSync();
+            AppManager.Instance.PopupMessage(
+                Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesBattle_Return"), lockstep.RunSync);
+        }
+    }
+
     protected override void OnStep()
     {
         if (_isSetUp || Scene.Context is not { } context)

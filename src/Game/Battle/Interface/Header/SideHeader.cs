@@ -51,6 +51,10 @@ public sealed class SideHeader : Component, IBattleShow
         var team = m_IsOwn ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam();
         m_TextPlayerName.Text = string.Join(" & ", team.m_PlayerList.Select(player => scene.Plan.Seats[player.m_PlayerNo].Name));
         m_StarCountObj.Active = scene.Plan.BattleType is not (eBattleType.STORY or eBattleType.EVENT_DURN);
+        if (!m_StarCountObj.Active)
+        {
+            m_TextPlayerName.Node.LocalPosition = m_TextPlayerName.Node.LocalPosition with { X = 0 };
+        }
     }
 
     private void AddStarCount()
