@@ -11,6 +11,8 @@ namespace Quillmoor.Game;
 /// </content>
 public sealed partial class Scene_Battle
 {
+    private const string TutorialMusic = "BGM_battle";
+
     /// <summary>Shows the ground and what lies on it.</summary>
     public Camera m_StageCamera;
 
@@ -54,9 +56,35 @@ public sealed partial class Scene_Battle
 
     private void BuildStage()
     {
+        var stages = M_STAGE_LIST.Instance;
         var document = new StageDataXml();
-        var found = document.Load(M_STAGE_LIST.Instance.FindID(Plan.StageID)) && document.MakeGameObject_Battle(m_Node_BackGround);
-        m_StageBgm = document.GetStageBgm(Plan.BattleType == eBattleType.STORY ? "Story" : "Other");
+        var found = document.Load(stages.FindID(Plan.StageID) ?? stages.GetList()[0]) && document.MakeGameObject_Battle(m_Node_BackGround);
         m_StageLayout = found ? document.GetLayout() : StageLayout.Empty;
+        m_StageBgm = ChooseMusic(document);
+    }
+
+    /// <summary>A scene before may have chosen the tune, or want its own to go on.</summary>
+    private StageBgm ChooseMusic(StageDataXml document)
+    {
+        var manager = AppManager.Instance;
+        if (!manager.SceneBGMChange)
+        {
+            manager.SceneBGMChange = true;
+            return null;
+        }
+
+        var music = Plan.BattleType switch
+        {
+            eBattleType.TUTORIAL => new StageBgm { m_Name = TutorialMusic, m_File = TutorialMusic, m_Loop = true },
+            eBattleType.STORY => document.GetStageBgm("Story"),
+            _ => document.GetStageBgm("Other"),
+        };
+        if (music is not null && manager.RegistSceneBGM is { Length: > 0 } chosen)
+        {
+            (music.m_Name, music.m_File) = (nameof(manager.RegistSceneBGM), chosen);
+            manager.RegistSceneBGM = null;
+        }
+
+        return music;
     }
 }

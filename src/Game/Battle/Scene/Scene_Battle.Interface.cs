@@ -1,3 +1,5 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Game;
 
 /// <content>The parts of the interface that need each other.</content>
@@ -11,9 +13,14 @@ public sealed partial class Scene_Battle
     /// <summary>Somebody plays here, and may.</summary>
     public bool IsHandFree => m_MyPlayer != null && Context.DecidesFor(m_MyPlayer) && !Context.IsSerifExec;
 
-    /// <summary>The back key asks whether to leave.</summary>
+    /// <summary>The back key asks whether to leave; nobody walks out on another player.</summary>
     public override bool AndroidBack()
     {
+        if (Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN))
+        {
+            return false;
+        }
+
         m_Controls.BattleEndButton();
         return true;
     }

@@ -6,6 +6,9 @@ namespace Quillmoor.Game;
 /// <summary>Builds a battle out of its plan, with or without somebody to show it.</summary>
 public static class BattleBuilder
 {
+    /// <summary>Whoever plays for the local player, or beside them, does it well.</summary>
+    private const float BestAILevel = 1;
+
     /// <summary>How far from the middle each of two kings stands.</summary>
     private const float BesidePartner = 1.8f;
 
@@ -17,6 +20,7 @@ public static class BattleBuilder
             BattleType = plan.BattleType,
             Seed = plan.Seed,
             PlayersPerTeam = plan.PlayersPerTeam,
+            DoubleTimeEvent = M_SYSTEM.Setting.m_DoubleTimeEvent,
             Obstacles = stage.Obstacles,
             RoutePoints = stage.RoutePoints,
             StoryChapter = plan.StoryChapter,
@@ -41,8 +45,9 @@ public static class BattleBuilder
             player.PutMainUnits(plan.Seats[player.m_PlayerNo].Posts, GetPostShift(player, plan));
         }
 
-        context.FrontTeam.PlayerBattleInit(plan.AILevel);
-        context.BackTeam.PlayerBattleInit(plan.AILevel);
+        var ownSide = plan.LocalPlayerNo < plan.PlayersPerTeam ? context.FrontTeam : context.BackTeam;
+        ownSide.PlayerBattleInit(BestAILevel);
+        ownSide.GetOpponentTeam().PlayerBattleInit(plan.AILevel);
         for (var i = 0; i < plan.Bosses.Length; i++)
         {
             PutBoss(context.BackTeam.GetTeamLeader(), i, plan.Bosses[i]);

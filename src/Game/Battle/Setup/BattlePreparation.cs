@@ -35,7 +35,9 @@ internal sealed class BattlePreparation
 
     public IEnumerator Run()
     {
+        Tell("mesCom_StagePreparation");
         yield return FindOpponents();
+        Tell("mesCom_OpponentInfo");
         _decks.Add(BattleDeck.Own(_terms, DeckSlot));
         _decks.AddRange(_computers.Select(computer => BattleDeck.Computer(_terms, computer)));
 
@@ -50,7 +52,17 @@ internal sealed class BattlePreparation
         }
 
         yield return Wait.Until(() => start.IsStateOK);
+        Tell("mesCom_WaitOpponentInfo");
         Plan = MakePlan(start);
+    }
+
+    /// <summary>Says on the loading screen how far it is. Who plays for themselves has nobody to wait for.</summary>
+    private void Tell(string label)
+    {
+        if (_room.m_BattleType is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL))
+        {
+            AppManager.Instance.Load_Message(label, waitFont: false);
+        }
     }
 
     private IEnumerator FindOpponents()

@@ -45,13 +45,13 @@ public sealed class BattleTerms
         _ => 1,
     };
 
-    /// <summary>The level that holds for everybody; none when all keep their own.</summary>
-    public UnitInfo CommonLevel(int id) => !EVENT_BATTLE_LIMIT_DATA.IsLimitEnable() ? null : new UnitInfo
+    /// <summary>The level of the player's cards in a competition or event; none when they keep their own.</summary>
+    public UnitInfo LevelOfOwnCard(int id) => !COMPETITIONS_LIMIT_DATA.IsLimitEnable() ? CommonLevel(id) : new UnitInfo
     {
         ID = id,
-        CLASS_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitClass,
-        LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel,
-        SKILL_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitSkill,
+        CLASS_LV = COMPETITIONS_LIMIT_DATA.PowerLimitClass,
+        LV = COMPETITIONS_LIMIT_DATA.PowerLimitLevel,
+        SKILL_LV = COMPETITIONS_LIMIT_DATA.PowerLimitSkill,
     };
 
     /// <summary>None for the one that the player has given it.</summary>
@@ -59,7 +59,7 @@ public sealed class BattleTerms
     {
         if (Tutorial is null)
         {
-            return CommonLevel(0);
+            return LevelOfOwnCard(0);
         }
 
         var own = BattleDeck.Level(AppManager.GameData.FindMakeUnitInfo(AppManager.UserData.GetMainUnitID(title)).Data);
@@ -74,9 +74,10 @@ public sealed class BattleTerms
             return OfTutorial(title);
         }
 
-        if (Story is not null)
+        // The event's own bosses are its kings.
+        if (Opponent is not null && (title != eMainUnit.King || Story is not null))
         {
-            return title switch { eMainUnit.King => Story.KING, eMainUnit.Healer => Story.HEALER, _ => Story.GUARD };
+            return title switch { eMainUnit.King => Opponent.KING, eMainUnit.Healer => Opponent.HEALER, _ => Opponent.GUARD };
         }
 
         // The server lists king, guard and healer.
@@ -142,6 +143,15 @@ public sealed class BattleTerms
         CLASS_LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitClass,
         LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitLevel,
         SKILL_LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitSkill,
+    };
+
+    /// <summary>The event's level holds for the computer, too.</summary>
+    private static UnitInfo CommonLevel(int id) => !EVENT_BATTLE_LIMIT_DATA.IsLimitEnable() ? null : new UnitInfo
+    {
+        ID = id,
+        CLASS_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitClass,
+        LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel,
+        SKILL_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitSkill,
     };
 
     private static UnitInfo[] Checked(UnitInfo[] cards, string complaint)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -154,7 +155,7 @@ public sealed partial class StageUnitView
         var height = sprite.FullSize.Y / sprite.PixelsPerUnit;
         var place = m_SprChara.Node.LocalPosition;
         m_SprChara.Node.LocalPosition = place with { Y = (anchor * Hundredth - 0.5f) * height };
-        m_SprCharaSize.LocalPosition = new Vector3(0, Unit.m_Height + Floating(), 0);
+        m_SprCharaSize.LocalPosition = new Vector3(0, Unit.m_Height + Floating() + m_TapOffsetYRate * AppGlobalParam.m_TapOffsetYMax, 0);
     }
 
     private float Floating() => m_UnitAnim.m_FloatingHeight <= 0

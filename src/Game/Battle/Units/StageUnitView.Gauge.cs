@@ -1,16 +1,22 @@
 using System.Globalization;
+using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The gauge of hit points, with their number for kings.</content>
+/// <content>The gauge of hit points, the wider the more a unit has, with their number for leaders.</content>
 public sealed partial class StageUnitView
 {
     /// <summary>Something shows for as long as the unit lives.</summary>
     private const float SmallestFill = 0.03f;
 
     private const float ClosestAfterDeath = 1;
+
+    private const float NarrowestGauge = 46;
+    private const float LeastHitPoints = 100;
+    private const float WiderByTenfold = 20;
+    private const float BesideBar = 24;
 
     private const float GaugeAboveHead = 0.14f;
 
@@ -21,6 +27,10 @@ public sealed partial class StageUnitView
     public Node m_StatusRoot;
 
     public Node m_Gauge;
+
+    /// <summary>The bar with its frame.</summary>
+    public Node m_HpBack;
+
     public Picture m_StatusHp;
     public Label m_HpNum;
     public Sprite m_OwnFill;
@@ -33,16 +43,31 @@ public sealed partial class StageUnitView
     {
         m_HpBar = Unit.m_HpNow;
         m_StatusHp.Sprite = IsOwnSide ? m_OwnFill : m_OpposingFill;
-        m_HpNum.Node.Active = Unit.IsKing;
+        SetGaugeWidth(WidthOf(Unit.m_HpMax));
         var place = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + GaugeAboveHead };
         m_StatusRoot.LocalPosition = Unit.IsSpecialUnit || Unit.IsBoss ? place : place with { Z = -GaugeNearer };
+    }
+
+    /// <summary>Ten times the hit points make a bar that is wider by the same step.</summary>
+    private static float WidthOf(float hpMax) => NarrowestGauge + MathF.Max(MathF.Log10(hpMax / LeastHitPoints), 0) * WiderByTenfold;
+
+    private void SetGaugeWidth(float width)
+    {
+        var rim = m_HpBack.Size.X - m_StatusHp.Node.Size.X;
+        m_HpBack.Size = m_HpBack.Size with { X = width };
+        m_StatusHp.Node.Size = m_StatusHp.Node.Size with { X = width - rim };
+        if (!Unit.IsKing)
+        {
+            // Over healers and guards hang their signs.
+            m_HpNum.Node.LocalPosition = new Vector3(width / 2 + BesideBar, 0, 0);
+        }
     }
 
     /// <summary>The bar slides after the hit points, so that a hit can be seen in it.</summary>
     private void UpdateGauge()
     {
         var way = Unit.m_HpNow - m_HpBar;
-        var step = Unit.m_HpMax / m_StatusHp.Node.Size.X;
+        var step = Unit.m_HpMax / m_StatusHp.Node.Size.X * (Time.Delta / Measure.FixedDeltaTime);
         if (Unit.m_HpNow <= 0)
         {
             step = MathF.Max(step, MathF.Abs(way) - ClosestAfterDeath);
@@ -54,9 +79,10 @@ public sealed partial class StageUnitView
         if (remain != m_OldHPRemain)
         {
             m_OldHPRemain = remain;
-            if (m_HpNum.Node.Active)
+            if (Unit.IsSpecialUnit)
             {
                 m_HpNum.Text = remain.ToString(CultureInfo.InvariantCulture);
+                m_HpNum.Node.Active = Unit.IsKing || remain < Unit.m_HpMax;
             }
         }
 

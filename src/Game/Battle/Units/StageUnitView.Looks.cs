@@ -14,9 +14,15 @@ public sealed partial class StageUnitView
     /// <summary>How long a figure glows after its tap.</summary>
     private const float GlowAfterTap = 1;
 
+    /// <summary>Times a second that a unit could rise all the way.</summary>
+    private const float TapRise = 3;
+
     public Animator m_Animator;
 
     private float m_TapExecuteTime;
+
+    /// <summary>Rises while the unit is about to use its tap skill.</summary>
+    private float m_TapOffsetYRate;
 
     public void SetColorAnim(ColorAnim anim)
     {
@@ -66,6 +72,7 @@ public sealed partial class StageUnitView
     {
         m_TapExecuteTime -= Time.Delta;
         m_Animator.SetBool("tap_execute", m_TapExecuteTime > 0);
+        m_TapOffsetYRate = Math.Clamp(m_TapOffsetYRate + (m_TapExecuteTime > 0 ? TapRise : -TapRise) * Time.Delta, 0, 1);
         m_Animator.SetBool("frozen", Unit.m_FreezeTime > 0 || Unit.m_StoneTime > 0);
         if (Unit.IsSpecialUnit)
         {
