@@ -142,6 +142,9 @@ public static class AppGlobalParam
     /// <summary>Tap distance within which a battlefield tap hits a unit.</summary>
     public static float m_TapSize = 0.3f;
 
+    /// <summary>How far a unit rises for its tap skill.</summary>
+    public static float m_TapOffsetYMax = 0.25f;
+
     /// <summary>Replay format version; a listed replay can be watched only when it has the same.</summary>
     public static int m_ReplayVersion = ReplayVersion.Current;
 
