@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -24,28 +25,30 @@ public sealed class CourseTests : IDisposable
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     [Fact]
-    public void Battles_in_a_row_play_to_their_result_and_leave_nothing_behind()
+    public void Ten_battles_in_a_row_play_to_their_result_and_leave_nothing_behind()
     {
         var nodes = new List<int>();
-        for (var battle = 1; battle <= 3; battle++)
+        var battles = new List<WeakReference>();
+        Scene_Battle.s_Plan = Plan(1);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        for (var seed = 2u; seed <= 11; seed++)
         {
-            Scene_Battle.s_Plan = Plan((uint)battle);
-            if (battle == 1)
-            {
-                _game.Open(nameof(AppManager.eScene.Battle));
-            }
-
             Until(Scene_Battle.eState.INTRO);
-            nodes.Add(AppManager.Instance.Node.SelfAndBelow().Count() + _game.World.ActiveScene.Roots.Sum(r => r.SelfAndBelow().Count()));
+            nodes.Add(_game.World.Permanent.Roots.Concat(_game.World.ActiveScene.Roots).Sum(root => root.SelfAndBelow().Count()));
+            battles.Add(new WeakReference(Scene.Context));
             Until(Scene_Battle.eState.MAIN);
             Assert.Equal("BGM_battle", AppManager.Audio.GetNameBGM());
             Until(Scene_Battle.eState.RESULT_WAIT);
             Assert.True(Scene.Context.EndOfTheMatch);
             Tap();
             Until(Scene_Battle.eState.END);
+            Scene_Battle.s_Plan = Plan(seed);
         }
 
-        Assert.Equal(nodes[1], nodes[2]);
+        Until(Scene_Battle.eState.INTRO);
+        GC.Collect();
+        Assert.Equal([], nodes.Skip(1).Where(count => count != nodes[1]));
+        Assert.DoesNotContain(battles.SkipLast(1), battle => battle.IsAlive);
         Assert.Empty(_errors);
     }
 
@@ -95,6 +98,43 @@ public sealed class CourseTests : IDisposable
         _game.Frames(60);
         Assert.Single(Scene.m_Node_Chat.AllBelow<Battle_ResultRewardContent>(), entry => entry.Node.ActiveInTree);
         Tap();
+        Until(Scene_Battle.eState.END);
+        Assert.Empty(_errors);
+    }
+
+    /// <summary>However the player puts the notice away, it doesn't come back.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_earned_all_of_a_days_rewards_is_told_once(bool byBackKey)
+    {
+        RecordContext.SendTask = task =>
+        {
+            (task as SERVER_TASK_BATTLE_RESULT)?.Response(new RESPONSE_STATUS(), """{"m_RewardLimit":true}""");
+            return true;
+        };
+        Scene_Battle.s_Plan = Plan(1, eBattleType.ARENA);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        Scene.Context.SetResultWinner(eFieldSide.FRONT);
+        Until(Scene_Battle.eState.RESULT_WAIT);
+        Tap();
+        Until(Scene_Battle.eState.REWARD_WINDOW);
+        _game.Frames(60);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit"), Scene.m_Node_UI.GetBelow<Menu_MessagePopup>().m_Message.Text);
+
+        if (byBackKey)
+        {
+            AppManager.Instance.SetAndroidBackEnable(true);
+            Devices.BackReleased = true;
+            _game.Frames(1);
+            Devices.BackReleased = false;
+        }
+        else
+        {
+            Tap(Scene.m_Node_UI.FindDeep("Btn_OK_Page"));
+        }
+
         Until(Scene_Battle.eState.END);
         Assert.Empty(_errors);
     }
@@ -160,9 +200,12 @@ public sealed class CourseTests : IDisposable
         Assert.Fail($"The battle never comes to {state}; it is at {Scene.m_State}.");
     }
 
-    private void Tap()
+    /// <param name="node">None for the middle of the screen.</param>
+    private void Tap(Node node = null)
     {
-        Devices.Pointer.Position = new(382, 180);
+        var place = node?.Position ?? default;
+        Devices.Pointer.Position = new Vector2(place.X, place.Y) * ReferenceScreen.PixelsPerUnit
+            + (new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) / 2);
         (Devices.Pointer.IsDown, Devices.Pointer.WasPressed) = (true, true);
         _game.Frames(1);
         (Devices.Pointer.IsDown, Devices.Pointer.WasPressed, Devices.Pointer.WasReleased) = (false, false, true);

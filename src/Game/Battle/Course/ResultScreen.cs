@@ -93,7 +93,7 @@ public sealed class ResultScreen : Component
             return 0;
         }
 
-        var isComplete = Type == eBattleType.STORY && _scene.m_BattleResult == GameData.eBattleResult.WIN
+        var isComplete = Type == eBattleType.STORY && _scene.Plan.StoryChapter > 0 && _scene.m_BattleResult == GameData.eBattleResult.WIN
             && _scene.Outcome.GetStarCount(_scene.OwnSide) >= (_scene.Plan.StoryChapter > 1 ? AllLeaders : AllLeadersAtFirst);
         return isComplete ? 2 : 1;
     }

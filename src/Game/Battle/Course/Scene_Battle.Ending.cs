@@ -35,7 +35,9 @@ public sealed partial class Scene_Battle
             : GameData.eBattleResult.LOSE;
         Announcement.SetBool("cancel", true);
         CloseEventUI();
-        if (Context.m_WinnerPlayerSide != eFieldSide.NUM)
+        PutCardsDown();
+        if (Context.m_WinnerPlayerSide != eFieldSide.NUM
+            && Context.TeamOf(Context.m_WinnerPlayerSide).GetOpponentTeam().GetTeamLeader().IsJobTitleDead(eJobTitle.KING))
         {
             AppManager.Audio.StopBGM();
         }
@@ -43,6 +45,15 @@ public sealed partial class Scene_Battle
         m_Sounds.FadeLoops();
         m_StateTime = Context.SyncGetTimer();
         m_State = eState.RESULT_DELAY;
+    }
+
+    private void PutCardsDown()
+    {
+        if (m_MyPlayer is not null)
+        {
+            m_CardDrag.Cancel();
+            m_PlayerDeck.SetSelected(null);
+        }
     }
 
     private void LetFieldSettle()
@@ -62,7 +73,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>True while somebody is still about to fall.</summary>
+    /// <summary>In a team the player's own king stays marked until the field moves away. True while somebody is still about to fall.</summary>
     private bool HideGauges()
     {
         var isDying = false;
@@ -73,7 +84,7 @@ public sealed partial class Scene_Battle
                 isDying |= unit.m_DeathDelay >= 1;
                 if (m_UnitViews.Find(unit) is { } view)
                 {
-                    view.m_StatusRoot.Active = false;
+                    view.m_StatusRoot.Active = Context.IsMultiBattle && m_SendResultFlg && player == m_MyPlayer && unit.IsKing;
                 }
             }
         }

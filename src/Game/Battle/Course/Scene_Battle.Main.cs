@@ -13,7 +13,7 @@ public sealed partial class Scene_Battle
     private const float LastHalfMinute = 30;
     private const float CountdownStart = 11;
 
-    /// <summary>Music of the stage until it plays; none when it plays already.</summary>
+    /// <summary>Music that begins with the battle; none when it plays already.</summary>
     private StageBgm m_StageBgm;
 
     private Node m_announcementUI;
@@ -62,15 +62,26 @@ public sealed partial class Scene_Battle
         Announcement.SetBool("timer_display", true);
     }
 
-    private void PlayStageMusic()
+    /// <summary>The opening has the stage to itself, unless the stage's music plays already.</summary>
+    private void PrepareStageMusic()
     {
         if (m_StageBgm is null || AppManager.Audio.GetNameBGM() == m_StageBgm.m_Name)
         {
+            m_StageBgm = null;
             return;
         }
 
         AppManager.Audio.StopBGM();
         m_StageBgm.m_Clip = LoadMusic(m_StageBgm.m_File);
+    }
+
+    private void PlayStageMusic()
+    {
+        if (m_StageBgm is null)
+        {
+            return;
+        }
+
         if (m_StageBgm.m_Loop)
         {
             AppManager.Audio.PlayBGM(m_StageBgm.m_Clip);

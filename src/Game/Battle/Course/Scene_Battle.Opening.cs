@@ -28,6 +28,7 @@ public sealed partial class Scene_Battle
         m_EventCall = BattleBanners.Make_UI_battle_call(this);
         m_EventUI = BattleBanners.Make_UI_battle_start(this);
         m_IntroAnim = m_EventUI.Get<Animator>();
+        PrepareStageMusic();
         BattleInfoBegin();
         m_State = eState.INTRO;
     }

@@ -11,7 +11,7 @@ public sealed partial class Scene_Battle
     public BattleControls m_Controls;
 
     /// <summary>Somebody plays here, and may.</summary>
-    public bool IsHandFree => m_MyPlayer != null && Context.DecidesFor(m_MyPlayer) && !Context.IsSerifExec;
+    public bool IsHandFree => m_MyPlayer != null && Context.DecidesFor(m_MyPlayer) && !Context.IsSerifExec && !Context.EndOfTheMatch;
 
     /// <summary>The back key asks whether to leave; nobody walks out on another player.</summary>
     public override bool AndroidBack()

@@ -22,6 +22,6 @@ public sealed class M_BATTLE_RULE_LIST
         m_PlayerNum_Human = human,
         m_PlayerNum_Team = team,
         m_Rule_JP = "キングを倒せ",
-        m_Rule_EN = "キングを倒せ"
+        m_Rule_EN = "Defeat the king"
     };
 }
