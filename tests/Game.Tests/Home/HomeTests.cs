@@ -133,6 +133,23 @@ public sealed class HomeTests : IDisposable
         Assert.True(AppPlayerPrefs.Data.m_Option_MuteBGM && AppPlayerPrefs.Data.m_Option_PostEffect);
     }
 
+    [Fact]
+    public void A_deck_with_an_empty_place_can_be_filled()
+    {
+        Open();
+        var team = Home.GetMenuTeam();
+        var deck = AppManager.UserData.GetDeckSlot(1);
+        deck.m_UnitID[3] = 0;
+        team.DeckSelectedChanged(1);
+        Run(1);
+        var place = team.m_Deck_Units.Children[3].Get<Menu_Team_Unit>();
+        Assert.True(place.m_EventObject.Get<Picture>().TakesTaps);
+
+        Home.DeckSwapUnit(team.m_Deck_Units.Children[0].Get<Menu_Team_Unit>(), place);
+        Assert.NotEqual(0, deck.m_UnitID[3]);
+        Assert.Equal(0, deck.m_UnitID[0]);
+    }
+
     private static string Notice() =>
         AppManager.GetPopupNode.GetBelow<Menu_ToastContent>() is { } notice ? notice.m_Text_Message.Text : "";
 

@@ -42,6 +42,13 @@ public sealed class UnitListTests
         Assert.Equal(expected, Menu_Profile_UnitStatus.GetST_String(bits));
     }
 
+    [Theory]
+    [InlineData(1.45f, 12, 11)]
+    [InlineData(1.5f, 12, 0)]
+    [InlineData(9, 1, 0)]
+    public void Photos_play_eight_frames_a_second(float seconds, int frames, int expected) =>
+        Assert.Equal(expected, Menu_Profile_UnitPhotoPopup.FrameAt(seconds, frames));
+
     private static UNIT_INFO Unit(int id, int level, int cost, int attack, float seconds) => new()
     {
         m_UnitData = new T_UNIT_DATA { m_UnitID = id, m_Level = level },

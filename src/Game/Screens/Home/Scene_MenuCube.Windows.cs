@@ -10,7 +10,7 @@ public sealed partial class Scene_MenuCube
 
     public Scene_MenuCube() => m_Jumps = new Dictionary<string, Action>
     {
-        ["EmblemList"] = () => PopEmblemList(),
+        ["EmblemList"] = PopEmblemList,
         ["FriendWindow"] = PopFriendWindow,
         ["HighTouch"] = PopHighTouchWindow,
         ["Information"] = PopInformationWindow,
@@ -99,8 +99,6 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    public Node PopEmblemList() => PopupCreate("Menu_EmblemListWindow");
-
     public void PopHighTouchWindow() => PopupCreate("Menu_HighTouchWindow");
 
     public void PopLimitedEventBattleWindow() => PopupCreate("Menu_EventBattle_window");
@@ -112,6 +110,8 @@ public sealed partial class Scene_MenuCube
     public void PopReplayWindow() => PopupCreate("Menu_ReplayWindow");
 
     public void PopTournamentWindow() => PopupCreate("Menu_GameCompetitions_window");
+
+    public void PopEmblemList() => PopSelected("Menu_EmblemListWindow");
 
     public void PopFriendWindow() => PopSelected("Menu_FriendWindow");
 

@@ -20,6 +20,6 @@ public sealed class Menu_EmblemContent : Component
     private void Show(int emblemId, bool helps)
     {
         m_NormalImage.Sprite = AppManager.Resource.LoadEmblemIcon(emblemId);
-        Node.Get<PresetHelpWindow>().Enabled = helps;
+        Node.Get<TapArea>().Enabled = helps;
     }
 }

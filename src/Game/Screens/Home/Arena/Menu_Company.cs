@@ -22,7 +22,7 @@ public sealed class Menu_Company : Component
     }
 
     private static bool IsFigure(int unitId) =>
-        M_UNIT_PARAM_DICT.Instance.Find(unitId) is { m_Feature: not (FeatureType.ITEM or FeatureType.TOWER) };
+        unitId != 0 && M_UNIT_PARAM_DICT.Instance.Find(unitId) is { m_Feature: not (FeatureType.ITEM or FeatureType.TOWER) };
 
     private void Show(Picture[] places, int[] units)
     {

@@ -14,6 +14,7 @@ public sealed partial class Menu_Team_Unit
     private UNIT_INFO m_NextChangeUnitInfo;
     private float m_FlipStart;
     private bool m_IsFlipping;
+    private bool m_IsFront;
 
     /// <param name="direction">Forwards the upper left card begins, backwards the lower right one.</param>
     public void ChangeUnitInfo(int direction, int cards, UNIT_INFO unit)
@@ -23,7 +24,7 @@ public sealed partial class Menu_Team_Unit
         var waits = IndexNo % 2 == (isForwards ? 1 : 0);
         m_FlipStart = Time.Now + (row * RowDelay) + (waits ? ColumnDelay : 0);
         m_NextChangeUnitInfo = unit;
-        m_IsFlipping = true;
+        (m_IsFlipping, m_IsFront) = (true, false);
         SetRaycastTarget(false);
     }
 
@@ -36,8 +37,9 @@ public sealed partial class Menu_Team_Unit
         }
 
         var turn = done < 1 ? Util.easeInOutCubic(done, 0, 1, 1) : 1;
-        if (turn >= 0.5f && m_UnitInfo != m_NextChangeUnitInfo)
+        if (turn >= 0.5f && !m_IsFront)
         {
+            m_IsFront = true;
             SetUnitInfo(IndexNo, m_DispType, m_NextChangeUnitInfo);
         }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
@@ -28,7 +29,10 @@ public sealed partial class Menu_Team_Unit
 
         if ((eTouch)mode != eTouch.Tap)
         {
-            Home.SetDragStop((eTouch)mode == eTouch.Press);
+            if (m_DispType != eDispType.DISABLED)
+            {
+                Home.SetDragStop((eTouch)mode == eTouch.Press);
+            }
         }
         else if (MenuTeam.Is_FocusUnitChangeMode())
         {
@@ -52,22 +56,19 @@ public sealed partial class Menu_Team_Unit
     {
         if (m_DispType == eDispType.SELECT)
         {
-            MenuTeam.FocusDragUnit();
-            return;
-        }
-
-        if (IsDragUnitCheck())
-        {
-            const float steepest = 0.4f;
-            var way = AppManager.Input.GetDragMove_UI();
-            if (m_DispType == eDispType.DECK || MathF.Abs(way.X) > steepest * MathF.Abs(way.Y))
+            if (IsTutorialOver)
             {
-                PickUp();
-                return;
+                MenuTeam.FocusDragUnit();
             }
         }
-
-        what.Dragged = MenuTeam.m_ScrollView.Node;
+        else if (IsDragUnitCheck() && (m_DispType == eDispType.DECK || IsPull(AppManager.Input.GetDragMove_UI())))
+        {
+            PickUp();
+        }
+        else if (m_DispType is eDispType.LIST or eDispType.DISABLED)
+        {
+            what.Dragged = MenuTeam.m_ScrollView.Node;
+        }
     }
 
     /// <summary>Another card is carried over this one.</summary>
@@ -93,7 +94,17 @@ public sealed partial class Menu_Team_Unit
         }
     }
 
-    private bool IsDragUnitCheck() => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag == 0
+    private static bool IsTutorialOver => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag == 0;
+
+    /// <summary>To the side, and not in a sweep: anything else moves the list.</summary>
+    private static bool IsPull(Vector2 way)
+    {
+        const float sweep = 1;
+        const float steepest = 0.4f;
+        return way.Length() < sweep && MathF.Abs(way.X) > steepest * MathF.Abs(way.Y);
+    }
+
+    private bool IsDragUnitCheck() => IsTutorialOver
         && m_DispType is eDispType.LIST or eDispType.DECK
         && m_UnitInfo is not null
         && !MenuTeam.Is_FocusUnitChangeMode();

@@ -53,13 +53,20 @@ public sealed partial class Menu_Team_Unit : Component
 
     public float BaseScale { get; set; } = 1;
 
+    /// <summary>Another unit may take this one's place in the deck.</summary>
+    public bool IsReplaceable => m_UnitInfo is null || m_UnitInfo.ParamBase.m_DisposeType == DisposeType.DECK;
+
     private bool IsLeaders => !m_IconNew.IsAlive();
+
+    /// <summary>Nobody is told who this is before the player has met it.</summary>
+    private bool IsSecret => m_DispType == eDispType.DISABLED && m_UnitInfo is { ParamBase.IsSecretUnit: true };
 
     /// <summary>Shows a unit, or an empty place.</summary>
     public void SetUnitInfo(int index, eDispType type, UNIT_INFO unit)
     {
         (IndexNo, m_DispType, m_UnitInfo) = (index, type, unit);
         m_IconMain.Node.Active = unit is not null;
+        SetRaycastTarget(!IsSecret);
         if (unit is not null)
         {
             SetupUnitParam();
@@ -112,16 +119,14 @@ public sealed partial class Menu_Team_Unit : Component
     private void SetupUnitParam()
     {
         var row = m_UnitInfo.ParamCalc;
-        var isSecret = m_DispType == eDispType.DISABLED && m_UnitInfo.ParamBase.IsSecretUnit;
         var tint = m_DispType == eDispType.DISABLED ? Grey : Rgba.White;
         Node.Name = row.GetName();
         m_IconMain.Tint = m_IconUnit.Tint = m_IconFeature.Tint = m_NumCost.Tint = tint;
-        m_IconUnit.Sprite = AppManager.Resource.LoadUnitIcon(isSecret ? 0 : row.m_UnitID);
+        m_IconUnit.Sprite = AppManager.Resource.LoadUnitIcon(IsSecret ? 0 : row.m_UnitID);
         m_IconFeature.Node.Parent.Active = row.m_Feature != FeatureType.NONE;
         m_IconFeature.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)row.m_Feature);
         m_NumCost.Node.Parent.Active = row.m_Cost != 0;
         m_NumCost.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
-        SetRaycastTarget(MenuTeam.IsAlive() && !isSecret);
         RefreshCore(isReload: false);
     }
 

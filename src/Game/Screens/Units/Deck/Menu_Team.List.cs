@@ -43,6 +43,7 @@ public sealed partial class Menu_Team
             var card = CreateUnit("Team_Unit_01", m_UnitRoot, CardScale);
             var type = User.IsHaveUnitID(row.m_UnitID) ? Menu_Team_Unit.eDispType.LIST : Menu_Team_Unit.eDispType.DISABLED;
             card.SetUnitInfo(0, type, AppManager.GameData.FindMakeUnitInfo(row.m_UnitID));
+            card.RefreshSort(SortKey);
             card.Node.Active = false;
             m_ListUnit.Add(card);
             if (++made % atOnce == 0)

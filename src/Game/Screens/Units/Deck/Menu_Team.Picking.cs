@@ -21,7 +21,7 @@ public sealed partial class Menu_Team
 
     public void CloseSelectMenu()
     {
-        if (m_FocusUnit.Node.Active)
+        if (IsActive_ChangeUnit())
         {
             DeckChanageUnit_Pop();
             AppManager.Audio.PlaySE(eResSE.SE_WIN_CLOSE);
@@ -87,6 +87,7 @@ public sealed partial class Menu_Team
         m_FocusUnit.Close();
         m_UnitStatus.Close();
         m_ChangeUnitRoot.Active = false;
+        DragNixSign(isPlacing: false);
         Home.SetDragStop(false);
     }
 
@@ -108,5 +109,15 @@ public sealed partial class Menu_Team
         m_FocusUnit.Close();
         m_FocusUnit.Open(card, withMenu);
         m_UnitStatus.Open(m_FocusUnit.GetTeamUnit());
+        DragNixSign(isPlacing: true);
+    }
+
+    /// <summary>While a unit looks for its place, those that must stay in the deck don't answer.</summary>
+    private void DragNixSign(bool isPlacing)
+    {
+        foreach (var card in m_ListDeck)
+        {
+            card.SetRaycastTarget(!isPlacing || card.IsReplaceable);
+        }
     }
 }

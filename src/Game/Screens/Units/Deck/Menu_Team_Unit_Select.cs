@@ -95,7 +95,7 @@ public sealed class Menu_Team_Unit_Select : Component
         m_TeamUnit.Node.LocalPosition = m_MaskNode_List.LocalPosition;
     }
 
-    public void Click_Close() => m_MenuTeam.DeckChanageUnit_Pop();
+    public void Click_Close() => m_MenuTeam.CloseSelectMenu();
 
     private void ShowUnit(int tab)
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -15,6 +16,23 @@ public sealed partial class Menu_Profile_UnitWindow
     public Node m_Extra_Info;
     public Label m_AppealText;
     public Label m_TextProfile;
+
+    /// <summary>Drawings that open with the unit's level: each with "Picture" and "Lock".</summary>
+    public Node[] m_Icon = [];
+
+    /// <summary>Shows how the unit walks.</summary>
+    public void ClickPhotoPict()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        CreatePrefab(Node.Parent, nameof(Menu_Profile_UnitPhotoPopup)).Get<Menu_Profile_UnitPhotoPopup>().Setup(m_UnitInfo.ParamCalc, 0);
+    }
+
+    /// <summary>Shows a drawing large.</summary>
+    public void ClickPopupDesign(int number)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        CreatePrefab(Node.Parent, nameof(Menu_Profile_UnitDesignPopup)).Get<Menu_Profile_UnitDesignPopup>().Setup(Design(number));
+    }
 
     private static List<StatusData> ValuesOf(UNIT_INFO unit) =>
         StatusData.MakeStatusDataList(M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.ParamCalc.m_StatusDispPtn)?.m_Data ?? "");
@@ -45,6 +63,25 @@ public sealed partial class Menu_Profile_UnitWindow
             OpenText(profile.m_OpenText_1_Level, profile.GetOpenText_1()),
             OpenText(profile.m_OpenText_2_Level, profile.GetOpenText_2()),
         }.Where(text => text.Length > 0));
+        int[] levels = [profile.m_OpenPict_1_Level, profile.m_OpenPict_2_Level, profile.m_OpenPict_3_Level];
+        for (var i = 0; i < m_Icon.Length; i++)
+        {
+            SetIconUnLock(i, levels[i]);
+        }
+    }
+
+    private Sprite Design(int number) => AppManager.Resource.LoadUnitDesign(m_UnitInfo.ParamCalc.m_UnitID, number + 1);
+
+    /// <param name="level">Below 0 it never opens.</param>
+    private void SetIconUnLock(int number, int level)
+    {
+        var isOpen = level >= 0 && m_UnitInfo.Level >= level;
+        var picture = m_Icon[number].Find("Picture").Get<Picture>();
+        picture.Sprite = Design(number);
+        Util.SetGrey(picture, !isOpen);
+        m_Icon[number].Get<Picture>().TakesTaps = isOpen;
+        m_Icon[number].Find("Lock").Active = !isOpen;
+        m_Icon[number].Find("Lock/Text").Get<Label>().Text = level < 0 ? "Lv --" : string.Create(CultureInfo.InvariantCulture, $"Lv {level}");
     }
 
     private void ShowSkill(Node section, string name, string text, string values)

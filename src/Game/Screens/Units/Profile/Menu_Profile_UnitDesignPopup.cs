@@ -1,0 +1,11 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Shows one of a unit's pictures large.</summary>
+public sealed class Menu_Profile_UnitDesignPopup : Menu_PopupWindowBase
+{
+    public Picture m_Design;
+
+    public void Setup(Sprite picture) => m_Design.Sprite = picture;
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Shows a unit as it walks or fights. Things that lie on the field only have the first of the two.</summary>
+public sealed class Menu_Profile_UnitPhotoPopup : Menu_PopupWindowBase
+{
+    private const float FramesPerSecond = 8;
+
+    public Picture m_Photo;
+
+    /// <summary>By the animation that they show.</summary>
+    public Node[] m_BtnAnim = [];
+
+    /// <summary>Glides to the chosen button.</summary>
+    public Node m_BtnWaku;
+
+    private Sprite[][] m_Anim = [];
+    private int m_Anim_No;
+    private float m_AnimTime;
+
+    public void Setup(M_UNIT_PARAM unit, int animation)
+    {
+        var isItem = unit.m_Feature == FeatureType.ITEM;
+        m_Anim = [.. Enumerable.Range(0, isItem ? 1 : 2).Select(i => AppManager.Resource.LoadUnitPhotoAnim(unit.m_UnitID, i))];
+        m_BtnAnim[1].Active = !isItem;
+        m_BtnWaku.LocalPosition = m_BtnAnim[0].LocalPosition;
+        ChangeAnim(animation);
+    }
+
+    public void ClickChangeAnim(int animation)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        ChangeAnim(animation);
+    }
+
+    /// <summary>The frame that shows after some time.</summary>
+    public static int FrameAt(float seconds, int frames) => (int)(seconds * FramesPerSecond) % frames;
+
+    protected override void OnStep()
+    {
+        const float partOfWay = 0.2f;
+        const float frame = 1 / 60f;
+        m_AnimTime += Time.Delta;
+        m_Photo.Sprite = m_Anim[m_Anim_No][FrameAt(m_AnimTime, m_Anim[m_Anim_No].Length)];
+        var part = MathF.Pow(partOfWay, frame / Math.Max(Time.Delta, 1e-3f));
+        m_BtnWaku.LocalPosition = Vector3.Lerp(m_BtnWaku.LocalPosition, m_BtnAnim[m_Anim_No].LocalPosition, part);
+    }
+
+    private void ChangeAnim(int animation)
+    {
+        (m_Anim_No, m_AnimTime) = (animation, 0);
+        m_Photo.Sprite = m_Anim[animation][0];
+        for (var i = 0; i < m_BtnAnim.Length; i++)
+        {
+            m_BtnAnim[i].Get<Picture>().TakesTaps = i != animation;
+        }
+    }
+}
