@@ -15,6 +15,9 @@ public sealed class Taps : Component
 
     public void Off(PointerEventKind kind) => _entries.RemoveAll(e => e.Kind == kind);
 
+    /// <summary>Removes one handler and leaves those of others.</summary>
+    public void Off(PointerEventKind kind, Action<PointerEvent> handler) => _entries.RemoveAll(e => e.Kind == kind && e.Handler == handler);
+
     public bool Hears(PointerEventKind kind)
     {
         foreach (var entry in _entries)

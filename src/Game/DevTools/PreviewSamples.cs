@@ -32,6 +32,10 @@ internal static class PreviewSamples
         {
             capsule.Setup(0);
         }
+        else if (node.Get<Menu_RewardRestWindow>() is { } limit)
+        {
+            limit.Setup(() => { });
+        }
         else if (node.Get<Battle_ResultRewardWindow>() is { } window)
         {
             window.SetupAll([.. option("things", "UNIT:3:1,COPY:5:2,ITEM:30:500,ITEM:40:12,EMBLEM:1:1").Split(',').Select(Reward)],

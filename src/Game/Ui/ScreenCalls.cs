@@ -12,6 +12,9 @@ public static class ScreenCalls
     /// <summary>Shows a unit, the player's own or any other, in its window.</summary>
     public static Action<T_UNIT_DATA> ShowUnit { get; set; }
 
+    /// <summary>Follows a page's link into the menu.</summary>
+    public static Action<string> GoInMenu { get; set; }
+
     /// <summary>Tells where to get an item; called in the home scene only.</summary>
     public static Action<T_ITEM> SearchItem { get; set; }
 

@@ -63,6 +63,23 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void A_page_leads_into_the_menu()
+    {
+        Open();
+        Home.Queue_Push("Pop:Information");
+        _game.Frames(1);
+
+        // Nobody sees the window before it pops in.
+        var news = Assert.Single(Home.GetPopupNode().Children);
+        Assert.Equal(0, news.GetBelow<PresetAnimWindow>().Node.LocalScale.X);
+        Run(4);
+        ScreenCalls.GoInMenu("Menu.SHOP.Nowhere.More");
+        Run(1);
+        Assert.Empty(Home.GetPopupNode().Children);
+        Assert.Equal(Scene_MenuCube.eMenu.SHOP, Home.GetCurrentMenu());
+    }
+
+    [Fact]
     public void The_next_home_opens_where_the_player_left_it()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
@@ -73,6 +90,58 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(Scene_MenuCube.eMenu.SHOP, Home.GetCurrentMenu());
         Open();
         Assert.Equal(Scene_MenuCube.eMenu.BATTLE, Home.GetCurrentMenu());
+    }
+
+    public static TheoryData<Action, eBattleType, int, int> BattlesAgainstOthers => new()
+    {
+        { () => Home.ClickBattleStart((int)eBattleType.FREE_MULTI), eBattleType.FREE_MULTI, 0, 0 },
+        { () => Home.Click_TournamentBattle(7), eBattleType.TOURNAMENT, 7, 0 },
+        { () => Home.Click_LimitedEventBattle(8), eBattleType.LIMITED_EVENT, 8, 0 },
+        { () => Home.Click_FriendBattle(owner: true, FriendsCall), eBattleType.FRIEND_MULTI, 9, 100 },
+        { () => Home.Click_FriendBattle(owner: false, FriendsCall), eBattleType.FRIEND_MULTI, 9, 0 },
+    };
+
+    private static T_TIME_LINE FriendsCall => new() { m_AutoID = 9, m_ReID = (int)eBattleType.FRIEND_MULTI };
+
+    [Theory]
+    [MemberData(nameof(BattlesAgainstOthers), DisableDiscoveryEnumeration = true)]
+    public void Battles_against_others_begin_with_a_search_that_leads_back(Action start, eBattleType type, int about, int point)
+    {
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
+        Open();
+        start();
+        var room = AppManager.GameData.GetBattleRoom();
+        Assert.Equal((type, 2, about, point), (room.m_BattleType, room.m_GameStage, room.m_GeneralID, room.m_ArenaPoint));
+
+        Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
+        _game.Frames(1);
+        Scene_Matching.Instance.OnClickCancel();
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        Assert.Equal(Scene_MenuCube.eMenu.STORY, Home.GetCurrentMenu());
+    }
+
+    [Fact]
+    public void The_arena_says_when_it_gives_no_more_rewards_today()
+    {
+        Open();
+        var matching = AppManager.UserData.m_T_MATCHING;
+        matching.m_UpdateDatetime = DateText.Write(AppDateTime.GetNow());
+        matching.m_RewardCount = AppConfig.BATTLE_REWARD_LIMIT;
+        Home.ClickBattleStart((int)eBattleType.ARENA);
+        Run(1);
+        var window = Assert.Single(Home.GetPopupNode().Children).Get<Menu_RewardRestWindow>();
+        Assert.Contains($" {AppConfig.BATTLE_REWARD_LIMIT} ", window.m_Text_Main.Get<Label>().Text);
+
+        // Without energy nothing is sent, and the player reads why.
+        AppManager.UserData.m_T_ITEM = [];
+        window.Click_Reset();
+        Run(1);
+        Home.GetPopupNode().Children[^1].Get<Menu_MessagePopup>().ClickOk();
+        Run(1);
+        Assert.Contains($"{AppConfig.BATTLE_REWARD_RESET}", Home.GetPopupNode().Children[^1].Get<Menu_MessagePopup>().m_Message.Text);
+
+        window.Click_Start();
+        Until(() => Scene_Matching.IsInstance);
     }
 
     [Fact]
@@ -160,6 +229,18 @@ public sealed class HomeTests : IDisposable
     }
 
     private void Run(double seconds) => _game.Frames((int)Math.Round(seconds / OfflineGame.FrameTime));
+
+    /// <summary>Scenes load at their own pace.</summary>
+    private void Until(Func<bool> condition)
+    {
+        var patience = DateTime.UtcNow.AddSeconds(60);
+        while (!condition())
+        {
+            Assert.True(DateTime.UtcNow < patience, "It never happens.");
+            _game.Frames(1);
+            Thread.Sleep(1);
+        }
+    }
 
     private void Note(LogLevel level, string text)
     {

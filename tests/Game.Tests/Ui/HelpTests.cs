@@ -52,4 +52,24 @@ public sealed class HelpTests : IDisposable
         Assert.Equal(isBelow, place.Y < y);
         Assert.True(isBelow ? place.Y + half.Y <= y - 0.29f : place.Y - half.Y >= y + 0.5f);
     }
+
+    [Fact]
+    public void What_explains_nothing_leaves_taps_to_those_above()
+    {
+        var taps = 0;
+        var plate = new Node("plate");
+        plate.Add<Taps>().On(PointerEventKind.Click, _ => taps++);
+        var emblem = new Node("emblem") { Size = Vector2.One };
+        emblem.SetParent(plate);
+        emblem.Add<TapArea>();
+        var help = emblem.Add<PresetHelpWindow>();
+        help.SetDirectMessage("Clover", "Small, brave and always hungry.");
+        _game.Frames(2);
+        _game.Tap(emblem);
+        Assert.Equal((0, true), (taps, AppManager.GetHelpWindow.Active));
+
+        help.Enabled = false;
+        _game.Tap(emblem);
+        Assert.Equal(1, taps);
+    }
 }

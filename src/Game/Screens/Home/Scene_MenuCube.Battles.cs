@@ -13,29 +13,50 @@ public sealed partial class Scene_MenuCube
     /// <param name="type">An <see cref="eBattleType"/>.</param>
     public void ClickBattleStart(int type) => FuncBattleStart((eBattleType)type, "");
 
+    /// <summary>Starts a battle, or the tutorial's instead; says so first when the arena gives no more rewards today.</summary>
     /// <param name="entry">A jump to run on return.</param>
     public void FuncBattleStart(eBattleType type, string entry)
     {
-        var tutorial = AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag;
-        var isTutorial = AppGlobalParam.m_TutorialDebugNo != -1 || tutorial is TutorialFirstBattle or TutorialSecondBattle;
-        ClickBattleStart_Core(isTutorial ? eBattleType.TUTORIAL : type, entry);
+        var user = AppManager.UserData;
+        if (AppGlobalParam.m_TutorialDebugNo != -1 || user.m_T_USER_PROFILE.m_TutorialFlag is TutorialFirstBattle or TutorialSecondBattle)
+        {
+            type = eBattleType.TUTORIAL;
+        }
+
+        var limit = AppConfig.BATTLE_REWARD_LIMIT;
+        if (type == eBattleType.ARENA && limit > 0 && user.m_T_MATCHING.GetRewardDayCount() >= limit)
+        {
+            PopupCreate(nameof(Menu_RewardRestWindow)).Get<Menu_RewardRestWindow>().Setup(() => ClickBattleStart_Core(type, entry));
+            return;
+        }
+
+        ClickBattleStart_Core(type, entry);
     }
 
     public void ClickBattleStart_Core(eBattleType type, string entry)
     {
-        // Where nobody can be met, the computer plays the others.
-        var isAlone = type is eBattleType.PRACTICE or eBattleType.TUTORIAL || !World.SceneSource.Has(nameof(AppManager.eScene.Matching));
-        AppManager.Audio.PlaySE(eResSE.SE_BATTLE_START);
-        PushBootMenu(entry);
-        AppManager.GameData.SetBattleRoomType(type);
-        if (type is eBattleType.ARENA or eBattleType.FREE_MULTI or eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT)
+        if (type is eBattleType.PRACTICE or eBattleType.TUTORIAL)
         {
-            AppManager.GameData.SetStage(GetCurrentStageID());
+            PrepareRoom(type, entry);
+            AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
         }
-
-        AppManager.Instance.ChangeScene(
-            isAlone ? nameof(AppManager.eScene.Battle) : nameof(AppManager.eScene.Matching), loadingInfo: isAlone);
+        else
+        {
+            FindOpponents(type, entry);
+        }
     }
+
+    /// <param name="owner">The player has called for the battle and makes the room.</param>
+    /// <param name="entry">The call in the friends' timeline.</param>
+    public void Click_FriendBattle(bool owner, T_TIME_LINE entry)
+    {
+        FindOpponents((eBattleType)entry.m_ReID, "Pop:FriendWindow", entry.m_AutoID);
+        AppManager.GameData.GetBattleRoom().m_ArenaPoint = owner ? 100 : 0;
+    }
+
+    public void Click_TournamentBattle(int competition) => FindOpponents(eBattleType.TOURNAMENT, "", competition);
+
+    public void Click_LimitedEventBattle(int battle) => FindOpponents(eBattleType.LIMITED_EVENT, "", battle);
 
     /// <summary>Asks before it starts.</summary>
     public void ClickPracticeBattle()
@@ -46,15 +67,31 @@ public sealed partial class Scene_MenuCube
         question.SetFunc(() => FuncBattleStart(eBattleType.PRACTICE, ""), closeAnim: true);
     }
 
-    /// <summary>The stage that the battle face shows.</summary>
-    public int GetCurrentStageID() => m_CameraMenuList[(int)eMenu.BATTLE].Get<Menu_Battle>().GetLoadStageID();
-
-    /// <summary>A message among the home's own windows.</summary>
-    public Menu_MessagePopup PopMessage(Menu_MessagePopup.eMode mode, string text)
+    public void ClickStoryStart(int chapter, int episode, int stage, int deckSlot)
     {
-        var popup = PopupCreate(nameof(Menu_MessagePopup)).Get<Menu_MessagePopup>();
-        popup.AddMessage(text);
-        popup.SetMode(mode);
-        return popup;
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        PushBootMenu("");
+        AppManager.GameData.SetBattleRoomType(eBattleType.STORY);
+        AppManager.GameData.SetStage(stage);
+        Scene_Battle.SetStory(chapter, episode, deckSlot);
+        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
+    }
+
+    /// <summary>Leaves for a battle against others, on the stage that the battle face shows.</summary>
+    /// <param name="about">The request, competition or event that the battle belongs to.</param>
+    private void FindOpponents(eBattleType type, string entry, int about = 0)
+    {
+        PrepareRoom(type, entry);
+        var room = AppManager.GameData.GetBattleRoom();
+        room.m_GameStage = m_CameraMenuList[(int)eMenu.BATTLE].Get<Menu_Battle>().GetLoadStageID();
+        room.m_GeneralID = about;
+        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: false);
+    }
+
+    private void PrepareRoom(eBattleType type, string entry)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_BATTLE_START);
+        PushBootMenu(entry);
+        AppManager.GameData.SetBattleRoomType(type);
     }
 }

@@ -44,6 +44,27 @@ public sealed partial class Scene_MenuCube
         }
     }
 
+    /// <summary>A page leads on into the menu: "Menu.SHOP.Mission" closes all windows, turns to a face and opens a window there.</summary>
+    public void Queue_Message(string message)
+    {
+        var words = message.Split('.');
+        if (words[0] != "Menu")
+        {
+            return;
+        }
+
+        PopupNode_CloseAll();
+        if (words.Length > 1)
+        {
+            Queue_Push("Tab:" + words[1]);
+        }
+
+        if (words.Length > 2)
+        {
+            Queue_Push("Pop:" + words[2]);
+        }
+    }
+
     /// <summary>Runs the next jump unless a window is open; false when none is left.</summary>
     public bool Queue_Exec()
     {

@@ -54,6 +54,28 @@ public sealed partial class Scene_MenuCube
 
     public Node FindPopup(string name) => m_PopupNode.Find(name);
 
+    /// <summary>A message among the home's own windows.</summary>
+    public Menu_MessagePopup PopMessage(Menu_MessagePopup.eMode mode, string text)
+    {
+        var popup = PopupCreate(nameof(Menu_MessagePopup)).Get<Menu_MessagePopup>();
+        popup.AddMessage(text);
+        popup.SetMode(mode);
+        return popup;
+    }
+
+    /// <summary>Whether the player has so many of an item; tells how many are missing if not.</summary>
+    public bool HasEnough(int itemId, int needed)
+    {
+        var missing = needed - AppManager.UserData.GetHaveItemNum(itemId);
+        if (missing > 0)
+        {
+            var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMenu_Lack"), M_ITEM_DICT.Instance.Find(itemId).GetName(), missing);
+            PopMessage(Menu_MessagePopup.eMode.OK_TAP, text);
+        }
+
+        return missing <= 0;
+    }
+
     /// <summary>A capsule that opens above everything else of the home.</summary>
     public Event_Treasure_Capsule PopTreasureCapsuleWindow() => PopupCreate("event_treasure_chest").Get<Event_Treasure_Capsule>();
 

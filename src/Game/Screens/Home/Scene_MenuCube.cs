@@ -238,11 +238,13 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         m_Queue = s_BootQueue;
         ClrBootMenu();
         ScreenCalls.ShowUnit = unit => PopProfileUnit(unit);
+        ScreenCalls.GoInMenu = Queue_Message;
     }
 
     protected override void OnDestroy()
     {
         ScreenCalls.ShowUnit = null;
+        ScreenCalls.GoInMenu = null;
         base.OnDestroy();
     }
 

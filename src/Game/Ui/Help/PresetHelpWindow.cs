@@ -39,15 +39,13 @@ public sealed class PresetHelpWindow : Component
         }
     }
 
-    public void OnMouseClick()
-    {
-        if (Enabled)
-        {
-            AppManager.GetHelpWindow.Get<HelpWindow>().OpenWindow(Node, m_TitleLabel, m_InfoLabel, m_OffsetY);
-        }
-    }
+    protected override void OnEnable() => Node.GetOrAdd<Taps>().On(PointerEventKind.Click, OnMouseClick);
 
-    protected override void OnStart() => Node.GetOrAdd<Taps>().On(PointerEventKind.Click, _ => OnMouseClick());
+    /// <summary>Taps go to whoever listens above.</summary>
+    protected override void OnDisable() => Node.Get<Taps>().Off(PointerEventKind.Click, OnMouseClick);
+
+    private void OnMouseClick(PointerEvent tap) =>
+        AppManager.GetHelpWindow.Get<HelpWindow>().OpenWindow(Node, m_TitleLabel, m_InfoLabel, m_OffsetY);
 
     private void SetBoth(string label) => SetMessage(label, label);
 }

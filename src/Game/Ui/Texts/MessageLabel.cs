@@ -11,6 +11,7 @@ public sealed class MessageLabel : Component
     public string m_Label = "";
 
     private string m_WaitFontText;
+    private bool _isFilled;
 
     public void SetLabel(string key)
     {
@@ -20,6 +21,7 @@ public sealed class MessageLabel : Component
 
     public void SetText(string text)
     {
+        _isFilled = true;
         if (Node.Get<Label>() is { } label)
         {
             label.Text = text;
@@ -59,13 +61,10 @@ public sealed class MessageLabel : Component
 
     protected override void OnStart()
     {
-        if (!string.IsNullOrEmpty(m_WaitFontText))
-        {
-            return;
-        }
+        Enabled = !string.IsNullOrEmpty(m_WaitFontText);
 
-        Enabled = false;
-        if (m_Label.Length > 0)
+        // What code has written since the creation stays.
+        if (!_isFilled && m_Label.Length > 0)
         {
             SetLabel(m_Label);
         }

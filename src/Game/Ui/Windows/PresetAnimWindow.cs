@@ -27,6 +27,7 @@ public sealed class PresetAnimWindow : Component
     private float m_StartTime;
     private bool m_CloseOne;
     private float m_CloseAlpha = 1;
+    private float _leavingAlpha;
     private Vector3 m_BaseScale;
     private bool m_TaskWait = true;
     private bool m_ForceBlock;
@@ -146,11 +147,6 @@ public sealed class PresetAnimWindow : Component
     protected override void OnCreate()
     {
         m_BaseScale = Node.LocalScale.X > 0 ? Node.LocalScale : Vector3.One;
-        m_StartTime = Time.Now;
-    }
-
-    protected override void OnStart()
-    {
         if (!m_Root.IsAlive())
         {
             m_Root = Node.Parent;
@@ -165,6 +161,7 @@ public sealed class PresetAnimWindow : Component
             SetRootImageAlpha(0);
         }
 
+        // A window made in the middle of a frame is drawn before its first step.
         ReStart();
     }
 
@@ -209,11 +206,7 @@ public sealed class PresetAnimWindow : Component
         AppManager.Audio.PlaySE(se);
         MaskBlock(true);
         m_StartTime = Time.Now;
-        if (m_State == eState.IDLE && m_RootImage.IsAlive())
-        {
-            m_CloseAlpha = m_RootImage.Tint.A;
-        }
-
+        _leavingAlpha = m_RootImage.IsAlive() ? m_RootImage.Tint.A : 0;
         m_State = state;
     }
 
@@ -256,6 +249,6 @@ public sealed class PresetAnimWindow : Component
             Node.LocalScale = m_BaseScale * new Vector3(1, 1 - done, 1);
         }
 
-        SetRootImageAlpha((1 - done) * m_CloseAlpha);
+        SetRootImageAlpha((1 - done) * _leavingAlpha);
     }
 }

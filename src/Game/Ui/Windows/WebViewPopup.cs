@@ -88,12 +88,15 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Pages ask for a web page or a mail to the support.</summary>
+    /// <summary>Pages ask for a place in the menu, a web page or a mail to the support.</summary>
     private static void CallbackMessage(string message)
     {
         var (what, about) = message.Split('.', 2) is [var first, var rest] ? (first, Uri.UnescapeDataString(rest)) : (message, "");
         switch (what)
         {
+            case "Menu":
+                ScreenCalls.GoInMenu?.Invoke(message);
+                break;
             case "Web":
                 Util.OpenWeb(about);
                 break;

@@ -25,9 +25,9 @@ public sealed class Menu_Battle : Menu_CubeBase
     public Label m_Text_StageName;
     public Node m_SpecialIcon;
     public MessageLabel m_Text_ArenaBattle;
-    public Menu_RookieStep m_RookieStep;
 
     private int m_LoadStage = -1;
+    private Node _rookieStep;
     private SERVER_TASK_MENU_BATTLE_EVENT_BANNER m_Task;
 
     /// <summary>The stage that is shown, also when no table knows it.</summary>
@@ -37,7 +37,8 @@ public sealed class Menu_Battle : Menu_CubeBase
     {
         var user = AppManager.UserData;
         var rank = user.m_T_ARENA_RANK.m_RankID;
-        LoadStageCore(M_ARENA_BATTLE_LIST.Instance.FindID(rank)?.m_StageID ?? 1);
+        var row = M_ARENA_BATTLE_LIST.Instance.FindID(rank);
+        LoadStageCore(row?.m_StageID ?? 1);
         m_Text_ArenaBattle.SetLabel(rank == 1 ? "mesMenu_00_ArenaBattle_NPC" : "mesMenu_00_ArenaBattle");
         m_Company.Setup();
         for (var i = 0; i < Math.Min(m_TreasureCapsules.Children.Count, user.m_T_CAPSULE.m_RankArray.Length); i++)
@@ -51,12 +52,17 @@ public sealed class Menu_Battle : Menu_CubeBase
             SetSpecialBatch();
         }
 
-        var row = M_ARENA_BATTLE_LIST.Instance.FindID(rank);
-        m_RookieStep.Node.Active = rank <= LastRookieRank && row is not null;
-        if (m_RookieStep.Node.Active)
+        if (_rookieStep.IsAlive())
+        {
+            _rookieStep.Destroy();
+        }
+
+        if (rank <= LastRookieRank && row is not null)
         {
             var value = rank == 1 ? user.GetBattleData(eBattleType.ARENA).m_Win : user.GetHaveItemNum(ITEM_ID.ARENA_POINT);
-            m_RookieStep.Setup(rank, value, row.m_PromotedValue);
+            _rookieStep = AppManager.Resource.Scene_Prefab("Menu_Rookie_step");
+            Util.SetParentAndLayer(_rookieStep, Node);
+            _rookieStep.Get<Menu_RookieStep>().Setup(rank, value, row.m_PromotedValue);
         }
     }
 
@@ -123,5 +129,6 @@ public sealed class Menu_Battle : Menu_CubeBase
             competitions => e.m_SubState == 2 || (e.m_SubState == 1 && seen.m_ReadCompetitions == 0),
             _ => false,
         });
+        Scene_MenuCube.Instance.UpdateUserInfo();
     }
 }

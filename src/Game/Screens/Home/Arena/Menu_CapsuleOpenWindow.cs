@@ -11,7 +11,7 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
     public Picture m_Rank;
     public Label m_Title;
 
-    // Their "Price" and "Held" tell what it costs and what the player has.
+    // Their "text" tells the price, "item_text" what the player has.
     public Node m_Btn_Star;
     public Node m_Btn_Energy;
 
@@ -29,7 +29,7 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
             return;
         }
 
-        m_Capsule.Sprite = AppManager.Resource.LoadItemIcon(m_Row.m_ItemID, 0);
+        m_Capsule.Sprite = AppManager.Resource.LoadItemIcon(m_Row.m_ItemID, 1);
         m_Rank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, capsules.m_RankArray[m_Index]);
         m_Title.Text = m_Row.GetName();
         ShowPrice(m_Btn_Star, m_Row.m_TypeValue, ITEM_ID.STAR);
@@ -38,9 +38,10 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
 
     public void Click_Star()
     {
-        if (IsEnough(m_Row.m_TypeValue, ITEM_ID.STAR))
+        var isEnough = Scene_MenuCube.Instance.HasEnough(ITEM_ID.STAR, m_Row.m_TypeValue);
+        AppManager.Audio.PlaySE(isEnough ? eResSE.SE_OK : eResSE.SE_SELECT_SIMPLE);
+        if (isEnough)
         {
-            AppManager.Audio.PlaySE(eResSE.SE_OK);
             CapsuleOpen(energy: 0);
         }
     }
@@ -55,7 +56,7 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
 
     private void Energy_Open()
     {
-        if (IsEnough(m_Row.m_Request_Num, ITEM_ID.ENERGY))
+        if (Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, m_Row.m_Request_Num))
         {
             CapsuleOpen(m_Row.m_Request_Num);
         }
@@ -67,24 +68,9 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
         AnimClose(eResSE.SE_NUM);
     }
 
-    /// <summary>Tells the player what is missing.</summary>
-    private static bool IsEnough(int needed, int itemId)
-    {
-        var missing = needed - AppManager.UserData.GetHaveItemNum(itemId);
-        if (missing <= 0)
-        {
-            return true;
-        }
-
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCapsuleOpen_Lack"), M_ITEM_DICT.Instance.Find(itemId).GetName(), missing);
-        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, text);
-        return false;
-    }
-
     private static void ShowPrice(Node button, int price, int itemId)
     {
-        button.Find("Price").Get<Label>().Text = string.Create(CultureInfo.InvariantCulture, $"x{price}");
-        button.Find("Held").Get<Label>().Text = AppManager.UserData.GetHaveItemNum(itemId).ToString(CultureInfo.InvariantCulture);
+        button.Find("text").Get<Label>().Text = string.Create(CultureInfo.InvariantCulture, $"x{price}");
+        button.Find("item_text/item_text_num").Get<Label>().Text = AppManager.UserData.GetHaveItemNum(itemId).ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -6,16 +6,30 @@ namespace Quillmoor.Game;
 /// <summary>How far a beginner is from the next rank: the first counts wins, the second points.</summary>
 public sealed class Menu_RookieStep : Component
 {
-    public Picture m_Gauge;
-    public Label m_Text;
-    public Picture m_RankStepStart;
-    public Picture m_RankStepEnd;
+    public Picture m_Image_RankStepStart;
+    public Picture m_Image_RankStepEnd;
+
+    public Label m_Text_NumWin;
+    public Label m_Text_NumPoint;
+
+    /// <summary>Who hops along the way.</summary>
+    public Image_Change m_Hiso_Change;
 
     public void Setup(int rank, int value, int max)
     {
-        m_Text.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(rank == 1 ? "mesRanking_State_win" : "mesRanking_State_pt"), value, max);
-        m_Gauge.Fill = max > 0 ? Math.Clamp((float)value / max, 0, 1) : 0;
-        m_RankStepStart.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank);
-        m_RankStepEnd.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank + 1);
+        var isFirst = rank == 1;
+        m_Hiso_Change.ChangeIndex(Math.Abs(value % 2));
+        m_Text_NumWin.Node.Active = isFirst;
+        m_Text_NumPoint.Node.Active = !isFirst;
+        (isFirst ? m_Text_NumWin : m_Text_NumPoint).Text =
+            TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(isFirst ? "mesRanking_State_win" : "mesRanking_State_pt"), value, max);
+        m_Image_RankStepStart.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank);
+        m_Image_RankStepEnd.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank + 1);
+
+        // The way's animation stands still where the player is.
+        var way = Node.Get<Animator>();
+        way.Play(way.State().Name, max > 0 ? Math.Clamp((float)value / max, 0, 1) : 0);
+        way.Advance(0);
+        way.Enabled = false;
     }
 }

@@ -1,0 +1,56 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The arena gives no more rewards today: the player fights all the same, or buys a new day's share first.</summary>
+public sealed class Menu_RewardRestWindow : Menu_PopupWindowBase
+{
+    /// <summary>Takes the daily number of rewarded battles.</summary>
+    public MessageLabel m_Text_Main;
+
+    public Label m_Text_UseEnagy;
+    public Label m_Text_HaveEnagy;
+
+    private SERVER_TASK_RESET m_ServerTask;
+    private Action m_StartAction;
+
+    public void Setup(Action startAction)
+    {
+        m_StartAction = startAction;
+        m_Text_Main.SetLabelValue(AppConfig.BATTLE_REWARD_LIMIT);
+        m_Text_UseEnagy.Text = Count(AppConfig.BATTLE_REWARD_RESET);
+        m_Text_HaveEnagy.Text = Count(AppManager.UserData.GetEnergy());
+    }
+
+    public void Click_Start() => m_StartAction();
+
+    public void Click_Reset()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Reset_Use_Enegy"), AppConfig.BATTLE_REWARD_RESET);
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, text).SetFunc(Setup_Reset, closeAnim: true);
+    }
+
+    protected override void OnStep()
+    {
+        if (m_ServerTask is { IsStateOK: true })
+        {
+            m_ServerTask = null;
+            m_StartAction();
+        }
+    }
+
+    private void Setup_Reset()
+    {
+        if (m_ServerTask is null && Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, AppConfig.BATTLE_REWARD_RESET))
+        {
+            MaskBlock(true);
+            m_ServerTask = new SERVER_TASK_RESET();
+            m_ServerTask.Request();
+        }
+    }
+
+    private static string Count(int number) => string.Create(CultureInfo.InvariantCulture, $"x{number}");
+}
