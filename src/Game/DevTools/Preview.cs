@@ -26,8 +26,8 @@ public sealed class Preview
     /// <param name="options">
     /// seconds=1.5 (how long it runs before the picture), shots=10 every=0.5 (more pictures of what happens next, as FILE.02.png …),
     /// size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment), show=PATH,PATH and hide=PATH (nodes to switch),
-    /// card=2 (which is chosen in a battle), finger=90,90>380,700 (pressed there at last, moved and held; pixels from the lower left),
-    /// face=TEAM (the home's), moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what
+    /// card=2 (which is chosen in a battle), finger=90,90>380,700 (pressed there at last, moved and held, or lifted after a last >; pixels
+    /// from the lower left), face=TEAM (the home's), moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what
     /// <see cref="PreviewSamples"/> or, for a battle, <see cref="PracticeBattle"/> understand.
     /// </param>
     public static void Save(string name, string file, IEnumerable<string> options) => new Preview(new DevOptions(options)).Run(name, file);
@@ -115,6 +115,14 @@ public sealed class Preview
             (pointer.WasPressed, pointer.IsDown) = (!pointer.IsDown, true);
             Frames(OfflineGame.FrameTime);
             pointer.WasPressed = false;
+            Frames(FingerRest);
+        }
+
+        if (pointer.IsDown && Option("finger", "").EndsWith('>'))
+        {
+            (pointer.WasReleased, pointer.IsDown) = (true, false);
+            Frames(OfflineGame.FrameTime);
+            pointer.WasReleased = false;
             Frames(FingerRest);
         }
     }

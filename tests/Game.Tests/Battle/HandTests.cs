@@ -111,6 +111,19 @@ public sealed class HandTests : IDisposable
         Assert.Equal(Scene_Battle.eState.MAIN, Scene.m_State);
     }
 
+    [Fact]
+    public void The_battle_waits_for_a_player_who_comes_back_to_the_window()
+    {
+        _game.World.Pause(true);
+        _game.World.Pause(false);
+        _game.Frames(30);
+        Assert.True(Scene.m_SimpleSyncManager.IsPaused());
+
+        AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>().ClickOk();
+        _game.Frames(30);
+        Assert.False(Scene.m_SimpleSyncManager.IsPaused());
+    }
+
     private static BattleSeat Seat(eGameMode type, params int[] units) =>
         new() { Type = type, Units = [.. units.Select(AppManager.GameData.FindMakeUnitInfo)] };
 

@@ -25,6 +25,7 @@ public sealed partial class Scene_Battle
         SetBlur(1);
         m_Node_Stage_Unit.Opacity = 0;
         SetupAnnouncements();
+        m_Event_Battle_Guide = Event_Battle_Guide.Create(m_PopupNode);
         m_EventCall = BattleBanners.Make_UI_battle_call(this);
         m_EventUI = BattleBanners.Make_UI_battle_start(this);
         m_IntroAnim = m_EventUI.Get<Animator>();

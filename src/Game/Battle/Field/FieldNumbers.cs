@@ -9,6 +9,9 @@ public sealed class FieldNumbers : Component, IBattleShow
 {
     private const float AboveHead = 0.1f;
 
+    /// <summary>Clear of the names over those who have just come.</summary>
+    private const float AbovePlate = 1.3f;
+
     /// <summary>In front of every figure.</summary>
     private const float Nearer = 30;
 
@@ -34,7 +37,7 @@ public sealed class FieldNumbers : Component, IBattleShow
     {
         if (player == Scene_Battle.Instance.m_MyPlayer)
         {
-            Make("unit_push_cost", pos).Get<Battle_UnitNum>().SetCost(-card.ParamCalc.m_Cost);
+            Make("unit_push_cost", new Spot(pos, AbovePlate)).Get<Battle_UnitNum>().SetCost(-card.ParamCalc.m_Cost);
         }
     }
 

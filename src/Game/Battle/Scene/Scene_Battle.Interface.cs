@@ -10,6 +10,9 @@ public sealed partial class Scene_Battle
     public ChatStamps m_Stamps;
     public BattleControls m_Controls;
 
+    /// <summary>Hints to the player; none before the opening.</summary>
+    public Event_Battle_Guide m_Event_Battle_Guide { get; private set; }
+
     /// <summary>Somebody plays here, and may.</summary>
     public bool IsHandFree => m_MyPlayer != null && Context.DecidesFor(m_MyPlayer) && !Context.IsSerifExec && !Context.EndOfTheMatch;
 

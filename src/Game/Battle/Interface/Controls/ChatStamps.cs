@@ -9,23 +9,29 @@ public sealed class ChatStamps : Component, IBattleShow
 {
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
-    /// <summary>The player at this client says something. A computer opponent may answer.</summary>
+    /// <summary>The player at this client says something.</summary>
     public void PushChatStamp(int stamp)
     {
         Scene.Context.Info.m_Quest.m_PushChatStamp++;
         PushChatStamp(Scene.m_MyPlayer, stamp);
-        Scene.m_MyPlayer.GetOpponentTeam().GetTeamLeader()?.SetAIRecvMessage(stamp);
     }
 
+    /// <summary>A computer opponent may answer to what is said on one's own side.</summary>
     public void PushChatStamp(Battle_Player player, int stamp)
     {
+        var isBack = player.GetMyTeam() != Scene.m_DefTeam;
+        if (!isBack)
+        {
+            player.GetOpponentTeam().GetTeamLeader()?.SetAIRecvMessage(stamp);
+        }
+
         var name = string.Create(CultureInfo.InvariantCulture, $"StampChat_Player_{player.m_PlayerNo}");
         Scene.m_Node_Chat.Find(name)?.Destroy();
         var balloon = Scene.PopupWindow(nameof(Battle_StampChat), Scene.m_Node_Chat);
         balloon.Name = name;
         balloon.Get<Battle_StampChat>().SetStamp(stamp);
         balloon.Get<Battle_StampChat>().SetPosIndex(
-            isBack: player.GetMyTeam() != Scene.m_DefTeam,
+            isBack,
             column: player.GetMyTeam().m_PlayerList.IndexOf(player));
     }
 }

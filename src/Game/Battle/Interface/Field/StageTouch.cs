@@ -36,6 +36,10 @@ public sealed class StageTouch : Component
         {
             card.DragStart();
         }
+        else if (!IsOnStage())
+        {
+            return;
+        }
         else if (FindKing() is { } king)
         {
             m_KingDrag.Begin(king);
@@ -77,6 +81,12 @@ public sealed class StageTouch : Component
         {
             m_TapPreview.Show(OwnUnits().FirstOrDefault(unit => unit.IsExecTap() && IsHit(unit)));
         }
+    }
+
+    private static bool IsOnStage()
+    {
+        var finger = Scene.GetInputToStagePos();
+        return Scene.Context.OnStageLocalPosCalc(finger, 0) == finger;
     }
 
     private static IEnumerable<Battle_StageUnit> OwnUnits() => Scene.m_MyPlayer.m_BattleUnitList.Where(unit => !unit.IsKing);
