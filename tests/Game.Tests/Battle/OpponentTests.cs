@@ -57,5 +57,19 @@ public sealed class OpponentTests : IDisposable
         Assert.Equal(expected, DeckUnitJudgement.Judge(new M_UNIT_PARAM { m_Feature = feature, m_AttackType = reach }, unit));
     }
 
+    [Fact]
+    public void A_story_shows_who_has_to_fall_and_who_has()
+    {
+        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name == "story" ? "1-1" : fallback);
+        var opponent = Scene_Battle.s_Plan.Seats[1];
+        _game.Open(nameof(AppManager.eScene.Battle));
+        var foes = Scene_Battle.Instance.m_Node_Info.Node.GetBelow<StoryCounter>().m_Foes;
+        Scene_Battle.Instance.Context.Players[1].m_LastAttackUnitID[(int)eJobTitle.KING] = -1;
+        _game.Frames(2);
+
+        Assert.Equal(opponent.Posts.Order(), Enum.GetValues<eJobTitle>().Where(title => foes[(int)title].Node.Active));
+        Assert.Equal([eJobTitle.KING], Enum.GetValues<eJobTitle>().Where(title => foes[(int)title].GetBool("fallen")));
+    }
+
     private static BattlePlan Plan(string type) => PracticeBattle.Make((name, fallback) => name == "type" ? type : fallback);
 }

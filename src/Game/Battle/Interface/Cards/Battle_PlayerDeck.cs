@@ -20,6 +20,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
 
     private readonly Dictionary<UNIT_INFO, Battle_DeckUnit> _cards = [];
     private readonly Dictionary<SoundClip, int> _lastFrame = [];
+    private UNIT_INFO _computersChoice;
     private bool _isDealt;
 
     public Battle_Player Player { get; private set; }
@@ -27,11 +28,16 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     /// <summary>The one chosen card, or none.</summary>
     public Battle_DeckUnit Selected { get; private set; }
 
-    /// <summary>Chooses this card alone; none lets go of the chosen one.</summary>
+    /// <summary>The player chooses this card alone; none lets go of the chosen one.</summary>
     public void SetSelected(Battle_DeckUnit card)
     {
         Player.m_UnitPutEndFlg = false;
         Player.IsDeckSelected = card.IsAlive();
+        Raise(card);
+    }
+
+    private void Raise(Battle_DeckUnit card)
+    {
         if (Selected.IsAlive() && Selected != card)
         {
             Selected.SetSelected(false);
@@ -83,6 +89,21 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         for (var i = 0; i < Player.m_BattleDeck.Count; i++)
         {
             _cards[Player.m_BattleDeck[i]].SetPlace(PlaceOf(i), withSound: isDealing);
+        }
+
+        FollowComputer(scene.Context.IsDrivenByComputer(Player) ? Player.AISelectedCard : null);
+    }
+
+    /// <summary>Whoever lets the computer play sees which card comes next.</summary>
+    private void FollowComputer(UNIT_INFO choice)
+    {
+        if (choice != _computersChoice)
+        {
+            _computersChoice = choice;
+            if (!Player.IsDeckSelected)
+            {
+                Raise(choice is null ? null : _cards[choice]);
+            }
         }
     }
 

@@ -39,7 +39,7 @@ public sealed class BattleControls : Component
     public void BattleEndButton()
     {
         var lockstep = Scene.m_SimpleSyncManager;
-        if (!m_EndBtn.Active || Scene.m_State > Scene_Battle.eState.MAIN || AppManager.Instance.IsPopupMessage())
+        if (!m_EndBtn.Active || Scene.m_State > Scene_Battle.eState.MAIN || lockstep.IsPaused())
         {
             return;
         }
@@ -56,8 +56,9 @@ public sealed class BattleControls : Component
     /// <summary>Alone the player goes on when ready; other players don't wait.</summary>
     protected override void OnPause(bool paused)
     {
-        var goesOn = Scene.Plan?.BattleType is eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL;
-        if (!paused && goesOn && Scene.m_State != Scene_Battle.eState.END && Scene.m_SimpleSyncManager is { } lockstep && !lockstep.IsPaused())
+        var lockstep = Scene.m_SimpleSyncManager;
+        var waits = Scene.Plan?.BattleType is eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL;
+        if (!paused && waits && Scene.m_State != Scene_Battle.eState.END && lockstep?.IsPaused() == false)
         {
             lockstep.PauseSync();
             AppManager.Instance.PopupMessage(

@@ -51,7 +51,7 @@ public sealed class KingArea2D : Component
     protected override void OnStep()
     {
         var scene = Scene_Battle.Instance;
-        var card = scene.Context is { IsBattle: true } ? scene.m_PlayerDeck.Selected : null;
+        var card = scene.Context is { IsBattle: true } && scene.m_MyPlayer is { IsDeckSelected: true } ? scene.m_PlayerDeck.Selected : null;
         var isNearKings = card.IsAlive() && Battle_Player.IsPlayedNearKing(card.UnitInfo);
         m_Mask.Node.Active = isNearKings;
         m_ItemArea.Active = card.IsAlive() && !isNearKings;

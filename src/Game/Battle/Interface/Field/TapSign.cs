@@ -3,7 +3,9 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The sign over a unit of the player that can be tapped. Healers and guards show how long they still need.</summary>
+/// <summary>
+/// The sign over a unit of the player that can be tapped, once its name has gone. Healers and guards show how long they still need.
+/// </summary>
 [UsesAnimation("TapSign", Sets = "ready")]
 public sealed class TapSign : Component
 {
@@ -39,7 +41,8 @@ public sealed class TapSign : Component
     {
         Node.LocalPosition = Scene_Battle.Instance.ToView(PlaceOver(_unit), Nearer);
         var isReady = _unit.m_TapExecFlg && _unit.IsExecTap() && _unit.m_State != Battle_StageUnit.eState.DEATH;
-        m_Look.Active = _unit.Context.Phase == eBattlePhase.Main && (isReady || _unit.IsSpecialUnit);
+        var isIntroduced = Scene_Battle.Instance.m_UnitViews.Find(_unit) is { m_Level.Active: true };
+        m_Look.Active = _unit.Context.Phase == eBattlePhase.Main && !isIntroduced && (isReady || _unit.IsSpecialUnit);
         m_Recharge.Fill = 1 - Math.Max(
             _unit.m_HealerExecTime / _unit.Context.Tuning.m_HealerExecTime, _unit.m_GuardExecTime / _unit.Context.Tuning.m_GuardExecTime);
         m_Icon.Grey = isReady ? 0 : 1;
