@@ -9,10 +9,18 @@ namespace Quillmoor.Game;
 [UsesAnimation("SideHeader", Sets = "star")]
 public sealed class SideHeader : Component, IBattleShow
 {
+    private const float HalfPlate = 107;
+    private const float BesideEmblem = 66;
+    private const float BesideStar = 59;
+
     /// <summary>The side that is shown near.</summary>
     public bool m_IsOwn;
 
     public Label m_TextPlayerName;
+
+    /// <summary>Only where players meet.</summary>
+    public Menu_EmblemContent m_Emblem;
+
     public Node m_StarCountObj;
     public Label m_StarCount;
     public Animator m_Animator;
@@ -51,10 +59,24 @@ public sealed class SideHeader : Component, IBattleShow
         var team = m_IsOwn ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam();
         m_TextPlayerName.Text = string.Join(" & ", team.m_PlayerList.Select(player => scene.Plan.Seats[player.m_PlayerNo].Name));
         m_StarCountObj.Active = scene.Plan.BattleType is not (eBattleType.STORY or eBattleType.EVENT_DURN);
-        if (!m_StarCountObj.Active)
+        m_Emblem.Node.Active = m_StarCountObj.Active && team.m_PlayerList.Count == 1
+            && scene.Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.TUTORIAL);
+        if (m_Emblem.Node.Active)
         {
-            m_TextPlayerName.Node.LocalPosition = m_TextPlayerName.Node.LocalPosition with { X = 0 };
+            m_Emblem.SetupNoResponse(scene.Plan.Seats[team.m_PlayerList[0].m_PlayerNo].EmblemID);
         }
+
+        PlaceName();
+    }
+
+    /// <summary>Between the emblem, which stands at the screen's edge, and the star.</summary>
+    private void PlaceName()
+    {
+        var outwards = m_Emblem.Node.Active ? BesideEmblem : HalfPlate;
+        var inwards = m_StarCountObj.Active ? BesideStar : HalfPlate;
+        var name = m_TextPlayerName.Node;
+        name.Size = name.Size with { X = outwards + inwards };
+        name.LocalPosition = name.LocalPosition with { X = (outwards - inwards) / 2 * (m_IsOwn ? -1 : 1) };
     }
 
     private void AddStarCount()
