@@ -46,7 +46,7 @@ public sealed class DeckUnitJudgement : Component
             if (m_Views.Find(unit) is { } view)
             {
                 view.SetAdvantAnim(card.IsAlive() ? Judge(card.UnitInfo.ParamCalc, unit) : eAdvantage.NONE);
-                view.ShowFeature(card.IsAlive());
+                view.SetJudged(card.IsAlive());
             }
         }
     }

@@ -3,25 +3,42 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>How an opposing unit would do against the card that the player has chosen, and what kind of unit it is.</content>
+/// <content>
+/// What kind of unit somebody else has brought, and how it would do against the card that the player has chosen. The kind shows when the
+/// unit comes, and while a card is chosen.
+/// </content>
 [UsesAnimation("Stage_Unit", Sets = "advant")]
 public sealed partial class StageUnitView
 {
-    /// <summary>Beside the gauge, or in its place while there is none.</summary>
+    private const float FeatureBesidePlate = 102;
     private const float FeatureBesideGauge = -44;
+
+    /// <summary>Those whom another unit has brought along have smaller signs.</summary>
+    private const float FeatureOfCompanion = 0.75f;
 
     public Picture m_Feature;
 
+    private bool _isJudged;
+
     public void SetAdvantAnim(eAdvantage advantage) => m_Animator.SetInt("advant", (int)advantage);
 
-    public void ShowFeature(bool isShown)
+    /// <param name="isJudged">A card is chosen against the unit.</param>
+    public void SetJudged(bool isJudged) => _isJudged = isJudged;
+
+    private void SetupFeature()
     {
-        m_Feature.Node.Active = isShown && !Unit.IsSpecialUnit && Unit.m_CurrentUnitParam.m_Feature != FeatureType.NONE;
+        m_Feature.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)Unit.m_CurrentUnitParam.m_Feature);
+        m_Feature.Node.LocalScale *= Unit.m_UnitInfo.IsRootUnitID ? 1 : FeatureOfCompanion;
+    }
+
+    private void UpdateFeature()
+    {
+        var isNew = IsWaiting && Unit.m_MoveWaitTime > 0 && Unit.m_Player != _scene.m_MyPlayer;
+        m_Feature.Node.Active = (isNew || _isJudged) && !Unit.IsSpecialUnit && Unit.m_CurrentUnitParam.m_Feature != FeatureType.NONE;
         if (m_Feature.Node.Active)
         {
-            m_Feature.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)Unit.m_CurrentUnitParam.m_Feature);
-            var place = m_Feature.Node.LocalPosition;
-            m_Feature.Node.LocalPosition = place with { X = m_Gauge.Active || m_Level.Active ? FeatureBesideGauge : 0 };
+            var x = m_Level.Active ? FeatureBesidePlate : m_Gauge.Active ? FeatureBesideGauge : 0;
+            m_Feature.Node.LocalPosition = m_Feature.Node.LocalPosition with { X = x };
         }
     }
 }

@@ -39,6 +39,7 @@ public sealed partial class StageUnitView : Component
         _lastPlace = _scene.ToView(unit.m_Pos);
         SetupGauge();
         SetupPlate();
+        SetupFeature();
         SetupShadow();
         if (!unit.IsSpecialUnit)
         {
@@ -55,6 +56,7 @@ public sealed partial class StageUnitView : Component
         UpdateFrames(Time.Delta * Unit.m_StageUnitAnimI.m_AnimSpeed);
         UpdatePlate();
         UpdateGauge();
+        UpdateFeature();
         UpdateMood();
     }
 
