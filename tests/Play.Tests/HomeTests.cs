@@ -20,6 +20,20 @@ public sealed class HomeTests : IDisposable
     });
 
     [PlayFact]
+    public void ThePlayerLooksForAnOpponentAndTurnsBack() => _machine.Play(game =>
+    {
+        game.GoHome("Rita");
+        game.Tap("EmblemBack");
+        game.Read("エンブレム");
+        game.Tap("Close");
+        game.Tap("Btn_Arena");
+        game.WaitForScene("Matching");
+        game.Tap("Btn_Cancel");
+        game.WaitForScene("MenuCube");
+        game.See("Btn_Arena");
+    });
+
+    [PlayFact]
     public void AUnitIsDraggedIntoTheDeckAndStaysThere()
     {
         var cost = "";
