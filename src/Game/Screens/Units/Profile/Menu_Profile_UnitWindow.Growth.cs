@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -9,7 +10,7 @@ public sealed partial class Menu_Profile_UnitWindow
     /// <summary>Class, level, skill.</summary>
     public Menu_Profile_UnitWindow_LvUp[] m_MenuLvUpWindow = [];
 
-    /// <summary>Shows what grew: "Title" and places for values.</summary>
+    /// <summary>Shows what grew: "Title", "Before", "After" and places for values.</summary>
     public Node m_Node_Stepup;
 
     /// <summary>By the kind of growth.</summary>
@@ -20,15 +21,15 @@ public sealed partial class Menu_Profile_UnitWindow
     public enum eStepType
     {
         NON = -1,
-        LIMIT_UP = 0,
-        LEVEL_UP = 1,
-        SKILL_UP = 2,
+        LEVEL_UP = 0,
+        SKILL_UP = 1,
+        LIMIT_UP = 2,
     }
 
     /// <param name="type">An <see cref="eStepType"/>.</param>
     public void ClickStepup(int type)
     {
-        if (m_StepType != eStepType.NON || (m_UnitProfile is null && !m_TaskProfile.IsStateOK))
+        if (m_StepType != eStepType.NON || m_UnitProfile is null)
         {
             return;
         }
@@ -38,6 +39,9 @@ public sealed partial class Menu_Profile_UnitWindow
         m_TaskProfile = new SERVER_TASK_UNIT_PROFILE(m_UnitInfo.ID);
         m_TaskProfile.SetCoomand(m_StepType switch { eStepType.LIMIT_UP => "ClassUp", eStepType.LEVEL_UP => "LevelUp", _ => "SkillUp" }, 1);
         m_TaskProfile.Request();
+
+        // A window that goes before the answer would leave the player with what the growth has cost.
+        MaskBlock(true);
     }
 
     public void ClickStepupDemoEnd()
@@ -45,9 +49,6 @@ public sealed partial class Menu_Profile_UnitWindow
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
         m_Node_Stepup.Active = false;
     }
-
-    /// <summary>Windows must not go while a growth is under way.</summary>
-    public override bool AndroidBack() => m_StepType != eStepType.NON || base.AndroidBack();
 
     private void ShowGrowth()
     {
@@ -65,11 +66,13 @@ public sealed partial class Menu_Profile_UnitWindow
         }
 
         var before = m_UnitInfo;
+        m_Node_Stepup.Find("Before").Get<Label>().Text = StepReached();
         Take(m_TaskProfile);
         Scene_MenuCube.Instance.RefreshAll();
         ShowProfile(m_TaskProfile.m_M_UNIT_PROFILE);
         ShowChanges(before);
         m_StepType = eStepType.NON;
+        MaskBlock(false);
     }
 
     private static void Take(SERVER_TASK_UNIT_PROFILE answer)
@@ -93,6 +96,13 @@ public sealed partial class Menu_Profile_UnitWindow
         }
     }
 
+    private string StepReached() => (m_StepType switch
+    {
+        eStepType.LIMIT_UP => m_UnitInfo.Data.m_ClassID,
+        eStepType.LEVEL_UP => m_UnitInfo.Level,
+        _ => m_UnitInfo.Data.m_Skill,
+    }).ToString(CultureInfo.InvariantCulture);
+
     /// <summary>Old and new, for every value that isn't what it was.</summary>
     private void ShowChanges(UNIT_INFO before)
     {
@@ -104,6 +114,7 @@ public sealed partial class Menu_Profile_UnitWindow
             eStepType.LEVEL_UP => "messCstatus_StepupLevelUp",
             _ => "messCstatus_StepupSkillUp",
         });
+        m_Node_Stepup.Find("After").Get<Label>().Text = StepReached();
         var changed = ValuesOf(m_UnitInfo)
             .Concat(StatusData.MakeStatusDataList(m_UnitProfile.m_TapSkill_StatusTable))
             .Where(value => m_UnitInfo.ParamCalc.IsMember(value.m_StatsuStr))

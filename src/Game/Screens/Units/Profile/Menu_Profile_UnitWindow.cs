@@ -10,6 +10,8 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     public const int GrowthTab = 1;
     public const int StatusTab = 2;
 
+    private const int StoryTab = 3;
+
     public Label m_UnitName;
     public Picture m_PhotoPict;
     public Picture m_ClassPlate;
@@ -66,7 +68,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
 
     public void ClickTab(int tab)
     {
-        if (tab != s_CurrentTab)
+        if (tab != s_CurrentTab && AppManager.Server.IsTaskEnd())
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             ShowTab(tab);
@@ -108,7 +110,8 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         }
 
         Util.SetBtnEnable(m_TabList[GrowthTab], !isViewMode);
-        ShowTab(isViewMode && s_CurrentTab == GrowthTab ? StatusTab : s_CurrentTab);
+        Util.SetBtnEnable(m_TabList[StoryTab], !isViewMode);
+        ShowTab(isViewMode ? StatusTab : s_CurrentTab);
     }
 
     private void ShowTab(int tab)
