@@ -56,7 +56,8 @@ public static class PracticeBattle
     public static void ChooseCard(int slot)
     {
         var deck = Scene_Battle.Instance.m_PlayerDeck;
-        deck.SetSelected(deck.Node.AllBelow<Battle_DeckUnit>().Where(card => card.IsInHand).OrderBy(card => card.Node.Position.X).ElementAt(slot - 1));
+        var hand = deck.Node.AllBelow<Battle_DeckUnit>().Where(card => card.IsInHand).OrderBy(card => card.Node.Position.X);
+        deck.SetSelected(hand.ElementAt(slot - 1));
     }
 
     /// <summary>Puts units of both decks onto the field at once, who fight each other for as long as somebody watches.</summary>

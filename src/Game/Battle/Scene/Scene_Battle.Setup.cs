@@ -57,9 +57,14 @@ public sealed partial class Scene_Battle
     private IEnumerator LoadAssets()
     {
         m_Preload.PreloadGlobal_BattleCommon();
-        foreach (var id in Plan.Seats.SelectMany(UnitsOf).Concat(Plan.Bosses.Select(boss => boss.ID)))
+        foreach (var id in Plan.Seats.SelectMany(seat => seat.Units).Select(unit => unit.ID).Concat(Plan.Bosses.Select(boss => boss.ID)))
         {
             m_Preload.PreloadUnit(id);
+            var costume = UnitCostume.GetUnitCharChange(id, eFieldSide.FRONT, Plan.StoryChapter);
+            if (costume != id)
+            {
+                m_Preload.PreloadFigure(costume);
+            }
         }
 
         var all = AssetBundleSystem.GetBusyNum();
@@ -75,12 +80,6 @@ public sealed partial class Scene_Battle
         }
 
         AssetBundleSystem.PushTempCacheData();
-    }
-
-    private IEnumerable<int> UnitsOf(BattleSeat seat, int playerNo)
-    {
-        var side = playerNo < Plan.PlayersPerTeam ? eFieldSide.FRONT : eFieldSide.BACK;
-        return seat.Units.Select(unit => UnitCostume.GetUnitCharChange(unit.ID, side, Plan.StoryChapter));
     }
 
     private void BuildBattle()

@@ -20,7 +20,8 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
         }
 
         var ids = AppManager.GameData.GetDeckSlot(slot).m_UnitID.Where(id => id != 0);
-        var levels = BestOfEach(ids.Select(id => terms.LevelOfOwnCard(id) ?? Level(AppManager.GameData.FindMakeUnitInfo(id).Data)), terms.AddedCards);
+        var own = ids.Select(id => terms.LevelOfOwnCard(id) ?? Level(AppManager.GameData.FindMakeUnitInfo(id).Data));
+        var levels = BestOfEach(own, terms.AddedCards);
         return Make(leaders, AtLevels(ids.Select(id => levels[id])), AtLevels(terms.AddedCards.Select(card => levels[card.ID])), shuffles: true);
     }
 

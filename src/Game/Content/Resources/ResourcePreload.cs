@@ -104,6 +104,13 @@ public sealed class ResourcePreload
         return 1;
     }
 
+    /// <summary>What a unit looks like on the field.</summary>
+    public void PreloadFigure(int unitId)
+    {
+        PreloadSprites(AppConfig.ASSET_BUNDLE_UNIT_SWITCH, Unit(unitId) + "_anim_walk");
+        PreloadSprites(AppConfig.ASSET_BUNDLE_UNIT_SWITCH, Unit(unitId) + "_anim_attack");
+    }
+
     public void PreloadSound(string name) => m_SoundList.PreloadSoundClip(m_CacheType, name);
 
     public void PreloadEffect(string name) => AssetBundleSystem.Preload_Single<Template>(m_CacheType, AppConfig.ASSET_BUNDLE_EFFECT, name);
@@ -129,8 +136,7 @@ public sealed class ResourcePreload
             return null;
         }
 
-        PreloadSprites(AppConfig.ASSET_BUNDLE_UNIT_SWITCH, Unit(unitId) + "_anim_walk");
-        PreloadSprites(AppConfig.ASSET_BUNDLE_UNIT_SWITCH, Unit(unitId) + "_anim_attack");
+        PreloadFigure(unitId);
         if (AssetBundleSystem.IsExistsAssetBundle(AppConfig.ASSET_BUNDLE_SOUND) && AppManager.GameData.GetUnitAnim(unitId) is { } sounds)
         {
             m_SoundList.PreloadSoundClipList(m_CacheType, sounds.AllSounds());
