@@ -26,9 +26,10 @@ public sealed class Preview
     /// <param name="options">
     /// seconds=1.5 (how long it runs before the picture), shots=10 every=0.5 (more pictures of what happens next, as FILE.02.png …),
     /// size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment), show=PATH,PATH and hide=PATH (nodes to switch),
-    /// card=2 (which is chosen in a battle), finger=90,90>380,700 (pressed there at last, moved and held, or lifted after a last >; pixels
-    /// from the lower left), face=TEAM (the home's), moments=0.05,0.1,0.3 (effects in rows, see <see cref="PreviewStrip"/>), and what
-    /// <see cref="PreviewSamples"/> or, for a battle, <see cref="PracticeBattle"/> understand.
+    /// card=2 (which is chosen in a battle), face=TEAM (the home's), moments=0.05,0.1,0.3 (effects in rows, see
+    /// <see cref="PreviewStrip"/>), finger=90,90>380,700 (at last pressed there, moved and held; a last > lifts it, and after ; it does
+    /// something else; pixels from the lower left), and what <see cref="PreviewSamples"/> or, for a battle, <see cref="PracticeBattle"/>
+    /// understand.
     /// </param>
     public static void Save(string name, string file, IEnumerable<string> options) => new Preview(new DevOptions(options)).Run(name, file);
 
@@ -108,22 +109,25 @@ public sealed class Preview
     private void HoldFinger()
     {
         var pointer = Devices.Pointer;
-        foreach (var place in Option("finger", "").Split('>', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var gesture in Option("finger", "").Split(';', StringSplitOptions.RemoveEmptyEntries))
         {
-            var numbers = place.Split(',').Select(s => float.Parse(s, CultureInfo.InvariantCulture)).ToArray();
-            pointer.Position = new Vector2(numbers[0], numbers[1]);
-            (pointer.WasPressed, pointer.IsDown) = (!pointer.IsDown, true);
-            Frames(OfflineGame.FrameTime);
-            pointer.WasPressed = false;
-            Frames(FingerRest);
-        }
+            foreach (var place in gesture.Split('>', StringSplitOptions.RemoveEmptyEntries))
+            {
+                var numbers = place.Split(',').Select(s => float.Parse(s, CultureInfo.InvariantCulture)).ToArray();
+                pointer.Position = new Vector2(numbers[0], numbers[1]);
+                (pointer.WasPressed, pointer.IsDown) = (!pointer.IsDown, true);
+                Frames(OfflineGame.FrameTime);
+                pointer.WasPressed = false;
+                Frames(FingerRest);
+            }
 
-        if (pointer.IsDown && Option("finger", "").EndsWith('>'))
-        {
-            (pointer.WasReleased, pointer.IsDown) = (true, false);
-            Frames(OfflineGame.FrameTime);
-            pointer.WasReleased = false;
-            Frames(FingerRest);
+            if (gesture.EndsWith('>'))
+            {
+                (pointer.WasReleased, pointer.IsDown) = (true, false);
+                Frames(OfflineGame.FrameTime);
+                pointer.WasReleased = false;
+                Frames(FingerRest);
+            }
         }
     }
 

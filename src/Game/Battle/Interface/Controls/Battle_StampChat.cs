@@ -11,6 +11,9 @@ public sealed class Battle_StampChat : Component
     private const float NearY = -3.8f;
     private const float FarY = 4.8f;
 
+    /// <summary>From the balloon's middle to the tip of its tail, which stands at the player.</summary>
+    private const float TailLength = 1.1f;
+
     public Sprites_Anim m_Icon;
 
     /// <summary>The balloon, whose tail points down to a near player and up to a far one.</summary>
@@ -20,7 +23,7 @@ public sealed class Battle_StampChat : Component
 
     public void SetPosIndex(bool isBack, int column)
     {
-        Node.LocalPosition = new Vector3(column == 0 ? -Aside : Aside, isBack ? FarY : NearY, 0);
+        Node.LocalPosition = new Vector3(column == 0 ? -Aside : Aside, isBack ? FarY - TailLength : NearY + TailLength, 0);
         m_Frame.LocalAngle = isBack ? 180 : 0;
     }
 
