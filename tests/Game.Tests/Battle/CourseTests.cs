@@ -79,7 +79,7 @@ public sealed class CourseTests : IDisposable
             if (task is SERVER_TASK_BATTLE_RESULT report)
             {
                 reports.Add(report);
-                report.Response(new RESPONSE_STATUS(), """{"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":93}]}""");
+                report.Response(new RESPONSE_STATUS(), """{"m_ArenaPoint":12,"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":93}]}""");
             }
 
             return true;
@@ -93,6 +93,7 @@ public sealed class CourseTests : IDisposable
         string[] keys = [AppConfigParam.USER_ID, AppConfigParam.BTL_RESLUT, AppConfigParam.BTL_OPPID, AppConfigParam.BTL_FOLLOW];
         Assert.Equal([$"7 {own} 900 [900]", $"900 {other} 7 []"], reports.Select(r => string.Join(' ', keys.Select(key => r.GetParam()[key]))));
 
+        Assert.Equal((12, 93), (Scene_MenuCube.s_Add_ArenaPoint, Scene_MenuCube.s_Add_Coin));
         Tap();
         Until(Scene_Battle.eState.REWARD_WINDOW);
         _game.Frames(60);

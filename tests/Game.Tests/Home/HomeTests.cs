@@ -222,6 +222,18 @@ public sealed class HomeTests : IDisposable
     private static string Notice() =>
         AppManager.GetPopupNode.GetBelow<Menu_ToastContent>() is { } notice ? notice.m_Text_Message.Text : "";
 
+    [Fact]
+    public void What_a_battle_brought_flies_into_the_header_once()
+    {
+        (Scene_MenuCube.s_Add_Coin, Scene_MenuCube.s_Add_Star, Scene_MenuCube.s_Add_ArenaPoint) = (21, 2, -12);
+        Open();
+        Assert.Equal(3 + 2, AppManager.GetPopupNode.AllBelow<Menu_IconFly>().Count());
+        Run(5);
+        Assert.Empty(AppManager.GetPopupNode.AllBelow<Menu_IconFly>());
+        Open();
+        Assert.Empty(AppManager.GetPopupNode.AllBelow<Menu_IconFly>());
+    }
+
     private void Open()
     {
         _game.Open(nameof(AppManager.eScene.MenuCube));

@@ -90,6 +90,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             case 2 when !AssetBundleSystem.IsBusy():
                 UpdateUserInfo();
                 ShowFace();
+                FlayIcon();
                 if (s_BootOption)
                 {
                     s_BootOption = false;

@@ -170,7 +170,7 @@ public sealed class Battle_ResultRewardContent : Component
         Count.Text = string.Create(CultureInfo.InvariantCulture, $"x{count / scale}");
         if (reward is { m_ApplyType: eApplyType.ITEM, m_ApplyNum: 0 })
         {
-            var isCapsule = reward.m_BindData.m_M_ITEM is { } item && (int)item.GetItemType() == 2;
+            var isCapsule = reward.m_BindData.m_M_ITEM?.GetItemType() == ITEM_TYPE.CAPSULE;
             m_TextLimit.Text = M_MESSAGE_MULTI_DICT.GetText(isCapsule ? "mesReward_MaxCapsule" : "mesReward_MaxItem");
             Animator.SetBool("limit_max", true);
         }

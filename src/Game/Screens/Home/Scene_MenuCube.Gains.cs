@@ -1,0 +1,38 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>What the last battle has brought flies to where the header counts it.</content>
+public sealed partial class Scene_MenuCube
+{
+    private const int GainOfIcon = 10;
+    private const int MostIcons = 10;
+
+    public static int s_Add_Coin { get; set; }
+
+    public static int s_Add_Star { get; set; }
+
+    public static int s_Add_ArenaPoint { get; set; }
+
+    /// <summary>Shows each gain once.</summary>
+    public void FlayIcon()
+    {
+        FlyTo(TagFind("ITEM_NUM_COIN")[0], ITEM_ID.COIN, CountIcons(s_Add_Coin));
+        FlyTo(m_StarRecavery.Node, ITEM_ID.STAR, s_Add_Star);
+        FlyTo(TagFind("ITEM_NUM_ARENA_POINT")[0], ITEM_ID.ARENA_POINT, CountIcons(s_Add_ArenaPoint));
+        s_Add_Coin = s_Add_Star = s_Add_ArenaPoint = 0;
+    }
+
+    private static int CountIcons(int gain) => Math.Min((gain + GainOfIcon - 1) / GainOfIcon, MostIcons);
+
+    private static void FlyTo(Node counter, int item, int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var icon = AppManager.Resource.Global_Prefab(nameof(Menu_IconFly));
+            Util.SetParentAndLayer(icon, AppManager.GetPopupNode);
+            icon.Get<Menu_IconFly>().Setup(item, default, counter.Position, i, count);
+        }
+    }
+}
