@@ -45,7 +45,8 @@ public sealed class FieldEffect
 
     public string Name => _node.Name;
 
-    internal bool IsOver => !Particles.AnyBusy(_node);
+    /// <summary>Nothing of it flies any more.</summary>
+    public bool IsOver => !Particles.AnyBusy(_node);
 
     public void Place(Spot at) => _node.LocalPosition = Scene_Battle.Instance.ToView(at, Nearer);
 
