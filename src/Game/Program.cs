@@ -24,6 +24,9 @@ public static class Program
         {
             switch (args)
             {
+                case ["look", "all", var folder, .. var options]:
+                    ScreenPictures.SaveAll(folder, new DevOptions(options));
+                    return 0;
                 case ["look", var name, var file, .. var options]:
                     Preview.Save(name, file, options);
                     return 0;

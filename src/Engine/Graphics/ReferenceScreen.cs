@@ -18,10 +18,17 @@ public sealed class ReferenceScreen
     /// <summary>Window pixels to one reference pixel.</summary>
     public float Scale { get; private set; } = 1;
 
+    public event Action? Resized;
+
     public void Resize(int width, int height)
     {
-        Window = new Vector2(Math.Max(1, width), Math.Max(1, height));
-        Scale = Math.Min(Window.X / Width, Window.Y / Height);
+        var window = new Vector2(Math.Max(1, width), Math.Max(1, height));
+        if (window != Window)
+        {
+            Window = window;
+            Scale = Math.Min(Window.X / Width, Window.Y / Height);
+            Resized?.Invoke();
+        }
     }
 
     /// <summary>A window point, from its upper left corner, in reference pixels from the reference screen's lower left corner.</summary>

@@ -96,6 +96,17 @@ public sealed partial class Label : GlyphVisual, IMeasured
         }
     }
 
+    /// <summary>How much wider and higher the letters are than the rectangle; the air between lines doesn't count.</summary>
+    public Vector2 Overrun
+    {
+        get
+        {
+            Arrange();
+            var air = (LineHeight - 1) * _shownSize;
+            return Vector2.Max(_layout.Extent - new Vector2(0, air) - Node.Size, Vector2.Zero);
+        }
+    }
+
     private float WrapWidth => Wraps ? Node.Size.X : 0;
 
     private Face Face => Bold ? Face.Bold : Face.Normal;

@@ -58,6 +58,7 @@ public sealed class Scrollbar : Component
         taps.On(PointerEventKind.Down, Grip);
         taps.On(PointerEventKind.Drag, what => Pull(what));
         PlaceHandle();
+        Node.Active = Portion < 1;
     }
 
     private void PlaceHandle()

@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// The game without server, boot and title, for developers: tables and bundles come from the project's own folders, a sample player is
-/// logged in, other requests are never answered, and any scene can be opened at once.
+/// logged in, <see cref="SampleAnswers"/> stand in for the server, and any scene can be opened at once.
 /// </summary>
 public sealed class OfflineGame
 {
@@ -34,14 +34,14 @@ public sealed class OfflineGame
         MasterTables.Load(tables);
         RecordContext.SendTask = task =>
         {
-            if (task.m_api == "LoadUser")
+            if (SampleAnswers.For(task, tables) is { } answer)
             {
-                task.Response(new RESPONSE_STATUS(), SamplePlayer.Answer(tables));
+                task.Response(new RESPONSE_STATUS(), answer.ToString());
             }
 
             return true;
         };
-        AppManager.AssetBundleSystem.UseFolder(Path.Combine(Folders.Packaged, "..", "bundles"));
+        UseBuiltBundles();
         while (!AppManager.GameData.Load_End())
         {
         }
@@ -67,6 +67,34 @@ public sealed class OfflineGame
         AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
     }
 
+    /// <summary>Taps a node as a player does.</summary>
+    /// <param name="name">The node's name, or the end of its path.</param>
+    public void Tap(string name)
+    {
+        var pointer = Devices.Pointer;
+        pointer.Position = ShownNodes.Named(World, name).Select(node => ShownNodes.TapPlace(World, node)).FirstOrDefault(place => place is not null)
+            ?? throw new ArgumentException($"Nobody can tap {name} now.");
+        (pointer.IsDown, pointer.WasPressed) = (true, true);
+        Frames(1);
+        pointer.WasPressed = false;
+        (pointer.IsDown, pointer.WasReleased) = (false, true);
+        Frames(1);
+        pointer.WasReleased = false;
+    }
+
+    /// <summary>Leaves nothing but the manager, ready for the next scene or window.</summary>
+    public void Clear()
+    {
+        Devices.Pointer.IsDown = false;
+        _scenes.ShowReal = false;
+        AppManager.GetPopupNode.DestroyChildren();
+        World.LoadScene(nameof(AppManager.eScene.Boot));
+        Frames(StepsToSettle);
+
+        // The boot scene and the title begin everything anew.
+        UseBuiltBundles();
+    }
+
     public void Frames(int count)
     {
         for (var i = 0; i < count; i++)
@@ -75,6 +103,8 @@ public sealed class OfflineGame
             World.EndFrame();
         }
     }
+
+    private static void UseBuiltBundles() => AppManager.AssetBundleSystem.UseFolder(Path.Combine(Folders.Packaged, "..", "bundles"));
 
     /// <summary>Bundles as they were just built, without a server or a download.</summary>
     private static FolderFiles BuiltBundle(string name)

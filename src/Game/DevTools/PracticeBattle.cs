@@ -60,6 +60,52 @@ public static class PracticeBattle
         deck.SetSelected(hand.ElementAt(slot - 1));
     }
 
+    /// <summary>Goes on to the moment that somebody wants to look at.</summary>
+    /// <param name="option">
+    /// Gives options with a fallback: crowd=40 (so many units on the field at once, and leaders who don't fall), left=28 (seconds on the
+    /// clock), kings=0.2,1 (what both kings keep of their hit points, 0 being their fall), until=RESULT_WAIT (what the scene is at, an
+    /// <see cref="Scene_Battle.eState"/>).
+    /// </param>
+    public static void Advance(OfflineGame game, Func<string, string, string> option)
+    {
+        var scene = Scene_Battle.Instance;
+        if (option("crowd", "") is { Length: > 0 } crowd)
+        {
+            AddCrowd(int.Parse(crowd, CultureInfo.InvariantCulture));
+        }
+
+        if (option("left", "") is { Length: > 0 } left)
+        {
+            var seconds = float.Parse(left, CultureInfo.InvariantCulture);
+            RunUntil(game, () => scene.m_State > Scene_Battle.eState.MAIN
+                || (scene.m_State == Scene_Battle.eState.MAIN && scene.Context.GetDispTime() <= seconds));
+        }
+
+        if (option("kings", "") is { Length: > 0 } kings)
+        {
+            RunUntil(game, () => scene.m_State >= Scene_Battle.eState.MAIN);
+            foreach (var (player, share) in scene.Context.Players.Zip(kings.Split(',')))
+            {
+                var king = player.m_BattleUnitList.First(unit => unit.IsKing);
+                var lost = king.m_HpNow - (king.m_HpMax * float.Parse(share, CultureInfo.InvariantCulture));
+                king.SetForceDamage((int)lost, HitFlags.Ordinary, force: true);
+            }
+        }
+
+        if (option("until", "") is { Length: > 0 } state)
+        {
+            RunUntil(game, () => scene.m_State >= Enum.Parse<Scene_Battle.eState>(state));
+        }
+    }
+
+    private static void RunUntil(OfflineGame game, Func<bool> isThere)
+    {
+        while (!isThere())
+        {
+            game.Frames(1);
+        }
+    }
+
     /// <summary>Puts units of both decks onto the field at once, who fight each other for as long as somebody watches.</summary>
     public static void AddCrowd(int count)
     {

@@ -17,32 +17,35 @@ public sealed class Preview
     /// <summary>Seconds at each place.</summary>
     private const double FingerRest = 0.3;
 
-    private readonly OfflineGame _game = new();
-    private readonly DevOptions _options;
+    private const double SecondsBeforeTap = 1;
 
-    private Preview(DevOptions options) => _options = options;
+    private readonly OfflineGame _game;
+    private readonly DevOptions _options;
+    private readonly List<(Node Node, bool WasActive)> _switched = [];
+
+    internal Preview(OfflineGame game, DevOptions options) => (_game, _options) = (game, options);
 
     /// <param name="name">A template or scene.</param>
     /// <param name="options">
     /// seconds=1.5 (how long it runs before the picture), shots=10 every=0.5 (more pictures of what happens next, as FILE.02.png …),
     /// size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment), show=PATH,PATH and hide=PATH (nodes to switch),
+    /// over=MenuCube (the scene behind a window), tap=NODE,NODE (what a player taps first, one after another),
     /// card=2 (which is chosen in a battle), face=TEAM (the home's), moments=0.05,0.1,0.3 (effects in rows, see
     /// <see cref="PreviewStrip"/>), finger=90,90>380,700 (at last pressed there, moved and held; a last > lifts it, and after ; it does
     /// something else; pixels from the lower left), and what <see cref="PreviewSamples"/> or, for a battle, <see cref="PracticeBattle"/>
     /// understand.
     /// </param>
-    public static void Save(string name, string file, IEnumerable<string> options) => new Preview(new DevOptions(options)).Run(name, file);
+    public static void Save(string name, string file, IEnumerable<string> options) =>
+        new Preview(new OfflineGame(), new DevOptions(options)).Save(name, file);
 
-    private void Run(string name, string file)
+    /// <summary>Opens it and lets it run for as long as the options say.</summary>
+    internal void Show(string name)
     {
-        var world = _game.World;
-        var size = Option("size", "765x1360").Split('x').Select(s => int.Parse(s, CultureInfo.InvariantCulture)).ToArray();
-        world.Screen.Resize(size[0], size[1]);
-        _game.Start(Option("language", "JP") == "EN" ? eLanguage.EN : eLanguage.JP);
         var node = Make(name);
         foreach (var (path, active) in Paths("show", true).Concat(Paths("hide", false)))
         {
             var part = node.Find(path) ?? throw new ArgumentException($"{name} has no node {path}.");
+            _switched.Add((part, part.Active));
             part.Active = active;
             if (part.Get<Group>() is { } group)
             {
@@ -50,7 +53,13 @@ public sealed class Preview
             }
         }
 
-        Frames(double.Parse(Option("seconds", "1.5"), CultureInfo.InvariantCulture));
+        foreach (var target in Option("tap", "").Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            Frames(SecondsBeforeTap);
+            _game.Tap(target);
+        }
+
+        Frames(Number("seconds", "1.5"));
         if (Option("card", "") is { Length: > 0 } card)
         {
             PracticeBattle.ChooseCard(int.Parse(card, CultureInfo.InvariantCulture));
@@ -63,11 +72,28 @@ public sealed class Preview
         }
 
         HoldFinger();
-        Snapshot.Save(world, file, size[0], size[1]);
-        for (var shot = 2; shot <= int.Parse(Option("shots", "1"), CultureInfo.InvariantCulture); shot++)
+    }
+
+    /// <summary>Takes back what the options switched on nodes that outlive the scene.</summary>
+    internal void Restore()
+    {
+        foreach (var (node, wasActive) in _switched.Where(part => part.Node.IsAlive()))
         {
-            Frames(double.Parse(Option("every", "0.5"), CultureInfo.InvariantCulture));
-            Snapshot.Save(world, Path.ChangeExtension(file, $"{shot:D2}.png"), size[0], size[1]);
+            node.Active = wasActive;
+        }
+    }
+
+    private void Save(string name, string file)
+    {
+        var size = Option("size", "765x1360").Split('x').Select(s => int.Parse(s, CultureInfo.InvariantCulture)).ToArray();
+        _game.World.Screen.Resize(size[0], size[1]);
+        _game.Start(Enum.Parse<eLanguage>(Option("language", "JP")));
+        Show(name);
+        Snapshot.Save(_game.World, file, size[0], size[1]);
+        for (var shot = 2; shot <= Number("shots", "1"); shot++)
+        {
+            Frames(Number("every", "0.5"));
+            Snapshot.Save(_game.World, Path.ChangeExtension(file, $"{shot:D2}.png"), size[0], size[1]);
         }
     }
 
@@ -78,9 +104,9 @@ public sealed class Preview
             Scene_Battle.s_Plan = PracticeBattle.Make(Option);
             Scene_MenuCube.SetBootMenu(Enum.Parse<Scene_MenuCube.eMenu>(Option("face", "BATTLE")));
             _game.Open(name);
-            if (Option("crowd", "") is { Length: > 0 } crowd)
+            if (name == nameof(AppManager.eScene.Battle))
             {
-                PracticeBattle.AddCrowd(int.Parse(crowd, CultureInfo.InvariantCulture));
+                PracticeBattle.Advance(_game, Option);
             }
 
             return _game.World.ActiveScene.Roots[0];
@@ -94,6 +120,11 @@ public sealed class Preview
         if (name == nameof(AppManager))
         {
             return AppManager.Instance.Node;
+        }
+
+        if (Option("over", "") is { Length: > 0 } scene)
+        {
+            _game.Open(scene);
         }
 
         var node = BuiltInAssets.Current.Templates.Create(name) ?? throw new ArgumentException($"There is no template {name}.");
@@ -145,6 +176,8 @@ public sealed class Preview
         Option(option, "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(p => (p, active));
 
     private string Option(string name, string fallback) => _options.Get(name, fallback);
+
+    private double Number(string name, string fallback) => double.Parse(Option(name, fallback), CultureInfo.InvariantCulture);
 
     private void Frames(double seconds) => _game.Frames((int)Math.Ceiling(seconds / OfflineGame.FrameTime));
 }

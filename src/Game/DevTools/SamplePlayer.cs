@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 internal static class SamplePlayer
 {
     /// <summary>The answer to "LoadUser": what a new player begins with, and some things more.</summary>
-    public static string Answer(JObject tables)
+    public static JObject Answer(JObject tables)
     {
         var player = (JObject)tables[nameof(T_USER_DATA)].DeepClone();
         player[nameof(T_USER_DATA.m_UserID)] = 1;
@@ -26,7 +26,7 @@ internal static class SamplePlayer
                 ["m_Overlap"] = place % 4,
                 ["m_Flag"] = place % 7 == 6 ? 1 : 0,
             }));
-        return player.ToString();
+        return player;
     }
 
     private static bool IsFirst(JObject player, M_UNIT_PARAM row) =>

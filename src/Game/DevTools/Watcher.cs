@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using System.Numerics;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
@@ -47,33 +46,19 @@ public sealed class Watcher(World world, GameWindow window)
             Console.WriteLine(what switch
             {
                 "scene" => world.ActiveScene.Name,
-                "where" => Named(about).Select(Place).FirstOrDefault(p => p is not null) ?? Nothing,
-                "text" => Named(about).SelectMany(Texts).FirstOrDefault() ?? Nothing,
-                "texts" => string.Join(" | ", Roots.SelectMany(Texts)),
-                "writes" => Devices.Keyboard.TextArea is not null && Named(about).Any(n => n.Get<TextField>() is { IsEditing: true }) ? "yes" : Nothing,
+                "where" => ShownNodes.Named(world, about).Select(Place).FirstOrDefault(p => p is not null) ?? Nothing,
+                "text" => ShownNodes.Named(world, about).SelectMany(Texts).FirstOrDefault() ?? Nothing,
+                "texts" => string.Join(" | ", ShownNodes.Roots(world).SelectMany(Texts)),
+                "writes" => Devices.Keyboard.TextArea is not null && ShownNodes.Named(world, about).Any(n => n.Get<TextField>() is { IsEditing: true }) ? "yes" : Nothing,
                 "picture" => Save(about),
                 _ => throw new ArgumentException($"Nobody can answer \"{question}\"."),
             });
         }
     }
 
-    private IEnumerable<Node> Roots => world.ActiveScene.Roots.Concat(world.Permanent.Roots);
-
-    private IEnumerable<Node> Named(string name) =>
-        Roots.SelectMany(r => r.SelfAndBelow()).Where(n => n.ActiveInTree && ("/" + n).EndsWith("/" + name, StringComparison.Ordinal));
-
-    /// <summary>None when something else lies over it, or nothing there takes taps.</summary>
     private string Place(Node node)
     {
-        var middle = node.ToWorldPoint(new Vector3(node.RectMin + (node.Size / 2), 0));
-        var camera = world.FindAll<Camera>().Where(c => c.Target is null && c.Sees(node.Layer)).MaxBy(c => c.Order);
-        if (camera is null)
-        {
-            return null;
-        }
-
-        var place = camera.ToScreen(middle);
-        if (!world.Taps.Enabled || world.Taps.FindHits(place) is not [var hit, ..] || !node.SelfAndBelow().Contains(hit))
+        if (ShownNodes.TapPlace(world, node) is not { } place)
         {
             return null;
         }
@@ -82,22 +67,7 @@ public sealed class Watcher(World world, GameWindow window)
         return string.Create(CultureInfo.InvariantCulture, $"{desktop.X:0} {desktop.Y:0}");
     }
 
-    private static IEnumerable<string> Texts(Node node) => node.AllBelow<Label>()
-        .Where(l => l.IsRunning && l.Text.Length > 0 && IsShown(l.Node))
-        .Select(l => l.Text.ReplaceLineEndings(" "));
-
-    private static bool IsShown(Node node)
-    {
-        for (var above = node; above is not null; above = above.Parent)
-        {
-            if (above.Get<Group>() is { Opacity: < 0.5f })
-            {
-                return false;
-            }
-        }
-
-        return true;
-    }
+    private static IEnumerable<string> Texts(Node node) => ShownNodes.Texts(node).Select(l => l.Text.ReplaceLineEndings(" "));
 
     private string Save(string file)
     {

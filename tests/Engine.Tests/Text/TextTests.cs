@@ -73,6 +73,18 @@ public class TextTests
     }
 
     [Fact]
+    public void A_label_tells_how_far_its_letters_run_over_its_box()
+    {
+        var label = NewLabel("A rather long name", 400, 28);
+        var fitting = label.Overrun;
+        label.Wraps = false;
+        label.Node.Size = new Vector2(100, 20);
+
+        Assert.Equal(Vector2.Zero, fitting);
+        Assert.Equal(new Vector2(label.PreferredWidth - 100, label.FontSize - 20), label.Overrun);
+    }
+
+    [Fact]
     public void The_left_edge_of_a_character_is_known_at_once()
     {
         var label = NewLabel("tick　tock", 0, 0);

@@ -9,10 +9,9 @@ public sealed class StageMaker(string projectFolder) : IContentMaker
 {
     private const string Document = "stage/stage.txt";
 
-    /// <summary>The ground reaches so far beyond the field that the camera sees no edge when a battle opens.</summary>
-    private static readonly Vector2 GroundSize = new(13, 22.4f);
+    /// <summary>The land round about fills the widest and the tallest window, also while the camera is far away.</summary>
+    private static readonly Vector2 FarSize = new(54, 30);
 
-    private static readonly Vector2 FarSize = new(42, 24);
     private static readonly Vector2 MenuSize = new(7.2f, 4.6f);
 
     public static string GroundPicture(string id) => $"stage/stage_{id}";
@@ -31,8 +30,8 @@ public sealed class StageMaker(string projectFolder) : IContentMaker
         foreach (var stage in stages)
         {
             var painter = new StagePainter(stage, things);
-            yield return Picture($"Stage {stage.Id}", GroundPicture(stage.Id), GroundSize, 100, painter.Paint);
-            yield return Picture($"Stage {stage.Id} from afar", FarPicture(stage.Id), FarSize, 30, painter.PaintSurroundings);
+            yield return Picture($"Stage {stage.Id}", GroundPicture(stage.Id), StagePainter.FieldSize, 100, painter.PaintField);
+            yield return Picture($"Stage {stage.Id} from afar", FarPicture(stage.Id), FarSize, 28, painter.PaintSurroundings);
             yield return Picture($"Stage {stage.Id} in the menu", MenuPicture(stage.Id), MenuSize, 75, painter.Paint);
 
             ContentJob Picture(string name, string path, Vector2 size, float pixelsPerUnit, Func<Vector2, float, SKBitmap> paint) =>

@@ -10,9 +10,17 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
     /// <summary>Pixels of the reference screen to one unit of a model.</summary>
     private const float ThingScale = 46;
 
+    /// <summary>How far the field fades out, in units.</summary>
+    private const float EdgeWidth = .6f;
+
+    /// <summary>The ground reaches beyond the field as far as the camera sees when a battle opens.</summary>
+    public static readonly Vector2 FieldSize = new(13, 22.4f);
+
     private readonly Lazy<Ground> lazyGround = new(() => new Ground(stage));
 
     private Ground Ground => lazyGround.Value;
+
+    private IEnumerable<Standing> Things => stage.Lines.Where(l => l.Part == "thing").SelectMany(Places);
 
     /// <summary>A piece around the middle of the field.</summary>
     public SKBitmap Paint(Vector2 size, float pixelsPerUnit)
@@ -24,12 +32,26 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         canvas.Scale(scale);
         canvas.Translate(-area.Left, -area.Top);
         Grow(canvas, area);
-        PlaceThings(canvas, scale);
+        PlaceThings(canvas, scale, []);
         Light(canvas, area);
         return picture;
     }
 
-    /// <summary>What a wide window shows beside the field: the same land, bare and sinking into shade.</summary>
+    /// <summary>The field with what the camera sees around it; it fades out at its edges, where the surroundings go on.</summary>
+    public SKBitmap PaintField(Vector2 size, float pixelsPerUnit)
+    {
+        var picture = Paint(size, pixelsPerUnit);
+        using var canvas = new SKCanvas(picture);
+        foreach (var (width, height) in new[] { (EdgeWidth * pixelsPerUnit, 0f), (0f, EdgeWidth * pixelsPerUnit) })
+        {
+            FadeOut(canvas, new SKPoint(0, 0), new SKPoint(width, height));
+            FadeOut(canvas, new SKPoint(picture.Width, picture.Height), new SKPoint(picture.Width - width, picture.Height - height));
+        }
+
+        return picture;
+    }
+
+    /// <summary>What wide and tall windows show around the field: the same land, with woods that sink into shade.</summary>
     public SKBitmap PaintSurroundings(Vector2 size, float pixelsPerUnit)
     {
         var scale = pixelsPerUnit / 100;
@@ -38,10 +60,38 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         using var canvas = new SKCanvas(picture);
         canvas.Scale(scale);
         canvas.Translate(-area.Left, -area.Top);
+        Grow(canvas, area);
+        PlaceThings(canvas, scale, Woods(area));
         Light(canvas, area);
-        var shade = SKColor.Parse(stage.Line("light").Word("shade", "#3A2140"));
-        canvas.Box(area, 0, Fill(shade.Fade(.34f)));
         return picture;
+    }
+
+    private static void FadeOut(SKCanvas canvas, SKPoint from, SKPoint to)
+    {
+        using var shader = SKShader.CreateLinearGradient(from, to, [SKColors.Transparent, SKColors.White], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
+        canvas.DrawPaint(paint);
+    }
+
+    /// <summary>More of what stands at the field's edges, growing denser than there.</summary>
+    private IEnumerable<Standing> Woods(SKRect area)
+    {
+        const float width = 190;
+        const float depth = 150;
+        var kinds = Things.Where(thing => MathF.Abs(thing.X) > 450).ToArray();
+        var random = new Random(9);
+        for (var y = area.Top; y < area.Bottom; y += depth)
+        {
+            for (var x = area.Left; x < area.Right; x += width)
+            {
+                var kind = kinds[random.Next(kinds.Length)];
+                var place = kind with { X = x + (random.NextSingle() * width * .8f), Y = y + (random.NextSingle() * depth * .8f) };
+                if ((MathF.Abs(place.X) > FieldSize.X * 50 || MathF.Abs(place.Y) > FieldSize.Y * 50) && Ground.IsGrass(place.X, place.Y))
+                {
+                    yield return place;
+                }
+            }
+        }
     }
 
     private SKBitmap PaintGround(SKRect area, float scale)
@@ -94,9 +144,9 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         }
     }
 
-    private void PlaceThings(SKCanvas canvas, float scale)
+    private void PlaceThings(SKCanvas canvas, float scale, IEnumerable<Standing> more)
     {
-        var standing = stage.Lines.Where(l => l.Part == "thing").SelectMany(Places).OrderBy(t => t.IsFlat ? 0 : 1).ThenBy(t => t.Y).ToArray();
+        var standing = Things.Concat(more).OrderBy(t => t.IsFlat ? 0 : 1).ThenBy(t => t.Y).ToArray();
         foreach (var thing in standing)
         {
             var radius = thing.Shadow * ThingScale * thing.Size;

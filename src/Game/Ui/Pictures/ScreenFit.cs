@@ -3,7 +3,8 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Puts its node at the upper or lower edge of the screen, wherever that is in a tall window.</summary>
+/// <summary>Puts its node at the upper or lower edge of the screen, wherever that is in a tall window, and whenever
+/// the player changes the window's shape.</summary>
 public sealed class ScreenFit : Component
 {
     /// <summary>In very tall windows things stop here, or they would be too far from their neighbours.</summary>
@@ -32,7 +33,12 @@ public sealed class ScreenFit : Component
 
     protected override void OnStart()
     {
-        Node.LocalPosition = GetFitPos(m_FitType);
+        Place();
+        World.Screen.Resized += Place;
         Enabled = false;
     }
+
+    protected override void OnDestroy() => World.Screen.Resized -= Place;
+
+    private void Place() => Node.LocalPosition = GetFitPos(m_FitType);
 }

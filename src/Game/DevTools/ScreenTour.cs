@@ -1,0 +1,76 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Opens every screen, window and popup of the game one after another, filled as the game fills it.</summary>
+public static class ScreenTour
+{
+    /// <summary>
+    /// A line for each stop: its name, then what <see cref="Preview"/> is asked to show, with the same options as on the command line.
+    /// </summary>
+    private const string Stops = """
+        boot                  Boot
+        title                 LoginTitle seconds=6
+        title-loading         LoginTitle seconds=3 show=Screen/Gallery,Screen/Gallery/Unit,Screen/Load
+        title-ready           LoginTitle seconds=6 show=Screen/Start hide=Screen/Dusk,Screen/Load
+        sign-up               Login_RegistPopup over=LoginTitle
+        sign-up-terms         Login_RegistPopup over=LoginTitle tap=Btn_NewGame
+        sign-up-privacy       Login_RegistPopup over=LoginTitle tap=Btn_NewGame,Btn_Terms_Yes
+        sign-up-name          Login_RegistPopup over=LoginTitle tap=Btn_NewGame,Btn_Terms_Yes,Btn_Privacy_Yes
+        sign-up-transfer      Login_RegistPopup over=LoginTitle tap=Btn_Transfer
+        transfer              Menu_TransferPopup over=MenuCube
+        message               Menu_MessagePopup over=MenuCube
+        message-question      Menu_MessagePopup over=MenuCube mode=YES_NO
+        message-update        Menu_MessagePopup over=MenuCube mode=UPDATE
+        message-maintenance   Menu_MessagePopup over=MenuCube mode=MAINTENANCE
+        loading               AppManager show=Loading,Loading/Info,Loading/Tips
+        waiting               AppManager show=TaskLoading,TaskLoading/WifiLow,BackKeyUnable
+        home-battle           MenuCube
+        home-story            MenuCube face=STORY
+        home-capsules         MenuCube face=GACHA
+        home-shop             MenuCube face=SHOP
+        home-team             MenuCube face=TEAM
+        team-sort             MenuCube face=TEAM tap=Sort_Dropdown
+        team-filter           MenuCube face=TEAM tap=Btn_Filter
+        team-card             MenuCube face=TEAM tap=DeckCards/
+        team-use              MenuCube face=TEAM tap=ListCards/,Btn_Use
+        unit-values           MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_2
+        unit-skill            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_0
+        unit-growth           MenuCube face=TEAM tap=DeckCards/,Btn_Growth
+        unit-story            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_3
+        emblems               MenuCube tap=EmblemBack
+        news                  MenuCube tap=Btn_News
+        capsule               MenuCube tap=Capsules/
+        battle-opening        Battle seconds=2.5
+        battle-cards          Battle until=MAIN seconds=4
+        battle-field          Battle until=MAIN crowd=30 play=auto seconds=8
+        battle-king           Battle play=auto left=140 kings=0.15,1 seconds=2
+        battle-last           Battle crowd=0 left=29 seconds=1
+        battle-victory        Battle play=auto kings=1,0 until=RESULT_DEMO seconds=2
+        battle-result         Battle play=auto kings=1,0 until=RESULT_WAIT
+        battle-defeat         Battle play=auto kings=0,1 until=RESULT_WAIT
+        battle-rewards        Battle_ResultRewardWindow over=MenuCube seconds=4
+        """;
+
+    /// <summary>Visits the stops whose name begins with one of those wanted; all when none is.</summary>
+    /// <param name="look">Gets a stop's name and the world that shows it.</param>
+    public static void Run(eLanguage language, IReadOnlyCollection<string> wanted, Action<string, World> look)
+    {
+        var game = new OfflineGame();
+        game.Start(language);
+        foreach (var line in Stops.Split('\n').Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
+        {
+            if (wanted.Count == 0 || wanted.Any(name => line[0].StartsWith(name, StringComparison.Ordinal)))
+            {
+                var preview = new Preview(game, new DevOptions(line[2..]));
+                preview.Show(line[1]);
+                look(line[0], game.World);
+                preview.Restore();
+                game.Clear();
+            }
+        }
+
+        game.World.Close();
+    }
+}

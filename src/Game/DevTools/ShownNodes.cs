@@ -1,0 +1,48 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Finds what the player sees, for whoever plays or looks in the player's place.</summary>
+internal static class ShownNodes
+{
+    private const float LeastOpacity = 0.5f;
+
+    public static IEnumerable<Node> Roots(World world) => world.ActiveScene.Roots.Concat(world.Permanent.Roots);
+
+    /// <summary>Active nodes by their name or the end of their path; "List/" stands for those right below List.</summary>
+    public static IEnumerable<Node> Named(World world, string name) => name.EndsWith('/')
+        ? Named(world, name[..^1]).SelectMany(node => node.Children).Where(node => node.Active)
+        : Roots(world).SelectMany(root => root.SelfAndBelow())
+            .Where(node => node.ActiveInTree && ("/" + node).EndsWith("/" + name, StringComparison.Ordinal));
+
+    /// <summary>Where a tap reaches the node; none when something else lies over it, or nothing there takes taps.</summary>
+    public static Vector2? TapPlace(World world, Node node)
+    {
+        var middle = node.ToWorldPoint(new Vector3(node.RectMin + (node.Size / 2), 0));
+        var camera = world.FindAll<Camera>().Where(c => c.Target is null && c.Sees(node.Layer)).MaxBy(c => c.Order);
+        if (camera is null)
+        {
+            return null;
+        }
+
+        var place = camera.ToScreen(middle);
+        return world.Taps.Enabled && world.Taps.FindHits(place) is [var hit, ..] && node.SelfAndBelow().Contains(hit) ? place : null;
+    }
+
+    public static IEnumerable<Label> Texts(Node root) =>
+        root.AllBelow<Label>().Where(l => l.IsRunning && l.Text.Length > 0 && l.Tint.A > 0 && IsShown(l.Node));
+
+    private static bool IsShown(Node node)
+    {
+        for (var above = node; above is not null; above = above.Parent)
+        {
+            if (above.Get<Group>() is { Opacity: < LeastOpacity })
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+}

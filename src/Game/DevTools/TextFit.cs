@@ -1,0 +1,35 @@
+using System.Globalization;
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Finds texts that run over their box, or had to be made too small to be read, among all that show.</summary>
+public static class TextFit
+{
+    /// <summary>In reference pixels.</summary>
+    private const float SmallestReadable = 12;
+
+    /// <summary>What nobody sees: letters have a little air of their own.</summary>
+    private const float Tolerance = 0.15f;
+
+    public static IEnumerable<string> Check(World world) => ShownNodes.Roots(world).SelectMany(ShownNodes.Texts).Where(HasBox).SelectMany(Faults);
+
+    /// <summary>Texts that move through a frame, or bring their own size, need no box.</summary>
+    private static bool HasBox(Label label) => label.Node.Size != Vector2.Zero && label.Node.Get<TextAutoScroll>() is null;
+
+    private static IEnumerable<string> Faults(Label label)
+    {
+        var over = label.Overrun / label.ShownSize;
+        var size = label.ShownSize * (label.Node.ToWorldPoint(Vector3.UnitY) - label.Node.ToWorldPoint(Vector3.Zero)).Length() * ReferenceScreen.PixelsPerUnit;
+        var text = $"\"{label.Text.ReplaceLineEndings(" ")}\" at {label.Node}";
+        if (over.X > Tolerance || over.Y > Tolerance)
+        {
+            yield return string.Create(CultureInfo.InvariantCulture, $"{text} runs over its box by {over.X:0.0} x {over.Y:0.0} letters");
+        }
+        else if (size < SmallestReadable)
+        {
+            yield return string.Create(CultureInfo.InvariantCulture, $"{text} is only {size:0} pixels high");
+        }
+    }
+}
