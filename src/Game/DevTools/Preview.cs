@@ -19,6 +19,9 @@ public sealed class Preview
 
     private const double SecondsBeforeTap = 1;
 
+    /// <summary>Until a scene behind a window has made its entrance.</summary>
+    private const double SecondsBehindWindow = 5;
+
     private readonly OfflineGame _game;
     private readonly DevOptions _options;
     private readonly List<(Node Node, bool WasActive)> _switched = [];
@@ -109,6 +112,7 @@ public sealed class Preview
                 PracticeBattle.Advance(_game, Option);
             }
 
+            PreviewSamples.Fill(_game.World.ActiveScene.Roots[0], Option);
             return _game.World.ActiveScene.Roots[0];
         }
 
@@ -117,14 +121,16 @@ public sealed class Preview
             return PreviewStrip.Make(name, moments, Option);
         }
 
-        if (name == nameof(AppManager))
-        {
-            return AppManager.Instance.Node;
-        }
-
         if (Option("over", "") is { Length: > 0 } scene)
         {
             _game.Open(scene);
+            Frames(SecondsBehindWindow);
+        }
+
+        if (name == nameof(AppManager))
+        {
+            PreviewSamples.Fill(AppManager.Instance.Node, Option);
+            return AppManager.Instance.Node;
         }
 
         var node = BuiltInAssets.Current.Templates.Create(name) ?? throw new ArgumentException($"There is no template {name}.");

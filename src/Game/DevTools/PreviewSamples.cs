@@ -28,6 +28,23 @@ internal static class PreviewSamples
                 icon.Click_Icon();
             }
         }
+        else if (node.Get<AppManager>() is { } manager)
+        {
+            manager.Load_Message("sys00000", waitFont: true);
+            manager.SetLoadingMeter(0.6f);
+            manager.Tips_PopMessage();
+            manager.Tips_PushMessage();
+        }
+        else if (node.GetBelow<Title_LoadBackGround>() is { } gallery)
+        {
+            var unit = M_UNIT_PARAM_DICT.Instance.Find(Number(option("unit", "10")));
+            gallery.m_UnitNameText.Text = unit.GetName();
+            gallery.m_UnitInfoText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRegist_Welcome");
+            foreach (var picture in gallery.m_UnitSprite)
+            {
+                picture.Sprite = AppManager.Resource.LoadUnitPict(unit.m_UnitID, 0);
+            }
+        }
         else if (node.Get<Menu_CapsuleOpenWindow>() is { } capsule)
         {
             capsule.Setup(0);

@@ -12,7 +12,7 @@ public static class ScreenTour
     private const string Stops = """
         boot                  Boot
         title                 LoginTitle seconds=6
-        title-loading         LoginTitle seconds=3 show=Screen/Gallery,Screen/Gallery/Unit,Screen/Load
+        title-loading         LoginTitle seconds=6 show=Screen/Gallery,Screen/Gallery/Unit,Screen/Load
         title-ready           LoginTitle seconds=6 show=Screen/Start hide=Screen/Dusk,Screen/Load
         sign-up               Login_RegistPopup over=LoginTitle
         sign-up-terms         Login_RegistPopup over=LoginTitle tap=Btn_NewGame
@@ -24,8 +24,8 @@ public static class ScreenTour
         message-question      Menu_MessagePopup over=MenuCube mode=YES_NO
         message-update        Menu_MessagePopup over=MenuCube mode=UPDATE
         message-maintenance   Menu_MessagePopup over=MenuCube mode=MAINTENANCE
-        loading               AppManager show=Loading,Loading/Info,Loading/Tips
-        waiting               AppManager show=TaskLoading,TaskLoading/WifiLow,BackKeyUnable
+        loading               AppManager show=Loading,Loading/Info
+        waiting               AppManager over=MenuCube show=TaskLoading,TaskLoading/WifiLow,BackKeyUnable
         home-battle           MenuCube
         home-story            MenuCube face=STORY
         home-capsules         MenuCube face=GACHA
@@ -39,13 +39,20 @@ public static class ScreenTour
         unit-skill            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_0
         unit-growth           MenuCube face=TEAM tap=DeckCards/,Btn_Growth
         unit-story            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_3
+        unit-photo            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Figure
+        unit-drawing          MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_3,Design_0
+        options               MenuCube tap=Header/Content/Options
         emblems               MenuCube tap=EmblemBack
         news                  MenuCube tap=Btn_News
         capsule               MenuCube tap=Capsules/
+        matching              Matching
+        reward-limit          Menu_RewardRestWindow over=MenuCube
         battle-opening        Battle seconds=2.5
         battle-cards          Battle until=MAIN seconds=4
         battle-field          Battle until=MAIN crowd=30 play=auto seconds=8
         battle-king           Battle play=auto left=140 kings=0.15,1 seconds=2
+        battle-pause          Battle until=MAIN tap=Btn_End
+        battle-stamps         Battle until=MAIN type=ARENA tap=Btn_Chat
         battle-last           Battle crowd=0 left=29 seconds=1
         battle-victory        Battle play=auto kings=1,0 until=RESULT_DEMO seconds=2
         battle-result         Battle play=auto kings=1,0 until=RESULT_WAIT

@@ -6,6 +6,8 @@ namespace Quillmoor.Game.Tests;
 /// <summary>A world with one node, stepped by hand: enough for components that need no framework.</summary>
 public sealed class Stage
 {
+    public Stage() => GameStyle.Apply(Path.Combine(Folders.Packaged, "resources", "Fonts"));
+
     public World World { get; } = new();
 
     public Node Node { get; } = new("thing") { Size = new Vector2(1, 1) };
