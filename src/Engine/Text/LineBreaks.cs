@@ -30,7 +30,8 @@ internal static class LineBreaks
             return false;
         }
 
-        return last == '-' || IsIdeographic(last) || IsIdeographic(first);
+        // Lists without spaces break behind their commas, numbers don't.
+        return last == '-' || (last == ',' && first is < '0' or > '9') || IsIdeographic(last) || IsIdeographic(first);
     }
 
     private static bool IsIdeographic(int rune) =>

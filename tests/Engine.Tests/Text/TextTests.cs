@@ -14,6 +14,7 @@ public class TextTests
     [InlineData("剣と「盾」です", 3, "剣と|「盾」|です")]
     [InlineData("レベルアップ", 4, "レベル|アップ")]
     [InlineData("HP 1,240です", 3, "HP|1,240|です")]
+    [InlineData("Poison,Sleep", 5, "Poison,|Sleep")]
     [InlineData("a\n\nb\n", 9, "a||b|")]
     [InlineData("", 9, "")]
     public void Lines_end_where_readers_expect(string text, float widthInLetters, string expected)
