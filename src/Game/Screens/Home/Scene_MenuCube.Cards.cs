@@ -17,6 +17,15 @@ public sealed partial class Scene_MenuCube
     /// <summary>The deck changed: other companions stand on the court.</summary>
     public void RefreshCompany() => m_Faces[(int)eMenu.BATTLE].Setup();
 
+    /// <summary>While the list scrolls, the cube stands still.</summary>
+    public void BeginDragUnitList()
+    {
+        if (IsClickMode)
+        {
+            m_MenuDrag = eMenuDrag.UNIT_LIST;
+        }
+    }
+
     public void DragObject(Menu_Team_Unit card)
     {
         if (IsClickMode)

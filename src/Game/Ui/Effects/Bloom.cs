@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <summary>Lets the light of what the camera beside it shows spread softly, for as long as this is enabled.</summary>
 public sealed class Bloom : Component
 {
-    private const float Strength = 0.4f;
+    private const float Strength = 0.25f;
 
     protected override void OnEnable() => Node.Get<Camera>().Bloom = Strength;
 

@@ -288,6 +288,8 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
             OncePreload();
         }
 
+        // The curtain brings its own words.
+        ClearStatus();
         s_BootCount++;
         m_Step = eStep.END;
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.BATTLE);
