@@ -50,6 +50,7 @@ public static class ScreenTour
         battle-opening        Battle seconds=2.5
         battle-cards          Battle until=MAIN seconds=4
         battle-field          Battle until=MAIN crowd=30 play=auto seconds=8
+        battle-tap            Battle kings=0.5,1 seconds=4 finger=618,360>
         battle-king           Battle play=auto left=140 kings=0.15,1 seconds=2
         battle-pause          Battle until=MAIN tap=Btn_End
         battle-stamps         Battle until=MAIN type=ARENA tap=Btn_Chat
