@@ -9,19 +9,10 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
     public const string StyleFile = "Style";
 
     private readonly ConcurrentDictionary<string, TemplateFile?> _files = new();
-    private readonly ConcurrentDictionary<string, Template?> _templates = new();
+    private readonly ConcurrentDictionary<string, Lazy<Template?>> _templates = new();
 
     /// <summary>A template ready for use, or none. What is wrong in it is logged when it is first read.</summary>
-    public Template? Get(string name) => _templates.GetOrAdd(name, n =>
-    {
-        var template = Read(n);
-        foreach (var error in template?.Errors ?? [])
-        {
-            Log.Error(error.ToString());
-        }
-
-        return template;
-    });
+    public Template? Get(string name) => _templates.GetOrAdd(name, n => new Lazy<Template?>(() => ReadAndLog(n))).Value;
 
     /// <summary>Makes an instance; a missing template is logged.</summary>
     public Node? Create(string name, Node? parent = null)
@@ -60,6 +51,17 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
 
     /// <summary>Whether a file can only be used within others: somebody must give it parameters, or it has nothing but parameters.</summary>
     public bool IsPiece(string name) => name == StyleFile || File(name)?.Parameters.Exists(p => p.Default is null) == true;
+
+    private Template? ReadAndLog(string name)
+    {
+        var template = Read(name);
+        foreach (var error in template?.Errors ?? [])
+        {
+            Log.Error(error.ToString());
+        }
+
+        return template;
+    }
 
     private Template? Read(string name)
     {

@@ -102,7 +102,6 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
                     m_Step = eStep.REDIRECT_WAIT;
                 }
 
-                PreLoadStart();
                 break;
             case eStep.REDIRECT_WAIT:
                 if (m_TaskBoot.IsStateOK)
@@ -139,6 +138,8 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
                     AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("L", 1));
                 }
 
+                // Not earlier: what was read before the bundles were there is read anew.
+                PreLoadStart();
                 m_Step = eStep.TIME_WAIT;
                 break;
             case eStep.TIME_WAIT:
@@ -199,7 +200,6 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         // One lost connection can raise several windows; the first one answered has led here.
         AppManager.GetPopupNode.DestroyChildren();
         AssetBundleSystem.Reset(s_TutoralAfterDownload);
-        AppManager.Resource.ResetCache_All();
         ResourcePreload.SetPreloadGlobal_BattleCommonCache(false);
         AppServerUtil.gCASH_CTRL_SRC = 0;
         AppServerUtil.gCASH_CTRL_VER = 0;

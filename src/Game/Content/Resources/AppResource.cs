@@ -1,34 +1,38 @@
+using System.Collections;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
 /// <summary>
 /// Where screens get their pictures, templates, sounds and texts, by slash path: the first part names a bundle, the last the thing in it.
-/// What has no bundle is looked for among the things built into the game.
+/// What has no bundle is looked for among the things built into the game. <see cref="AssetBundleSystem"/> and <see cref="BuiltInAssets"/>
+/// lie below: screens ask here, never there.
 /// </summary>
 public sealed partial class AppResource
 {
-    private ResourceCache m_Cache_Global = new();
-    private ResourceCache m_Cache_Scene = new();
+    /// <summary>Forgets what the scene that ends has loaded.</summary>
+    public void ResetCache_Scene() => AssetBundleSystem.ClearCacheData(eCacheType.Temp);
 
-    public void ResetCache_All()
+    /// <summary>A new instance of a template. One in a bundle is kept until the next boot.</summary>
+    public Node Global_Prefab(string path) => Prefab(eCacheType.Global, path);
+
+    /// <summary>A new instance of a template. One in a bundle is kept for this scene.</summary>
+    public Node Scene_Prefab(string path) => Prefab(eCacheType.Temp, path);
+
+    /// <summary>Begins to read a built-in template off the main thread; scenes wait for it.</summary>
+    public void Global_PrefabAsync(string path)
     {
-        ResetCache_Global();
-        m_Cache_Scene = new ResourceCache();
+        var reading = Task.Run(() => BuiltInAssets.Current.Templates.Get(path));
+        AppManager.CoroutineManager.AddCoroutine(Wait());
+
+        IEnumerator Wait()
+        {
+            while (!reading.IsCompleted)
+            {
+                yield return null;
+            }
+        }
     }
-
-    public void ResetCache_Global() => m_Cache_Global = new ResourceCache();
-
-    public void ResetCache_Scene()
-    {
-        m_Cache_Scene = new ResourceCache();
-        AssetBundleSystem.ClearCacheData(eCacheType.Temp);
-    }
-
-    public Node Global_Prefab(string path) => HasBundle(path) ? LoadGameObject_Single(eCacheType.Global, path) : m_Cache_Global.Prefab(path);
-
-    public Node Scene_Prefab(string path) => HasBundle(path) ? LoadGameObject_Single(eCacheType.Temp, path)
-        : m_Cache_Global.IsPrefab(path) ? m_Cache_Global.Prefab(path) : m_Cache_Scene.Prefab(path);
 
     /// <summary>An instance out of a bundle, or none.</summary>
     public Node LoadGameObject_Single(eCacheType type, string path)
@@ -37,13 +41,11 @@ public sealed partial class AppResource
         return AssetBundleSystem.LoadBlock_Single<Template>(type, bundle, item)?.Create();
     }
 
-    public Node LoadGameObject(eCacheType type, string path) => LoadGameObject_Single(type, path) ?? Util.CreateResources(path);
+    public Node LoadGameObject(eCacheType type, string path) => LoadGameObject_Single(type, path) ?? BuiltIn(path);
 
     public Node Scene_Effect(string name) => LoadGameObject_Single(eCacheType.Temp, "effect/" + name);
 
-    public Node ResEffect(string name) => m_Cache_Global.ResEffect(name);
-
-    public void Global_PrefabAsync(string path) => m_Cache_Global.PrefabAsync(path);
+    public Node ResEffect(string name) => BuiltIn(name);
 
     public string LoadTextAsset(string path)
     {
@@ -62,6 +64,11 @@ public sealed partial class AppResource
         var (bundle, item) = Split(path, lowerCase: true);
         return AssetBundleSystem.LoadBlock_Single<SoundClip>(eCacheType.Temp, bundle, item);
     }
+
+    private Node Prefab(eCacheType type, string path) => HasBundle(path) ? LoadGameObject_Single(type, path) : BuiltIn(path);
+
+    /// <summary>Built-in templates have names of their own, whatever folder a path puts before them.</summary>
+    private static Node BuiltIn(string path) => BuiltInAssets.Current.Templates.Create(path[(path.LastIndexOf('/') + 1)..]);
 
     private static bool HasBundle(string path) => AssetBundleSystem.IsExistsAssetBundle(Split(path, lowerCase: true).Bundle);
 
