@@ -5,7 +5,8 @@ using Quillmoor.Records;
 // Makes everything that people see and hear from the recipes in content/: ContentBuilder PROJECT_FOLDER
 // Or lists how strong the cards are: ContentBuilder PROJECT_FOLDER balance
 // Or lets the computer play against itself: ContentBuilder PROJECT_FOLDER battles [COUNT] [seed=…] [decks=random|npc] [rank=…] [same]
-// Or saves a picture to judge our pictures by: ContentBuilder PROJECT_FOLDER look figures|motions|icons|interface FILE; a number behind it asks for one figure
+// Or saves a picture to judge our pictures by: ContentBuilder PROJECT_FOLDER look figures|motions|icons|interface FILE; a number behind it
+// asks for one figure
 // Or measures what can be heard: ContentBuilder PROJECT_FOLDER measure [NAME…]
 if (args.Length == 0 || !Directory.Exists(Path.Combine(args[0], "content")))
 {

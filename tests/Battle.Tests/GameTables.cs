@@ -7,14 +7,5 @@ namespace Quillmoor.Battle.Tests;
 internal static class GameTables
 {
     [ModuleInitializer]
-    internal static void Load()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Quillmoor.slnx")))
-        {
-            folder = folder.Parent;
-        }
-
-        MasterTables.Load(TableFiles.Read(Path.Combine(folder.FullName, "content")).Tables);
-    }
+    internal static void Load() => MasterTables.Load(TableFiles.Read(ProjectFolder.Content).Tables);
 }

@@ -10,7 +10,8 @@ public sealed class CodeNameCheckTests : IDisposable
     public void What_the_code_asks_for_has_to_be_made()
     {
         var build = new BuildFolder(_build.FullName);
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(build.Made, "effect")).FullName, "dead_aura02a.template"), "");
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(build.Made, "effect")).FullName, "dead_aura02a.template"),
+            "");
 
         var faults = new CodeNameCheck(build).Run().ToArray();
 

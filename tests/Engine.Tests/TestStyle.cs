@@ -8,7 +8,7 @@ internal static class TestStyle
     [ModuleInitializer]
     internal static void Apply()
     {
-        var fonts = Path.Combine(AppContext.BaseDirectory, "../../../../../build/fonts");
+        var fonts = Path.Combine(ProjectFolder.Root, "build", "fonts");
         Style.Typeface = (Path.Combine(fonts, "MPLUSRounded1c_500Medium.ttf"), Path.Combine(fonts, "MPLUSRounded1c_800ExtraBold.ttf"));
     }
 }

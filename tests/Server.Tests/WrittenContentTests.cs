@@ -9,7 +9,7 @@ public class WrittenContentTests
     [Fact]
     public async Task A_new_player_fights_draws_buys_grows_and_collects_and_keeps_it_all_over_a_restart()
     {
-        var fixture = new ServerFixture { Content = WrittenContent() };
+        var fixture = new ServerFixture { Content = ProjectFolder.Content };
         await fixture.InitializeAsync();
         using var client = fixture.NewClient();
         var state = await client.Register();
@@ -66,16 +66,5 @@ public class WrittenContentTests
         await client.Call("Battle", [("mod", "Start"), ("bteam", 0), ("bdeck", ""), ("beid", "[]"), .. common]);
         return await client.Call("Battle",
             [("mod", "Result"), ("bres", 1), ("bstar", 3), ("bmvp", 0), ("blog", ""), ("bscr", 0), ("replay_ver", 16), .. common]);
-    }
-
-    private static string WrittenContent()
-    {
-        var folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Quillmoor.slnx")))
-        {
-            folder = Path.GetDirectoryName(folder)!;
-        }
-
-        return Path.Combine(folder, "content");
     }
 }

@@ -24,7 +24,8 @@ public sealed class UnitReport(IReadOnlyCollection<BattleContext> battles)
         foreach (var kind in units.OrderBy(kind => kind.Key))
         {
             var row = M_UNIT_PARAM_DICT.Instance.Find(kind.Key)!;
-            var won = decks.Contains(kind.Key) ? decks[kind.Key].Average(hasWon => hasWon ? 1.0 : 0).ToString("0%", CultureInfo.InvariantCulture) : "";
+            var won = decks.Contains(kind.Key)
+                ? decks[kind.Key].Average(hasWon => hasWon ? 1.0 : 0).ToString("0%", CultureInfo.InvariantCulture) : "";
             output.WriteLine(string.Create(
                 CultureInfo.InvariantCulture,
                 $"{kind.Key,5}  {row.m_Name_EN,-20} {row.m_Cost,4}  {kind.Count(),6}  {kind.Average(unit => unit.m_AliveTime),7:0.0}  "

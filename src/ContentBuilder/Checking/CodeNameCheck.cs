@@ -9,7 +9,8 @@ using Quillmoor.Game;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Finds windows, sounds, effects and sheets that the code asks for by a fixed name and that nobody has made. It reads the texts in the compiled
+/// Finds windows, sounds, effects and sheets that the code asks for by a fixed name and that nobody has made. It reads the texts in the
+/// compiled
 /// code: whatever is written like such a name has to exist.
 /// </summary>
 public sealed partial class CodeNameCheck(BuildFolder folder)
@@ -45,7 +46,8 @@ public sealed partial class CodeNameCheck(BuildFolder folder)
         var sounds = Enum.GetNames<eBTSEID>().Concat(Enum.GetNames<eResSE>()).Except([nameof(eResSE.SE_NUM)])
             .Concat(texts.Where(t => SoundName().IsMatch(t)));
         return Missing(sounds, "sound", SoundPlaces)
-            .Concat(Missing(texts.Where(t => WindowName().IsMatch(t)).Except(WindowsToCome), "window", ["resources/Templates/{0}.template"]))
+            .Concat(Missing(texts.Where(t => WindowName().IsMatch(t))
+                .Except(WindowsToCome), "window", ["resources/Templates/{0}.template"]))
             .Concat(Missing(texts.Where(t => EffectName().IsMatch(t)), "effect or sheet", EffectPlaces))
             .Concat(Missing(texts.Where(t => SoundPath().IsMatch(t)), "sound", ["resources/{0}.ogg"]));
     }

@@ -17,7 +17,8 @@ public sealed class MotionCheck(FigureBook book)
     /// <summary>One line for each fault. The tables must be loaded.</summary>
     public IEnumerable<string> Run()
     {
-        var figures = book.Figures.SelectMany(f => f.Twins.Prepend(f.Number).Select(number => (number, f))).ToDictionary(p => p.number, p => p.f);
+        var figures = book.Figures.SelectMany(f => f.Twins.Prepend(f.Number).Select(number => (number, f)))
+            .ToDictionary(p => p.number, p => p.f);
         foreach (var anim in M_UNIT_ANIM_DICT.Instance.GetDictionary().Values)
         {
             var unit = M_UNIT_PARAM_DICT.Instance.Find(anim.m_UnitID);

@@ -2,7 +2,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Loads the tables like a client and finds what is wrong with them: unreadable values, unknown names, rows that point nowhere.</summary>
+/// <summary>
+/// Loads the tables like a client and finds what is wrong with them: unreadable values, unknown names, rows that point nowhere.
+/// </summary>
 /// <param name="effects">The templates of the bundle "effect".</param>
 public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> effects)
 {
@@ -19,7 +21,6 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
         M_MESSAGE_MULTI_DICT.System.InitList(tables.Rows<M_MESSAGE_MULTI>(TableFiles.SystemMessages));
         foreach (var unit in M_UNIT_PARAM_DICT.Instance.GetDictionary().Values)
         {
-            M_UNIT_PARAM_DICT.CheckUnitParam(unit);
             CheckUnit(unit);
         }
 
@@ -46,6 +47,13 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
     private void CheckUnit(M_UNIT_PARAM unit)
     {
         var row = $"M_UNIT_PARAM {unit.m_UnitID}";
+        Expect(Enum.IsDefined(unit.m_SkillType), row, "kind of skill", (int)unit.m_SkillType);
+        Expect(Enum.IsDefined(unit.m_TapSkillType), row, "kind of tap skill", (int)unit.m_TapSkillType);
+        if (unit.m_ClassUp_StatusTable == "")
+        {
+            _faults.Add($"{row}: it has no table of what a new class brings");
+        }
+
         Expect(M_CLASS_LIST.Instance.FindID(unit.m_ClassID) != null, row, "class", unit.m_ClassID);
         Expect(M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.m_StatusDispPtn) != null, row, "status pattern", unit.m_StatusDispPtn);
         Expect(unit.IsSkillUnit || M_UNIT_ANIM_DICT.Instance.Find(unit.m_UnitID) != null, row, "animation", unit.m_UnitID);
@@ -60,7 +68,8 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
     {
         foreach (var skill in M_SKILL_DATA_DICT.Instance.GetDictionary().Values)
         {
-            EffectInfo[] shown = [.. skill.m_StartEffect, .. skill.m_LandingEffect, .. skill.m_StartHitEffect, .. skill.m_HitEffect, .. skill.m_ExtEffect];
+            EffectInfo[] shown =
+                [.. skill.m_StartEffect, .. skill.m_LandingEffect, .. skill.m_StartHitEffect, .. skill.m_HitEffect, .. skill.m_ExtEffect];
             foreach (var name in shown.Select(effect => effect.name).Distinct())
             {
                 Expect(effects.Contains(name), $"M_SKILL_DATA {skill.m_SkillName}", "effect", name);

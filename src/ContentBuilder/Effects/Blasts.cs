@@ -54,7 +54,8 @@ public static class Blasts
         var balls = Enumerable.Range(0, 7).Select(i =>
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7 + .5f);
-            return new Ball(area.MidX + cos * spread, area.MidY + sin * spread * .56f - time * reach * .18f, size * (.72f + i * 3 % 4 * .12f));
+            return new Ball(area.MidX + cos * spread, area.MidY + sin * spread * .56f - time * reach * .18f,
+                size * (.72f + i * 3 % 4 * .12f));
         }).ToList();
         if (time < .6f)
         {
@@ -91,7 +92,8 @@ public static class Blasts
         var reach = area.Width * .5f;
         var ground = area.Bottom - area.Height * .24f;
         var fade = 1 - Curves.Step(.6f, 1, time);
-        canvas.At(area.MidX, ground, () => canvas.Dot(0, 0, reach * (.3f + time * .55f), Line(colors.Shine.Fade(fade), reach * .07f)), 0, 1, .5f);
+        canvas.At(area.MidX, ground, () => canvas.Dot(0, 0, reach * (.3f + time * .55f), Line(colors.Shine.Fade(fade), reach * .07f)), 0, 1,
+            .5f);
         var balls = Enumerable.Range(0, 11).Select(i =>
         {
             var side = (i - 5) / 5f;
@@ -135,7 +137,8 @@ public static class Blasts
             var (sin, cos) = MathF.SinCos(angle);
             var (wideSin, wideCos) = MathF.SinCos(angle + .09f);
             var (lowSin, lowCos) = MathF.SinCos(angle - .09f);
-            using var ray = Polygon(x + lowCos * from, y + lowSin * from, x + cos * to, y + sin * to, x + wideCos * from, y + wideSin * from);
+            using var ray =
+                Polygon(x + lowCos * from, y + lowSin * from, x + cos * to, y + sin * to, x + wideCos * from, y + wideSin * from);
             canvas.Shape(ray, Fill(colors.Upper.Fade(fade)));
         }
     }

@@ -30,7 +30,8 @@ public static class Puffs
             foreach (var ball in drawn)
             {
                 var size = ball.Radius * (1 - part * .55f);
-                canvas.Dot(Curves.Mix(ball.X, x, part * gather) - ball.Radius * part * .16f, Curves.Mix(ball.Y, y, part * gather) - ball.Radius * part * .22f,
+                canvas.Dot(Curves.Mix(ball.X, x, part * gather) - ball.Radius * part * .16f,
+                    Curves.Mix(ball.Y, y, part * gather) - ball.Radius * part * .22f,
                     size, Fill(layers[layer]));
             }
         }

@@ -14,7 +14,8 @@ public static class Shots
         {
             canvas.Dot(0, 0, radius * 1.7f, Fill(colors.Upper.Fade(.40f), radius * .4f));
             var length = area.Width - radius * 3.4f;
-            (SKColor Color, float Wide, float Long)[] tails = [(colors.Edge, 1.04f, 1), (colors.Lower, .84f, .88f), (colors.Upper, .56f, .7f), (SKColors.White, .28f, .5f)];
+            (SKColor Color, float Wide, float Long)[] tails =
+                [(colors.Edge, 1.04f, 1), (colors.Lower, .84f, .88f), (colors.Upper, .56f, .7f), (SKColors.White, .28f, .5f)];
             foreach (var (color, wide, part) in tails)
             {
                 var sway = MathF.Sin(time * MathF.Tau) * radius * .30f;
@@ -32,7 +33,8 @@ public static class Shots
             for (var i = 0; i < 4; i++)
             {
                 var life = Curves.Fraction(time + i / 4f);
-                using var spark = Star(-length * life * .9f, MathF.Sin(i * 2.3f + life * 4) * radius * 1.15f, 4, radius * .42f * (1 - life), radius * .10f * (1 - life));
+                using var spark = Star(-length * life * .9f, MathF.Sin(i * 2.3f + life * 4) * radius * 1.15f, 4, radius * .42f * (1 - life),
+                    radius * .10f * (1 - life));
                 canvas.Shape(spark, Fill(SKColors.White));
             }
         });
@@ -66,7 +68,8 @@ public static class Shots
             [(colors.Lower.Fade(.30f), .48f), (colors.Lower, .34f), (colors.Upper, .25f), (colors.Shine, .17f), (SKColors.White, .10f)];
         foreach (var (color, half) in layers)
         {
-            canvas.Box(new SKRect(area.Left, area.MidY - area.Height * half * swell, area.Right, area.MidY + area.Height * half * swell), 0, Fill(color));
+            canvas.Box(new SKRect(area.Left, area.MidY - area.Height * half * swell, area.Right, area.MidY + area.Height * half * swell), 0,
+                Fill(color));
         }
     }
 }

@@ -163,7 +163,8 @@ public static class Spells
             path.CubicTo(from + length * .5f, y - 4, from + length * .9f, y + 4, from + length, y);
             if (i % 2 == 0)
             {
-                path.CubicTo(from + length * 1.3f, y - 3, from + length * 1.22f, y - area.Height * .15f, from + length * 1.06f, y - area.Height * .08f);
+                path.CubicTo(from + length * 1.3f, y - 3, from + length * 1.22f, y - area.Height * .15f, from + length * 1.06f,
+                    y - area.Height * .08f);
             }
 
             var fade = MathF.Sin(life * MathF.PI);

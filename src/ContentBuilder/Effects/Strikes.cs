@@ -36,13 +36,15 @@ public static class Strikes
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8 + .35f);
             var (from, to) = (reach * (.34f + time * .42f), reach * (.58f + time * .34f));
-            canvas.Stroke(area.MidX + cos * from, area.MidY + sin * from, area.MidX + cos * to, area.MidY + sin * to, Line(colors.Shine, reach * .06f * (1.1f - time)));
+            canvas.Stroke(area.MidX + cos * from, area.MidY + sin * from, area.MidX + cos * to, area.MidY + sin * to,
+                Line(colors.Shine, reach * .06f * (1.1f - time)));
         }
 
         (SKColor Color, float Size)[] layers = [(colors.Lower, .80f), (colors.Upper, .58f), (SKColors.White, .34f)];
         for (var i = 0; i < layers.Length; i++)
         {
-            using var star = Star(area.MidX, area.MidY, 8, size * layers[i].Size, size * layers[i].Size * (.44f + time * .1f), .2f + time * .3f);
+            using var star =
+                Star(area.MidX, area.MidY, 8, size * layers[i].Size, size * layers[i].Size * (.44f + time * .1f), .2f + time * .3f);
             if (i == 0)
             {
                 canvas.Shape(star, Line(Palette.Ink, reach * .11f));
@@ -99,10 +101,12 @@ public static class Strikes
     {
         var foot = area.Bottom - area.Height * .10f;
         var grown = MathF.Sqrt(Math.Min(1, time * 2.4f)) * (1 - Curves.Step(.75f, 1.08f, time));
-        (float X, float Lean, float Size)[] spikes = [(-.34f, -.30f, .50f), (.34f, .32f, .52f), (-.16f, -.13f, .78f), (.18f, .14f, .72f), (0, 0, .98f)];
+        (float X, float Lean, float Size)[] spikes =
+            [(-.34f, -.30f, .50f), (.34f, .32f, .52f), (-.16f, -.13f, .78f), (.18f, .14f, .72f), (0, 0, .98f)];
         foreach (var (x, lean, size) in spikes)
         {
-            var (left, height, wide) = (area.MidX + x * area.Width, area.Height * .80f * size * grown, area.Width * .10f * (.7f + size * .4f));
+            var (left, height, wide) =
+                (area.MidX + x * area.Width, area.Height * .80f * size * grown, area.Width * .10f * (.7f + size * .4f));
             var tip = left + lean * height;
             using var spike = Polygon(left - wide, foot, tip, foot - height, left + wide, foot);
             using var lit = Polygon(left - wide, foot, tip, foot - height, left - wide * .15f, foot);

@@ -77,7 +77,8 @@ public sealed class Banners(PaintBox box)
             var aside = i == 0 ? 0 : (i % 2 * 2 - 1) * (i + 1) / 2 * tall * .46f;
             var sharpness = canvas.TotalMatrix.ScaleX;
             var (side, unit) = (tall * 1.7f, tall / 2.15f);
-            using var picture = box.Cast.Paint((int)units[i], line.Word("pose", "rest"), (int)(side * sharpness), unit * sharpness, i % 2 == 0 ? 18 : -10, 3 * sharpness);
+            using var picture = box.Cast.Paint((int)units[i], line.Word("pose", "rest"), (int)(side * sharpness), unit * sharpness,
+                i % 2 == 0 ? 18 : -10, 3 * sharpness);
             using var image = SKImage.FromBitmap(picture);
             var foot = frame.Bottom - frame.Height * (i == 0 ? .04f : .09f) + (isTall ? 0 : tall * .10f);
             canvas.Oval(middle + aside, foot, unit * .66f, unit * .20f, Fill(Palette.Ink.Fade(.34f), unit * .06f));

@@ -91,6 +91,7 @@ public static class Controls
     {
         canvas.Box(area.Grow(3), radius + 3, Fill(Palette.Ink));
         canvas.Box(area, radius, Fill(SKColor.Parse("#FFFBF0")));
-        canvas.Within(area, radius, () => canvas.Box(area.Grow(3, 3, 3, 8), radius + 3, Line(SKColor.Parse("#B98A58").Fade(.55f), 8, 2.4f)));
+        canvas.Within(area, radius,
+            () => canvas.Box(area.Grow(3, 3, 3, 8), radius + 3, Line(SKColor.Parse("#B98A58").Fade(.55f), 8, 2.4f)));
     }
 }

@@ -151,7 +151,8 @@ public static class Emblems
 
     private static void Wing(SKCanvas canvas, ColorSet colors, int side)
     {
-        string[] feathers = ["M60 60 Q84 58 90 44 Q78 50 62 46 Z", "M60 50 Q88 46 96 28 Q80 36 62 36 Z", "M60 40 Q88 32 94 12 Q78 22 62 24 Z"];
+        string[] feathers =
+            ["M60 60 Q84 58 90 44 Q78 50 62 46 Z", "M60 50 Q88 46 96 28 Q80 36 62 36 Z", "M60 40 Q88 32 94 12 Q78 22 62 24 Z"];
         canvas.At(side > 0 ? 0 : 100, 0, () =>
         {
             foreach (var data in feathers)

@@ -20,7 +20,8 @@ public static class Gauges
     {
         var radius = area.Height / 2;
         canvas.Box(area, radius, Vertical(area.Top, area.Bottom, colors.Upper, colors.Lower));
-        var shine = new SKRect(area.Left + radius * .6f, area.Top + area.Height * .16f, area.Right - radius * .6f, area.Top + area.Height * .40f);
+        var shine =
+            new SKRect(area.Left + radius * .6f, area.Top + area.Height * .16f, area.Right - radius * .6f, area.Top + area.Height * .40f);
         canvas.Box(shine, shine.Height / 2, Fill(colors.Shine.Fade(.85f)));
         canvas.Within(area, radius, () => canvas.Box(area.Grow(1, 4, 1, 0), radius, Line(colors.Edge.Fade(.35f), 3)));
     }

@@ -120,7 +120,8 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             case "word": Words.Paint(canvas, area, Colors, State, Box.Letters); break;
             case "disc": Emblems.Disc(canvas, area, Colors, Line.Word("line"), Line.Has("filled")); break;
             case "medal": Emblems.Medal(canvas, area, Colors, (int)Line.Number("stars")); break;
-            case "crest": Emblems.Crest(canvas, area, Colors, (int)Line.Number("grade"), (int)Line.Number("stars"), Line.Word("line", "")); break;
+            case "crest": Emblems.Crest(canvas, area, Colors, (int)Line.Number("grade"), (int)Line.Number("stars"),
+                Line.Word("line", "")); break;
             case "iconframe": UnitFrames.Frame(canvas, area, Colors, (int)Line.Number("grade"), crowned: Line.Has("crown")); break;
             case "iconplate": UnitFrames.Plate(canvas, area, Colors); break;
             case "circle": UnitFrames.Circle(canvas, area, Colors); break;

@@ -30,7 +30,8 @@ public static class Ribbons
         var (top, bottom) = (band.Top + Drop, band.Bottom + Drop);
         using var tail = Polygon(inner, top, outer, top, outer - side * 16, (top + bottom) / 2, outer, bottom, inner, bottom);
         canvas.Shape(tail, Line(Palette.Ink, 6));
-        canvas.Shape(tail, Vertical(top, bottom, Palette.Mix(colors.Lower, colors.Edge, .25f), Palette.Mix(colors.Lower, colors.Edge, .85f)));
+        canvas.Shape(tail,
+            Vertical(top, bottom, Palette.Mix(colors.Lower, colors.Edge, .25f), Palette.Mix(colors.Lower, colors.Edge, .85f)));
 
         using var fold = Polygon(end, band.Bottom, inner, band.Bottom, inner, bottom);
         canvas.Shape(fold, Line(Palette.Ink, 4));

@@ -18,7 +18,8 @@ public static class Stamps
 
         var sharpness = canvas.TotalMatrix.ScaleX;
         var side = area.Width * .94f;
-        using (var face = box.Cast.Face((int)line.Number("unit"), line.Word("pose", "rest"), (int)(side * sharpness), swing * 7, line.Number("zoom", 1)))
+        using (var face = box.Cast.Face((int)line.Number("unit"), line.Word("pose", "rest"), (int)(side * sharpness), swing * 7,
+            line.Number("zoom", 1)))
         {
             canvas.Save();
             using var inside = new SKPath();
@@ -31,6 +32,7 @@ public static class Stamps
 
         var size = area.Width * (.34f + swing * .03f);
         using var sign = box.Things.Icon(line.Word("thing"), (int)(size * sharpness), line.Word);
-        canvas.At(area.Right - size * .56f, area.Top + size * .60f, () => canvas.DrawBitmap(sign, SKRect.Create(-size / 2, -size / 2, size, size)), swing * 9);
+        canvas.At(area.Right - size * .56f, area.Top + size * .60f,
+            () => canvas.DrawBitmap(sign, SKRect.Create(-size / 2, -size / 2, size, size)), swing * 9);
     }
 }

@@ -3,7 +3,9 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What surrounds a unit's portrait: a plate behind it, a frame in the colour of its class, and the gauge round a battle card.</summary>
+/// <summary>
+/// What surrounds a unit's portrait: a plate behind it, a frame in the colour of its class, and the gauge round a battle card.
+/// </summary>
 public static class UnitFrames
 {
     private const float Corner = 20;

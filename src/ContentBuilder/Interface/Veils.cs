@@ -38,7 +38,8 @@ public static class Veils
         for (var i = -1; i < 3; i++)
         {
             var left = area.Left + i * area.Width / 2;
-            using var stripe = Polygon(left, area.Bottom, left + area.Width / 4, area.Bottom, left + area.Width * 5 / 4, area.Top, left + area.Width, area.Top);
+            using var stripe = Polygon(left, area.Bottom, left + area.Width / 4, area.Bottom, left + area.Width * 5 / 4, area.Top,
+                left + area.Width, area.Top);
             canvas.Shape(stripe, Fill(colors.Shine.Fade(.5f)));
         }
     }

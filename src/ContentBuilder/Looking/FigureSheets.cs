@@ -1,3 +1,4 @@
+using Quillmoor.Game;
 using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
@@ -8,7 +9,7 @@ public sealed class FigureSheets(FigureBook book)
     private static readonly SKColor Meadow = SKColor.Parse("#A9CF6A");
     private static readonly SKColor OtherMeadow = SKColor.Parse("#9FC661");
 
-    private readonly FigurePainter painter = new(book.Materials);
+    private readonly FigurePainter _painter = new(book.Materials);
 
     /// <param name="number">Every frame of this figure; none for all figures side by side.</param>
     public void Save(string path, int? number)
@@ -32,9 +33,9 @@ public sealed class FigureSheets(FigureBook book)
         using var surface = SKSurface.Create(new SKImageInfo(columns * cell, rows * (cell + strip)));
         var pictures = new (SKBitmap Large, SKBitmap Front, SKBitmap Back)[figures.Count];
         Parallel.For(0, figures.Count, i => pictures[i] = (
-            painter.PaintFitted(figures[i], cell - 24, (figures[i].Motion.Rest, .42f))[0],
-            Opposing(painter.Paint(figures[i], figures[i].Motion.Walk(1), BattleSheets.ViewOf(1))),
-            painter.Paint(figures[i], figures[i].Motion.Walk(1), BattleSheets.ViewOf(5))));
+            _painter.PaintFitted(figures[i], cell - 24, (figures[i].Motion.Rest, .42f))[0],
+            Opposing(_painter.Paint(figures[i], figures[i].Motion.Walk(1), BattleSheets.ViewOf(1))),
+            _painter.Paint(figures[i], figures[i].Motion.Walk(1), BattleSheets.ViewOf(5))));
         var canvas = surface.Canvas;
         canvas.Clear(Meadow);
         using var font = new SKFont(SKTypeface.Default, 15);
@@ -60,7 +61,7 @@ public sealed class FigureSheets(FigureBook book)
     /// <summary>Every frame of both sheets of one figure.</summary>
     private void SaveFrames(FigureRecipe figure, string path)
     {
-        var sheets = new BattleSheets(painter);
+        var sheets = new BattleSheets(_painter);
         const int size = 180, rim = (BattleSheets.FrameSize - size) / 2;
         using var surface = SKSurface.Create(new SKImageInfo(size * Motion.Frames * 2, size * BattleSheets.FrameCount / Motion.Frames));
         var canvas = surface.Canvas;
@@ -100,17 +101,8 @@ public sealed class FigureSheets(FigureBook book)
 
     private static SKBitmap Opposing(SKBitmap picture)
     {
-        var bytes = picture.GetPixelSpan();
-        for (var i = 0; i < bytes.Length; i += 4)
-        {
-            var color = SideColor.ToOpposing(new System.Numerics.Vector3(bytes[i], bytes[i + 1], bytes[i + 2]));
-            (bytes[i], bytes[i + 1], bytes[i + 2]) = (Byte(color.X, bytes[i + 3]), Byte(color.Y, bytes[i + 3]),
-                Byte(color.Z, bytes[i + 3]));
-        }
-
+        SideColour.TurnOpposing(picture.GetPixelSpan());
         return picture;
-
-        static byte Byte(float value, byte opacity) => (byte)Math.Clamp(value, 0, opacity);
     }
 
     private static void Save(SKSurface surface, string path)

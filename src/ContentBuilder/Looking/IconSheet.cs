@@ -11,16 +11,16 @@ public sealed class IconSheet : IDisposable
 
     private static readonly LetterStyle Heading = new(Palette.Plum, Weight: .86f);
 
-    private readonly Lettering letters;
-    private readonly string made;
-    private readonly List<PaintedSheet> sheets = [];
-    private readonly List<(string Title, List<Action<SKCanvas, SKRect>> Icons)> groups = [];
+    private readonly Lettering _letters;
+    private readonly string _made;
+    private readonly List<PaintedSheet> _sheets = [];
+    private readonly List<(string Title, List<Action<SKCanvas, SKRect>> Icons)> _groups = [];
 
     /// <param name="made">Folder with the built content.</param>
     public IconSheet(ContentFolder content, string made)
     {
-        letters = new Lettering(content.ReadText("pictures/lettering.txt"));
-        this.made = made;
+        _letters = new Lettering(content.ReadText("pictures/lettering.txt"));
+        this._made = made;
         AddPictures("Items", "item");
         AddPictures("Emblems", "emblem");
         AddPictures("Units", "unit", "*_icon.png");
@@ -30,7 +30,8 @@ public sealed class IconSheet : IDisposable
         }
 
         AddSheet("Menus", Path.Combine(made, "resources/Interface/icons.png"));
-        foreach (var name in new[] { "arena_rank_icon", "unit_icon_feature", "unit_icon_class", "unit_icon_status", "unit_icon_frame01a", "unit_icon_frame01b" })
+        foreach (var name in new[] { "arena_rank_icon", "unit_icon_feature", "unit_icon_class", "unit_icon_status", "unit_icon_frame01a",
+            "unit_icon_frame01b" })
         {
             AddSheet("Resident", Path.Combine(made, $"resources/ResTexture/Atlas/{name}.png"));
         }
@@ -39,15 +40,15 @@ public sealed class IconSheet : IDisposable
     public void Save(string file)
     {
         const int PerRow = (Width - Gap) / (Cell + Gap);
-        var height = groups.Sum(g => 44 + (g.Icons.Count + PerRow - 1) / PerRow * (Cell + Gap)) + Gap;
+        var height = _groups.Sum(g => 44 + (g.Icons.Count + PerRow - 1) / PerRow * (Cell + Gap)) + Gap;
         using var picture = new SKBitmap(Width, height);
         using (var canvas = new SKCanvas(picture))
         {
             canvas.Clear(Palette.Parchment);
             var top = 0;
-            foreach (var (title, icons) in groups)
+            foreach (var (title, icons) in _groups)
             {
-                letters.Draw(canvas, title, Gap * 2, top + 34, 18, Heading, align: 0);
+                _letters.Draw(canvas, title, Gap * 2, top + 34, 18, Heading, align: 0);
                 top += 44;
                 for (var i = 0; i < icons.Count; i++)
                 {
@@ -61,20 +62,21 @@ public sealed class IconSheet : IDisposable
         PngFile.Write(picture, file, colorStep: 1);
     }
 
-    public void Dispose() => sheets.ForEach(s => s.Dispose());
+    public void Dispose() => _sheets.ForEach(s => s.Dispose());
 
     private List<Action<SKCanvas, SKRect>> Group(string title)
     {
-        if (groups.LastOrDefault().Title != title)
+        if (_groups.LastOrDefault().Title != title)
         {
-            groups.Add((title, []));
+            _groups.Add((title, []));
         }
 
-        return groups[^1].Icons;
+        return _groups[^1].Icons;
     }
 
     private void AddPictures(string title, string folder, string pattern = "*.png") => Group(title).AddRange(
-        Directory.EnumerateFiles(Path.Combine(made, folder), pattern).Order(StringComparer.Ordinal).Select(file => new Action<SKCanvas, SKRect>((canvas, place) =>
+        Directory.EnumerateFiles(Path.Combine(_made, folder), pattern).Order(StringComparer.Ordinal)
+            .Select(file => new Action<SKCanvas, SKRect>((canvas, place) =>
         {
             using var icon = SKImage.FromEncodedData(file);
             canvas.DrawImage(icon, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
@@ -83,8 +85,9 @@ public sealed class IconSheet : IDisposable
     private void AddSheet(string title, string file)
     {
         var sheet = new PaintedSheet(file);
-        sheets.Add(sheet);
-        Group(title).AddRange(sheet.Names.Where(n => !n.StartsWith("free_", StringComparison.Ordinal)).Select(name => new Action<SKCanvas, SKRect>((canvas, place) =>
+        _sheets.Add(sheet);
+        Group(title).AddRange(sheet.Names.Where(n => !n.StartsWith("free_", StringComparison.Ordinal))
+            .Select(name => new Action<SKCanvas, SKRect>((canvas, place) =>
             sheet.Draw(canvas, name, place))));
     }
 }

@@ -5,7 +5,7 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>Painted titles in the game's own typeface, for words in any language.</summary>
 public sealed class Headlines(string fontFolder)
 {
-    private readonly Lazy<SKTypeface> typeface = new(() =>
+    private readonly Lazy<SKTypeface> _typeface = new(() =>
         SKTypeface.FromFile(Directory.EnumerateFiles(fontFolder, "*ExtraBold.ttf").FirstOrDefault() ?? "")
         ?? throw new FileNotFoundException($"There is no extra bold font in {fontFolder}."));
 
@@ -16,7 +16,7 @@ public sealed class Headlines(string fontFolder)
     {
         const float LineHeight = 1.16f;
         var lines = text.Replace('_', ' ').Split('/');
-        using var font = new SKFont(typeface.Value, 100) { Subpixel = true };
+        using var font = new SKFont(_typeface.Value, 100) { Subpixel = true };
         var widest = lines.Max(line => font.MeasureText(line));
         font.Size = Math.Min(largest, Math.Min(100 * area.Width / widest, area.Height / (lines.Length * LineHeight)));
         var top = area.MidY - lines.Length * LineHeight * font.Size / 2;

@@ -5,7 +5,8 @@ namespace Quillmoor.ContentBuilder;
 
 /// <summary>How letters are coloured. Widths and drop are parts of the letter's height.</summary>
 /// <param name="Lower">Colour of the lower half, for letters in two tones.</param>
-public sealed record LetterStyle(SKColor Fill, SKColor Outline = default, SKColor? Lower = null, float OutlineWidth = .20f, float Drop = .07f,
+public sealed record LetterStyle(SKColor Fill, SKColor Outline = default, SKColor? Lower = null, float OutlineWidth = .20f,
+    float Drop = .07f,
     float Weight = 1);
 
 /// <summary>The house lettering: every letter is a centre line on a cap height of 10, stroked with a fat round pen.</summary>
@@ -15,7 +16,7 @@ public sealed class Lettering
     private const float Spacing = 1.15f;
     private const float WordSpace = 3;
 
-    private readonly Dictionary<char, (float Width, string Line)> letters = [];
+    private readonly Dictionary<char, (float Width, string Line)> _letters = [];
 
     /// <param name="text">A line for each letter: the letter, its width, and its centre line as path data.</param>
     public Lettering(string text)
@@ -23,7 +24,7 @@ public sealed class Lettering
         foreach (var line in text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             var words = line.Split(' ', 3);
-            letters.Add(words[0][0], (float.Parse(words[1], CultureInfo.InvariantCulture), words[2]));
+            _letters.Add(words[0][0], (float.Parse(words[1], CultureInfo.InvariantCulture), words[2]));
         }
     }
 
@@ -58,7 +59,9 @@ public sealed class Lettering
         canvas.Shape(path, fill);
     }
 
-    /// <summary>The line that the pen follows, from the left end of the baseline; for letters that are painted in a way of their own.</summary>
+    /// <summary>
+    /// The line that the pen follows, from the left end of the baseline; for letters that are painted in a way of their own.
+    /// </summary>
     public SKPath PenLine(string text, float size)
     {
         var path = CentreLine(text, out _);
@@ -81,7 +84,7 @@ public sealed class Lettering
                 continue;
             }
 
-            var letter = letters[character];
+            var letter = _letters[character];
             using var line = SKPath.ParseSvgPathData(letter.Line);
             line.Transform(SKMatrix.CreateTranslation(x, -10));
             path.AddPath(line);

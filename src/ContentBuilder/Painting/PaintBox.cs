@@ -9,11 +9,11 @@ public sealed class PaintBox
     private const string LettersFile = "pictures/lettering.txt";
     private const string PlacesFolder = "pictures/landscapes";
 
-    private readonly ContentFolder content;
+    private readonly ContentFolder _content;
 
     public PaintBox(ContentFolder content)
     {
-        this.content = content;
+        this._content = content;
         Colors = ColorSet.Parse(content.ReadText(ColorsFile));
         Letters = new Lettering(content.ReadText(LettersFile));
         Headlines = new Headlines(Path.Combine(content.Root, "..", "build", "fonts"));
@@ -37,10 +37,11 @@ public sealed class PaintBox
 
     /// <summary>What one recipe depends on besides: the figures and places that it shows.</summary>
     public string FingerprintOf(string recipe) => (recipe.Contains("unit", StringComparison.Ordinal) ? Cast.Fingerprint : "")
-        + string.Concat(RecipeLine.ParseAll(recipe).Where(l => l.Has("place")).Select(l => content.ReadText(PlaceFile(l.Word("place")))));
+        + string.Concat(RecipeLine.ParseAll(recipe).Where(l => l.Has("place")).Select(l => _content.ReadText(PlaceFile(l.Word("place")))));
 
     /// <summary>One of the wide views of content/pictures/landscapes.</summary>
-    public SKBitmap PaintPlace(string name, int width) => Landscape.Paint(RecipeLine.ParseAll(content.ReadText(PlaceFile(name))), width, this);
+    public SKBitmap PaintPlace(string name, int width) =>
+        Landscape.Paint(RecipeLine.ParseAll(_content.ReadText(PlaceFile(name))), width, this);
 
     private static string PlaceFile(string name) => $"{PlacesFolder}/{name}.txt";
 }

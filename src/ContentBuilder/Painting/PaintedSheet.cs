@@ -6,32 +6,32 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>A finished sheet, read back to look at its sprites as the game will show them.</summary>
 public sealed class PaintedSheet : IDisposable
 {
-    private readonly SKImage picture;
-    private readonly Dictionary<string, SheetEntry> sprites;
-    private readonly float scale;
+    private readonly SKImage _picture;
+    private readonly Dictionary<string, SheetEntry> _sprites;
+    private readonly float _scale;
 
     /// <param name="path">Path of the PNG.</param>
     public PaintedSheet(string path)
     {
-        picture = SKImage.FromEncodedData(path);
+        _picture = SKImage.FromEncodedData(path);
         var description = SheetDescription.Parse(File.ReadAllText(Path.ChangeExtension(path, ".sheet")));
-        sprites = description.Entries.ToDictionary(e => e.Name);
-        scale = description.PixelsPerUnit / 100;
+        _sprites = description.Entries.ToDictionary(e => e.Name);
+        _scale = description.PixelsPerUnit / 100;
     }
 
-    public IEnumerable<string> Names => sprites.Keys;
+    public IEnumerable<string> Names => _sprites.Keys;
 
-    public SKSize Size(string name) => new(sprites[name].Width / scale, sprites[name].Height / scale);
+    public SKSize Size(string name) => new(_sprites[name].Width / _scale, _sprites[name].Height / _scale);
 
     /// <summary>Stretches the sprite over the area, its borders keeping their size.</summary>
     public void Draw(SKCanvas canvas, string name, SKRect area)
     {
-        var sprite = sprites[name];
+        var sprite = _sprites[name];
         var border = sprite.Border;
         float[] sourceX = [sprite.X, sprite.X + border.Left, sprite.X + sprite.Width - border.Right, sprite.X + sprite.Width];
         float[] sourceY = [sprite.Y, sprite.Y + border.Top, sprite.Y + sprite.Height - border.Bottom, sprite.Y + sprite.Height];
-        float[] targetX = [area.Left, area.Left + border.Left / scale, area.Right - border.Right / scale, area.Right];
-        float[] targetY = [area.Top, area.Top + border.Top / scale, area.Bottom - border.Bottom / scale, area.Bottom];
+        float[] targetX = [area.Left, area.Left + border.Left / _scale, area.Right - border.Right / _scale, area.Right];
+        float[] targetY = [area.Top, area.Top + border.Top / _scale, area.Bottom - border.Bottom / _scale, area.Bottom];
         var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
         for (var row = 0; row < 3; row++)
         {
@@ -41,7 +41,7 @@ public sealed class PaintedSheet : IDisposable
                 var target = new SKRect(targetX[column], targetY[row], targetX[column + 1], targetY[row + 1]);
                 if (source.Width > 0 && source.Height > 0 && target.Width > 0 && target.Height > 0)
                 {
-                    canvas.DrawImage(picture, source, target, smooth);
+                    canvas.DrawImage(_picture, source, target, smooth);
                 }
             }
         }
@@ -51,13 +51,14 @@ public sealed class PaintedSheet : IDisposable
     /// <param name="feet">Where the point lies in the full frame's height, from its top; it is in the middle of its width.</param>
     public void DrawWhole(SKCanvas canvas, int index, SKPoint point, float feet, float size)
     {
-        var sprite = sprites.Values.ElementAt(index);
-        size /= scale;
+        var sprite = _sprites.Values.ElementAt(index);
+        size /= _scale;
         var left = point.X - sprite.PivotX * size;
         var top = point.Y + (0.5f - feet) * sprite.FullHeight * size - (sprite.Height - sprite.PivotY) * size;
-        canvas.DrawImage(picture, SKRect.Create(sprite.X, sprite.Y, sprite.Width, sprite.Height),
-            SKRect.Create(left, top, sprite.Width * size, sprite.Height * size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(_picture, SKRect.Create(sprite.X, sprite.Y, sprite.Width, sprite.Height),
+            SKRect.Create(left, top, sprite.Width * size, sprite.Height * size),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
-    public void Dispose() => picture.Dispose();
+    public void Dispose() => _picture.Dispose();
 }

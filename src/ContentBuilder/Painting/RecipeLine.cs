@@ -9,13 +9,13 @@ namespace Quillmoor.ContentBuilder;
 /// </summary>
 public sealed class RecipeLine
 {
-    private readonly Dictionary<string, string> values;
-    private readonly HashSet<string> read = [];
+    private readonly Dictionary<string, string> _values;
+    private readonly HashSet<string> _read = [];
 
     private RecipeLine(string part, Dictionary<string, string> values)
     {
         Part = part;
-        this.values = values;
+        this._values = values;
     }
 
     public string Part { get; }
@@ -41,7 +41,7 @@ public sealed class RecipeLine
         return new RecipeLine(words[0], values);
     }
 
-    public override string ToString() => $"{Part} {string.Join(' ', values.Select(v => $"{v.Key}={v.Value}"))}";
+    public override string ToString() => $"{Part} {string.Join(' ', _values.Select(v => $"{v.Key}={v.Value}"))}";
 
     public bool Has(string word) => Find(word) != null;
 
@@ -62,12 +62,12 @@ public sealed class RecipeLine
 
     public Vector3[] Points(string key) => Word(key).Split(';').Select(ToPoint).ToArray();
 
-    public IEnumerable<string> Keys => values.Keys;
+    public IEnumerable<string> Keys => _values.Keys;
 
     /// <summary>A value that nobody asked for is a slip of the pen: say so instead of ignoring it.</summary>
     public void CheckAllRead()
     {
-        var unknown = values.Keys.Except(read).ToList();
+        var unknown = _values.Keys.Except(_read).ToList();
         if (unknown.Count > 0)
         {
             throw new FormatException($"{Part} knows no {string.Join(", ", unknown)}.");
@@ -76,12 +76,12 @@ public sealed class RecipeLine
 
     private string? Find(string key)
     {
-        lock (read)
+        lock (_read)
         {
-            read.Add(key);
+            _read.Add(key);
         }
 
-        return values.GetValueOrDefault(key);
+        return _values.GetValueOrDefault(key);
     }
 
     private float ToNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number)

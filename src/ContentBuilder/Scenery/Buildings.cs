@@ -24,7 +24,8 @@ public static class Buildings
                 var block = new SKRect(x + 2, y + 2, x + 86, Math.Min(area.Bottom, y + Height - 2));
                 var tone = random.NextSingle();
                 canvas.Box(block, 7, Fill((tone > .5f ? SKColors.White : Palette.Ink).Fade(MathF.Abs(tone - .5f) * .16f)));
-                canvas.Box(new SKRect(block.Left + 5, block.Top + 2, block.Right - 8, block.Top + 5), 1.5f, Fill(SKColors.White.Fade(.14f)));
+                canvas.Box(new SKRect(block.Left + 5, block.Top + 2, block.Right - 8, block.Top + 5), 1.5f,
+                    Fill(SKColors.White.Fade(.14f)));
                 canvas.Box(block, 7, Line(colors[2].Fade(.5f), 2.4f));
             }
         }
@@ -124,10 +125,12 @@ public static class Buildings
                 stripe.MoveTo(area.Left + (i + .5f) * width * .9f + area.Width * .05f - width * .45f, area.Top);
                 stripe.LineTo(area.Left + (i + .5f) * width * .9f + area.Width * .05f + width * .45f, area.Top);
                 stripe.LineTo(area.Left + (i + 1) * width, area.Bottom - width * .4f);
-                stripe.ArcTo(width / 2, width * .4f, 0, SKPathArcSize.Small, SKPathDirection.Clockwise, area.Left + i * width, area.Bottom - width * .4f);
+                stripe.ArcTo(width / 2, width * .4f, 0, SKPathArcSize.Small, SKPathDirection.Clockwise, area.Left + i * width,
+                    area.Bottom - width * .4f);
                 stripe.Close();
                 var color = i % 2 == 0 ? colors.Lower : Palette.Cream;
-                canvas.Shape(stripe, pass == 0 ? Line(Palette.Ink, 8) : Vertical(area.Top, area.Bottom, Palette.Mix(color, SKColors.White, .25f), color));
+                canvas.Shape(stripe, pass == 0 ? Line(Palette.Ink, 8)
+                    : Vertical(area.Top, area.Bottom, Palette.Mix(color, SKColors.White, .25f), color));
             }
         }
     }
@@ -158,7 +161,8 @@ public static class Buildings
 
             canvas.Dot(0, 0, radius + 4, Fill(Palette.Ink));
             (float Size, SKColor Color)[] rings =
-                [(1, Palette.Parchment), (.90f, Palette.Ink), (.885f, Palette.Brass), (.83f, Palette.DeepTeal), (.56f, Palette.LightBrass), (.54f, Palette.Teal)];
+                [(1, Palette.Parchment), (.90f, Palette.Ink), (.885f, Palette.Brass), (.83f, Palette.DeepTeal), (.56f, Palette.LightBrass),
+                    (.54f, Palette.Teal)];
             foreach (var (size, color) in rings)
             {
                 canvas.Dot(0, 0, radius * size, Fill(color));

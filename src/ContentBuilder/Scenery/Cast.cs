@@ -5,14 +5,14 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>Figures for pictures that aren't their own: views, banners and stamps.</summary>
 public sealed class Cast
 {
-    private readonly Dictionary<int, FigureRecipe> figures;
-    private readonly FigurePainter painter;
+    private readonly Dictionary<int, FigureRecipe> _figures;
+    private readonly FigurePainter _painter;
 
     public Cast(ContentFolder content)
     {
         var book = new FigureBook(content);
-        figures = book.Figures.ToDictionary(f => f.Number);
-        painter = new FigurePainter(book.Materials);
+        _figures = book.Figures.ToDictionary(f => f.Number);
+        _painter = new FigurePainter(book.Materials);
         Fingerprint = book.MaterialText + string.Concat(book.Figures.Select(f => f.Text));
     }
 
@@ -30,7 +30,7 @@ public sealed class Cast
     public SKBitmap Paint(int number, string pose, View view)
     {
         var figure = Find(number);
-        return painter.Paint(figure, PoseOf(figure, pose), view);
+        return _painter.Paint(figure, PoseOf(figure, pose), view);
     }
 
     /// <summary>The face from close by, leaning by an angle in degrees.</summary>
@@ -41,7 +41,7 @@ public sealed class Cast
         var scale = size * .50f * figure.Zoom * zoom;
         var posed = PoseOf(figure, pose);
         posed.HeadRoll += lean * MathF.PI / 180;
-        return painter.Paint(figure, posed, new View(size, size, scale / figure.Size, size * .5f,
+        return _painter.Paint(figure, posed, new View(size, size, scale / figure.Size, size * .5f,
             size * .54f + figure.Eyes * MathF.Cos(View.Portrait) * scale)
         {
             Turn = .36f, Tilt = View.Portrait, Samples = 3, Outline = size * .021f,
@@ -58,5 +58,6 @@ public sealed class Cast
         _ => throw new FormatException($"There is no pose \"{pose}\"."),
     };
 
-    private FigureRecipe Find(int number) => figures.GetValueOrDefault(number) ?? throw new FormatException($"There is no figure {number}.");
+    private FigureRecipe Find(int number) =>
+        _figures.GetValueOrDefault(number) ?? throw new FormatException($"There is no figure {number}.");
 }

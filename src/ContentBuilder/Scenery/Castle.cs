@@ -41,7 +41,8 @@ public static class Castle
         var wall = new SKRect(x - width / 2, foot - height, x + width / 2, foot);
         canvas.Box(wall.Grow(3), 3, Fill(ink));
         using (var shader = SKShader.CreateLinearGradient(new SKPoint(wall.Left, 0), new SKPoint(wall.Right, 0),
-            [Palette.Mix(Wall, air, haze), Palette.Mix(Wall, air, haze), Palette.Mix(WallShade, air, haze)], [0, .45f, .9f], SKShaderTileMode.Clamp))
+            [Palette.Mix(Wall, air, haze), Palette.Mix(Wall, air, haze), Palette.Mix(WallShade, air, haze)], [0, .45f, .9f],
+                SKShaderTileMode.Clamp))
         {
             canvas.Box(wall, 1, new SKPaint { IsAntialias = true, Shader = shader });
         }

@@ -11,13 +11,13 @@ public sealed class Landscape
 {
     private static readonly SKSize Screen = new(765, 1360);
 
-    private readonly SKRect area;
-    private readonly PaintBox box;
+    private readonly SKRect _area;
+    private readonly PaintBox _box;
 
     private Landscape(float[] size, PaintBox box)
     {
-        area = SKRect.Create((Screen.Width - size[0]) / 2, (Screen.Height - size[1]) / 2, size[0], size[1]);
-        this.box = box;
+        _area = SKRect.Create((Screen.Width - size[0]) / 2, (Screen.Height - size[1]) / 2, size[0], size[1]);
+        this._box = box;
     }
 
     /// <param name="lines">The first one tells the size.</param>
@@ -30,7 +30,7 @@ public sealed class Landscape
         using var canvas = new SKCanvas(picture);
         var landscape = new Landscape(size, box);
         canvas.Scale(scale);
-        canvas.Translate(-landscape.area.Left, -landscape.area.Top);
+        canvas.Translate(-landscape._area.Left, -landscape._area.Top);
         foreach (var line in lines.Skip(1))
         {
             landscape.PaintLine(canvas, line);
@@ -45,7 +45,7 @@ public sealed class Landscape
         var (x, y) = (line.Number("x"), line.Number("y"));
         switch (line.Part)
         {
-            case "sky": canvas.Box(area, 0, Vertical(area.Top, line.Number("horizon", area.Bottom), Colors(line))); break;
+            case "sky": canvas.Box(_area, 0, Vertical(_area.Top, line.Number("horizon", _area.Bottom), Colors(line))); break;
             case "sun": Sun(canvas, x, y, line.Number("size"), Colors(line)[0]); break;
             case "beams": Beams(canvas, x, y, Colors(line)[0], line.Number("alpha", .12f)); break;
             case "stars": Stars(canvas, (int)line.Number("count"), line.Number("to")); break;
@@ -61,18 +61,21 @@ public sealed class Landscape
             case "path": Path(canvas, line); break;
             case "wall": Buildings.StoneWall(canvas, Band(line), Colors(line)); break;
             case "floor": Buildings.WoodenFloor(canvas, Band(line), Colors(line)); break;
-            case "shelf": Buildings.Shelf(canvas, Box(line), (int)line.Number("rows", 4), (int)line.Number("seed", x), line.Has("empty")); break;
+            case "shelf": Buildings.Shelf(canvas, Box(line), (int)line.Number("rows", 4), (int)line.Number("seed", x),
+                line.Has("empty")); break;
             case "window": Buildings.Window(canvas, Box(line), Colors(line)); break;
-            case "rug": Buildings.Rug(canvas, x, y, line.Number("size"), box.Colors[line.Word("colour")]); break;
+            case "rug": Buildings.Rug(canvas, x, y, line.Number("size"), _box.Colors[line.Word("colour")]); break;
             case "plaza": Buildings.Plaza(canvas, x, y, line.Number("size")); break;
-            case "awning": Buildings.Awning(canvas, Box(line), box.Colors[line.Word("colour")]); break;
-            case "veil": canvas.Box(area, 0, Vertical(line.Number("from"), line.Number("to"), Colors(line))); break;
+            case "awning": Buildings.Awning(canvas, Box(line), _box.Colors[line.Word("colour")]); break;
+            case "veil": canvas.Box(_area, 0, Vertical(line.Number("from"), line.Number("to"), Colors(line))); break;
             case "corners": Corners(canvas, Colors(line)[0], line.Number("alpha", .4f)); break;
             default: throw new FormatException($"A landscape has no \"{line.Part}\".");
         }
     }
 
-    /// <summary>Something from the books of things and figures, with its shadow. "at" may hold several places; size is that of a model's unit.</summary>
+    /// <summary>
+    /// Something from the books of things and figures, with its shadow. "at" may hold several places; size is that of a model's unit.
+    /// </summary>
     private void Stand(SKCanvas canvas, RecipeLine line)
     {
         const float Reach = 4.4f;
@@ -80,8 +83,9 @@ public sealed class Landscape
         var sharpness = canvas.TotalMatrix.ScaleX;
         var (side, outline) = ((int)(scale * Reach * sharpness), line.Number("outline", 2.2f) * sharpness);
         using var picture = line.Part == "thing"
-            ? box.Things.Standing(line.Word("kind"), side, scale * sharpness, View.Portrait, outline)
-            : box.Cast.Paint((int)line.Number("unit"), line.Word("pose", "rest"), side, scale * sharpness, line.Number("turn", 20), outline);
+            ? _box.Things.Standing(line.Word("kind"), side, scale * sharpness, View.Portrait, outline)
+            : _box.Cast.Paint((int)line.Number("unit"), line.Word("pose", "rest"), side, scale * sharpness, line.Number("turn", 20),
+                outline);
         using var image = SKImage.FromBitmap(picture);
         foreach (var at in line.Points("at"))
         {
@@ -100,7 +104,7 @@ public sealed class Landscape
         return SKRect.Create(line.Number("x"), line.Number("y"), size[0], size[1]);
     }
 
-    private SKRect Band(RecipeLine line) => new(area.Left, line.Number("from"), area.Right, line.Number("to"));
+    private SKRect Band(RecipeLine line) => new(_area.Left, line.Number("from"), _area.Right, line.Number("to"));
 
     private static void Sun(SKCanvas canvas, float x, float y, float size, SKColor color)
     {
@@ -111,7 +115,7 @@ public sealed class Landscape
     private void Beams(SKCanvas canvas, float x, float y, SKColor color, float alpha)
     {
         const int Count = 16;
-        var reach = area.Height;
+        var reach = _area.Height;
         for (var i = 0; i < Count; i++)
         {
             var from = MathF.SinCos(i * MathF.Tau / Count);
@@ -126,7 +130,7 @@ public sealed class Landscape
         var random = new Random(7);
         for (var i = 0; i < count; i++)
         {
-            var (x, y) = (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * (to - area.Top));
+            var (x, y) = (_area.Left + random.NextSingle() * _area.Width, _area.Top + random.NextSingle() * (to - _area.Top));
             var radius = .8f + random.NextSingle() * random.NextSingle() * 3;
             using var star = Star(x, y, 4, radius * 2.4f, radius * .6f);
             canvas.Shape(star, Fill(SKColor.Parse("#FFF6D8").Fade(.35f + random.NextSingle() * .6f)));
@@ -156,13 +160,13 @@ public sealed class Landscape
     private void Hill(SKCanvas canvas, RecipeLine line)
     {
         using var outline = new SKPath();
-        outline.MoveTo(area.Left - 8, area.Bottom);
-        for (var x = area.Left - 8; x <= area.Right + 8; x += 8)
+        outline.MoveTo(_area.Left - 8, _area.Bottom);
+        for (var x = _area.Left - 8; x <= _area.Right + 8; x += 8)
         {
             outline.LineTo(x, HillTop(line, x));
         }
 
-        outline.LineTo(area.Right + 8, area.Bottom);
+        outline.LineTo(_area.Right + 8, _area.Bottom);
         outline.Close();
         var tones = Colors(line);
         var top = line.Number("y") - line.Number("height");
@@ -211,7 +215,8 @@ public sealed class Landscape
         SKPoint At(int i)
         {
             i = Math.Clamp(i, 0, count - 1);
-            return new SKPoint(points[i * 3] + side * Math.Max(.5f, points[i * 3 + 2] / 2 + grow * points[i * 3 + 2] / 120), points[i * 3 + 1]);
+            return new SKPoint(points[i * 3] + side * Math.Max(.5f, points[i * 3 + 2] / 2 + grow * points[i * 3 + 2] / 120),
+                points[i * 3 + 1]);
         }
 
         for (var step = 0; step <= (count - 1) * Steps; step++)
@@ -234,8 +239,8 @@ public sealed class Landscape
 
     private void Corners(SKCanvas canvas, SKColor color, float alpha)
     {
-        var (halfWidth, halfHeight) = (area.Width / 2, area.Height / 2);
-        canvas.At(area.MidX, area.MidY, () => canvas.Box(new SKRect(-halfHeight, -halfHeight, halfHeight, halfHeight), 0,
+        var (halfWidth, halfHeight) = (_area.Width / 2, _area.Height / 2);
+        canvas.At(_area.MidX, _area.MidY, () => canvas.Box(new SKRect(-halfHeight, -halfHeight, halfHeight, halfHeight), 0,
             Radial(0, 0, halfHeight * 1.24f, color.Fade(0), color.Fade(0), color.Fade(alpha))), 0, halfWidth / halfHeight, 1);
     }
 }

@@ -38,7 +38,8 @@ public static class Meadow
             for (var i = 0; i < 9 - layer * 2; i++)
             {
                 var x = (random.NextSingle() - .5f) * (26 - layer * 5);
-                canvas.Oval(x - layer, -3 - random.NextSingle() * 8 - layer * 1.5f, 4 - layer * .7f, 4.6f - layer * .9f, Fill(Bells[layer]));
+                canvas.Oval(x - layer, -3 - random.NextSingle() * 8 - layer * 1.5f, 4 - layer * .7f, 4.6f - layer * .9f,
+                    Fill(Bells[layer]));
             }
         }
     }

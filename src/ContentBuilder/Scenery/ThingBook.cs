@@ -11,27 +11,29 @@ public sealed class ThingBook
     /// <summary>Where in the picture of a standing thing its foot is, from the top.</summary>
     public const float FootHeight = .80f;
 
-    private readonly Dictionary<string, string> recipes;
-    private readonly Materials materials;
+    private readonly Dictionary<string, string> _recipes;
+    private readonly Materials _materials;
 
     public ThingBook(ContentFolder content)
     {
         var materialText = content.ReadText(Materials.File);
-        materials = new Materials(materialText);
-        recipes = content.Files("pictures/things", "*.txt").ToDictionary(file => Path.GetFileNameWithoutExtension(file)!, File.ReadAllText);
-        Fingerprint = materialText + string.Concat(recipes.Values);
+        _materials = new Materials(materialText);
+        _recipes = content.Files("pictures/things", "*.txt")
+            .ToDictionary(file => Path.GetFileNameWithoutExtension(file)!, File.ReadAllText);
+        Fingerprint = materialText + string.Concat(_recipes.Values);
     }
 
     public string Fingerprint { get; }
 
-    public IEnumerable<string> Names => recipes.Keys;
+    public IEnumerable<string> Names => _recipes.Keys;
 
     /// <summary>An icon: the thing around the middle of a square.</summary>
     public SKBitmap Icon(string name, int size, Func<string, string, string> choose)
     {
         var (view, parts) = Read(name, choose);
         var scale = size * .425f * view.Number("zoom", 1);
-        return Paint(name, parts, new View(size, size, scale, size * .5f - view.Number("right") * scale, size * .5f + view.Number("up") * scale)
+        return Paint(name, parts,
+            new View(size, size, scale, size * .5f - view.Number("right") * scale, size * .5f + view.Number("up") * scale)
         {
             Turn = view.Number("turn", 14) * MathF.PI / 180,
             Tilt = view.Number("tilt", 10) * MathF.PI / 180,
@@ -45,20 +47,21 @@ public sealed class ThingBook
     public SKBitmap Standing(string name, int size, float pixelsPerUnit, float tilt, float outline)
     {
         var (_, parts) = Read(name, (_, otherwise) => otherwise);
-        return Paint(name, parts, new View(size, size, pixelsPerUnit, size / 2f, size * FootHeight) { Tilt = tilt, Samples = 3, Outline = outline });
+        return Paint(name, parts,
+            new View(size, size, pixelsPerUnit, size / 2f, size * FootHeight) { Tilt = tilt, Samples = 3, Outline = outline });
     }
 
     private SKBitmap Paint(string name, IReadOnlyList<RecipeLine> parts, View view)
     {
         var painter = ModelPainter.Mine;
         painter.Model.Detail = 1.5f;
-        FigureBuilder.MakeThing(painter.Model, name, parts, materials);
+        FigureBuilder.MakeThing(painter.Model, name, parts, _materials);
         return painter.Paint(painter.Model, view);
     }
 
     private (RecipeLine View, IReadOnlyList<RecipeLine> Parts) Read(string name, Func<string, string, string> choose)
     {
-        var text = recipes.GetValueOrDefault(name) ?? throw new FormatException($"There is no thing \"{name}\".");
+        var text = _recipes.GetValueOrDefault(name) ?? throw new FormatException($"There is no thing \"{name}\".");
         var view = RecipeLine.ParseAll(text)[0];
         foreach (var key in view.Keys.OrderByDescending(k => k.Length))
         {

@@ -17,17 +17,16 @@ public static class SideColour
     /// <summary>Takes the cyan out of a colour that belongs to no side.</summary>
     public static Vector3 Neutral(Vector3 colour) => colour with { X = MathF.Max(colour.X, MathF.Min(colour.Y, colour.Z)) };
 
-    public static Vector3 ToOpposing(Vector3 colour) => colour + (Amount(colour) * Opposing);
-
     /// <param name="pixels">Red, green, blue and opacity.</param>
     public static void TurnOpposing(Span<byte> pixels)
     {
         for (var i = 0; i < pixels.Length; i += 4)
         {
             var colour = new Vector3(pixels[i], pixels[i + 1], pixels[i + 2]);
-            if (Amount(colour) > 0)
+            var teal = Amount(colour);
+            if (teal > 0)
             {
-                colour = Vector3.Clamp(ToOpposing(colour) + new Vector3(0.5f), Vector3.Zero, new Vector3(255));
+                colour = Vector3.Clamp(colour + (teal * Opposing) + new Vector3(0.5f), Vector3.Zero, new Vector3(255));
                 (pixels[i], pixels[i + 1], pixels[i + 2]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z);
             }
         }

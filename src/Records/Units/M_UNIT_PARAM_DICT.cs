@@ -19,25 +19,4 @@ public sealed class M_UNIT_PARAM_DICT() : MasterDict<int, M_UNIT_PARAM>("M_UNIT_
 
     /// <summary>Number of released units that players can collect.</summary>
     public int GetUnitMax() => GetDictionary().Values.Count(row => row.m_DisposeType != DisposeType.PROGRAM && row.IsOpenDatetime);
-
-    /// <summary>Reports what is wrong with a row and puts harmless values in the place of unknown skills.</summary>
-    public static void CheckUnitParam(M_UNIT_PARAM row)
-    {
-        if (!Enum.IsDefined(row.m_SkillType))
-        {
-            RecordContext.LogError($"[{row.m_Name_JP}] Not defined skill : {(int)row.m_SkillType}");
-            row.m_SkillType = SkillType.ATTACK_ACHRO;
-        }
-
-        if (!Enum.IsDefined(row.m_TapSkillType))
-        {
-            RecordContext.LogError($"[{row.m_Name_JP}] Not defined TapSkill : {(int)row.m_TapSkillType}");
-            row.m_TapSkillType = TapSkillType.TAP_SKILL_NONE;
-        }
-
-        if (row.m_ClassUp_StatusTable == "")
-        {
-            RecordContext.LogError($"[{row.m_Name_JP}] Not m_ClassUp_StatusTable: ");
-        }
-    }
 }

@@ -5,9 +5,12 @@ namespace Quillmoor.ContentBuilder.Tests;
 
 public class StageTests
 {
-    public static TheoryData<string> Stages => new(Directory.GetFiles(Path.Combine(ProjectFolder.Content, "stages"), "*.txt").Select(Path.GetFileNameWithoutExtension)!);
+    public static TheoryData<string> Stages =>
+        new(Directory.GetFiles(Path.Combine(ProjectFolder.Content, "stages"), "*.txt").Select(Path.GetFileNameWithoutExtension)!);
 
-    /// <summary>A unit that can't see its target walks from point to point; one that is cut off would stand still for the whole battle.</summary>
+    /// <summary>
+    /// A unit that can't see its target walks from point to point; one that is cut off would stand still for the whole battle.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Stages))]
     public void RoutePointsLeadEverywhere(string id)

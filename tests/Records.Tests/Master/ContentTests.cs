@@ -15,13 +15,7 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Everything_that_is_written_can_be_loaded()
     {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Quillmoor.slnx")))
-        {
-            folder = folder.Parent!;
-        }
-
-        var content = TableFiles.Read(Path.Combine(folder.FullName, "content"));
+        var content = TableFiles.Read(ProjectFolder.Content);
         List<string> faults = [.. content.Faults];
         RecordContext.LogError = faults.Add;
         MasterTables.Load(content.Tables);

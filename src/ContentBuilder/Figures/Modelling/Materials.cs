@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Quillmoor.Game;
 using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
@@ -11,15 +12,15 @@ public sealed class Materials
 {
     public const string File = "figures/materials.txt";
 
-    private readonly Dictionary<string, Material> byName;
+    private readonly Dictionary<string, Material> _byName;
 
-    public Materials(string text) => byName = RecipeLine.ParseAll(text).Select(Read).ToDictionary(m => m.Name);
+    public Materials(string text) => _byName = RecipeLine.ParseAll(text).Select(Read).ToDictionary(m => m.Name);
 
     public Material this[string name]
     {
         get
         {
-            if (byName.TryGetValue(name, out var material))
+            if (_byName.TryGetValue(name, out var material))
             {
                 return material;
             }
@@ -53,7 +54,7 @@ public sealed class Materials
 
     private static Material Make(string name, SKColor color, SKColor? shade, SKColor? light, bool skin, bool neutral)
     {
-        Vector3 Tone(SKColor tone) => neutral ? SideColor.Neutral(ToVector(tone)) : ToVector(tone);
+        Vector3 Tone(SKColor tone) => neutral ? SideColour.Neutral(ToVector(tone)) : ToVector(tone);
         return new Material(name, Tone(color), Tone(shade ?? (skin ? Palette.SkinShadow(color) : Palette.Shadow(color))),
             Tone(light ?? Palette.Light(color)));
     }

@@ -21,16 +21,16 @@ public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector3 L
 /// </summary>
 public sealed partial class Model
 {
-    private readonly Stack<Matrix4x4> outerPlaces = new();
-    private Matrix4x4 place = Matrix4x4.Identity;
-    private int group;
-    private Vertex[] vertices = new Vertex[1 << 16];
-    private Vector3[] points = new Vector3[4096];
-    private int vertexCount;
+    private readonly Stack<Matrix4x4> _outerPlaces = new();
+    private Matrix4x4 _place = Matrix4x4.Identity;
+    private int _group;
+    private Vertex[] _vertices = new Vertex[1 << 16];
+    private Vector3[] _points = new Vector3[4096];
+    private int _vertexCount;
 
     public List<Surface> Surfaces { get; } = [];
 
-    public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, vertexCount);
+    public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);
 
     /// <summary>Scales the number of quads; small pictures need fewer.</summary>
     public float Detail { get; set; } = 1;
@@ -38,22 +38,22 @@ public sealed partial class Model
     public void Clear()
     {
         Surfaces.Clear();
-        outerPlaces.Clear();
-        place = Matrix4x4.Identity;
-        vertexCount = group = 0;
+        _outerPlaces.Clear();
+        _place = Matrix4x4.Identity;
+        _vertexCount = _group = 0;
     }
 
     /// <summary>Builds something at a place inside the present one.</summary>
     public void In(Matrix4x4 inner, Action build)
     {
-        outerPlaces.Push(place);
-        place = inner * place;
+        _outerPlaces.Push(_place);
+        _place = inner * _place;
         build();
-        place = outerPlaces.Pop();
+        _place = _outerPlaces.Pop();
     }
 
     /// <summary>What follows is set off from what came before by a thin ink line.</summary>
-    public void Separate() => group++;
+    public void Separate() => _group++;
 
     /// <summary>
     /// Adds a surface from a function of two numbers, each from 0 to 1. Normals come from neighbouring points.
@@ -70,13 +70,13 @@ public sealed partial class Model
         Reserve(count);
 
         // A mirrored surface runs the other way round, and so must its normals.
-        var outwards = place.GetDeterminant() < 0 ? -1 : 1;
-        var first = vertexCount;
+        var outwards = _place.GetDeterminant() < 0 ? -1 : 1;
+        var first = _vertexCount;
         for (var row = 0; row <= rows; row++)
         {
             for (var column = 0; column <= columns; column++)
             {
-                points[row * width + column] = shape(column / (float)columns, row / (float)rows);
+                _points[row * width + column] = shape(column / (float)columns, row / (float)rows);
             }
         }
 
@@ -84,16 +84,16 @@ public sealed partial class Model
         {
             for (var column = 0; column <= columns; column++)
             {
-                var point = points[row * width + column];
-                vertices[vertexCount++] = new Vertex(
-                    Vector3.Transform(point, place),
-                    outwards * Unit(Vector3.TransformNormal(NormalAt(column, row, columns, rows, closed), place)),
+                var point = _points[row * width + column];
+                _vertices[_vertexCount++] = new Vertex(
+                    Vector3.Transform(point, _place),
+                    outwards * Unit(Vector3.TransformNormal(NormalAt(column, row, columns, rows, closed), _place)),
                     local == null ? point : local(column / (float)columns, row / (float)rows));
             }
         }
 
-        var holes = paint != null && HasHoles(material, paint, vertices.AsSpan(first, count));
-        Surfaces.Add(new Surface(material, paint, group, first, columns, rows, holes, solid && !holes ? outwards : 0));
+        var holes = paint != null && HasHoles(material, paint, _vertices.AsSpan(first, count));
+        Surfaces.Add(new Surface(material, paint, _group, first, columns, rows, holes, solid && !holes ? outwards : 0));
     }
 
     private static bool HasHoles(Material material, PaintRule paint, ReadOnlySpan<Vertex> corners)
@@ -132,8 +132,8 @@ public sealed partial class Model
         {
             var left = closed ? (c + columns - 1) % columns : Math.Max(c - 1, 0);
             var right = closed ? (c + 1) % columns : Math.Min(c + 1, columns);
-            var alongRow = points[r * width + right] - points[r * width + left];
-            var alongColumn = points[Math.Min(r + 1, rows) * width + c] - points[Math.Max(r - 1, 0) * width + c];
+            var alongRow = _points[r * width + right] - _points[r * width + left];
+            var alongColumn = _points[Math.Min(r + 1, rows) * width + c] - _points[Math.Max(r - 1, 0) * width + c];
             return Unit(Vector3.Cross(alongRow, alongColumn));
         }
     }
@@ -146,14 +146,14 @@ public sealed partial class Model
 
     private void Reserve(int count)
     {
-        if (points.Length < count)
+        if (_points.Length < count)
         {
-            points = new Vector3[count * 2];
+            _points = new Vector3[count * 2];
         }
 
-        if (vertices.Length < vertexCount + count)
+        if (_vertices.Length < _vertexCount + count)
         {
-            Array.Resize(ref vertices, Math.Max(vertices.Length * 2, vertexCount + count));
+            Array.Resize(ref _vertices, Math.Max(_vertices.Length * 2, _vertexCount + count));
         }
     }
 

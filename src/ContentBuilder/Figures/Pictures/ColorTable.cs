@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quillmoor.Game;
 using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
@@ -121,7 +122,7 @@ public sealed record ColorTable(SKColor[] Colors, byte[] Indices)
         var color = new SKColor(Channel(mean.X), Channel(mean.Y), Channel(mean.Z), (byte)(mean.W + .5f));
 
         // A mixture of colours that belong to no side must not seem to belong to one.
-        var neutral = box.All(shade => SideColor.Amount(new Vector3(shade.Mean.X, shade.Mean.Y, shade.Mean.Z)) < 2);
+        var neutral = box.All(shade => SideColour.Amount(new Vector3(shade.Mean.X, shade.Mean.Y, shade.Mean.Z)) < 2);
         return neutral ? color.WithRed(Math.Max(color.Red, Math.Min(color.Green, color.Blue))) : color;
     }
 

@@ -10,16 +10,16 @@ public sealed class FigureBuilder
     /// <summary>An arm may stretch by this much before the hand stays behind.</summary>
     private const float ArmStretch = 1.22f;
 
-    private readonly Materials materials;
-    private readonly bool isThing;
-    private RecipeLine line = RecipeLine.Parse("none");
+    private readonly Materials _materials;
+    private readonly bool _isThing;
+    private RecipeLine _line = RecipeLine.Parse("none");
 
     private FigureBuilder(Model model, Materials materials, Pose pose, bool isThing)
     {
-        this.isThing = isThing;
+        this._isThing = isThing;
         Model = model;
         Pose = pose;
-        this.materials = materials;
+        this._materials = materials;
     }
 
     public Model Model { get; }
@@ -46,24 +46,24 @@ public sealed class FigureBuilder
     public static void MakeThing(Model model, string name, IReadOnlyList<RecipeLine> parts, Materials materials) =>
         new FigureBuilder(model, materials, new Pose(), isThing: true).AddAll(name, parts);
 
-    public Material Material(string name) => materials[name];
+    public Material Material(string name) => _materials[name];
 
-    public Material Material(string key, string otherwise) => materials[line.Word(key, otherwise)];
+    public Material Material(string key, string otherwise) => _materials[_line.Word(key, otherwise)];
 
     /// <summary>None where the recipe is silent.</summary>
-    public Material? Optional(string key) => line.Word(key, "none") is var name && name == "none" ? null : materials[name];
+    public Material? Optional(string key) => _line.Word(key, "none") is var name && name == "none" ? null : _materials[name];
 
-    public float Number(string key, float otherwise) => line.Number(key, otherwise);
+    public float Number(string key, float otherwise) => _line.Number(key, otherwise);
 
-    public float[] Numbers(string key, params float[] otherwise) => line.Numbers(key, otherwise);
+    public float[] Numbers(string key, params float[] otherwise) => _line.Numbers(key, otherwise);
 
-    public Vector3 Point(string key, float x, float y, float z) => line.Point(key, x, y, z);
+    public Vector3 Point(string key, float x, float y, float z) => _line.Point(key, x, y, z);
 
-    public Vector3[] Points(string key) => line.Points(key);
+    public Vector3[] Points(string key) => _line.Points(key);
 
-    public string Word(string key, string otherwise) => line.Word(key, otherwise);
+    public string Word(string key, string otherwise) => _line.Word(key, otherwise);
 
-    public bool Has(string word) => line.Has(word);
+    public bool Has(string word) => _line.Has(word);
 
     /// <summary>Where a hand really is: an arm that is too short doesn't reach what the pose asks for.</summary>
     public Vector3 HandPoint(int side)
@@ -94,7 +94,7 @@ public sealed class FigureBuilder
 
     private void Add(RecipeLine part)
     {
-        line = part;
+        _line = part;
         if (part.Part == "build")
         {
             Build = Build.Read(part);
@@ -102,7 +102,7 @@ public sealed class FigureBuilder
         }
 
         var (usualPlace, make) = PartLibrary.Find(part.Part);
-        var place = PlaceOf(part.Word("on", isThing ? "ground" : usualPlace));
+        var place = PlaceOf(part.Word("on", _isThing ? "ground" : usualPlace));
         var moved = Place.Scale(part.Point("scale", Vector3.One)) * Place.Roll(part.Number("roll", 0)) * Place.Nod(part.Number("nod", 0))
             * Place.Turn(part.Number("turn", 0)) * Place.At(part.Point("at", Vector3.Zero));
         var copies = (int)part.Number("around", 1);

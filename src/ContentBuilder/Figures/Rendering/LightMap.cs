@@ -14,46 +14,46 @@ public sealed class LightMap
 
     private static readonly Projection Lamp = Projection.Against(Light);
 
-    private readonly SampleGrid grid = new();
-    private Vector3[] seen = [];
-    private Vector2 corner;
-    private float scale;
+    private readonly SampleGrid _grid = new();
+    private Vector3[] _seen = [];
+    private Vector2 _corner;
+    private float _scale;
 
     public void Draw(Model model, ReadOnlySpan<Vector3> turned)
     {
-        if (seen.Length < turned.Length)
+        if (_seen.Length < turned.Length)
         {
-            seen = new Vector3[turned.Length * 2];
+            _seen = new Vector3[turned.Length * 2];
         }
 
         var low = new Vector3(float.MaxValue);
         var high = new Vector3(float.MinValue);
         for (var i = 0; i < turned.Length; i++)
         {
-            seen[i] = Lamp.See(turned[i]);
-            low = Vector3.Min(low, seen[i]);
-            high = Vector3.Max(high, seen[i]);
+            _seen[i] = Lamp.See(turned[i]);
+            low = Vector3.Min(low, _seen[i]);
+            high = Vector3.Max(high, _seen[i]);
         }
 
-        corner = new Vector2(low.X, high.Y);
-        scale = (Size - 4) / MathF.Max(high.X - low.X, high.Y - low.Y);
+        _corner = new Vector2(low.X, high.Y);
+        _scale = (Size - 4) / MathF.Max(high.X - low.X, high.Y - low.Y);
         for (var i = 0; i < turned.Length; i++)
         {
-            seen[i] = new Vector3((seen[i].X - low.X) * scale + 2, (high.Y - seen[i].Y) * scale + 2, seen[i].Z);
+            _seen[i] = new Vector3((_seen[i].X - low.X) * _scale + 2, (high.Y - _seen[i].Y) * _scale + 2, _seen[i].Z);
         }
 
-        grid.Reset(Size, Size);
-        Rasterizer.Draw(model, seen.AsSpan(0, turned.Length), default, grid);
+        _grid.Reset(Size, Size);
+        Rasterizer.Draw(model, _seen.AsSpan(0, turned.Length), default, _grid);
     }
 
     /// <summary>1 in full light, 0 in shadow, and between at the rim of a shadow.</summary>
     public float Visible(Vector3 point, Vector3 normal)
     {
         var lamp = Lamp.See(point + normal * .025f);
-        var x = Math.Clamp((lamp.X - corner.X) * scale + 2, 1, Size - 2);
-        var y = Math.Clamp((corner.Y - lamp.Y) * scale + 2, 1, Size - 2);
+        var x = Math.Clamp((lamp.X - _corner.X) * _scale + 2, 1, Size - 2);
+        var y = Math.Clamp((_corner.Y - lamp.Y) * _scale + 2, 1, Size - 2);
         var limit = lamp.Z + Bias;
-        var depth = grid.Depth;
+        var depth = _grid.Depth;
         var lit = 0;
         for (var down = -1; down <= 1; down++)
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quillmoor.Game;
 using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
@@ -17,21 +18,21 @@ public sealed class ModelPainter
     private const float ContactRadius = .07f;
 
     /// <summary>So many samples are worked on at once; each thread keeps some sixty bytes for every one.</summary>
-    private const int MostSamples = 1 << 20;
+    private const int MostSamples = 1 << 19;
 
     private static readonly ThreadLocal<ModelPainter> OfThread = new(() => new ModelPainter());
     private static readonly Vector3 Ink = Materials.ToVector(Palette.Ink);
 
-    private readonly SampleGrid grid = new();
-    private readonly LightMap lightMap = new();
-    private readonly Surroundings surroundings = new();
-    private readonly NearField nearField = new();
-    private Vector3[] turned = [];
-    private Vector3[] normals = [];
-    private Vector3[] seen = [];
-    private Vector3[] colors = [];
-    private float[] distances = [];
-    private bool[] marked = [];
+    private readonly SampleGrid _grid = new();
+    private readonly LightMap _lightMap = new();
+    private readonly Surroundings _surroundings = new();
+    private readonly NearField _nearField = new();
+    private Vector3[] _turned = [];
+    private Vector3[] _normals = [];
+    private Vector3[] _seen = [];
+    private Vector3[] _colors = [];
+    private float[] _distances = [];
+    private bool[] _marked = [];
 
     /// <summary>The painter of the present thread.</summary>
     public static ModelPainter Mine => OfThread.Value!;
@@ -44,8 +45,8 @@ public sealed class ModelPainter
         var camera = Projection.Camera(view.Tilt);
         var samplesPerUnit = view.PixelsPerUnit * view.Samples;
         Project(model, view, camera, samplesPerUnit);
-        var corners = seen.AsSpan(0, model.Vertices.Length);
-        lightMap.Draw(model, turned.AsSpan(0, corners.Length));
+        var corners = _seen.AsSpan(0, model.Vertices.Length);
+        _lightMap.Draw(model, _turned.AsSpan(0, corners.Length));
         var whole = PaintedPart(corners, view);
         var contact = Math.Max(2, (int)(samplesPerUnit * ContactRadius));
 
@@ -65,10 +66,10 @@ public sealed class ModelPainter
             }
 
             shifted = shift;
-            grid.Reset(part.Width * view.Samples, part.Height * view.Samples);
-            Rasterizer.Draw(model, corners, normals.AsSpan(0, corners.Length), grid);
-            surroundings.Measure(grid, contact);
-            Reserve(grid.Width * grid.Height);
+            _grid.Reset(part.Width * view.Samples, part.Height * view.Samples);
+            Rasterizer.Draw(model, corners, _normals.AsSpan(0, corners.Length), _grid);
+            _surroundings.Measure(_grid, contact);
+            Reserve(_grid.Width * _grid.Height);
             Shade(view, camera, samplesPerUnit, new Vector2(view.OriginX - part.Left, view.OriginY - part.Top) * view.Samples);
             DrawInnerLines(view);
             ShrinkWithOutline(view, part, band, picture.GetPixelSpan());
@@ -117,21 +118,21 @@ public sealed class ModelPainter
     private void Project(Model model, View view, in Projection camera, float samplesPerUnit)
     {
         var vertices = model.Vertices;
-        if (turned.Length < vertices.Length)
+        if (_turned.Length < vertices.Length)
         {
-            turned = new Vector3[vertices.Length * 2];
-            normals = new Vector3[vertices.Length * 2];
-            seen = new Vector3[vertices.Length * 2];
+            _turned = new Vector3[vertices.Length * 2];
+            _normals = new Vector3[vertices.Length * 2];
+            _seen = new Vector3[vertices.Length * 2];
         }
 
         var turn = SinCos(view.Turn);
         var origin = new Vector2(view.OriginX, view.OriginY) * view.Samples;
         for (var i = 0; i < vertices.Length; i++)
         {
-            turned[i] = Turn(vertices[i].Position, turn);
-            normals[i] = Turn(vertices[i].Normal, turn);
-            var point = camera.See(turned[i]);
-            seen[i] = new Vector3(origin.X + point.X * samplesPerUnit, origin.Y - point.Y * samplesPerUnit, point.Z);
+            _turned[i] = Turn(vertices[i].Position, turn);
+            _normals[i] = Turn(vertices[i].Normal, turn);
+            var point = camera.See(_turned[i]);
+            _seen[i] = new Vector3(origin.X + point.X * samplesPerUnit, origin.Y - point.Y * samplesPerUnit, point.Z);
         }
     }
 
@@ -141,34 +142,34 @@ public sealed class ModelPainter
 
     private void Reserve(int samples)
     {
-        if (colors.Length < samples)
+        if (_colors.Length < samples)
         {
-            colors = new Vector3[samples];
-            distances = new float[samples];
-            marked = new bool[samples];
+            _colors = new Vector3[samples];
+            _distances = new float[samples];
+            _marked = new bool[samples];
         }
     }
 
     private void Shade(View view, in Projection camera, float samplesPerUnit, Vector2 origin)
     {
-        for (var y = 0; y < grid.Height; y++)
+        for (var y = 0; y < _grid.Height; y++)
         {
-            for (var x = 0; x < grid.Width; x++)
+            for (var x = 0; x < _grid.Width; x++)
             {
-                var sample = y * grid.Width + x;
-                var (normal, _, material) = grid.Hits[sample];
+                var sample = y * _grid.Width + x;
+                var (normal, _, material) = _grid.Hits[sample];
                 if (material == null)
                 {
                     continue;
                 }
 
                 normal = normal.LengthSquared() > 1e-9f ? Vector3.Normalize(normal) : camera.Near;
-                var depth = grid.Depth[sample];
+                var depth = _grid.Depth[sample];
                 var point = camera.Back(new Vector3((x - origin.X) / samplesPerUnit, (origin.Y - y) / samplesPerUnit, depth));
-                var contact = Math.Clamp((surroundings.Average[sample] - depth) * 2.2f / (3 * ContactRadius), 0, 1);
-                var color = CelShading.Tone(material, normal, camera, lightMap.Visible(point, normal), contact, view.Grounded ? point.Y
+                var contact = Math.Clamp((_surroundings.Average[sample] - depth) * 2.2f / (3 * ContactRadius), 0, 1);
+                var color = CelShading.Tone(material, normal, camera, _lightMap.Visible(point, normal), contact, view.Grounded ? point.Y
                     : null);
-                colors[sample] = material.Side ? color : SideColor.Neutral(color);
+                _colors[sample] = material.Side ? color : SideColour.Neutral(color);
             }
         }
     }
@@ -177,19 +178,19 @@ public sealed class ModelPainter
     private void DrawInnerLines(View view)
     {
         var half = view.Outline * view.Samples * .31f;
-        var (width, depth, hits) = (grid.Width, grid.Depth, grid.Hits);
-        var end = width * (grid.Height - 1) - 1;
+        var (width, depth, hits) = (_grid.Width, _grid.Depth, _grid.Hits);
+        var end = width * (_grid.Height - 1) - 1;
         for (var sample = 0; sample < end; sample++)
         {
             var right = MathF.Abs(depth[sample] - depth[sample + 1]);
             var below = MathF.Abs(depth[sample] - depth[sample + width]);
-            marked[sample] = right > DepthJump && right < Outside || below > DepthJump && below < Outside;
+            _marked[sample] = right > DepthJump && right < Outside || below > DepthJump && below < Outside;
         }
 
         DrawMarkedLines(half);
         for (var sample = 0; sample < end; sample++)
         {
-            marked[sample] = depth[sample] > SampleGrid.Nothing
+            _marked[sample] = depth[sample] > SampleGrid.Nothing
                 && (hits[sample].Group != hits[sample + 1].Group && depth[sample + 1] > SampleGrid.Nothing
                     || hits[sample].Group != hits[sample + width].Group && depth[sample + width] > SampleGrid.Nothing);
         }
@@ -199,18 +200,18 @@ public sealed class ModelPainter
 
     private void DrawMarkedLines(float half)
     {
-        var (width, height) = (grid.Width, grid.Height);
-        marked.AsSpan(width * (height - 1) - 1, width + 1).Clear();
-        nearField.Measure(marked, width, height, half + .5f, distances);
+        var (width, height) = (_grid.Width, _grid.Height);
+        _marked.AsSpan(width * (height - 1) - 1, width + 1).Clear();
+        _nearField.Measure(_marked, width, height, half + .5f, _distances);
         for (var sample = 0; sample < width * height; sample++)
         {
-            if (distances[sample] >= (half + .5f) * (half + .5f) || grid.Hits[sample].Material is not { } material)
+            if (_distances[sample] >= (half + .5f) * (half + .5f) || _grid.Hits[sample].Material is not { } material)
             {
                 continue;
             }
 
             var line = Vector3.Lerp(Ink, material.Shade * .62f, material.Glow > 0 ? .8f : .38f);
-            colors[sample] = Vector3.Lerp(colors[sample], line, MathF.Min(half + .5f - MathF.Sqrt(distances[sample]), 1));
+            _colors[sample] = Vector3.Lerp(_colors[sample], line, MathF.Min(half + .5f - MathF.Sqrt(_distances[sample]), 1));
         }
     }
 
@@ -218,14 +219,14 @@ public sealed class ModelPainter
     /// <param name="part">What was painted; the band lies in it.</param>
     private void ShrinkWithOutline(View view, SKRectI part, SKRectI band, Span<byte> pixels)
     {
-        int width = grid.Width, height = grid.Height, samples = view.Samples;
+        int width = _grid.Width, height = _grid.Height, samples = view.Samples;
         for (var sample = 0; sample < width * height; sample++)
         {
-            marked[sample] = grid.Hits[sample].Material != null;
+            _marked[sample] = _grid.Hits[sample].Material != null;
         }
 
         var line = view.Outline * samples;
-        nearField.Measure(marked, width, height, line + .5f, distances);
+        _nearField.Measure(_marked, width, height, line + .5f, _distances);
         var share = 255f / (samples * samples);
         for (var y = band.Top - part.Top; y < band.Bottom - part.Top; y++)
         {
@@ -237,13 +238,13 @@ public sealed class ModelPainter
                     var sample = (y * samples + down) * width + x * samples;
                     for (var right = 0; right < samples; right++, sample++)
                     {
-                        if (marked[sample])
+                        if (_marked[sample])
                         {
-                            sum += new Vector4(Vector3.Clamp(colors[sample], Vector3.Zero, Vector3.One), 1);
+                            sum += new Vector4(Vector3.Clamp(_colors[sample], Vector3.Zero, Vector3.One), 1);
                         }
-                        else if (distances[sample] < (line + .5f) * (line + .5f))
+                        else if (_distances[sample] < (line + .5f) * (line + .5f))
                         {
-                            sum += new Vector4(Ink, 1) * MathF.Min(line + .5f - MathF.Sqrt(distances[sample]), 1);
+                            sum += new Vector4(Ink, 1) * MathF.Min(line + .5f - MathF.Sqrt(_distances[sample]), 1);
                         }
                     }
                 }

@@ -5,7 +5,7 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>Distances from marked samples, measured only as far as an ink line is wide.</summary>
 public sealed class NearField
 {
-    private float[] along = [];
+    private float[] _along = [];
 
     /// <summary>Writes the squared distance from the nearest marked sample; what lies farther than the reach gets a larger
     /// number.</summary>
@@ -13,14 +13,14 @@ public sealed class NearField
     {
         var reach = (int)MathF.Ceiling(farthest);
         float far = (reach + 1) * (reach + 1);
-        if (along.Length < width * height)
+        if (_along.Length < width * height)
         {
-            along = new float[width * height];
+            _along = new float[width * height];
         }
 
         for (var y = 0; y < height; y++)
         {
-            MeasureRow(marked.Slice(y * width, width), reach, along.AsSpan(y * width, width));
+            MeasureRow(marked.Slice(y * width, width), reach, _along.AsSpan(y * width, width));
         }
 
         var lanes = Vector<float>.Count;
@@ -34,7 +34,7 @@ public sealed class NearField
                 for (var row = top; row <= bottom; row++)
                 {
                     var step = new Vector<float>((row - y) * (row - y));
-                    least = Vector.Min(least, new Vector<float>(along, row * width + x) + step);
+                    least = Vector.Min(least, new Vector<float>(_along, row * width + x) + step);
                 }
 
                 least.CopyTo(squared[(y * width + x)..]);
@@ -45,7 +45,7 @@ public sealed class NearField
                 var least = far;
                 for (var row = top; row <= bottom; row++)
                 {
-                    least = MathF.Min(least, along[row * width + x] + (row - y) * (row - y));
+                    least = MathF.Min(least, _along[row * width + x] + (row - y) * (row - y));
                 }
 
                 squared[y * width + x] = least;

@@ -3,39 +3,39 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>The average depth around every sample. What lies behind it sits in a corner and gets darker.</summary>
 public sealed class Surroundings
 {
-    private float[] rowSums = [];
-    private float[] rowCounts = [];
-    private float[] sums = [];
-    private float[] counts = [];
+    private float[] _rowSums = [];
+    private float[] _rowCounts = [];
+    private float[] _sums = [];
+    private float[] _counts = [];
 
     public float[] Average { get; private set; } = [];
 
     public void Measure(SampleGrid grid, int radius)
     {
         int width = grid.Width, height = grid.Height;
-        if (rowSums.Length < width * height)
+        if (_rowSums.Length < width * height)
         {
-            rowSums = new float[width * height];
-            rowCounts = new float[width * height];
+            _rowSums = new float[width * height];
+            _rowCounts = new float[width * height];
             Average = new float[width * height];
         }
 
         for (var y = 0; y < height; y++)
         {
-            SumRow(grid.Depth.AsSpan(y * width, width), rowSums.AsSpan(y * width, width), rowCounts.AsSpan(y * width, width), radius);
+            SumRow(grid.Depth.AsSpan(y * width, width), _rowSums.AsSpan(y * width, width), _rowCounts.AsSpan(y * width, width), radius);
         }
 
-        sums = sums.Length < width ? new float[width] : sums;
-        counts = counts.Length < width ? new float[width] : counts;
-        Array.Clear(sums);
-        Array.Clear(counts);
+        _sums = _sums.Length < width ? new float[width] : _sums;
+        _counts = _counts.Length < width ? new float[width] : _counts;
+        Array.Clear(_sums);
+        Array.Clear(_counts);
         for (var y = -radius; y < height; y++)
         {
             Add(y + radius, 1);
             Add(y - radius - 1, -1);
             for (var x = 0; y >= 0 && x < width; x++)
             {
-                Average[y * width + x] = sums[x] / MathF.Max(counts[x], 1);
+                Average[y * width + x] = _sums[x] / MathF.Max(_counts[x], 1);
             }
         }
 
@@ -48,8 +48,8 @@ public sealed class Surroundings
 
             for (var x = 0; x < width; x++)
             {
-                sums[x] += sign * rowSums[row * width + x];
-                counts[x] += sign * rowCounts[row * width + x];
+                _sums[x] += sign * _rowSums[row * width + x];
+                _counts[x] += sign * _rowCounts[row * width + x];
             }
         }
     }

@@ -24,7 +24,8 @@ public static class ItemParts
     {
         var model = b.Model;
         var metal = b.Material("color", "gold");
-        model.In(Place.Nod(MathF.PI / 2), () => model.Turned(metal, Outlines.Points(0, -.14f, .78f, -.14f, .86f, -.08f, .86f, .08f, .78f, .14f, .68f, .14f,
+        model.In(Place.Nod(MathF.PI / 2),
+            () => model.Turned(metal, Outlines.Points(0, -.14f, .78f, -.14f, .86f, -.08f, .86f, .08f, .78f, .14f, .68f, .14f,
             .64f, .08f, 0, .08f), sharp: true, sides: 48));
         model.Separate();
         var sign = b.Material("sign-color", "gold");
@@ -60,7 +61,8 @@ public static class ItemParts
             model.Separate();
             var keyhole = b.Material("ink");
             model.Ellipsoid(b.Material("lock", "coral"), new Vector3(0, .03f, .57f), new Vector3(.17f, .21f, .07f), (p, own) =>
-                p.Z > 0 && (p.X * p.X + (p.Y - .15f) * (p.Y - .15f) < .05f || MathF.Abs(p.X) < .10f && p.Y is < .1f and > -.45f) ? keyhole : own, .6f);
+                p.Z > 0 && (p.X * p.X + (p.Y - .15f) * (p.Y - .15f) < .05f || MathF.Abs(p.X) < .10f && p.Y is < .1f and > -.45f) ? keyhole
+                    : own, .6f);
         });
         if (open)
         {
@@ -90,8 +92,10 @@ public static class ItemParts
         for (var i = 0; i < 6; i++)
         {
             model.Separate();
-            var place = Place.Nod(.5f + i * .3f) * Place.Roll(i * .7f) * Place.At(-.50f + i * .20f, .10f + i % 2 * .07f, .12f - i % 3 * .1f);
-            model.In(place, () => model.Turned(b.Material("gold"), Outlines.Points(0, -.03f, .17f, -.03f, .17f, .03f, 0, .03f), sharp: true, sides: 20));
+            var place =
+                Place.Nod(.5f + i * .3f) * Place.Roll(i * .7f) * Place.At(-.50f + i * .20f, .10f + i % 2 * .07f, .12f - i % 3 * .1f);
+            model.In(place, () =>
+                model.Turned(b.Material("gold"), Outlines.Points(0, -.03f, .17f, -.03f, .17f, .03f, 0, .03f), sharp: true, sides: 20));
         }
     }
 
@@ -142,7 +146,8 @@ public static class ItemParts
         model.Separate();
         model.Ellipsoid(b.Material("cream"), new Vector3(.05f, 0, 0), new Vector3(.66f, .77f, .14f), square: .2f);
         model.Separate();
-        model.In(Place.At(.04f, .05f, .21f), () => model.Pillow(b.Material("sign-color", "gold"), Outlines.Star((int)b.Number("points", 4), .36f, .13f), .06f, 3));
+        model.In(Place.At(.04f, .05f, .21f),
+            () => model.Pillow(b.Material("sign-color", "gold"), Outlines.Star((int)b.Number("points", 4), .36f, .13f), .06f, 3));
     }
 
     private static void Envelope(FigureBuilder b)
@@ -162,11 +167,13 @@ public static class ItemParts
     {
         var model = b.Model;
         var keyhole = b.Material("ink");
-        model.Tube(b.Material("bow", "steel"), [new Vector3(-.36f, 0, 0), new Vector3(-.36f, .42f, 0), new Vector3(0, .80f, 0), new Vector3(.36f, .42f, 0),
+        model.Tube(b.Material("bow", "steel"),
+            [new Vector3(-.36f, 0, 0), new Vector3(-.36f, .42f, 0), new Vector3(0, .80f, 0), new Vector3(.36f, .42f, 0),
             new Vector3(.36f, 0, 0)], [.10f, .10f, .10f, .10f, .10f]);
         model.Separate();
         model.Ellipsoid(b.Material("color", "gold"), new Vector3(0, -.30f, 0), new Vector3(.62f, .52f, .26f), (p, own) =>
-            p.Z > 0 && (p.X * p.X * 6 + (p.Y - .1f) * (p.Y - .1f) * 5 < .16f || MathF.Abs(p.X) < .07f && p.Y is < .1f and > -.42f) ? keyhole : own, .4f);
+            p.Z > 0 && (p.X * p.X * 6 + (p.Y - .1f) * (p.Y - .1f) * 5 < .16f || MathF.Abs(p.X) < .07f && p.Y is < .1f and > -.42f) ? keyhole
+                : own, .4f);
     }
 
     private static void Cottage(FigureBuilder b)
@@ -181,7 +188,8 @@ public static class ItemParts
         {
             model.Separate();
             model.In(Place.Roll(side * -.78f) * Place.At(side * .37f, .24f, 0), () =>
-                model.Ellipsoid(roof, Vector3.Zero, new Vector3(.58f, .09f, .66f), (p, own) => Curves.Fraction(p.X * 3) < .14f ? tiles : own, .25f));
+                model.Ellipsoid(roof, Vector3.Zero, new Vector3(.58f, .09f, .66f), (p, own) => Curves.Fraction(p.X * 3) < .14f ? tiles
+                    : own, .25f));
         }
 
         model.Separate();
@@ -200,7 +208,8 @@ public static class ItemParts
         model.Separate();
         model.Tube(hilt, [new Vector3(-.30f, .14f, 0), new Vector3(0, .08f, 0), new Vector3(.30f, .14f, 0)], [.09f, .085f, .09f]);
         model.Separate();
-        model.In(Place.At(0, .12f, 0), () => model.Blade(b.Material("color", "light-steel"), b.Material("shaded", "steel"), b.Number("length", 1.3f), .17f, .08f,
+        model.In(Place.At(0, .12f, 0),
+            () => model.Blade(b.Material("color", "light-steel"), b.Material("shaded", "steel"), b.Number("length", 1.3f), .17f, .08f,
             t => t < .78f ? 1 : MathF.Sqrt(MathF.Max(0, (1 - t) / .22f))));
     }
 
@@ -209,7 +218,8 @@ public static class ItemParts
     {
         var model = b.Model;
         var second = b.Material("second", "deep-side");
-        var outline = Outlines.Points(0, .92f, .38f, .82f, .72f, .74f, .74f, .10f, .52f, -.46f, 0, -.94f, -.52f, -.46f, -.74f, .10f, -.72f, .74f, -.38f, .82f);
+        var outline = Outlines.Points(0, .92f, .38f, .82f, .72f, .74f, .74f, .10f, .52f, -.46f, 0, -.94f, -.52f, -.46f, -.74f, .10f, -.72f,
+            .74f, -.38f, .82f);
         model.Pillow(b.Material("rim", "gold"), outline, .16f, 5);
         model.Separate();
         model.In(Place.At(0, .02f, .07f), () => model.Pillow(b.Material("color", "side"), outline.Select(p => p * .78f).ToArray(), .14f, 4,

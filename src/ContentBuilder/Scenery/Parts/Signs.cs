@@ -13,9 +13,12 @@ public static class Signs
             case "star": model.Pillow(color, Outlines.Star(5, .46f, .22f), .10f, 3); break;
             case "spark": model.Pillow(color, Outlines.Star(4, .48f, .17f), .10f, 3); break;
             case "heart": model.Pillow(color, Outlines.Heart(.42f), .10f, 3, smooth: true); break;
-            case "crown": model.Pillow(color, Outlines.Points(-.38f, -.28f, .38f, -.28f, .48f, .26f, .20f, .02f, 0, .38f, -.20f, .02f, -.48f, .26f), .10f, 5); break;
-            case "shield": model.Pillow(color, Outlines.Points(0, .44f, .36f, .34f, .34f, -.06f, 0, -.46f, -.34f, -.06f, -.36f, .34f), .12f, 5); break;
-            case "drop": model.Pillow(color, Outlines.Points(0, .48f, .20f, .12f, .30f, -.14f, .16f, -.38f, -.16f, -.38f, -.30f, -.14f, -.20f, .12f), .12f, 3, smooth: true); break;
+            case "crown": model.Pillow(color,
+                Outlines.Points(-.38f, -.28f, .38f, -.28f, .48f, .26f, .20f, .02f, 0, .38f, -.20f, .02f, -.48f, .26f), .10f, 5); break;
+            case "shield": model.Pillow(color, Outlines.Points(0, .44f, .36f, .34f, .34f, -.06f, 0, -.46f, -.34f, -.06f, -.36f, .34f), .12f,
+                5); break;
+            case "drop": model.Pillow(color, Outlines.Points(0, .48f, .20f, .12f, .30f, -.14f, .16f, -.38f, -.16f, -.38f, -.30f, -.14f,
+                -.20f, .12f), .12f, 3, smooth: true); break;
             case "sword": Sword(model, color, shaded); break;
             case "arrow": Arrow(model, color, shaded); break;
             case "wing": Wing(model, color); break;

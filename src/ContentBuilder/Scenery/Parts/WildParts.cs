@@ -53,8 +53,10 @@ public static class WildParts
     {
         var (radius, up, tall) = (b.Number("radius", .6f), b.Number("up", .34f), b.Number("tall", .78f));
         var snow = b.Optional("snow");
-        b.Model.Turned(b.Material("color", "pine"), Outlines.Points(radius * .5f, up + .02f, radius, up, radius * .98f, up + .08f, radius * .55f, up + tall * .52f,
-            0, up + tall), snow == null ? null : (p, own) => p.Y > up + tall * .46f + .05f * MathF.Cos(MathF.Atan2(p.X, p.Z) * 7) ? snow : own, (angle, p) =>
+        b.Model.Turned(b.Material("color", "pine"),
+            Outlines.Points(radius * .5f, up + .02f, radius, up, radius * .98f, up + .08f, radius * .55f, up + tall * .52f,
+            0, up + tall), snow == null ? null : (p, own) => p.Y > up + tall * .46f + .05f * MathF.Cos(MathF.Atan2(p.X, p.Z) * 7) ? snow
+                : own, (angle, p) =>
         {
             var wave = 1 + .07f * MathF.Cos(angle * 9 + up * 3);
             return new Vector3(p.X * wave, p.Y, p.Z * wave);
@@ -108,7 +110,8 @@ public static class WildParts
     private static void Banner(FigureBuilder b)
     {
         var model = b.Model;
-        Material rim = b.Material("rim", "cream"), sign = b.Material("sign", "light-brass"), ring = b.Material("ring", "deep-side"), pole = b.Material("pole", "dark-wood");
+        Material rim = b.Material("rim", "cream"), sign = b.Material("sign", "light-brass"), ring = b.Material("ring", "deep-side"),
+            pole = b.Material("pole", "dark-wood");
         model.Tube(pole, [Vector3.Zero, new Vector3(0, 1.62f, 0)], [.05f, .04f]);
         model.Ball(b.Material("brass"), new Vector3(0, 1.68f, 0), .075f);
         model.Separate();
@@ -152,7 +155,8 @@ public static class WildParts
             }
 
             model.Separate();
-            model.Tube(b.Material("parchment"), Enumerable.Range(-2, 5).Select(i => new Vector3(side, Bow(i / 2f) + .24f, i * length / 2)).ToArray(),
+            model.Tube(b.Material("parchment"), Enumerable.Range(-2, 5).Select(i => new Vector3(side, Bow(i / 2f) + .24f, i * length / 2))
+                .ToArray(),
                 [.04f, .04f, .04f, .04f, .04f]);
         }
     }
@@ -162,7 +166,8 @@ public static class WildParts
     {
         var model = b.Model;
         var color = b.Material("color", "crystal");
-        (float X, float Z, float Lean, float Size)[] columns = [(0, 0, .05f, 1), (.24f, .06f, -.45f, .62f), (-.24f, .04f, .5f, .7f), (.05f, .22f, -.1f, .45f)];
+        (float X, float Z, float Lean, float Size)[] columns =
+            [(0, 0, .05f, 1), (.24f, .06f, -.45f, .62f), (-.24f, .04f, .5f, .7f), (.05f, .22f, -.1f, .45f)];
         foreach (var (x, z, lean, size) in columns)
         {
             model.Separate();

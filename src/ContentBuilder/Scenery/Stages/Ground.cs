@@ -11,44 +11,45 @@ public sealed class Ground
 {
     private static readonly Vector3 Ink = Materials.ToVector(Palette.Ink);
 
-    private readonly Vector3[] grass;
-    private readonly Vector3[] road;
-    private readonly Vector3[] paving;
-    private readonly Vector3[] water;
-    private readonly Vector3[] earth;
-    private readonly IReadOnlyList<RecipeLine> lines;
-    private readonly RoadMap roads;
-    private readonly (float Y, float Half)[] rivers;
-    private readonly (Vector2 Centre, Vector2 Radius)[] ponds;
-    private readonly (Vector2 Centre, float Radius, Vector3? Color)[] courts;
+    private readonly Vector3[] _grass;
+    private readonly Vector3[] _road;
+    private readonly Vector3[] _paving;
+    private readonly Vector3[] _water;
+    private readonly Vector3[] _earth;
+    private readonly IReadOnlyList<RecipeLine> _lines;
+    private readonly RoadMap _roads;
+    private readonly (float Y, float Half)[] _rivers;
+    private readonly (Vector2 Centre, Vector2 Radius)[] _ponds;
+    private readonly (Vector2 Centre, float Radius, Vector3? Color)[] _courts;
 
     public Ground(StageRecipe stage)
     {
-        lines = stage.Lines;
+        _lines = stage.Lines;
         var theme = stage.Line("ground");
-        grass = Tones("grass", "#A5CB5F,#B9DA6E,#8DB955,#6E9E4E");
-        road = Tones("road", "#EBCB93,#F8E0B0,#CFA06C");
-        paving = Tones("paving", "#D9CFC6,#F0E8DA,#A99DAC");
-        water = Tones("water", "#55B4DC,#8AD8EC,#3585BE,#E6FBF6");
-        earth = Tones("earth", "#B98458,#7E5145");
-        roads = new RoadMap(Named("road").Select(l => (Smooth(l.Points("path")), l.Number("width", .66f) * 50)).ToArray());
-        rivers = Named("river").Select(l => (-l.Number("y") * 100, l.Number("width", .9f) * 50)).ToArray();
-        ponds = Named("pond").Select(l => (Place(l), StageRecipe.Pair(l, "size") * 50)).ToArray();
-        courts = Named("court").Select(l => (Place(l), l.Number("radius", 1.45f) * 100, Side(l.Word("side", "none")))).ToArray();
+        _grass = Tones("grass", "#A5CB5F,#B9DA6E,#8DB955,#6E9E4E");
+        _road = Tones("road", "#EBCB93,#F8E0B0,#CFA06C");
+        _paving = Tones("paving", "#D9CFC6,#F0E8DA,#A99DAC");
+        _water = Tones("water", "#55B4DC,#8AD8EC,#3585BE,#E6FBF6");
+        _earth = Tones("earth", "#B98458,#7E5145");
+        _roads = new RoadMap(Named("road").Select(l => (Smooth(l.Points("path")), l.Number("width", .66f) * 50)).ToArray());
+        _rivers = Named("river").Select(l => (-l.Number("y") * 100, l.Number("width", .9f) * 50)).ToArray();
+        _ponds = Named("pond").Select(l => (Place(l), StageRecipe.Pair(l, "size") * 50)).ToArray();
+        _courts = Named("court").Select(l => (Place(l), l.Number("radius", 1.45f) * 100, Side(l.Word("side", "none")))).ToArray();
 
-        Vector3[] Tones(string key, string usual) => theme.Word(key, usual).Split(',').Select(c => Materials.ToVector(SKColor.Parse(c))).ToArray();
+        Vector3[] Tones(string key, string usual) =>
+            theme.Word(key, usual).Split(',').Select(c => Materials.ToVector(SKColor.Parse(c))).ToArray();
     }
 
     /// <summary>Plants grow here and things may stand.</summary>
     public bool IsGrass(float x, float y) =>
-        roads.At(x, y) > 14 && WaterDepth(x, y) < -16 && courts.All(c => FromCourt(c.Centre, x, y) > c.Radius + 14);
+        _roads.At(x, y) > 14 && WaterDepth(x, y) < -16 && _courts.All(c => FromCourt(c.Centre, x, y) > c.Radius + 14);
 
     public Vector3 ColorAt(float x, float y)
     {
         var color = GrassAt(x, y);
         var wobble = Noise.Cloudy(x / 34, y / 22) - .5f;
         color = AddRoads(color, x, y, wobble);
-        foreach (var court in courts)
+        foreach (var court in _courts)
         {
             color = AddCourt(color, court, x, y, wobble);
         }
@@ -74,32 +75,32 @@ public sealed class Ground
     /// <summary>1 inside and 0 outside, with a soft step of a pixel.</summary>
     private static float Cover(float depth) => Math.Clamp(depth + .5f, 0, 1);
 
-    private IEnumerable<RecipeLine> Named(string part) => lines.Where(l => l.Part == part);
+    private IEnumerable<RecipeLine> Named(string part) => _lines.Where(l => l.Part == part);
 
     private Vector3 GrassAt(float x, float y)
     {
         var patches = Noise.Cloudy(x / 95, y / 58);
-        var color = Vector3.Lerp(grass[0], grass[1], Curves.Step(.52f, .55f, patches) * .85f);
-        color = Vector3.Lerp(color, grass[2], Curves.Step(.40f, .37f, patches) * .75f);
+        var color = Vector3.Lerp(_grass[0], _grass[1], Curves.Step(.52f, .55f, patches) * .85f);
+        color = Vector3.Lerp(color, _grass[2], Curves.Step(.40f, .37f, patches) * .75f);
         var isPaleSquare = ((int)MathF.Floor(x / 76.5f) + (int)MathF.Floor(y / 48) & 1) == 0;
-        color = Vector3.Lerp(color, isPaleSquare ? grass[1] : grass[2], .16f);
+        color = Vector3.Lerp(color, isPaleSquare ? _grass[1] : _grass[2], .16f);
         return color * (1 + (MathF.Round(Noise.Cloudy(x / 26 + 9, y / 15) * 5) / 5 - .5f) * .05f);
     }
 
     private Vector3 AddRoads(Vector3 color, float x, float y, float wobble)
     {
-        var distance = roads.At(x, y) + wobble * 22;
+        var distance = _roads.At(x, y) + wobble * 22;
         if (distance > 4)
         {
             return color;
         }
 
         var patches = Noise.Cloudy(x / 20 + 3, y / 11);
-        var sand = Vector3.Lerp(road[0], road[1], Curves.Step(.54f, .60f, patches));
-        sand = Vector3.Lerp(sand, road[2], Curves.Step(.36f, .31f, patches) * .5f);
-        sand = Vector3.Lerp(sand, road[2], Cover(distance + 5) * .8f);
+        var sand = Vector3.Lerp(_road[0], _road[1], Curves.Step(.54f, .60f, patches));
+        sand = Vector3.Lerp(sand, _road[2], Curves.Step(.36f, .31f, patches) * .5f);
+        sand = Vector3.Lerp(sand, _road[2], Cover(distance + 5) * .8f);
         sand = AddPebble(sand, x, y);
-        color = Vector3.Lerp(color, grass[3], Cover(3.5f - distance) * .85f);
+        color = Vector3.Lerp(color, _grass[3], Cover(3.5f - distance) * .85f);
         return Vector3.Lerp(color, sand, Cover(-distance));
     }
 
@@ -115,8 +116,8 @@ public sealed class Ground
         var right = x - (column + .5f) * 19 - (Noise.At(column, row) - .5f) * 8;
         var down = (y - (row + .5f) * 12 - (Noise.At(row, column) - .5f) * 4) * 1.6f;
         var inside = 2.6f + luck * 3 - MathF.Sqrt(right * right + down * down);
-        var stone = down < 0 ? paving[1] : paving[0];
-        return Vector3.Lerp(Vector3.Lerp(sand, road[2] * .92f, Cover(inside + 1.5f)), stone, Cover(inside));
+        var stone = down < 0 ? _paving[1] : _paving[0];
+        return Vector3.Lerp(Vector3.Lerp(sand, _road[2] * .92f, Cover(inside + 1.5f)), stone, Cover(inside));
     }
 
     /// <summary>Rings of flagstones; the outer one but one in the colour of its side.</summary>
@@ -133,7 +134,7 @@ public sealed class Ground
         var ring = (int)(radius / RingWidth);
         var count = ring * 6 + 6;
         var around = MathF.Atan2((y - court.Centre.Y) / .56f, x - court.Centre.X) / Curves.Turn * count + ring * .37f;
-        var stone = Vector3.Lerp(paving[0], paving[1], MathF.Round(Noise.At(ring * 31 + (int)MathF.Floor(around), 7) * 4) / 4 * .8f);
+        var stone = Vector3.Lerp(_paving[0], _paving[1], MathF.Round(Noise.At(ring * 31 + (int)MathF.Floor(around), 7) * 4) / 4 * .8f);
         if (court.Color is { } side && ring == (int)(court.Radius / RingWidth) - 2)
         {
             stone = Vector3.Lerp(stone, side, .38f);
@@ -143,8 +144,8 @@ public sealed class Ground
         var inStone = Curves.Fraction(around);
         var gap = MathF.Min(MathF.Min(inRing, 1 - inRing) * RingWidth, MathF.Min(inStone, 1 - inStone) * Curves.Turn * radius / count);
         stone = Vector3.Lerp(stone, Vector3.One, inRing > .72f ? .14f : 0);
-        stone = Vector3.Lerp(paving[2] * .92f, stone, Curves.Step(.7f, 2.2f, gap));
-        color = Vector3.Lerp(color, grass[3], Cover((edge + 10) / 2) * .8f);
+        stone = Vector3.Lerp(_paving[2] * .92f, stone, Curves.Step(.7f, 2.2f, gap));
+        color = Vector3.Lerp(color, _grass[3], Cover((edge + 10) / 2) * .8f);
         return Vector3.Lerp(color, stone, Cover(edge));
     }
 
@@ -153,12 +154,12 @@ public sealed class Ground
     {
         var depth = float.MinValue;
         var shore = (Noise.Smooth(x / 46, 3) - .5f) * 14 + (Noise.Smooth(x / 15, 8) - .5f) * 5;
-        foreach (var (middle, half) in rivers)
+        foreach (var (middle, half) in _rivers)
         {
             depth = MathF.Max(depth, half - MathF.Abs(y - middle - (Noise.Smooth(x / 150, 21) - .5f) * 12) + shore * .5f);
         }
 
-        foreach (var (centre, radius) in ponds)
+        foreach (var (centre, radius) in _ponds)
         {
             var away = (new Vector2(x, y) - centre) / radius;
             depth = MathF.Max(depth, (1 - away.Length()) * MathF.Min(radius.X, radius.Y) + (Noise.Cloudy(x / 30, y / 30) - .5f) * 14);
@@ -171,26 +172,26 @@ public sealed class Ground
     private Vector3 AddWater(Vector3 color, float x, float y)
     {
         const float Bank = 15;
-        var depth = rivers.Length + ponds.Length > 0 ? WaterDepth(x, y) : float.MinValue;
+        var depth = _rivers.Length + _ponds.Length > 0 ? WaterDepth(x, y) : float.MinValue;
         if (depth < -7)
         {
             return color;
         }
 
         var above = WaterDepth(x, y - Bank);
-        color = Vector3.Lerp(color, grass[1], Cover(depth + 6) * .8f);
+        color = Vector3.Lerp(color, _grass[1], Cover(depth + 6) * .8f);
         color = Vector3.Lerp(color, Ink * 1.15f, Cover(depth + 2.4f));
         var crumbs = Noise.Smooth(x / 13, 44 + MathF.Floor(y / 9)) > .6f ? .22f : 0;
-        var face = Vector3.Lerp(earth[0], earth[1], Math.Clamp(depth / Bank, 0, 1) * .8f + crumbs);
+        var face = Vector3.Lerp(_earth[0], _earth[1], Math.Clamp(depth / Bank, 0, 1) * .8f + crumbs);
         color = Vector3.Lerp(color, face, Cover(depth));
 
         var ripples = Noise.Cloudy(x / 44, y / 7 + x * .002f);
-        var wave = Vector3.Lerp(water[2], water[0], Curves.Step(0, 22, above));
-        wave = Vector3.Lerp(wave, water[1], Curves.Step(.60f, .62f, ripples) * .8f);
-        wave = Vector3.Lerp(wave, water[2], Curves.Step(.34f, .32f, ripples) * .35f);
-        wave = Vector3.Lerp(wave, water[3], Cover(2.6f + Noise.Smooth(x / 9, 5) * 2 - above));
+        var wave = Vector3.Lerp(_water[2], _water[0], Curves.Step(0, 22, above));
+        wave = Vector3.Lerp(wave, _water[1], Curves.Step(.60f, .62f, ripples) * .8f);
+        wave = Vector3.Lerp(wave, _water[2], Curves.Step(.34f, .32f, ripples) * .35f);
+        wave = Vector3.Lerp(wave, _water[3], Cover(2.6f + Noise.Smooth(x / 9, 5) * 2 - above));
         var nearShore = MathF.Abs(depth - 5 - Noise.Smooth(x / 11, 9) * 3);
-        wave = Vector3.Lerp(wave, water[3], Cover(1.4f - nearShore) * .6f);
+        wave = Vector3.Lerp(wave, _water[3], Cover(1.4f - nearShore) * .6f);
         return Vector3.Lerp(color, wave, Cover(MathF.Min(depth, above)));
     }
 }

@@ -15,7 +15,7 @@ public sealed class RoadMap
     /// <summary>Far from all roads, where nobody needs to know it exactly.</summary>
     private const float Far = 60;
 
-    private readonly float[] distances = new float[Columns * Rows];
+    private readonly float[] _distances = new float[Columns * Rows];
 
     public RoadMap(IReadOnlyCollection<(Vector2[] Points, float Half)> roads) => Parallel.For(0, Rows, row =>
     {
@@ -27,11 +27,12 @@ public sealed class RoadMap
             {
                 for (var i = 0; i + 1 < points.Length; i++)
                 {
-                    nearest = MathF.Min(nearest, Curves.DistanceToLine(x, y, points[i].X, points[i].Y, points[i + 1].X, points[i + 1].Y) - half);
+                    nearest = MathF.Min(nearest,
+                        Curves.DistanceToLine(x, y, points[i].X, points[i].Y, points[i + 1].X, points[i + 1].Y) - half);
                 }
             }
 
-            distances[row * Columns + column] = nearest;
+            _distances[row * Columns + column] = nearest;
         }
     });
 
@@ -46,8 +47,8 @@ public sealed class RoadMap
 
         var corner = row * Columns + column;
         return Curves.Mix(
-            Curves.Mix(distances[corner], distances[corner + 1], across - column),
-            Curves.Mix(distances[corner + Columns], distances[corner + Columns + 1], across - column),
+            Curves.Mix(_distances[corner], _distances[corner + 1], across - column),
+            Curves.Mix(_distances[corner + Columns], _distances[corner + Columns + 1], across - column),
             down - row);
     }
 }

@@ -18,7 +18,8 @@ public static class StageDocument
                 Number("x", o.Centre.X), Number("y", o.Centre.Y), Number("w", o.Size.X), Number("h", o.Size.Y)))),
             new XElement("BGM", Music("Story", stage.StoryMusic), Music("Other", stage.Music))));
 
-    private static XElement Sprite(string name, string file, float depth) => new("Sprite", new XAttribute("name", name), new XAttribute("file", file),
+    private static XElement Sprite(string name, string file, float depth) =>
+        new("Sprite", new XAttribute("name", name), new XAttribute("file", file),
         new XElement("position", Number("x", 0), Number("y", 0), Number("z", depth)));
 
     private static XElement Music(string use, string name) => new(use, new XAttribute("file", name), new XAttribute("loop", "true"));

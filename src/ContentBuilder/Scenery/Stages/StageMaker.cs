@@ -24,7 +24,8 @@ public sealed class StageMaker(string projectFolder) : IContentMaker
     {
         var things = new ThingBook(content);
         var shared = SourceFingerprint.Of(projectFolder, "Painting", "Scenery", "Figures") + things.Fingerprint;
-        var stages = content.Files("stages", "*.txt").Select(f => new StageRecipe(Path.GetFileNameWithoutExtension(f), File.ReadAllText(f))).ToArray();
+        var stages = content.Files("stages", "*.txt").Select(f => new StageRecipe(Path.GetFileNameWithoutExtension(f), File.ReadAllText(f)))
+            .ToArray();
         var document = StageDocument.Write(stages);
         yield return new ContentJob("Stages", [Document], document, output => File.WriteAllText(Path.Combine(output, Document), document));
         foreach (var stage in stages)
@@ -39,11 +40,13 @@ public sealed class StageMaker(string projectFolder) : IContentMaker
                 {
                     using var picture = paint(size, pixelsPerUnit);
                     PngFile.Write(picture, Path.Combine(output, path + ".png"), colorStep: 3);
-                    File.WriteAllText(Path.Combine(output, path + ".sheet"), Whole(picture, Path.GetFileName(path), pixelsPerUnit).ToString());
+                    File.WriteAllText(Path.Combine(output, path + ".sheet"), Whole(picture, Path.GetFileName(path), pixelsPerUnit)
+                        .ToString());
                 });
         }
     }
 
     private static SheetDescription Whole(SKBitmap picture, string name, float pixelsPerUnit) => new(pixelsPerUnit,
-        [new SheetEntry(name, 0, 0, picture.Width, picture.Height, picture.Width / 2f, picture.Height / 2f, picture.Width, picture.Height)]);
+        [new SheetEntry(name, 0, 0, picture.Width, picture.Height, picture.Width / 2f, picture.Height / 2f, picture.Width,
+            picture.Height)]);
 }

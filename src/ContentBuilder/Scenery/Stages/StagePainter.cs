@@ -16,26 +16,14 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
     /// <summary>The ground reaches beyond the field as far as the camera sees when a battle opens.</summary>
     public static readonly Vector2 FieldSize = new(13, 22.4f);
 
-    private readonly Lazy<Ground> lazyGround = new(() => new Ground(stage));
+    private readonly Lazy<Ground> _lazyGround = new(() => new Ground(stage));
 
-    private Ground Ground => lazyGround.Value;
+    private Ground Ground => _lazyGround.Value;
 
     private IEnumerable<Standing> Things => stage.Lines.Where(l => l.Part == "thing").SelectMany(Places);
 
     /// <summary>A piece around the middle of the field.</summary>
-    public SKBitmap Paint(Vector2 size, float pixelsPerUnit)
-    {
-        var scale = pixelsPerUnit / 100;
-        var area = SKRect.Create(-size.X * 50, -size.Y * 50, size.X * 100, size.Y * 100);
-        var picture = PaintGround(area, scale);
-        using var canvas = new SKCanvas(picture);
-        canvas.Scale(scale);
-        canvas.Translate(-area.Left, -area.Top);
-        Grow(canvas, area);
-        PlaceThings(canvas, scale, []);
-        Light(canvas, area);
-        return picture;
-    }
+    public SKBitmap Paint(Vector2 size, float pixelsPerUnit) => Paint(size, pixelsPerUnit, _ => []);
 
     /// <summary>The field with what the camera sees around it; it fades out at its edges, where the surroundings go on.</summary>
     public SKBitmap PaintField(Vector2 size, float pixelsPerUnit)
@@ -52,7 +40,9 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
     }
 
     /// <summary>What wide and tall windows show around the field: the same land, with woods that sink into shade.</summary>
-    public SKBitmap PaintSurroundings(Vector2 size, float pixelsPerUnit)
+    public SKBitmap PaintSurroundings(Vector2 size, float pixelsPerUnit) => Paint(size, pixelsPerUnit, Woods);
+
+    private SKBitmap Paint(Vector2 size, float pixelsPerUnit, Func<SKRect, IEnumerable<Standing>> more)
     {
         var scale = pixelsPerUnit / 100;
         var area = SKRect.Create(-size.X * 50, -size.Y * 50, size.X * 100, size.Y * 100);
@@ -61,7 +51,7 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         canvas.Scale(scale);
         canvas.Translate(-area.Left, -area.Top);
         Grow(canvas, area);
-        PlaceThings(canvas, scale, Woods(area));
+        PlaceThings(canvas, scale, more(area));
         Light(canvas, area);
         return picture;
     }
@@ -104,9 +94,11 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         {
             for (var column = 0; column < width; column++)
             {
-                var color = Vector3.Clamp(ground.ColorAt(area.Left + column / scale, area.Top + row / scale), Vector3.Zero, Vector3.One) * 255;
+                var color =
+                    Vector3.Clamp(ground.ColorAt(area.Left + column / scale, area.Top + row / scale), Vector3.Zero, Vector3.One) * 255;
                 var pixel = (row * width + column) * 4;
-                (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2], pixels[pixel + 3]) = ((byte)color.X, (byte)color.Y, (byte)color.Z, 255);
+                (pixels[pixel], pixels[pixel + 1], pixels[pixel + 2], pixels[pixel + 3]) =
+                    ((byte)color.X, (byte)color.Y, (byte)color.Z, 255);
             }
         });
         pixels.CopyTo(picture.GetPixelSpan());
@@ -150,8 +142,10 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         foreach (var thing in standing)
         {
             var radius = thing.Shadow * ThingScale * thing.Size;
-            canvas.Oval(thing.X + radius * .30f, thing.Y + radius * .06f, radius * 1.12f, radius * .62f, Fill(Palette.Ink.Fade(.16f), radius * .16f));
-            canvas.Oval(thing.X + radius * .16f, thing.Y + radius * .04f, radius * .84f, radius * .45f, Fill(Palette.Ink.Fade(.28f), radius * .10f));
+            canvas.Oval(thing.X + radius * .30f, thing.Y + radius * .06f, radius * 1.12f, radius * .62f,
+                Fill(Palette.Ink.Fade(.16f), radius * .16f));
+            canvas.Oval(thing.X + radius * .16f, thing.Y + radius * .04f, radius * .84f, radius * .45f,
+                Fill(Palette.Ink.Fade(.28f), radius * .10f));
         }
 
         var pictures = standing.Select(t => (t.Kind, t.Size)).Distinct().ToDictionary(t => t, t => PaintThing(t.Kind, t.Size, scale));
