@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Puts the game together: its files, settings and scenes on a new world. What draws it, and how fast, is up to the caller.</summary>
+/// <summary>
+/// Puts the game together: its files, settings and scenes on a new world. What draws it, and how fast, is up to the caller.
+/// </summary>
 public sealed class GameHost
 {
     /// <param name="findBundle">Where bundles come from, if not from the player's store.</param>

@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Opens the game in its window. Developers also use: look NAME FILE [option=value …], play battle [option=value …]; tests: watched</summary>
+/// <summary>
+/// Opens the game in its window. Developers also use: look NAME FILE [option=value …], play battle [option=value …]; tests: watched
+/// </summary>
 public static class Program
 {
     private static GameWindow s_window;

@@ -57,8 +57,6 @@ public sealed partial class BattleContext
         return player.m_PlayerNo == LocalPlayerNo || player.m_PlayerType == eGameMode.CPU || IsOpponentTimeOut || isUnitDebugMode;
     }
 
-    public bool DecidesFor(Battle_StageUnit unit) => DecidesFor(unit.m_Player);
-
     /// <summary>The computer chooses this player's cards and taps here.</summary>
     public bool IsDrivenByComputer(Battle_Player player) =>
         player.m_PlayerType == eGameMode.CPU || (IsAutoBattle && player.m_PlayerNo == LocalPlayerNo);

@@ -29,7 +29,8 @@ public static class BattleDifference
 
         for (var i = 0; i < one.Players.Count; i++)
         {
-            if (FindInLists(one.Players[i].m_BattleUnitList, other.Players[i].m_BattleUnitList, unit => $"unit {unit.m_UniqNo}") is { } unit)
+            if (FindInLists(one.Players[i].m_BattleUnitList, other.Players[i].m_BattleUnitList,
+                unit => $"unit {unit.m_UniqNo}") is { } unit)
             {
                 return $"Tick {one.Ticks}, player {i}, {unit}";
             }

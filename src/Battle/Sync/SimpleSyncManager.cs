@@ -44,9 +44,6 @@ public sealed partial class SimpleSyncManager
     /// <summary>Inputs have been late for a while.</summary>
     public bool IsUnstable() => m_Core?.IsUnstable() == true;
 
-    /// <summary>Another player has left in the middle.</summary>
-    public bool IsErrorPlayer() => m_Core?.IsErrorPlayer() == true;
-
     /// <summary>The others are silent or through, and this client plays on alone.</summary>
     public bool IsOpponentTimeOut() => m_Core?.IsOpponentTimeOut() == true;
 

@@ -24,7 +24,8 @@ public sealed class Lines : Visual
     public Sprite? Sprite { get; set; }
 
     /// <summary>
-    /// How far the sprite has moved on along the line, in its own lengths. Like <see cref="RepeatLength"/> this wants a texture that repeats.
+    /// How far the sprite has moved on along the line, in its own lengths. Like <see cref="RepeatLength"/> this wants a texture that
+    /// repeats.
     /// </summary>
     public float TextureOffset { get; set; }
 

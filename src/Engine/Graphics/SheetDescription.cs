@@ -50,7 +50,8 @@ public sealed record SheetDescription(float PixelsPerUnit, IReadOnlyList<SheetEn
 
         int Whole(int i) => int.Parse(words[i], CultureInfo.InvariantCulture);
         var border = words.Length == 13 ? new SheetBorder(Whole(9), Whole(10), Whole(11), Whole(12)) : default;
-        return new SheetEntry(words[0], Whole(1), Whole(2), Whole(3), Whole(4), Number(words[5]), Number(words[6]), Whole(7), Whole(8), border);
+        return new SheetEntry(words[0], Whole(1), Whole(2), Whole(3), Whole(4), Number(words[5]), Number(words[6]), Whole(7), Whole(8),
+            border);
     }
 
     private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);

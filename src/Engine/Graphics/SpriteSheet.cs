@@ -1,17 +1,8 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Quillmoor.Engine;
 
-/// <summary>Sprites of one texture, by order and by name.</summary>
-public sealed class SpriteSheet
+/// <summary>The sprites of one texture, in the description's order.</summary>
+public sealed class SpriteSheet(Texture texture, SheetDescription description)
 {
-    private readonly Dictionary<string, Sprite> _byName;
-
-    public SpriteSheet(Texture texture, SheetDescription description)
-    {
-        Sprites = description.Entries.Select(e => new Sprite(texture, e, description.PixelsPerUnit)).ToArray();
-        _byName = Sprites.ToDictionary(s => s.Name);
-    }
-
-    public IReadOnlyList<Sprite> Sprites { get; }
+    public IReadOnlyList<Sprite> Sprites { get; } =
+        description.Entries.Select(e => new Sprite(texture, e, description.PixelsPerUnit)).ToArray();
 }

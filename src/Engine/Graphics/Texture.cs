@@ -1,6 +1,8 @@
 namespace Quillmoor.Engine;
 
-/// <summary>A picture for drawing. Its pixels (RGBA, premultiplied, top row first) go to the graphics card when it is first drawn.</summary>
+/// <summary>
+/// A picture for drawing. Its pixels (RGBA, premultiplied, top row first) go to the graphics card when it is first drawn.
+/// </summary>
 public sealed class Texture(int width, int height, byte[] pixels)
 {
     public int Width { get; } = width;

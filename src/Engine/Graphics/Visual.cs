@@ -12,7 +12,9 @@ public abstract class Visual : Component
     /// <summary>Where cameras that sort by depth put it; larger is farther.</summary>
     protected internal virtual float Depth => Node.ToWorld.M43;
 
-    /// <summary>Puts the visual on the painter, in the node's own measure. The tint is the visual's own affair, opacity from above isn't.</summary>
+    /// <summary>
+    /// Puts the visual on the painter, in the node's own measure. The tint is the visual's own affair, opacity from above isn't.
+    /// </summary>
     protected internal virtual void Draw(Painter painter)
     {
     }

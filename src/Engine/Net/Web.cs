@@ -57,5 +57,6 @@ public static class Web
 
     private static bool IsTrusted(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
         errors == SslPolicyErrors.None
-        || (certificate is not null && OwnCertificate is { } own && own.GetRawCertData().AsSpan().SequenceEqual(certificate.GetRawCertData()));
+        || (certificate is not null && OwnCertificate is { } own
+            && own.GetRawCertData().AsSpan().SequenceEqual(certificate.GetRawCertData()));
 }

@@ -20,7 +20,9 @@ public sealed unsafe class SoundDevice : IDisposable
         TakeVolumes();
     }
 
-    /// <summary>Opens the default output for the mixer; false, with a line in the log, where there is none. The game plays on without.</summary>
+    /// <summary>
+    /// Opens the default output for the mixer; false, with a line in the log, where there is none. The game plays on without.
+    /// </summary>
     public static bool Open()
     {
         if (!MayHaveSound())

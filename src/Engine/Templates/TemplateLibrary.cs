@@ -33,7 +33,9 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
         _templates.Clear();
     }
 
-    /// <summary>Everything wrong in a template, missing assets included. Pieces with open parameters are checked where they are used.</summary>
+    /// <summary>
+    /// Everything wrong in a template, missing assets included. Pieces with open parameters are checked where they are used.
+    /// </summary>
     public IReadOnlyList<ContentError> Check(string name)
     {
         if (File(name) is not { } file)
@@ -49,7 +51,9 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
         return Read(name) is { } template ? template.Errors.Concat(template.MissingAssets()).Distinct().ToArray() : file.Errors;
     }
 
-    /// <summary>Whether a file can only be used within others: somebody must give it parameters, or it has nothing but parameters.</summary>
+    /// <summary>
+    /// Whether a file can only be used within others: somebody must give it parameters, or it has nothing but parameters.
+    /// </summary>
     public bool IsPiece(string name) => name == StyleFile || File(name)?.Parameters.Exists(p => p.Default is null) == true;
 
     private Template? ReadAndLog(string name)

@@ -33,8 +33,6 @@ public abstract class Component : EngineObject
 
     internal bool IsCreated { get; private set; }
 
-    internal bool IsStarted { get; set; }
-
     internal bool WasEnabled { get; private set; }
 
     internal int Sequence { get; set; }

@@ -12,7 +12,9 @@ public sealed partial class Node
     public T Add<T>()
         where T : Component, new() => (T)Add(new T());
 
-    /// <summary>Adds a component that was made elsewhere, such as by a template; its creation hook runs here when the node is active.</summary>
+    /// <summary>
+    /// Adds a component that was made elsewhere, such as by a template; its creation hook runs here when the node is active.
+    /// </summary>
     public Component Add(Component component)
     {
         component.Node = this;

@@ -36,7 +36,6 @@ internal sealed class StepList
             var component = _new[i];
             if (component.IsRunning)
             {
-                component.IsStarted = true;
                 World.Guard(component, static c => c.OnStart());
                 Enlist(component);
             }

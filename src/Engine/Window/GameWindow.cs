@@ -142,7 +142,8 @@ public sealed unsafe class GameWindow
         }
     }
 
-    private bool IsSeen => (SDL_GetWindowFlags(_context.Window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
+    private bool IsSeen =>
+        (SDL_GetWindowFlags(_context.Window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
         == 0;
 
     private void ReadEvents()

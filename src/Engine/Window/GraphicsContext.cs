@@ -4,7 +4,9 @@ using static SDL.SDL3;
 
 namespace Quillmoor.Engine;
 
-/// <summary>A native window with its graphics context: shown to the player, or hidden for pictures that nobody watches being drawn.</summary>
+/// <summary>
+/// A native window with its graphics context: shown to the player, or hidden for pictures that nobody watches being drawn.
+/// </summary>
 internal sealed unsafe class GraphicsContext
 {
     private const string Unseen = "offscreen";

@@ -115,8 +115,6 @@ public sealed class GameData : Component
 
     public T_UNIT_DATA FindHaveUnitID(int unitId) => m_UserData.FindHaveUnitID(unitId);
 
-    public bool IsHaveUnitID(int unitId) => m_UserData.IsHaveUnitID(unitId);
-
     public M_UNIT_PARAM GetUnitParam(int unitId) => M_UNIT_PARAM_DICT.Instance.Find(unitId);
 
     public M_UNIT_ANIM GetUnitAnim(int unitId) => M_UNIT_ANIM_DICT.Instance.Find(unitId);

@@ -130,7 +130,8 @@ public static class PracticeBattle
     private static string UnitsOf(M_STORY_BATTLE_STAGE episode)
     {
         episode.Setup();
-        return string.Join(',', episode.UNIT.Select(unit => unit.ID).Prepend(episode.GUARD.ID).Prepend(episode.HEALER.ID).Prepend(episode.KING.ID));
+        return string.Join(',', episode.UNIT.Select(unit => unit.ID).Prepend(episode.GUARD.ID).Prepend(episode.HEALER.ID)
+            .Prepend(episode.KING.ID));
     }
 
     private static BattleSeat Seat(string name, int emblem, eGameMode type, string units, eJobTitle[] posts) => new()

@@ -4,7 +4,9 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Shows effects in rows, each at several moments of its life beside a figure, so that short ones can be judged in one picture.</summary>
+/// <summary>
+/// Shows effects in rows, each at several moments of its life beside a figure, so that short ones can be judged in one picture.
+/// </summary>
 internal sealed class PreviewStrip : Component
 {
     private const float Scale = 0.5f;
@@ -18,7 +20,8 @@ internal sealed class PreviewStrip : Component
     /// <param name="names">Templates of the bundle "effect", or how their names begin, with commas between them.</param>
     /// <param name="moments">Seconds, with commas between them.</param>
     /// <param name="option">
-    /// seconds= as for all pictures, height=0.37 (how far above a figure's feet the effect is made; "no" for no figure), cell=1.25 (units for
+    /// seconds= as for all pictures, height=0.37 (how far above a figure's feet the effect is made; "no" for no figure), cell=1.25 (units
+    /// for
     /// each), set=NAME,NAME=2 (animator parameters).
     /// </param>
     public static Node Make(string names, string moments, Func<string, string, string> option)
@@ -74,7 +77,8 @@ internal sealed class PreviewStrip : Component
             var feet = -Number(height);
             var figure = new Node("Figure", place) { LocalPosition = new Vector3(0, feet + FeetBelowMiddle, 0) }.Add<Picture>();
             (figure.Mode, figure.Sprite) = (PictureMode.Natural, BuiltInAssets.Current.Load<Sprite[]>(Figure)[0]);
-            var label = new Node("Label", place) { LocalPosition = new Vector3(0, feet - 0.35f, 0), LocalScale = new Vector3(0.01f) }.Add<Label>();
+            var label =
+                new Node("Label", place) { LocalPosition = new Vector3(0, feet - 0.35f, 0), LocalScale = new Vector3(0.01f) }.Add<Label>();
             (label.Node.Size, label.Text, label.FontSize) = (new Vector2(300, 30), name, 20);
         }
     }

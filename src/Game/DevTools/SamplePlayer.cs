@@ -17,7 +17,8 @@ internal static class SamplePlayer
         player["m_T_ARENA_RANK"] = new JObject { ["m_RankID"] = 2 };
         player["m_T_CAPSULE"] = new JObject { ["m_RankJson"] = "[1,2,2,0,0,0]", ["m_RewardJson"] = "[50100,50101,50102,0,0,0]" };
         player["m_T_UNIT"] = new JArray(M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
-            .Where((row, place) => row.m_DisposeType != DisposeType.PROGRAM && (row.m_ClassID == 1 || place % 3 == 0 || IsFirst(player, row)))
+            .Where((row, place) => row.m_DisposeType != DisposeType.PROGRAM
+                && (row.m_ClassID == 1 || place % 3 == 0 || IsFirst(player, row)))
             .Select((row, place) => new JObject
             {
                 ["m_UnitID"] = row.m_UnitID,

@@ -36,11 +36,7 @@ public class AppServerTask
     /// <summary>Number of attempts; 0 sends once and never reads the answer.</summary>
     public int m_RetryCount { get; set; } = RETRY_COUNT;
 
-    public bool IsUsed => State != eState.NONE;
-
     public bool IsStateOK => State == eState.OK;
-
-    public bool IsExecEnd => IsStateOK;
 
     public bool IsAsyncEnd => IsStateOK;
 

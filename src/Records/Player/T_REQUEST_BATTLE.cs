@@ -29,8 +29,6 @@ public sealed class T_REQUEST_BATTLE
 
     public DateTime GetRequestNextDatetime() => DateText.ParseOrDefault(m_RequestDatetime) + NextRequest;
 
-    public string GetRequestNextDatetimeToString() => DateText.Write(GetRequestNextDatetime());
-
     public string RemainRequestTime() =>
         IsRequest ? "--:--:--" : AppDateTime.GetRemainStringL(AppDateTime.GetTimeSpan(GetRequestNextDatetime()));
 }

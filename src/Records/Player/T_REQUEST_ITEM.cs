@@ -33,8 +33,6 @@ public sealed class T_REQUEST_ITEM
 
     public DateTime GetRequestNextDatetime() => DateText.ParseOrDefault(m_RequestDatetime) + NextRequest;
 
-    public string GetRequestNextDatetimeToString() => DateText.Write(GetRequestNextDatetime());
-
     public DateTime GetRequestPeriodDatetime() => DateText.ParseOrDefault(m_RequestDatetime) + Period;
 
     public string GetPeriodTime() => DateText.Write(GetRequestPeriodDatetime());

@@ -213,8 +213,6 @@ public sealed class M_UNIT_PARAM
 
     [IgnoreMember] public bool IsTowerUnit => m_TowerUnit == 1;
 
-    [IgnoreMember] public bool IsGroundUnit => m_MoveType == MoveType.GROUND;
-
     [IgnoreMember] public bool IsFlyUnit => m_MoveType == MoveType.SKY;
 
     /// <summary>False for the healing cards, which are aimed at one's own team.</summary>

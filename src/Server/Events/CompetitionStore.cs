@@ -60,7 +60,8 @@ public sealed class CompetitionStore(Database database)
             guest.m_WinPoint = CompetitionGuests.WinsOf(guest, competition);
         }
 
-        participants = [.. participants.OrderByDescending(participant => participant.m_WinPoint).ThenBy(participant => participant.m_UserID)];
+        participants =
+            [.. participants.OrderByDescending(participant => participant.m_WinPoint).ThenBy(participant => participant.m_UserID)];
         for (var i = 0; i < participants.Count; i++)
         {
             participants[i].m_Ranking = i + 1;

@@ -32,7 +32,9 @@ public sealed class NewPlayers(GameTables tables)
         return player;
     }
 
-    /// <summary>Units that have left the tables also leave their players, whose clients would stop at them. Others take their places.</summary>
+    /// <summary>
+    /// Units that have left the tables also leave their players, whose clients would stop at them. Others take their places.
+    /// </summary>
     public void ReplaceLostUnits(Player player)
     {
         var data = player.Data;

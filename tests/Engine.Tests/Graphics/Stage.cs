@@ -29,7 +29,9 @@ internal sealed class Stage
         return picture;
     }
 
-    /// <summary>A texture from one letter for each pixel, top row first: R, G, B, W(hite), K (black), T(eal), anything else clear.</summary>
+    /// <summary>
+    /// A texture from one letter for each pixel, top row first: R, G, B, W(hite), K (black), T(eal), anything else clear.
+    /// </summary>
     public static Texture Paint(params string[] rows)
     {
         var pixels = rows.SelectMany(r => r).SelectMany(c => c switch

@@ -85,7 +85,8 @@ public sealed class TableFilesTests : IDisposable
     [InlineData("tables/M_SHOP.yaml", "- m_ShopType: BREAD", "tables/M_SHOP.yaml:1: m_ShopType can't be BREAD")]
     [InlineData("tables/M_BREAD.yaml", "- m_ItemID: 1", "tables/M_BREAD.yaml:1: there is no table M_BREAD")]
     [InlineData("texts/home.yaml", "a: { JP: あ }", "texts/home.yaml:1: a needs the texts JP and EN")]
-    [InlineData("texts/home.yaml", "a: { JP: '{0}/{1}', EN: '{1:D}' }", "texts/home.yaml:1: a doesn't fill in the same values in both languages")]
+    [InlineData("texts/home.yaml", "a: { JP: '{0}/{1}', EN: '{1:D}' }",
+        "texts/home.yaml:1: a doesn't fill in the same values in both languages")]
     public void A_fault_is_told_with_its_line(string file, string text, string fault) =>
         Assert.Equal(fault, Assert.Single(Read(file, text).Faults));
 

@@ -1,6 +1,8 @@
 namespace Quillmoor.Battle;
 
-/// <summary>The pairs of overlapping boxes. Changes are collected first, since a box that moves may leave and meet another in one go.</summary>
+/// <summary>
+/// The pairs of overlapping boxes. Changes are collected first, since a box that moves may leave and meet another in one go.
+/// </summary>
 internal sealed class PairManager(ContactManager callback)
 {
     private const int NullPair = -1;

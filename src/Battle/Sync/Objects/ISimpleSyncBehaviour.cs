@@ -3,7 +3,9 @@ namespace Quillmoor.Battle;
 /// <summary>Somebody who follows the lockstep of a battle, such as the battle's scene.</summary>
 public interface ISimpleSyncBehaviour
 {
-    /// <summary>At the start of every tick, before the battle itself. Only what is the same on every client may change the battle.</summary>
+    /// <summary>
+    /// At the start of every tick, before the battle itself. Only what is the same on every client may change the battle.
+    /// </summary>
     void OnSyncedUpdate()
     {
     }

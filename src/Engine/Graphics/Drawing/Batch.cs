@@ -7,7 +7,9 @@ namespace Quillmoor.Engine;
 /// <summary>Gathers the shapes of one camera and sends them to the graphics card in as few calls as their textures allow.</summary>
 internal sealed unsafe class Batch
 {
-    /// <summary>Up to this many reference pixels a shape rather joins a call that does more than it needs than asks for one of its own.</summary>
+    /// <summary>
+    /// Up to this many reference pixels a shape rather joins a call that does more than it needs than asks for one of its own.
+    /// </summary>
     private const float SmallArea = 25_000;
 
     /// <summary>From this many on, one that hides all behind it is worth a call without mixing.</summary>

@@ -15,7 +15,8 @@ internal static unsafe class Textures
         gl.BindTexture(TextureTarget.Texture2D, texture);
         for (var i = 0; i < levels; i++)
         {
-            gl.TexImage2D(TextureTarget.Texture2D, i, InternalFormat.Rgba8, (uint)Math.Max(1, width >> i), (uint)Math.Max(1, height >> i), 0,
+            gl.TexImage2D(TextureTarget.Texture2D, i, InternalFormat.Rgba8, (uint)Math.Max(1, width >> i), (uint)Math.Max(1, height >> i),
+                0,
                 PixelFormat.Rgba, PixelType.UnsignedByte, null);
         }
 
@@ -36,7 +37,9 @@ internal static unsafe class Textures
         gl.TexSubImage2D(TextureTarget.Texture2D, level, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
     }
 
-    /// <summary>A sampler that knows no smaller levels: all that art at about its own size needs, and much quicker without a card.</summary>
+    /// <summary>
+    /// A sampler that knows no smaller levels: all that art at about its own size needs, and much quicker without a card.
+    /// </summary>
     public static uint CreateQuickSampler(GL gl)
     {
         var sampler = gl.GenSampler();

@@ -14,24 +14,3 @@ public enum eServerType
     PROD = 8,
     NUM = 9,
 }
-
-public enum eBuildType
-{
-    NORMAL = 0,
-    RELEASE = 1,
-    BAT = 2,
-    MONITOR = 3,
-    SCENARIO = 4,
-    STRESSTEST = 5,
-    NUM = 6,
-}
-
-public enum eOsType
-{
-    NONE = 0,
-    AND = 1,
-    iOS = 2,
-    WIN = 3,
-    MAC = 4,
-    ETC = 5,
-}

@@ -36,9 +36,6 @@ public sealed class AppInput
         RIGHT = 4,
     }
 
-    /// <summary>Half of the last frame's movement.</summary>
-    public Vector2 m_TouchSubPos { get; private set; }
-
     public bool IsStart => m_TouchState == eTouchState.START;
 
     public bool IsDrag => m_TouchState == eTouchState.MOVE;
@@ -94,7 +91,6 @@ public sealed class AppInput
         m_TouchState = eTouchState.START;
         m_TouchFlick = eDirection.NONE;
         m_TouchStartPos = m_TouchPrePos = m_TouchEndPos = GetMousePoint();
-        m_TouchSubPos = Vector2.Zero;
         m_TouchTime = Time.Now;
     }
 
@@ -122,6 +118,5 @@ public sealed class AppInput
     private void MoveTo(Vector2 point)
     {
         m_TouchEndPos = point;
-        m_TouchSubPos = (m_TouchEndPos - m_TouchPrePos) / 2;
     }
 }

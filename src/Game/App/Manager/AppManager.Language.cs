@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <content>The player's language, in texts and in file names.</content>
 public sealed partial class AppManager
 {
-    private const string LanguagePlace = "_XX";
+    internal const string LanguagePlace = "_XX";
 
     public eLanguage Language
     {

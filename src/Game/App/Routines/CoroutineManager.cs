@@ -18,9 +18,6 @@ public sealed class CoroutineManager : Component
 
     public bool IsBusy => m_IteratorList.Count > 0;
 
-    /// <summary>Steps taken in this frame.</summary>
-    public int m_TargetCount { get; private set; }
-
     public int GetBusyNum() => m_IteratorList.Count;
 
     public Guid AddCoroutine(IEnumerator routine)
@@ -49,7 +46,6 @@ public sealed class CoroutineManager : Component
         if (_pass.Count == 0)
         {
             _start = Time.Real;
-            m_TargetCount = 0;
         }
 
         while (_pass.Count > 0 || IsBusy)
@@ -68,12 +64,12 @@ public sealed class CoroutineManager : Component
             {
                 return;
             }
-
-            m_TargetCount++;
         }
     }
 
-    /// <summary>One that was taken off the list meanwhile takes no further step; one that fails is taken off, or scenes would wait for it.</summary>
+    /// <summary>
+    /// One that was taken off the list meanwhile takes no further step; one that fails is taken off, or scenes would wait for it.
+    /// </summary>
     private void Step(Guid id, IEnumerator routine)
     {
         if (!m_IteratorList.ContainsKey(id))

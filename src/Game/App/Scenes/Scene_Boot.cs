@@ -49,7 +49,9 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         END = 6,
     }
 
-    /// <summary>Set by the home when bundles are still missing after the tutorial: the boot only leads on to the title's download.</summary>
+    /// <summary>
+    /// Set by the home when bundles are still missing after the tutorial: the boot only leads on to the title's download.
+    /// </summary>
     public static bool s_TutoralAfterDownload { get; set; }
 
     public override bool InitScene()
@@ -171,7 +173,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
             Log.Info("Redirect API Server to:" + redirect.m_RedirectAPI);
             AppConfig.OverwriteServerHost = redirect.m_RedirectAPI;
             var host = redirect.m_RedirectAPI.ToUpperInvariant();
-            foreach (var environment in Enum.GetValues<eServerType>())
+            foreach (var environment in Enum.GetValues<eServerType>().Where(e => e != eServerType.NUM))
             {
                 var name = environment.ToString();
                 if (host.Contains(name) || name.Contains(host))

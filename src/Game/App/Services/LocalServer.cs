@@ -162,6 +162,7 @@ public sealed class LocalServer : IDisposable
         var name = "Quillmoor.Server" + (OperatingSystem.IsWindows() ? ".exe" : "");
         var beside = Path.Combine(AppContext.BaseDirectory, "server", name);
         return File.Exists(beside) ? beside
-            : Folders.FindUp($"src/Server/bin/Release/net10.0/{name}") ?? throw new InvalidOperationException("The local game server is missing.");
+            : Folders.FindUp($"src/Server/bin/Release/net10.0/{name}")
+                ?? throw new InvalidOperationException("The local game server is missing.");
     }
 }

@@ -36,6 +36,4 @@ public static partial class Util
 
     /// <summary>The shorter way from b to a.</summary>
     public static float AngleSub(float a, float b) => AngleNormalizePi(AngleNormalize(a) - AngleNormalize(b));
-
-    public static bool feq(float a, float b) => MathF.Abs(a - b) < 0.01f;
 }

@@ -12,28 +12,6 @@ public static partial class Util
     public static int IntTryParseDef(string text, int fallback) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
-    /// <summary>Draws an index; each is as likely as its weight.</summary>
-    public static int LotteryList(IReadOnlyList<int> weights)
-    {
-        var sum = weights.Sum();
-        if (sum > 0)
-        {
-            var left = Chance.Next(sum);
-            for (var i = 0; i < weights.Count; i++)
-            {
-                if (left < weights[i])
-                {
-                    return i;
-                }
-
-                left -= weights[i];
-            }
-        }
-
-        Log.Warning("LotteryList NG");
-        return 0;
-    }
-
     public static void Push<T>(ref T[] array, T value) => array = [.. array, value];
 
     public static T[] Shuffle<T>(T[] array)

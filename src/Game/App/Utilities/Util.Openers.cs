@@ -27,7 +27,9 @@ public static partial class Util
         }
     }
 
-    /// <summary>Desktops have no place from which everything is shared: the player takes text and link along and puts them where they belong.</summary>
+    /// <summary>
+    /// Desktops have no place from which everything is shared: the player takes text and link along and puts them where they belong.
+    /// </summary>
     public static void Share(string text, string link)
     {
         Devices.Keyboard.Clipboard.Text = $"{text}\n{link}";

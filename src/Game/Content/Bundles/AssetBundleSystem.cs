@@ -56,7 +56,9 @@ public sealed partial class AssetBundleSystem : Component
 
     public Bundle GetAssetBundleHandle(string name) => _assetBundle_FileList.GetValueOrDefault(name)?._handle;
 
-    /// <summary>Takes the bundles out of the folder where the content builder puts them: for pictures of the game without a server.</summary>
+    /// <summary>
+    /// Takes the bundles out of the folder where the content builder puts them: for pictures of the game without a server.
+    /// </summary>
     public void UseFolder(string folder)
     {
         _AllClear(cache_only: false);

@@ -45,7 +45,8 @@ public sealed class BundleCatalogue
             lines.Insert(line.Name == AppConfig.ASSET_BUNDLE_UNIT ? 0 : lines.Count, line);
         }
 
-        return lines.Count == 0 && revision == 0 ? throw new FormatException("The catalogue is empty.") : new BundleCatalogue(revision, lines);
+        return lines.Count == 0 && revision == 0 ? throw new FormatException("The catalogue is empty.")
+            : new BundleCatalogue(revision, lines);
     }
 
     public sealed record Line(string Text, string Name, int Version, uint Checksum, long Size, string Dependencies)

@@ -1,21 +1,5 @@
-using System.Globalization;
-
 namespace Quillmoor.Game;
 
 /// <summary>Whom a download tells how it goes and how it ended.</summary>
 /// <param name="Progress">0 to 1.</param>
 public sealed record DownloadReports(Action<string> Success, Action<string> Failed, Action<string> Text, Action<float> Progress);
-
-public static class DownloadSpeed
-{
-    /// <param name="bytes">Received since about a second ago.</param>
-    public static string ToText(long bytes)
-    {
-        const double kilo = 1024;
-        var bits = bytes * 8.0;
-        var (format, value) = bits > kilo * kilo ? ("({0:0.0}Mbps)", bits / kilo / kilo)
-            : bits > kilo ? ("({0:0.0}Kbps)", bits / kilo)
-            : ("({0:0.000}Kbps)", bits / kilo);
-        return string.Format(CultureInfo.InvariantCulture, format, value);
-    }
-}

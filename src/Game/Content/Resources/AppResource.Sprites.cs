@@ -7,8 +7,6 @@ namespace Quillmoor.Game;
 /// <content>Pictures by what they show: items, emblems, units, banners. What has none of its own gets the picture of number 0.</content>
 public sealed partial class AppResource
 {
-    private const string Language = "_XX";
-
     /// <summary>One sprite; "_XX" in its name stands for the player's language, and Japanese helps out.</summary>
     public Sprite LoadSprite_Single(eCacheType type, string path) =>
         Localized(path, (bundle, item) => AssetBundleSystem.LoadBlock_Single<Sprite>(type, bundle, item));
@@ -23,7 +21,8 @@ public sealed partial class AppResource
     public Sprite[] LoadSprite_Multi(eCacheType type, string bundle, string file) => LoadSprite_Multi(type, bundle + "/" + file);
 
     public Sprite LoadItemIcon(int itemId, int subId) =>
-        Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_ITEM, "item_{0:D5}_{1:D2}", itemId, subId) ?? (itemId != 0 ? LoadItemIcon(0, 0) : null);
+        Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_ITEM, "item_{0:D5}_{1:D2}", itemId, subId)
+            ?? (itemId != 0 ? LoadItemIcon(0, 0) : null);
 
     public Sprite LoadItemName(string name) => LoadSprite_Single(eCacheType.Global, AppConfig.ASSET_BUNDLE_ITEM, name);
 
@@ -70,7 +69,7 @@ public sealed partial class AppResource
     public Sprite LoadEventBannerImage(int contentId, int subId, int type)
     {
         var shape = type switch { 3 => "c", 2 => "b", _ => "a" };
-        return LoadProductName(Name("eb_{0:D4}_{1:D4}", contentId, subId) + shape + Language);
+        return LoadProductName(Name("eb_{0:D4}_{1:D4}", contentId, subId) + shape + AppManager.LanguagePlace);
     }
 
     public Sprite[] LoadStoryEpisodes(int chapter) =>

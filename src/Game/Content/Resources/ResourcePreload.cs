@@ -111,8 +111,6 @@ public sealed class ResourcePreload
         PreloadSprites(AppConfig.ASSET_BUNDLE_UNIT_SWITCH, Unit(unitId) + "_anim_attack");
     }
 
-    public void PreloadSound(string name) => m_SoundList.PreloadSoundClip(m_CacheType, name);
-
     public void PreloadEffect(string name) => AssetBundleSystem.Preload_Single<Template>(m_CacheType, AppConfig.ASSET_BUNDLE_EFFECT, name);
 
     public SoundDataXml GetSoundList() => m_SoundList;

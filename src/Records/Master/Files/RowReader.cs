@@ -6,13 +6,16 @@ using YamlDotNet.RepresentationModel;
 
 namespace Quillmoor.Records;
 
-/// <summary>Turns written rows into the JSON that the records read. A row's record decides which columns exist and what they hold.</summary>
+/// <summary>
+/// Turns written rows into the JSON that the records read. A row's record decides which columns exist and what they hold.
+/// </summary>
 /// <param name="report">Gets the line and the fault.</param>
 internal sealed class RowReader(Action<long, string> report)
 {
     /// <summary>The record of a table's rows: the one that is called like the table.</summary>
     public static Type? TypeOf(string table) =>
-        table.StartsWith("M_COMPATIBILITY_") ? typeof(M_COMPATIBILITY) : typeof(RowReader).Assembly.GetType($"{typeof(RowReader).Namespace}.{table}");
+        table.StartsWith("M_COMPATIBILITY_") ? typeof(M_COMPATIBILITY)
+            : typeof(RowReader).Assembly.GetType($"{typeof(RowReader).Namespace}.{table}");
 
     /// <summary>Reads blocks of "column: value", or lines of values below a line of column names.</summary>
     public JArray ReadRows(YamlSequenceNode rows, Type type)
@@ -90,7 +93,9 @@ internal sealed class RowReader(Action<long, string> report)
         return record;
     }
 
-    /// <summary>Some columns hold an array as a text, such as m_ApplyTypeJson; the array beside it tells what the numbers stand for.</summary>
+    /// <summary>
+    /// Some columns hold an array as a text, such as m_ApplyTypeJson; the array beside it tells what the numbers stand for.
+    /// </summary>
     private string ReadArrayText(YamlSequenceNode list, FieldInfo member)
     {
         var array = member.DeclaringType!.GetField(member.Name.Replace("Json", "Array"))?.FieldType.GetElementType() ?? typeof(int);

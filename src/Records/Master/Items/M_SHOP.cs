@@ -124,5 +124,6 @@ public sealed class M_SHOP : ApplyListRow
 
     private int EnergyEntryCount() => Entries().Count(entry => IsApplyEnergyGroup(entry.Type, entry.ID));
 
-    private int SumOfItem(int itemID) => Entries().Where(entry => entry.Type == eApplyType.ITEM && entry.ID == itemID).Sum(entry => entry.Num);
+    private int SumOfItem(int itemID) =>
+        Entries().Where(entry => entry.Type == eApplyType.ITEM && entry.ID == itemID).Sum(entry => entry.Num);
 }

@@ -11,7 +11,9 @@ public static class MasterTables
 {
     private const string Settings = "M_SYSTEM_SETTING";
 
-    /// <summary>Replaces every table of the process. A table that isn't there is empty afterwards; the settings are laid over the old ones.</summary>
+    /// <summary>
+    /// Replaces every table of the process. A table that isn't there is empty afterwards; the settings are laid over the old ones.
+    /// </summary>
     public static void Load(JObject tables)
     {
         new M_MASTER_BOOT().ResponseJson(BootAnswer(tables).ToString());

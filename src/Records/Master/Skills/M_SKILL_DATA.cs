@@ -12,7 +12,9 @@ public sealed class M_SKILL_DATA
     public bool m_StartSEPlay = true;
     public bool m_LoopSEStop = true;
 
-    /// <summary>Life of the skill object: 0 one frame, 1 <see cref="m_AliveTime"/>, 2 the caster's reaction time, 3 its tap bomb's life.</summary>
+    /// <summary>
+    /// Life of the skill object: 0 one frame, 1 <see cref="m_AliveTime"/>, 2 the caster's reaction time, 3 its tap bomb's life.
+    /// </summary>
     public int m_AliveTimeType;
 
     public float m_AliveTime;

@@ -14,6 +14,7 @@ public sealed class M_EMBLEM_LIST() : MasterList<M_EMBLEM>("M_EMBLEM")
     public List<M_EMBLEM> FindUserList(EMBLEM_TYPE type)
     {
         var owned = RecordContext.UserData.m_T_EMBLEM.ToLookup(emblem => emblem.m_EmblemID);
-        return [.. FindList(type).SelectMany(emblem => Enumerable.Repeat(emblem, emblem.m_InitProFlag == 1 ? 1 : owned[emblem.m_EmblemID].Count()))];
+        return [.. FindList(type)
+            .SelectMany(emblem => Enumerable.Repeat(emblem, emblem.m_InitProFlag == 1 ? 1 : owned[emblem.m_EmblemID].Count()))];
     }
 }

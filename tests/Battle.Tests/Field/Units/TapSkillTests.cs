@@ -226,7 +226,8 @@ public sealed class TapSkillTests
     [InlineData(TapSkillType.TAP_SKILL_DOPPELGAGER, 1, true)]
     public void Others_come_in_the_place_of_the_unit_or_beside_it(TapSkillType tap, float share, bool stays)
     {
-        var part = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.First(row => row is { m_PutCount: 1, IsNormalUnit: true, IsKing: false });
+        var part = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.First(row =>
+            row is { m_PutCount: 1, IsNormalUnit: true, IsKing: false });
         var unit = Put(
             _battle.Front,
             new Vec2(0, -1),

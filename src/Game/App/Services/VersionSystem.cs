@@ -1,0 +1,11 @@
+using System.Globalization;
+
+namespace Quillmoor.Game;
+
+/// <summary>The version as players read it.</summary>
+public static class VersionSystem
+{
+    public static string GetVersion() => typeof(VersionSystem).Assembly.GetName().Version.ToString(3);
+
+    public static string GetBuildVersion() => VersionManager.SVN_REVISION.ToString(CultureInfo.InvariantCulture);
+}
