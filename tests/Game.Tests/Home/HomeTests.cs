@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -217,6 +218,55 @@ public sealed class HomeTests : IDisposable
         Home.DeckSwapUnit(team.m_Deck_Units.Children[0].Get<Menu_Team_Unit>(), place);
         Assert.NotEqual(0, deck.m_UnitID[3]);
         Assert.Equal(0, deck.m_UnitID[0]);
+    }
+
+    [Fact]
+    public void A_unit_that_has_grown_takes_its_new_place_in_the_list()
+    {
+        AppPlayerPrefs.Data.m_SortOrder = (int)ESort.eSORT_HP;
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);
+        Open();
+        var before = ListedUnits();
+        var weakest = before.First(unit => AppManager.GameData.FindUnitInfo(unit).HpMax > 1);
+        AppManager.GameData.FindHaveUnitID(weakest).m_Level = 40;
+        Home.RefreshUnit(reload: true);
+        Assert.True(Array.IndexOf(ListedUnits(), weakest) > Array.IndexOf(before, weakest));
+    }
+
+    [Fact]
+    public void The_cube_can_be_swiped_after_the_unit_list_was_scrolled()
+    {
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);
+        Open();
+        Swipe(new(540, 560), new(540, 800));
+        Assert.Equal(Scene_MenuCube.eMenu.TEAM, Home.GetCurrentMenu());
+        Swipe(new(400, 1250), new(60, 1250));
+        Run(1);
+        Assert.Equal(Scene_MenuCube.eMenu.BATTLE, Home.GetCurrentMenu());
+    }
+
+    private static int[] ListedUnits() => [.. Home.GetMenuTeam().m_UnitRoot.AllBelow<Menu_Team_Unit>()
+        .Where(card => card.Node.Active && card.DispType == Menu_Team_Unit.eDispType.LIST)
+        .OrderBy(card => card.IndexNo)
+        .Select(card => card.m_UnitInfo.ID)];
+
+    private void Swipe(Vector2 from, Vector2 to)
+    {
+        const int steps = 6;
+        var pointer = Devices.Pointer;
+        (pointer.Position, pointer.IsDown, pointer.WasPressed) = (from, true, true);
+        _game.Frames(1);
+        pointer.WasPressed = false;
+        for (var i = 1; i <= steps; i++)
+        {
+            pointer.Position = Vector2.Lerp(from, to, (float)i / steps);
+            _game.Frames(1);
+        }
+
+        (pointer.IsDown, pointer.WasReleased) = (false, true);
+        _game.Frames(1);
+        pointer.WasReleased = false;
+        _game.Frames(2);
     }
 
     private static string Notice() =>

@@ -45,7 +45,7 @@ public sealed partial class Menu_Team_Unit
         }
 
         m_ParamNode.Active = m_Sort is ESort.eSORT_HP or ESort.eSORT_ATTACK_SEC;
-        m_NameNode.Active = m_Sort == ESort.eSORT_NAME;
+        m_NameNode.Active = m_Sort == ESort.eSORT_NAME && unit.ParamCalc.GetName().Length > 0;
         m_ClassNode.Active = m_Sort == ESort.eSORT_CLASS;
         m_LevelNode.Active = !m_ParamNode.Active && !m_NameNode.Active && !m_ClassNode.Active;
         if (m_ParamNode.Active)

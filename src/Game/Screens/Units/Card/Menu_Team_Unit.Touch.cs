@@ -22,16 +22,23 @@ public sealed partial class Menu_Team_Unit
     /// <param name="mode">An <see cref="eTouch"/>.</param>
     public void ClickMode(int mode)
     {
+        if ((eTouch)mode == eTouch.Release)
+        {
+            // Also when the press has become a drag of something else meanwhile.
+            Home.SetDragStop(false);
+            return;
+        }
+
         if (!Home.IsClickMode || (m_UnitInfo is null && !MenuTeam.Is_FocusUnitChangeMode()))
         {
             return;
         }
 
-        if ((eTouch)mode != eTouch.Tap)
+        if ((eTouch)mode == eTouch.Press)
         {
             if (m_DispType != eDispType.DISABLED)
             {
-                Home.SetDragStop((eTouch)mode == eTouch.Press);
+                Home.SetDragStop(true);
             }
         }
         else if (MenuTeam.Is_FocusUnitChangeMode())

@@ -43,7 +43,6 @@ public sealed partial class Menu_Team
             var card = CreateUnit("Team_Unit_01", m_UnitRoot, CardScale);
             var type = User.IsHaveUnitID(row.m_UnitID) ? Menu_Team_Unit.eDispType.LIST : Menu_Team_Unit.eDispType.DISABLED;
             card.SetUnitInfo(0, type, AppManager.GameData.FindMakeUnitInfo(row.m_UnitID));
-            card.RefreshSort(SortKey);
             card.Node.Active = false;
             m_ListUnit.Add(card);
             if (++made % atOnce == 0)
@@ -53,15 +52,17 @@ public sealed partial class Menu_Team
         }
     }
 
-    /// <summary>A unit that nobody could meet has come to the player.</summary>
-    private bool AddMissingCards()
+    /// <summary>A unit that nobody could meet may have come to the player.</summary>
+    private void ReloadListCards()
     {
-        var before = m_ListUnit.Count;
         foreach (var _ in MakeListCards())
         {
         }
 
-        return m_ListUnit.Count > before;
+        foreach (var card in m_ListUnit)
+        {
+            card.RefreshSort(ESort.eSORT_NUM);
+        }
     }
 
     private void PickupDispList()
@@ -124,7 +125,7 @@ public sealed partial class Menu_Team
                 card.IndexNo = placed;
                 card.ResetScale();
                 var end = CalcCreateUnitPos(placed, ListColumns, ListStepX, ListStepY) + new Vector3(0, y, 0);
-                m_Places[card] = (card.Node.Active ? card.Node.LocalPosition : end, end);
+                m_Places[card] = (card.Node.LocalPosition, end);
                 placed++;
             }
 

@@ -61,6 +61,7 @@ public sealed partial class Menu_Team
     {
         m_FilterFlag = filter;
         SetupUnit();
+        RefreshUnit(isReload: true);
     }
 
     private void SetupSort()

@@ -42,9 +42,15 @@ public sealed partial class Menu_Team : Menu_CubeBase
     }
 
     /// <summary>Shows what changed with the player's units.</summary>
+    /// <param name="isReload">Units may have come or grown: the list is put in order anew, and its cards show levels again.</param>
     public void RefreshUnit(bool isReload)
     {
-        var isChanged = isReload && AddMissingCards();
+        var isChanged = isReload;
+        if (isReload)
+        {
+            ReloadListCards();
+        }
+
         UpdatePossessionCount();
         foreach (var card in Cards)
         {
