@@ -29,7 +29,8 @@ public sealed class AttackTests
     public void A_frozen_attacker_waits_longer()
     {
         var unit = Put(_battle.Front, new Vec2(0, -0.2f));
-        (unit.m_AttackWaitTime, unit.m_FreezeTime, unit.m_FreezeValue) = (1, 9, 0.5f);
+        unit.m_AttackWaitTime = 1;
+        unit.SetFreezeTime(9, 0.5f);
         _battle.Tick(10);
         Assert.Equal(1 - 10 * Measure.FixedDeltaTime * 0.5f, unit.m_AttackWaitTime, 0.0001f);
     }

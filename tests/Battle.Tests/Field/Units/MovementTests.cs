@@ -16,7 +16,8 @@ public sealed class MovementTests
     {
         var unit = Put(_battle.Front, new Vec2(0, -2));
         _battle.Tick(5);
-        (unit.m_SpeedDownTime, unit.m_PoisonTime) = (slowTime, poisonTime);
+        unit.SetSpeedDownTime(slowTime, 0.7f);
+        unit.SetPoisonTime(poisonTime, 1, 0, null);
 
         var before = unit.m_Pos;
         _battle.Tick();

@@ -121,7 +121,7 @@ public sealed class TapSkillTests
     public void A_slowed_unit_takes_longer_to_jump(float speedDown, float poison, float seconds)
     {
         var unit = Put(_battle.Front, new Vec2(0, -1), TapSkillType.TAP_SKILL_JUMP, row => row.m_TapSkillReactionTime = 1);
-        unit.m_PoisonTime = poison;
+        unit.SetPoisonTime(poison, 1, 0, null);
         if (speedDown > 0)
         {
             unit.SetSpeedDownTime(5, speedDown);

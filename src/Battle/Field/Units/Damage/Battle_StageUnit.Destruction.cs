@@ -39,10 +39,10 @@ public sealed partial class Battle_StageUnit
         foreach (var aura in (ReadOnlySpan<Battle_StageSkill>)
             [
                 m_MirrorAura, m_BossAura, m_MissileAura, m_FlareAura, m_RushAura, m_DashAura, m_TapAttackAndNockBackAura, m_HateLine,
-                m_CostAura, m_StateInvincibleSkill, m_StateReflectionAura, m_StateDefenceUpAura, m_StateDyingPowerUpAura,
-                m_StateConfusionSkill, m_StateParalysisSkill, m_StateStunSkill, m_StatePoisonSkill, m_StateSleepSkill, m_StateFreezeSkill,
-                m_StateSpeedUpAura, m_StateSpeedDownAura, m_StateAttackSpeedUpAura, m_StateAttackSpeedDownAura,
-                m_StateAttackPowerUpAura, m_StateAttackPowerDownAura, m_StateContinuationPoisonAura,
+                m_StateInvincibleSkill, m_StateConfusionSkill, m_StatePoisonSkill, m_StateContinuationPoisonAura,
+                _cost.Aura, _reflection.Aura, _defenceUp.Aura, _dyingAttackPowerUp.Aura, _paralysis.Aura, _stun.Aura, _sleep.Aura,
+                _freeze.Aura, _speedUp.Aura, _speedDown.Aura, _attackSpeedUp.Aura, _attackSpeedDown.Aura,
+                _attackPowerUp.Aura, _attackPowerDown.Aura,
                 m_StateContinuationSpeedUp.m_Aura, m_StateContinuationSpeedDown.m_Aura,
                 m_StateContinuationAttackSpeedUp.m_Aura, m_StateContinuationAttackSpeedDown.m_Aura,
                 m_StateContinuationAttackPowerUp.m_Aura, m_StateContinuationAttackPowerDown.m_Aura

@@ -5,7 +5,7 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageUnit
 {
     private const float OpeningTime = 2;
-    private const float AuraRange = 2;
+    internal const float AuraRange = 2;
 
     /// <summary>The appearance voice was not wanted.</summary>
     public bool m_StartVoiceOff;

@@ -7,67 +7,42 @@ public sealed partial class Battle_StageUnit
 {
     private const string HealEffect = "siga_heal_receive01a";
 
-    public float m_PoisonTime;
-    public float m_PoisonCount;
-    public float m_PoisonTiming = 1;
-    public float m_PoisonValue = 50;
-    public Battle_StageUnit m_PoisonUnit;
-    public Battle_StageSkill m_StatePoisonSkill;
+    private PeriodicEffect _poison;
+    private PeriodicEffect _continuationDamage;
+    private PeriodicEffect _heal;
+    private Battle_StageSkill m_StatePoisonSkill;
 
-    public float m_ContinuationDamageTime;
-    public float m_ContinuationDamageCount;
-    public float m_ContinuationDamageTiming = 1;
-    public float m_ContinuationDamageValue = 50;
-    public Battle_StageUnit m_ContinuationDamageUnit;
+    public float m_PoisonTime => _poison.Time;
 
-    public float m_KamaitachiTime;
-    public float m_KamaitachiCount;
-    public float m_KamaitachiTiming = 1;
-    public float m_KamaitachiValue = 50;
-    public Battle_StageUnit m_KamaitachiUnit;
+    public Battle_StageUnit m_PoisonUnit => _poison.Attacker;
 
-    public float m_HealTime;
-    public float m_HealCount;
-    public float m_HealTiming;
-    public float m_HealValue;
+    public float m_ContinuationDamageTime => _continuationDamage.Time;
+
+    public float m_HealTime => _heal.Time;
 
     /// <param name="timing">Seconds between two hits; 0 is one hit at once.</param>
     public void SetPoisonTime(float time, float timing, float value, Battle_StageUnit attacker)
     {
-        if (Refuses(m_PoisonTime) || Resists(ResistanceAttr.POISON))
+        if (!Refuses(m_PoisonTime) && !Resists(ResistanceAttr.POISON))
         {
-            return;
+            StartHarm(ref _poison, time, timing, value, attacker);
+            StartAura(ref m_StatePoisonSkill, SkillType.EF_STATE_POISON, m_CurrentUnitParam.m_AttackDamageRange);
         }
-
-        HitAtOnce(timing, value, attacker);
-        m_PoisonTime = time;
-        m_PoisonCount = 0;
-        m_PoisonTiming = timing;
-        m_PoisonValue = value;
-        m_PoisonUnit = attacker;
-        StartAura(ref m_StatePoisonSkill, SkillType.EF_STATE_POISON, m_CurrentUnitParam.m_AttackDamageRange);
     }
 
     public void PoisonClear()
     {
-        m_PoisonTime = 0;
+        _poison.Clear();
         EndAura(ref m_StatePoisonSkill);
     }
 
     /// <inheritdoc cref="SetPoisonTime"/>
     public void SetContinuationDamageTime(float time, float timing, float value, Battle_StageUnit attacker)
     {
-        if (Refuses(m_ContinuationDamageTime))
+        if (!Refuses(m_ContinuationDamageTime))
         {
-            return;
+            StartHarm(ref _continuationDamage, time, timing, value, attacker);
         }
-
-        HitAtOnce(timing, value, attacker);
-        m_ContinuationDamageTime = time;
-        m_ContinuationDamageCount = 0;
-        m_ContinuationDamageTiming = timing;
-        m_ContinuationDamageValue = value;
-        m_ContinuationDamageUnit = attacker;
     }
 
     /// <param name="timing">Seconds before each heal; 0 is one heal at once.</param>
@@ -83,12 +58,10 @@ public sealed partial class Battle_StageUnit
             ReceiveHeal(value);
         }
 
-        m_HealTime = time;
-        m_HealCount = m_HealTiming = timing;
-        m_HealValue = value;
+        _heal.Start(time, timing, timing, value, null);
     }
 
-    public void HealClear() => m_HealTime = 0;
+    public void HealClear() => _heal.Clear();
 
     /// <summary>Harm that reaches the unit without a blow.</summary>
     private void HitBy(Battle_StageUnit attacker, float damage) =>
@@ -100,73 +73,38 @@ public sealed partial class Battle_StageUnit
         SetHeal(heal);
     }
 
-    private void HitAtOnce(float timing, float damage, Battle_StageUnit attacker)
+    private void StartHarm(ref PeriodicEffect harm, float time, float timing, float value, Battle_StageUnit attacker)
     {
         if (timing == 0)
         {
-            HitBy(attacker, damage);
+            HitBy(attacker, value);
         }
+
+        harm.Start(time, timing, 0, value, attacker);
     }
 
     private void PoisonUpdate()
     {
-        if (HasHit(ref m_PoisonTime, ref m_PoisonCount, m_PoisonTiming))
+        UpdateHarm(ref _poison);
+        if (m_PoisonTime <= 0)
         {
-            HitBy(m_PoisonUnit, m_PoisonValue);
-        }
-
-        if (m_PoisonTime < 0)
-        {
-            PoisonClear();
+            EndAura(ref m_StatePoisonSkill);
         }
     }
 
-    private void ContinuationDamageUpdate()
+    private void UpdateHarm(ref PeriodicEffect harm)
     {
-        if (HasHit(ref m_ContinuationDamageTime, ref m_ContinuationDamageCount, m_ContinuationDamageTiming))
+        if (harm.Tick())
         {
-            HitBy(m_ContinuationDamageUnit, m_ContinuationDamageValue);
+            HitBy(harm.Attacker, harm.Value);
         }
-
-        m_ContinuationDamageTime = MathF.Max(m_ContinuationDamageTime, 0);
-    }
-
-    private void KamaitachiUpdate()
-    {
-        if (HasHit(ref m_KamaitachiTime, ref m_KamaitachiCount, m_KamaitachiTiming))
-        {
-            HitBy(m_KamaitachiUnit, m_KamaitachiValue);
-        }
-
-        m_KamaitachiTime = MathF.Max(m_KamaitachiTime, 0);
     }
 
     private void HealUpdate()
     {
-        if (HasHit(ref m_HealTime, ref m_HealCount, m_HealTiming))
+        if (_heal.Tick())
         {
-            ReceiveHeal(m_HealValue);
+            ReceiveHeal(_heal.Value);
         }
-
-        m_HealTime = MathF.Max(m_HealTime, 0);
-    }
-
-    /// <summary>Takes a tick off both times; true when the next hit is due.</summary>
-    private static bool HasHit(ref float time, ref float count, float timing)
-    {
-        if (time <= 0)
-        {
-            return false;
-        }
-
-        time -= Measure.FixedDeltaTime;
-        count -= Measure.FixedDeltaTime;
-        if (count > 0 || timing == 0)
-        {
-            return false;
-        }
-
-        count = timing;
-        return true;
     }
 }

@@ -5,13 +5,6 @@ namespace Quillmoor.Battle;
 /// <summary>What shields the unit or others, and marks that it only wears.</summary>
 public sealed partial class Battle_StageUnit
 {
-    public float m_DefenceUpTime;
-    public float m_DefenceUpValue;
-    public Battle_StageSkill m_StateDefenceUpAura;
-
-    public float m_ReflectionTime;
-    public Battle_StageSkill m_StateReflectionAura;
-
     public float m_AvoidanceTime;
 
     /// <summary>The unit takes the hits of those beside it.</summary>
@@ -20,41 +13,33 @@ public sealed partial class Battle_StageUnit
     public float m_ItemAttackDownTime;
     public float m_ItemAttackDownValue;
 
-    public float m_CostTime;
-    public Battle_StageSkill m_CostAura;
-
     /// <summary>The countdown of a rocket.</summary>
     public Battle_StageSkill m_FlareAura;
+
+    private TimedEffect _defenceUp;
+    private TimedEffect _reflection;
+    private TimedEffect _cost;
+
+    public float m_DefenceUpTime => _defenceUp.Time;
+
+    public float m_DefenceUpValue => _defenceUp.Value;
+
+    public float m_ReflectionTime => _reflection.Time;
 
     public void SetDefenceUpTime(float time, float value)
     {
         if (!Refuses(m_DefenceUpTime))
         {
-            m_DefenceUpTime = time;
-            m_DefenceUpValue = value;
-            StartAura(ref m_StateDefenceUpAura, AtStatePos(SkillType.EF_STATE_DEFENSE_POWERUP_A));
+            _defenceUp.Start(this, time, value, AtStatePos(SkillType.EF_STATE_DEFENSE_POWERUP_A));
         }
-    }
-
-    public void DefenceUpClear()
-    {
-        m_DefenceUpTime = m_DefenceUpValue = 0;
-        EndAura(ref m_StateDefenceUpAura);
     }
 
     public void SetReflectionTime(float time)
     {
         if (!Refuses(m_ReflectionTime))
         {
-            m_ReflectionTime = time;
-            StartAura(ref m_StateReflectionAura, SkillType.EF_MIRROR_AURA);
+            _reflection.Start(this, time, 0, SkillType.EF_MIRROR_AURA);
         }
-    }
-
-    public void ReflectionClear()
-    {
-        m_ReflectionTime = 0;
-        EndAura(ref m_StateReflectionAura);
     }
 
     public void SetAvoidanceTime(float time)
@@ -84,11 +69,11 @@ public sealed partial class Battle_StageUnit
 
     public void SetCostTime(float time)
     {
-        if (m_CostTime <= 0)
+        if (_cost.Time <= 0)
         {
-            m_CostTime = time;
+            _cost.Time = time;
             var range = m_CurrentUnitParam.m_TapSkillAttackDamageRange;
-            m_CostAura = CreateSkill(SkillType.EF_TAP_SKILL_COST, this, null, m_Pos, range, 0);
+            _cost.Aura = CreateSkill(SkillType.EF_TAP_SKILL_COST, this, null, m_Pos, range, 0);
         }
     }
 
@@ -110,28 +95,4 @@ public sealed partial class Battle_StageUnit
     }
 
     public void FlareClear() => EndAura(ref m_FlareAura);
-
-    private void DefenceUpUpdate()
-    {
-        if (RunsOut(ref m_DefenceUpTime))
-        {
-            DefenceUpClear();
-        }
-    }
-
-    private void ReflectionUpdate()
-    {
-        if (RunsOut(ref m_ReflectionTime))
-        {
-            ReflectionClear();
-        }
-    }
-
-    private void CostUpdate()
-    {
-        if (RunsOut(ref m_CostTime))
-        {
-            EndAura(ref m_CostAura);
-        }
-    }
 }

@@ -13,29 +13,27 @@ public sealed partial class Battle_StageUnit
     /// <summary>One tick of every status. Their order is part of the rules.</summary>
     private void UpdateStatuses()
     {
-        FreezeUpdate();
-        m_LightningTime = CountDown(m_LightningTime);
+        _freeze.Tick();
         PoisonUpdate();
         HealUpdate();
-        ParalysisUpdate();
-        StunUpdate();
-        SleepUpdate();
+        _paralysis.Tick();
+        _stun.Tick();
+        _sleep.Tick();
         ConfusionUpdate();
-        AttackPowerUpUpdate();
-        AttackPowerDownUpdate();
-        MagicPowerUpUpdate();
-        ReflectionUpdate();
-        CostUpdate();
-        DefenceUpUpdate();
+        _attackPowerUp.Tick();
+        _attackPowerDown.Tick();
+        m_MagicPowerUpTime = CountDown(m_MagicPowerUpTime);
+        _reflection.Tick();
+        _cost.Tick();
+        _defenceUp.Tick();
         SpeedDownUpdate();
-        SpeedUpUpdate();
-        AttackSpeedUpUpdate();
-        AttackSpeedDownUpdate();
+        _speedUp.Tick();
+        _attackSpeedUp.Tick();
+        _attackSpeedDown.Tick();
         PowerUpAuraUpdate();
         m_StoneTime = CountDown(m_StoneTime);
         GhostUpdate();
         DyingAttackPowerUpUpdate();
-        KamaitachiUpdate();
         m_SubstitutionTime = CountDown(m_SubstitutionTime);
         GuardDefenceUpdate();
         ProvocationAuraUpdate();
@@ -43,13 +41,13 @@ public sealed partial class Battle_StageUnit
         m_AvoidanceTime = CountDown(m_AvoidanceTime);
         m_ItemAttackDownTime = CountDown(m_ItemAttackDownTime);
         m_ConfusionAttackTime = CountDown(m_ConfusionAttackTime);
-        ContinuationDamageUpdate();
+        UpdateHarm(ref _continuationDamage);
         m_SpecialTapSkillAttackTime = CountDown(m_SpecialTapSkillAttackTime);
         m_AddDamageTime = CountDown(m_AddDamageTime);
     }
 
     /// <summary>One tick less; true in the tick in which the time is up.</summary>
-    private static bool RunsOut(ref float time)
+    internal static bool RunsOut(ref float time)
     {
         if (time <= 0)
         {
@@ -64,7 +62,7 @@ public sealed partial class Battle_StageUnit
     private bool Refuses(float runningTime) => IsUntouchable || runningTime > 0;
 
     /// <summary>Shows a status until <see cref="EndAura"/>.</summary>
-    private void StartAura(ref Battle_StageSkill aura, SkillType type, float range = AuraRange)
+    internal void StartAura(ref Battle_StageSkill aura, SkillType type, float range = AuraRange)
     {
         if (!aura.IsAlive())
         {
@@ -73,7 +71,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    private static void EndAura(ref Battle_StageSkill aura)
+    internal static void EndAura(ref Battle_StageSkill aura)
     {
         aura?.DelLoopEffect();
         aura?.Release();

@@ -5,30 +5,19 @@ namespace Quillmoor.Battle;
 /// <summary>What makes the unit's blows stronger or weaker.</summary>
 public sealed partial class Battle_StageUnit
 {
-    public float m_AttackPowerUpTime;
-    public float m_AttackPowerUpCount;
-    public float m_AttackPowerUpCorrectValue = 1;
-    public Battle_StageSkill m_StateAttackPowerUpAura;
-
-    public float m_AttackPowerDownTime;
-    public float m_AttackPowerDownCount;
-    public float m_AttackPowerDownCorrectValue = 1;
-    public Battle_StageSkill m_StateAttackPowerDownAura;
+    private TimedEffect _attackPowerUp;
+    private TimedEffect _attackPowerDown;
 
     /// <summary>Shows that the next blow is charged, with the aura of a power-up.</summary>
     public float m_PowerUpAuraTime;
 
-    public float m_DyingAttackPowerUpTime;
-    public float m_DyingAttackPowerUpCount;
-    public float m_DyingAttackPowerUpTiming;
-    public float m_DyingAttackPowerUpHealValue;
-    public float m_DyingAttackPowerUpAttackValue;
-    public Battle_StageSkill m_StateDyingPowerUpAura;
+    private TimedEffect _dyingAttackPowerUp;
+    private float m_DyingAttackPowerUpCount;
+    private float m_DyingAttackPowerUpTiming;
+    private float m_DyingAttackPowerUpHealValue;
 
-    // A boost of magic acts through the row of its skill; these only remember it.
+    /// <summary>A boost of magic acts through the row of its skill; this only keeps a second one out.</summary>
     public float m_MagicPowerUpTime;
-    public float m_MagicPowerUpCount;
-    public float m_MagicCorrectValue = 1;
 
     /// <summary>Factor on all damage that the unit does. It stays.</summary>
     public float m_PowerupAdj = 1;
@@ -39,46 +28,33 @@ public sealed partial class Battle_StageUnit
     /// <summary>Its damage grows with every hit on the same target.</summary>
     public float m_AddDamageTime;
 
+    public float m_AttackPowerUpTime => _attackPowerUp.Time;
+
+    public float m_AttackPowerDownTime => _attackPowerDown.Time;
+
     /// <summary>Factor on its damage from power-ups; 1 without any.</summary>
-    public float AttackPowerUpFactor => FactorOf(m_AttackPowerUpTime, m_AttackPowerUpCorrectValue, m_StateContinuationAttackPowerUp);
+    public float AttackPowerUpFactor => _attackPowerUp.Factor * m_StateContinuationAttackPowerUp.Value;
 
     /// <summary>The same from what weakens it.</summary>
-    public float AttackPowerDownFactor =>
-        FactorOf(m_AttackPowerDownTime, m_AttackPowerDownCorrectValue, m_StateContinuationAttackPowerDown);
+    public float AttackPowerDownFactor => _attackPowerDown.Factor * m_StateContinuationAttackPowerDown.Value;
 
     /// <summary>A new power-up replaces the running one.</summary>
     public void SetAttackPowerUpTime(float time, float value)
     {
         if (!IsUntouchable)
         {
-            m_AttackPowerUpTime = time;
-            m_AttackPowerUpCorrectValue = value;
-            StartAura(ref m_StateAttackPowerUpAura, AtStatePos(SkillType.EF_STATE_ATTACK_POWERUP_A));
+            _attackPowerUp.Start(this, time, value, AtStatePos(SkillType.EF_STATE_ATTACK_POWERUP_A));
         }
     }
 
-    public void AttackPowerUpClear()
-    {
-        m_AttackPowerUpTime = 0;
-        m_AttackPowerUpCorrectValue = 1;
-        EndAura(ref m_StateAttackPowerUpAura);
-    }
+    public void AttackPowerUpClear() => _attackPowerUp.Clear();
 
     public void SetAttackPowerDownTime(float time, float value)
     {
         if (!Refuses(m_AttackPowerDownTime))
         {
-            m_AttackPowerDownTime = time;
-            m_AttackPowerDownCorrectValue = value;
-            StartAura(ref m_StateAttackPowerDownAura, SkillType.EF_STATE_ATTACK_POWERDOWN);
+            _attackPowerDown.Start(this, time, value, SkillType.EF_STATE_ATTACK_POWERDOWN);
         }
-    }
-
-    public void AttackPowerDownClear()
-    {
-        m_AttackPowerDownTime = 0;
-        m_AttackPowerDownCorrectValue = 1;
-        EndAura(ref m_StateAttackPowerDownAura);
     }
 
     public void SetPowerUpAuraTime(float time)
@@ -86,45 +62,30 @@ public sealed partial class Battle_StageUnit
         if (!Refuses(m_PowerUpAuraTime))
         {
             m_PowerUpAuraTime = time;
-            StartAura(ref m_StateAttackPowerUpAura, AtStatePos(SkillType.EF_STATE_ATTACK_POWERUP_A));
+            StartAura(ref _attackPowerUp.Aura, AtStatePos(SkillType.EF_STATE_ATTACK_POWERUP_A));
         }
-    }
-
-    public void PowerUpAuraClear()
-    {
-        m_PowerUpAuraTime = 0;
-        EndAura(ref m_StateAttackPowerUpAura);
     }
 
     /// <summary>Heals the unit again and again, and makes it stronger for good each time.</summary>
     public void SetDyingAttackPowerUpTime(float time, float timing, float healValue, float attackValue)
     {
-        if (!Refuses(m_DyingAttackPowerUpTime))
+        if (!Refuses(_dyingAttackPowerUp.Time))
         {
-            m_DyingAttackPowerUpTime = time;
             m_DyingAttackPowerUpCount = m_DyingAttackPowerUpTiming = timing;
             m_DyingAttackPowerUpHealValue = healValue;
-            m_DyingAttackPowerUpAttackValue = attackValue;
-            StartAura(ref m_StateDyingPowerUpAura, SkillType.EF_SUPPORT_ATTACK_AURA);
+            _dyingAttackPowerUp.Start(this, time, attackValue, SkillType.EF_SUPPORT_ATTACK_AURA);
         }
     }
 
     /// <summary>The aura stays until the next one ends.</summary>
-    public void DyingAttackPowerUpTimeClear() => m_DyingAttackPowerUpTime = m_DyingAttackPowerUpCount = 0;
+    public void DyingAttackPowerUpTimeClear() => _dyingAttackPowerUp.Time = 0;
 
-    public void SetMagicPowerUpTime(float time, float value)
+    public void SetMagicPowerUpTime(float time)
     {
         if (!Refuses(m_MagicPowerUpTime))
         {
             m_MagicPowerUpTime = time;
-            m_MagicCorrectValue = value;
         }
-    }
-
-    public void MagicPowerUpClear()
-    {
-        m_MagicPowerUpTime = 0;
-        m_MagicCorrectValue = 1;
     }
 
     public void SetAddDamageTime(float time)
@@ -145,41 +106,17 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    private void AttackPowerUpUpdate()
-    {
-        if (RunsOut(ref m_AttackPowerUpTime))
-        {
-            AttackPowerUpClear();
-        }
-    }
-
-    private void AttackPowerDownUpdate()
-    {
-        if (RunsOut(ref m_AttackPowerDownTime))
-        {
-            AttackPowerDownClear();
-        }
-    }
-
     private void PowerUpAuraUpdate()
     {
         if (RunsOut(ref m_PowerUpAuraTime))
         {
-            PowerUpAuraClear();
-        }
-    }
-
-    private void MagicPowerUpUpdate()
-    {
-        if (RunsOut(ref m_MagicPowerUpTime))
-        {
-            MagicPowerUpClear();
+            EndAura(ref _attackPowerUp.Aura);
         }
     }
 
     private void DyingAttackPowerUpUpdate()
     {
-        if (m_DyingAttackPowerUpTime <= 0)
+        if (_dyingAttackPowerUp.Time <= 0)
         {
             return;
         }
@@ -188,18 +125,10 @@ public sealed partial class Battle_StageUnit
         if (m_DyingAttackPowerUpCount <= 0)
         {
             ReceiveHeal(m_DyingAttackPowerUpHealValue);
-            m_PowerupAdj += m_DyingAttackPowerUpAttackValue;
+            m_PowerupAdj += _dyingAttackPowerUp.Value;
             m_DyingAttackPowerUpCount = m_DyingAttackPowerUpTiming;
         }
 
-        if (RunsOut(ref m_DyingAttackPowerUpTime))
-        {
-            DyingAttackPowerUpTimeClear();
-            EndAura(ref m_StateDyingPowerUpAura);
-        }
+        _dyingAttackPowerUp.Tick();
     }
-
-    /// <summary>What a status of that kind and an aura that asks for the same come to.</summary>
-    private static float FactorOf(float time, float value, in Continuation continuation) =>
-        (time > 0 ? value : 1) * continuation.Value;
 }

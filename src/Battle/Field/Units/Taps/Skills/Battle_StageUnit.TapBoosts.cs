@@ -14,7 +14,7 @@ public sealed partial class Battle_StageUnit
     {
         if (_flg)
         {
-            SetMagicPowerUpTime(TapReactionTime, TapReactionValue);
+            SetMagicPowerUpTime(TapReactionTime);
         }
 
         return Burst(_flg, SkillType.EF_TAP_SKILL_MAGIC_ATTR_POWERUP);

@@ -1,0 +1,41 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>A status that a unit is under for some time, with the aura that shows it as long.</summary>
+public struct TimedEffect
+{
+    /// <summary>Seconds left.</summary>
+    public float Time;
+
+    public float Value;
+    public Battle_StageSkill Aura;
+
+    /// <summary>The value as a factor; 1 while the status isn't in force.</summary>
+    public readonly float Factor => Time > 0 ? Value : 1;
+
+    public void Start(Battle_StageUnit unit, float time, float value, SkillType aura, float range = Battle_StageUnit.AuraRange)
+    {
+        Time = time;
+        Value = value;
+        unit.StartAura(ref Aura, aura, range);
+    }
+
+    public void Clear()
+    {
+        Time = 0;
+        Battle_StageUnit.EndAura(ref Aura);
+    }
+
+    /// <summary>One tick less; true in the tick in which the status ends.</summary>
+    public bool Tick()
+    {
+        if (!Battle_StageUnit.RunsOut(ref Time))
+        {
+            return false;
+        }
+
+        Clear();
+        return true;
+    }
+}
