@@ -8,8 +8,8 @@ namespace Quillmoor.ContentBuilder;
 
 /// <summary>
 /// Lets the computer play battles against itself, and prints who won, how long they took and what became of the units. Besides the number
-/// of battles it knows seed=…, rank=1 to 5, decks=random or npc, and "same": then every battle runs at three clients, with traps out of the
-/// story, and the clients are compared after each tick.
+/// of battles it knows seed=…, rank=1 to 5, decks=random or npc, and "same": then every battle runs at three clients, which are compared
+/// after each tick, with traps and cards that bring up whatever the rules know.
 /// </summary>
 public sealed class BattleSeries
 {
@@ -30,6 +30,7 @@ public sealed class BattleSeries
     private readonly T_NPC_DATA[] _computers;
     private readonly StageLayout[] _stages;
     private readonly GimmickInfo[] _gimmicks;
+    private readonly BattleCoverage _coverage = new();
 
     public BattleSeries(ContentFolder content, string[] arguments, TextWriter output)
     {
@@ -64,8 +65,22 @@ public sealed class BattleSeries
         _stages = [.. XElement.Parse(StageDocument.Write(stages)).Elements("BgData").Select(StageLayout.Read)];
         var story = tables.Rows<M_STORY_BATTLE_STAGE>(nameof(M_STORY_BATTLE_STAGE));
         story.ForEach(episode => episode.Setup());
-        _gimmicks = _atThreeClients ? [.. story.SelectMany(episode => episode.GIMMICK)] : [];
+        _gimmicks = [];
+        if (_atThreeClients)
+        {
+            _gimmicks = [.. story.SelectMany(episode => episode.GIMMICK), .. TrapsOfNoStory];
+            var mixed = MixedCards.Make();
+            Array.ForEach(mixed, row => M_UNIT_PARAM_DICT.Instance.GetDictionary().Add(row.m_UnitID, row));
+            _cards = [.. _cards, .. mixed.Select(row => row.m_UnitID)];
+        }
     }
+
+    private static IEnumerable<GimmickInfo> TrapsOfNoStory =>
+    [
+        Trap(eGimmickType.FLOOR_DAMAGE, subNo: 2, ball: 0),
+        Trap(eGimmickType.IRON_BALL, subNo: 0, ball: 1),
+        Trap(eGimmickType.IRON_BALL, subNo: 2, ball: 4)
+    ];
 
     /// <summary>False when the clients of a battle didn't see the same.</summary>
     public bool Play()
@@ -76,7 +91,15 @@ public sealed class BattleSeries
         Parallel.For(0, _count, i => (battles[i], differences[i]) = PlayOne(_seed + i));
 
         PrintBattles(battles, clock.Elapsed);
-        new UnitReport(battles).Print(_output);
+        if (_atThreeClients)
+        {
+            _coverage.Print(_output);
+        }
+        else
+        {
+            new UnitReport(battles).Print(_output);
+        }
+
         var different = Array.FindIndex(differences, difference => difference != null);
         if (different >= 0)
         {
@@ -101,10 +124,20 @@ public sealed class BattleSeries
             RoutePoints = stage.RoutePoints,
             Gimmicks = _gimmicks.Length > 0 ? random.GetItems(_gimmicks, 2) : []
         };
-        var battle = new ComputerBattle(settings, ComputerLevels[_rank - 1], [Units(random), Units(random)], _atThreeClients);
+        var battle = new ComputerBattle(settings, ComputerLevels[_rank - 1], [Units(random), Units(random)], _atThreeClients, _coverage)
+        {
+            TapsEverybody = _atThreeClients && seed % 2 == 0
+        };
         var difference = battle.FindDifference();
         return (battle.Context, difference);
     }
+
+    private static GimmickInfo Trap(eGimmickType type, int subNo, int ball) => new()
+    {
+        GimmickType = type, GimmickSubNo = subNo, BallTypeNo = ball, POS = [new GimmickPos { X = 1.5f, Y = 1.6f }],
+        Range = 2.5f, Notice = 2, Damage = 100, NockBack = 1, ReactionTime = 3, ReactionValue = 0.5f, DamageTiming = 1, DamageValue = 20,
+        StartTimming = 5, StandByTimming = 10, StandByTimmingRand = 5, ExecTimming = 5
+    };
 
     private T_UNIT_DATA[] Units(Random random)
     {

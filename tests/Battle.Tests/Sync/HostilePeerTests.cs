@@ -32,6 +32,23 @@ public sealed class HostilePeerTests
     }
 
     [Fact]
+    public void Orders_for_thousands_of_units_bring_some_hundred()
+    {
+        var battle = new TestBattle();
+        battle.Back.AddEntryUnits([TestBattle.Card(10)]);
+        var order = new SyncCommand
+        {
+            m_Command = eSyncCommand.UNIT_ADD_I, m_Data = [10, new Vec2(0, 3), false, false, 1f, 0, true, "", 0]
+        };
+        for (var tick = 0; tick < 5; tick++)
+        {
+            battle.Context.Tick([[], [.. Enumerable.Repeat(order, 200)]]);
+        }
+
+        Assert.InRange(battle.Back.m_BattleUnitList.Count, 100, 500);
+    }
+
+    [Fact]
     public void Damaged_messages_hold_nobody_up()
     {
         var random = new Random(1);

@@ -7,6 +7,9 @@ public sealed partial class Battle_Player
 {
     private const uint MostSteps = 1000;
 
+    /// <summary>Far more than the cards of a battle bring; a flood of orders for units must not bring the battle to a halt.</summary>
+    private const int MostUnits = 400;
+
     /// <summary>What a record inside a command may unpack to.</summary>
     private const int LongestRecord = 16 * 1024;
 
@@ -30,6 +33,12 @@ public sealed partial class Battle_Player
 
     private void Run(SyncCommand command)
     {
+        var bringsUnits = command.m_Command is eSyncCommand.UNIT_ADD or eSyncCommand.UNIT_ADD_I;
+        if (bringsUnits && m_BattleUnitList.Count + m_AddUnitList.Count >= MostUnits)
+        {
+            return;
+        }
+
         switch (command.m_Command)
         {
             case eSyncCommand.UNIT_ADD:

@@ -67,6 +67,23 @@ public sealed class DamageTests
     }
 
     [Fact]
+    public void An_end_that_was_lost_with_a_connection_is_forgotten_or_comes_again()
+    {
+        var (hit, vanished) = (Put(_battle.Front, 0, hp: 10), Put(_battle.Front, 1, hp: 10));
+        Hit(hit, 50);
+        vanished.Vanish();
+        _battle.Front.m_SyncPlayer.m_CommandList.Clear();
+
+        _battle.Tick(29);
+        Assert.True(hit.m_DeadNotice && vanished.IsAlive());
+        _battle.Tick(5);
+
+        Assert.False(hit.m_DeadNotice);
+        Assert.Equal(10, hit.m_HpNow);
+        Assert.False(vanished.IsAlive());
+    }
+
+    [Fact]
     public void The_first_neighbour_who_stands_in_takes_the_hit()
     {
         var victim = Put(_battle.Front, 0);

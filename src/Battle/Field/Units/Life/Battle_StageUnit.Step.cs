@@ -9,6 +9,9 @@ public sealed partial class Battle_StageUnit
     private const float MoveControlPatience = 1;
     private const int DeadTicksBeforeSelfDelete = 30;
 
+    /// <summary>Three times what a command needs.</summary>
+    private const int LongestDeadNotice = 30;
+
     /// <summary>Ticks until the battle kills the unit, once the match is decided; -1 when it doesn't.</summary>
     public int m_DeathDelay = -1;
 
@@ -21,6 +24,7 @@ public sealed partial class Battle_StageUnit
     public float m_SpecialUnitOpeningTime { get; private set; }
 
     private int m_DeadFrameCounter;
+    private int _deadNoticeTicks;
     private bool m_KingDamageCostPlusFlg = true;
     private bool m_KingDamageAreaSizeChangeFlg = true;
 
@@ -51,6 +55,7 @@ public sealed partial class Battle_StageUnit
 
         m_SpecialUnitOpeningTime = m_State == eState.INIT ? m_SpecialUnitOpeningTime : CountDown(m_SpecialUnitOpeningTime);
         m_BattleInfoUnit.m_AliveTime += Measure.FixedDeltaTime;
+        ForgetLostEnd();
         UpdateAttackWaitTime();
         AITapExec();
         AIBossExec();
@@ -164,6 +169,28 @@ public sealed partial class Battle_StageUnit
             m_MoveControlExecTime = 0;
             m_TargetPos = m_Pos;
             EndMoveControl();
+        }
+    }
+
+    /// <summary>
+    /// When a player's connection breaks, the last commands are lost. If a unit's end is among them, nobody would attack it any more.
+    /// </summary>
+    private void ForgetLostEnd()
+    {
+        _deadNoticeTicks = m_DeadNotice && m_HpNow > 0 ? _deadNoticeTicks + 1 : 0;
+        if (_deadNoticeTicks <= LongestDeadNotice)
+        {
+            return;
+        }
+
+        _deadNoticeTicks = 0;
+        if (m_State == eState.SUICIDE)
+        {
+            SelfDelete();
+        }
+        else
+        {
+            m_DeadNotice = false;
         }
     }
 

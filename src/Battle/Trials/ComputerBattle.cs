@@ -14,23 +14,29 @@ public sealed class ComputerBattle
     private readonly List<SyncCommand>[] _inputs;
 
     /// <param name="units">What each player brings: king, healer and guard, then the deck.</param>
-    public ComputerBattle(BattleSettings settings, float aiLevel, T_UNIT_DATA[][] units, bool atThreeClients = false)
+    /// <param name="show">Sees what the first client does.</param>
+    public ComputerBattle(
+        BattleSettings settings, float aiLevel, T_UNIT_DATA[][] units, bool atThreeClients = false, IBattleShow show = null)
     {
         _clients = atThreeClients
-            ? [Client(eGameMode.HUMAN, 0), Client(eGameMode.HUMAN, 1), Client(eGameMode.HUMAN, Watcher)]
-            : [Client(eGameMode.CPU, Watcher)];
+            ? [Client(eGameMode.HUMAN, 0, show), Client(eGameMode.HUMAN, 1), Client(eGameMode.HUMAN, Watcher)]
+            : [Client(eGameMode.CPU, Watcher, show)];
         _inputs = [.. units.Select(_ => new List<SyncCommand>())];
 
-        BattleContext Client(eGameMode players, int localPlayerNo) => MakeClient(settings, aiLevel, units, players, localPlayerNo);
+        BattleContext Client(eGameMode players, int localPlayerNo, IBattleShow show = null) =>
+            MakeClient(settings, aiLevel, units, players, localPlayerNo, show);
     }
+
+    /// <summary>The players tap whoever can be tapped, whether or not the computer would.</summary>
+    public bool TapsEverybody { get; init; }
 
     public BattleContext Context => _clients[0];
 
     /// <summary>The battle as one client sees it, with everybody at their posts.</summary>
     public static BattleContext MakeClient(
-        BattleSettings settings, float aiLevel, T_UNIT_DATA[][] units, eGameMode players, int localPlayerNo)
+        BattleSettings settings, float aiLevel, T_UNIT_DATA[][] units, eGameMode players, int localPlayerNo, IBattleShow show = null)
     {
-        var client = new BattleContext(settings)
+        var client = new BattleContext(settings, show)
         {
             LocalPlayerNo = localPlayerNo, IsAutoBattle = true, IsRelayMaster = players == eGameMode.CPU || localPlayerNo == 0
         };
@@ -51,7 +57,13 @@ public sealed class ComputerBattle
     {
         for (var i = 0; i < _inputs.Length; i++)
         {
-            var decided = _clients.First(client => client.DecidesFor(client.Players[i])).Players[i].m_SyncPlayer.m_CommandList;
+            var player = _clients.First(client => client.DecidesFor(client.Players[i])).Players[i];
+            if (TapsEverybody)
+            {
+                player.m_BattleUnitList.ForEach(static unit => TapIfPossible(unit));
+            }
+
+            var decided = player.m_SyncPlayer.m_CommandList;
             _inputs[i].Clear();
             _inputs[i].AddRange(decided);
             decided.Clear();
@@ -86,6 +98,14 @@ public sealed class ComputerBattle
         }
 
         return difference;
+    }
+
+    private static void TapIfPossible(Battle_StageUnit unit)
+    {
+        if (unit.IsExecTap())
+        {
+            unit.TapExec();
+        }
     }
 
     private static UNIT_INFO MakeCard(T_UNIT_DATA unit)
