@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
@@ -17,4 +19,12 @@ public sealed class BuildFolder(string root)
     public string JobRecord { get; } = Path.Combine(root, "jobs.json");
 
     public string BundleRecord { get; } = Path.Combine(root, "bundles.json");
+
+    /// <summary>Under another name first: half a record would stop every later build.</summary>
+    public static void WriteRecord(string path, object record)
+    {
+        var fresh = path + ".new";
+        File.WriteAllText(fresh, JsonConvert.SerializeObject(record, Formatting.Indented));
+        File.Move(fresh, path, overwrite: true);
+    }
 }

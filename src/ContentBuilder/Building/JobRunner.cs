@@ -9,36 +9,51 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>Runs the jobs whose recipes changed, side by side, and removes what no job makes any more.</summary>
 public sealed class JobRunner(BuildFolder folder, Action<string> report)
 {
-    /// <summary>Names and messages of the jobs that failed; the others are done all the same.</summary>
+    private static readonly TimeSpan NoteEvery = TimeSpan.FromSeconds(3);
+
+    private readonly ConcurrentDictionary<string, JobRecord> _record = [];
+    private readonly Stopwatch _sinceNote = new();
+
+    /// <summary>
+    /// Names and messages of the jobs that failed; the others are done all the same. A run that is stopped in the middle goes on from there
+    /// next time.
+    /// </summary>
     public IReadOnlyList<string> Run(IReadOnlyList<ContentJob> jobs)
     {
-        var old = ReadRecord();
-        var stale = jobs.Where(j => !IsFresh(j, old)).ToArray();
-        RemoveForgotten(jobs, old);
+        ReadRecord();
+        var stale = jobs.Where(j => !IsFresh(j)).ToArray();
+        RemoveForgotten(jobs);
 
-        var failures = new ConcurrentDictionary<ContentJob, string>();
+        var failures = new ConcurrentBag<string>();
         var done = 0;
         var clock = Stopwatch.StartNew();
+        _sinceNote.Restart();
         var cores = Environment.ProcessorCount;
         Parallel.Invoke(
             () => MakeAll(stale.Where(j => j.IsLarge), Math.Max(1, cores * 3 / 8)),
             () => MakeAll(stale.Where(j => !j.IsLarge), cores));
-        WriteRecord(jobs.Except(failures.Keys));
+        WriteRecord();
         if (stale.Length > 0)
         {
             report($"{stale.Length} of {jobs.Count} things made in {clock.Elapsed.TotalSeconds:0.0} s");
         }
 
-        return failures.Values.Order(StringComparer.Ordinal).ToArray();
+        return failures.Order(StringComparer.Ordinal).ToArray();
 
         void MakeAll(IEnumerable<ContentJob> some, int atOnce) => Parallel.ForEach(
             Partitioner.Create(some, EnumerablePartitionerOptions.NoBuffering),
             new ParallelOptions { MaxDegreeOfParallelism = atOnce },
             job =>
             {
+                _record.TryRemove(job.Name, out var _);
                 if (Make(job) is { } problem)
                 {
-                    failures[job] = problem;
+                    failures.Add(problem);
+                }
+                else
+                {
+                    _record[job.Name] = new JobRecord(Hash(job), job.Outputs);
+                    NoteNowAndThen();
                 }
 
                 if (job.IsLarge)
@@ -74,27 +89,51 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
         }
     }
 
-    private bool IsFresh(ContentJob job, Dictionary<string, JobRecord> old) =>
-        old.TryGetValue(job.Name, out var record)
+    private bool IsFresh(ContentJob job) =>
+        _record.TryGetValue(job.Name, out var record)
         && record.Fingerprint == Hash(job)
         && job.Outputs.All(o => File.Exists(Path.Combine(folder.Made, o)));
 
-    private void RemoveForgotten(IReadOnlyList<ContentJob> jobs, Dictionary<string, JobRecord> old)
+    private void RemoveForgotten(IReadOnlyList<ContentJob> jobs)
     {
         var wanted = jobs.SelectMany(j => j.Outputs).ToHashSet();
-        foreach (var output in old.Values.SelectMany(r => r.Outputs).Where(o => !wanted.Contains(o)))
+        foreach (var output in _record.Values.SelectMany(r => r.Outputs).Where(o => !wanted.Contains(o)))
         {
             File.Delete(Path.Combine(folder.Made, output));
         }
+
+        foreach (var name in _record.Keys.Except(jobs.Select(j => j.Name)))
+        {
+            _record.TryRemove(name, out _);
+        }
     }
 
-    private Dictionary<string, JobRecord> ReadRecord() => File.Exists(folder.JobRecord)
-        ? JsonConvert.DeserializeObject<Dictionary<string, JobRecord>>(File.ReadAllText(folder.JobRecord)) ?? []
-        : [];
+    private void ReadRecord()
+    {
+        if (!File.Exists(folder.JobRecord))
+        {
+            return;
+        }
 
-    private void WriteRecord(IEnumerable<ContentJob> made) => File.WriteAllText(
-        folder.JobRecord,
-        JsonConvert.SerializeObject(made.ToDictionary(j => j.Name, j => new JobRecord(Hash(j), j.Outputs))));
+        foreach (var (name, job) in JsonConvert.DeserializeObject<Dictionary<string, JobRecord>>(File.ReadAllText(folder.JobRecord)) ?? [])
+        {
+            _record[name] = job;
+        }
+    }
+
+    private void NoteNowAndThen()
+    {
+        lock (_sinceNote)
+        {
+            if (_sinceNote.Elapsed > NoteEvery)
+            {
+                WriteRecord();
+                _sinceNote.Restart();
+            }
+        }
+    }
+
+    private void WriteRecord() => BuildFolder.WriteRecord(folder.JobRecord, _record);
 
     /// <summary>Fingerprints hold whole recipes; their hash is enough to remember.</summary>
     private static string Hash(ContentJob job) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(job.Fingerprint)));

@@ -5,15 +5,16 @@ using System.Reflection.PortableExecutable;
 using System.Text.RegularExpressions;
 using Quillmoor.Battle;
 using Quillmoor.Game;
+using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Finds windows, sounds, effects and sheets that the code asks for by a fixed name and that nobody has made. It reads the texts in the
-/// compiled
-/// code: whatever is written like such a name has to exist.
+/// Finds windows, sounds, effects, sheets and messages that the code asks for by a fixed name and that nobody has made. It reads the
+/// texts in the compiled code: whatever is written like such a name has to exist.
 /// </summary>
-public sealed partial class CodeNameCheck(BuildFolder folder)
+/// <param name="messages">The labels of all messages.</param>
+public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollection<string> messages)
 {
     private static readonly string[] SoundPlaces =
         ["sound/{0}.ogg", "resources/Sound/SE/{0}.ogg", "resources/Sound/BGM/{0}.ogg", "resources/Sound/JINGLE/{0}.ogg"];
@@ -40,16 +41,22 @@ public sealed partial class CodeNameCheck(BuildFolder folder)
         "UI_Menu_Story",
     ];
 
+    /// <summary>These say from when on something is open; without them it always is.</summary>
+    private static readonly string[] OptionalMessages = ["mesAssetBundle_NX5", "mesCbt_UnitType_Add_Time", "mesRelease_OpenTime"];
+
     public IEnumerable<string> Run()
     {
-        var texts = TextsIn(typeof(AppManager).Assembly).Concat(TextsIn(typeof(Battle_StageUnit).Assembly)).Distinct().ToArray();
+        Type[] codes = [typeof(AppManager), typeof(Battle_StageUnit), typeof(M_MESSAGE_MULTI_DICT)];
+        var texts = codes.SelectMany(type => TextsIn(type.Assembly)).Distinct().ToArray();
         var sounds = Enum.GetNames<eBTSEID>().Concat(Enum.GetNames<eResSE>()).Except([nameof(eResSE.SE_NUM)])
             .Concat(texts.Where(t => SoundName().IsMatch(t)));
         return Missing(sounds, "sound", SoundPlaces)
             .Concat(Missing(texts.Where(t => WindowName().IsMatch(t))
                 .Except(WindowsToCome), "window", ["resources/Templates/{0}.template"]))
             .Concat(Missing(texts.Where(t => EffectName().IsMatch(t)), "effect or sheet", EffectPlaces))
-            .Concat(Missing(texts.Where(t => SoundPath().IsMatch(t)), "sound", ["resources/{0}.ogg"]));
+            .Concat(Missing(texts.Where(t => SoundPath().IsMatch(t)), "sound", ["resources/{0}.ogg"]))
+            .Concat(texts.Where(t => MessageLabel().IsMatch(t) && IsNoMessage(t))
+                .Except(OptionalMessages).Select(t => Complain("message", t)));
     }
 
     /// <summary>Such as SE_BT_dash and BGM_battle.</summary>
@@ -67,10 +74,19 @@ public sealed partial class CodeNameCheck(BuildFolder folder)
     [GeneratedRegex(@"^([a-z]+(_[a-z]+)*\d\d[a-z]|tap_\w+_(skill|shot))$")]
     private static partial Regex EffectName();
 
+    /// <summary>Such as mesCom_PleaseWait, timeCom_Days and dl00002.</summary>
+    [GeneratedRegex(@"^(mess?|btn|tab|time|url|web|win)[A-Z][A-Za-z]*_\w+$|^(dat|dl|sys)\d{5}$")]
+    private static partial Regex MessageLabel();
+
     private IEnumerable<string> Missing(IEnumerable<string> names, string kind, string[] places) =>
         from name in names.Distinct()
         where !places.Any(place => File.Exists(Path.Combine(folder.Made, string.Format(null, place, name))))
-        select $"The code asks for the {kind} {name}: nobody makes it";
+        select Complain(kind, name);
+
+    /// <summary>The code puts some labels together, so the beginning of one will do.</summary>
+    private bool IsNoMessage(string text) => !messages.Any(label => label.StartsWith(text, StringComparison.Ordinal));
+
+    private static string Complain(string kind, string name) => $"The code asks for the {kind} {name}: nobody makes it";
 
     private static List<string> TextsIn(Assembly assembly)
     {

@@ -12,13 +12,14 @@ public sealed class ContentCheck(ContentFolder content, BuildFolder folder, Tabl
     {
         var effects = Names(Path.Combine(folder.Made, "effect"), "*.template").ToHashSet();
         var faults = new TableCheck(tables, effects).Run();
+        string[] messages = [.. M_MESSAGE_MULTI_DICT.System.GetDictionary().Keys, .. M_MESSAGE_MULTI_DICT.UI.GetDictionary().Keys];
         TemplateTypes.Register(typeof(AppManager).Assembly);
         var assets = new BuiltInAssets(new FolderFiles(folder.Resources), BundleFolder);
         var templates = Names(Path.Combine(folder.Resources, "Templates"), "*.template")
             .Concat(effects.Order(StringComparer.Ordinal).Select(n => "effect/" + n));
         return faults
             .Concat(new AssetNameCheck(folder, tables).Run())
-            .Concat(new CodeNameCheck(folder).Run())
+            .Concat(new CodeNameCheck(folder, messages).Run())
             .Concat(new MotionCheck(new FigureBook(content)).Run())
             .Concat(Sorted(new TemplateCheck(assets.Templates).Run(templates)))
             .ToArray();
