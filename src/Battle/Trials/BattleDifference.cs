@@ -13,8 +13,8 @@ public static class BattleDifference
     /// <summary>Known only where the computer, or somebody's finger, decides for the unit.</summary>
     private static readonly string[] Local =
     [
-        "m_StapStatusTIme", "_isTapCounted", nameof(Battle_StageUnit.m_TapCount), nameof(Battle_StageUnit.m_TapTimingCount),
-        nameof(Battle_StageUnit.m_TapUsed), nameof(Battle_StageUnit.HealerTapWaitTime), nameof(Battle_StageUnit.m_HealerExecTime),
+        "m_StapStatusTIme", "_isTapCounted", "_isTapShown", nameof(Battle_StageUnit.m_TapCount),
+        nameof(Battle_StageUnit.m_TapTimingCount), nameof(Battle_StageUnit.m_TapUsed), nameof(Battle_StageUnit.HealerTapWaitTime), nameof(Battle_StageUnit.m_HealerExecTime),
         nameof(Battle_StageUnit.m_GuardExecTime)
     ];
 

@@ -98,6 +98,39 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void The_end_of_the_match_takes_the_king_out_of_the_players_hand()
+    {
+        var touch = Scene.Node.GetBelow<StageTouch>();
+        Press(OnField(Player.GetKing().m_Pos));
+        Assert.True(touch.m_KingDrag.IsDragging);
+
+        Scene.Context.SetResultWinner(eFieldSide.FRONT);
+        _game.Frames(2);
+
+        Assert.False(touch.m_KingDrag.IsDragging);
+        Assert.False(touch.m_KingDrag.m_Guides.Active);
+    }
+
+    [Fact]
+    public void A_tapped_unit_answers_once()
+    {
+        Drag(CardAt(0), OnField(BeforeTheKing));
+        _game.Frames(15);
+        var unit = Player.m_BattleUnitList.First(unit => !unit.IsSpecialUnit);
+        for (var frame = 0; frame < 300 && !unit.IsExecTap(); frame++)
+        {
+            _game.Frames(1);
+        }
+
+        Assert.True(unit.IsExecTap());
+        Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOver(unit))));
+        _game.Frames(15);
+
+        Assert.False(unit.IsExecTap());
+        Assert.Single(Scene.Node.SelfAndBelow(), node => node.Name == "tap_impact01a");
+    }
+
+    [Fact]
     public void The_back_key_holds_the_battle_until_the_player_has_decided()
     {
         AppManager.Instance.SetAndroidBackEnable(true);
@@ -138,13 +171,19 @@ public sealed class HandTests : IDisposable
     private static Vector2 OnScreen(Vector2 place) =>
         place * ReferenceScreen.PixelsPerUnit + new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) / 2;
 
-    private void Drag(params Vector2[] way)
+    private void Press(Vector2 place)
     {
         var pointer = Devices.Pointer;
-        pointer.Position = way[0];
+        pointer.Position = place;
         (pointer.IsDown, pointer.WasPressed) = (true, true);
         _game.Frames(1);
         pointer.WasPressed = false;
+    }
+
+    private void Drag(params Vector2[] way)
+    {
+        var pointer = Devices.Pointer;
+        Press(way[0]);
         for (var i = 1; i < way.Length; i++)
         {
             for (var step = 1; step <= 5; step++)

@@ -15,9 +15,6 @@ public sealed partial class Battle_Player
         switch (type)
         {
             case TapType.TAP_SKILL:
-                unit.SetColorAnim(ColorAnim.TAP_START);
-                unit.SetColorAnim(ColorAnim.TAP_EXECUTE_ON);
-                unit.CreateEffectOneShot("tap_impact01a", unit.GetPosHead());
                 unit.TapSkillRegist();
                 break;
             case TapType.TAP_HEALER:

@@ -20,6 +20,8 @@ public sealed class ResultScreen : Component
     /// <summary>Places in the list of a player's units, by place on the screen: each king has his guard and healer where they stood.</summary>
     private static readonly int[][] UnitsOnScreen = [[0, 2, 1], [0, 1, 2]];
 
+    private static readonly eJobTitle[] LeadersInList = [eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD];
+
     private Scene_Battle _scene;
 
     private Animator Animator => Node.Get<Animator>();
@@ -55,11 +57,13 @@ public sealed class ResultScreen : Component
         });
 
         var leader = team.GetTeamLeader();
-        var units = _scene.Plan.Seats[leader.m_PlayerNo].Units;
+        var seat = _scene.Plan.Seats[leader.m_PlayerNo];
         for (var i = 0; i < BattleSeat.MainUnits; i++)
         {
-            var icon = root.Find(Name("player{0}_chr/chr{1:D2}/icon_mask/icon_main", side, i + 1)).Get<Picture>();
-            icon.Sprite = AppManager.Resource.LoadUnitIcon(units[UnitsOnScreen[side - 1][i]].ID);
+            var unit = UnitsOnScreen[side - 1][i];
+            var place = root.Find(Name("player{0}_chr/chr{1:D2}", side, i + 1));
+            place.Active = unit == 0 || seat.Posts.Contains(LeadersInList[unit]);
+            place.Find("icon_mask/icon_main").Get<Picture>().Sprite = AppManager.Resource.LoadUnitIcon(seat.Units[unit].ID);
         }
 
         foreach (var (title, flag) in Titles)
@@ -93,9 +97,14 @@ public sealed class ResultScreen : Component
             return 0;
         }
 
-        var isComplete = Type == eBattleType.STORY && _scene.Plan.StoryChapter > 0 && _scene.m_BattleResult == GameData.eBattleResult.WIN
-            && _scene.Outcome.GetStarCount(_scene.OwnSide) >= (_scene.Plan.StoryChapter > 1 ? AllLeaders : AllLeadersAtFirst);
-        return isComplete ? 2 : 1;
+        if (Type != eBattleType.STORY || _scene.Plan.StoryChapter == 0 || _scene.m_BattleResult != GameData.eBattleResult.WIN)
+        {
+            return 1;
+        }
+
+        var leaders = _scene.Plan.Seats[_scene.m_DefTeam.GetTeamLeader().m_PlayerNo].Posts.Length;
+        var needed = Math.Min(leaders, _scene.Plan.StoryChapter > 1 ? AllLeaders : AllLeadersAtFirst);
+        return _scene.Outcome.GetStarCount(_scene.OwnSide) >= needed ? 2 : 1;
     }
 
     private static string Name(string format, params object[] parts) => string.Format(CultureInfo.InvariantCulture, format, parts);

@@ -53,6 +53,7 @@ public sealed partial class Scene_Battle
         {
             m_CardDrag.Cancel();
             m_PlayerDeck.SetSelected(null);
+            m_Node_Chat.Find(nameof(Battle_StampPopup))?.Get<Battle_StampPopup>().ClickClose();
         }
     }
 

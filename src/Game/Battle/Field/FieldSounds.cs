@@ -33,7 +33,7 @@ public sealed class FieldSounds : Component, IBattleShow
 
     public void StopSkillLoop(Battle_StageSkill skill, bool atOnce) => Stop(skill, atOnce);
 
-    public void StartGimmickLoop(GimmickData gimmick, eBTSEID sound) => Start(gimmick, sound.ToString());
+    public void StartGimmickLoop(GimmickData gimmick, eBTSEID sound) => Start(gimmick, sound.ToString(), gimmick.m_Volume);
 
     public void StopGimmickLoop(GimmickData gimmick) => Stop(gimmick, atOnce: true);
 
@@ -44,6 +44,16 @@ public sealed class FieldSounds : Component, IBattleShow
             StopLoop(unit, sound);
         }
     }
+
+    public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim)
+    {
+        if (anim == ColorAnim.TAP_START)
+        {
+            PlaySE(nameof(eBTSEID.SE_BT_skill_generate_flash));
+        }
+    }
+
+    public void PushMessage_PlusCost(Battle_Player player, Spot at, int points) => PlaySE("SE_BT_skill_731_bar");
 
     /// <summary>Nothing on the field goes on sounding once the battle is decided.</summary>
     public void FadeLoops()
@@ -56,13 +66,25 @@ public sealed class FieldSounds : Component, IBattleShow
         _loops.Clear();
     }
 
-    private void Start(object owner, string soundName)
+    /// <summary>Winds swell and fade.</summary>
+    protected override void OnStep()
+    {
+        foreach (var (owner, loop) in _loops)
+        {
+            if (owner is GimmickData gimmick && loop.IsAlive())
+            {
+                loop.SetVolume(gimmick.m_Volume);
+            }
+        }
+    }
+
+    private void Start(object owner, string soundName, float volume = 1)
     {
         Stop(owner, atOnce: true);
         if (Find(soundName) is { } clip)
         {
             var loop = Make(clip);
-            loop.PlayLoop(clip);
+            loop.PlayCore(clip, volume, loop: true);
             _loops.Add(owner, loop);
         }
     }

@@ -1,17 +1,27 @@
 using System.Globalization;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
 /// <summary>What the local player can pay with.</summary>
-[UsesAnimation("ActionGauge", Sets = "action used full")]
-public sealed class ActionGauge : Component
+[UsesAnimation("ActionGauge", Sets = "action used full flash")]
+public sealed class ActionGauge : Component, IBattleShow
 {
     public Picture m_Bar;
     public Label m_Number;
     public Animator m_Animator;
 
     private int m_Player_GaugeNumNow = -1;
+
+    /// <summary>The player was given something.</summary>
+    public void PushMessage_PlusCost(Battle_Player player, Spot at, int points)
+    {
+        if (player == Scene_Battle.Instance.m_MyPlayer)
+        {
+            m_Animator.SetTrigger("flash");
+        }
+    }
 
     protected override void OnStep()
     {

@@ -15,6 +15,11 @@ public sealed partial class StageUnitView
 
     private const float AboveNumber = 44;
 
+    /// <summary>From the plate's middle to its ends, with the signs beside it.</summary>
+    private const float LeftEnd = 1.04f;
+    private const float RightEnd = 1.2f;
+    private const float PixelsPerUnit = 100;
+
     public Node m_Level;
     public Picture m_LevelBack;
     public Picture m_LevelFill;
@@ -28,10 +33,10 @@ public sealed partial class StageUnitView
 
     private bool IsWaiting => Unit.m_State is Battle_StageUnit.eState.INIT or Battle_StageUnit.eState.MOVE_WAIT;
 
-    private bool IsKingAmongPartners => Unit.IsKing && Unit.Context.IsMultiBattle;
+    private bool IsKingAmongPartners => Unit.IsKing && IsOwnSide && Unit.Context.IsMultiBattle;
 
     private bool IsPlateShown => Unit.m_HpNow > 0 && (Unit.IsSpecialUnit
-        ? Unit.m_SpecialUnitOpeningTime > 0 || (IsKingAmongPartners && IsOwnSide)
+        ? Unit.m_SpecialUnitOpeningTime > 0 || IsKingAmongPartners
         : IsWaiting && Unit.m_MoveWaitTime > 0 && Unit.m_HpNow >= Unit.m_HpMax && Unit.m_UnitInfo.IsRootUnitID);
 
     private void SetupPlate()
@@ -45,6 +50,10 @@ public sealed partial class StageUnitView
         if (IsKingAmongPartners)
         {
             m_Level.LocalPosition = m_Level.LocalPosition with { Y = AboveNumber };
+        }
+
+        if (Unit.IsKing && Unit.Context.IsMultiBattle)
+        {
             m_LevelName.Tint = Unit.m_Player == _scene.m_MyPlayer ? m_OwnKingName : m_OtherKingName;
         }
     }
@@ -53,5 +62,17 @@ public sealed partial class StageUnitView
     {
         m_Level.Active = IsPlateShown;
         m_LevelFill.Fill = IsWaiting && Unit.m_MoveWaitTime > 0 ? Unit.m_Timer / Unit.m_MoveWaitTime : 1;
+        if (m_Level.Active)
+        {
+            KeepPlateOnScreen();
+        }
+    }
+
+    private void KeepPlateOnScreen()
+    {
+        var edge = _scene.m_UnitCamera.HalfHeight * ReferenceScreen.Width / ReferenceScreen.Height;
+        var x = Node.LocalPosition.X;
+        var inside = Math.Clamp(x, LeftEnd - edge, edge - RightEnd);
+        m_Level.LocalPosition = m_Level.LocalPosition with { X = (inside - x) * PixelsPerUnit };
     }
 }

@@ -1,3 +1,5 @@
+using Quillmoor.Battle;
+
 namespace Quillmoor.Game;
 
 /// <content>Footsteps and wing beats, each with its frame. The leaders walk without a sound, unless a king was sent somewhere.</content>
@@ -18,7 +20,7 @@ public sealed partial class StageUnitView
         m_OldFramme = frame;
         var sounds = m_LoopCount % 2 == 0 ? m_UnitAnim.m_SE01 : m_UnitAnim.m_SE02;
         var isHeard = Unit.m_WalkSE && (!Unit.IsSpecialUnit || (Unit.IsKing && Unit.m_MoveControlExecFlag));
-        if (isHeard && Unit.Context.IsBattle && frame < sounds.Length)
+        if (isHeard && Unit.Context.Phase == eBattlePhase.Main && frame < sounds.Length)
         {
             Unit.PlaySE(sounds[frame]);
         }

@@ -13,6 +13,9 @@ public sealed partial class Battle_StageUnit
     /// <summary>The tap was counted where it was made, before its command came.</summary>
     private bool _isTapCounted;
 
+    /// <summary>The player who made the tap has seen it, long before its command came.</summary>
+    private bool _isTapShown;
+
     private bool HasTapSkill => m_CurrentUnitParam.m_TapSkillType != TapSkillType.TAP_SKILL_NONE;
 
     private bool IsTapReady => HasTapSkill && m_TapTimingCount == 0 && m_TapStartTime == 0;
@@ -48,6 +51,8 @@ public sealed partial class Battle_StageUnit
     /// </summary>
     public void TapExec()
     {
+        ShowTap();
+        _isTapShown = true;
         if (IsHealer)
         {
             TapHealer();
@@ -70,7 +75,12 @@ public sealed partial class Battle_StageUnit
             CountTap();
         }
 
-        _isTapCounted = false;
+        if (!_isTapShown)
+        {
+            ShowTap();
+        }
+
+        _isTapCounted = _isTapShown = false;
         m_TapSkillDelayTime = m_State == eState.DEATH ? 0 : m_CurrentUnitParam.m_TapSkillDelayTime;
         if (m_TapSkillDelayTime <= 0)
         {
@@ -83,6 +93,13 @@ public sealed partial class Battle_StageUnit
     {
         Context.Show.StartTapMotion(this);
         return m_StageUnitAnimI.GetTapEffectTime();
+    }
+
+    private void ShowTap()
+    {
+        SetColorAnim(ColorAnim.TAP_START);
+        SetColorAnim(ColorAnim.TAP_EXECUTE_ON);
+        CreateEffectOneShot("tap_impact01a", GetPosHead());
     }
 
     private void TapSkillDelayExec()

@@ -66,7 +66,7 @@ public sealed class KingDrag : Component
             m_LineLoopSE.Stop();
         }
 
-        if (king.IsAlive())
+        if (king.IsAlive() && Scene.IsHandFree)
         {
             Scene.m_MyPlayer.KingMove(king, Scene.GetInputToStagePos());
             king.PlayBTSE(eBTSEID.SE_BT_skill_decision_000001);
@@ -80,7 +80,7 @@ public sealed class KingDrag : Component
             return;
         }
 
-        if (m_Player_DragKing.IsAlive() && Scene.Context.IsBattle)
+        if (m_Player_DragKing.IsAlive() && Scene.IsHandFree)
         {
             Follow();
         }

@@ -57,8 +57,7 @@ public sealed class StageTouch : Component
             return;
         }
 
-        m_MouseDownFlg = false;
-        m_TapPreview.Show(null);
+        LetGo();
         if (m_KingDrag.IsDragging)
         {
             m_KingDrag.End();
@@ -68,19 +67,26 @@ public sealed class StageTouch : Component
         foreach (var unit in OwnUnits().Where(unit => unit.IsExecTap() && IsHit(unit)).ToArray())
         {
             unit.TapExec();
-            unit.SetColorAnim(ColorAnim.TAP_START);
-            unit.SetColorAnim(ColorAnim.TAP_EXECUTE_ON);
-            unit.CreateEffectOneShot("tap_impact01a", unit.GetPosHead());
         }
     }
 
     protected override void OnStep()
     {
         m_TapErrorTime = MathF.Max(m_TapErrorTime - Time.Delta, 0);
-        if (m_MouseDownFlg && !m_KingDrag.IsDragging && !Scene.m_MyPlayer.IsDragDeckUnit)
+        if (m_MouseDownFlg && !Scene.IsHandFree)
+        {
+            LetGo();
+        }
+        else if (m_MouseDownFlg && !m_KingDrag.IsDragging && !Scene.m_MyPlayer.IsDragDeckUnit)
         {
             m_TapPreview.Show(OwnUnits().FirstOrDefault(unit => unit.IsExecTap() && IsHit(unit)));
         }
+    }
+
+    private void LetGo()
+    {
+        m_MouseDownFlg = false;
+        m_TapPreview.Show(null);
     }
 
     private static bool IsOnStage()
