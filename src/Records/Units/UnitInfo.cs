@@ -4,7 +4,7 @@ namespace Quillmoor.Records;
 
 /// <summary>A unit that a stage places on the field or into a deck.</summary>
 [MessagePackObject(true)]
-public sealed class UnitInfo
+public class UnitInfo
 {
     public int ID;
     public int LV = 1;

@@ -12,11 +12,11 @@ public sealed partial class AssetBundleSystem
         "all ok AssetBundleSystem checking version end... " + Clock.FixedStep.ToString(CultureInfo.InvariantCulture);
 
     public static void DownloadAllAssetBundleVersion(bool multi, DownloadReports reports) =>
-        instance.Run(multi ? instance.AllDownload_Multi(reports) : instance.AllDownload_Single(reports));
+        instance.Run(instance.AllDownload(multi, reports));
 
     private static string Message(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
 
-    private IEnumerator AllDownload_Single(DownloadReports reports)
+    private IEnumerator AllDownload(bool multi, DownloadReports reports)
     {
         if (_notExistFile.Count == 0)
         {
@@ -25,8 +25,13 @@ public sealed partial class AssetBundleSystem
         }
 
         reports.Progress(0);
-        var total = MissingSize;
         yield return null;
+        yield return multi ? AllDownload_Multi(reports) : AllDownload_Single(reports);
+    }
+
+    private IEnumerator AllDownload_Single(DownloadReports reports)
+    {
+        var total = MissingSize;
         var downloader = new AssetBundleFileDownloader();
         var done = 0f;
         for (var i = 0; i < _notExistFile.Count; i++)
@@ -90,15 +95,7 @@ public sealed partial class AssetBundleSystem
 
     private IEnumerator AllDownload_Multi(DownloadReports reports)
     {
-        if (_notExistFile.Count == 0)
-        {
-            reports.Success(SuccessText);
-            yield break;
-        }
-
-        reports.Progress(0);
         var total = MissingSize;
-        yield return null;
         var waiting = new Queue<AssetBundle_File>(_notExistFile);
         var slots = new List<AssetBundle_Download>();
         for (var i = 0; i < AssetBundle_Download.c_MaxFile && waiting.Count > 0; i++)

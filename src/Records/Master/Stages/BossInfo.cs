@@ -4,14 +4,8 @@ namespace Quillmoor.Records;
 
 /// <summary>A boss on a battlefield.</summary>
 [MessagePackObject(true)]
-public sealed class BossInfo
+public sealed class BossInfo : UnitInfo
 {
-    public int ID;
-    public int LV = 1;
-    public int CLASS_LV = 1;
-    public int SKILL_LV = 1;
-    public float X;
-    public float Y;
     public bool EscapeFlg;
     public float EscapeSpeed = 1.0f;
     public float EscapeLimit = 1.0f;
