@@ -154,14 +154,17 @@ public sealed class BattleSeries
         _output.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
             $"{battles.Length} battles: front won {Won(eFieldSide.FRONT)}, back won {Won(eFieldSide.BACK)}, {Won(eFieldSide.NUM)} draws "
-            + $"({(float)Won(eFieldSide.NUM) / battles.Length:0%})"));
+            + $"({Share(Won(eFieldSide.NUM)):0%})"));
+        var timeUps = lengths.Count(length => length >= BattleContext.DEF_TIME);
         _output.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
             $"They took {lengths[0]:0} to {lengths[^1]:0} s, half of them up to {lengths[lengths.Length / 2]:0} s; time ran out in "
-            + $"{lengths.Count(length => length >= BattleContext.DEF_TIME)}"));
+            + $"{timeUps} ({Share(timeUps):0%})"));
         _output.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
             $"Computed in {time.TotalSeconds:0.0} s, {played / time.TotalSeconds:0} times as fast as played"));
+
+        float Share(int count) => (float)count / battles.Length;
 
         int Won(eFieldSide side) => battles.Count(battle => battle.m_WinnerPlayerSide == side);
     }

@@ -56,6 +56,7 @@ public sealed class CourseTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("story=1-5")]
+    [InlineData("type=FREE_MULTI")]
     public void A_battle_is_the_same_at_any_frame_rate_and_without_a_window(string options)
     {
         var slow = Shadow(options, 1 / 20.0, drawn: false);

@@ -92,8 +92,4 @@ public sealed partial class Battle_Player
         var x = m_AIRandom.rand_f32_clamp(-blur, blur);
         return pos + new Vec2(x, m_AIRandom.rand_f32_clamp(-blur, blur));
     }
-
-    /// <summary>A trait that shows more or less at times; one that is missing never shows.</summary>
-    private float AI_PARAM(float value, float spread) =>
-        value == 0 ? 0 : MathF.Min(MathF.Max(value + m_AIRandom.rand_f32_clamp(-spread, spread), 0), 1);
 }

@@ -8,6 +8,9 @@ public sealed partial class Battle_Player
     private const int NoStamp = -1;
     private const int LastFriendlyStamp = 4;
 
+    /// <summary>Talk must not change what the computer does: where nobody sees the battle, nobody talks.</summary>
+    private readonly ssRandom _talkRandom = new();
+
     private float m_AIComunicationTimer;
     private int m_AIReactionNo = NoStamp;
     private bool m_AIParamStartGreetingFlg;
@@ -28,13 +31,13 @@ public sealed partial class Battle_Player
         }
 
         m_AIReactionGreetingFlg = true;
-        var mood = m_AIRandom.rand_f32();
+        var mood = _talkRandom.rand_f32();
         if (mood < AI_PARAM(m_AIActiveLevel, 0.2f) * 1.5f && stampNo is >= 1 and <= LastFriendlyStamp)
         {
             m_AIReactionNo = OneOf(3, 4);
         }
 
-        m_AIComunicationTimer = 1 + MathF.Min(MathF.Max(1 + m_AIRandom.rand_f32_clamp(-0.2f, 0.2f), 0), 1);
+        m_AIComunicationTimer = 1 + MathF.Min(MathF.Max(1 + _talkRandom.rand_f32_clamp(-0.2f, 0.2f), 0), 1);
     }
 
     private void AIExecMessage()
@@ -58,7 +61,7 @@ public sealed partial class Battle_Player
             return;
         }
 
-        var isTalkative = m_AIRandom.rand_f32() < AI_PARAM(m_AIActiveLevel, 0.2f);
+        var isTalkative = _talkRandom.rand_f32() < AI_PARAM(m_AIActiveLevel, 0.2f);
         if (isTalkative)
         {
             Context.Show.PushChatStamp(this, !m_AIParamStartGreetingFlg ? OneOf(3, 4) : IsAhead() ? OneOf(1, 2) : OneOf(5, 6));
@@ -67,7 +70,11 @@ public sealed partial class Battle_Player
         m_AIParamStartGreetingFlg = true;
     }
 
-    private int OneOf(int first, int second) => m_AIRandom.rand_f32() < 0.5f ? first : second;
+    /// <summary>A trait that shows more or less at times; one that is missing never shows.</summary>
+    private float AI_PARAM(float value, float spread) =>
+        value == 0 ? 0 : MathF.Min(MathF.Max(value + _talkRandom.rand_f32_clamp(-spread, spread), 0), 1);
+
+    private int OneOf(int first, int second) => _talkRandom.rand_f32() < 0.5f ? first : second;
 
     private bool IsAhead()
     {

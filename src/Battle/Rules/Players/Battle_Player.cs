@@ -38,6 +38,7 @@ public sealed partial class Battle_Player
         m_BattleInfoPlayer.m_PlayeNo = playerNo;
         context.Info.m_Player.Add(m_BattleInfoPlayer);
         m_AIRandom.rand_init((context.Settings.Seed + (uint)playerNo + 1) * SeedSpread);
+        _talkRandom.rand_init(m_AIRandom.State.X);
     }
 
     public BattleContext Context { get; }
