@@ -34,6 +34,10 @@ public sealed class TableCheckTests : IDisposable
             Path.Combine(tables, "M_SKILL_DATA.yaml"),
             "- { m_SkillName: ATTACK_SWORD, m_HitEffect: [{ name: hit_cut }], m_StartEffect: [{ name: charge }] }");
 
+        File.WriteAllText(Path.Combine(tables, "M_STAGE.yaml"), "- { m_StageID: 1 }");
+        File.WriteAllText(Path.Combine(tables, "M_STORY_BATTLE.yaml"), "- { m_Chapter: 2, m_Episode: 1 }");
+        File.WriteAllText(Path.Combine(tables, "M_STORY_BATTLE_STAGE.yaml"), "- { StageName: 002_001, StageID: 1 }");
+
         Assert.Equal(
             [
                 "error m_ItemID:30",
@@ -42,6 +46,7 @@ public sealed class TableCheckTests : IDisposable
                 "M_GACHA 7: a capsule holds one thing, but GROUP_SET 3 brings several",
                 "M_GIFT_REWARD 2: the group contains itself",
                 "M_GIFT_REWARD 3: the group contains itself",
+                "M_STORY_BATTLE 2-1: its battle needs 3 leaders with levels, or nobody can complete it",
                 "M_ARENA_BATTLE 1: there is no stage 4",
                 "M_SKILL_DATA ATTACK_SWORD: there is no effect charge"
             ],

@@ -114,6 +114,9 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(2, state["m_T_STORY_BATTLE"]!["m_Chapter"]);
         Assert.Equal(1000 - 50 + 20 - 60, state.Item(30));
 
+        await Fight(client, eBattleType.STORY, eBattleResult.WIN, chapter: 2, episode: 1);
+        Assert.StartsWith("[2", (await client.Call("LoadUser"))["m_T_STORY_BATTLE"]!["m_EpisodeStateJson"]!.ToString());
+
         var quick = await client.Call("Battle", ("mod", "Quick"), ("tp", 1), ("id", 2), ("bchap", 1), ("bepis", 1));
         Assert.Equal(200, quick["m_mainRewardData"]![0]!["m_ApplyNum"]);
         Assert.Equal(55 - 20, quick.Item(ITEM_ID.ENERGY_FREE));
@@ -174,7 +177,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
     private static (string, object)[] ResultOf(ApiClient client, eBattleType type, eBattleResult result, string room) =>
     [
-        ("mod", "Result"), ("uid", client.UserID), ("id", (int)type), ("broom", room), ("bres", (int)result), ("bstar", 3), ("bmvp", 101),
+        ("mod", "Result"), ("uid", client.UserID), ("id", (int)type), ("broom", room), ("bres", (int)result), ("bstar", 2), ("bmvp", 101),
         ("blog", "{}"), ("bscr", 10), ("replay_ver", 16)
     ];
 }

@@ -83,6 +83,7 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
         {
             var row = $"M_STORY_BATTLE {episode.m_Chapter}-{episode.m_Episode}";
             CheckStage(row, episode.m_StageID);
+            CheckLeaders(row, episode);
             episode.JsonToArray();
             CheckRewards(row, episode.m_FirstTypeArray, episode.m_FirstIDArray, episode.m_FirstNumArray);
         }
@@ -116,6 +117,16 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
             var row = $"M_TUTORIAL_BATTLE_STAGE {lesson.StageName}";
             CheckStage(row, lesson.StageID);
             CheckUnits(row, [lesson.KING, lesson.HEALER, lesson.GUARD, .. lesson.MY_DECK, .. lesson.OPP_DECK]);
+        }
+    }
+
+    private void CheckLeaders(string row, M_STORY_BATTLE episode)
+    {
+        var stars = M_STORY_BATTLE.StarsToComplete(episode.m_Chapter);
+        if (M_STORY_BATTLE_STAGE_DICT.Instance.Find(episode.m_Chapter, episode.m_Episode) is { } stage
+            && new[] { stage.KING, stage.HEALER, stage.GUARD }.Count(leader => leader.LV > 0) != stars)
+        {
+            _faults.Add($"{row}: its battle needs {stars} leaders with levels, or nobody can complete it");
         }
     }
 

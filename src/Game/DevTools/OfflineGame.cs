@@ -47,6 +47,7 @@ public sealed class OfflineGame
         }
 
         AppManager.Instance.Language = language;
+        AppManager.Instance.SetAndroidBackEnable(true);
         AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
         Frames(StepsToSettle);
     }

@@ -8,9 +8,6 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class StoryProgress(GameTables tables, Rewards rewards)
 {
-    /// <summary>Stars that make an episode complete, so that it can be cleared without playing it.</summary>
-    private const int AllStars = 3;
-
     private const int ManyTimes = 10;
 
     private readonly List<M_STORY_BATTLE> _episodes = tables.Rows<M_STORY_BATTLE>();
@@ -73,7 +70,7 @@ public sealed class StoryProgress(GameTables tables, Rewards rewards)
     {
         var row = Episode(chapter, episode);
         var before = StateOf(player, chapter, episode);
-        var after = stars >= AllStars ? T_STORY_BATTLE.eState.COMPLETE : T_STORY_BATTLE.eState.CLEAR;
+        var after = stars >= M_STORY_BATTLE.StarsToComplete(chapter) ? T_STORY_BATTLE.eState.COMPLETE : T_STORY_BATTLE.eState.CLEAR;
         if (after > before)
         {
             var progress = Chapter(player, chapter);

@@ -71,5 +71,16 @@ public sealed class OpponentTests : IDisposable
         Assert.Equal([eJobTitle.KING], Enum.GetValues<eJobTitle>().Where(title => foes[(int)title].GetBool("fallen")));
     }
 
+    [Fact]
+    public void Partners_are_told_apart_by_the_names_over_their_kings()
+    {
+        Scene_Battle.s_Plan = Plan("FREE_MULTI");
+        _game.Open(nameof(AppManager.eScene.Battle));
+        _game.Frames(2);
+
+        var kings = Scene_Battle.Instance.Context.Players.Take(2).Select(player => player.m_Player_UnitKing);
+        Assert.Equal(["Marigold", "Clover"], kings.Select(king => Scene_Battle.Instance.m_UnitViews.Find(king).m_LevelName.Text));
+    }
+
     private static BattlePlan Plan(string type) => PracticeBattle.Make((name, fallback) => name == "type" ? type : fallback);
 }

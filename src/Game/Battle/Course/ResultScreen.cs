@@ -9,10 +9,6 @@ namespace Quillmoor.Game;
 public sealed class ResultScreen : Component
 {
     private const int FirstRankWithPoints = 2;
-    private const int AllLeaders = 3;
-
-    /// <summary>The first chapter begins with smaller companies.</summary>
-    private const int AllLeadersAtFirst = 2;
 
     /// <summary>Titles as the animation's flags name them.</summary>
     private static readonly (eJobTitle Title, char Flag)[] Titles = [(eJobTitle.KING, 'k'), (eJobTitle.GUARD, 'g'), (eJobTitle.HEALER, 'h')];
@@ -97,14 +93,9 @@ public sealed class ResultScreen : Component
             return 0;
         }
 
-        if (Type != eBattleType.STORY || _scene.Plan.StoryChapter == 0 || _scene.m_BattleResult != GameData.eBattleResult.WIN)
-        {
-            return 1;
-        }
-
-        var leaders = _scene.Plan.Seats[_scene.m_DefTeam.GetTeamLeader().m_PlayerNo].Posts.Length;
-        var needed = Math.Min(leaders, _scene.Plan.StoryChapter > 1 ? AllLeaders : AllLeadersAtFirst);
-        return _scene.Outcome.GetStarCount(_scene.OwnSide) >= needed ? 2 : 1;
+        var isComplete = Type == eBattleType.STORY && _scene.Plan.StoryChapter > 0 && _scene.m_BattleResult == GameData.eBattleResult.WIN
+            && _scene.Outcome.GetStarCount(_scene.OwnSide) >= M_STORY_BATTLE.StarsToComplete(_scene.Plan.StoryChapter);
+        return isComplete ? 2 : 1;
     }
 
     private static string Name(string format, params object[] parts) => string.Format(CultureInfo.InvariantCulture, format, parts);

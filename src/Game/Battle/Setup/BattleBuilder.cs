@@ -54,7 +54,7 @@ public static class BattleBuilder
         }
     }
 
-    /// <summary>Partners stand side by side, and the first chapter's fields have something in the middle.</summary>
+    /// <summary>Partners stand side by side. In the first chapter nobody guards the king, who moves over so that he and his healer stand evenly.</summary>
     private static float GetPostShift(Battle_Player player, BattlePlan plan)
     {
         if (plan.PlayersPerTeam > 1)

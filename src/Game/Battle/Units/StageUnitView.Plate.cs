@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 
 /// <content>
 /// Class, name and level over whoever has just come. The plate fills until the unit sets out. Leaders show theirs when the battle begins,
-/// and where partners fight side by side, their kings keep it: it tells them apart.
+/// and where partners fight side by side, their kings keep it with the players' names: it tells them apart.
 /// </content>
 public sealed partial class StageUnitView
 {
@@ -44,7 +44,7 @@ public sealed partial class StageUnitView
         var info = Unit.m_UnitInfo;
         m_LevelBack.Sprite = m_LevelFill.Sprite = IsOwnSide ? m_OwnPlate : m_OpposingPlate;
         m_LevelClass.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, info.Data.m_ClassID);
-        m_LevelName.Text = UnitCostume.NameOf(_costume, info.ParamBase);
+        m_LevelName.Text = IsKingAmongPartners ? _scene.Plan.Seats[Unit.m_Player.m_PlayerNo].Name : UnitCostume.NameOf(_costume, info.ParamBase);
         m_LevelNum.Text = string.Create(CultureInfo.InvariantCulture, $"Lv{info.Level}");
         m_LevelNum.Node.Active = info.Level <= HighestShownLevel && !IsKingAmongPartners;
         if (IsKingAmongPartners)

@@ -33,6 +33,11 @@ public sealed class M_STORY_BATTLE
     /// <summary>Empty: open from the start.</summary>
     public string m_StartDatetime = "";
 
+    /// <summary>
+    /// Stars that make an episode complete, one for each leader who still stands. In the first chapter neither side has a guard.
+    /// </summary>
+    public static int StarsToComplete(int chapter) => chapter > 1 ? 3 : 2;
+
     public string GetTitle() => RecordContext.Localized(m_Title_JP, m_Title_EN);
 
     public string GetChapterText() => ChapterToText(m_Chapter);
