@@ -36,7 +36,9 @@ public sealed class TableCheckTests : IDisposable
 
         File.WriteAllText(Path.Combine(tables, "M_STAGE.yaml"), "- { m_StageID: 1 }");
         File.WriteAllText(Path.Combine(tables, "M_STORY_BATTLE.yaml"), "- { m_Chapter: 2, m_Episode: 1 }");
-        File.WriteAllText(Path.Combine(tables, "M_STORY_BATTLE_STAGE.yaml"), "- { StageName: 002_001, StageID: 1 }");
+        File.WriteAllText(
+            Path.Combine(tables, "M_STORY_BATTLE_STAGE.yaml"),
+            "- { StageName: 002_001, StageID: 1, KING: { LV: 0 }, HEALER: { LV: 0 }, GUARD: { LV: 0 } }");
 
         Assert.Equal(
             [
