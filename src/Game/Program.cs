@@ -15,8 +15,17 @@ public static class Program
 
     public static int Main(string[] args)
     {
-        using var log = new LogFile(Folders.Logs);
-        return args is ["look" or "play", ..] ? Develop(args) : PlayGame(watched: args is ["watched"]);
+        try
+        {
+            using var log = new LogFile(Folders.Logs);
+            return args is ["look" or "play", ..] ? Develop(args) : PlayGame(watched: args is ["watched"]);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Without a folder of its own the game could keep neither a log nor the player.
+            GameWindow.Tell("Quillmoor", $"The game can't write to {Folders.Home}.\n\n{error.Message}");
+            return 1;
+        }
     }
 
     /// <summary>Whoever works on the game sits at a console.</summary>
@@ -40,7 +49,7 @@ public static class Program
                     return 2;
             }
         }
-        catch (Exception error) when (error is ArgumentException or FormatException or IOException)
+        catch (Exception error) when (error is ArgumentException or FormatException or IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(error.Message);
             return 1;

@@ -93,6 +93,12 @@ public sealed class LocalServer : IDisposable
         process.BeginErrorReadLine();
         if (!host.Task.Wait(Patience) || host.Task.Result is null)
         {
+            if (process.WaitForExit(TimeSpan.FromSeconds(1)))
+            {
+                // Its last words may still be on their way.
+                process.WaitForExit();
+            }
+
             // The first line says what is wrong; where in the program it happened is for the log.
             throw new InvalidOperationException(
                 $"The local game server doesn't start. Perhaps the game is running already?\n\n{complaints.FirstOrDefault()}");
