@@ -234,6 +234,29 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void A_unit_shows_what_it_gains_when_it_grows()
+    {
+        Open();
+        var unit = AppManager.UserData.FindHaveUnitID(AppManager.UserData.GetSelectedDeckUnitID(0));
+        var window = Home.PopProfileUnit(unit);
+        Run(1);
+        var before = AppManager.GameData.FindUnitInfo(unit.m_UnitID).HpMax;
+        window.ClickStepup((int)Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
+        Run(0.1);
+        var row = window.m_Node_Stepup.GetBelow<Menu_Profile_UnitStepup>();
+        Assert.False(row.UpdateApplyLoop());
+
+        // An impatient tap shows everything, the next one closes.
+        window.ClickStepupDemoEnd();
+        Run(0.1);
+        Assert.True(row.UpdateApplyLoop());
+        var after = AppManager.GameData.FindUnitInfo(unit.m_UnitID).HpMax;
+        Assert.Equal([$"{after}", $"+{after - before}"], new[] { "Value_new", "Plus_new" }.Select(part => row.Node.Find(part).Get<Label>().Text));
+        window.ClickStepupDemoEnd();
+        Assert.False(window.m_Node_Stepup.Active);
+    }
+
+    [Fact]
     public void The_cube_can_be_swiped_after_the_unit_list_was_scrolled()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);

@@ -8,7 +8,6 @@ namespace Quillmoor.Game;
 public sealed partial class Menu_Team_Unit
 {
     private const int Health = 1;
-    private const int AttackPerSecond = 53;
 
     public Label m_LevelText;
     public Label m_SLevelText;
@@ -50,7 +49,7 @@ public sealed partial class Menu_Team_Unit
         m_LevelNode.Active = !m_ParamNode.Active && !m_NameNode.Active && !m_ClassNode.Active;
         if (m_ParamNode.Active)
         {
-            ShowValue(m_Sort == ESort.eSORT_HP ? Health : AttackPerSecond);
+            ShowValue(m_Sort == ESort.eSORT_HP ? Health : Menu_Profile_UnitStatus.AttackPerSecond);
         }
         else if (m_NameNode.Active)
         {

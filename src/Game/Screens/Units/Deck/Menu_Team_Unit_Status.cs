@@ -4,6 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>Tells about the picked unit, in the place of the leaders and the counts.</summary>
+[UsesAnimation(Sets = "type start")]
 public sealed class Menu_Team_Unit_Status : Component
 {
     private const int TapSkill = 38;
@@ -41,6 +42,10 @@ public sealed class Menu_Team_Unit_Status : Component
         Refresh();
         ShowValues(card.m_UnitInfo);
         ShowTapSkill(card.m_UnitInfo);
+        var entrance = Node.Get<Animator>();
+        entrance.SetInt("type", (int)row.m_Feature);
+        entrance.SetBool("start", true);
+        entrance.Advance(0);
     }
 
     public void Close()

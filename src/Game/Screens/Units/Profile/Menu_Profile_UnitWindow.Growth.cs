@@ -44,10 +44,17 @@ public sealed partial class Menu_Profile_UnitWindow
         MaskBlock(true);
     }
 
+    /// <summary>The first tap shows all new values at once, the next one leads on.</summary>
     public void ClickStepupDemoEnd()
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        m_Node_Stepup.Active = false;
+        var growing = m_Node_Stepup.AllBelow<Menu_Profile_UnitStepup>().Where(row => row.Node.Active && !row.UpdateApplyLoop()).ToArray();
+        foreach (var row in growing)
+        {
+            row.PlayApplyAnimSkip();
+        }
+
+        m_Node_Stepup.Active = growing.Length > 0;
     }
 
     private void ShowGrowth()
@@ -65,7 +72,9 @@ public sealed partial class Menu_Profile_UnitWindow
             return;
         }
 
+        // The answer writes into the player's own record.
         var before = m_UnitInfo;
+        before.UnitDataClone();
         m_Node_Stepup.Find("Before").Get<Label>().Text = StepReached();
         Take(m_TaskProfile);
         Scene_MenuCube.Instance.RefreshAll();
@@ -122,15 +131,35 @@ public sealed partial class Menu_Profile_UnitWindow
             .Where(entry => entry.Old != Menu_Profile_UnitStatus.GetValue_String(m_UnitInfo, entry.value))
             .DistinctBy(entry => entry.value.m_StatsuNo)
             .ToArray();
-        var places = m_Node_Stepup.Find("Values");
-        for (var i = 0; i < places.Children.Count; i++)
+        const float between = 0.6f;
+        var rows = m_Node_Stepup.Find("Values").Children;
+        for (var i = 0; i < rows.Count; i++)
         {
-            places.Children[i].Active = i < changed.Length;
+            rows[i].Active = i < changed.Length;
             if (i < changed.Length)
             {
-                places.Children[i].Get<Menu_Profile_UnitStatus>().Setup(m_UnitInfo, changed[i].value);
-                places.Children[i].Find("Old").Get<Label>().Text = changed[i].Old;
+                var row = rows[i].Get<Menu_Profile_UnitStepup>();
+                var (value, old) = changed[i];
+                row.Setup(AsBase(before), value, WholeGain(before, value), 0, 1);
+                row.SetValue(old);
+                row.SetValueNew(Menu_Profile_UnitStatus.GetValue_String(m_UnitInfo, value));
+                row.PlayApplyAnim(i * between);
             }
         }
     }
+
+    /// <summary>Gains count from the unit as it stood, not from its first level.</summary>
+    private static UNIT_INFO AsBase(UNIT_INFO unit) =>
+        new() { m_UnitData = unit.Data, m_UnitParam_Base = unit.ParamCalc, m_UnitParam_Calc = unit.ParamCalc };
+
+    /// <summary>Everything that has changed a value, as if one line of a growth table had done it.</summary>
+    private StepupData WholeGain(UNIT_INFO before, StatusData value) => new()
+    {
+        m_Type = StepupData.eUpType.Addition,
+        m_StepLevel = 1,
+        m_StatsuStr = value.m_StatsuStr,
+        m_StepValue = value.m_StatsuNo == Menu_Profile_UnitStatus.AttackPerSecond
+            ? (int)m_UnitInfo.AttackSec - (int)before.AttackSec
+            : m_UnitInfo.ParamCalc.GetMemberValue_Float(value.m_StatsuStr) - before.ParamCalc.GetMemberValue_Float(value.m_StatsuStr),
+    };
 }

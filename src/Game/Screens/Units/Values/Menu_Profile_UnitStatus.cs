@@ -7,13 +7,16 @@ namespace Quillmoor.Game;
 /// <summary>One value of a unit in a list: icon, name and value. The texts of values are made here for every screen that shows some.</summary>
 public sealed class Menu_Profile_UnitStatus : Component
 {
+    /// <summary>The number of a value that no column holds.</summary>
+    public const int AttackPerSecond = 53;
+
     private const int SummonedUnit = 46;
     private const int SummonedLevel = 47;
-    private const int AttackPerSecond = 53;
     private const string Unknown = "表示未対応";
     private const string Unchanged = "変化なし";
     private const string NoMember = "←変数が見つかりません";
     private const string None = "----";
+    private const string MustNotChange = "変化するとまずいデータじゃない";
 
     /// <summary>Texts that stand for a rate against kings instead of the plain value.</summary>
     private const string KingMark = "KP{0:";
@@ -24,17 +27,27 @@ public sealed class Menu_Profile_UnitStatus : Component
         AppManager.Resource.SetResAtlasSpr(Node.Find("Icon"), eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
         if (Node.Find("Title") is { } title)
         {
-            title.Get<Label>().Text = M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_200_", status.m_StatsuNo));
+            title.Get<Label>().Text = GetTitle_String(unit, status);
         }
 
         Node.Get<PresetHelpWindow>()?.SetStatusMessage(status.m_StatsuNo);
-        Node.Find("Value").Get<Label>().Text = unit.ParamCalc.IsMember(status.m_StatsuStr) ? GetValue_String(unit, status) : NoMember;
+        Node.Find("Value").Get<Label>().Text = GetValue_String(unit, status);
     }
+
+    /// <summary>A value that no unit has is called by its column, so that whoever filled the table finds it.</summary>
+    public static string GetTitle_String(UNIT_INFO unit, StatusData status) => unit.ParamCalc.IsMember(status.m_StatsuStr)
+        ? M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_200_", status.m_StatsuNo))
+        : status.m_StatsuStr;
 
     /// <summary>The present value of a unit as a text.</summary>
     public static string GetValue_String(UNIT_INFO unit, StatusData status)
     {
         var row = unit.ParamCalc;
+        if (!row.IsMember(status.m_StatsuStr))
+        {
+            return NoMember;
+        }
+
         var form = M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo));
         var rate = 1f;
         if (form.Contains(KingMark, StringComparison.Ordinal))
@@ -94,7 +107,7 @@ public sealed class Menu_Profile_UnitStatus : Component
             return gain == 0 ? Unchanged : Fill((gain > 0 ? "+" : "") + form, gain);
         }
 
-        return Unknown;
+        return form is "speed" or "target" or "st" or "secPow" ? MustNotChange : Unknown;
     }
 
     public static string GetSpeed_String(float speed) =>

@@ -1,0 +1,48 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One value of a unit that grows: what it is and what is added, until the animation puts the new value in its place.</summary>
+[UsesAnimation(Sets = "apply skip", Awaits = "apply_loop")]
+public sealed class Menu_Profile_UnitStepup : Component
+{
+    /// <summary>A row that has nothing to add.</summary>
+    public bool IsNameUnit { get; private set; }
+
+    /// <param name="growth">The line of the growth table that changes the value; none when nothing does.</param>
+    /// <param name="steps">How often it counts already.</param>
+    /// <param name="added">How often it will count in addition.</param>
+    public void Setup(UNIT_INFO unit, StatusData status, StepupData growth, int steps, int added)
+    {
+        Node.Name = status.m_StatsuStr;
+        AppManager.Resource.SetResAtlasSpr(Node.Find("Icon"), eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
+        IsNameUnit = !unit.ParamCalc.IsMember(status.m_StatsuStr);
+        Write("Title", Menu_Profile_UnitStatus.GetTitle_String(unit, status));
+        SetValue(Menu_Profile_UnitStatus.GetValue_String(unit, status));
+        SetValueNew(IsNameUnit ? "" : Menu_Profile_UnitStatus.GetValue_String(unit, status));
+        var plus = IsNameUnit || growth is null ? "" : Menu_Profile_UnitStatus.GetPlus_String(unit, status, growth, steps, added);
+        Write("Plus", plus);
+        Write("Plus_new", plus);
+    }
+
+    public void SetValue(string text) => Write("Value", text);
+
+    public void SetValueNew(string text) => Write("Value_new", text);
+
+    /// <param name="delay">Rows follow one another.</param>
+    public void PlayApplyAnim(float delay)
+    {
+        if (!IsNameUnit)
+        {
+            After(delay, () => Node.Get<Animator>().SetBool("apply", true));
+        }
+    }
+
+    public void PlayApplyAnimSkip() => Node.Get<Animator>().SetBool("skip", true);
+
+    /// <summary>The new value stands in its place.</summary>
+    public bool UpdateApplyLoop() => IsNameUnit || Node.Get<Animator>().GetBool("apply_loop");
+
+    private void Write(string part, string text) => Node.Find(part).Get<Label>().Text = text;
+}
