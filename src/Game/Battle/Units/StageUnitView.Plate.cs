@@ -31,13 +31,33 @@ public sealed partial class StageUnitView
     public Rgba m_OwnKingName;
     public Rgba m_OtherKingName;
 
-    private bool IsWaiting => Unit.m_State is Battle_StageUnit.eState.INIT or Battle_StageUnit.eState.MOVE_WAIT;
+    private bool IsWaiting => Waits(Unit);
+
+    /// <summary>Those who have come together share one plate.</summary>
+    private bool IsFirstOfCard
+    {
+        get
+        {
+            foreach (var unit in Unit.m_Player.m_BattleUnitList)
+            {
+                if (unit == Unit || (unit.m_UnitInfo == Unit.m_UnitInfo && Waits(unit)))
+                {
+                    return unit == Unit;
+                }
+            }
+
+            return true;
+        }
+    }
 
     private bool IsKingAmongPartners => Unit.IsKing && IsOwnSide && Unit.Context.IsMultiBattle;
 
     private bool IsPlateShown => Unit.m_HpNow > 0 && (Unit.IsSpecialUnit
         ? Unit.m_SpecialUnitOpeningTime > 0 || IsKingAmongPartners
-        : IsWaiting && Unit.m_MoveWaitTime > 0 && Unit.m_HpNow >= Unit.m_HpMax && Unit.m_UnitInfo.IsRootUnitID);
+        : IsWaiting && Unit.m_MoveWaitTime > 0 && Unit.m_HpNow >= Unit.m_HpMax && Unit.m_UnitInfo.IsRootUnitID
+            && IsFirstOfCard);
+
+    private static bool Waits(Battle_StageUnit unit) => unit.m_State is Battle_StageUnit.eState.INIT or Battle_StageUnit.eState.MOVE_WAIT;
 
     private void SetupPlate()
     {

@@ -24,6 +24,9 @@ public sealed partial class StageUnitView : Component
 
     private Scene_Battle _scene;
 
+    /// <summary>Still brings the figure from the player's hand; none when the unit is seen from the start.</summary>
+    private Battle_EntryUnit _flight;
+
     public Battle_StageUnit Unit { get; private set; }
 
     public bool IsOwnSide { get; private set; }
@@ -41,7 +44,9 @@ public sealed partial class StageUnitView : Component
         SetupPlate();
         SetupFeature();
         SetupShadow();
-        if (!unit.IsSpecialUnit)
+        _flight = _scene.m_PlayerDeck.FindFlight(unit);
+        m_SprCharaSize.Active = _flight is null;
+        if (!unit.IsSpecialUnit && _flight is null)
         {
             m_Animator.SetTrigger("appear");
         }
@@ -52,12 +57,24 @@ public sealed partial class StageUnitView : Component
     protected override void OnStep()
     {
         Node.LocalPosition = _scene.ToView(Unit.m_Pos, Unit.IsFlyUnit ? FlightNearer : 0);
+        if (_flight is not null && !(_flight.IsAlive() && IsWaiting))
+        {
+            Land();
+        }
+
         UpdatePace();
         UpdateFrames(Time.Delta * Unit.m_StageUnitAnimI.m_AnimSpeed);
         UpdatePlate();
         UpdateGauge();
         UpdateFeature();
         UpdateMood();
+    }
+
+    private void Land()
+    {
+        _flight = null;
+        m_SprCharaSize.Active = true;
+        m_Animator.SetTrigger("appear");
     }
 
     private void SetupShadow()

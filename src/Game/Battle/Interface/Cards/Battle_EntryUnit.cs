@@ -14,6 +14,9 @@ public sealed class Battle_EntryUnit : Component
     public SoundClip m_FlightSound;
     public SoundClip m_LandingSound;
 
+    /// <summary>Who comes with the card.</summary>
+    public int[] UnitIDs = [];
+
     private Battle_PlayerDeck _deck;
     private Sprite[] m_Sprites;
     private Vector3 m_Pos;

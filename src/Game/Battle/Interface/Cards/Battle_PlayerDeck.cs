@@ -67,8 +67,14 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
             var flight = AppManager.Resource.Scene_Prefab("Battle_EntryUnit");
             flight.SetParent(m_EntryRoot);
             flight.Get<Battle_EntryUnit>().Setup(this, view.Node.Position, Scene_Battle.Instance.ToInterface(pos), view.EntryFrames);
+            flight.Get<Battle_EntryUnit>().UnitIDs = [.. player.GetPutPositionInfo(card).m_Pos.Select(place => place.m_UnitID)];
         }
     }
+
+    /// <summary>The flight that brings a unit's figure to the field; none for units that have come without one.</summary>
+    public Battle_EntryUnit FindFlight(Battle_StageUnit unit) => unit.m_Player != Player || unit.m_MoveWaitTime <= 0
+        ? null
+        : m_EntryRoot.AllBelow<Battle_EntryUnit>().FirstOrDefault(flight => flight.UnitIDs.Contains(unit.m_UnitInfo.ID));
 
     protected override void OnStep()
     {

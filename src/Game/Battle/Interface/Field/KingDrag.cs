@@ -33,7 +33,7 @@ public sealed class KingDrag : Component
 
     public void Begin(Battle_StageUnit king)
     {
-        if (Scene.Context.m_KingMoveFirstMoveFlg || !Scene.Context.IsBattle)
+        if (!Scene.Context.IsBattle)
         {
             return;
         }

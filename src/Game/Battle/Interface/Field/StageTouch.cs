@@ -40,7 +40,7 @@ public sealed class StageTouch : Component
         {
             return;
         }
-        else if (FindKing() is { } king)
+        else if (!Scene.Context.m_KingMoveFirstMoveFlg && FindKing() is { } king)
         {
             m_KingDrag.Begin(king);
         }
