@@ -84,6 +84,9 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     /// <summary>Set by the matching when the server serves an opponent; 0 for none.</summary>
     public int ServingBattleMode { get; set; }
 
+    /// <summary>When the search for opponents began; none once a battle has taken it down.</summary>
+    public DateTime? m_MatchingStartTime { get; set; }
+
     public int m_LastMatchUserId { get; set; }
 
     public int m_ReunionRetryCount { get; set; }

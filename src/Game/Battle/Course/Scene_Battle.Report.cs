@@ -20,6 +20,8 @@ public sealed partial class Scene_Battle
         info.m_RoomName = IsReported ? Plan.RoomName : info.m_RoomName;
         info.m_MyPlayerNo = Plan.LocalPlayerNo;
         info.m_GameStartTime = AppDateTime.GetNowToString();
+        info.m_MatchingWaitTime = (float)(AppDateTime.GetNow() - AppManager.Instance.m_MatchingStartTime ?? TimeSpan.Zero).TotalSeconds;
+        AppManager.Instance.m_MatchingStartTime = null;
         foreach (var player in info.m_Player)
         {
             player.m_UserID = Plan.Seats[player.m_PlayeNo].UserID;

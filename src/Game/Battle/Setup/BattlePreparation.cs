@@ -114,7 +114,7 @@ internal sealed class BattlePreparation
         AILevel = _terms.AILevel,
         RoomName = _roomName,
         DeckSlot = DeckSlot,
-        ComputerProfile = _computers[0].m_T_USER_PROFILE,
+        ComputerProfile = _computers[^1].m_T_USER_PROFILE,
         Start = start,
     };
 

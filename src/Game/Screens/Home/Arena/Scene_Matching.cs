@@ -51,6 +51,7 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
                 var settings = M_SYSTEM.Setting;
                 m_TimeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
                 m_Animator.SetBool("start", true);
+                AppManager.Instance.m_MatchingStartTime = AppDateTime.GetNow();
 
                 // What every battle needs loads while the player waits.
                 ResourcePreload.SetPreloadGlobal_BattleCommonCache(true);
@@ -79,6 +80,7 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         if (m_State == eState.MAIN)
         {
             AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
+            AppManager.Instance.m_MatchingStartTime = null;
             Leave(AppManager.eScene.MenuCube);
         }
     }
