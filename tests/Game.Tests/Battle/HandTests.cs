@@ -112,6 +112,20 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void A_played_unit_is_seen_on_the_field_when_it_has_flown_there()
+    {
+        Drag(CardAt(0), OnField(BeforeTheKing));
+        _game.Frames(15);
+        var figure = Scene.m_UnitViews.Find(Player.m_BattleUnitList.First(unit => !unit.IsSpecialUnit)).m_SprCharaSize;
+        Assert.False(figure.Active);
+
+        _game.Frames(60);
+
+        Assert.True(figure.Active);
+        Assert.Empty(Scene.m_PlayerDeck.m_EntryRoot.Children);
+    }
+
+    [Fact]
     public void A_tapped_unit_answers_once()
     {
         Drag(CardAt(0), OnField(BeforeTheKing));

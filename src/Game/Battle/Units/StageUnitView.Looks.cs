@@ -43,11 +43,11 @@ public sealed partial class StageUnitView
             case ColorAnim.TAP_EXECUTE_OFF:
                 m_TapExecuteTime = 0;
                 break;
-            case ColorAnim.TARGET_ON or ColorAnim.TARGET_OFF:
-                m_Animator.SetBool("target", anim == ColorAnim.TARGET_ON);
+            case ColorAnim.TARGET_ON or ColorAnim.HEAL_TARGET_ON or ColorAnim.GUARD_TARGET_ON:
+                m_Animator.SetBool("target", true);
                 break;
-            case ColorAnim.HEAL_TARGET_ON or ColorAnim.HEAL_TARGET_OFF:
-                m_Animator.SetBool("target", anim == ColorAnim.HEAL_TARGET_ON);
+            case ColorAnim.TARGET_OFF or ColorAnim.HEAL_TARGET_OFF or ColorAnim.GUARD_TARGET_OFF:
+                m_Animator.SetBool("target", false);
                 break;
             case ColorAnim.TAP_KING_EXECUTE_ON or ColorAnim.TAP_KING_EXECUTE_OFF:
                 m_Animator.SetBool("tap_king", anim == ColorAnim.TAP_KING_EXECUTE_ON);

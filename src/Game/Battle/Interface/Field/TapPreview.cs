@@ -13,14 +13,17 @@ public sealed class TapPreview : Component
     /// <summary>A guard calls everybody who stands there.</summary>
     public Node m_GuardArea;
 
+    /// <summary>Who would be healed, or drawn to the guard.</summary>
+    private readonly HashSet<Battle_StageUnit> _targets = [];
+
     private Battle_StageUnit _unit;
-    private Battle_StageUnit _friend;
 
     /// <param name="unit">Null when the finger rests on nobody.</param>
     public void Show(Battle_StageUnit unit)
     {
         if (_unit != unit)
         {
+            MarkTargets([]);
             _unit?.SetColorAnim(ColorAnim.TAP_EXECUTE_OFF);
             unit?.SetColorAnim(ColorAnim.TAP_EXECUTE_ON);
             _unit = unit;
@@ -41,11 +44,45 @@ public sealed class TapPreview : Component
             m_TapLine.SetLine(new(Scene_Battle.Instance.ToView(unit.m_Pos), 0), new(Scene_Battle.Instance.ToView(end), 0));
         }
 
-        if (_friend != reach.Friend)
+        MarkTargets(FindTargets(unit, reach.Friend));
+    }
+
+    private static List<Battle_StageUnit> FindTargets(Battle_StageUnit unit, Battle_StageUnit friend)
+    {
+        if (unit is { IsHealer: true })
         {
-            _friend?.SetColorAnim(ColorAnim.HEAL_TARGET_OFF);
-            reach.Friend?.SetColorAnim(ColorAnim.HEAL_TARGET_ON);
-            _friend = reach.Friend;
+            friend = unit.m_Player.GetHealTargetUnit(unit, auto: false);
+        }
+
+        List<Battle_StageUnit> found = friend is null ? [] : [friend];
+        if (unit is { IsGuard: true })
+        {
+            foreach (var opponent in unit.m_Player.GetOpponentTeam().GetBattleUnitList())
+            {
+                if (unit.IsIntruder(opponent))
+                {
+                    found.Add(opponent);
+                }
+            }
+        }
+
+        return found;
+    }
+
+    private void MarkTargets(List<Battle_StageUnit> targets)
+    {
+        var (on, off) = _unit is { IsGuard: true }
+            ? (ColorAnim.GUARD_TARGET_ON, ColorAnim.GUARD_TARGET_OFF)
+            : (ColorAnim.HEAL_TARGET_ON, ColorAnim.HEAL_TARGET_OFF);
+        foreach (var unit in _targets.Except(targets).ToArray())
+        {
+            _targets.Remove(unit);
+            unit.SetColorAnim(off);
+        }
+
+        foreach (var unit in targets.Where(_targets.Add))
+        {
+            unit.SetColorAnim(on);
         }
     }
 }

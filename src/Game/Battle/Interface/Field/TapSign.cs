@@ -23,6 +23,10 @@ public sealed class TapSign : Component
     public Sprite m_GuardIcon;
 
     private Battle_StageUnit _unit;
+    private bool _wasReady;
+
+    /// <summary>Healer and guard recover together at the start: one sound is enough then.</summary>
+    private bool _isHeard;
 
     public static Spot PlaceOver(Battle_StageUnit unit)
     {
@@ -33,6 +37,7 @@ public sealed class TapSign : Component
     public void Show(Battle_StageUnit unit)
     {
         _unit = unit;
+        _isHeard = unit.IsHealer;
         m_Icon.Sprite = unit.IsHealer ? m_HealerIcon : unit.IsGuard ? m_GuardIcon : m_SkillIcon;
         OnStep();
     }
@@ -47,5 +52,21 @@ public sealed class TapSign : Component
             _unit.m_HealerExecTime / _unit.Context.Tuning.m_HealerExecTime, _unit.m_GuardExecTime / _unit.Context.Tuning.m_GuardExecTime);
         m_Icon.Grey = isReady ? 0 : 1;
         m_Animator.SetBool("ready", isReady);
+        if (isReady && !_wasReady)
+        {
+            TellReady();
+        }
+
+        _wasReady = isReady;
+    }
+
+    private void TellReady()
+    {
+        if (_isHeard && _unit.IsSpecialUnit && _unit.m_Player.IsHuman)
+        {
+            _unit.PlaySE("SE_BT_hgready");
+        }
+
+        _isHeard = true;
     }
 }
