@@ -28,7 +28,8 @@ public static class ApiAnswer
                 var output = JsonOverlay.Read<JSON_OUTPUT>(text);
                 if (output.digest != crypt.GetDigest(output.assignOutput + oneTimeKey))
                 {
-                    return Failure(ForgedAnswer, "データ不一致の可能性があるので終了します");
+                    return Failure(ForgedAnswer, RecordContext.Localized(
+                        "データ不一致の可能性があるので終了します", "The data may have been tampered with, so the game ends."));
                 }
 
                 text = crypt.DecryptJson(output.assignOutput);

@@ -18,7 +18,7 @@ public sealed partial class AssetBundleSystem
     private IEnumerator AllCheck(Action<string> successAct, Action<string> failedAct, Action<string> progressText)
     {
         _AllClear(cache_only: false);
-        progressText("ダウンロードリストの取得中");
+        progressText(RecordContext.Localized("ダウンロードリストの取得中", "Looking for new data"));
         yield return null;
 
         var time = AppDateTime.GetNow().ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);

@@ -54,7 +54,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     public void CancelRegist()
     {
         m_Input_NikeName.Text = "";
-        SetNameHint("名前を入力してください");
+        SetNameHint(RecordContext.Localized("名前を入力してください", "Please enter a name"));
         m_Exec = eExec.NONE;
         MaskBlock(false);
     }
