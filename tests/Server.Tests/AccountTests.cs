@@ -68,7 +68,8 @@ public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var old = fixture.NewClient();
         await old.Register("Mover");
         var ticket = await old.Call("UserProfile", ("mod", "m_Transfer"));
-        (string, object)[] transfer = [("mod", "Transfer"), ("uid", ticket["m_TransferID"]!), ("cid", ticket["m_TransferPass"]!)];
+        string Copied(string name) => ticket[name]!.ToString().ToLowerInvariant() + " ";
+        (string, object)[] transfer = [("mod", "Transfer"), ("uid", Copied("m_TransferID")), ("cid", Copied("m_TransferPass"))];
 
         using var device = fixture.NewClient();
         device.Take(await device.Call("Signup", transfer));

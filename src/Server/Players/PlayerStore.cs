@@ -146,5 +146,6 @@ public sealed class PlayerStore
         return player;
     }
 
-    private static string TransferKey(string id, string password) => Secret.TraceOf($"{id}/{password}");
+    /// <summary>People copy id and password by hand, and not always in capitals.</summary>
+    private static string TransferKey(string id, string password) => Secret.TraceOf($"{id.Trim()}/{password.Trim()}".ToUpperInvariant());
 }

@@ -111,6 +111,9 @@ public sealed class HomeTests : IDisposable
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
         Open();
         start();
+
+        // The first of two buttons pressed at once counts.
+        Home.ClickBattleStart((int)eBattleType.ARENA);
         var room = AppManager.GameData.GetBattleRoom();
         Assert.Equal((type, 2, about, point), (room.m_BattleType, room.m_GameStage, room.m_GeneralID, room.m_ArenaPoint));
 

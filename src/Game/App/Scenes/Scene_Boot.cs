@@ -69,6 +69,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         AppManager.UserData.m_Access = T_USER_DATA.eAccess.USER;
         AppManager.UserData.m_UserID = 0;
         AppManager.Instance.Tips_PopMessage();
+        m_BootTime = Time.Now;
         if (s_TutoralAfterDownload)
         {
             m_Node_Main.Active = false;
@@ -79,7 +80,6 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         }
 
         AppDateTime.ResetStartAgingTime();
-        m_BootTime = Time.Now;
         if (!Web.IsReachable(AppConfig.cServerHost))
         {
             AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("N", 1));
@@ -90,6 +90,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
 
     public override void ExecScene()
     {
+        m_Node_Message.Active = Time.Now - m_BootTime > LongestWait;
         switch (m_Step)
         {
             case eStep.REDIRECT_START:

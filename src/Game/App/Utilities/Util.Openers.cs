@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Runtime.InteropServices;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -19,7 +18,7 @@ public static partial class Util
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https")
         {
-            Open(uri.AbsoluteUri);
+            Open(uri.AbsoluteUri, uri.AbsoluteUri);
         }
         else
         {
@@ -56,15 +55,14 @@ public static partial class Util
             ("OS", Environment.OSVersion.VersionString),
         ];
         var body = M_MESSAGE_MULTI_DICT.GetText("mail_text") + "\n" + string.Concat(facts.Select(f => $"[{f.Key}]\n{f.Value}\n"));
-        Open(string.Format(
-            CultureInfo.InvariantCulture,
-            "mailto:{0}?subject={1}&body={2}",
-            Uri.EscapeDataString(Deployment.Current.SupportMail),
-            Uri.EscapeDataString(subject),
-            Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))));
+        var support = Deployment.Current.SupportMail;
+        Open(
+            $"mailto:{Uri.EscapeDataString(support)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))}",
+            support);
     }
 
-    private static void Open(string address)
+    /// <param name="name">What the player can take elsewhere when nothing here opens the address.</param>
+    private static void Open(string address, string name)
     {
         try
         {
@@ -72,7 +70,10 @@ public static partial class Util
         }
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or FileNotFoundException or InvalidOperationException)
         {
-            Log.Error("Nothing on this machine opens the address", error);
+            Log.Warning($"Nothing on this machine opens the address: {error.Message}");
+            Devices.Keyboard.Clipboard.Text = name;
+            AppManager.Instance.PopupMessage(
+                Menu_MessagePopup.eMode.OK_TAP, TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCom_Open_Failed"), name), null);
         }
     }
 }

@@ -35,6 +35,12 @@ public sealed partial class Scene_MenuCube
 
     public void ClickBattleStart_Core(eBattleType type, string entry)
     {
+        // Of two buttons pressed at once the first one counts.
+        if (AppManager.Instance.IsFade())
+        {
+            return;
+        }
+
         if (type is eBattleType.PRACTICE or eBattleType.TUTORIAL)
         {
             PrepareRoom(type, entry);

@@ -22,6 +22,9 @@ public sealed class PageView : Component
     /// <summary>A link on the page asked the game for something.</summary>
     public event Action<string> Told;
 
+    /// <summary>Without it, links that lead into the menu are left out.</summary>
+    public bool HasMenu { get; set; }
+
     public bool CanGoBack => _history.Count > 0;
 
     public void Load(string address)
@@ -62,7 +65,7 @@ public sealed class PageView : Component
     private void Show(IReadOnlyList<PageBlock> blocks)
     {
         m_Scroll.Content.DestroyChildren();
-        foreach (var block in blocks)
+        foreach (var block in blocks.Where(block => HasMenu || !block.Message.StartsWith("Menu", StringComparison.Ordinal)))
         {
             var node = m_Samples[(int)block.Kind].Copy(m_Scroll.Content);
             node.Active = true;

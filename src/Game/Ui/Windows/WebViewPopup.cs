@@ -41,6 +41,7 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
         SetForceBlock(true);
         m_WebUrlText.Node.Active = false;
         m_BackBtn.Active = false;
+        m_WebViewGame.HasMenu = ScreenCalls.GoInMenu is not null;
         m_WebViewGame.Loaded += CallbackOnLoad;
         m_WebViewGame.Failed += CallbackOnError;
         m_WebViewGame.Told += CallbackMessage;
