@@ -52,6 +52,21 @@ public sealed class AppManagerTests : IDisposable
     }
 
     [Fact]
+    public void An_address_that_nothing_opens_is_told_and_copied()
+    {
+        const string address = "https://quillmoor.example/news";
+        _game.Start();
+        var usual = Util.OpenOutside;
+        Util.OpenOutside = _ => throw new System.ComponentModel.Win32Exception();
+        Util.OpenWeb(address);
+        Util.OpenOutside = usual;
+        _game.Run(1);
+
+        Assert.Contains(address, _game.Manager.m_PopupNode.GetBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Equal(address, Devices.Keyboard.Clipboard.Text);
+    }
+
+    [Fact]
     public void The_mask_keeps_taps_away_until_everybody_has_let_go()
     {
         var taps = 0;

@@ -8,8 +8,8 @@ namespace Quillmoor.Game;
 /// <content>What opens outside of the game.</content>
 public static partial class Util
 {
-    /// <summary>How an address reaches the system. Tests watch it.</summary>
-    internal static Action<string> OpenOutside { get; set; } = address =>
+    /// <summary>How an address reaches the system; tests put themselves in between.</summary>
+    public static Action<string> OpenOutside { get; set; } = address =>
         Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
 
     /// <summary>Opens a web page. Addresses come from server rows and pages, and the system would start programs as well: nothing else
@@ -32,13 +32,20 @@ public static partial class Util
     public static void Share(string text, string link)
     {
         Devices.Keyboard.Clipboard.Text = $"{text}\n{link}";
-        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesCom_Share_Copied"), null);
+        Tell(M_MESSAGE_MULTI_DICT.GetText("mesCom_Share_Copied"));
     }
 
     /// <summary>Opens a mail to the support, with the player and the machine described in it.</summary>
     /// <param name="parameters">Such as "type=…&amp;noreply=…".</param>
     public static void OpenMail(string parameters)
     {
+        var support = Deployment.Current.SupportMail;
+        if (support.Length == 0)
+        {
+            Tell(M_MESSAGE_MULTI_DICT.GetText("mesCom_Support_Missing"));
+            return;
+        }
+
         var given = parameters.Split('&').Select(p => p.Split('=')).Where(p => p.Length == 2 && p[1].Length > 0)
             .GroupBy(p => p[0]).ToDictionary(p => p.Key, p => p.Last()[1]);
         string Bracket(string key) => given.TryGetValue(key, out var value) ? $"[{value}]" : "";
@@ -55,7 +62,6 @@ public static partial class Util
             ("OS", Environment.OSVersion.VersionString),
         ];
         var body = M_MESSAGE_MULTI_DICT.GetText("mail_text") + "\n" + string.Concat(facts.Select(f => $"[{f.Key}]\n{f.Value}\n"));
-        var support = Deployment.Current.SupportMail;
         Open(
             $"mailto:{Uri.EscapeDataString(support)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))}",
             support);
@@ -72,8 +78,9 @@ public static partial class Util
         {
             Log.Warning($"Nothing on this machine opens the address: {error.Message}");
             Devices.Keyboard.Clipboard.Text = name;
-            AppManager.Instance.PopupMessage(
-                Menu_MessagePopup.eMode.OK_TAP, TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCom_Open_Failed"), name), null);
+            Tell(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCom_Open_Failed"), name));
         }
     }
+
+    private static void Tell(string text) => AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, text, null);
 }
