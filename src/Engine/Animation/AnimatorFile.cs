@@ -61,29 +61,9 @@ public sealed class AnimatorFile
 
     internal bool Add(AnimatorParameter parameter) => _parameters.TryAdd(parameter.Name, parameter);
 
-    internal int AddTarget(TargetPlan target)
-    {
-        var index = Targets.IndexOf(target);
-        if (index < 0)
-        {
-            index = Targets.Count;
-            Targets.Add(target);
-        }
+    internal int AddTarget(TargetPlan target) => IndexIn(Targets, target);
 
-        return index;
-    }
-
-    internal int AddSprite(string name)
-    {
-        var index = _spriteNames.IndexOf(name);
-        if (index < 0)
-        {
-            index = _spriteNames.Count;
-            _spriteNames.Add(name);
-        }
-
-        return index;
-    }
+    internal int AddSprite(string name) => IndexIn(_spriteNames, name);
 
     internal Sprite? Sprite(int index)
     {
@@ -98,6 +78,18 @@ public sealed class AnimatorFile
             return sprite;
         }).ToArray();
         return _sprites[index];
+    }
+
+    private static int IndexIn<T>(List<T> list, T item)
+    {
+        var index = list.IndexOf(item);
+        if (index < 0)
+        {
+            index = list.Count;
+            list.Add(item);
+        }
+
+        return index;
     }
 
     private Sprite? LoadSprite(string name) => _assets?.Load(typeof(Sprite), name) as Sprite;

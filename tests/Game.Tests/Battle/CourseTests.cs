@@ -6,21 +6,9 @@ using Quillmoor.Records;
 namespace Quillmoor.Game.Tests;
 
 /// <summary>Whole battles on the screen, with the computer on both sides.</summary>
-public sealed class CourseTests : IDisposable
+public sealed class CourseTests : OfflineGameTests
 {
     private const int LongestBattle = 250;
-
-    private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
-    private readonly List<string> _errors = [];
-    private readonly OfflineGame _game;
-
-    public CourseTests()
-    {
-        Log.Written += Note;
-        Folders.Home = _home;
-        _game = new OfflineGame();
-        _game.Start(eLanguage.EN);
-    }
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
@@ -49,7 +37,6 @@ public sealed class CourseTests : IDisposable
         GC.Collect();
         Assert.Equal([], nodes.Skip(1).Where(count => count != nodes[1]));
         Assert.DoesNotContain(battles.SkipLast(1), battle => battle.IsAlive);
-        Assert.Empty(_errors);
     }
 
     /// <summary>The last tap, fall and dice of a shown battle are those of one that nobody sees.</summary>
@@ -64,7 +51,6 @@ public sealed class CourseTests : IDisposable
 
         Assert.Equal((null, null), (slow.Difference, quick.Difference));
         Assert.Equal(slow.Course, quick.Course);
-        Assert.Empty(_errors);
     }
 
     /// <summary>Nobody else speaks for the computer's player, so its result is reported, too: the other way round.</summary>
@@ -101,7 +87,6 @@ public sealed class CourseTests : IDisposable
         Assert.Single(Scene.m_Node_Chat.AllBelow<Battle_ResultRewardContent>(), entry => entry.Node.ActiveInTree);
         Tap();
         Until(Scene_Battle.eState.END);
-        Assert.Empty(_errors);
     }
 
     /// <summary>However the player puts the notice away, it doesn't come back.</summary>
@@ -128,9 +113,7 @@ public sealed class CourseTests : IDisposable
         if (byBackKey)
         {
             AppManager.Instance.SetAndroidBackEnable(true);
-            Devices.BackReleased = true;
-            _game.Frames(1);
-            Devices.BackReleased = false;
+            PressBack();
         }
         else
         {
@@ -138,14 +121,6 @@ public sealed class CourseTests : IDisposable
         }
 
         Until(Scene_Battle.eState.END);
-        Assert.Empty(_errors);
-    }
-
-    public void Dispose()
-    {
-        _game.World.Close();
-        Log.Written -= Note;
-        Directory.Delete(_home, recursive: true);
     }
 
     private static BattlePlan Plan(uint seed, eBattleType type = eBattleType.PRACTICE) => new()
@@ -203,23 +178,5 @@ public sealed class CourseTests : IDisposable
     }
 
     /// <param name="node">None for the middle of the screen.</param>
-    private void Tap(Node node = null)
-    {
-        var place = node?.Position ?? default;
-        Devices.Pointer.Position = new Vector2(place.X, place.Y) * ReferenceScreen.PixelsPerUnit
-            + (new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) / 2);
-        (Devices.Pointer.IsDown, Devices.Pointer.WasPressed) = (true, true);
-        _game.Frames(1);
-        (Devices.Pointer.IsDown, Devices.Pointer.WasPressed, Devices.Pointer.WasReleased) = (false, false, true);
-        _game.Frames(1);
-        Devices.Pointer.WasReleased = false;
-    }
-
-    private void Note(LogLevel level, string text)
-    {
-        if (level == LogLevel.Error)
-        {
-            _errors.Add(text);
-        }
-    }
+    private void Tap(Node node = null) => Drag(OnScreen(node is null ? default : new Vector2(node.Position.X, node.Position.Y)));
 }

@@ -1,27 +1,13 @@
 using Quillmoor.Battle;
-using Quillmoor.Engine;
-using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-public sealed class EffectStoreTests : IDisposable
+public sealed class EffectStoreTests : OfflineGameTests
 {
-    private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
-    private readonly OfflineGame _game;
-
     public EffectStoreTests()
     {
-        Folders.Home = _home;
-        _game = new OfflineGame();
-        _game.Start(eLanguage.EN);
         Scene_Battle.s_Plan = PracticeBattle.Make((_, fallback) => fallback);
         _game.Open(nameof(AppManager.eScene.Battle));
-    }
-
-    public void Dispose()
-    {
-        _game.World.Close();
-        Directory.Delete(_home, recursive: true);
     }
 
     /// <summary>Blows play once; auras last until they are ended.</summary>

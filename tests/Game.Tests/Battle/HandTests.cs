@@ -1,23 +1,16 @@
 using System.Numerics;
 using Quillmoor.Battle;
-using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
 /// <summary>What a player's finger does in a battle.</summary>
-public sealed class HandTests : IDisposable
+public sealed class HandTests : OfflineGameTests
 {
     private static readonly Vec2 BeforeTheKing = new(-0.5f, -3.4f);
 
-    private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
-    private readonly OfflineGame _game;
-
     public HandTests()
     {
-        Folders.Home = _home;
-        _game = new OfflineGame();
-        _game.Start(eLanguage.EN);
         Scene_Battle.s_Plan = new BattlePlan
         {
             Seats = [Seat(eGameMode.HUMAN, 1, 3, 5, 10, 17, 37, 30, 23, 20, 49, 71), Seat(eGameMode.HUMAN, 1, 3, 5, 25, 18, 21, 45, 19, 24, 27)],
@@ -36,13 +29,6 @@ public sealed class HandTests : IDisposable
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     private static Battle_Player Player => Scene.m_MyPlayer;
-
-    public void Dispose()
-    {
-        Devices.Pointer.IsDown = Devices.Pointer.WasPressed = Devices.Pointer.WasReleased = false;
-        _game.World.Close();
-        Directory.Delete(_home, recursive: true);
-    }
 
     [Fact]
     public void A_card_dragged_onto_the_field_is_paid_for_and_makes_room_for_the_next()
@@ -181,42 +167,4 @@ public sealed class HandTests : IDisposable
     }
 
     private static Vector2 OnField(Vec2 pos) => OnScreen(Scene.ToInterface(pos));
-
-    private static Vector2 OnScreen(Vector2 place) =>
-        place * ReferenceScreen.PixelsPerUnit + new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) / 2;
-
-    private void Press(Vector2 place)
-    {
-        var pointer = Devices.Pointer;
-        pointer.Position = place;
-        (pointer.IsDown, pointer.WasPressed) = (true, true);
-        _game.Frames(1);
-        pointer.WasPressed = false;
-    }
-
-    private void Drag(params Vector2[] way)
-    {
-        var pointer = Devices.Pointer;
-        Press(way[0]);
-        for (var i = 1; i < way.Length; i++)
-        {
-            for (var step = 1; step <= 5; step++)
-            {
-                pointer.Position = Vector2.Lerp(way[i - 1], way[i], step / 5f);
-                _game.Frames(1);
-            }
-        }
-
-        (pointer.IsDown, pointer.WasReleased) = (false, true);
-        _game.Frames(1);
-        pointer.WasReleased = false;
-        _game.Frames(2);
-    }
-
-    private void PressBack()
-    {
-        Devices.BackReleased = true;
-        _game.Frames(1);
-        Devices.BackReleased = false;
-    }
 }

@@ -1,31 +1,14 @@
 using Quillmoor.Battle;
-using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
 /// <summary>Who stands against the player, and what the player is told about them.</summary>
-public sealed class OpponentTests : IDisposable
+public sealed class OpponentTests : OfflineGameTests
 {
     private const int Wings = 30;
     private const int Tower = 22;
     private const int King = 1;
-
-    private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
-    private readonly OfflineGame _game;
-
-    public OpponentTests()
-    {
-        Folders.Home = _home;
-        _game = new OfflineGame();
-        _game.Start(eLanguage.EN);
-    }
-
-    public void Dispose()
-    {
-        _game.World.Close();
-        Directory.Delete(_home, recursive: true);
-    }
 
     [Fact]
     public void Partners_have_their_kings_side_by_side_and_nobody_else()

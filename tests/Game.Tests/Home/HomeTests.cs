@@ -1,34 +1,14 @@
-using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
 /// <summary>The home with a sample player and no server.</summary>
-public sealed class HomeTests : IDisposable
+public sealed class HomeTests : OfflineGameTests
 {
-    private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
-    private readonly List<string> _errors = [];
-    private readonly OfflineGame _game;
-
-    public HomeTests()
-    {
-        Log.Written += Note;
-        Folders.Home = _home;
-        Scene_MenuCube.ClrBootMenu();
-        _game = new OfflineGame();
-        _game.Start(eLanguage.EN);
-    }
+    public HomeTests() => Scene_MenuCube.ClrBootMenu();
 
     private static Scene_MenuCube Home => Scene_MenuCube.Instance;
-
-    public void Dispose()
-    {
-        _game.World.Close();
-        Log.Written -= Note;
-        Directory.Delete(_home, recursive: true);
-        Assert.Empty(_errors);
-    }
 
     [Theory]
     [InlineData(Scene_MenuCube.eMenu.TEAM, Scene_MenuCube.eMenu.SHOP, 0.3)]
@@ -264,9 +244,9 @@ public sealed class HomeTests : IDisposable
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);
         Open();
-        Swipe(new(540, 560), new(540, 800));
+        Drag(new(540, 560), new(540, 800));
         Assert.Equal(Scene_MenuCube.eMenu.TEAM, Home.GetCurrentMenu());
-        Swipe(new(400, 1250), new(60, 1250));
+        Drag(new(400, 1250), new(60, 1250));
         Run(1);
         Assert.Equal(Scene_MenuCube.eMenu.BATTLE, Home.GetCurrentMenu());
     }
@@ -275,25 +255,6 @@ public sealed class HomeTests : IDisposable
         .Where(card => card.Node.Active && card.DispType == Menu_Team_Unit.eDispType.LIST)
         .OrderBy(card => card.IndexNo)
         .Select(card => card.m_UnitInfo.ID)];
-
-    private void Swipe(Vector2 from, Vector2 to)
-    {
-        const int steps = 6;
-        var pointer = Devices.Pointer;
-        (pointer.Position, pointer.IsDown, pointer.WasPressed) = (from, true, true);
-        _game.Frames(1);
-        pointer.WasPressed = false;
-        for (var i = 1; i <= steps; i++)
-        {
-            pointer.Position = Vector2.Lerp(from, to, (float)i / steps);
-            _game.Frames(1);
-        }
-
-        (pointer.IsDown, pointer.WasReleased) = (false, true);
-        _game.Frames(1);
-        pointer.WasReleased = false;
-        _game.Frames(2);
-    }
 
     private static string Notice() =>
         AppManager.GetPopupNode.GetBelow<Menu_ToastContent>() is { } notice ? notice.m_Text_Message.Text : "";
@@ -327,14 +288,6 @@ public sealed class HomeTests : IDisposable
             Assert.True(DateTime.UtcNow < patience, "It never happens.");
             _game.Frames(1);
             Thread.Sleep(1);
-        }
-    }
-
-    private void Note(LogLevel level, string text)
-    {
-        if (level == LogLevel.Error)
-        {
-            _errors.Add(text);
         }
     }
 }

@@ -154,4 +154,11 @@ public sealed partial class Battle_StageUnit
         var row = m_CurrentUnitParam;
         CreateSkillDelay(delay, row.m_SkillType, this, target, target.m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed, cancel);
     }
+
+    /// <summary>A blow that falls even when the attack is abandoned.</summary>
+    private void StrikeTargetLater(float delay, SkillType blow)
+    {
+        var (row, at) = (m_CurrentUnitParam, m_TargetUnit.GetPosBody());
+        CreateSkillDelay(delay, blow, this, m_TargetUnit, at, row.m_AttackDamageRange, row.m_AttackThrowSpeed, cancel: false);
+    }
 }

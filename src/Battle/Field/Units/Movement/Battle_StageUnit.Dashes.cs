@@ -111,18 +111,9 @@ public sealed partial class Battle_StageUnit
 
     private void StrikeInRush(SkillType blow)
     {
-        var row = m_CurrentUnitParam;
         m_DashOpTime = GetAttackAnimTime() * RushBlowTime;
         Face(m_TargetUnit.m_Pos);
         m_StageUnitAnimI.SetAttack(true, m_DashOpTime);
-        CreateSkillDelay(
-            m_StageUnitAnimI.GetAttackTimmingTime(),
-            blow,
-            this,
-            m_TargetUnit,
-            m_TargetUnit.GetPosBody(),
-            row.m_AttackDamageRange,
-            row.m_AttackThrowSpeed,
-            cancel: false);
+        StrikeTargetLater(m_StageUnitAnimI.GetAttackTimmingTime(), blow);
     }
 }

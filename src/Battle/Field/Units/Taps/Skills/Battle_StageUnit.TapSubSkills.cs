@@ -16,17 +16,6 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    private void TapSkillSlashRush()
-    {
-        var row = m_CurrentUnitParam;
-        CreateSkillDelay(
-            m_StageUnitAnimI.GetAttackTimmingTime() * m_FastAttackSpeedAdj,
-            SkillType.EF_TAP_SKILL_SLASH_RUSH,
-            this,
-            m_TargetUnit,
-            m_TargetUnit.GetPosBody(),
-            row.m_AttackDamageRange,
-            row.m_AttackThrowSpeed,
-            cancel: false);
-    }
+    private void TapSkillSlashRush() =>
+        StrikeTargetLater(m_StageUnitAnimI.GetAttackTimmingTime() * m_FastAttackSpeedAdj, SkillType.EF_TAP_SKILL_SLASH_RUSH);
 }

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The real scenes with a sample player and no server, in a temporary home. Whatever goes wrong there fails the test.</summary>
+public abstract class OfflineGameTests : IDisposable
+{
+    protected readonly OfflineGame _game;
+
+    private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
+    private readonly List<string> _errors = [];
+
+    protected OfflineGameTests()
+    {
+        Log.Written += Note;
+        Folders.Home = _home;
+        _game = new OfflineGame();
+        _game.Start(eLanguage.EN);
+    }
+
+    public void Dispose()
+    {
+        Devices.Pointer.IsDown = Devices.Pointer.WasPressed = Devices.Pointer.WasReleased = false;
+        _game.World.Close();
+        Log.Written -= Note;
+        Directory.Delete(_home, recursive: true);
+        Assert.Empty(_errors);
+    }
+
+    protected static Vector2 OnScreen(Vector2 place) =>
+        place * ReferenceScreen.PixelsPerUnit + new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) / 2;
+
+    protected void Press(Vector2 place)
+    {
+        var pointer = Devices.Pointer;
+        (pointer.Position, pointer.IsDown, pointer.WasPressed) = (place, true, true);
+        _game.Frames(1);
+        pointer.WasPressed = false;
+    }
+
+    /// <summary>Moves a finger from place to place on the screen; a single one is a tap.</summary>
+    protected void Drag(params Vector2[] way)
+    {
+        var pointer = Devices.Pointer;
+        Press(way[0]);
+        for (var i = 1; i < way.Length; i++)
+        {
+            for (var step = 1; step <= 5; step++)
+            {
+                pointer.Position = Vector2.Lerp(way[i - 1], way[i], step / 5f);
+                _game.Frames(1);
+            }
+        }
+
+        (pointer.IsDown, pointer.WasReleased) = (false, true);
+        _game.Frames(1);
+        pointer.WasReleased = false;
+        _game.Frames(2);
+    }
+
+    protected void PressBack()
+    {
+        Devices.BackReleased = true;
+        _game.Frames(1);
+        Devices.BackReleased = false;
+    }
+
+    private void Note(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error)
+        {
+            _errors.Add(text);
+        }
+    }
+}
