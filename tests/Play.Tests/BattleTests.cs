@@ -15,11 +15,19 @@ public sealed class BattleTests : IDisposable
         game.Tap("Btn_Practice");
         game.Tap("Btn_OK");
         game.WaitForScene("Battle");
+        game.WaitUntil(() => PlaysACard(game), "a card to be paid");
         game.Tap("Btn_Auto");
         game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
         game.WaitUntil(() => LeavesTheResult(game), "the way home");
         game.See("Btn_Practice");
     });
+
+    /// <summary>Drags a card onto the field; what it has cost rises from there. Nothing happens before the battle has begun.</summary>
+    private static bool PlaysACard(RunningGame game)
+    {
+        game.Drag("Deck_Unit", "Guides");
+        return game.Texts.Split(" | ").Any(text => text.StartsWith('-'));
+    }
 
     /// <summary>The result takes a tap anywhere, once its stars have landed.</summary>
     private static bool LeavesTheResult(RunningGame game)

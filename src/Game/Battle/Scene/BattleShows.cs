@@ -9,243 +9,77 @@ public sealed class BattleShows(Node scene) : IBattleShow
 {
     private readonly IBattleShow[] _views = [.. scene.AllBelow<IBattleShow>()];
 
-    public void UnitAdded(Battle_StageUnit unit)
-    {
-        foreach (var view in _views)
-        {
-            view.UnitAdded(unit);
-        }
-    }
+    public void UnitAdded(Battle_StageUnit unit) => Each(view => view.UnitAdded(unit));
 
-    public void UnitRemoved(Battle_StageUnit unit)
-    {
-        foreach (var view in _views)
-        {
-            view.UnitRemoved(unit);
-        }
-    }
+    public void UnitRemoved(Battle_StageUnit unit) => Each(view => view.UnitRemoved(unit));
 
-    public void SkillAdded(Battle_StageSkill skill)
-    {
-        foreach (var view in _views)
-        {
-            view.SkillAdded(skill);
-        }
-    }
+    public void SkillAdded(Battle_StageSkill skill) => Each(view => view.SkillAdded(skill));
 
-    public void SkillRemoved(Battle_StageSkill skill)
-    {
-        foreach (var view in _views)
-        {
-            view.SkillRemoved(skill);
-        }
-    }
+    public void SkillRemoved(Battle_StageSkill skill) => Each(view => view.SkillRemoved(skill));
 
-    public void SkillEffectAdded(Battle_StageSkill skill, EffectObjectInfo effect)
-    {
-        foreach (var view in _views)
-        {
-            view.SkillEffectAdded(skill, effect);
-        }
-    }
+    public void SkillEffectAdded(Battle_StageSkill skill, EffectObjectInfo effect) => Each(view => view.SkillEffectAdded(skill, effect));
 
-    public void CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at)
-    {
-        foreach (var view in _views)
-        {
-            view.CreateSkillEffect(skill, effect, at);
-        }
-    }
+    public void CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at) =>
+        Each(view => view.CreateSkillEffect(skill, effect, at));
 
-    public void StartSkillLoop(Battle_StageSkill skill, string soundName)
-    {
-        foreach (var view in _views)
-        {
-            view.StartSkillLoop(skill, soundName);
-        }
-    }
+    public void StartSkillLoop(Battle_StageSkill skill, string soundName) => Each(view => view.StartSkillLoop(skill, soundName));
 
-    public void StopSkillLoop(Battle_StageSkill skill, bool atOnce)
-    {
-        foreach (var view in _views)
-        {
-            view.StopSkillLoop(skill, atOnce);
-        }
-    }
+    public void StopSkillLoop(Battle_StageSkill skill, bool atOnce) => Each(view => view.StopSkillLoop(skill, atOnce));
 
-    public void DamageCalculated(Battle_StageUnit attacker, Battle_StageUnit target, int damage)
-    {
-        foreach (var view in _views)
-        {
-            view.DamageCalculated(attacker, target, damage);
-        }
-    }
+    public void DamageCalculated(Battle_StageUnit attacker, Battle_StageUnit target, int damage) =>
+        Each(view => view.DamageCalculated(attacker, target, damage));
 
-    public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim)
-    {
-        foreach (var view in _views)
-        {
-            view.SetColorAnim(unit, anim);
-        }
-    }
+    public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim) => Each(view => view.SetColorAnim(unit, anim));
 
-    public void StartTapMotion(Battle_StageUnit unit)
-    {
-        foreach (var view in _views)
-        {
-            view.StartTapMotion(unit);
-        }
-    }
+    public void StartTapMotion(Battle_StageUnit unit) => Each(view => view.StartTapMotion(unit));
 
-    public void CreateEffectOneShot(string effectName, Spot at, float rotate)
-    {
-        foreach (var view in _views)
-        {
-            view.CreateEffectOneShot(effectName, at, rotate);
-        }
-    }
+    public void CreateEffectOneShot(string effectName, Spot at, float rotate) =>
+        Each(view => view.CreateEffectOneShot(effectName, at, rotate));
 
-    public void CreateSideEffect(Battle_StageUnit unit, string ownEffect, string otherEffect, Spot at)
-    {
-        foreach (var view in _views)
-        {
-            view.CreateSideEffect(unit, ownEffect, otherEffect, at);
-        }
-    }
+    public void CreateSideEffect(Battle_StageUnit unit, string ownEffect, string otherEffect, Spot at) =>
+        Each(view => view.CreateSideEffect(unit, ownEffect, otherEffect, at));
 
-    public void AddMark(Battle_StageUnit unit, UnitMark mark, string effectName, Spot at, float speed)
-    {
-        foreach (var view in _views)
-        {
-            view.AddMark(unit, mark, effectName, at, speed);
-        }
-    }
+    public void AddMark(Battle_StageUnit unit, UnitMark mark, string effectName, Spot at, float speed) =>
+        Each(view => view.AddMark(unit, mark, effectName, at, speed));
 
-    public void EndMark(Battle_StageUnit unit, UnitMark mark)
-    {
-        foreach (var view in _views)
-        {
-            view.EndMark(unit, mark);
-        }
-    }
+    public void EndMark(Battle_StageUnit unit, UnitMark mark) => Each(view => view.EndMark(unit, mark));
 
-    public void PlaySE(string soundName)
-    {
-        foreach (var view in _views)
-        {
-            view.PlaySE(soundName);
-        }
-    }
+    public void PlaySE(string soundName) => Each(view => view.PlaySE(soundName));
 
-    public void StartLoop(Battle_StageUnit unit, LoopSound sound, string soundName)
-    {
-        foreach (var view in _views)
-        {
-            view.StartLoop(unit, sound, soundName);
-        }
-    }
+    public void StartLoop(Battle_StageUnit unit, LoopSound sound, string soundName) => Each(view => view.StartLoop(unit, sound, soundName));
 
-    public void StopLoop(Battle_StageUnit unit, LoopSound sound)
-    {
-        foreach (var view in _views)
-        {
-            view.StopLoop(unit, sound);
-        }
-    }
+    public void StopLoop(Battle_StageUnit unit, LoopSound sound) => Each(view => view.StopLoop(unit, sound));
 
-    public void StartGimmickLoop(GimmickData gimmick, eBTSEID sound)
-    {
-        foreach (var view in _views)
-        {
-            view.StartGimmickLoop(gimmick, sound);
-        }
-    }
+    public void StartGimmickLoop(GimmickData gimmick, eBTSEID sound) => Each(view => view.StartGimmickLoop(gimmick, sound));
 
-    public void StopGimmickLoop(GimmickData gimmick)
-    {
-        foreach (var view in _views)
-        {
-            view.StopGimmickLoop(gimmick);
-        }
-    }
+    public void StopGimmickLoop(GimmickData gimmick) => Each(view => view.StopGimmickLoop(gimmick));
 
-    public void SetTremor(float strength)
-    {
-        foreach (var view in _views)
-        {
-            view.SetTremor(strength);
-        }
-    }
+    public void SetTremor(float strength) => Each(view => view.SetTremor(strength));
 
-    public void PushMessage_Damage(Battle_StageUnit unit, int damage)
-    {
-        foreach (var view in _views)
-        {
-            view.PushMessage_Damage(unit, damage);
-        }
-    }
+    public void PushMessage_Damage(Battle_StageUnit unit, int damage) => Each(view => view.PushMessage_Damage(unit, damage));
 
-    public void PushMessage_Heal(Battle_StageUnit unit, int heal)
-    {
-        foreach (var view in _views)
-        {
-            view.PushMessage_Heal(unit, heal);
-        }
-    }
+    public void PushMessage_Heal(Battle_StageUnit unit, int heal) => Each(view => view.PushMessage_Heal(unit, heal));
 
-    public void PushMessage_PlusCost(Battle_Player player, Spot at, int points)
-    {
-        foreach (var view in _views)
-        {
-            view.PushMessage_PlusCost(player, at, points);
-        }
-    }
+    public void PushMessage_PlusCost(Battle_Player player, Spot at, int points) =>
+        Each(view => view.PushMessage_PlusCost(player, at, points));
 
-    public void CardLeavesHand(Battle_Player player, UNIT_INFO card, Vec2 pos)
-    {
-        foreach (var view in _views)
-        {
-            view.CardLeavesHand(player, card, pos);
-        }
-    }
+    public void CardLeavesHand(Battle_Player player, UNIT_INFO card, Vec2 pos) => Each(view => view.CardLeavesHand(player, card, pos));
 
-    public void CardPlayed(Battle_Player player, UNIT_INFO card)
-    {
-        foreach (var view in _views)
-        {
-            view.CardPlayed(player, card);
-        }
-    }
+    public void CardPlayed(Battle_Player player, UNIT_INFO card) => Each(view => view.CardPlayed(player, card));
 
-    public void PushChatStamp(Battle_Player player, int stampNo)
-    {
-        foreach (var view in _views)
-        {
-            view.PushChatStamp(player, stampNo);
-        }
-    }
+    public void PushChatStamp(Battle_Player player, int stampNo) => Each(view => view.PushChatStamp(player, stampNo));
 
-    public void LastKingFalls(Battle_StageUnit king)
-    {
-        foreach (var view in _views)
-        {
-            view.LastKingFalls(king);
-        }
-    }
+    public void LastKingFalls(Battle_StageUnit king) => Each(view => view.LastKingFalls(king));
 
-    public void BossDefeated(Battle_StageUnit boss)
-    {
-        foreach (var view in _views)
-        {
-            view.BossDefeated(boss);
-        }
-    }
+    public void BossDefeated(Battle_StageUnit boss) => Each(view => view.BossDefeated(boss));
 
-    public void TitleUnitDefeated(Battle_StageUnit unit)
+    public void TitleUnitDefeated(Battle_StageUnit unit) => Each(view => view.TitleUnitDefeated(unit));
+
+    private void Each(Action<IBattleShow> tell)
     {
         foreach (var view in _views)
         {
-            view.TitleUnitDefeated(unit);
+            tell(view);
         }
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class StageUnitView
         var info = Unit.m_UnitInfo;
         m_LevelBack.Sprite = m_LevelFill.Sprite = IsOwnSide ? m_OwnPlate : m_OpposingPlate;
         m_LevelClass.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, info.Data.m_ClassID);
-        m_LevelName.Text = IsKingAmongPartners ? _scene.Plan.Seats[Unit.m_Player.m_PlayerNo].Name : UnitCostume.NameOf(_costume, info.ParamBase);
+        m_LevelName.Text = UnitCostume.NameOf(_costume, info.ParamBase);
         m_LevelNum.Text = string.Create(CultureInfo.InvariantCulture, $"Lv{info.Level}");
         m_LevelNum.Node.Active = info.Level <= HighestShownLevel && !IsKingAmongPartners;
         if (IsKingAmongPartners)
@@ -74,6 +74,7 @@ public sealed partial class StageUnitView
 
         if (Unit.IsKing && Unit.Context.IsMultiBattle)
         {
+            m_LevelName.Text = _scene.Plan.Seats[Unit.m_Player.m_PlayerNo].Name;
             m_LevelName.Tint = Unit.m_Player == _scene.m_MyPlayer ? m_OwnKingName : m_OtherKingName;
         }
     }

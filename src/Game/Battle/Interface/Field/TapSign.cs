@@ -45,9 +45,9 @@ public sealed class TapSign : Component
     protected override void OnStep()
     {
         Node.LocalPosition = Scene_Battle.Instance.ToView(PlaceOver(_unit), Nearer);
-        var isReady = _unit.m_TapExecFlg && _unit.IsExecTap() && _unit.m_State != Battle_StageUnit.eState.DEATH;
+        var isReady = _unit.m_TapExecFlg && _unit.IsExecTap();
         var isIntroduced = Scene_Battle.Instance.m_UnitViews.Find(_unit) is { m_Level.Active: true };
-        m_Look.Active = _unit.Context.Phase == eBattlePhase.Main && !isIntroduced && (isReady || _unit.IsSpecialUnit);
+        m_Look.Active = _unit.Context.Phase == eBattlePhase.Main && !_unit.IsFalling && !isIntroduced && (isReady || _unit.IsSpecialUnit);
         m_Recharge.Fill = 1 - Math.Max(
             _unit.m_HealerExecTime / _unit.Context.Tuning.m_HealerExecTime, _unit.m_GuardExecTime / _unit.Context.Tuning.m_GuardExecTime);
         m_Icon.Grey = isReady ? 0 : 1;
