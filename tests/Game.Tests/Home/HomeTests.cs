@@ -217,6 +217,20 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_picked_unit_goes_back_before_the_list_changes()
+    {
+        Open();
+        var team = Home.GetMenuTeam();
+        var card = team.m_UnitRoot.AllBelow<Menu_Team_Unit>().First(c => c.Node.Active && c.DispType == Menu_Team_Unit.eDispType.LIST);
+        AppManager.UserData.GetDeckSlot(1).m_UnitID[0] = card.m_UnitInfo.ID;
+        team.OpenSelectMenu(card);
+        team.m_FocusUnit.Click_Used();
+        team.DeckSelectedChanged(1);
+        Assert.False(team.IsActive_ChangeUnit());
+        Assert.False(card.Node.Active);
+    }
+
+    [Fact]
     public void A_unit_shows_what_it_gains_when_it_grows()
     {
         Open();

@@ -108,6 +108,9 @@ public sealed partial class Menu_Team
     private void SetupUnit()
     {
         const float headingRoom = 1;
+
+        // A picked card would come back where it no longer belongs.
+        DeckChanageUnit_Pop();
         m_Places.Clear();
         var y = 0f;
         foreach (var group in m_dispUnitList)
