@@ -55,6 +55,7 @@ public sealed class AppManagerTests : IDisposable
     public void An_address_that_nothing_opens_is_told_and_copied()
     {
         const string address = "https://quillmoor.example/news";
+        GameWorld.LoadTables();
         _game.Start();
         var usual = Util.OpenOutside;
         Util.OpenOutside = _ => throw new System.ComponentModel.Win32Exception();
