@@ -102,7 +102,7 @@ public sealed class Menu_Battle : Menu_CubeBase
     private static void SetupCapsule(Node slot, int index)
     {
         var capsules = AppManager.UserData.m_T_CAPSULE;
-        var row = M_ITEM_DICT.Instance.Find(capsules.m_RewardArray[index]);
+        var row = M_ITEM_DICT.Instance.Find(capsules.m_RewardArray.ElementAtOrDefault(index));
         var display = slot.Children[0];
         display.Active = row is not null;
         if (display.Active)
