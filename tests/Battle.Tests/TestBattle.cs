@@ -65,7 +65,7 @@ internal sealed class TestBattle
         Put(player, pos, Card(change));
 
     public static Battle_StageUnit Put(Battle_Player player, Vec2 pos, UNIT_INFO card) =>
-        player.CmdAddStageUnit(card, pos, effect: true, se: false, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+        player.CmdAddStageUnit(card, pos);
 
     public void Tick(int count = 1)
     {

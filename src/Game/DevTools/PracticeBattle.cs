@@ -123,7 +123,7 @@ public static class PracticeBattle
             card.ParamCalc.m_HPMaster = LastingHitPoints;
             var (column, row) = (i / 2 % CardsInRow, i / 2 / CardsInRow);
             var pos = new Vec2((column * 0.7f) - 2.4f, (i % 2 == 0 ? -1 : 1) * (0.6f + (row * 0.6f)));
-            player.CmdAddStageUnit(card, pos, effect: true, se: false, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+            player.CmdAddStageUnit(card, pos);
         }
     }
 

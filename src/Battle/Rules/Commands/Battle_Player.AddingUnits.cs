@@ -9,7 +9,14 @@ public sealed partial class Battle_Player
 
     /// <summary>Creates one unit at once. Called inside a tick, or before the first one.</summary>
     public Battle_StageUnit CmdAddStageUnit(
-        UNIT_INFO info, Vec2 pos, bool effect, bool se, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext)
+        UNIT_INFO info,
+        Vec2 pos,
+        bool effect = true,
+        bool se = false,
+        float hpPer = 1,
+        int hopCount = 0,
+        bool tapExec = true,
+        EXT_CREATE_INFO ext = null)
     {
         var unit = new Battle_StageUnit(Context);
         Context.World.AddObject(unit);
@@ -24,7 +31,13 @@ public sealed partial class Battle_Player
 
     /// <summary>Creates a unit at once, with everybody whom it brings along, and returns it.</summary>
     public Battle_StageUnit CmdPartyAddStageUnit(
-        UNIT_INFO info, Vec2 pos, bool effect, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext)
+        UNIT_INFO info,
+        Vec2 pos,
+        bool effect = true,
+        float hpPer = 1,
+        int hopCount = 0,
+        bool tapExec = true,
+        EXT_CREATE_INFO ext = null)
     {
         Battle_StageUnit master = null;
         foreach (var order in FormationOf(info, pos, effect, hpPer, hopCount, tapExec, ext))

@@ -7,11 +7,26 @@ public sealed partial class Battle_Player
 {
     /// <param name="slot">Where in the hand the card was; -1 when the unit doesn't come from a card.</param>
     public void SyncAddStageUnit(
-        int unitID, Vec2 pos, bool effect, bool se, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext, int slot) =>
+        int unitID,
+        Vec2 pos,
+        bool effect = true,
+        bool se = false,
+        float hpPer = 1,
+        int hopCount = 0,
+        bool tapExec = true,
+        EXT_CREATE_INFO ext = null,
+        int slot = NotFromHand) =>
         AddCommand(eSyncCommand.UNIT_ADD_I, unitID, pos, effect, se, hpPer, hopCount, tapExec, TextOf(ext), slot);
 
     public void SyncAddStageUnit(
-        UNIT_INFO info, Vec2 pos, bool effect, bool se, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext) =>
+        UNIT_INFO info,
+        Vec2 pos,
+        bool effect = true,
+        bool se = false,
+        float hpPer = 1,
+        int hopCount = 0,
+        bool tapExec = true,
+        EXT_CREATE_INFO ext = null) =>
         AddCommand(eSyncCommand.UNIT_ADD, TextOf(info), pos, effect, se, hpPer, hopCount, tapExec, TextOf(ext));
 
     public void SyncDelStageUnit(int uniqNo, bool suicide) => AddCommand(eSyncCommand.UNIT_DEL, uniqNo, suicide);

@@ -49,12 +49,7 @@ public sealed partial class Battle_Player
         SyncAddStageUnit(
             card.ID,
             pos,
-            effect: true,
-            se: false,
-            hpPer: 1,
-            hopCount: 0,
             tapExec: !Context.IsTutorial || Context.m_AddUnitTapExecFlg,
-            ext: null,
             slot: place < c_SelectDeckSlot ? place : NotFromHand);
         Context.Show.CardLeavesHand(this, card, pos);
         MoveToEnd(place);

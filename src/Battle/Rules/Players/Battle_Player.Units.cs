@@ -51,7 +51,7 @@ public sealed partial class Battle_Player
             var info = m_EntryUnitList[title switch { eJobTitle.KING => 0, eJobTitle.HEALER => 1, _ => 2 }];
             var side = GetFieldSide();
             var post = Context.GetPost(side, title) + new Vec2(side == eFieldSide.FRONT ? shift : -shift, 0);
-            CmdAddStageUnit(info, post, effect: true, se: false, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+            CmdAddStageUnit(info, post);
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Reports the end of a battle and brings its rewards.</summary>
-public sealed class SERVER_TASK_BATTLE_RESULT : AnswerTask
+public sealed class SERVER_TASK_BATTLE_RESULT : BattleTask
 {
     private const int Win = 1;
 
@@ -24,11 +24,8 @@ public sealed class SERVER_TASK_BATTLE_RESULT : AnswerTask
 
     public SERVER_TASK_BATTLE_RESULT(
         int userID, eBattleType type, string roomName, int result, int stars, int mvpUnitID, string log, int score, string replay)
-        : base("Battle", "Result")
+        : base("Result", userID, type, roomName)
     {
-        SetParam(AppConfigParam.USER_ID, userID);
-        SetParam(AppConfigParam.ID, (int)type);
-        SetParam(AppConfigParam.BTL_ROOM, roomName);
         SetParam(AppConfigParam.BTL_RESLUT, result);
         SetParam(AppConfigParam.BTL_STAR, stars);
         SetParam(AppConfigParam.BTL_MVP, mvpUnitID);
@@ -46,14 +43,6 @@ public sealed class SERVER_TASK_BATTLE_RESULT : AnswerTask
 
     /// <summary>The computer opponent, for the screen that shows the result.</summary>
     public T_USER_PROFILE? ComputerProfile { get; private set; }
-
-    public bool Request_Story(int chapter, int episode, int deckSlot)
-    {
-        SetParam(AppConfigParam.BTL_CHAPTER, chapter);
-        SetParam(AppConfigParam.BTL_EPISODE, episode);
-        SetParam(AppConfigParam.BTL_SLOT, deckSlot);
-        return Request();
-    }
 
     /// <param name="rank">The arena rank.</param>
     /// <param name="opponentID">Not sent when it is negative.</param>

@@ -1,18 +1,16 @@
 namespace Quillmoor.Records;
 
 /// <summary>Reports the start of a battle.</summary>
-public sealed class SERVER_TASK_BATTLE_START : AnswerTask
+public sealed class SERVER_TASK_BATTLE_START : BattleTask
 {
     public CHANCE_DATA m_CHANCE_DATA = new();
     public int m_BattlePoint;
     public int m_OppBattlePoint;
 
     public SERVER_TASK_BATTLE_START(
-        int userID, eBattleType type, string roomName, int team, string deck, string opponentIDs, int ownerID) : base("Battle", "Start")
+        int userID, eBattleType type, string roomName, int team, string deck, string opponentIDs, int ownerID)
+        : base("Start", userID, type, roomName)
     {
-        SetParam(AppConfigParam.USER_ID, userID);
-        SetParam(AppConfigParam.ID, (int)type);
-        SetParam(AppConfigParam.BTL_ROOM, roomName);
         SetParam(AppConfigParam.BTL_TEAM, team);
         SetParam(AppConfigParam.BTL_DECK, deck);
         SetParam(AppConfigParam.BTL_OPPID, opponentIDs);
@@ -24,14 +22,6 @@ public sealed class SERVER_TASK_BATTLE_START : AnswerTask
     public bool Request_Tournament(int competitionID) => RequestRank(competitionID);
 
     public bool Request_LimitedEvent(int eventID) => RequestRank(eventID);
-
-    public bool Request_Story(int chapter, int episode, int deckSlot)
-    {
-        SetParam(AppConfigParam.BTL_CHAPTER, chapter);
-        SetParam(AppConfigParam.BTL_EPISODE, episode);
-        SetParam(AppConfigParam.BTL_SLOT, deckSlot);
-        return Request();
-    }
 
     public override void ResponseJson(string json)
     {

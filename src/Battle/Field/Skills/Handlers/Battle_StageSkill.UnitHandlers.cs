@@ -8,33 +8,17 @@ public sealed partial class Battle_StageSkill
         StartFading();
         m_StageUnit.CreateEffectOneShot("warp_out01a", m_NowPos);
         var info = m_StageUnit.m_UnitInfo.CreateSubUnitInfo();
-        m_StageUnit.m_Player.SyncAddStageUnit(
-            info.ID, m_NowPos, effect: true, se: true, hpPer: 1, hopCount: 0, tapExec: true, ext: null, slot: -1);
+        m_StageUnit.m_Player.SyncAddStageUnit(info.ID, m_NowPos, se: true);
     }
 
     private void SkillExecAPPEAR_ATTACK() =>
-        m_StageUnit.m_Player.SyncAddStageUnit(
-            m_StageUnit.m_UnitInfo.CreateSubUnitInfo(),
-            m_NowPos,
-            effect: true,
-            se: true,
-            hpPer: 1,
-            hopCount: 0,
-            tapExec: true,
-            ext: null);
+        m_StageUnit.m_Player.SyncAddStageUnit(m_StageUnit.m_UnitInfo.CreateSubUnitInfo(), m_NowPos, se: true);
 
     /// <summary>The caster surfaces again, stronger than it went down.</summary>
     private void SkillExecTAP_DIVE()
     {
         var unit = m_StageUnit.m_Player.CmdAddStageUnit(
-            m_StageUnit.m_UnitInfo.CreateCloneUnitInfo(),
-            m_NowPos,
-            effect: false,
-            se: false,
-            hpPer: m_HpRate,
-            hopCount: m_TapCount,
-            tapExec: true,
-            ext: null);
+            m_StageUnit.m_UnitInfo.CreateCloneUnitInfo(), m_NowPos, effect: false, hpPer: m_HpRate, hopCount: m_TapCount);
         m_StageUnit.CreateEffectOneShot("attack_up01a", unit.GetPosBody());
         SkillExecSetAttackPowerUpTime(unit);
     }

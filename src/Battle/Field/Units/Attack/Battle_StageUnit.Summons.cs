@@ -25,8 +25,7 @@ public sealed partial class Battle_StageUnit
         var grid = new SubUnitGrid(row.m_SecondAttackSubUnitCount, spacing, IsFrontTeam, shiftsFullRow: true);
         for (var i = 0; i < row.m_SecondAttackSubUnitCount; i++)
         {
-            m_Player.SyncAddStageUnit(
-                info.ID, m_Pos + grid[i], effect: true, se: i == 0, hpPer: 1, hopCount: 0, tapExec: true, ext: null, slot: -1);
+            m_Player.SyncAddStageUnit(info.ID, m_Pos + grid[i], se: i == 0);
         }
 
         m_StageUnitAnimI.SetAttack(true, GetAttackAnimTime());
@@ -44,8 +43,7 @@ public sealed partial class Battle_StageUnit
         CreateEffectOneShot("division_smoke01a", m_Pos);
         var info = CreateSubUnit(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
         info.ParamCalc.m_TapSkillType = TapSkillType.TAP_SKILL_NONE;
-        var successor = m_Player.CmdAddStageUnit(
-            info, m_Pos, effect: true, se: false, hpPer: GetHPPer(), hopCount: 0, tapExec: true, ext: null);
+        var successor = m_Player.CmdAddStageUnit(info, m_Pos, hpPer: GetHPPer());
         successor.m_State = m_State;
         successor.m_TargetUnit = m_TargetUnit;
         successor.m_TargetPos = m_TargetPos;

@@ -29,8 +29,7 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        var revived = m_Player.CmdAddStageUnit(
-            card, m_BossDeadPos, effect: true, se: false, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+        var revived = m_Player.CmdAddStageUnit(card, m_BossDeadPos);
         revived.m_BossAI = unitID == SecondOfPair ? 2 : 3;
     }
 

@@ -81,8 +81,7 @@ public sealed partial class Battle_StageUnit
         var grid = new SubUnitGrid(row.m_DeadSkillSubUnitCount, spacing, IsFrontTeam);
         for (var i = 0; i < row.m_DeadSkillSubUnitCount; i++)
         {
-            m_Player.SyncAddStageUnit(
-                info, m_Pos + grid[i], effect: true, se: i == 0, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+            m_Player.SyncAddStageUnit(info, m_Pos + grid[i], se: i == 0);
         }
     }
 

@@ -182,15 +182,7 @@ public sealed partial class Battle_StageUnit
     }
 
     private Battle_StageUnit AddUnitHere(float hpPer) =>
-        m_Player.CmdAddStageUnit(
-            CreateSubUnit(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID)),
-            m_Pos,
-            effect: true,
-            se: false,
-            hpPer: hpPer,
-            hopCount: 0,
-            tapExec: true,
-            ext: null);
+        m_Player.CmdAddStageUnit(CreateSubUnit(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID)), m_Pos, hpPer: hpPer);
 
     private void ShowTransformation() => CastSkill(SkillType.EF_TAP_SKILL_UNIT_TRANSFORM, this, null, m_Pos, TapRange, 0);
 
@@ -208,7 +200,7 @@ public sealed partial class Battle_StageUnit
         var grid = new SubUnitGrid(count, SubUnitGrid.SpacingOf(TapReactionValue, info), IsFrontTeam);
         for (var i = 0; i < count; i++)
         {
-            m_Player.SyncAddStageUnit(info, pos + grid[i], effect: true, se: i == 0, hpPer, hopCount: 0, tapExec: true, ext);
+            m_Player.SyncAddStageUnit(info, pos + grid[i], se: i == 0, hpPer: hpPer, ext: ext);
         }
     }
 }
