@@ -62,6 +62,11 @@ public sealed class ResultScreen : Component
             place.Find("icon_mask/icon_main").Get<Picture>().Sprite = AppManager.Resource.LoadUnitIcon(seat.Units[unit].ID);
         }
 
+        // Where a post is empty, the others move together into the middle.
+        var row = root.Find(Name("player{0}_chr", side));
+        var middle = row.Children.Where(place => place.Active).Average(place => place.LocalPosition.X);
+        row.LocalPosition = row.LocalPosition with { X = -middle };
+
         foreach (var (title, flag) in Titles)
         {
             Animator.SetBool(Name("p{0}_{1}_dead", side, flag), leader.IsJobTitleDead(title));
