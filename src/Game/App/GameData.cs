@@ -148,7 +148,7 @@ public sealed class GameData : Component
 
     private static int? RuleOf(eBattleType type) => type switch
     {
-        eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL => 0,
+        _ when type.IsPlayedAlone() => 0,
         eBattleType.ARENA or eBattleType.FRIEND_SINGLE or eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT => 1,
         eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI => 2,
         _ => null,

@@ -20,7 +20,7 @@ public sealed partial class Battle_Player
         m_PlayerType == eGameMode.CPU
         && Context.HasChatStamps
         && !(Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK)
-        && Context.BattleType is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL);
+        && !Context.BattleType.IsPlayedAlone();
 
     /// <summary>An opponent says something. The first time may get an answer.</summary>
     public void SetAIRecvMessage(int stampNo)

@@ -93,7 +93,7 @@ public sealed class ResultScreen : Component
     /// <summary>1 where no points are at stake, 2 for an episode that was won to the full.</summary>
     private int StoryState()
     {
-        if (Type is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL))
+        if (!Type.IsPlayedAlone())
         {
             return 0;
         }

@@ -19,7 +19,7 @@ public sealed partial class Scene_Battle
     /// <summary>The back key asks whether to leave; nobody walks out on another player.</summary>
     public override bool AndroidBack()
     {
-        if (Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN))
+        if (!Plan.BattleType.IsPlayedAlone() || Plan.BattleType == eBattleType.TUTORIAL)
         {
             return false;
         }

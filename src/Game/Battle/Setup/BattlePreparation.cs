@@ -59,7 +59,7 @@ internal sealed class BattlePreparation
     /// <summary>Says on the loading screen how far it is. Who plays for themselves has nobody to wait for.</summary>
     private void Tell(string label)
     {
-        if (_room.m_BattleType is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL))
+        if (!_room.m_BattleType.IsPlayedAlone())
         {
             AppManager.Instance.Load_Message(label, waitFont: false);
         }

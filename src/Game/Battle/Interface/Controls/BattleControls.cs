@@ -57,7 +57,7 @@ public sealed class BattleControls : Component
     protected override void OnPause(bool paused)
     {
         var lockstep = Scene.m_SimpleSyncManager;
-        var waits = Scene.Plan?.BattleType is eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL;
+        var waits = Scene.Plan?.BattleType.IsPlayedAlone() == true;
         if (!paused && waits && Scene.m_State != Scene_Battle.eState.END && lockstep?.IsPaused() == false)
         {
             lockstep.PauseSync();
@@ -74,11 +74,11 @@ public sealed class BattleControls : Component
         }
 
         _isSetUp = true;
-        var isAlone = Scene.Plan.BattleType is eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN;
+        var isAlone = Scene.Plan.BattleType.IsPlayedAlone();
         var plays = Scene.m_MyPlayer is not null;
         m_AutoBattleBtn.Node.Active = plays;
-        m_ChatBtn.Active = plays && !isAlone && Scene.Plan.BattleType != eBattleType.TUTORIAL;
-        m_EndBtn.Active = isAlone || !plays;
+        m_ChatBtn.Active = plays && !isAlone;
+        m_EndBtn.Active = (isAlone && Scene.Plan.BattleType != eBattleType.TUTORIAL) || !plays;
         context.HasChatStamps = m_ChatBtn.Active;
     }
 }
