@@ -5,7 +5,8 @@ namespace Quillmoor.Engine;
 
 /// <summary>
 /// Brings sprites to the graphics card when they are first drawn: small ones onto shared pages, large and repeating ones into textures
-/// of their own. When room runs out, whatever was not drawn for longest makes way; it comes back when it is drawn again.
+/// of their own, which go with their sprites. When room runs out, whatever was not drawn for longest makes way; it comes back when it is
+/// drawn again.
 /// </summary>
 internal sealed class TexturePages(GL gl, RenderTargets targets)
 {
@@ -81,7 +82,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
 
         if (texture.Repeats)
         {
-            return AddLone(texture.Pixels, texture.Width, texture.Height, true, PartOf(texture, entry));
+            return AddLone(sprite, texture.Pixels, texture.Width, texture.Height, true, PartOf(texture, entry));
         }
 
         var pixels = Cut(texture, entry);
@@ -92,7 +93,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
 
         return entry.Width <= LargestShared && entry.Height <= LargestShared
             ? AddShared(pixels, entry.Width, entry.Height)
-            : AddLone(pixels, entry.Width, entry.Height, false, new Box(Vector2.UnitY, Vector2.UnitX));
+            : AddLone(sprite, pixels, entry.Width, entry.Height, false, new Box(Vector2.UnitY, Vector2.UnitX));
     }
 
     private void Update(TextureSlot slot, Texture texture, int firstRow, int lastRow)
@@ -151,23 +152,33 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         return page;
     }
 
-    private TextureSlot AddLone(ReadOnlySpan<byte> pixels, int width, int height, bool repeats, Box texels)
+    private TextureSlot AddLone(Sprite sprite, ReadOnlySpan<byte> pixels, int width, int height, bool repeats, Box texels)
     {
+        foreach (var forgotten in _lones.FindAll(lone => !lone.Sprite.TryGetTarget(out _)))
+        {
+            Remove(forgotten);
+        }
+
         var bytes = width * height * 4L;
         while (_loneBytes + bytes > MostLoneBytes && _lones.MinBy(l => l.Slot.LastUsed) is { } stalest && stalest.Slot.LastUsed < _frame)
         {
-            stalest.Slot.IsValid = false;
-            gl.DeleteTexture(stalest.Slot.Texture);
-            _loneBytes -= stalest.Bytes;
-            _lones.Remove(stalest);
+            Remove(stalest);
         }
 
         var texture = Textures.Create(gl, width, height, TexturePage.Levels, repeats);
         SendLone(texture, pixels, width, height);
         var slot = new TextureSlot(this, texture, texels, new Vector2(width, height)) { IsOpaque = IsOpaque(pixels), Repeats = repeats };
-        _lones.Add(new Lone(slot, bytes));
+        _lones.Add(new Lone(new WeakReference<Sprite>(sprite), slot, bytes));
         _loneBytes += bytes;
         return slot;
+    }
+
+    private void Remove(Lone lone)
+    {
+        lone.Slot.IsValid = false;
+        gl.DeleteTexture(lone.Slot.Texture);
+        _loneBytes -= lone.Bytes;
+        _lones.Remove(lone);
     }
 
     private static bool IsOpaque(ReadOnlySpan<byte> pixels)
@@ -195,5 +206,5 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         }
     }
 
-    private sealed record Lone(TextureSlot Slot, long Bytes);
+    private sealed record Lone(WeakReference<Sprite> Sprite, TextureSlot Slot, long Bytes);
 }
