@@ -17,7 +17,7 @@ internal static class ContentBenchmark
         var templates = BuiltInAssets.Current.Templates;
         var largest = Directory.GetFiles(Path.Combine(Folders.Packaged, "resources", "Templates"))
             .Select(f => Path.GetFileNameWithoutExtension(f))
-            .Where(name => name.Contains('_')) // Windows; scenes and shared pieces have none in their names.
+            .Where(name => name.Contains('_') && !templates.IsPiece(name)) // Windows; scenes have none in their names.
             .MaxBy(name => Size(templates, name))!;
         Console.WriteLine($"{largest}, {Size(templates, largest)} nodes, {Times} times");
         Measure("read", templates.Clear, () => templates.Get(largest));

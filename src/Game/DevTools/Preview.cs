@@ -133,7 +133,8 @@ public sealed class Preview
             return AppManager.Instance.Node;
         }
 
-        var node = BuiltInAssets.Current.Templates.Create(name) ?? throw new ArgumentException($"There is no template {name}.");
+        var template = BuiltInAssets.Current.Templates.Get(name) ?? throw new ArgumentException($"There is no template {name}.");
+        var node = template.Create();
         if (node.Get<Menu_PopupWindowBase>() is not null || node.Get<Battle_ResultBaseWindow>() is not null)
         {
             Util.SetParentAndLayer(node, AppManager.GetPopupNode);

@@ -134,7 +134,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
 
     private void PushMessage()
     {
-        m_Message.Text = m_MessageList.ElementAtOrDefault(m_PushCount) ?? "メッセージないよ";
+        m_Message.Text = m_MessageList.ElementAtOrDefault(m_PushCount) ?? RecordContext.Localized("メッセージないよ", "There is no message");
         m_PushCount++;
         m_ButtonOK.Active = m_PushCount >= m_MessageList.Count;
         m_ButtonTap.Active = !m_ButtonOK.ActiveInTree;

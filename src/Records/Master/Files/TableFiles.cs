@@ -6,7 +6,7 @@ using YamlDotNet.RepresentationModel;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// Reads what people write under content/tables and content/texts. The form is described in content/tables/README.md.
+/// Reads what people write under content/tables and content/texts. The READMEs there describe the form.
 /// Everything that is wrong is gathered in <see cref="Faults"/>, so that a writer sees all of it at once.
 /// </summary>
 public sealed class TableFiles

@@ -12,14 +12,18 @@ public sealed class Menu_Profile_UnitStatus : Component
 
     private const int SummonedUnit = 46;
     private const int SummonedLevel = 47;
-    private const string Unknown = "表示未対応";
-    private const string Unchanged = "変化なし";
-    private const string NoMember = "←変数が見つかりません";
     private const string None = "----";
-    private const string MustNotChange = "変化するとまずいデータじゃない";
 
     /// <summary>Texts that stand for a rate against kings instead of the plain value.</summary>
     private const string KingMark = "KP{0:";
+
+    private static string Unknown => RecordContext.Localized("表示未対応", "Can't be shown yet");
+
+    private static string Unchanged => RecordContext.Localized("変化なし", "No change");
+
+    private static string NoMember => RecordContext.Localized("←変数が見つかりません", "← no such value");
+
+    private static string MustNotChange => RecordContext.Localized("変化するとまずいデータじゃない", "This must not change");
 
     public void Setup(UNIT_INFO unit, StatusData status)
     {
