@@ -60,6 +60,21 @@ public class PictureTests
         Assert.Equal(-edge, ScreenFit.GetFitPos(ScreenFit.eFitType.BOTTOM).Y, 0.001f);
     }
 
+    [Fact]
+    public void A_view_grows_only_with_windows_that_would_show_more_than_it()
+    {
+        _stage.Node.Size = new Vector2(2295, 1700);
+        _stage.Add<ScreenCover>();
+        _stage.Run(0.1);
+        Assert.Equal(1, _stage.Node.LocalScale.X);
+
+        _stage.World.Screen.Resize(765, 3400);
+        Assert.Equal(new Vector3(2, 2, 1), _stage.Node.LocalScale);
+
+        _stage.World.Screen.Resize(6120, 1360);
+        Assert.Equal(6120 / 2295f, _stage.Node.LocalScale.X, 0.001f);
+    }
+
     [Theory]
     [InlineData(SimpleImage_Script.eState.SLIDE_IN_U, 0, -10)]
     [InlineData(SimpleImage_Script.eState.SLIDE_IN_D, 0, 10)]

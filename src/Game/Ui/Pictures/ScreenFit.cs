@@ -3,14 +3,16 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>Puts its node at the upper or lower edge of the screen, wherever that is in a tall window, and whenever
-/// the player changes the window's shape.</summary>
-public sealed class ScreenFit : Component
+/// <summary>Puts its node at the upper or lower edge of the screen, wherever that is in a tall window.</summary>
+public sealed class ScreenFit : WindowFollower
 {
     /// <summary>In very tall windows things stop here, or they would be too far from their neighbours.</summary>
     private const float ALL_LIMIT = 8.1f;
 
     public eFitType m_FitType;
+
+    /// <summary>How far from the middle it goes; what has no neighbours can follow the edge anywhere.</summary>
+    public float m_Limit = ALL_LIMIT;
 
     public enum eFitType
     {
@@ -19,10 +21,10 @@ public sealed class ScreenFit : Component
         BOTTOM = 2,
     }
 
-    public static Vector3 GetFitPos(eFitType type)
+    public static Vector3 GetFitPos(eFitType type, float limit = ALL_LIMIT)
     {
         var window = Engine.World.Current.Screen.Window;
-        var edge = Math.Min(Util_Screen.CalcOrthographicSize(0, window.X, window.Y), ALL_LIMIT);
+        var edge = Math.Min(Util_Screen.CalcOrthographicSize(0, window.X, window.Y), limit);
         return type switch
         {
             eFitType.TOP => new Vector3(0, edge, 0),
@@ -31,14 +33,5 @@ public sealed class ScreenFit : Component
         };
     }
 
-    protected override void OnStart()
-    {
-        Place();
-        World.Screen.Resized += Place;
-        Enabled = false;
-    }
-
-    protected override void OnDestroy() => World.Screen.Resized -= Place;
-
-    private void Place() => Node.LocalPosition = GetFitPos(m_FitType);
+    protected override void Place() => Node.LocalPosition = GetFitPos(m_FitType, m_Limit);
 }

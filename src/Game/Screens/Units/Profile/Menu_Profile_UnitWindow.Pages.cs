@@ -7,10 +7,10 @@ namespace Quillmoor.Game;
 /// <content>What the pages tell: values, skills, and the stories that open as the unit grows.</content>
 public sealed partial class Menu_Profile_UnitWindow
 {
-    /// <summary>Children: places for values.</summary>
+    /// <summary>Children: places for values, two in a row.</summary>
     public Node m_Node_Status;
 
-    /// <summary>Each with "Name", "Text", and places for values in "Values".</summary>
+    /// <summary>Each with "Name" and, in "Body", "Text" and places for values in "Values".</summary>
     public Node m_Info_Skill;
 
     public Node m_Extra_Info;
@@ -49,7 +49,19 @@ public sealed partial class Menu_Profile_UnitWindow
         }
     }
 
-    private void ShowValues() => FillValues(m_Node_Status, m_UnitInfo, ValuesOf(m_UnitInfo));
+    /// <summary>The rows share the page's height; a few of them stay together in its middle.</summary>
+    private void ShowValues()
+    {
+        const int few = 4;
+        var values = ValuesOf(m_UnitInfo);
+        FillValues(m_Node_Status, m_UnitInfo, values);
+        var rows = (values.Count + 1) / 2;
+        var rowHeight = m_Node_Status.Size.Y / Math.Max(few, rows);
+        foreach (var (i, place) in m_Node_Status.Children.Index())
+        {
+            place.LocalPosition = place.LocalPosition with { Y = rowHeight * ((rows - 1) / 2f - i / 2) };
+        }
+    }
 
     private void ShowProfile(M_UNIT_PROFILE profile)
     {
@@ -88,10 +100,12 @@ public sealed partial class Menu_Profile_UnitWindow
     {
         section.Active = name.Length > 0;
         section.Find("Name/Label").Get<Label>().Text = name;
-        section.Find("Text").Get<Label>().Text = text;
+        section.Find("Body/Text").Get<Label>().Text = text;
 
         // The first entry stands for the skill itself.
-        FillValues(section.Find("Values"), m_UnitInfo, [.. StatusData.MakeStatusDataList(values).Skip(1).Where(v => m_UnitInfo.ParamCalc.IsMember(v.m_StatsuStr))]);
+        var shown = StatusData.MakeStatusDataList(values).Skip(1).Where(v => m_UnitInfo.ParamCalc.IsMember(v.m_StatsuStr)).ToList();
+        section.Find("Body/Values").Active = shown.Count > 0;
+        FillValues(section.Find("Body/Values"), m_UnitInfo, shown);
     }
 
     /// <summary>Stories that nobody wrote have no level.</summary>
