@@ -9,6 +9,7 @@ using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 using Newtonsoft.Json;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -22,6 +23,9 @@ public sealed class LocalWeb : IDisposable
 
     public LocalWeb()
     {
+        // However busy the machine is, an answer that is on its way counts.
+        AppServerUtil.AnswerPatience = double.PositiveInfinity;
+        Web.StallLimit = Timeout.InfiniteTimeSpan;
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
         builder.WebHost.UseKestrelHttpsConfiguration()
@@ -29,8 +33,10 @@ public sealed class LocalWeb : IDisposable
         _server = builder.Build();
         _server.Run(async context =>
         {
+            // Whoever sees the question may already choose the answer to the next one.
+            var answer = Answer;
             Asked.Enqueue(context.Request.Path + context.Request.QueryString);
-            await Answer(context);
+            await answer(context);
         });
         _server.StartAsync().Wait();
         Host = new Uri(_server.Urls.First()).Authority;

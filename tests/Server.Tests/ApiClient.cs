@@ -78,7 +78,7 @@ public sealed class ApiClient(string host, KeyTexts keys) : IDisposable
     /// <param name="digest">Another digest than the right one.</param>
     public async Task<ServerAnswer> Send(OrderedDictionary<string, string> body, string? digest = null)
     {
-        var key = _crypt.GetOTK(_frame += 3);
+        var key = _crypt.GetOTK(_frame += AppCrypt.FramesOfKey);
         digest ??= _crypt.GetDigest(RequestBody.DigestText(body) + key);
         return await SendForm(_crypt.EncryptPsw(RequestBody.Write(body)), key, digest);
     }

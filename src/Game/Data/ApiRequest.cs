@@ -10,6 +10,7 @@ public sealed class ApiRequest
     private readonly string _digestText;
     private readonly KeyValuePair<string, string>[] _form;
     private readonly AppCrypt _crypt;
+    private int _keyFrame;
 
     public ApiRequest(string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, AppCrypt crypt)
     {
@@ -32,7 +33,9 @@ public sealed class ApiRequest
     /// <summary>Sends one attempt; the key is needed to check its answer.</summary>
     public (WebTransfer Transfer, string OneTimeKey) Send()
     {
-        var key = _crypt.GetOTK(Time.Frame);
+        // A connection that breaks at once is tried again so soon that the frames would still share a key.
+        _keyFrame = Math.Max(Time.Frame, _keyFrame + AppCrypt.FramesOfKey);
+        var key = _crypt.GetOTK(_keyFrame);
         return (Web.PostForm($"{Address}?otk={key}&digest={_crypt.GetDigest(_digestText + key)}", _form), key);
     }
 

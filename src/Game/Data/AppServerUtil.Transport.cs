@@ -8,9 +8,11 @@ namespace Quillmoor.Game;
 public sealed partial class AppServerUtil
 {
     private const double NetworkPatience = 5;
-    private const double AnswerPatience = 5;
 
     private int m_Semaphore;
+
+    /// <summary>Seconds after which an attempt without an answer is given up.</summary>
+    public static double AnswerPatience { get; set; } = 5;
 
     /// <summary>The server's data version seen first.</summary>
     public static int gCASH_CTRL_VER { get; set; }

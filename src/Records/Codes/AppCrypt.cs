@@ -8,6 +8,9 @@ namespace Quillmoor.Records;
 /// <summary>Ciphers and digests between client and server, for both sides. Safe to use from several threads.</summary>
 public sealed class AppCrypt(KeyTexts keys)
 {
+    /// <summary>So many frames in a row share a one-time key.</summary>
+    public const int FramesOfKey = 3;
+
     private const int ShortestPacked = 1000;
 
     private readonly WideRijndael _request = new(GetMd5Hash(keys.RequestKey), GetMd5Hash(keys.RequestVector));
@@ -18,9 +21,9 @@ public sealed class AppCrypt(KeyTexts keys)
 
     public string GetDigest(string text) => GetMd5Hash(text + keys.PrivateKey);
 
-    /// <summary>The one-time key of a request; three frames in a row share one.</summary>
+    /// <summary>The one-time key of a request.</summary>
     public string GetOTK(int frameCount) =>
-        GetMd5Hash((frameCount / 3).ToString(CultureInfo.InvariantCulture) + keys.PrivateKey)[16..];
+        GetMd5Hash((frameCount / FramesOfKey).ToString(CultureInfo.InvariantCulture) + keys.PrivateKey)[16..];
 
     public string EncryptPsw(string text) => Encrypt(_request, text);
 

@@ -68,6 +68,22 @@ public sealed class ServerQueueTests : IDisposable
         _game.Until(() => call.IsStateOK);
     }
 
+    [Fact]
+    public void A_server_that_says_nothing_is_given_up()
+    {
+        _web.Answer = context => Task.Delay(Timeout.Infinite, context.RequestAborted);
+        AppServerUtil.AnswerPatience = 0;
+        ExpectError("CODE [N:0101]");
+    }
+
+    /// <summary>A connection can break so soon that the next attempt begins in the same frame.</summary>
+    [Fact]
+    public void Every_attempt_has_its_own_key()
+    {
+        var request = new ApiRequest("Test", [], AppManager.UserData, new AppCrypt(Deployment.Current.Keys));
+        Assert.Equal(3, Enumerable.Range(0, 3).Select(_ => request.Send().OneTimeKey).Distinct().Count());
+    }
+
     [Theory]
     [InlineData(500, "CODE [H:0500]")]
     [InlineData(404, "CODE [H:0404]")]
