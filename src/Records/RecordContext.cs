@@ -27,7 +27,9 @@ public static class RecordContext
     public static Action<string> LogError { get; set; } = text => Trace.TraceError(text);
 
     /// <summary>The text of the current language out of a pair of members such as m_Name_JP and m_Name_EN.</summary>
-    public static string Localized(string japanese, string english) => Language == eLanguage.EN ? english : japanese;
+    public static string Localized(string japanese, string english) => Localized(Language, japanese, english);
+
+    public static string Localized(eLanguage language, string japanese, string english) => language == eLanguage.EN ? english : japanese;
 
     private sealed class NoAccount : IStoredAccount
     {

@@ -38,7 +38,7 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
             return refusal;
         }
 
-        var player = newPlayers.Create(name, call.Number(AppConfigParam.TYPE) == (int)eLanguage.EN ? eLanguage.EN : eLanguage.JP);
+        var player = newPlayers.Create(name, call.Language(AppConfigParam.TYPE));
         PlayerStore.TieToDevice(player);
         players.Add(player);
         return Identity(player);

@@ -64,6 +64,9 @@ public sealed partial class ApiCall
 
     public bool Flag(string key) => Number(key) != 0;
 
+    /// <summary>Japanese for a language that the game doesn't speak.</summary>
+    public eLanguage Language(string key) => (eLanguage)Number(key) is var language && Enum.IsDefined(language) ? language : eLanguage.JP;
+
     /// <summary>A list such as "[3,0,12]"; an empty text is an empty list.</summary>
     public int[] Numbers(string key)
     {

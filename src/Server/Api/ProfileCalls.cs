@@ -41,7 +41,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
 
     private static Answer Language(ApiCall call, Player player)
     {
-        player.Profile.m_Language = call.Number(AppConfigParam.ID) == (int)eLanguage.EN ? (int)eLanguage.EN : (int)eLanguage.JP;
+        player.Profile.m_Language = (int)call.Language(AppConfigParam.ID);
         return Profile(player);
     }
 

@@ -11,7 +11,6 @@ public sealed class PlayerPrefsData
     /// <summary>The connection id, enciphered.</summary>
     public string m_ConnectionIDEnc = "";
 
-    /// <summary>Language.</summary>
     public int m_Language;
 
     /// <summary>Background music and jingle muted.</summary>

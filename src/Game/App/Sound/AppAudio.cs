@@ -8,7 +8,7 @@ public sealed class AppAudio : Component
     /// <summary>The three fixed players, by <see cref="eAudio"/>.</summary>
     public SoundPlayer[] m_Audio = new SoundPlayer[(int)eAudio.AUDIO_NUM];
 
-    /// <summary>The built-in interface sounds, by <see cref="eResSE"/>.</summary>
+    /// <summary>The built-in interface sounds, by <see cref="eResSE"/>; each is named like its member.</summary>
     public SoundClip[] m_ResSE = [];
 
     private readonly VolumeGroup[] m_VolumeGroup =
@@ -90,6 +90,9 @@ public sealed class AppAudio : Component
     public void SetMute(eVolGroup group, bool mute) => m_VolumeGroup[(int)group].SetMute(mute);
 
     public bool IsMute(eVolGroup group) => m_VolumeGroup[(int)group].m_Mute;
+
+    protected override void OnCreate() =>
+        m_ResSE = [.. Enum.GetNames<eResSE>().Take((int)eResSE.SE_NUM).Select(name => Util.LoadAudioClip("Sound/SE/" + name))];
 
     protected override void OnStart()
     {

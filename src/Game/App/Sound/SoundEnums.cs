@@ -18,7 +18,7 @@ public enum eVolGroup
     VOL_NUM = 4,
 }
 
-/// <summary>The built-in interface sounds; 19 means none.</summary>
+/// <summary>The built-in interface sounds, each named like its recipe in content/sounds. SE_NUM, the last, means none.</summary>
 public enum eResSE
 {
     SE_CLICK = 0,

@@ -11,7 +11,7 @@ public sealed class M_MESSAGE_MULTI
 
     public string GetText(eLanguage language)
     {
-        var text = language == eLanguage.EN ? m_Text_EN : m_Text_JP;
+        var text = RecordContext.Localized(language, m_Text_JP, m_Text_EN);
         return text != "" ? text : "label:" + m_Label;
     }
 }
