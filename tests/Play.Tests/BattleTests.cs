@@ -9,7 +9,7 @@ public sealed class BattleTests : IDisposable
     public void Dispose() => _machine.Dispose();
 
     [PlayFact]
-    public void APracticeBattleLeadsFromTheHomeToItsResultAndBack() => _machine.Play(game =>
+    public void A_practice_battle_leads_from_the_home_to_its_result_and_back() => _machine.Play(game =>
     {
         game.GoHome("Rita");
         game.Tap("Btn_Practice");

@@ -8,7 +8,7 @@ public sealed class FirstStepsTests : IDisposable
     public void Dispose() => _machine.Dispose();
 
     [PlayFact]
-    public void APlayerSignsUpAndIsKnownFromThenOn()
+    public void A_player_signs_up_and_is_known_from_then_on()
     {
         _machine.Play(game => game.SignUp("Rita"));
         _machine.Play(game =>
@@ -21,7 +21,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [PlayFact]
-    public void TheTitleSpeaksThePlayersLanguageOnceItIsKnown()
+    public void The_title_speaks_the_players_language_once_it_is_known()
     {
         _machine.Locale = "en_GB.UTF-8";
         _machine.Play(game => game.SignUp("Rita"));
@@ -35,7 +35,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [PlayFact]
-    public void TwoPlayersShareAServerAndEachComesStraightHomeAgain()
+    public void Two_players_share_a_server_and_each_comes_straight_home_again()
     {
         using var other = new Machine(_machine);
         _machine.Play(game => game.GoHome("Rita"));
@@ -51,7 +51,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [PlayFact]
-    public void AnAccountIsTakenOverByAnotherComputer()
+    public void An_account_is_taken_over_by_another_computer()
     {
         var (id, password) = ("", "");
         _machine.Play(game =>
@@ -87,7 +87,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [PlayFact]
-    public void ARefusedNameCanBeChanged() => _machine.Play(game =>
+    public void A_refused_name_can_be_changed() => _machine.Play(game =>
     {
         game.GoToName();
         game.Write("Input_Name", "admin");
@@ -99,7 +99,7 @@ public sealed class FirstStepsTests : IDisposable
     });
 
     [PlayFact]
-    public void AWrongTransferPasswordCanBeCorrected() => _machine.Play(game =>
+    public void A_wrong_transfer_password_can_be_corrected() => _machine.Play(game =>
     {
         game.Tap("Entrance");
         game.Tap("Btn_Transfer");

@@ -8,7 +8,7 @@ public sealed class HomeTests : IDisposable
     public void Dispose() => _machine.Dispose();
 
     [PlayFact]
-    public void TheCubeTurnsByTabAndBySwipe() => _machine.Play(game =>
+    public void The_cube_turns_by_tab_and_by_swipe() => _machine.Play(game =>
     {
         game.GoHome("Rita");
         game.Tap("Tab_0");
@@ -20,7 +20,7 @@ public sealed class HomeTests : IDisposable
     });
 
     [PlayFact]
-    public void ThePlayerLooksForAnOpponentAndTurnsBack() => _machine.Play(game =>
+    public void The_player_looks_for_an_opponent_and_turns_back() => _machine.Play(game =>
     {
         game.GoHome("Rita");
         game.Tap("EmblemBack");
@@ -34,7 +34,7 @@ public sealed class HomeTests : IDisposable
     });
 
     [PlayFact]
-    public void AUnitIsDraggedIntoTheDeckAndStaysThere()
+    public void A_unit_is_dragged_into_the_deck_and_stays_there()
     {
         var cost = "";
         _machine.Play(game =>
@@ -58,7 +58,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [PlayFact]
-    public void AUnitGrowsForCoins() => _machine.Play(game =>
+    public void A_unit_grows_for_coins() => _machine.Play(game =>
     {
         game.GoHome("Rita");
         game.Tap("Tab_0");

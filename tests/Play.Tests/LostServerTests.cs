@@ -8,7 +8,7 @@ public sealed class LostServerTests : IDisposable
     public void Dispose() => _machine.Dispose();
 
     [PlayFact]
-    public void BeforeTheStart()
+    public void Before_the_start()
     {
         _machine.StopServer();
         _machine.Play(game =>
@@ -19,7 +19,7 @@ public sealed class LostServerTests : IDisposable
     }
 
     [PlayFact]
-    public void WhileSigningUp() => _machine.Play(game =>
+    public void While_signing_up() => _machine.Play(game =>
     {
         game.GoToName();
         game.Write("Input_Name", "Rita");
@@ -30,7 +30,7 @@ public sealed class LostServerTests : IDisposable
     });
 
     [PlayFact]
-    public void DuringTheDownload() => _machine.Play(game =>
+    public void During_the_download() => _machine.Play(game =>
     {
         game.SignUp("Rita");
         _machine.StopServer();
@@ -42,7 +42,7 @@ public sealed class LostServerTests : IDisposable
     });
 
     [PlayFact]
-    public void InTheHome() => _machine.Play(game =>
+    public void In_the_home() => _machine.Play(game =>
     {
         game.GoHome("Rita");
         game.Tap("Tab_0");
@@ -56,7 +56,7 @@ public sealed class LostServerTests : IDisposable
     });
 
     [PlayFact]
-    public void OneThatFallsComesBackByItself() => _machine.Play(game =>
+    public void One_that_falls_comes_back_by_itself() => _machine.Play(game =>
     {
         game.GoToName();
         _machine.CrashServer();

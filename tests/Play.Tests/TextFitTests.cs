@@ -9,7 +9,7 @@ public sealed class TextFitTests
     [Theory]
     [InlineData(eLanguage.JP)]
     [InlineData(eLanguage.EN)]
-    public void TextsFitTheirBoxes(eLanguage language)
+    public void Texts_fit_their_boxes(eLanguage language)
     {
         var seen = new List<string>();
         var misfits = new List<string>();

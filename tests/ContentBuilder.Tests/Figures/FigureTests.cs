@@ -19,7 +19,7 @@ public sealed class FigureTests
     [InlineData("bal color=blue", "bal")]
     [InlineData("ball color=bleu", "bleu")]
     [InlineData("ball size=big", "big")]
-    public void ASlipInARecipeIsNamed(string part, string slip)
+    public void A_slip_in_a_recipe_is_named(string part, string slip)
     {
         var recipe = Recipe(part);
 
@@ -32,7 +32,7 @@ public sealed class FigureTests
     [InlineData("side", true)]
     [InlineData("blue", false)]
     [InlineData("steel", false)]
-    public void OnlySideColoursChangeWithTheSide(string material, bool changes)
+    public void Only_side_colours_change_with_the_side(string material, bool changes)
     {
         var picture = new FigurePainter(Materials).Paint(Recipe($"ball color={material} size=.5"), new Pose(),
             new View(64, 64, 40, 32, 32));
@@ -44,7 +44,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void TheOpposingSideWearsCoral()
+    public void The_opposing_side_wears_coral()
     {
         byte[] brass = [0xFF, 0xD7, 0x68, 0xFF];
         byte[] seen = [0x22, 0xA9, 0xA3, 0xFF, 0x11, 0x55, 0x52, 0x80, .. brass];
@@ -55,7 +55,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void AStandingFootDoesNotSlide()
+    public void A_standing_foot_does_not_slide()
     {
         var motion = new Motion();
 
@@ -66,7 +66,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void ALargePictureShowsNoSeams()
+    public void A_large_picture_shows_no_seams()
     {
         var recipe = Recipe("ball color=side size=.9\nball color=blue at=.3,.2,.5 size=.5\nring color=steel radius=.6 thick=.1");
         var painter = new FigurePainter(Materials);
@@ -82,7 +82,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void AFrameLiesInTheSheetAsItsLineSays()
+    public void A_frame_lies_in_the_sheet_as_its_line_says()
     {
         var frames = new[] { Frame(new SKRectI(3, 4, 9, 15)), Frame(new SKRectI(10, 2, 14, 6)) };
 
@@ -101,7 +101,7 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void EveryWrittenFigureStaysInItsFrame()
+    public void Every_written_figure_stays_in_its_frame()
     {
         var book = new FigureBook(new ContentFolder(ContentPath()));
         var painter = new FigurePainter(book.Materials);

@@ -7,7 +7,7 @@ namespace Quillmoor.ContentBuilder.Tests;
 public class SheetWriterTests
 {
     [Fact]
-    public void SpritesKeepTheirOrderTheirBordersAndTheirPixels()
+    public void Sprites_keep_their_order_their_borders_and_their_pixels()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         var path = Path.Combine(folder, "kit.png");

@@ -13,7 +13,7 @@ public class StageTests
     /// </summary>
     [Theory]
     [MemberData(nameof(Stages))]
-    public void RoutePointsLeadEverywhere(string id)
+    public void Route_points_lead_everywhere(string id)
     {
         var stage = new StageRecipe(id, File.ReadAllText(Path.Combine(ProjectFolder.Content, $"stages/{id}.txt")));
         Assert.NotEmpty(stage.Points);
@@ -40,7 +40,7 @@ public class StageTests
     }
 
     [Fact]
-    public void WhatLiesOffTheMiddleLiesOnBothSides()
+    public void What_lies_off_the_middle_lies_on_both_sides()
     {
         var stage = new StageRecipe("x", "obstacle at=1,2 size=1,.5\nobstacle at=0,0 size=2,1\npoint at=-1,.5");
         Assert.Equal([new Vector2(1, 2), new Vector2(-1, -2), Vector2.Zero], stage.Obstacles.Select(o => o.Centre));

@@ -9,7 +9,7 @@ public sealed class ClipReaderTests
     private const int Bars = 4;
 
     [Fact]
-    public void ALoopGoesRoundAndHandsOverOnTheNextBarLine()
+    public void A_loop_goes_round_and_hands_over_on_the_next_bar_line()
     {
         using var reader = new ClipReader(Tone(300), loops: true);
         var heard = new List<float>();

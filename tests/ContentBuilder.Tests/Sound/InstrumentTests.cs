@@ -10,7 +10,7 @@ public sealed class InstrumentTests
     [InlineData("violins", 62)]
     [InlineData("trumpets", 69)]
     [InlineData("celesta", 81)]
-    public void PlaysInTune(string instrument, int pitch)
+    public void Plays_in_tune(string instrument, int pitch)
     {
         var sound = new StereoSound(Acoustics.Samples(3));
         Orchestra.Chairs[instrument].Player.Play([new Note(0.1, 1.5, pitch, 0.6)], sound, new Dice(3));

@@ -20,14 +20,14 @@ public sealed class ScoreTests
     [InlineData("melody a4q f#5h e5e d5e | d5w", "melody d5w", "melody fills 1 of 2 bars in section A")]
     [InlineData("G/B D", "G/B H7", "line 8: can't read chord 'H7'")]
     [InlineData("track lead flute 0", "track lead kazoo 0", "nobody plays 'kazoo'")]
-    public void AMistakeIsNamedWithItsPlace(string right, string wrong, string message)
+    public void A_mistake_is_named_with_its_place(string right, string wrong, string message)
     {
         var error = Assert.Throws<FormatException>(() => Read(Tune.Replace(right, wrong)));
         Assert.Contains(message, error.Message);
     }
 
     [Fact]
-    public void ALoopLastsExactlyItsBarsAndJoinsWithoutAClick()
+    public void A_loop_lasts_exactly_its_bars_and_joins_without_a_click()
     {
         var sound = Studio.Record(Read(Tune));
         Assert.Equal(Acoustics.Samples(4), sound.Length);
@@ -36,7 +36,7 @@ public sealed class ScoreTests
     }
 
     [Fact]
-    public void HeldSemitonesAreHeard()
+    public void Held_semitones_are_heard()
     {
         Assert.DoesNotContain(ScoreCritic.Read(Read(Tune)), remark => remark.Contains("grinds"));
         var sour = Tune.Replace("| d5w", "| eb5w").Replace("play A", "track low horns 0\nplay A low=pad/p");

@@ -13,7 +13,7 @@ public sealed class SoundRecipeTests
         """;
 
     [Fact]
-    public void TakesDifferButAreEquallyLoudAndLoopsKeepTheirLength()
+    public void Takes_differ_but_are_equally_loud_and_loops_keep_their_length()
     {
         var recipes = SoundRecipeReader.Read("test", Recipe);
         StereoSound first = SoundRenderer.Render(recipes[0], 0), second = SoundRenderer.Render(recipes[0], 1);
@@ -33,7 +33,7 @@ public sealed class SoundRecipeTests
     [InlineData("190>95hz", "190>95", "line 5: can't read pitch '190>95'")]
     [InlineData("fall=0.1", "fell=0.1", "line 5: can't read 'fell=0.1'")]
     [InlineData("place table", "place attic", "line 2: no place is called 'attic'")]
-    public void AMistakeIsNamedWithItsPlace(string right, string wrong, string message)
+    public void A_mistake_is_named_with_its_place(string right, string wrong, string message)
     {
         var error = Assert.Throws<FormatException>(() => SoundRecipeReader.Read("test", Recipe.Replace(right, wrong)));
         Assert.Contains(message, error.Message);

@@ -10,7 +10,7 @@ public sealed class VorbisFileTests : IDisposable
     [InlineData(44100)]
     [InlineData(50003)]
     [InlineData(88211)]
-    public void ALoopComesBackSampleForSample(int length)
+    public void A_loop_comes_back_sample_for_sample(int length)
     {
         var loop = new StereoSound(length);
         for (var i = 0; i < length; i++)
