@@ -34,6 +34,15 @@ public sealed class TableCheckTests : IDisposable
             Path.Combine(tables, "M_SKILL_DATA.yaml"),
             "- { m_SkillName: ATTACK_SWORD, m_HitEffect: [{ name: hit_cut }], m_StartEffect: [{ name: charge }] }");
 
+        File.WriteAllText(
+            Path.Combine(tables, "M_UNIT_PARAM.yaml"),
+            """
+            - { m_UnitID: 17, m_ClassID: 1, m_StatusDispPtn: 1, m_ClassUp_StatusTable: "*:1:1.1:m_HPMaster" }
+            - { m_UnitID: 10000017, m_ClassID: 1, m_StatusDispPtn: 1, m_ClassUp_StatusTable: "*:1:1.1:m_HPMaster", m_SubUnitID: 18 }
+            """);
+        File.WriteAllText(Path.Combine(tables, "M_UNIT_ANIM.yaml"), "- { m_UnitID: 17 }");
+        File.WriteAllText(Path.Combine(tables, "M_CLASS.yaml"), "- { m_ClassID: 1 }");
+        File.WriteAllText(Path.Combine(tables, "M_UNIT_PTN_STATUS.yaml"), "- { m_Ptn: 1 }");
         File.WriteAllText(Path.Combine(tables, "M_STAGE.yaml"), "- { m_StageID: 1 }");
         File.WriteAllText(Path.Combine(tables, "M_STORY_BATTLE.yaml"), "- { m_Chapter: 2, m_Episode: 1 }");
         File.WriteAllText(
@@ -43,6 +52,8 @@ public sealed class TableCheckTests : IDisposable
         Assert.Equal(
             [
                 "error m_ItemID:30",
+                "M_UNIT_PARAM 17: there is no profile 17",
+                "M_UNIT_PARAM 10000017: there is no unit 18",
                 "M_ITEM_REWARD 30: there is no emblem 5",
                 "M_GIFT 2: there is no reward group 9",
                 "M_GACHA 7: a capsule holds one thing, but GROUP_SET 3 brings several",

@@ -12,6 +12,9 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
     private readonly ILookup<int, M_GIFT_REWARD> _groupRewards =
         tables.Rows<M_GIFT_REWARD>(nameof(M_GIFT_REWARD)).ToLookup(reward => reward.m_GroupID);
 
+    private readonly HashSet<int> _profiles =
+        [.. tables.Rows<M_UNIT_PROFILE>(nameof(M_UNIT_PROFILE)).Select(profile => profile.m_UnitID)];
+
     /// <summary>One line for each fault. The tables stay loaded.</summary>
     public IReadOnlyList<string> Run()
     {
@@ -57,6 +60,8 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
         Expect(M_CLASS_LIST.Instance.FindID(unit.m_ClassID) != null, row, "class", unit.m_ClassID);
         Expect(M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.m_StatusDispPtn) != null, row, "status pattern", unit.m_StatusDispPtn);
         Expect(unit.IsSkillUnit || M_UNIT_ANIM_DICT.Instance.Find(unit.m_UnitID) != null, row, "animation", unit.m_UnitID);
+        var isVariant = M_UNIT_PARAM.GetOriginUnitID(unit.m_UnitID) != unit.m_UnitID;
+        Expect(isVariant || _profiles.Contains(unit.m_UnitID), row, "profile", unit.m_UnitID);
         Expect(unit.m_SkillType == SkillType.NONE || M_SKILL_DATA_DICT.Instance.IsID(unit.m_SkillType), row, "skill", unit.m_SkillType);
         foreach (var id in new[] { unit.m_SubUnitID, unit.m_TapSkillSubUnitID, unit.m_DeadSkillSubUnitID, unit.m_SecondAttackSubUnitID })
         {

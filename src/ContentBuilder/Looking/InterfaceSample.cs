@@ -120,6 +120,7 @@ public sealed class InterfaceSample(PaintedSheet kit, Lettering letters)
             Place(canvas, "rosette_" + new[] { "gold", "teal", "coral", "violet", "off" }[i], 350 + i * 74, 1220, 64, 64);
         }
 
+        Place(canvas, "shade", 540, 1290, 215, 60);
         var x = 16f;
         foreach (var name in kit.Names.Where(n => n.StartsWith("mark_", StringComparison.Ordinal)))
         {
@@ -132,7 +133,6 @@ public sealed class InterfaceSample(PaintedSheet kit, Lettering letters)
         Place(canvas, "loading_ring", 590, 1040, 92, 92);
         Place(canvas, "loading_acorn", 616, 1066, 40, 40);
         Place(canvas, "hand", 100, 1050, 90, 90);
-        Place(canvas, "shade", 540, 1290, 215, 60);
     }
 
     private void Place(SKCanvas canvas, string name, float x, float y, float width, float height) =>
