@@ -47,7 +47,7 @@ internal sealed class Renderer
 
     private void Draw(World world, Surface window)
     {
-        _pages.StartFrame();
+        _pages.StartFrame(world.ActiveScene);
         Clear(window, Rgba.Black);
         CameraOrder.Find(world, _cameras);
         foreach (var camera in _cameras)

@@ -20,9 +20,20 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
     private readonly PixelRoom _cuts = new();
     private readonly PixelRoom _levels = new();
     private long _loneBytes;
+    private Scene? _scene;
     private int _frame;
 
-    public void StartFrame() => _frame++;
+    /// <summary>Most of what a scene has shown goes with it. Its pages go, too; what is still drawn comes again.</summary>
+    public void StartFrame(Scene scene)
+    {
+        _frame++;
+        if (_scene != scene)
+        {
+            _scene = scene;
+            _pages.ForEach(page => gl.DeleteTexture(page.Texture));
+            _pages.Clear();
+        }
+    }
 
     /// <param name="opposing">Wants a figure in the other side's colour, which is kept as a sprite of its own.</param>
     public TextureSlot? Find(Sprite sprite, bool opposing)
