@@ -16,7 +16,7 @@ public static class PracticeBattle
     /// <param name="option">
     /// Gives options with a fallback: seed=7, stage=2, level=0.8 (the computer's skill), play=auto (it plays both sides), side=back,
     /// type=ARENA (as if it were another kind of battle; in FREE_MULTI two play on each side), story=1-5 (the opponents of an episode),
-    /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck).
+    /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck), damage (each hit shows its number).
     /// </param>
     public static BattlePlan Make(Func<string, string, string> option)
     {
@@ -25,6 +25,7 @@ public static class PracticeBattle
         var episode = story[0] == 0 ? null : AppManager.GameData.GetStoryBattleStage(story[0], story[1]);
         var type = Enum.Parse<eBattleType>(option("type", episode is null ? nameof(eBattleType.PRACTICE) : nameof(eBattleType.STORY)));
         Scene_Battle.SetStory(story[0], story[1], deckSlot: 0);
+        FieldNumbers.m_bDebugDamageNum = option("damage", "no") != "no";
         var posts = new BattleTerms(type).PostsOf(isComputer: false);
         var (ownUnits, otherUnits) = (option("own", OwnUnits), option("other", episode is null ? OpposingUnits : UnitsOf(episode)));
         List<BattleSeat> own = [Seat("Marigold", 1, option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, ownUnits, posts)];

@@ -16,7 +16,7 @@ public sealed class FieldNumbers : Component, IBattleShow
     private const float Nearer = 30;
 
     /// <summary>A help for developers; players read the gauges.</summary>
-    public bool m_bDebugDamageNum;
+    public static bool m_bDebugDamageNum { get; set; }
 
     public void PushMessage_Damage(Battle_StageUnit unit, int damage)
     {

@@ -17,7 +17,7 @@ public sealed class DeckUnitJudgement : Component
         var table = M_COMPATIBILITY_DICT.Instance;
         var (own, other) = ((int)card.m_Feature, (int)unit.m_CurrentUnitParam.m_Feature);
         var lead = table.GetFeatureCompatibilityRate(own, other) - table.GetFeatureCompatibilityRate(other, own);
-        if (!CanAttack(card.GetAttackType(), unit))
+        if (!unit.IsWithinReach(card))
         {
             return eAdvantage.UNABLE;
         }
@@ -50,11 +50,4 @@ public sealed class DeckUnitJudgement : Component
             }
         }
     }
-
-    private static bool CanAttack(AttackType type, Battle_StageUnit unit) => type switch
-    {
-        AttackType.GROUND => !unit.IsFlyUnit,
-        AttackType.KING => unit.IsSpecialUnit || unit.IsTowerUnit,
-        _ => true,
-    };
 }

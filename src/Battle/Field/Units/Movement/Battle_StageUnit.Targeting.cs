@@ -119,6 +119,15 @@ public sealed partial class Battle_StageUnit
 
     private bool IsWorthHealing(Battle_StageUnit unit) => !Context.Tuning.m_HealCharHPDownCharTarget || unit.m_HpNow < unit.m_HpMax;
 
+    /// <summary>Some attackers reach nobody in the air, others leave everybody alone but leaders and towers.</summary>
+    public bool IsWithinReach(M_UNIT_PARAM attacker) =>
+        attacker.m_AttackType switch
+        {
+            AttackType.GROUND => !IsFlyUnit,
+            AttackType.KING => IsSpecialUnit || IsTowerUnit,
+            _ => true
+        };
+
     /// <summary>Without any tower left, the bosses are what there is to win.</summary>
     private Battle_StageUnit FindBossGoal(ReadOnlySpan<Battle_StageUnit> opponents)
     {
@@ -206,13 +215,7 @@ public sealed partial class Battle_StageUnit
             : m_Player.GetOpponentTeam().GetBattleUnitListPlusConfusion();
 
     private bool MayAttack(Battle_StageUnit unit) =>
-        m_CurrentUnitParam.m_AttackType switch
-        {
-            AttackType.GROUND => !unit.IsFlyUnit,
-            AttackType.KING => unit.IsSpecialUnit || unit.IsTowerUnit,
-            AttackType.HEAL => !unit.IsKing,
-            _ => true
-        };
+        unit.IsWithinReach(m_CurrentUnitParam) && (m_CurrentUnitParam.m_AttackType != AttackType.HEAL || !unit.IsKing);
 
     private bool IsInAttackRange(Battle_StageUnit unit) =>
         unit.DistanceFrom(m_Pos) < m_CurrentUnitParam.m_AttackRange * Measure.OneGridSize;

@@ -41,8 +41,6 @@ public sealed partial class Battle_DeckUnit
     /// <summary>The figure's pictures on its way to the field.</summary>
     public Sprite[] EntryFrames { get; private set; }
 
-    private bool IsUsable => m_Action >= 1;
-
     private void SetupFace()
     {
         var row = UnitInfo.ParamCalc;

@@ -45,6 +45,8 @@ public sealed partial class Battle_DeckUnit : Component
     /// <summary>The owner's action power by the card's cost: from 1 on the card can be played.</summary>
     public float m_Action { get; private set; } = 1;
 
+    public bool IsUsable => m_Action >= 1;
+
     public bool IsSelected { get; private set; }
 
     public bool IsInHand => m_State == eState.SLOT_IN;

@@ -12,9 +12,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class CardDrag : Component
 {
-    /// <summary>Ranges shrink up and down the screen by so much.</summary>
-    private const float Flatness = 0.3f;
-
     private const float TooDear = 0.45f;
     private const float AboveHead = 0.35f;
     private const int HighestShownLevel = 99;
@@ -99,7 +96,7 @@ public sealed class CardDrag : Component
     {
         var card = _card;
         Cancel();
-        if (card is null || !card.IsInHand || card.m_Action < 1)
+        if (card is null || !card.IsInHand || !card.IsUsable)
         {
             return;
         }
@@ -120,7 +117,7 @@ public sealed class CardDrag : Component
         // Pulled back to the hand the card leaves the field; at the other edges it stays on it.
         _isOnStage = scene.ToView(finger).Y >= scene.ToView(inside).Y;
         m_Group.Active = _isOnStage;
-        m_Payable.Opacity = _card.m_Action < 1 ? TooDear : 1;
+        m_Payable.Opacity = _card.IsUsable ? 1 : TooDear;
         _face.Active = !_isOnStage;
         if (!_isOnStage)
         {
@@ -131,7 +128,7 @@ public sealed class CardDrag : Component
 
         _dropPos = Player.GetDropPos(_card.UnitInfo, inside);
         m_Group.LocalPosition = scene.ToView(_dropPos, nearer: 0);
-        SetTargets(FindTargets(_card.UnitInfo.ParamCalc));
+        SetTargets(Player.FindCardTargets(_card.UnitInfo.ParamCalc, _dropPos));
     }
 
     private void ShowFigures(UNIT_INFO card)
@@ -160,32 +157,7 @@ public sealed class CardDrag : Component
     private void ShowRange(M_UNIT_PARAM row)
     {
         m_Range.Node.Active = row.IsSkillUnit || row.m_TowerUnit == 1;
-        m_Range.SetCircle(RangeOf(row));
-    }
-
-    private static float RangeOf(M_UNIT_PARAM row) => Measure.OneGridSize * (
-        row.m_TowerUnit == 1 ? row.m_AttackSearchRange
-        : row.IsSkillUnit ? row.m_AttackDamageRange
-        : row.m_AttackRange);
-
-    private List<Battle_StageUnit> FindTargets(M_UNIT_PARAM row)
-    {
-        var found = new List<Battle_StageUnit>();
-        var range = RangeOf(row);
-        foreach (var unit in (row.IsMainTargetOpponentTeam ? Player.GetOpponentTeam() : Player.GetMyTeam()).GetBattleUnitList())
-        {
-            var isOutOfReach = unit.IsSkillUnit
-                || row.GetAttackType() == AttackType.GROUND && unit.IsFlyUnit
-                || row.GetAttackType() == AttackType.KING && !unit.IsKing;
-            var way = unit.m_Pos - _dropPos;
-            var flattened = way.Length > 0 ? range * (1 - Flatness * MathF.Abs(way.Y) / way.Length) : range;
-            if (!isOutOfReach && way.Length - unit.m_CurrentUnitParam.m_HitCollisionSize < flattened)
-            {
-                found.Add(unit);
-            }
-        }
-
-        return found;
+        m_Range.SetCircle(Battle_Player.GetCardRange(row));
     }
 
     private void SetTargets(List<Battle_StageUnit> targets)
