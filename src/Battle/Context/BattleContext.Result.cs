@@ -12,6 +12,9 @@ public sealed partial class BattleContext
     /// <summary>A winner is known; nobody takes decisions any more.</summary>
     public bool EndOfTheMatch { get; private set; }
 
+    /// <summary>The clock has ended the battle, not the fall of a king.</summary>
+    public bool IsTimeUp { get; private set; }
+
     /// <summary><see cref="eFieldSide.NUM"/> for a draw.</summary>
     public eFieldSide m_WinnerPlayerSide { get; private set; } = eFieldSide.NUM;
 
@@ -88,6 +91,7 @@ public sealed partial class BattleContext
     /// <summary>Counts the kings, healers, guards and bosses that are left.</summary>
     private void JudgeTimeUp()
     {
+        IsTimeUp = true;
         var front = 0;
         foreach (var unit in FrontTeam.GetBattleUnitList())
         {

@@ -123,6 +123,28 @@ public sealed class CourseTests : OfflineGameTests
         Until(Scene_Battle.eState.END);
     }
 
+    /// <summary>Both kings have fallen then, and look alike in the result.</summary>
+    [Theory]
+    [InlineData(0, 1, GameData.eBattleResult.LOSE, "mesBattle_BothKings_Lost")]
+    [InlineData(1, 0, GameData.eBattleResult.WIN, "mesBattle_BothKings_Won")]
+    public void Whose_king_falls_a_moment_later_has_won_and_the_result_says_so(int first, int second, GameData.eBattleResult result, string reason)
+    {
+        Scene_Battle.s_Plan = Plan(1);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        foreach (var player in (int[])[first, second])
+        {
+            var king = Scene.Context.Players[player].GetKing();
+            king.SetForceDamage((int)king.m_HpNow, HitFlags.Ordinary, force: true);
+            _game.Frames(10);
+        }
+
+        Until(Scene_Battle.eState.RESULT_WAIT);
+
+        Assert.Equal(result, Scene.m_BattleResult);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
+    }
+
     private static BattlePlan Plan(uint seed, eBattleType type = eBattleType.PRACTICE) => new()
     {
         BattleType = type,

@@ -16,11 +16,7 @@ public sealed class HandTests : OfflineGameTests
             Seats = [Seat(eGameMode.HUMAN, 1, 3, 5, 10, 17, 37, 30, 23, 20, 49, 71), Seat(eGameMode.HUMAN, 1, 3, 5, 25, 18, 21, 45, 19, 24, 27)],
         };
         _game.Open(nameof(AppManager.eScene.Battle));
-        for (var frame = 0; frame < 1000 && Scene.m_State != Scene_Battle.eState.MAIN; frame++)
-        {
-            _game.Frames(1);
-        }
-
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         _game.Frames(30);
         Player.m_ActionPower = Battle_Player.c_ActionPowerMax;
         _game.Frames(2);
@@ -117,17 +113,33 @@ public sealed class HandTests : OfflineGameTests
         Drag(CardAt(0), OnField(BeforeTheKing));
         _game.Frames(15);
         var unit = Player.m_BattleUnitList.First(unit => !unit.IsSpecialUnit);
-        for (var frame = 0; frame < 300 && !unit.IsExecTap(); frame++)
-        {
-            _game.Frames(1);
-        }
+        Until(unit.IsExecTap);
 
-        Assert.True(unit.IsExecTap());
         Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOver(unit))));
         _game.Frames(15);
 
         Assert.False(unit.IsExecTap());
         Assert.Single(Scene.Node.SelfAndBelow(), node => node.Name == "tap_impact01a");
+    }
+
+    [Fact]
+    public void A_unit_can_be_tapped_while_the_chosen_card_is_too_dear()
+    {
+        Drag(CardAt(0), OnField(BeforeTheKing));
+        _game.Frames(15);
+        var unit = Player.m_BattleUnitList.First(unit => !unit.IsSpecialUnit);
+        Until(unit.IsExecTap);
+        Player.m_ActionPower = 0;
+        Drag(CardAt(0));
+
+        var sign = OnScreen(Scene.ToInterface(TapSign.PlaceOver(unit)));
+        Press(sign);
+        Assert.False(Player.IsDragDeckUnit);
+        Drag(sign);
+        _game.Frames(15);
+
+        Assert.False(unit.IsExecTap());
+        Assert.True(Player.IsDeckSelected);
     }
 
     [Fact]
@@ -155,6 +167,16 @@ public sealed class HandTests : OfflineGameTests
         AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>().ClickOk();
         _game.Frames(30);
         Assert.False(Scene.m_SimpleSyncManager.IsPaused());
+    }
+
+    private void Until(Func<bool> isThere)
+    {
+        for (var frame = 0; frame < 1000 && !isThere(); frame++)
+        {
+            _game.Frames(1);
+        }
+
+        Assert.True(isThere());
     }
 
     private static BattleSeat Seat(eGameMode type, params int[] units) =>

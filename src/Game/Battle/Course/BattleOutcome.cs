@@ -30,7 +30,31 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
         ? CountStanding()
         : context.TeamOf(side).GetOpponentTeam().GetJobTitleDeadNum();
 
+    /// <summary>The text that explains an outcome which the fallen on both sides don't; empty where they do.</summary>
+    public string GetReason()
+    {
+        var winner = context.m_WinnerPlayerSide;
+        return context.IsTimeUp ? "mesBattle_TimeUp"
+            : !HasLostItsKings(context.FrontTeam) || !HasLostItsKings(context.BackTeam) ? ""
+            : winner == eFieldSide.NUM ? "mesBattle_BothKings_Draw"
+            : winner == ownSide ? "mesBattle_BothKings_Won"
+            : "mesBattle_BothKings_Lost";
+    }
+
     public int ComputeBattleScore() => context.Info.m_Player.Sum(player => player.m_Unit.Sum(unit => (int)unit.m_DamagePoint));
+
+    private static bool HasLostItsKings(Battle_PlayerTeam team)
+    {
+        foreach (var unit in team.GetBattleUnitList())
+        {
+            if ((unit.IsKing || unit.IsBoss) && !unit.IsFalling)
+            {
+                return false;
+            }
+        }
+
+        return team.GetTeamLeader().IsJobTitleDead(eJobTitle.KING);
+    }
 
     private int CountStanding()
     {

@@ -37,6 +37,7 @@ public sealed class ResultScreen : Component
         });
         Animator.SetBool("multi", scene.Context.IsMultiBattle);
         Animator.SetInt("story_state", StoryState());
+        Node.Find("Title/Reason").Get<Label>().Text = scene.Outcome.GetReason() is { Length: > 0 } reason ? M_MESSAGE_MULTI_DICT.GetText(reason) : "";
         ShowSide(1, scene.m_DefTeam, scene.Plan.Start?.m_BattlePoint ?? 0);
         ShowSide(2, scene.m_DefTeam.GetOpponentTeam(), scene.Plan.Start?.m_OppBattlePoint ?? 0);
         ShowGain();

@@ -20,6 +20,9 @@ public sealed partial class StageUnitView
 
     private const float GaugeAboveHead = 0.14f;
 
+    /// <summary>Where many fight, the gauges of ordinary units would hide too much of those behind.</summary>
+    private const float SmallGauge = 0.75f;
+
     /// <summary>In a crowd, those in front hide the gauges of those behind, as they hide their bodies.</summary>
     private const float GaugeNearer = 0.45f;
 
@@ -45,7 +48,9 @@ public sealed partial class StageUnitView
         m_StatusHp.Sprite = IsOwnSide ? m_OwnFill : m_OpposingFill;
         SetGaugeWidth(WidthOf(Unit.m_HpMax));
         var place = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + GaugeAboveHead };
-        m_StatusRoot.LocalPosition = Unit.IsSpecialUnit || Unit.IsBoss ? place : place with { Z = -GaugeNearer };
+        var isLeader = Unit.IsSpecialUnit || Unit.IsBoss;
+        m_StatusRoot.LocalPosition = isLeader ? place : place with { Z = -GaugeNearer };
+        m_Gauge.LocalScale = isLeader ? Vector3.One : new Vector3(SmallGauge, SmallGauge, 1);
     }
 
     /// <summary>Ten times the hit points make a bar that is wider by the same step.</summary>

@@ -5,7 +5,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// What a finger on the field does: it brings the chosen card there, draws the king's way, or taps units, which act when it is lifted.
+/// What a finger on the field does: it brings the chosen card there, draws the king's way, or taps units, which act when it is lifted. A
+/// card that can't be paid yet leaves units to be tapped.
 /// </summary>
 public sealed class StageTouch : Component
 {
@@ -32,7 +33,8 @@ public sealed class StageTouch : Component
         }
 
         m_MouseDownFlg = true;
-        if (Scene.m_PlayerDeck.Selected is { } card && card.IsAlive())
+        var isOnUnit = OwnUnits().Any(unit => unit.IsExecTap() && IsHit(unit));
+        if (Scene.m_PlayerDeck.Selected is { } card && card.IsAlive() && (card.IsUsable || !isOnUnit))
         {
             card.DragStart();
         }
@@ -44,7 +46,7 @@ public sealed class StageTouch : Component
         {
             m_KingDrag.Begin(king);
         }
-        else if (!OwnUnits().Any(unit => unit.IsExecTap() && IsHit(unit)))
+        else if (!isOnUnit)
         {
             ShowNothingThere();
         }

@@ -14,6 +14,14 @@ public sealed class TapSign : Component
     /// <summary>In front of the figures around.</summary>
     private const float Nearer = 20;
 
+    /// <summary>
+    /// How close those of a troop come before one sign serves them, and how far they part before each has its own again; a finger
+    /// reaches a little farther.
+    /// </summary>
+    private const float Together = 0.55f;
+
+    private const float Apart = 0.65f;
+
     public Picture m_Icon;
     public Picture m_Recharge;
     public Node m_Look;
@@ -22,6 +30,7 @@ public sealed class TapSign : Component
     public Sprite m_HealerIcon;
     public Sprite m_GuardIcon;
 
+    private TapSigns _signs;
     private Battle_StageUnit _unit;
     private bool _wasReady;
 
@@ -34,8 +43,9 @@ public sealed class TapSign : Component
         return head with { Height = head.Height + AboveHead };
     }
 
-    public void Show(Battle_StageUnit unit)
+    public void Show(Battle_StageUnit unit, TapSigns signs)
     {
+        _signs = signs;
         _unit = unit;
         _isHeard = unit.IsHealer;
         m_Icon.Sprite = unit.IsHealer ? m_HealerIcon : unit.IsGuard ? m_GuardIcon : m_SkillIcon;
@@ -47,7 +57,8 @@ public sealed class TapSign : Component
         Node.LocalPosition = Scene_Battle.Instance.ToView(PlaceOver(_unit), Nearer);
         var isReady = _unit.m_TapExecFlg && _unit.IsExecTap();
         var isIntroduced = Scene_Battle.Instance.m_UnitViews.Find(_unit) is { m_Level.Active: true };
-        m_Look.Active = _unit.Context.Phase == eBattlePhase.Main && !_unit.IsFalling && !isIntroduced && (isReady || _unit.IsSpecialUnit);
+        m_Look.Active = _unit.Context.Phase == eBattlePhase.Main && !_unit.IsFalling && !isIntroduced
+            && (_unit.IsSpecialUnit || (isReady && !_signs.IsServed(_unit, m_Look.Active ? Together : Apart)));
         m_Recharge.Fill = 1 - Math.Max(
             _unit.m_HealerExecTime / _unit.Context.Tuning.m_HealerExecTime, _unit.m_GuardExecTime / _unit.Context.Tuning.m_GuardExecTime);
         m_Icon.Grey = isReady ? 0 : 1;

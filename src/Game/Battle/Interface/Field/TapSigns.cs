@@ -15,9 +15,32 @@ public sealed class TapSigns : Component, IBattleShow
             var node = AppManager.Resource.Scene_Prefab("TapSign");
             node.SetParent(Node);
             var sign = node.Get<TapSign>();
-            sign.Show(unit);
+            sign.Show(unit, this);
             _signs.Add(unit, sign);
         }
+    }
+
+    /// <summary>
+    /// Whether a tap on the shown sign of another one of the troop reaches this sign's place, too: then it needn't show.
+    /// </summary>
+    /// <param name="reach">How far a finger reaches from a sign.</param>
+    public bool IsServed(Battle_StageUnit unit, float reach)
+    {
+        foreach (var other in unit.m_Player.m_BattleUnitList)
+        {
+            if (other == unit)
+            {
+                return false;
+            }
+
+            if (other.m_UnitInfo == unit.m_UnitInfo && _signs.TryGetValue(other, out var sign) && sign.m_Look.Active
+                && Vec2.Distance(other.m_Pos, unit.m_Pos) < reach)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     public void UnitRemoved(Battle_StageUnit unit)
