@@ -12,7 +12,9 @@ public sealed class ApiRequest
     private readonly AppCrypt _crypt;
     private int _keyFrame;
 
-    public ApiRequest(string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, AppCrypt crypt)
+    /// <param name="id">Of a request that may have reached the server before; otherwise none.</param>
+    public ApiRequest(
+        string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, AppCrypt crypt, string id = null)
     {
         _crypt = crypt;
         var now = Time.Now.ToString(CultureInfo.InvariantCulture);
@@ -21,7 +23,7 @@ public sealed class ApiRequest
             [AppConfigParam.API_SWITCH] = api,
             [AppConfigParam.VIEWER_ID] = user.m_UserID.ToString(CultureInfo.InvariantCulture),
             [AppConfigParam.SSID] = user.m_SSID,
-            [AppConfigParam.REQUEST_CALL] = NewId(),
+            [AppConfigParam.REQUEST_CALL] = id ?? NewId(),
             [AppConfigParam.LAST_UPDATE] = now,
         };
         _digestText = RequestBody.DigestText(all);
@@ -29,6 +31,9 @@ public sealed class ApiRequest
     }
 
     public static string Address => AppConfig.cServerHost + "quilm_switch.php";
+
+    public static string NewId() => AppCrypt.GetMd5Hash(
+        Guid.NewGuid().ToString() + Time.Real.ToString(CultureInfo.InvariantCulture) + Address + "request");
 
     /// <summary>Sends one attempt; the key is needed to check its answer.</summary>
     public (WebTransfer Transfer, string OneTimeKey) Send()
@@ -38,7 +43,4 @@ public sealed class ApiRequest
         var key = _crypt.GetOTK(_keyFrame);
         return (Web.PostForm($"{Address}?otk={key}&digest={_crypt.GetDigest(_digestText + key)}", _form), key);
     }
-
-    private static string NewId() => AppCrypt.GetMd5Hash(
-        Guid.NewGuid().ToString() + Time.Real.ToString(CultureInfo.InvariantCulture) + Address + "request");
 }

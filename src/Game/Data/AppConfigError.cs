@@ -14,5 +14,8 @@ public static class AppConfigError
     public static string MakeErrorCode(string head, long code) =>
         string.Format(CultureInfo.InvariantCulture, "\n\nCODE [{0}:{1:D4}]", head, code);
 
+    /// <summary>The server has answered, and would answer the same again.</summary>
+    public static bool IsRefusal(int statusCode) => statusCode > 0 && ActionOf(statusCode) <= ERR_ACT_REST;
+
     public static int ActionOf(int statusCode) => statusCode < 0 ? ERR_ACT_REST : statusCode / ERR_ACT_SHIFT;
 }

@@ -24,11 +24,11 @@ public sealed partial class AppServerUtil
     public static int gUpdate_CASH_CTRL { get; set; }
 
     private IEnumerator callPostAPI(
-        int attempts, string api, KeyValuePair<string, string>[] parameters, Action<RESPONSE_STATUS, string> completion)
+        int attempts, string api, KeyValuePair<string, string>[] parameters, string id, Action<RESPONSE_STATUS, string> completion)
     {
         yield return Wait.While(() => m_Semaphore > 0);
         var crypt = new AppCrypt(Deployment.Current.Keys);
-        yield return callAPI(new ApiRequest(api, parameters, User, crypt), crypt, attempts, completion);
+        yield return callAPI(new ApiRequest(api, parameters, User, crypt, id), crypt, attempts, completion);
     }
 
     private IEnumerator callAPI(ApiRequest request, AppCrypt crypt, int attempts, Action<RESPONSE_STATUS, string> completion)

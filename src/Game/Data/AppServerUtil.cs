@@ -60,6 +60,9 @@ public sealed partial class AppServerUtil : Component
 
     public string GetPopupErrorCode() => m_PopupErrorCode;
 
+    /// <summary>The status of the call that failed last in quiet mode.</summary>
+    public int PopupErrorStatus { get; private set; }
+
     /// <summary>Notes a failure of the quiet mode; only the first code is kept.</summary>
     public void PushPopupError(string code)
     {
@@ -180,7 +183,7 @@ public sealed partial class AppServerUtil : Component
         var isThrowing = task.m_RetryCount == 0;
         var call = ++_call;
         Action<RESPONSE_STATUS, string> completion = isThrowing ? null : (status, data) => Complete(call, status, data);
-        Run(callPostAPI(task.m_RetryCount, task.m_api, task.GetParam().ToArray(), completion));
+        Run(callPostAPI(task.m_RetryCount, task.m_api, task.GetParam().ToArray(), task.CallID, completion));
         if (isThrowing)
         {
             TaskNext();
@@ -213,6 +216,7 @@ public sealed partial class AppServerUtil : Component
         }
         else if (m_PopupOff)
         {
+            PopupErrorStatus = status.statusCode;
             PushPopupError(AppConfigError.MakeErrorCode("R", status.statusCode));
             m_LastStatusCode = 0;
         }

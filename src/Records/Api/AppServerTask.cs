@@ -36,6 +36,9 @@ public class AppServerTask
     /// <summary>Number of attempts; 0 sends once and never reads the answer.</summary>
     public int m_RetryCount { get; set; } = RETRY_COUNT;
 
+    /// <summary>What is sent again under the same id counts once. Without one every request gets its own.</summary>
+    public string? CallID { get; set; }
+
     public bool IsStateOK => State == eState.OK;
 
     public bool IsAsyncEnd => IsStateOK;

@@ -80,6 +80,10 @@ public sealed class CourseTests : OfflineGameTests
         string[] keys = [AppConfigParam.USER_ID, AppConfigParam.BTL_RESLUT, AppConfigParam.BTL_OPPID, AppConfigParam.BTL_FOLLOW];
         Assert.Equal([$"7 {own} 900 [900]", $"900 {other} 7 []"], reports.Select(r => string.Join(' ', keys.Select(key => r.GetParam()[key]))));
 
+        // Should the answer never come, this one is sent again.
+        Assert.Same(reports[0], Scene_Battle.s_LastReport);
+        Assert.NotEmpty(reports[0].CallID);
+
         Assert.Equal((12, 93), (Scene_MenuCube.s_Add_ArenaPoint, Scene_MenuCube.s_Add_Coin));
         Tap();
         Until(Scene_Battle.eState.REWARD_WINDOW);

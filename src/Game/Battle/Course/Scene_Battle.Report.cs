@@ -10,6 +10,9 @@ public sealed partial class Scene_Battle
     /// <summary>The report with its answer; none for battles that the server doesn't know.</summary>
     public SERVER_TASK_BATTLE_RESULT m_TaskBattleResult { get; private set; }
 
+    /// <summary>The last report that went out: a lost connection ends the scene, but the result is still to be counted.</summary>
+    public static SERVER_TASK_BATTLE_RESULT s_LastReport { get; set; }
+
     private bool IsReported => Plan.RoomName.Length > 0;
 
     private BattleSeat OwnSeat => Plan.Seats[Plan.LocalPlayerNo];
@@ -46,7 +49,11 @@ public sealed partial class Scene_Battle
         var best = m_BattleResult == GameData.eBattleResult.WIN ? Outcome.GetBattle_MVP_UnitID() : 0;
         m_TaskBattleResult = new SERVER_TASK_BATTLE_RESULT(
             OwnSeat.UserID, Plan.BattleType, Plan.RoomName, (int)m_BattleResult, Outcome.GetStarCount(OwnSide), best,
-            JsonConvert.SerializeObject(Context.Info), Outcome.ComputeBattleScore(), replay: "");
+            JsonConvert.SerializeObject(Context.Info), Outcome.ComputeBattleScore(), replay: "")
+        {
+            CallID = ApiRequest.NewId(),
+        };
+        s_LastReport = m_TaskBattleResult;
         TaskBattleResultRequest(m_TaskBattleResult, opponentID, Companions());
         ReportForComputers(opponentID);
     }

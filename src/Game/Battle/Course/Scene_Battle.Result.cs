@@ -25,7 +25,11 @@ public sealed partial class Scene_Battle
         m_EventUI.Get<ResultScreen>().Setup(this);
         m_EventUI.Find("ScreenTap").GetOrAdd<Taps>().On(PointerEventKind.Click, _ => SetResultNext());
         PlayResultTune();
-        TellHome();
+        if (m_TaskBattleResult is not null)
+        {
+            Scene_MenuCube.TakeGains(m_TaskBattleResult);
+        }
+
         m_StateTime = Context.SyncGetTimer();
         m_State = eState.RESULT;
     }
@@ -39,32 +43,6 @@ public sealed partial class Scene_Battle
             _ => "JINGLE_draw",
         };
         AppManager.Audio.PlayJingle(Util.LoadAudioClip("Sound/JINGLE/" + tune));
-    }
-
-    /// <summary>The home shows what came in.</summary>
-    private void TellHome()
-    {
-        if (m_TaskBattleResult is null)
-        {
-            return;
-        }
-
-        Scene_MenuCube.s_Add_ArenaPoint = m_TaskBattleResult.m_ArenaPoint;
-        foreach (var reward in m_TaskBattleResult.m_mainRewardData.Where(reward => reward.m_ApplyType == eApplyType.ITEM))
-        {
-            switch (reward.m_ApplyID)
-            {
-                case ITEM_ID.ARENA_POINT:
-                    Scene_MenuCube.s_Add_ArenaPoint = reward.m_ApplyNum;
-                    break;
-                case ITEM_ID.STAR:
-                    Scene_MenuCube.s_Add_Star = reward.m_ApplyNum;
-                    break;
-                case ITEM_ID.COIN:
-                    Scene_MenuCube.s_Add_Coin = reward.m_ApplyNum;
-                    break;
-            }
-        }
     }
 
     private void WaitForResult()

@@ -15,6 +15,26 @@ public sealed partial class Scene_MenuCube
 
     public static int s_Add_ArenaPoint { get; set; }
 
+    public static void TakeGains(SERVER_TASK_BATTLE_RESULT result)
+    {
+        s_Add_ArenaPoint = result.m_ArenaPoint;
+        foreach (var reward in result.m_mainRewardData.Where(reward => reward.m_ApplyType == eApplyType.ITEM))
+        {
+            switch (reward.m_ApplyID)
+            {
+                case ITEM_ID.ARENA_POINT:
+                    s_Add_ArenaPoint = reward.m_ApplyNum;
+                    break;
+                case ITEM_ID.STAR:
+                    s_Add_Star = reward.m_ApplyNum;
+                    break;
+                case ITEM_ID.COIN:
+                    s_Add_Coin = reward.m_ApplyNum;
+                    break;
+            }
+        }
+    }
+
     /// <summary>Shows each gain once.</summary>
     public void FlayIcon()
     {

@@ -28,6 +28,7 @@ public sealed partial class Scene_LoginTitle
     public void ReLogin()
     {
         AppManager.Instance.SetAndroidBackEnable(false);
+        DispUserCode(true);
         m_Step = eStep.USER_LOGIN_START;
     }
 

@@ -143,7 +143,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
             case >= eStep.BOOT_WAIT and <= eStep.USER_LOGIN_END:
                 ExecAccount();
                 break;
-            case eStep.USER_LOAD_START:
+            case eStep.USER_LOAD_START when IsLastReportSettled():
                 AppManager.GameData.Load_Start();
                 ShowWaiting("sys00003");
                 m_Step = eStep.USER_LOAD_END;

@@ -1,0 +1,61 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>The result of a battle whose answer never came, because the connection was lost and the game had to begin anew.</content>
+public sealed partial class Scene_LoginTitle
+{
+    private bool m_ReportAgain;
+
+    /// <summary>Sends it once more, before the player's state is loaded, and tells what became of it.</summary>
+    private bool IsLastReportSettled()
+    {
+        var report = Scene_Battle.s_LastReport;
+        if (!m_ReportAgain)
+        {
+            if (report?.State is not (AppServerTask.eState.READY or AppServerTask.eState.REQ))
+            {
+                return true;
+            }
+
+            // A refusal must not send the player back to the beginning each time.
+            AppManager.Server.SetPopupOff(true);
+            m_ReportAgain = report.Request();
+            return false;
+        }
+
+        if (report.IsStateOK)
+        {
+            Scene_MenuCube.TakeGains(report);
+            EndReport("mesBattle_ResultCounted");
+            return true;
+        }
+
+        if (!AppManager.Server.IsPopupError())
+        {
+            return false;
+        }
+
+        if (AppConfigError.IsRefusal(AppManager.Server.PopupErrorStatus))
+        {
+            EndReport("mesBattle_ResultLost");
+            return true;
+        }
+
+        // The server is away again: the next login tries anew.
+        m_Step = eStep.NET_WAIT;
+        ShowAndReStart(M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppManager.Server.GetPopupErrorCode());
+        return false;
+    }
+
+    private void EndReport(string message)
+    {
+        Scene_Battle.s_LastReport = null;
+        m_ReportAgain = false;
+        AppManager.Server.SetPopupOff(false);
+
+        // A failure has ended the login's signs of life.
+        AppManager.Server.SetLoginFlag(true);
+        Tell(message);
+    }
+}

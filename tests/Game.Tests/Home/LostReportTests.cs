@@ -1,0 +1,99 @@
+using Microsoft.AspNetCore.Http;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>A battle ends while the server is away; the player goes on when it is back.</summary>
+public sealed class LostReportTests : IDisposable
+{
+    private readonly LocalWeb _web = new();
+    private readonly GameWorld _game = new();
+    private readonly List<string> _reports = [];
+    private readonly SERVER_TASK_BATTLE_RESULT _report = new(
+        userID: 7, eBattleType.FREE_MULTI, "room", result: 1, stars: 1, mvpUnitID: 0, log: "", score: 0, replay: "")
+    {
+        CallID = ApiRequest.NewId(),
+    };
+
+    /// <summary>What the server says to the report; none while it is away.</summary>
+    private int? _status;
+
+    public LostReportTests()
+    {
+        _web.Deploy(_game.Home);
+        _web.Answer = Answer;
+        _game.StartOpen();
+        AppManager.Server.Reset();
+        AppManager.Server.SetPopupOff(false);
+        foreach (var scene in new[] { "Boot", "LoginTitle" })
+        {
+            _game.With(scene, () => BuiltInAssets.Current.Templates.Create(scene));
+        }
+    }
+
+    public void Dispose()
+    {
+        Scene_Battle.s_LastReport = null;
+        _game.Dispose();
+        _web.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0, "mesBattle_ResultCounted")]
+    [InlineData(103, "mesBattle_ResultLost")]
+    public void The_result_is_sent_again_until_the_server_answers_and_the_player_is_told(int status, string message)
+    {
+        Scene_Battle.s_LastReport = _report;
+        _report.Request();
+        Assert.Contains("CODE [N:0102]", NextMessage());
+        GoOn();
+        Assert.Contains("CODE [R:-0001]", NextMessage());
+        _status = status;
+        GoOn();
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(message), NextMessage());
+
+        Assert.Equal(3 + 3 + 1, _reports.Count);
+        Assert.Single(_reports.Distinct());
+        Assert.Null(Scene_Battle.s_LastReport);
+    }
+
+    private async Task Answer(HttpContext context)
+    {
+        if (context.Request.Method != "POST")
+        {
+            await context.Response.WriteAsync("revision,1");
+            return;
+        }
+
+        var form = await context.Request.ReadFormAsync();
+        var call = RequestBody.Read(new AppCrypt(Deployment.Current.Keys).DecryptPsw(form[AppConfigParam.PACKAGE].ToString()));
+        var isReport = call.GetValueOrDefault(AppConfigParam.MODE) == "Result";
+        if (isReport)
+        {
+            _reports.Add(call[AppConfigParam.REQUEST_CALL]);
+            if (_status is null)
+            {
+                context.Abort();
+                return;
+            }
+        }
+
+        var status = new RESPONSE_STATUS { statusCode = isReport ? _status.Value : 0 };
+        var data = call[AppConfigParam.API_SWITCH] == "Signup" ? """{"m_UserID":7,"m_SSID":"session","m_ConnectionID":"device"}""" : "";
+        await context.Response.WriteAsync(new ServerAnswer(status, data).Write());
+    }
+
+    private string NextMessage()
+    {
+        _game.Until(_game.Manager.IsPopupMessage);
+        _game.Run(1);
+        return _game.Manager.m_PopupNode.FindDeep("Text_Message").Get<Label>().Text;
+    }
+
+    private void GoOn()
+    {
+        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.Until(() => !_game.Manager.IsPopupMessage());
+    }
+}
