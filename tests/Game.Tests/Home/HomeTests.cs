@@ -147,6 +147,24 @@ public sealed class HomeTests : OfflineGameTests
         Assert.Equal(before.Order(), deck.m_UnitID.Except([unit]).Append(before[2]).Order());
     }
 
+    /// <summary>Also when the first set-up is still on its way.</summary>
+    [Fact]
+    public void Faces_can_be_set_up_again()
+    {
+        Open();
+        int[] Cards() => [.. Home.GetMenuTeam().Node.AllBelow<Menu_Team_Unit>().Select(card => card.m_UnitInfo?.ID ?? 0).Order()];
+        var before = Cards();
+        for (var i = 0; i < 3; i++)
+        {
+            Home.GetMenuTeam().Setup();
+            _game.Frames(i);
+        }
+
+        Until(() => !AssetBundleSystem.IsBusy());
+        _game.Frames(1);
+        Assert.Equal(before, Cards());
+    }
+
     [Fact]
     public void Notices_wait_until_the_player_is_home_and_come_one_after_the_other()
     {

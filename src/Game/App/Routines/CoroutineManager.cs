@@ -38,6 +38,8 @@ public sealed class CoroutineManager : Component
         }
     }
 
+    public void RemoveCoroutine(Guid id) => m_IteratorList.Remove(id);
+
     public void StopAllCoroutine() => m_IteratorList.Clear();
 
     protected override void OnStep()

@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <summary>A face of the home's cube, on the node of the camera that shows it. One without anything of its own simply stands there.</summary>
 public class Menu_CubeBase : Component
 {
-    /// <summary>Once when the home opens; the battle face also whenever the player's data changed.</summary>
+    /// <summary>Shows the player's data: when the home opens, and again whenever somebody asks for it.</summary>
     public virtual void Setup()
     {
     }

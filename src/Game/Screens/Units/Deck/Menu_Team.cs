@@ -22,13 +22,30 @@ public sealed partial class Menu_Team : Menu_CubeBase
     private readonly List<Menu_Team_Unit> m_ListKGH = [];
     private readonly List<Menu_Team_Unit> m_ListDeck = [];
 
+    private Guid m_SetupRoutine;
+
     private static T_USER_DATA User => AppManager.UserData;
 
     private static Scene_MenuCube Home => Scene_MenuCube.Instance;
 
     private IEnumerable<Menu_Team_Unit> Cards => m_ListKGH.Concat(m_ListDeck).Concat(m_ListUnit);
 
-    public override void Setup() => AppManager.CoroutineManager.AddCoroutine(SetupDeck_IEnumerator());
+    /// <summary>Makes all cards, a few at a time, in the place of those that are there.</summary>
+    public override void Setup()
+    {
+        AppManager.CoroutineManager.RemoveCoroutine(m_SetupRoutine);
+        DeckChanageUnit_Pop();
+        foreach (var card in Cards)
+        {
+            card.Node.Destroy();
+        }
+
+        m_ListKGH.Clear();
+        m_ListDeck.Clear();
+        m_ListUnit.Clear();
+        m_Places.Clear();
+        m_SetupRoutine = AppManager.CoroutineManager.AddCoroutine(SetupDeck_IEnumerator());
+    }
 
     /// <summary>Shows the deck and the list anew after a change of the deck.</summary>
     /// <param name="direction">0 shows the deck at once; otherwise its cards flip, forwards or backwards.</param>
