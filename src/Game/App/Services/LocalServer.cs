@@ -13,7 +13,9 @@ public sealed class LocalServer : IDisposable
 {
     private const int MostRestarts = 3;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    /// <summary>A busy machine takes its time; a server that ends is noticed at once.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
     private static readonly TimeSpan RestartPeriod = TimeSpan.FromMinutes(1);
 
     private readonly Lock _turn = new();

@@ -48,9 +48,8 @@ public sealed partial class Scene_MenuCube
 
     public void UpdateMenuBatch()
     {
-        const int finishedTutorial = 100;
         var user = AppManager.UserData;
-        var isFree = user.m_T_USER_PROFILE.m_TutorialFlag is 0 or finishedTutorial;
+        var isFree = !user.m_T_USER_PROFILE.IsInTutorial;
         TagFind_SetActive("BATCH_LOGIN_BONUS", IsNews(1, 2, 28));
         TagFind_SetActive("BATCH_INFORMATION", IsNews(0));
         TagFind_SetActive("BATCH_SHOP", isFree && IsNews(16, 24, 17, 21));

@@ -63,7 +63,7 @@ public sealed partial class Menu_Team_Unit
     {
         if (m_DispType == eDispType.SELECT)
         {
-            if (IsTutorialOver)
+            if (CanCarry)
             {
                 MenuTeam.FocusDragUnit();
             }
@@ -101,7 +101,8 @@ public sealed partial class Menu_Team_Unit
         }
     }
 
-    private static bool IsTutorialOver => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag == 0;
+    /// <summary>Cards can't be carried before the very end of the tutorial has been seen.</summary>
+    private static bool CanCarry => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag == 0;
 
     /// <summary>To the side, and not in a sweep: anything else moves the list.</summary>
     private static bool IsPull(Vector2 way)
@@ -111,7 +112,7 @@ public sealed partial class Menu_Team_Unit
         return way.Length() < sweep && MathF.Abs(way.X) > steepest * MathF.Abs(way.Y);
     }
 
-    private bool IsDragUnitCheck() => IsTutorialOver
+    private bool IsDragUnitCheck() => CanCarry
         && m_DispType is eDispType.LIST or eDispType.DECK
         && m_UnitInfo is not null
         && !MenuTeam.Is_FocusUnitChangeMode();

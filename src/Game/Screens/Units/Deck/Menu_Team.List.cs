@@ -154,14 +154,10 @@ public sealed partial class Menu_Team
         m_ScrollView.Enabled = true;
     }
 
-    private bool IsListed(UNIT_INFO unit)
-    {
-        const int finishedTutorial = 100;
-        var isTutorial = User.m_T_USER_PROFILE.m_TutorialFlag is not (0 or finishedTutorial);
-        return !AppManager.GameData.IsDeck(unit.ID)
-            && !(isTutorial && unit.ParamBase.m_StageID != 0)
-            && UnitFilter.Passes(m_FilterFlag, unit.ParamCalc);
-    }
+    private bool IsListed(UNIT_INFO unit) =>
+        !AppManager.GameData.IsDeck(unit.ID)
+        && !(User.m_T_USER_PROFILE.IsInTutorial && unit.ParamBase.m_StageID != 0)
+        && UnitFilter.Passes(m_FilterFlag, unit.ParamCalc);
 
     private void StepGlide()
     {

@@ -10,8 +10,13 @@ public sealed partial class Menu_Profile_UnitWindow
     /// <summary>Class, level, skill.</summary>
     public Menu_Profile_UnitWindow_LvUp[] m_MenuLvUpWindow = [];
 
-    /// <summary>Shows what grew: "Title", "Before", "After" and places for values.</summary>
+    /// <summary>Shows what grew, with the step that was left and the one that was reached.</summary>
     public Node m_Node_Stepup;
+
+    public Label m_Stepup_Title;
+    public Label m_Stepup_Before;
+    public Label m_Stepup_After;
+    public Menu_Profile_UnitStepup[] m_Stepup_Values = [];
 
     /// <summary>By the kind of growth.</summary>
     public SoundClip[] m_Jingle = [];
@@ -48,7 +53,7 @@ public sealed partial class Menu_Profile_UnitWindow
     public void ClickStepupDemoEnd()
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        var growing = m_Node_Stepup.AllBelow<Menu_Profile_UnitStepup>().Where(row => row.Node.Active && !row.UpdateApplyLoop()).ToArray();
+        var growing = m_Stepup_Values.Where(row => row.Node.Active && !row.UpdateApplyLoop()).ToArray();
         foreach (var row in growing)
         {
             row.PlayApplyAnimSkip();
@@ -75,7 +80,7 @@ public sealed partial class Menu_Profile_UnitWindow
         // The answer writes into the player's own record.
         var before = m_UnitInfo;
         before.UnitDataClone();
-        m_Node_Stepup.Find("Before").Get<Label>().Text = StepReached();
+        m_Stepup_Before.Text = StepReached();
         Take(m_TaskProfile);
         Scene_MenuCube.Instance.RefreshAll();
         ShowProfile(m_TaskProfile.m_M_UNIT_PROFILE);
@@ -117,13 +122,13 @@ public sealed partial class Menu_Profile_UnitWindow
     {
         AppManager.Audio.PlayJingle(m_Jingle[(int)m_StepType]);
         m_Node_Stepup.Active = true;
-        m_Node_Stepup.Find("Title/Text").Get<Label>().Text = M_MESSAGE_MULTI_DICT.GetText(m_StepType switch
+        m_Stepup_Title.Text = M_MESSAGE_MULTI_DICT.GetText(m_StepType switch
         {
             eStepType.LIMIT_UP => "messCstatus_StepupLimitUp",
             eStepType.LEVEL_UP => "messCstatus_StepupLevelUp",
             _ => "messCstatus_StepupSkillUp",
         });
-        m_Node_Stepup.Find("After").Get<Label>().Text = StepReached();
+        m_Stepup_After.Text = StepReached();
         var changed = ValuesOf(m_UnitInfo)
             .Concat(StatusData.MakeStatusDataList(m_UnitProfile.m_TapSkill_StatusTable))
             .Where(value => m_UnitInfo.ParamCalc.IsMember(value.m_StatsuStr))
@@ -132,13 +137,12 @@ public sealed partial class Menu_Profile_UnitWindow
             .DistinctBy(entry => entry.value.m_StatsuNo)
             .ToArray();
         const float between = 0.6f;
-        var rows = m_Node_Stepup.Find("Values").Children;
-        for (var i = 0; i < rows.Count; i++)
+        for (var i = 0; i < m_Stepup_Values.Length; i++)
         {
-            rows[i].Active = i < changed.Length;
+            var row = m_Stepup_Values[i];
+            row.Node.Active = i < changed.Length;
             if (i < changed.Length)
             {
-                var row = rows[i].Get<Menu_Profile_UnitStepup>();
                 var (value, old) = changed[i];
                 row.Setup(AsBase(before), value, WholeGain(before, value), 0, 1);
                 row.SetValue(old);

@@ -7,6 +7,13 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "apply skip", Awaits = "apply_loop")]
 public sealed class Menu_Profile_UnitStepup : Component
 {
+    public Node m_Icon;
+    public Label m_Title;
+    public Label m_Value;
+    public Label m_Value_new;
+    public Label m_Plus;
+    public Label m_Plus_new;
+
     /// <summary>A row that has nothing to add.</summary>
     public bool IsNameUnit { get; private set; }
 
@@ -16,19 +23,19 @@ public sealed class Menu_Profile_UnitStepup : Component
     public void Setup(UNIT_INFO unit, StatusData status, StepupData growth, int steps, int added)
     {
         Node.Name = status.m_StatsuStr;
-        AppManager.Resource.SetResAtlasSpr(Node.Find("Icon"), eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
+        AppManager.Resource.SetResAtlasSpr(m_Icon, eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
         IsNameUnit = !unit.ParamCalc.IsMember(status.m_StatsuStr);
-        Write("Title", Menu_Profile_UnitStatus.GetTitle_String(unit, status));
+        m_Title.Text = Menu_Profile_UnitStatus.GetTitle_String(unit, status);
         SetValue(Menu_Profile_UnitStatus.GetValue_String(unit, status));
         SetValueNew(IsNameUnit ? "" : Menu_Profile_UnitStatus.GetValue_String(unit, status));
-        var plus = IsNameUnit || growth is null ? "" : Menu_Profile_UnitStatus.GetPlus_String(unit, status, growth, steps, added);
-        Write("Plus", plus);
-        Write("Plus_new", plus);
+        m_Plus.Text = m_Plus_new.Text = IsNameUnit || growth is null
+            ? ""
+            : Menu_Profile_UnitStatus.GetPlus_String(unit, status, growth, steps, added);
     }
 
-    public void SetValue(string text) => Write("Value", text);
+    public void SetValue(string text) => m_Value.Text = text;
 
-    public void SetValueNew(string text) => Write("Value_new", text);
+    public void SetValueNew(string text) => m_Value_new.Text = text;
 
     /// <param name="delay">Rows follow one another.</param>
     public void PlayApplyAnim(float delay)
@@ -43,6 +50,4 @@ public sealed class Menu_Profile_UnitStepup : Component
 
     /// <summary>The new value stands in its place.</summary>
     public bool UpdateApplyLoop() => IsNameUnit || Node.Get<Animator>().GetBool("apply_loop");
-
-    private void Write(string part, string text) => Node.Find(part).Get<Label>().Text = text;
 }
