@@ -15,7 +15,8 @@ public static class BattleDifference
     [
         "m_StapStatusTIme", "_isTapCounted", "_isTapShown", nameof(Battle_StageUnit.m_TapCount),
         nameof(Battle_StageUnit.m_TapTimingCount), nameof(Battle_StageUnit.m_TapUsed), nameof(Battle_StageUnit.HealerTapWaitTime),
-        nameof(Battle_StageUnit.m_HealerExecTime), nameof(Battle_StageUnit.m_GuardExecTime)
+        nameof(Battle_StageUnit.m_HealerExecTime), nameof(Battle_StageUnit.m_GuardExecTime),
+        "m_BossTapAITimingMax", "m_BossTapAITimingCount"
     ];
 
     /// <summary>Says which field of what differs first, and how; null when nothing does.</summary>

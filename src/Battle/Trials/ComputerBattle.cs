@@ -15,8 +15,14 @@ public sealed class ComputerBattle
 
     /// <param name="units">What each player brings: king, healer and guard, then the deck.</param>
     /// <param name="show">Sees what the first client does.</param>
+    /// <param name="bosses">Who fight for the back.</param>
     public ComputerBattle(
-        BattleSettings settings, float aiLevel, T_UNIT_DATA[][] units, bool atThreeClients = false, IBattleShow show = null)
+        BattleSettings settings,
+        float aiLevel,
+        T_UNIT_DATA[][] units,
+        bool atThreeClients = false,
+        IBattleShow show = null,
+        BossInfo[] bosses = null)
     {
         _clients = atThreeClients
             ? [Client(eGameMode.HUMAN, 0, show), Client(eGameMode.HUMAN, 1), Client(eGameMode.HUMAN, Watcher)]
@@ -24,7 +30,7 @@ public sealed class ComputerBattle
         _inputs = [.. units.Select(_ => new List<SyncCommand>())];
 
         BattleContext Client(eGameMode players, int localPlayerNo, IBattleShow show = null) =>
-            MakeClient(settings, aiLevel, units, players, localPlayerNo, show);
+            MakeClient(settings, aiLevel, units, players, localPlayerNo, show, bosses);
     }
 
     /// <summary>The players tap whoever can be tapped, whether or not the computer would.</summary>
@@ -34,7 +40,13 @@ public sealed class ComputerBattle
 
     /// <summary>The battle as one client sees it, with everybody at their posts.</summary>
     public static BattleContext MakeClient(
-        BattleSettings settings, float aiLevel, T_UNIT_DATA[][] units, eGameMode players, int localPlayerNo, IBattleShow show = null)
+        BattleSettings settings,
+        float aiLevel,
+        T_UNIT_DATA[][] units,
+        eGameMode players,
+        int localPlayerNo,
+        IBattleShow show = null,
+        BossInfo[] bosses = null)
     {
         var client = new BattleContext(settings, show)
         {
@@ -49,6 +61,11 @@ public sealed class ComputerBattle
 
         client.FrontTeam.PlayerBattleInit(aiLevel);
         client.BackTeam.PlayerBattleInit(aiLevel);
+        for (var i = 0; i < bosses?.Length; i++)
+        {
+            client.BackTeam.GetTeamLeader().PutBoss(i, bosses[i]);
+        }
+
         client.BattleStart();
         return client;
     }

@@ -8,8 +8,9 @@ namespace Quillmoor.ContentBuilder;
 
 /// <summary>
 /// Lets the computer play battles against itself, and prints who won, how long they took and what became of the units. Besides the number
-/// of battles it knows seed=…, rank=1 to 5, decks=random or npc, and "same": then every battle runs at three clients, which are compared
-/// after each tick, with traps and cards that bring up whatever the rules know.
+/// of battles it knows seed=…, rank=1 to 5, level=0 to 1 (the computer's skill, if not that of the rank), decks=random or npc, and "same":
+/// then every battle runs at three clients, which are compared after each tick, with traps, bosses and cards that bring up whatever the
+/// rules know.
 /// </summary>
 public sealed class BattleSeries
 {
@@ -26,10 +27,12 @@ public sealed class BattleSeries
     private readonly int _seed = 1;
     private readonly int _rank = 5;
     private readonly bool _atThreeClients;
+    private readonly float _level = -1;
     private readonly int[] _cards;
     private readonly T_NPC_DATA[] _computers;
     private readonly StageLayout[] _stages;
     private readonly GimmickInfo[] _gimmicks;
+    private readonly BossInfo[] _bosses;
     private readonly BattleCoverage _coverage = new();
 
     public BattleSeries(ContentFolder content, string[] arguments, TextWriter output)
@@ -50,6 +53,7 @@ public sealed class BattleSeries
                 case [var count] when int.TryParse(count, CultureInfo.InvariantCulture, out _count) && _count > 0:
                 case ["seed", var seed] when int.TryParse(seed, CultureInfo.InvariantCulture, out _seed):
                 case ["rank", var rank] when int.TryParse(rank, CultureInfo.InvariantCulture, out _rank) && _rank is >= 1 and <= 5:
+                case ["level", var level] when float.TryParse(level, CultureInfo.InvariantCulture, out _level) && _level is >= 0 and <= 1:
                 case ["decks", "random"]:
                     break;
                 case ["decks", "npc"]:
@@ -66,6 +70,7 @@ public sealed class BattleSeries
         var story = tables.Rows<M_STORY_BATTLE_STAGE>(nameof(M_STORY_BATTLE_STAGE));
         story.ForEach(episode => episode.Setup());
         _gimmicks = [];
+        _bosses = [.. story.SelectMany(episode => episode.BOSS)];
         if (_atThreeClients)
         {
             _gimmicks = [.. story.SelectMany(episode => episode.GIMMICK), .. TrapsOfNoStory];
@@ -117,14 +122,19 @@ public sealed class BattleSeries
     {
         var random = new Random(seed);
         var stage = _stages[random.Next(_stages.Length)];
+        var bosses = _atThreeClients && seed % 4 == 0 ? Bosses(random) : [];
         var settings = new BattleSettings
         {
+            BattleType = bosses.Length > 0 ? eBattleType.STORY : eBattleType.PRACTICE,
+            BossUnitMax = bosses.Length,
             Seed = (uint)seed,
             Obstacles = stage.Obstacles,
             RoutePoints = stage.RoutePoints,
-            Gimmicks = _gimmicks.Length > 0 ? random.GetItems(_gimmicks, 2) : []
+            Gimmicks = _gimmicks.Length > 0 ? random.GetItems(_gimmicks, 2) : [],
+            DoubleTimeEvent = M_SYSTEM.Setting.m_DoubleTimeEvent
         };
-        var battle = new ComputerBattle(settings, ComputerLevels[_rank - 1], [Units(random), Units(random)], _atThreeClients, _coverage)
+        var level = _level >= 0 ? _level : ComputerLevels[_rank - 1];
+        var battle = new ComputerBattle(settings, level, [Units(random), Units(random)], _atThreeClients, _coverage, bosses)
         {
             TapsEverybody = _atThreeClients && seed % 2 == 0
         };
@@ -138,6 +148,19 @@ public sealed class BattleSeries
         Range = 2.5f, Notice = 2, Damage = 100, NockBack = 1, ReactionTime = 3, ReactionValue = 0.5f, DamageTiming = 1, DamageValue = 20,
         StartTimming = 5, StandByTimming = 10, StandByTimmingRand = 5, ExecTimming = 5
     };
+
+    /// <summary>Two of the story's, with any of the habits that bosses can have.</summary>
+    private BossInfo[] Bosses(Random random)
+    {
+        var first = random.Next(_bosses.Length);
+        return [Boss(first, -1.5f), Boss((first + 1) % _bosses.Length, 1.5f)];
+
+        BossInfo Boss(int number, float x) => new()
+        {
+            ID = _bosses[number].ID, LV = _bosses[number].LV, CLASS_LV = _bosses[number].CLASS_LV, X = x, Y = _bosses[number].Y,
+            BossAI = random.Next(5), BossTapAI = random.Next(5)
+        };
+    }
 
     private T_UNIT_DATA[] Units(Random random)
     {

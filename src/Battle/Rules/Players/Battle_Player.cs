@@ -27,7 +27,7 @@ public sealed partial class Battle_Player
     private Battle_PlayerTeam m_PlayerTeam;
 
     /// <summary>The computer's own dice. Only some clients run it, so it must not touch those of the battle.</summary>
-    private readonly ssRandom m_AIRandom = new();
+    internal readonly ssRandom m_AIRandom = new();
 
     public Battle_Player(BattleContext context, int playerNo)
     {

@@ -50,7 +50,7 @@ public static class BattleBuilder
         ownSide.GetOpponentTeam().PlayerBattleInit(plan.AILevel);
         for (var i = 0; i < plan.Bosses.Length; i++)
         {
-            PutBoss(context.BackTeam.GetTeamLeader(), i, plan.Bosses[i]);
+            context.BackTeam.GetTeamLeader().PutBoss(i, plan.Bosses[i]);
         }
     }
 
@@ -63,27 +63,5 @@ public static class BattleBuilder
         }
 
         return plan.StoryChapter == 1 && (plan.StoryEpisode <= 4 || player.IsHuman) ? -1 : 0;
-    }
-
-    private static void PutBoss(Battle_Player owner, int number, BossInfo boss)
-    {
-        var info = new UNIT_INFO();
-        info.SetDataParam(new T_UNIT_DATA { m_UnitID = boss.ID, m_ClassID = boss.CLASS_LV });
-        info.BattleCalcSetupLevel(boss.CLASS_LV, boss.LV, boss.SKILL_LV);
-        info.ParamCalc.m_BossUnit = 1;
-        info.ParamCalc.m_KingUnit = owner.Context.BattleType == eBattleType.EVENT_DURN ? 1 : info.ParamCalc.m_KingUnit;
-        if (owner.GetEntryUnit(boss.ID) is null)
-        {
-            owner.AddEntryUnits([info]);
-        }
-
-        var unit = owner.CmdPartyAddStageUnit(info, new Vec2(boss.X, boss.Y), effect: true, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
-        unit.m_BossNo = number;
-        unit.m_EscapeFlg = boss.EscapeFlg;
-        unit.m_EscapeSpeed = boss.EscapeSpeed;
-        unit.m_EscapeLimit = boss.EscapeLimit;
-        unit.m_BossMoveType = boss.MoveType;
-        unit.m_BossAI = boss.BossAI;
-        unit.m_BossTapAI = boss.BossTapAI;
     }
 }

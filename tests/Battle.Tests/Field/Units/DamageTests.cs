@@ -50,6 +50,20 @@ public sealed class DamageTests
     }
 
     [Fact]
+    public void Damage_counts_for_an_attacker_who_has_gone()
+    {
+        var carrier = Put(_battle.Back, 3);
+        carrier.Vanish();
+        _battle.Tick();
+        _battle.Tick();
+        Assert.False(carrier.IsAlive());
+
+        Put(_battle.Front, 0, hp: 100).SetDamage(30, HitFlags.Ordinary, carrier, 900001);
+
+        Assert.Equal(30, carrier.m_BattleInfoUnit.m_DamagePoint);
+    }
+
+    [Fact]
     public void Whoever_is_about_to_be_healed_keeps_one_point()
     {
         var unit = Put(_battle.Front, 0, hp: 10);

@@ -48,7 +48,7 @@ public sealed partial class Battle_StageUnit
 
         m_LastAttackUnit = attacker;
         m_LastAttackUnitID = attackerID % AttackerIDRange;
-        if (attacker.IsAlive())
+        if (attacker != null)
         {
             InfoSetAttackUnit(attacker, damage);
         }
@@ -123,6 +123,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
+    /// <summary>Counts for attackers who have gone meanwhile, too: what carries a card's skill never stays to see it land.</summary>
     private void InfoSetAttackUnit(Battle_StageUnit attacker, float damage)
     {
         attacker.m_BattleInfoUnit.m_DamageCount++;

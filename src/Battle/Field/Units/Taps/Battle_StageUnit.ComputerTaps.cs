@@ -76,7 +76,7 @@ public sealed partial class Battle_StageUnit
     {
         if (m_BossTapAITimingCount == 0)
         {
-            m_BossTapAITimingMax = BossTapInterval + Context.Random.rand_f32_clamp(0, BossTapIntervalRand);
+            m_BossTapAITimingMax = BossTapInterval + m_Player.m_AIRandom.rand_f32_clamp(0, BossTapIntervalRand);
         }
 
         m_BossTapAITimingCount += Measure.FixedDeltaTime;
