@@ -123,6 +123,23 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_troop_that_stands_together_has_one_sign_for_all_its_taps()
+    {
+        Drag(CardAt(4), OnField(BeforeTheKing));
+        _game.Frames(15);
+        var troop = Player.m_BattleUnitList.Where(unit => !unit.IsSpecialUnit).ToArray();
+        Until(() => troop.All(unit => unit.IsExecTap()));
+        _game.Frames(2);
+        Assert.Equal(3, troop.Length);
+        Assert.Single(Scene.Node.AllBelow<TapSign>(), sign => sign.m_Look.Active && sign.m_Icon.Sprite == sign.m_SkillIcon);
+
+        Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOver(troop[0]))));
+        _game.Frames(15);
+
+        Assert.DoesNotContain(troop, unit => unit.IsExecTap());
+    }
+
+    [Fact]
     public void A_unit_can_be_tapped_while_the_chosen_card_is_too_dear()
     {
         Drag(CardAt(0), OnField(BeforeTheKing));
