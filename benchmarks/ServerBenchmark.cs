@@ -3,6 +3,7 @@ using System.Diagnostics;
 using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 using Quillmoor.Server;
+using Quillmoor.Server.Tests;
 
 namespace Quillmoor.Benchmarks;
 

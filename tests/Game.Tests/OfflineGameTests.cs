@@ -16,6 +16,9 @@ public abstract class OfflineGameTests : IDisposable
     {
         Log.Written += Note;
         Folders.Home = _home;
+
+        // No test may see the day change.
+        RecordContext.Now = () => new DateTime(2026, 5, 1, 12, 0, 0);
         _game = new OfflineGame();
         _game.Start(eLanguage.EN);
     }

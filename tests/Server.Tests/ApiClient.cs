@@ -3,7 +3,7 @@ using System.Text;
 using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
-namespace Quillmoor.Server;
+namespace Quillmoor.Server.Tests;
 
 /// <summary>A client that speaks the protocol and keeps what a player's client keeps.</summary>
 public sealed class ApiClient(string host, KeyTexts keys) : IDisposable

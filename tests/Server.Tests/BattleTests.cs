@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
-namespace Quillmoor.Server;
+namespace Quillmoor.Server.Tests;
 
 public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {

@@ -1,6 +1,6 @@
 using Quillmoor.Records;
 
-namespace Quillmoor.Server;
+namespace Quillmoor.Server.Tests;
 
 /// <summary>Sends what the client's own classes send, and lets them read the answers.</summary>
 public sealed class CatalogueTests(ServerFixture fixture) : IClassFixture<ServerFixture>, IDisposable

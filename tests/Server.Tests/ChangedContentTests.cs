@@ -1,6 +1,6 @@
 using Quillmoor.Records;
 
-namespace Quillmoor.Server;
+namespace Quillmoor.Server.Tests;
 
 /// <summary>Players who were there before their tables changed.</summary>
 public sealed class ChangedContentTests : IDisposable

@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
-namespace Quillmoor.Server;
+namespace Quillmoor.Server.Tests;
 
 /// <summary>Seasons and competitions.</summary>
 public class ContestTests(ServerFixture fixture) : IClassFixture<ServerFixture>

@@ -2,7 +2,7 @@ using System.Net;
 using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
-namespace Quillmoor.Server;
+namespace Quillmoor.Server.Tests;
 
 public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {

@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 
-namespace Quillmoor.Server;
+namespace Quillmoor.Server.Tests;
 
 /// <summary>Looks things up in a player's state as the server sent it.</summary>
 public static class PlayerState

@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
-namespace Quillmoor.Server;
+namespace Quillmoor.Server.Tests;
 
 /// <summary>What players pay and get: shop, capsules, bonuses, missions, presents.</summary>
 public class PurseTests(ServerFixture fixture) : IClassFixture<ServerFixture>

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
-namespace Quillmoor.Server;
+namespace Quillmoor.Server.Tests;
 
 /// <summary>A server with small tables of its own and a clock that stands still until a test moves it.</summary>
 public sealed class ServerFixture : IAsyncLifetime

@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
-namespace Quillmoor.Server;
+namespace Quillmoor.Server.Tests;
 
 /// <summary>A new player's first hour with the tables that are written for the game.</summary>
 public class WrittenContentTests
