@@ -19,6 +19,8 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
     private static readonly string[] SoundPlaces =
         ["sound/{0}.ogg", "resources/Sound/SE/{0}.ogg", "resources/Sound/BGM/{0}.ogg", "resources/Sound/JINGLE/{0}.ogg"];
 
+    private static readonly string[] WindowPlaces = ["resources/Templates/{0}.template"];
+
     private static readonly string[] EffectPlaces =
         ["effect/{0}.template", "resources/Templates/{0}.template", "resources/ResTexture/Atlas/{0}.sheet"];
 
@@ -51,8 +53,8 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
         var sounds = Enum.GetNames<eBTSEID>().Concat(Enum.GetNames<eResSE>()).Except([nameof(eResSE.SE_NUM)])
             .Concat(texts.Where(t => SoundName().IsMatch(t)));
         return Missing(sounds, "sound", SoundPlaces)
-            .Concat(Missing(texts.Where(t => WindowName().IsMatch(t))
-                .Except(WindowsToCome), "window", ["resources/Templates/{0}.template"]))
+            .Concat(Missing(texts.Where(t => WindowName().IsMatch(t)).Except(WindowsToCome), "window", WindowPlaces))
+            .Concat(WindowsToCome.Where(t => IsMade(t, WindowPlaces)).Select(t => $"{t} has come: {nameof(CodeNameCheck)} still waits for it"))
             .Concat(Missing(texts.Where(t => EffectName().IsMatch(t)), "effect or sheet", EffectPlaces))
             .Concat(Missing(texts.Where(t => SoundPath().IsMatch(t)), "sound", ["resources/{0}.ogg"]))
             .Concat(texts.Where(t => MessageLabel().IsMatch(t) && IsNoMessage(t))
@@ -80,8 +82,11 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
 
     private IEnumerable<string> Missing(IEnumerable<string> names, string kind, string[] places) =>
         from name in names.Distinct()
-        where !places.Any(place => File.Exists(Path.Combine(folder.Made, string.Format(null, place, name))))
+        where !IsMade(name, places)
         select Complain(kind, name);
+
+    private bool IsMade(string name, string[] places) =>
+        places.Any(place => File.Exists(Path.Combine(folder.Made, string.Format(null, place, name))));
 
     /// <summary>The code puts some labels together, so the beginning of one will do.</summary>
     private bool IsNoMessage(string text) => !messages.Any(label => label.StartsWith(text, StringComparison.Ordinal));
