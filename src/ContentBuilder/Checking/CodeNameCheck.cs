@@ -54,7 +54,8 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
             .Concat(texts.Where(t => SoundName().IsMatch(t)));
         return Missing(sounds, "sound", SoundPlaces)
             .Concat(Missing(texts.Where(t => WindowName().IsMatch(t)).Except(WindowsToCome), "window", WindowPlaces))
-            .Concat(WindowsToCome.Where(t => IsMade(t, WindowPlaces)).Select(t => $"{t} has come: {nameof(CodeNameCheck)} still waits for it"))
+            .Concat(WindowsToCome.Where(t => IsMade(t, WindowPlaces))
+                .Select(t => $"{t} has come: {nameof(CodeNameCheck)} still waits for it"))
             .Concat(Missing(texts.Where(t => EffectName().IsMatch(t)), "effect or sheet", EffectPlaces))
             .Concat(Missing(texts.Where(t => SoundPath().IsMatch(t)), "sound", ["resources/{0}.ogg"]))
             .Concat(texts.Where(t => MessageLabel().IsMatch(t) && IsNoMessage(t))
