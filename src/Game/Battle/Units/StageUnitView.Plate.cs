@@ -15,6 +15,9 @@ public sealed partial class StageUnitView
 
     private const float AboveNumber = 44;
 
+    /// <summary>Middle of the room that a name has when no level stands beside it.</summary>
+    private const float NameAlone = 8;
+
     /// <summary>From the plate's middle to its ends, with the signs beside it.</summary>
     private const float LeftEnd = 1.04f;
     private const float RightEnd = 1.2f;
@@ -70,6 +73,7 @@ public sealed partial class StageUnitView
         if (IsKingAmongPartners)
         {
             m_Level.LocalPosition = m_Level.LocalPosition with { Y = AboveNumber };
+            m_LevelName.Node.LocalPosition = m_LevelName.Node.LocalPosition with { X = NameAlone };
         }
 
         if (Unit.IsKing && Unit.Context.IsMultiBattle)
