@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 
 /// <content>Hits, taps, distress and death, as the figure's animation shows them.</content>
 [UsesAnimation("Stage_Unit", Sets = "appear damage damage_king flash dead gone tap_click tap_execute tap_king ghost dying1 dying2 frozen")]
-[UsesAnimation("Stage_Unit", Sets = "target")]
+[UsesAnimation("Stage_Unit", Sets = "target king")]
 public sealed partial class StageUnitView
 {
     private const float DyingBelow = 0.5f;
@@ -77,6 +77,7 @@ public sealed partial class StageUnitView
         if (Unit.IsSpecialUnit)
         {
             var share = Unit.GetHPPer();
+            m_Animator.SetBool("king", Unit.IsKing);
             m_Animator.SetBool("dying1", share is < DyingBelow and >= NearlyDeadBelow);
             m_Animator.SetBool("dying2", share < NearlyDeadBelow);
         }
