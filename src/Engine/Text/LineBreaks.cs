@@ -34,6 +34,9 @@ internal static class LineBreaks
         return last == '-' || (last == ',' && first is < '0' or > '9') || IsIdeographic(last) || IsIdeographic(first);
     }
 
+    /// <summary>Whether a Japanese phrase or at least a word's stem may end here: behind hiragana and marks, not within a name.</summary>
+    public static bool EndsPhrase(int last, int first) => last is > 0x3000 and < 0x30A0 && Allowed(last, first);
+
     private static bool IsIdeographic(int rune) =>
         rune is >= 0x2E80 and <= 0x9FFF or >= 0xAC00 and <= 0xD7FF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
 

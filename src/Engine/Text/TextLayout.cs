@@ -15,6 +15,9 @@ internal sealed class TextLayout
     /// <summary>A width that was measured before must hold the same text again, whatever the rounding.</summary>
     private const float Slack = 1.0001f;
 
+    /// <summary>Fewer on a paragraph's last line look lost, where lines break within words.</summary>
+    private const int FewestLetters = 3;
+
     private readonly List<Letter> _letters = [];
     private readonly List<TextLine> _lines = [];
 
@@ -42,12 +45,19 @@ internal sealed class TextLayout
     public void Arrange(float size, float markupScale, float lineHeight, float width)
     {
         _lines.Clear();
-        var extent = Vector2.Zero;
+        var widest = width <= 0 ? float.MaxValue : width * Slack;
+        var height = 0f;
         var start = 0;
         do
         {
-            var line = TakeLine(start, size, markupScale, width <= 0 ? float.MaxValue : width * Slack);
-            line.Top = -extent.Y;
+            var line = TakeLine(start, size, markupScale, widest);
+            if (BetterStart(line, widest) is var better && better < start)
+            {
+                EndLastLineAt(better);
+                line = TakeLine(better, size, markupScale, widest);
+            }
+
+            line.Top = -height;
             line.Height = line.LetterSize * lineHeight;
             var baseline = line.Top - (line.Height / 2) - (line.LetterSize * Waist);
             foreach (ref var letter in CollectionsMarshal.AsSpan(_letters)[line.First..line.End])
@@ -56,12 +66,16 @@ internal sealed class TextLayout
             }
 
             _lines.Add(line);
-            extent = new Vector2(Math.Max(extent.X, line.Width), extent.Y + line.Height);
+            height += line.Height;
             start = line.Next;
         }
         while (start < _letters.Count || BreakLeavesEmptyLine());
 
-        Extent = extent;
+        Extent = new Vector2(0, height);
+        foreach (var line in _lines)
+        {
+            Extent = Extent with { X = Math.Max(Extent.X, line.Width) };
+        }
     }
 
     /// <summary>The line that a letter, or the end of the text, stands on.</summary>
@@ -95,6 +109,40 @@ internal sealed class TextLayout
     }
 
     private bool BreakLeavesEmptyLine() => _letters.Count > 0 && _letters[^1].Rune == '\n' && _lines[^1].First < _letters.Count;
+
+    /// <summary>
+    /// Where a line should begin so that a paragraph doesn't end with a lone letter or two: it takes some from the line above, as long as
+    /// it has room for them and doesn't grow higher.
+    /// </summary>
+    private int BetterStart(TextLine line, float width)
+    {
+        var letters = Letters;
+        var endsParagraph = line.End == letters.Length || letters[line.End].Rune == '\n';
+        if (_lines.Count == 0 || !endsParagraph || line.End == line.First || line.End - line.First >= FewestLetters)
+        {
+            return line.First;
+        }
+
+        var above = _lines[^1];
+        for (var i = line.First - 1; i >= above.First + FewestLetters && CanJoin(letters[i], letters[line.First]); i--)
+        {
+            if (line.End - i >= FewestLetters && LineBreaks.EndsPhrase(letters[i - 1].Rune, letters[i].Rune))
+            {
+                return above.Width - letters[i].X + line.Width <= width ? i : line.First;
+            }
+        }
+
+        return line.First;
+    }
+
+    private static bool CanJoin(Letter letter, Letter next) =>
+        letter.Rune != '\n' && !LineBreaks.IsSpace(letter.Rune) && letter.Size == next.Size;
+
+    private void EndLastLineAt(int letter)
+    {
+        ref var line = ref CollectionsMarshal.AsSpan(_lines)[^1];
+        (line.End, line.Next, line.Width) = (letter, letter, _letters[letter].X);
+    }
 
     private TextLine TakeLine(int start, float size, float markupScale, float width)
     {

@@ -10,7 +10,6 @@ public class TextTests
     [Theory]
     [InlineData("Never late to a fight", 6, "Never late|to a fight")]
     [InlineData("Swordsmanship", 5, "Swordsma|nship")]
-    [InlineData("戦いに遅れない。", 7, "戦いに遅れな|い。")]
     [InlineData("剣と「盾」です", 3, "剣と|「盾」|です")]
     [InlineData("レベルアップ", 4, "レベル|アップ")]
     [InlineData("HP 1,240です", 3, "HP|1,240|です")]
@@ -18,6 +17,21 @@ public class TextTests
     [InlineData("a\n\nb\n", 9, "a||b|")]
     [InlineData("", 9, "")]
     public void Lines_end_where_readers_expect(string text, float widthInLetters, string expected)
+    {
+        Assert.Equal(expected, string.Join('|', Lines(text, widthInLetters)));
+    }
+
+    [Theory]
+    [InlineData("戦いに遅れない。", 7, "戦いに遅れ|ない。")]
+    [InlineData("王様を守ります。\n勝ちます。", 6, "王様を守り|ます。|勝ちます。")]
+    [InlineData("味方の全員を回復する", 8, "味方の全員を|回復する")]
+    [InlineData("王様のアイテム", 6, "王様の|アイテム")]
+    [InlineData("王のアイテム", 5, "王のアイテ|ム")]
+    [InlineData("次はスーパーアイテム", 9, "次はスーパーアイテ|ム")]
+    [InlineData("戦いに遅れ ない", 6, "戦いに遅れ|ない")]
+    [InlineData("戦いに<size=2>遅れな</size>い。", 9.5f, "戦いに遅れな|い。")]
+    [InlineData("You and I go", 10, "You and I go")]
+    public void A_last_letter_or_two_take_company_from_the_line_above(string text, float widthInLetters, string expected)
     {
         Assert.Equal(expected, string.Join('|', Lines(text, widthInLetters)));
     }
@@ -200,6 +214,7 @@ public class TextTests
         var layout = new TextLayout();
         layout.Read(text, Face.Normal);
         layout.Arrange(1, 1, 1.25f, width);
-        return layout.Lines.ToArray().Select(line => text[line.First..line.End].TrimEnd());
+        var shown = string.Concat(layout.Letters.ToArray().Select(letter => (char)letter.Rune));
+        return layout.Lines.ToArray().Select(line => shown[line.First..line.End].TrimEnd());
     }
 }
