@@ -53,8 +53,7 @@ public sealed partial class BattleContext
 
     public bool IsTutorial => BattleType == eBattleType.TUTORIAL;
 
-    /// <summary>Two players on each side.</summary>
-    public bool IsMultiBattle => BattleType is eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI;
+    public bool IsMultiBattle => BattleType.IsMulti();
 
     /// <summary>Bosses count there: who has one left isn't beaten yet.</summary>
     public bool IsBossBattle => BattleType is eBattleType.STORY or eBattleType.EVENT_DURN;

@@ -30,7 +30,7 @@ public static class PracticeBattle
         var (ownUnits, otherUnits) = (option("own", OwnUnits), option("other", episode is null ? OpposingUnits : UnitsOf(episode)));
         List<BattleSeat> own = [Seat("Marigold", 1, option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, ownUnits, posts)];
         List<BattleSeat> others = [Seat("Bramble", 2, eGameMode.CPU, otherUnits, posts)];
-        if (type is eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI)
+        if (type.IsMulti())
         {
             own.Add(Seat("Clover", 3, eGameMode.CPU, otherUnits, posts));
             others.Add(Seat("Thistle", 4, eGameMode.CPU, ownUnits, posts));

@@ -5,4 +5,10 @@ public static class BattleTypes
     /// <summary>The player is alone with the computer: nobody waits, chats or keeps points.</summary>
     public static bool IsPlayedAlone(this eBattleType type) =>
         type is eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL;
+
+    /// <summary>Two players on each side.</summary>
+    public static bool IsMulti(this eBattleType type) => type is eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI;
+
+    /// <summary>The computer plays for other players there, and the server hears of their battle, too.</summary>
+    public static bool HasStandIns(this eBattleType type) => type.IsMulti() || type is eBattleType.ARENA or eBattleType.FRIEND_SINGLE;
 }

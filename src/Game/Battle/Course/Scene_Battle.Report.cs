@@ -103,8 +103,7 @@ public sealed partial class Scene_Battle
     /// <summary>Nobody else speaks for them, and nobody waits for the answers.</summary>
     private void ReportForComputers(int opponentID)
     {
-        if (!Context.IsRelayMaster || Plan.BattleType
-            is not (eBattleType.ARENA or eBattleType.FREE_MULTI or eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI))
+        if (!Context.IsRelayMaster || !Plan.BattleType.HasStandIns())
         {
             return;
         }

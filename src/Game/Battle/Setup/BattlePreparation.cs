@@ -43,7 +43,7 @@ internal sealed class BattlePreparation
 
         var start = Report(GameData.UserID, _decks[0]);
         Send(start);
-        if (_room.m_BattleType is eBattleType.ARENA or eBattleType.FREE_MULTI or eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI)
+        if (_room.m_BattleType.HasStandIns())
         {
             for (var i = 0; i < _computers.Count; i++)
             {

@@ -109,7 +109,7 @@ public sealed class BattleTerms
     /// <summary>Those of the leaders who stand on the field.</summary>
     public eJobTitle[] PostsOf(bool isComputer)
     {
-        if (_type is eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI)
+        if (_type.IsMulti())
         {
             return [eJobTitle.KING];
         }
