@@ -3,9 +3,6 @@ namespace Quillmoor.Records;
 /// <summary>What every player may see of another, and the flags of the player.</summary>
 public sealed class T_USER_PROFILE
 {
-    /// <summary>The tutorial's last stage, when everything is done and only its end is still to be seen.</summary>
-    private const int TutorialFinish = 100;
-
     /// <summary>0 = no player.</summary>
     public int m_UserID;
 
@@ -26,7 +23,7 @@ public sealed class T_USER_PROFILE
 
     public uint m_StatusFlag;
 
-    /// <summary>The tutorial's stage; 0 once it is over.</summary>
+    /// <summary>An <see cref="eTutorial"/>.</summary>
     public int m_TutorialFlag;
 
     /// <summary>Hints already shown, one bit each.</summary>
@@ -39,7 +36,7 @@ public sealed class T_USER_PROFILE
     /// <summary>Shown in the place of the emblem.</summary>
     public string m_TwitterProfileImageURL = "";
 
-    public bool IsInTutorial => m_TutorialFlag is not (0 or TutorialFinish);
+    public bool IsInTutorial => (eTutorial)m_TutorialFlag is not (eTutorial.END or eTutorial.FINISH);
 
     public void JsonToArray()
     {

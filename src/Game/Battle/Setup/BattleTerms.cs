@@ -9,7 +9,6 @@ public sealed class BattleTerms
 {
     private const int CardsOfStage = 8;
     private const int FixedDeck = 2;
-    private const int SecondTutorial = 60;
 
     private readonly eBattleType _type;
 
@@ -133,7 +132,7 @@ public sealed class BattleTerms
 
     private static int TutorialNo() => AppGlobalParam.m_TutorialDebugNo switch
     {
-        -1 => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag == SecondTutorial ? 2 : 1,
+        -1 => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag == (int)eTutorial.BATTLE_3 ? 2 : 1,
         var wanted => wanted + 1,
     };
 

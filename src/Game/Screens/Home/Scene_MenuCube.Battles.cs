@@ -7,9 +7,6 @@ namespace Quillmoor.Game;
 /// <content>Leaving the home for a battle. The player comes back to the same face.</content>
 public sealed partial class Scene_MenuCube
 {
-    private const int TutorialFirstBattle = 20;
-    private const int TutorialSecondBattle = 60;
-
     /// <param name="type">An <see cref="eBattleType"/>.</param>
     public void ClickBattleStart(int type) => FuncBattleStart((eBattleType)type, "");
 
@@ -18,7 +15,8 @@ public sealed partial class Scene_MenuCube
     public void FuncBattleStart(eBattleType type, string entry)
     {
         var user = AppManager.UserData;
-        if (AppGlobalParam.m_TutorialDebugNo != -1 || user.m_T_USER_PROFILE.m_TutorialFlag is TutorialFirstBattle or TutorialSecondBattle)
+        if (AppGlobalParam.m_TutorialDebugNo != -1
+            || (eTutorial)user.m_T_USER_PROFILE.m_TutorialFlag is eTutorial.BATTLE_1 or eTutorial.BATTLE_3)
         {
             type = eBattleType.TUTORIAL;
         }

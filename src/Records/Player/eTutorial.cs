@@ -1,6 +1,6 @@
-namespace Quillmoor.Server;
+namespace Quillmoor.Records;
 
-/// <summary>Stages of the tutorial, as clients know them.</summary>
+/// <summary>Stages of the tutorial.</summary>
 public enum eTutorial
 {
     END = 0,
@@ -15,5 +15,7 @@ public enum eTutorial
     CLASSUP_REWARD = 80,
     CLASSUP = 85,
     CLASSUP_END = 90,
+
+    /// <summary>Everything is done and only the end is still to be seen.</summary>
     FINISH = 100
 }
