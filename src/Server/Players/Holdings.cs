@@ -51,23 +51,18 @@ public static class Holdings
         }
     }
 
-    /// <summary>Stars come back by one an hour until the item's cap; the record's date is the last time that one came.</summary>
+    /// <summary>Stars come back until the item's cap; from there the hour begins when one is paid.</summary>
     public static void RecoverStars(Player player)
     {
         var stars = Record(player, ITEM_ID.STAR);
         var cap = M_ITEM_DICT.Instance.Find(ITEM_ID.STAR)?.m_TypeValue ?? 0;
-        var now = RecordContext.Now();
-        if (stars.m_Num >= cap || !DateText.TryParse(stars.m_ExpireDatetime, out var last))
+        if (stars.m_Num >= cap || !DateText.TryParse(stars.m_ExpireDatetime, out _))
         {
-            stars.m_ExpireDatetime = DateText.Write(now);
-            return;
+            stars.m_ExpireDatetime = AppDateTime.GetNowToString();
         }
-
-        var hours = (int)(now - last).TotalHours;
-        if (hours >= 1)
+        else
         {
-            stars.m_Num = Math.Min(stars.m_Num + hours, cap);
-            stars.m_ExpireDatetime = DateText.Write(stars.m_Num < cap ? last.AddHours(hours) : now);
+            stars.Recover(cap);
         }
     }
 

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The header's stars. One comes back every hour until the cap; the server counts the same way, so nothing is sent.</summary>
+/// <summary>The header's stars. One comes back every hour until the cap; the server does the same, so nothing is sent.</summary>
 public sealed class Menu_StarRecovery : Component
 {
     public Label m_StarNum;
@@ -16,26 +16,8 @@ public sealed class Menu_StarRecovery : Component
     private T_ITEM m_T_ITEM;
     private M_ITEM m_M_ITEM;
 
-    /// <summary>Adds the stars of all full hours that have passed; the rest of an hour goes on counting.</summary>
-    public static bool RecoveryItem(T_ITEM stars, M_ITEM row)
-    {
-        if (stars.m_Num >= row.m_TypeValue || !DateText.TryParse(stars.m_ExpireDatetime, out var last))
-        {
-            return false;
-        }
-
-        var now = AppDateTime.GetNow();
-        var hours = (int)(now - last).TotalHours;
-        if (hours < 1)
-        {
-            return false;
-        }
-
-        var isFull = stars.m_Num + hours >= row.m_TypeValue;
-        stars.m_Num = isFull ? row.m_TypeValue : stars.m_Num + hours;
-        stars.m_ExpireDatetime = DateText.Write(isFull ? now : last.AddHours(hours));
-        return true;
-    }
+    /// <inheritdoc cref="T_ITEM.Recover"/>
+    public static bool RecoveryItem(T_ITEM stars, M_ITEM row) => stars.Recover(row.m_TypeValue);
 
     public void Setup()
     {
