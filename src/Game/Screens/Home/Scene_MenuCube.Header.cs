@@ -50,18 +50,19 @@ public sealed partial class Scene_MenuCube
     {
         var user = AppManager.UserData;
         var isFree = !user.m_T_USER_PROFILE.IsInTutorial;
-        TagFind_SetActive("BATCH_LOGIN_BONUS", IsNews(1, 2, 28));
-        TagFind_SetActive("BATCH_INFORMATION", IsNews(0));
-        TagFind_SetActive("BATCH_SHOP", isFree && IsNews(16, 24, 17, 21));
-        TagFind_SetActive("BATCH_SHOP_ENERGY", IsNews(16));
-        TagFind_SetActive("BATCH_SHOP_SPECIAL", IsNews(24));
-        TagFind_SetActive("BATCH_SHOP_COIN", IsNews(17));
-        TagFind_SetActive("BATCH_SHOP_EXCHANGE", IsNews(21));
+        TagFind_SetActive("BATCH_LOGIN_BONUS", IsNews(NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash));
+        TagFind_SetActive("BATCH_INFORMATION", IsNews(NewsFlag.Information));
+        TagFind_SetActive(
+            "BATCH_SHOP", isFree && IsNews(NewsFlag.ShopEnergy, NewsFlag.ShopSpecial, NewsFlag.ShopCoin, NewsFlag.ShopExchange));
+        TagFind_SetActive("BATCH_SHOP_ENERGY", IsNews(NewsFlag.ShopEnergy));
+        TagFind_SetActive("BATCH_SHOP_SPECIAL", IsNews(NewsFlag.ShopSpecial));
+        TagFind_SetActive("BATCH_SHOP_COIN", IsNews(NewsFlag.ShopCoin));
+        TagFind_SetActive("BATCH_SHOP_EXCHANGE", IsNews(NewsFlag.ShopExchange));
         TagFind_SetActive("BATCH_BATTLE", isFree && AppPlayerPrefs.Data.m_SpecialBatch);
         TagFind_SetActive("BATCH_SPECIAL", isFree && AppPlayerPrefs.Data.m_SpecialBatch);
-        TagFind_SetActive("BATCH_MISSION", isFree && IsNews(8));
-        TagFind_SetActive("BATCH_PRESENT", isFree && IsNews(9));
-        TagFind_SetActive("BATCH_TEAM", isFree && IsNews(3));
+        TagFind_SetActive("BATCH_MISSION", isFree && IsNews(NewsFlag.Mission));
+        TagFind_SetActive("BATCH_PRESENT", isFree && IsNews(NewsFlag.Present));
+        TagFind_SetActive("BATCH_TEAM", isFree && IsNews(NewsFlag.Growth));
         var friends = user.m_FRIEND_INFO;
         m_HeaderBatch_Social.Active =
             isFree && (ToastFriend || (friends.m_NumPending > 0 && friends.m_NumFrined < friends.m_MaxFriend));

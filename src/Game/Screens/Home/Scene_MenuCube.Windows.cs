@@ -81,9 +81,9 @@ public sealed partial class Scene_MenuCube
 
     public void PopInformationWindow()
     {
-        if (AppManager.UserData.IsNewsFlag(0))
+        if (AppManager.UserData.IsNewsFlag(NewsFlag.Information))
         {
-            AppManager.UserData.SendNewsFlag(0, on: false);
+            AppManager.UserData.SendNewsFlag(NewsFlag.Information, on: false);
             UpdateUserInfo();
         }
 

@@ -176,7 +176,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
 
         var user = AppManager.UserData;
-        if ((!check || m_PopupNode_Org.Children.Count == 0) && (user.IsNewsFlag(1) || user.IsNewsFlag(2) || user.IsNewsFlag(28)))
+        if ((!check || m_PopupNode_Org.Children.Count == 0) && IsNews(NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash))
         {
             Queue_Push("Pop:LoginBonus");
         }
@@ -186,14 +186,14 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             Queue_Push("Pop:RankingResult");
         }
 
-        if (user.IsNewsFlag(7))
+        if (user.IsNewsFlag(NewsFlag.HighTouch))
         {
             Queue_Push("Pop:HighTouch");
         }
 
-        if (user.IsNewsFlag(0))
+        if (user.IsNewsFlag(NewsFlag.Information))
         {
-            user.SendNewsFlag(0, on: false);
+            user.SendNewsFlag(NewsFlag.Information, on: false);
             Queue_Push("Pop:Information");
         }
 

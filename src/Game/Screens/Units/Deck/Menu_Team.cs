@@ -199,8 +199,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
     /// <summary>Lights the tab's badge while any unit can grow.</summary>
     private void RefreshBatch()
     {
-        const int growthNews = 3;
-        User.SendNewsFlag(growthNews, Cards.Any(card => card.Node.Active && card.IsGrowthBatch()));
+        User.SendNewsFlag(NewsFlag.Growth, Cards.Any(card => card.Node.Active && card.IsGrowthBatch()));
         Home.UpdateUserInfo();
     }
 }
