@@ -110,6 +110,17 @@ public sealed partial class Menu_Team : Menu_CubeBase
 
     public void RefreshDeckName() => m_Deck_Dropdown.SetOptions(User.m_T_DECK.Select((deck, i) => $"{i + 1}. {deck.GetName()}"));
 
+    internal Menu_Team_Unit CreateUnit(string template, Node parent, float scale)
+    {
+        var node = AppManager.Resource.Scene_Prefab(template);
+        Util.SetParentAndLayer(node, parent);
+        var card = node.Get<Menu_Team_Unit>();
+        card.MenuTeam = this;
+        card.BaseScale = scale;
+        card.ResetScale();
+        return card;
+    }
+
     protected override void OnStep() => StepGlide();
 
     /// <summary>Where a card stands in rows from the left.</summary>
@@ -156,17 +167,6 @@ public sealed partial class Menu_Team : Menu_CubeBase
         SetupRoll(0);
         EndGlide();
         UpdateUserInfo();
-    }
-
-    private Menu_Team_Unit CreateUnit(string template, Node parent, float scale)
-    {
-        var node = AppManager.Resource.Scene_Prefab(template);
-        Util.SetParentAndLayer(node, parent);
-        var card = node.Get<Menu_Team_Unit>();
-        card.MenuTeam = this;
-        card.BaseScale = scale;
-        card.ResetScale();
-        return card;
     }
 
     private void SetupDeck(int direction)

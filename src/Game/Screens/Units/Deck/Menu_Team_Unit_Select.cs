@@ -40,7 +40,7 @@ public sealed class Menu_Team_Unit_Select : Component
         AppManager.Audio.PlaySE(eResSE.SE_CHARA_SELECT);
         if (!m_TeamUnit.IsAlive())
         {
-            MakeTeamUnit();
+            m_TeamUnit = m_MenuTeam.CreateUnit("Team_Unit_01", Node.Parent, CopyScale);
         }
 
         m_Selected = card;
@@ -101,16 +101,6 @@ public sealed class Menu_Team_Unit_Select : Component
     {
         Menu_Profile_UnitWindow.SetCurrentTab(tab);
         m_MenuTeam.PopupUnitWindow(m_TeamUnit);
-    }
-
-    private void MakeTeamUnit()
-    {
-        var node = AppManager.Resource.Scene_Prefab("Team_Unit_01");
-        Util.SetParentAndLayer(node, Node.Parent);
-        m_TeamUnit = node.Get<Menu_Team_Unit>();
-        m_TeamUnit.MenuTeam = m_MenuTeam;
-        m_TeamUnit.BaseScale = CopyScale;
-        m_TeamUnit.ResetScale();
     }
 
     private void ShowButtons()
