@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using Quillmoor.Engine;
@@ -20,9 +21,9 @@ public sealed class LocalServer : IDisposable
 
     private readonly Lock _turn = new();
     private readonly Queue<DateTime> _restarts = [];
+    private readonly CancellationTokenSource _end = new();
     private Process _process;
     private int _port;
-    private bool _isDisposed;
 
     private LocalServer(int port) => _port = port;
 
@@ -46,11 +47,12 @@ public sealed class LocalServer : IDisposable
         }
     }
 
-    /// <summary>The server ends when its input does.</summary>
+    /// <summary>The server ends when its input does. Nobody waits for one that is just being started again.</summary>
     public void Dispose()
     {
+        _end.Cancel();
         using var turn = _turn.EnterScope();
-        _isDisposed = true;
+        _end.Dispose();
         if (_process is null)
         {
             return;
@@ -93,7 +95,7 @@ public sealed class LocalServer : IDisposable
         _process = process;
         process.BeginOutputReadLine();
         process.BeginErrorReadLine();
-        if (!host.Task.Wait(Patience) || host.Task.Result is null)
+        if (!host.Task.Wait((int)Patience.TotalMilliseconds, _end.Token) || host.Task.Result is null)
         {
             if (process.WaitForExit(TimeSpan.FromSeconds(1)))
             {
@@ -120,7 +122,7 @@ public sealed class LocalServer : IDisposable
     private void StartAgain()
     {
         using var turn = _turn.EnterScope();
-        if (_isDisposed || !_process.HasExited)
+        if (_end.IsCancellationRequested || !_process.HasExited)
         {
             return;
         }
@@ -143,7 +145,11 @@ public sealed class LocalServer : IDisposable
         {
             Launch();
         }
-        catch (InvalidOperationException error)
+        catch (OperationCanceledException)
+        {
+            Log.Info("The game ends while its server was starting.");
+        }
+        catch (Exception error) when (error is InvalidOperationException or Win32Exception)
         {
             Log.Error("The local game server can't be started again", error);
         }
