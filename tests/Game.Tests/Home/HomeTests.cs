@@ -44,6 +44,21 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_jump_says_what_its_window_shows()
+    {
+        Open();
+        Home.Queue_GoJump("Pop:ProfileUnit:NaN/Pop:ProfileUnit:-5/Pop:ProfileUnit:20:3");
+        Run(1);
+        var first = Assert.Single(Home.GetPopupNode().Children);
+        Assert.Equal(NameOf(1), first.Get<Menu_Profile_UnitWindow>().m_UnitName.Text);
+        first.Destroy();
+        Run(1);
+        Assert.Equal(NameOf(20), Assert.Single(Home.GetPopupNode().Children).Get<Menu_Profile_UnitWindow>().m_UnitName.Text);
+
+        static string NameOf(int unitId) => M_UNIT_PARAM_DICT.Instance.Find(unitId).GetName();
+    }
+
+    [Fact]
     public void A_page_leads_into_the_menu()
     {
         Open();

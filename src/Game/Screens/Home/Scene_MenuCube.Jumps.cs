@@ -91,11 +91,7 @@ public sealed partial class Scene_MenuCube
             case "Tab" when Enum.TryParse<eMenu>(name, out var face) && face.ToString() == name && face != eMenu.NUM:
                 SetChangeMenuTab(face);
                 break;
-            case "Pop" when name == "ProfileUnit":
-                PopProfileUnit(Util.IntTryParseDef(words.ElementAtOrDefault(2), 1), Util.IntTryParseDef(words.ElementAtOrDefault(3), 1));
-                break;
-            case "Pop" when m_Jumps.TryGetValue(name, out var open):
-                open();
+            case "Pop" when JumpAttribute.Run(this, name, new JumpWords([.. words.Skip(2)])):
                 break;
             case "Tab" when name != "MODE":
             case "Pop":

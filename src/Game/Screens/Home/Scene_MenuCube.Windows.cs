@@ -6,25 +6,6 @@ namespace Quillmoor.Game;
 /// <content>Opening the home's windows, by a button or by a jump.</content>
 public sealed partial class Scene_MenuCube
 {
-    private readonly Dictionary<string, Action> m_Jumps;
-
-    public Scene_MenuCube() => m_Jumps = new Dictionary<string, Action>
-    {
-        ["EmblemList"] = PopEmblemList,
-        ["FriendWindow"] = PopFriendWindow,
-        ["HighTouch"] = PopHighTouchWindow,
-        ["Information"] = PopInformationWindow,
-        ["LimitedEventBattle"] = PopLimitedEventBattleWindow,
-        ["LoginBonus"] = PopLoginBonusWindow,
-        ["Mission"] = PopMissionListWindow,
-        ["Option"] = PopOptionWindow,
-        ["Present"] = PopPresentBoxWindow,
-        ["RankingResult"] = PopRankingResultWindow,
-        ["Replay"] = PopReplayWindow,
-        ["SpecialWindow"] = ClickSpecialWindowStart,
-        ["Tournament"] = PopTournamentWindow,
-    };
-
     private IEnumerable<Menu_PopupWindowBase> Windows =>
         m_PopupNode_Org.AllBelow<Menu_PopupWindowBase>().Concat(m_PopupNode.AllBelow<Menu_PopupWindowBase>()).Distinct().ToArray();
 
@@ -79,6 +60,7 @@ public sealed partial class Scene_MenuCube
     /// <summary>A capsule that opens above everything else of the home.</summary>
     public Event_Treasure_Capsule PopTreasureCapsuleWindow() => PopupCreate("event_treasure_chest").Get<Event_Treasure_Capsule>();
 
+    [Jump("Information")]
     public void PopInformationWindow()
     {
         if (AppManager.UserData.IsNewsFlag(NewsFlag.Information))
@@ -108,8 +90,11 @@ public sealed partial class Scene_MenuCube
     }
 
     /// <summary>Shows a unit by its id; nothing opens for one that no table knows.</summary>
-    public void PopProfileUnit(int unitId, int tab)
+    [Jump("ProfileUnit")]
+    public void PopProfileUnit(JumpWords words)
     {
+        var unitId = words.Number(0, 1);
+        var tab = words.Number(1, 1);
         if (tab >= 0)
         {
             Menu_Profile_UnitWindow.SetCurrentTab(tab);
@@ -121,28 +106,40 @@ public sealed partial class Scene_MenuCube
         }
     }
 
+    [Jump("HighTouch")]
     public void PopHighTouchWindow() => PopupCreate("Menu_HighTouchWindow");
 
+    [Jump("LimitedEventBattle")]
     public void PopLimitedEventBattleWindow() => PopupCreate("Menu_EventBattle_window");
 
+    [Jump("LoginBonus")]
     public void PopLoginBonusWindow() => PopupCreate("Menu_LoginBonusContent");
 
+    [Jump("RankingResult")]
     public void PopRankingResultWindow() => PopupCreate("Menu_RankingResultWindowBase");
 
+    [Jump("Replay")]
     public void PopReplayWindow() => PopupCreate("Menu_ReplayWindow");
 
+    [Jump("Tournament")]
     public void PopTournamentWindow() => PopupCreate("Menu_GameCompetitions_window");
 
+    [Jump("EmblemList")]
     public void PopEmblemList() => PopSelected("Menu_EmblemListWindow");
 
+    [Jump("FriendWindow")]
     public void PopFriendWindow() => PopSelected("Menu_FriendWindow");
 
+    [Jump("Mission")]
     public void PopMissionListWindow() => PopSelected("Menu_MissionListWindow");
 
+    [Jump("Option")]
     public void PopOptionWindow() => PopSelected("Menu_OptionWindow");
 
+    [Jump("Present")]
     public void PopPresentBoxWindow() => PopSelected("Menu_PresentBoxWindow");
 
+    [Jump("SpecialWindow")]
     public void ClickSpecialWindowStart() => PopSelected("Menu_SpecialWindow");
 
     private void PopSelected(string template)
