@@ -40,12 +40,13 @@ public sealed partial class AppServerUtil : Component
             return false;
         }
 
-        AppManager.Instance.PushClickMask();
+        AppManager.Instance.PushClickMask(this);
         m_TaskQueue.Enqueue(task);
         return true;
     }
 
-    public bool IsTaskEnd() => m_TaskQueue.Count == 0 && m_TaskExec is null && m_LastStatusCode == 0;
+    /// <summary>No call is waiting or under way, and whoever asked has taken the answer.</summary>
+    public bool IsTaskEnd() => m_TaskQueue.Count == 0 && m_TaskExec is null && m_LastStatusCode == 0 && _questions.Count == 0;
 
     /// <summary>A call is waiting or under way. One that failed in quiet mode is neither, nor ever answered.</summary>
     public bool IsTaskPending(AppServerTask task) => task is not null && (m_TaskExec == task || m_TaskQueue.Contains(task));
@@ -95,6 +96,7 @@ public sealed partial class AppServerUtil : Component
     {
         m_TaskQueue.Clear();
         m_TaskExec = null;
+        _questions.Clear();
         m_LoginFlag = false;
         User.LastTask_Reset();
         AppManager.Instance.ClrClickMask();
@@ -115,6 +117,7 @@ public sealed partial class AppServerUtil : Component
 
     protected override void OnStep()
     {
+        HandOutAnswers();
         if (m_TaskExec is not null)
         {
             return;
@@ -123,7 +126,7 @@ public sealed partial class AppServerUtil : Component
         if (m_TaskQueue.TryDequeue(out var next))
         {
             StartTask(next);
-            AppManager.Instance.PopClickMask();
+            AppManager.Instance.PopClickMask(this);
         }
         else if (m_LoginFlag)
         {
@@ -176,7 +179,7 @@ public sealed partial class AppServerUtil : Component
         task.State = AppServerTask.eState.REQ;
         if (task.m_MaskOn)
         {
-            AppManager.Instance.PushClickMask();
+            AppManager.Instance.PushClickMask(this);
             AppManager.Instance.SetTaskLoading(m_TaskLoadMark);
         }
 
@@ -194,7 +197,7 @@ public sealed partial class AppServerUtil : Component
     {
         if (m_TaskExec is { m_MaskOn: true })
         {
-            AppManager.Instance.PopClickMask();
+            AppManager.Instance.PopClickMask(this);
         }
 
         m_TaskExec = null;

@@ -39,7 +39,7 @@ public sealed class AppManagerTests : IDisposable
     public void An_error_window_can_be_tapped_above_click_mask_and_curtain()
     {
         _game.Start();
-        _game.Manager.PushClickMask();
+        _game.Manager.PushClickMask(_game.Manager);
         Assert.Equal(1, _game.Manager.GetFadeAlpha());
 
         _game.Manager.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, "trouble", eRecoveryMode.NONE);
@@ -78,16 +78,22 @@ public sealed class AppManagerTests : IDisposable
             button.Add<Taps>().On(PointerEventKind.Click, _ => taps++);
         }).StartOpen();
 
-        _game.Manager.PushClickMask();
-        _game.Manager.PushClickMask();
-        _game.Manager.PopClickMask();
+        _game.Manager.PushClickMask(_game.Manager);
+        _game.Manager.PushClickMask(_game.Manager);
+        _game.Manager.PopClickMask(_game.Manager);
         _game.Tap(Vector2.Zero);
         Assert.Equal(0, taps);
 
-        _game.Manager.PopClickMask();
-        _game.Manager.PopClickMask();
+        _game.Manager.PopClickMask(_game.Manager);
+        _game.Manager.PopClickMask(_game.Manager);
         _game.Tap(Vector2.Zero);
         Assert.Equal(1, taps);
+
+        var window = new Node("window").Add<TapArea>();
+        _game.Manager.PushClickMask(window);
+        window.Node.Destroy();
+        _game.Frames();
+        Assert.False(_game.Manager.IsClickMask());
     }
 
     [Fact]

@@ -182,6 +182,40 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_asks_gets_the_answer_once_and_always_lets_go_of_the_mask()
+    {
+        _web.Answer = context => context.Response.WriteAsync(Answer(0));
+        var (asker, gone) = (new Node("window").Add<TapArea>(), new Node("closed").Add<TapArea>());
+        var heard = "";
+        AppManager.Server.Ask(asker, new Call(), call => heard += call.Data);
+        AppManager.Server.Ask(gone, new Call(), _ => heard += " closed");
+        AppManager.Server.Ask(asker, new Call(), _ => throw new InvalidOperationException("It can't be shown."));
+        var sentBefore = new Call();
+        sentBefore.Request();
+        AppManager.Server.Ask(asker, sentBefore, _ => heard += " last");
+        gone.Node.Destroy();
+        Assert.True(_game.Manager.IsClickMask());
+        _game.Until(AppManager.Server.IsTaskEnd);
+        _game.Frames(3);
+
+        Assert.Equal("[1] last", heard);
+        Assert.Equal(4, _web.Asked.Count);
+        Assert.Contains("It can't be shown.", Assert.Single(_game.TakeErrors()));
+        Assert.False(_game.Manager.IsClickMask());
+    }
+
+    [Fact]
+    public void A_question_that_fails_in_quiet_mode_is_dropped()
+    {
+        AppManager.Server.SetPopupOff(true);
+        _web.Answer = context => context.Response.WriteAsync(Answer(501));
+        AppManager.Server.Ask(AppManager.Server, new Call(), _ => Assert.Fail("There is no answer."));
+        _game.Until(AppManager.Server.IsTaskEnd);
+        _game.Frames(3);
+        Assert.False(_game.Manager.IsClickMask());
+    }
+
+    [Fact]
     public void Answers_tell_of_other_data_once()
     {
         AppServerUtil.gCASH_CTRL_VER = AppServerUtil.gUpdate_CASH_CTRL = 0;

@@ -11,7 +11,8 @@ public sealed partial class AppManager
 
     public Node m_ClickMask;
 
-    private int m_ClickMaskPush;
+    /// <summary>Who holds the mask, once for each time.</summary>
+    private readonly List<Component> _maskHolders = [];
 
     public Node PopupMessage(Menu_MessagePopup.eMode mode, string message, Action callback)
     {
@@ -47,22 +48,25 @@ public sealed partial class AppManager
 
     public bool IsPopupMessage() => m_PopupNode.Find(MessagePopup).IsAlive();
 
-    /// <summary>Keeps taps from everything below the popups, until as many have asked to let go as asked to hold.</summary>
-    public void PushClickMask()
+    /// <summary>
+    /// Keeps taps from everything below the popups, until every holder has let go as often as it took hold. Who is destroyed lets go by
+    /// itself.
+    /// </summary>
+    public void PushClickMask(Component holder)
     {
-        m_ClickMaskPush++;
+        _maskHolders.Add(holder);
         m_ClickMask.Active = true;
     }
 
-    public void PopClickMask()
+    public void PopClickMask(Component holder)
     {
-        m_ClickMaskPush = Math.Max(0, m_ClickMaskPush - 1);
-        m_ClickMask.Active = m_ClickMaskPush > 0;
+        _maskHolders.Remove(holder);
+        m_ClickMask.Active = _maskHolders.Count > 0;
     }
 
     public void ClrClickMask()
     {
-        m_ClickMaskPush = 0;
+        _maskHolders.Clear();
         m_ClickMask.Active = false;
     }
 
@@ -71,4 +75,12 @@ public sealed partial class AppManager
     public void SetTaskLoading(bool enable) => m_TaskLoading.SetLoading(enable);
 
     public void SetWifiLow(bool enable) => m_TaskLoading.SetWifiLow(enable);
+
+    private void ReleaseDeadMaskHolders()
+    {
+        if (_maskHolders.RemoveAll(static holder => !holder.IsAlive()) > 0)
+        {
+            m_ClickMask.Active = _maskHolders.Count > 0;
+        }
+    }
 }

@@ -150,6 +150,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     protected override void OnStep()
     {
         DeltaTime = Time.Delta;
+        ReleaseDeadMaskHolders();
         WaitFontTimer.Update();
         UpdateTouchEffects();
         UpdateFade();

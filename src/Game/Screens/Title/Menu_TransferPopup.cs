@@ -13,7 +13,6 @@ public sealed class Menu_TransferPopup : Menu_PopupWindowBase
     public Label m_TransferID;
     public Label m_TransferPass;
 
-    private SERVER_TASK_TRANSFORM m_Task;
     private int m_GroupDispNo;
 
     public void ClickOK() => Issue(eResSE.SE_OK);
@@ -36,29 +35,20 @@ public sealed class Menu_TransferPopup : Menu_PopupWindowBase
         }
     }
 
-    protected override void OnStep()
+    private void Issue(eResSE sound)
     {
-        if (m_Task is not { IsStateOK: true })
-        {
-            return;
-        }
+        AppManager.Audio.PlaySE(sound);
+        Ask(new SERVER_TASK_TRANSFORM(), Show);
+    }
 
-        MaskBlock(false);
-        m_TransferID.Text = m_Task.m_TransferID;
-        m_TransferPass.Text = m_Task.m_TransferPass;
-        m_Task = null;
+    private void Show(SERVER_TASK_TRANSFORM issued)
+    {
+        m_TransferID.Text = issued.m_TransferID;
+        m_TransferPass.Text = issued.m_TransferPass;
         if (m_GroupDispNo == 0)
         {
             m_CanvasGroupChange.ChangeStart(m_CanvasGroup[0], m_CanvasGroup[1]);
             m_GroupDispNo = 1;
         }
-    }
-
-    private void Issue(eResSE sound)
-    {
-        AppManager.Audio.PlaySE(sound);
-        m_Task = new SERVER_TASK_TRANSFORM();
-        m_Task.Request();
-        MaskBlock(true);
     }
 }

@@ -93,7 +93,6 @@ public abstract class Battle_ResultBaseWindow : Component
     {
         if (AppManager.IsInstance)
         {
-            HoldMask(false);
             AppManager.Instance.PopAndroidBackFunc(Node);
         }
     }
@@ -133,7 +132,7 @@ public abstract class Battle_ResultBaseWindow : Component
         }
     }
 
-    /// <summary>The window counts for the mask once, however it ends.</summary>
+    /// <summary>The window counts for the mask once.</summary>
     private void HoldMask(bool hold)
     {
         if (m_bPushMask == hold)
@@ -144,11 +143,11 @@ public abstract class Battle_ResultBaseWindow : Component
         m_bPushMask = hold;
         if (hold)
         {
-            AppManager.Instance.PushClickMask();
+            AppManager.Instance.PushClickMask(this);
         }
         else
         {
-            AppManager.Instance.PopClickMask();
+            AppManager.Instance.PopClickMask(this);
         }
     }
 }

@@ -1,4 +1,5 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -80,6 +81,10 @@ public abstract class Menu_PopupWindowBase : Component
     public void MaskBlock(bool block) => Animation.MaskBlock(block);
 
     public bool IsMaskBlock() => Animation.IsMaskBlock();
+
+    /// <summary>Asks the server something and goes on when the answer is there; until then nothing can be tapped.</summary>
+    protected void Ask<T>(T call, Action<T> then)
+        where T : AppServerTask => AppManager.Server.Ask(this, call, then);
 
     protected override void OnCreate()
     {

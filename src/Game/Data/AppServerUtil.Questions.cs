@@ -1,0 +1,71 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Calls that somebody waits for: taps are kept away until the answer was taken, or until none can come any more.</content>
+public sealed partial class AppServerUtil
+{
+    private readonly List<Question> _questions = [];
+
+    /// <summary>
+    /// Sends a call, unless one of its own request methods has done so, and runs <paramref name="then"/> once when its answer is there.
+    /// It doesn't run when the call fails, which the player is told, or when the asker is gone by then. A call is asked only once: make a
+    /// new one for each press.
+    /// </summary>
+    public void Ask<T>(Component asker, T call, Action<T> then)
+        where T : AppServerTask
+    {
+        if (!call.IsStateOK && !IsTaskPending(call))
+        {
+            call.Request();
+        }
+
+        _questions.Add(new Question(asker, call, () => then(call)));
+        if (call.m_MaskOn)
+        {
+            AppManager.Instance.PushClickMask(asker);
+        }
+    }
+
+    private void HandOutAnswers()
+    {
+        if (_questions.Count == 0)
+        {
+            return;
+        }
+
+        foreach (var question in _questions.Where(q => q.Call.IsStateOK || !IsTaskPending(q.Call) || !q.Asker.IsAlive()).ToArray())
+        {
+            // An answer may clear the queue, and with it the questions behind it.
+            if (!_questions.Remove(question))
+            {
+                continue;
+            }
+
+            if (question.Call.m_MaskOn)
+            {
+                AppManager.Instance.PopClickMask(question.Asker);
+            }
+
+            if (question.Call.IsStateOK && question.Asker.IsAlive())
+            {
+                TakeAnswer(question);
+            }
+        }
+    }
+
+    private static void TakeAnswer(Question question)
+    {
+        try
+        {
+            question.Then();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{question.Asker.GetType().Name} can't take the answer to {question.Call.m_api}", error);
+        }
+    }
+
+    private sealed record Question(Component Asker, AppServerTask Call, Action Then);
+}
