@@ -51,6 +51,15 @@ public sealed partial class AppResource
         return sprites.ElementAtOrDefault(index - offset) ?? m_Empty;
     }
 
+    /// <param name="isLeader">Kings, healers and guards of the upper classes have frames of their own.</param>
+    public Sprite GetClassFrame(int unitClass, bool isLeader)
+    {
+        const int firstLeaderFrame = 4;
+        return isLeader && unitClass >= firstLeaderFrame
+            ? GetResAtlasSpr(eAtlas.UNIT_CLASS_00_FRAME, unitClass - firstLeaderFrame + 1)
+            : GetResAtlasSpr(eAtlas.UNIT_CLASS_FRAME, unitClass);
+    }
+
     public void SetResAtlasSpr(Node node, eAtlas atlas, int index)
     {
         if (node.Get<Picture>() is { } picture)

@@ -97,7 +97,7 @@ public sealed partial class Menu_Team_Unit : Component
         var isOwned = m_DispType != eDispType.DISABLED;
         var unitClass = isOwned ? m_UnitInfo.Data.m_ClassID : m_UnitInfo.ParamBase.m_ClassID;
         m_ClassPlate.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_PLATE, unitClass);
-        m_ClassFrame.Sprite = ClassFrame(unitClass);
+        m_ClassFrame.Sprite = AppManager.Resource.GetClassFrame(unitClass, IsLeaders);
         if (!IsLeaders)
         {
             m_IconNew.Active = isOwned && m_UnitInfo.Data.IsNew;
@@ -128,14 +128,5 @@ public sealed partial class Menu_Team_Unit : Component
         m_NumCost.Node.Parent.Active = row.m_Cost != 0;
         m_NumCost.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
         RefreshCore(isReload: false);
-    }
-
-    /// <summary>Leaders of the upper classes have frames of their own.</summary>
-    private Sprite ClassFrame(int unitClass)
-    {
-        const int firstLeaderFrame = 4;
-        return IsLeaders && unitClass >= firstLeaderFrame
-            ? AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_00_FRAME, unitClass - firstLeaderFrame + 1)
-            : AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_FRAME, unitClass);
     }
 }

@@ -1,0 +1,45 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>A choice between two arrows. The arrow rests where there is nothing more to choose.</summary>
+public sealed class Stepper : Component
+{
+    public Label m_Value;
+    public Image_Change m_Less;
+    public Image_Change m_More;
+
+    private IReadOnlyList<string> m_Texts = [];
+
+    /// <summary>The player has chosen; gets the number of the text.</summary>
+    public event Action<int> Changed;
+
+    public int Value { get; private set; }
+
+    public void Setup(IReadOnlyList<string> texts, int value)
+    {
+        m_Texts = texts;
+        Show(value);
+    }
+
+    public void Step(int by)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Show(Value + by);
+        Changed?.Invoke(Value);
+    }
+
+    private void Show(int value)
+    {
+        Value = Math.Clamp(value, 0, Math.Max(0, m_Texts.Count - 1));
+        m_Value.Text = m_Texts.ElementAtOrDefault(Value) ?? "";
+        SetOpen(m_Less, Value > 0);
+        SetOpen(m_More, Value < m_Texts.Count - 1);
+    }
+
+    private static void SetOpen(Image_Change arrow, bool isOpen)
+    {
+        arrow.ChangeIndex(isOpen ? 0 : 1);
+        arrow.Node.Get<Picture>().TakesTaps = isOpen;
+    }
+}
