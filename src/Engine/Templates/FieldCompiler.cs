@@ -168,7 +168,7 @@ internal sealed class FieldCompiler(TemplatePaths paths, List<ContentError> erro
         return new RecordValue(type, fields);
     }
 
-    private static Type? ItemType(Type type)
+    public static Type? ItemType(Type type)
     {
         if (type.IsArray)
         {

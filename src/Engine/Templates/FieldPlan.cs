@@ -11,19 +11,22 @@ internal sealed class FieldPlan(string file, int line, FieldValue value, Member?
 
     public FieldValue Value { get; } = value;
 
+    /// <summary>None for an event.</summary>
+    public Member? Member { get; } = member;
+
     /// <summary>A value that can't be set is reported; the rest of the template still comes to life.</summary>
     public void Apply(Component component, TemplateInstance instance)
     {
         (instance.File, instance.Line) = (File, Line);
         try
         {
-            if (member is null)
+            if (Member is null)
             {
                 happening!.AddEventHandler(component, (Delegate)Value.Make(instance, null)!);
             }
             else
             {
-                member.Set(component, Value.Make(instance, Value is RecordValue ? member.Get(component) : null));
+                Member.Set(component, Value.Make(instance, Value is RecordValue ? Member.Get(component) : null));
             }
         }
         catch (Exception error)

@@ -9,6 +9,9 @@ internal abstract class FieldValue
     /// <param name="current">What the field holds already.</param>
     public abstract object? Make(TemplateInstance instance, object? current);
 
+    /// <summary>Whether it says in so many words that there is nothing.</summary>
+    public virtual bool IsEmpty => false;
+
     /// <summary>What only turns out when assets are looked for.</summary>
     public virtual IEnumerable<string> Problems(ITemplateAssets assets) => [];
 }
@@ -16,6 +19,8 @@ internal abstract class FieldValue
 internal sealed class ConstantValue(object? value) : FieldValue
 {
     public override object? Make(TemplateInstance instance, object? current) => value;
+
+    public override bool IsEmpty => value is null;
 }
 
 /// <summary>The text of a message key, looked up for each instance since the language can change.</summary>
@@ -71,6 +76,10 @@ internal sealed class ComponentValue(int component) : FieldValue
 /// <summary>An array or list with its items.</summary>
 internal sealed class ItemsValue(Type element, bool isArray, IReadOnlyList<FieldValue> items) : FieldValue
 {
+    public IReadOnlyList<FieldValue> Items => items;
+
+    public override bool IsEmpty => items.Count == 0 || items.Any(item => item.IsEmpty);
+
     public override object? Make(TemplateInstance instance, object? current)
     {
         if (isArray)
@@ -99,6 +108,10 @@ internal sealed class ItemsValue(Type element, bool isArray, IReadOnlyList<Field
 /// <summary>An object with fields of its own; the one that the component already made is filled where there is one.</summary>
 internal sealed class RecordValue(Type type, IReadOnlyList<(Member Member, FieldValue Value)> fields) : FieldValue
 {
+    public Type Type => type;
+
+    public IReadOnlyList<(Member Member, FieldValue Value)> Fields => fields;
+
     public override object? Make(TemplateInstance instance, object? current)
     {
         var record = current ?? Activator.CreateInstance(type)!;

@@ -13,11 +13,17 @@ internal sealed class Member
     private readonly FieldInfo? _field;
     private readonly PropertyInfo? _property;
 
-    private Member(FieldInfo field) =>
-        (_field, Name, Type, IsPlain) = (field, field.Name, field.FieldType, PlainValue.Is(field.FieldType));
+    private Member(FieldInfo field)
+        : this(field, field.FieldType) => _field = field;
 
-    private Member(PropertyInfo property) =>
-        (_property, Name, Type, IsPlain) = (property, property.Name, property.PropertyType, PlainValue.Is(property.PropertyType));
+    private Member(PropertyInfo property)
+        : this(property, property.PropertyType) => _property = property;
+
+    private Member(MemberInfo info, Type type)
+    {
+        (Name, Type, IsPlain) = (info.Name, type, PlainValue.Is(type));
+        IsOptional = info.IsDefined(typeof(OptionalAttribute)) || info.DeclaringType!.Assembly == typeof(Member).Assembly;
+    }
 
     public string Name { get; }
 
@@ -25,6 +31,9 @@ internal sealed class Member
 
     /// <summary>Holds a number, text or the like: nothing that could point anywhere.</summary>
     public bool IsPlain { get; }
+
+    /// <summary>Whether templates may leave it empty, as they may whatever the engine itself declares.</summary>
+    public bool IsOptional { get; }
 
     public static IReadOnlyDictionary<string, Member> Of(Type type) => Known.GetOrAdd(type, static type =>
     {

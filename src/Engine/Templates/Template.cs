@@ -39,6 +39,15 @@ public sealed class Template
         from problem in field.Value.Problems(_assets)
         select new ContentError(field.File, field.Line, problem);
 
+    /// <summary>Nodes and components that the code counts on and that nobody has filled in.</summary>
+    internal IEnumerable<ContentError> EmptyFields() =>
+        from component in _components
+        from field in EmptyField.Of(component)
+        select new ContentError(component.File, component.Line, $"Nothing fills {field} of {component.Type.Name}{In(component.File)}.");
+
+    /// <summary>A piece may be filled by one of its users and not by another.</summary>
+    private string In(string file) => file == Name ? "" : $" in {Name}";
+
     private Node Make(Node? parent)
     {
         var nodes = new Node[_nodes.Length];
@@ -82,7 +91,7 @@ public sealed class Template
 
 internal sealed record TapPlan(int Node, PointerEventKind Kind, int Component, System.Reflection.MethodInfo Method, object? Argument);
 
-internal sealed record ComponentPlan(int Node, Type Type, FieldPlan[] Fields);
+internal sealed record ComponentPlan(int Node, Type Type, FieldPlan[] Fields, string File, int Line);
 
 internal sealed class NodePlan(string name, int index, int parent)
 {

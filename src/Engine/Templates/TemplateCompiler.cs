@@ -41,7 +41,7 @@ internal sealed class TemplateCompiler
         var nodes = _nodes.Select(node => CompileNode(node, taps)).ToArray();
         var components = _nodes
             .SelectMany(node => node.Components.Where(c => c.Class is not null)
-                .Select(c => new ComponentPlan(node.Index, c.Class!, _fields.Compile(node, c))))
+                .Select(c => new ComponentPlan(node.Index, c.Class!, _fields.Compile(node, c), c.From.File, c.Line)))
             .ToArray();
         return new Template(name, assets, nodes, components, taps.ToArray(), _errors);
     }

@@ -47,6 +47,46 @@ public class TemplateCheckTests
     }
 
     [Fact]
+    public void What_the_code_counts_on_has_to_be_filled()
+    {
+        _assets.Templates["Piece"] =
+            """
+            param name
+            Piece
+              + Needy m_Title=.
+                m_Side
+                  m_Place = .
+            """;
+        _assets.Templates["Good"] =
+            """
+            use Piece Good name=x
+              + Needy
+                m_Rows = ., .
+                m_Sides
+                  - m_Place=.
+            """;
+        _assets.Templates["Bad"] =
+            """
+            Bad
+              use Piece Row name=x
+              Own
+                + Needy m_Title=none m_Rows=.
+                  m_Sides
+                    - m_Name=x
+            """;
+
+        Assert.Empty(new TemplateLibrary(_assets).Check("Good"));
+        Assert.Equal(
+            [
+                "Piece:3: Nothing fills m_Rows of Needy in Bad.",
+                "Bad:4: Nothing fills m_Title of Needy.",
+                "Bad:4: Nothing fills m_Side.m_Place of Needy.",
+                "Bad:4: Nothing fills m_Sides.m_Place of Needy.",
+            ],
+            new TemplateLibrary(_assets).Check("Bad").Select(e => e.ToString()));
+    }
+
+    [Fact]
     public void The_examples_in_the_handbooks_are_right()
     {
         _assets.Templates["Style"] = "param ink=#3A2140";
@@ -78,6 +118,24 @@ public class TemplateCheckTests
 
     [UsesAnimation("Elsewhere", Awaits = "end")]
     private sealed class Scene;
+
+    public sealed class Needy : Component
+    {
+        public Node? m_Title;
+        public Node[] m_Rows = [];
+        public Side m_Side = new();
+        public List<Side> m_Sides = [];
+
+        [Optional]
+        public Node? m_Extra;
+    }
+
+    [TemplateRecord]
+    public sealed class Side
+    {
+        public string m_Name = "";
+        public Node? m_Place;
+    }
 
     public sealed class Menu_Example : Component
     {

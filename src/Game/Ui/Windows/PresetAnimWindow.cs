@@ -14,6 +14,7 @@ public sealed class PresetAnimWindow : Component
     public bool m_IsOpenSE = true;
 
     /// <summary>What goes when the window has closed; the frame's parent unless something else is set.</summary>
+    [Optional]
     public Node m_Root;
 
     public float m_OpenWait;

@@ -14,8 +14,13 @@ public sealed partial class Menu_Team_Unit
     public Node m_LevelNode;
 
     // Only cards of the list have these.
+    [Optional]
     public Node m_ParamNode;
+
+    [Optional]
     public Node m_NameNode;
+
+    [Optional]
     public Node m_ClassNode;
 
     /// <summary>Shown while the unit can grow.</summary>

@@ -23,6 +23,7 @@ public sealed partial class Menu_Team_Unit : Component
     public Picture m_NumCost;
 
     /// <summary>Leaders' cards have none.</summary>
+    [Optional]
     public Node m_IconNew;
 
     private eDispType m_DispType = eDispType.DISABLED;
@@ -45,6 +46,7 @@ public sealed partial class Menu_Team_Unit : Component
     /// <summary>Position in the deck or in the list's group.</summary>
     public int IndexNo { get; set; }
 
+    [Optional]
     public Menu_Team MenuTeam { get; set; }
 
     public eDispType DispType => m_DispType;
