@@ -21,7 +21,10 @@ public abstract class OfflineGameTests : IDisposable
         RecordContext.Now = () => new DateTime(2026, 5, 1, 12, 0, 0);
         _game = new OfflineGame();
         _game.Start(eLanguage.EN);
+        Scene_MenuCube.ClrBootMenu();
     }
+
+    protected static Scene_MenuCube Home => Scene_MenuCube.Instance;
 
     public void Dispose()
     {
@@ -30,6 +33,26 @@ public abstract class OfflineGameTests : IDisposable
         Log.Written -= Note;
         Directory.Delete(_home, recursive: true);
         Assert.Empty(_errors);
+    }
+
+    protected void OpenHome()
+    {
+        _game.Open(nameof(AppManager.eScene.MenuCube));
+        Run(0.5);
+    }
+
+    protected void Run(double seconds) => _game.Frames((int)Math.Round(seconds / OfflineGame.FrameTime));
+
+    /// <summary>Scenes load at their own pace.</summary>
+    protected void Until(Func<bool> condition)
+    {
+        var patience = DateTime.UtcNow.AddSeconds(60);
+        while (!condition())
+        {
+            Assert.True(DateTime.UtcNow < patience, "It never happens.");
+            _game.Frames(1);
+            Thread.Sleep(1);
+        }
     }
 
     protected static Vector2 OnScreen(Vector2 place) =>

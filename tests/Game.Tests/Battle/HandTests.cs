@@ -186,16 +186,6 @@ public sealed class HandTests : OfflineGameTests
         Assert.False(Scene.m_SimpleSyncManager.IsPaused());
     }
 
-    private void Until(Func<bool> isThere)
-    {
-        for (var frame = 0; frame < 1000 && !isThere(); frame++)
-        {
-            _game.Frames(1);
-        }
-
-        Assert.True(isThere());
-    }
-
     private static BattleSeat Seat(eGameMode type, params int[] units) =>
         new() { Type = type, Units = [.. units.Select(AppManager.GameData.FindMakeUnitInfo)] };
 

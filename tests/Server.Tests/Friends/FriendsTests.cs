@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-public class FriendTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     [Fact]
     public async Task Two_players_become_friends_and_help_each_other_with_items()

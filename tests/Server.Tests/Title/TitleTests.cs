@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
-public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
     /// <summary>They all stand on the letter before them.</summary>
     private const string TenMarks = "\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301";
@@ -78,40 +78,5 @@ public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         Assert.Equal((int)eRefusal.OTHER_DEVICE, await old.Refusal("LoadUser"));
         Assert.Equal(0, (await fixture.NewClient().Call("Signup", transfer))["m_UserID"]);
-    }
-
-    [Fact]
-    public async Task Growing_costs_what_the_tables_say_and_a_repeated_request_counts_once()
-    {
-        using var client = fixture.NewClient();
-        await client.Register();
-        var request = client.Body("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 2));
-        var first = await client.Send(request);
-        var second = await client.Send(request);
-        Assert.Equal(0, first.Status.statusCode);
-        Assert.Equal(first.Data, second.Data);
-
-        var state = await client.Call("LoadUser");
-        Assert.Equal(3, state.Unit(101)["m_Level"]);
-        Assert.Equal(1000 - 50 - 80, state.Item(30));
-        Assert.Equal(0, state.Item(10011));
-        Assert.Equal(2, state.Item(10000));
-
-        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 1)));
-        Assert.Equal(1000 - 50 - 80, (await client.Call("LoadUser")).Item(30));
-    }
-
-    [Theory]
-    [InlineData("[101,102,103,104,105,106,107,101]", eRefusal.NOT_NOW)]
-    [InlineData("[101,102,103,104,105,106,107,109]", eRefusal.NOT_NOW)]
-    [InlineData("[101,102]", eRefusal.NOT_NOW)]
-    [InlineData("[1,2", eRefusal.UNVERIFIED)]
-    public async Task Impossible_decks_are_refused(string units, eRefusal expected)
-    {
-        using var client = fixture.NewClient();
-        await client.Register();
-        Assert.Equal((int)expected, await client.Refusal("UserDeck", ("mod", "Change"), ("bdeck", 0), ("id", units)));
-        var answer = await client.Call("UserDeck", ("mod", "Change"), ("bdeck", 1), ("id", "[108,107,106,105,104,103,102,0]"));
-        Assert.Equal("[108,107,106,105,104,103,102,0]", answer["m_T_DECK"]![1]!["m_UnitIDJson"]);
     }
 }

@@ -1,0 +1,117 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The team page and what is known of a unit.</summary>
+public sealed class UnitsTests : OfflineGameTests
+{
+    [Fact]
+    public void Units_change_places_in_the_deck()
+    {
+        OpenHome();
+        var deck = AppManager.UserData.GetDeckSelect();
+        var before = deck.m_UnitID.ToArray();
+        var cards = Home.GetMenuTeam().m_Deck_Units.Children.Select(n => n.Get<Menu_Team_Unit>()).ToArray();
+        Home.DeckSwapUnit(cards[0], cards[5]);
+        Assert.Equal([before[5], before[0]], [deck.m_UnitID[0], deck.m_UnitID[5]]);
+
+        var spare = Home.GetMenuTeam().m_UnitRoot.AllBelow<Menu_Team_Unit>()
+            .First(card => card.Node.Active && card.DispType == Menu_Team_Unit.eDispType.LIST);
+        var unit = spare.m_UnitInfo.ID;
+        Home.DeckSwapUnit(cards[2], spare);
+        Assert.Equal(unit, deck.m_UnitID[2]);
+        Assert.False(spare.Node.Active);
+        Assert.Equal(before.Order(), deck.m_UnitID.Except([unit]).Append(before[2]).Order());
+    }
+
+    /// <summary>Also when the first set-up is still on its way.</summary>
+    [Fact]
+    public void Faces_can_be_set_up_again()
+    {
+        OpenHome();
+        int[] Cards() => [.. Home.GetMenuTeam().Node.AllBelow<Menu_Team_Unit>().Select(card => card.m_UnitInfo?.ID ?? 0).Order()];
+        var before = Cards();
+        for (var i = 0; i < 3; i++)
+        {
+            Home.GetMenuTeam().Setup();
+            _game.Frames(i);
+        }
+
+        Until(() => !AssetBundleSystem.IsBusy());
+        _game.Frames(1);
+        Assert.Equal(before, Cards());
+    }
+
+    [Fact]
+    public void A_deck_with_an_empty_place_can_be_filled()
+    {
+        OpenHome();
+        var team = Home.GetMenuTeam();
+        var deck = AppManager.UserData.GetDeckSlot(1);
+        deck.m_UnitID[3] = 0;
+        team.DeckSelectedChanged(1);
+        Run(1);
+        var place = team.m_Deck_Units.Children[3].Get<Menu_Team_Unit>();
+        Assert.True(place.m_EventObject.Get<Picture>().TakesTaps);
+
+        Home.DeckSwapUnit(team.m_Deck_Units.Children[0].Get<Menu_Team_Unit>(), place);
+        Assert.NotEqual(0, deck.m_UnitID[3]);
+        Assert.Equal(0, deck.m_UnitID[0]);
+    }
+
+    [Fact]
+    public void A_unit_that_has_grown_takes_its_new_place_in_the_list()
+    {
+        AppPlayerPrefs.Data.m_SortOrder = (int)ESort.eSORT_HP;
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);
+        OpenHome();
+        var before = ListedUnits();
+        var weakest = before.First(unit => AppManager.GameData.FindUnitInfo(unit).HpMax > 1);
+        AppManager.GameData.FindHaveUnitID(weakest).m_Level = 40;
+        Home.RefreshUnit(reload: true);
+        Assert.True(Array.IndexOf(ListedUnits(), weakest) > Array.IndexOf(before, weakest));
+    }
+
+    [Fact]
+    public void A_picked_unit_goes_back_before_the_list_changes()
+    {
+        OpenHome();
+        var team = Home.GetMenuTeam();
+        var card = team.m_UnitRoot.AllBelow<Menu_Team_Unit>().First(c => c.Node.Active && c.DispType == Menu_Team_Unit.eDispType.LIST);
+        AppManager.UserData.GetDeckSlot(1).m_UnitID[0] = card.m_UnitInfo.ID;
+        team.OpenSelectMenu(card);
+        team.m_FocusUnit.Click_Used();
+        team.DeckSelectedChanged(1);
+        Assert.False(team.IsActive_ChangeUnit());
+        Assert.False(card.Node.Active);
+    }
+
+    [Fact]
+    public void A_unit_shows_what_it_gains_when_it_grows()
+    {
+        OpenHome();
+        var unit = AppManager.UserData.FindHaveUnitID(AppManager.UserData.GetSelectedDeckUnitID(0));
+        var window = Home.PopProfileUnit(unit);
+        Run(1);
+        var before = AppManager.GameData.FindUnitInfo(unit.m_UnitID).HpMax;
+        window.ClickStepup((int)Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
+        Run(0.1);
+        var row = window.m_Node_Stepup.GetBelow<Menu_Profile_UnitStepup>();
+        Assert.False(row.UpdateApplyLoop());
+
+        // An impatient tap shows everything, the next one closes.
+        window.ClickStepupDemoEnd();
+        Run(0.1);
+        Assert.True(row.UpdateApplyLoop());
+        var after = AppManager.GameData.FindUnitInfo(unit.m_UnitID).HpMax;
+        Assert.Equal([$"{after}", $"+{after - before}"], new[] { "Value_new", "Plus_new" }.Select(part => row.Node.Find(part).Get<Label>().Text));
+        window.ClickStepupDemoEnd();
+        Assert.False(window.m_Node_Stepup.Active);
+    }
+
+    private static int[] ListedUnits() => [.. Home.GetMenuTeam().m_UnitRoot.AllBelow<Menu_Team_Unit>()
+        .Where(card => card.Node.Active && card.DispType == Menu_Team_Unit.eDispType.LIST)
+        .OrderBy(card => card.IndexNo)
+        .Select(card => card.m_UnitInfo.ID)];
+}

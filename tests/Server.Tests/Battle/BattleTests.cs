@@ -1,0 +1,133 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    private readonly DateTime _now = fixture.Clock.Reset();
+
+    [Fact]
+    public async Task An_arena_battle_against_the_computer_brings_rewards_a_capsule_and_the_next_rank()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var matching = await client.Call(
+            "Battle", ("mod", "Matching"), ("id", (int)eBattleType.ARENA), ("tp", 0), ("broom", fixture.NewRoom(client)), ("beid", 0));
+        var opponent = matching["m_NPCData"]!;
+        Assert.Equal(3, opponent["m_KGH"]!.Count());
+        Assert.Equal(8, opponent["m_Deck"]!.Count());
+
+        var answer = await fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN, (int)opponent["m_T_USER_PROFILE"]!["m_UserID"]!);
+        Assert.Equal(0, answer["m_ArenaPoint"]);
+        Assert.Equal(100, answer["m_mainRewardData"]![0]!["m_ApplyNum"]);
+        Assert.Equal(50100, answer["m_rewardCapsuleObj"]!["m_ApplyID"]);
+
+        await fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+        var state = await client.Call("LoadUser");
+        Assert.Equal(1000 + 200, state.Item(30));
+        Assert.Equal(2, state["m_T_ARENA_RANK"]!["m_RankID"]);
+        Assert.Equal((int)eRankingRewardFlag.Immediate, state["m_T_ARENA_RANK"]!["m_RankingRewardFlag"]);
+        Assert.Equal("[50100,50100,0,0,0,0]", state["m_T_CAPSULE"]!["m_RewardJson"]);
+
+        var opened = await client.Call("UserItem", ("mod", "Capsule"), ("id", 0), ("tp", 0));
+        Assert.Equal([30, 109], opened["m_RewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
+        Assert.Equal(5 - 3, opened.Item(40));
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserItem", ("mod", "Capsule"), ("id", 0), ("tp", 0)));
+    }
+
+    [Theory]
+    [InlineData(eBattleResult.WIN, 500)]
+    [InlineData(eBattleResult.LOSE, 20)]
+    public async Task Chance_battles_bring_more_three_times_a_day(eBattleResult result, int coins)
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        for (var i = 0; i < 4; i++)
+        {
+            var room = fixture.NewRoom(client);
+            var isChance = i < 3 ? 1 : 0;
+            var matching = await client.Call(
+                "Battle", ("mod", "Matching"), ("id", (int)eBattleType.ARENA), ("tp", 0), ("broom", room), ("beid", 0));
+            Assert.Equal(isChance, matching["m_CHANCE_DATA"]!["m_M_CHANCE_SYSTEM"]!["m_ChanceType"]);
+
+            var start = await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+            Assert.Equal(isChance, start["m_CHANCE_DATA"]!["m_M_CHANCE_SYSTEM"]!["m_ChanceType"]);
+
+            var end = await client.Call("Battle", [.. Fights.ResultOf(client, eBattleType.ARENA, result, room), ("beid", 0)]);
+            Assert.Equal(isChance * coins, end["m_chanceRewardData"]!.Sum(reward => (int)reward["m_ApplyNum"]!));
+        }
+    }
+
+    [Fact]
+    public async Task Points_begin_with_the_second_rank_and_defeats_cost_some()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        await fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+        await fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+
+        Assert.Equal(25, (await fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN, opponentID: 2))["m_ArenaPoint"]);
+        Assert.Equal(-8, (await fixture.Fight(client, eBattleType.ARENA, eBattleResult.LOSE, opponentID: 2))["m_ArenaPoint"]);
+        Assert.Equal(25 - 8, (await client.Call("LoadUser")).Item(ITEM_ID.ARENA_POINT));
+    }
+
+    [Fact]
+    public async Task Rewards_end_for_the_day_and_come_back_for_energy_or_the_next_morning()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.NotEmpty((await fixture.Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_mainRewardData"]!);
+        }
+
+        Assert.Equal(true, (await fixture.Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_RewardLimit"]);
+        var reset = await client.Call("Battle", ("mod", "RewardReset"));
+        Assert.Equal(50 - 20, reset.Item(ITEM_ID.ENERGY_FREE));
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.NotEmpty((await fixture.Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_mainRewardData"]!);
+        }
+
+        fixture.Clock.Now = _now.Date.AddDays(1).AddHours(3.9);
+        Assert.Equal(true, (await fixture.Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_RewardLimit"]);
+        fixture.Clock.Now = _now.Date.AddDays(1).AddHours(4);
+        Assert.NotEmpty((await fixture.Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_mainRewardData"]!);
+    }
+
+    [Fact]
+    public async Task A_battle_ends_once_and_only_for_those_who_fought_it()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        using var stranger = fixture.NewClient();
+        await stranger.Register("Other");
+        var room = fixture.NewRoom(client);
+        await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+
+        var won = Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room);
+        Assert.Equal((int)eRefusal.UNVERIFIED, await stranger.Refusal("Battle", won));
+        var wonByStranger = Fights.ResultOf(stranger, eBattleType.ARENA, eBattleResult.WIN, room);
+        Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", wonByStranger));
+        await client.Call("Battle", won);
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", won));
+    }
+
+    [Fact]
+    public async Task Recordings_are_served_as_they_came_and_listed()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var room = fixture.NewRoom(client);
+        await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+        await client.Call("Battle", ("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", "eJwrSS0u-_A"));
+        await client.Call("Battle", Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room));
+
+        Assert.Equal("eJwrSS0u-_A", await client.Http.GetStringAsync($"prod-qmgame-replay/{room[..8]}/{room}.rep"));
+        Assert.False((await client.Http.GetAsync($"prod-qmgame-replay/{room[..8]}/{room}9.rep")).IsSuccessStatusCode);
+        var history = await client.Call("Battle", ("mod", "History"), ("id", 10));
+        Assert.Equal(room, history["m_History"]![0]!["m_LOG_RESULT"]!["m_RoomName"]);
+        var world = await client.Call("WorldBattle");
+        Assert.Contains(world["m_RecordList"]!, record => record["m_LOG_RESULT"]!["m_RoomName"]!.ToString() == room);
+    }
+}

@@ -1,0 +1,36 @@
+using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+/// <summary>Battles as clients report them.</summary>
+public static class Fights
+{
+    private static int _rooms;
+
+    public static string NewRoom(this ServerFixture fixture, ApiClient client) =>
+        $"{fixture.Clock.Now.AddSeconds(Interlocked.Increment(ref _rooms)):yyyyMMddHHmmss}_{client.UserID:D8}";
+
+    /// <summary>Begins a battle and reports how it ended.</summary>
+    public static async Task<JObject> Fight(
+        this ServerFixture fixture, ApiClient client, eBattleType type, eBattleResult result,
+        int opponentID = 0, int chapter = 0, int episode = 0)
+    {
+        var room = fixture.NewRoom(client);
+        await client.Call("Battle", StartOf(client, type, room, chapter, episode));
+        return await client.Call(
+            "Battle", [.. ResultOf(client, type, result, room), ("beid", opponentID), ("bchap", chapter), ("bepis", episode)]);
+    }
+
+    public static (string, object)[] StartOf(ApiClient client, eBattleType type, string room, int chapter = 0, int episode = 0) =>
+    [
+        ("mod", "Start"), ("uid", client.UserID), ("id", (int)type), ("broom", room), ("bteam", 0), ("bdeck", "1,1,1,1/3,1,1,1/5,1,1,1"),
+        ("beid", "[1, 2]"), ("bowner", client.UserID), ("bchap", chapter), ("bepis", episode), ("bslot", 0)
+    ];
+
+    public static (string, object)[] ResultOf(ApiClient client, eBattleType type, eBattleResult result, string room) =>
+    [
+        ("mod", "Result"), ("uid", client.UserID), ("id", (int)type), ("broom", room), ("bres", (int)result), ("bstar", 2), ("bmvp", 101),
+        ("blog", "{}"), ("bscr", 10), ("replay_ver", 16)
+    ];
+}

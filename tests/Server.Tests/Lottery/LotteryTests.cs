@@ -1,0 +1,20 @@
+namespace Quillmoor.Server.Tests;
+
+public class LotteryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Fact]
+    public async Task Every_press_puts_a_stamp_on_the_card()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var stamps = new List<(int Item, int Card, int Place)>();
+        for (var i = 0; i < 4; i++)
+        {
+            var draw = await client.Call("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 0));
+            var counter = draw["m_GachaData"]!["m_T_BLOCK"]!;
+            stamps.Add(((int)draw["m_StampList"]![0]!["m_ApplyID"]!, (int)counter["m_Step"]!, (int)counter["m_Reference"]!));
+        }
+
+        Assert.Equal([(30, 0, 1), (120, 1, 0), (40, 2, 0), (30, 2, 1)], stamps);
+    }
+}

@@ -1,0 +1,63 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    private readonly DateTime _now = fixture.Clock.Reset();
+
+    [Fact]
+    public async Task A_purchase_whose_answer_was_lost_costs_once_and_limits_hold()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var purchase = client.Body("Shop", ("mod", "Buy"), ("id", 1), ("num", 1));
+        var answers = await Task.WhenAll(client.Send(purchase), client.Send(purchase), client.Send(purchase));
+        Assert.All(answers, answer => Assert.Equal(answers[0].Data, answer.Data));
+
+        var state = await client.Call("LoadUser");
+        Assert.Equal(1000 - 100, state.Item(ITEM_ID.COIN));
+        Assert.Equal(50 + 10, state.Item(ITEM_ID.ENERGY_FREE));
+
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Shop", ("mod", "Buy"), ("id", 1), ("num", 1)));
+        var reset = await client.Call("Shop", ("mod", "Reset"), ("id", 1));
+        Assert.Equal(55, reset["m_T_ITEM_ENERGY_FREE"]!["m_Num"]);
+        await client.Call("Shop", ("mod", "Buy"), ("id", 1), ("num", 1));
+        await client.Call("Shop", ("mod", "Reset"), ("id", 1));
+        Assert.Equal(55 + 10 - 10, (await client.Call("LoadUser")).Item(ITEM_ID.ENERGY_FREE));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-5)]
+    [InlineData(101)]
+    [InlineData(int.MaxValue)]
+    public async Task Impossible_numbers_can_not_be_bought(int count)
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Shop", ("mod", "Buy"), ("id", 2), ("num", count)));
+        Assert.Equal(1000, (await client.Call("LoadUser")).Item(ITEM_ID.COIN));
+    }
+
+    [Fact]
+    public async Task A_pack_of_days_brings_a_present_each_day_until_it_has_run_out()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));
+        for (var day = 1; day <= 5; day++)
+        {
+            fixture.Clock.Now = _now.AddDays(day);
+            await client.Login();
+        }
+
+        var presents = await client.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0));
+        Assert.Equal(3, presents["m_PresentList"]!.Count());
+        var taken = await client.Call("Present", ("mod", "Receive"), ("tp", 0), ("id", -1), ("pg", 0));
+        Assert.Equal((3, 0), ((int)taken["m_PresentCount"]!, (int)taken["m_PresentError"]!));
+        Assert.Equal(50 + 60, taken.Item(ITEM_ID.ENERGY_FREE));
+        Assert.Empty(taken["m_PresentList"]!);
+        Assert.Equal(3, (await client.Call("Present", ("mod", "List"), ("tp", 1), ("pg", 0)))["m_PresentList"]!.Count());
+    }
+}

@@ -1,0 +1,33 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+public class StoryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Fact]
+    public async Task Episodes_cost_coins_and_open_one_after_the_other()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var second = Fights.StartOf(client, eBattleType.STORY, fixture.NewRoom(client), chapter: 1, episode: 2);
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", second));
+
+        var answer = await fixture.Fight(client, eBattleType.STORY, eBattleResult.WIN, chapter: 1, episode: 1);
+        Assert.Equal([30, 120], answer["m_mainRewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
+        Assert.Equal(false, answer["m_ClearFlag_Chapter"]);
+        Assert.Equal("[3,1]", (await client.Call("LoadUser"))["m_T_STORY_BATTLE"]!["m_EpisodeStateJson"]);
+
+        answer = await fixture.Fight(client, eBattleType.STORY, eBattleResult.WIN, chapter: 1, episode: 2);
+        Assert.Equal(true, answer["m_ClearFlag_Chapter"]);
+        var state = await client.Call("LoadUser");
+        Assert.Equal(2, state["m_T_STORY_BATTLE"]!["m_Chapter"]);
+        Assert.Equal(1000 - 50 + 20 - 60, state.Item(30));
+
+        await fixture.Fight(client, eBattleType.STORY, eBattleResult.WIN, chapter: 2, episode: 1);
+        Assert.StartsWith("[2", (await client.Call("LoadUser"))["m_T_STORY_BATTLE"]!["m_EpisodeStateJson"]!.ToString());
+
+        var quick = await client.Call("Battle", ("mod", "Quick"), ("tp", 1), ("id", 2), ("bchap", 1), ("bepis", 1));
+        Assert.Equal(200, quick["m_mainRewardData"]![0]!["m_ApplyNum"]);
+        Assert.Equal(55 - 20, quick.Item(ITEM_ID.ENERGY_FREE));
+    }
+}

@@ -1,0 +1,59 @@
+using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+public class UnitsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Fact]
+    public async Task Growing_costs_what_the_tables_say_and_a_repeated_request_counts_once()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var request = client.Body("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 2));
+        var first = await client.Send(request);
+        var second = await client.Send(request);
+        Assert.Equal(0, first.Status.statusCode);
+        Assert.Equal(first.Data, second.Data);
+
+        var state = await client.Call("LoadUser");
+        Assert.Equal(3, state.Unit(101)["m_Level"]);
+        Assert.Equal(1000 - 50 - 80, state.Item(30));
+        Assert.Equal(0, state.Item(10011));
+        Assert.Equal(2, state.Item(10000));
+
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 1)));
+        Assert.Equal(1000 - 50 - 80, (await client.Call("LoadUser")).Item(30));
+    }
+
+    [Theory]
+    [InlineData("[101,102,103,104,105,106,107,101]", eRefusal.NOT_NOW)]
+    [InlineData("[101,102,103,104,105,106,107,109]", eRefusal.NOT_NOW)]
+    [InlineData("[101,102]", eRefusal.NOT_NOW)]
+    [InlineData("[1,2", eRefusal.UNVERIFIED)]
+    public async Task Impossible_decks_are_refused(string units, eRefusal expected)
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        Assert.Equal((int)expected, await client.Refusal("UserDeck", ("mod", "Change"), ("bdeck", 0), ("id", units)));
+        var answer = await client.Call("UserDeck", ("mod", "Change"), ("bdeck", 1), ("id", "[108,107,106,105,104,103,102,0]"));
+        Assert.Equal("[108,107,106,105,104,103,102,0]", answer["m_T_DECK"]![1]!["m_UnitIDJson"]);
+    }
+
+    [Fact]
+    public async Task Copies_of_a_unit_raise_its_class_and_surplus_ones_become_quills()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var draw = await client.Call("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 1));
+        Assert.Equal(10, draw["m_RewardList"]!.Count());
+        Assert.Equal((int)eApplyType.UNIT, draw["m_RewardList"]![0]!["m_ApplyType"]);
+        Assert.Equal([500, 500, 500, 500, 500, 30002], draw["m_RewardList"]!.Skip(1).Take(6).Select(reward => (int)reward["m_ApplyID"]!));
+
+        // The unit begins in class 2 and needs 5 copies for class 3, which is the last.
+        Assert.Equal(3, draw.Unit(109)["m_ClassID"]);
+        Assert.Equal(0, draw.Unit(109)["m_Overlap"]);
+        Assert.Equal(4, draw.Item(30002));
+        Assert.Equal(50 - 40, draw.Item(ITEM_ID.ENERGY_FREE));
+    }
+}
