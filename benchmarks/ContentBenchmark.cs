@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Quillmoor.Engine;
 using Quillmoor.Game;
 using Quillmoor.Records;
+using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
 

@@ -3,6 +3,7 @@ using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Game;
 using Quillmoor.Records;
+using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
 

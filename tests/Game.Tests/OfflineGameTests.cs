@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 

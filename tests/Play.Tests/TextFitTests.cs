@@ -1,5 +1,6 @@
 using Quillmoor.Game;
 using Quillmoor.Records;
+using Quillmoor.Workbench;
 
 namespace Quillmoor.Play.Tests;
 

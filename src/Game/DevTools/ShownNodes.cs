@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>Finds what the player sees, for whoever plays or looks in the player's place.</summary>
-internal static class ShownNodes
+public static class ShownNodes
 {
     private const float LeastOpacity = 0.5f;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 

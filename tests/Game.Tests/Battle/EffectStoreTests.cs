@@ -1,4 +1,5 @@
 using Quillmoor.Battle;
+using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 

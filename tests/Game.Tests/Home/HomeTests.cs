@@ -1,5 +1,6 @@
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 

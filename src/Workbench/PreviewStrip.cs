@@ -1,8 +1,9 @@
 using System.Globalization;
 using System.Numerics;
 using Quillmoor.Engine;
+using Quillmoor.Game;
 
-namespace Quillmoor.Game;
+namespace Quillmoor.Workbench;
 
 /// <summary>
 /// Shows effects in rows, each at several moments of its life beside a figure, so that short ones can be judged in one picture.

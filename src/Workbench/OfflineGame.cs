@@ -1,7 +1,8 @@
 using Quillmoor.Engine;
+using Quillmoor.Game;
 using Quillmoor.Records;
 
-namespace Quillmoor.Game;
+namespace Quillmoor.Workbench;
 
 /// <summary>
 /// The game without server, boot and title, for developers: tables and bundles come from the project's own folders, a sample player is

@@ -1,7 +1,8 @@
 using Quillmoor.Engine;
+using Quillmoor.Game;
 using Quillmoor.Records;
 
-namespace Quillmoor.Game;
+namespace Quillmoor.Workbench;
 
 /// <summary>Opens every screen, window and popup of the game one after another, filled as the game fills it.</summary>
 public static class ScreenTour

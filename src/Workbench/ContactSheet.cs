@@ -1,6 +1,7 @@
+using Quillmoor.Game;
 using SkiaSharp;
 
-namespace Quillmoor.Game;
+namespace Quillmoor.Workbench;
 
 /// <summary>Small copies of pictures of one size in rows, each with its file's name.</summary>
 internal static class ContactSheet

@@ -1,7 +1,8 @@
 using Newtonsoft.Json.Linq;
+using Quillmoor.Game;
 using Quillmoor.Records;
 
-namespace Quillmoor.Game;
+namespace Quillmoor.Workbench;
 
 /// <summary>A player who has come some way, for screens that are looked at without a server.</summary>
 internal static class SamplePlayer

@@ -1,4 +1,6 @@
-namespace Quillmoor.Game;
+using Quillmoor.Game;
+
+namespace Quillmoor.Workbench;
 
 /// <summary>What a developer adds to a command: name=value, or a name alone.</summary>
 internal sealed class DevOptions(IEnumerable<string> given)

@@ -1,9 +1,10 @@
 using System.Globalization;
 using System.Numerics;
 using Quillmoor.Engine;
+using Quillmoor.Game;
 using Quillmoor.Records;
 
-namespace Quillmoor.Game;
+namespace Quillmoor.Workbench;
 
 /// <summary>
 /// Saves a picture of any template, scene or animator state: what somebody who changes it looks at before calling it done. Runs without

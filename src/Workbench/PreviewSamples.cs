@@ -1,9 +1,10 @@
 using System.Globalization;
 using System.Numerics;
 using Quillmoor.Engine;
+using Quillmoor.Game;
 using Quillmoor.Records;
 
-namespace Quillmoor.Game;
+namespace Quillmoor.Workbench;
 
 /// <summary>Fills templates that show nothing without data, for their pictures.</summary>
 internal static class PreviewSamples

@@ -1,8 +1,9 @@
 using System.Globalization;
 using Newtonsoft.Json.Linq;
+using Quillmoor.Game;
 using Quillmoor.Records;
 
-namespace Quillmoor.Game;
+namespace Quillmoor.Workbench;
 
 /// <summary>What the server would answer the sample player. Calls without a sample are never answered.</summary>
 internal static class SampleAnswers

@@ -1,8 +1,9 @@
 using System.Globalization;
 using System.Numerics;
 using Quillmoor.Engine;
+using Quillmoor.Game;
 
-namespace Quillmoor.Game;
+namespace Quillmoor.Workbench;
 
 /// <summary>Finds texts that run over their box, or had to be made too small to be read, among all that show.</summary>
 public static class TextFit

@@ -1,8 +1,9 @@
 using System.Globalization;
 using Quillmoor.Battle;
+using Quillmoor.Game;
 using Quillmoor.Records;
 
-namespace Quillmoor.Game;
+namespace Quillmoor.Workbench;
 
 /// <summary>A battle to try things out in, with decks that show a bit of everything.</summary>
 public static class PracticeBattle

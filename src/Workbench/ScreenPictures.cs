@@ -1,8 +1,9 @@
 using System.Globalization;
 using Quillmoor.Engine;
+using Quillmoor.Game;
 using Quillmoor.Records;
 
-namespace Quillmoor.Game;
+namespace Quillmoor.Workbench;
 
 /// <summary>Saves a picture of every screen in both languages and in windows of all shapes, and sheets with many of them.</summary>
 internal static class ScreenPictures

@@ -1,0 +1,48 @@
+using Quillmoor.Engine;
+using Quillmoor.Game;
+using Quillmoor.Records;
+
+namespace Quillmoor.Workbench;
+
+/// <summary>Shows developers what they work on: look NAME FILE [option=value …], look all FOLDER, play battle [option=value …].</summary>
+public static class Program
+{
+    public static int Main(string[] args)
+    {
+        try
+        {
+            using var log = new LogFile(Folders.Logs);
+            switch (args)
+            {
+                case ["look", "all", var folder, .. var options]:
+                    ScreenPictures.SaveAll(folder, new DevOptions(options));
+                    return 0;
+                case ["look", var name, var file, .. var options]:
+                    Preview.Save(name, file, options);
+                    return 0;
+                case ["play", "battle", .. var wishes]:
+                    PlayBattle(wishes);
+                    return 0;
+                default:
+                    Console.Error.WriteLine("Say what to look at and which file gets the picture, or play battle.");
+                    return 2;
+            }
+        }
+        catch (Exception error) when (error is ArgumentException or FormatException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(error.Message);
+            return 1;
+        }
+    }
+
+    private static void PlayBattle(string[] wishes)
+    {
+        var game = new OfflineGame();
+        var window = Game.Program.Window = new GameWindow(game.World, "Quillmoor");
+        SoundDevice.Open();
+        game.Start(eLanguage.EN);
+        Scene_Battle.s_Plan = PracticeBattle.Make(new DevOptions(wishes).Get);
+        game.Open(nameof(AppManager.eScene.Battle));
+        window.Run();
+    }
+}
