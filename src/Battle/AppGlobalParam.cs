@@ -177,4 +177,11 @@ public static class AppGlobalParam
 
     /// <summary>A competition is open (set by the home screen from the event banners).</summary>
     public static bool m_IsOpenCompetitions = false;
+
+    /// <summary>What the link said with which the game was last opened.</summary>
+    public static IReadOnlyList<(string Key, string[] Values)> m_DynamicLinksParam = [];
+
+    /// <summary>The first value under a key of the last link; nothing when it has none.</summary>
+    public static (string Key, string Value) GetDynamicLinksParam(string key) =>
+        m_DynamicLinksParam.FirstOrDefault(p => p.Key == key) is { Key: not null } found ? (found.Key, found.Values[0]) : (null, null);
 }

@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Opens the game in its window; tests start it as "watched".</summary>
+/// <summary>
+/// Opens the game in its window, with the link that brought the player here if there is one; tests start it as "watched".
+/// </summary>
 public static class Program
 {
     /// <summary>The window that closes when the game ends itself.</summary>
@@ -16,8 +18,13 @@ public static class Program
     {
         try
         {
-            using var log = new LogFile(Folders.Logs);
-            return PlayGame(watched: args is ["watched"]);
+            using var seat = GameSeat.Take(args.FirstOrDefault(a => a.StartsWith(AppConfig.APP_CUSTOM_SCHEME, StringComparison.Ordinal)) ?? "");
+            return seat is null ? 0 : PlayGame(seat, watched: args.Contains("watched"));
+        }
+        catch (TimeoutException)
+        {
+            GameWindow.Tell("Quillmoor", "The game is running already, but doesn't answer.");
+            return 1;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -27,8 +34,10 @@ public static class Program
         }
     }
 
-    private static int PlayGame(bool watched)
+    private static int PlayGame(GameSeat seat, bool watched)
     {
+        using var log = new LogFile(Folders.Logs);
+
         // A deployment file of one's own names another server; without it the game brings its own.
         var deployment = Environment.GetEnvironmentVariable("QUILLMOOR_DEPLOYMENT");
         LocalServer server = null;
@@ -36,7 +45,7 @@ public static class Program
         {
             server = deployment is null ? LocalServer.Start() : null;
             Deployment.Load(deployment ?? Path.Combine(Folders.Server, "deployment.json"));
-            Play(watched);
+            Play(seat, watched);
             return 0;
         }
         catch (Exception error) when (error is InvalidOperationException or IOException or JsonException)
@@ -51,7 +60,7 @@ public static class Program
         }
     }
 
-    private static void Play(bool watched)
+    private static void Play(GameSeat seat, bool watched)
     {
         var host = new GameHost();
         Window = new GameWindow(host.World, "Quillmoor");
@@ -65,8 +74,22 @@ public static class Program
             new Watcher(host.World, Window).Begin();
         }
 
+        host.World.ReadInput += () => TakeLink(seat);
         SoundDevice.Open();
         host.Start();
         Window.Run();
+    }
+
+    /// <summary>Links wait until the settings that keep them are there.</summary>
+    private static void TakeLink(GameSeat seat)
+    {
+        if (AppManager.IsInstance && seat.TakeLink() is { } link)
+        {
+            Window.ComeForward();
+            if (link.Length > 0)
+            {
+                AppManager.OnDynamicLink(link);
+            }
+        }
     }
 }

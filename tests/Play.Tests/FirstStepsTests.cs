@@ -51,6 +51,27 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [PlayFact]
+    public void An_invitation_is_opened_in_the_running_game_and_counts()
+    {
+        using var other = new Machine(_machine);
+        var code = "";
+        _machine.Play(game =>
+        {
+            game.SignUp("Rita");
+            code = game.TextOf("userCode")["ID:".Length..];
+        });
+        other.Play(game =>
+        {
+            game.GoToName();
+            other.OpenLink("quillmoor://app/?invite=" + code);
+            game.WaitUntil(() => game.TextOf("Input_Introducer") == code, "the code of who invites");
+            game.Write("Input_Name", "Mika");
+            game.Tap("Btn_Regist_OK");
+            game.Read($"Ritaさん（{code}）");
+        });
+    }
+
+    [PlayFact]
     public void An_account_is_taken_over_by_another_computer()
     {
         var (id, password) = ("", "");

@@ -81,6 +81,17 @@ public sealed unsafe class GameWindow
     public static void Tell(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
+    /// <summary>Shows the window in front of others, also when it was minimised.</summary>
+    public void ComeForward()
+    {
+        if ((SDL_GetWindowFlags(_context.Window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+        {
+            SDL_RestoreWindow(_context.Window);
+        }
+
+        SDL_RaiseWindow(_context.Window);
+    }
+
     /// <summary>Ends the loop after this frame.</summary>
     public void Close() => _isClosing = true;
 

@@ -194,7 +194,7 @@ public sealed class Competitions(
         }
 
         store.Add(competition);
-        competition.m_DynamicLink = $"quillmoor://app/tournament?id={competition.m_CompetitionsID}";
+        competition.m_DynamicLink = DynamicLink.Make(DynamicLink.Tournament, competition.m_CompetitionsID);
         store.Save(competition);
         Enter(host, competition);
         foreach (var id in players.ComputersNear(host.Arena, CompetitionGuests.PlacesIn(competition)).Where(id => id != host.ID))

@@ -109,13 +109,13 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
 
     private static Answer InvitationLink(ApiCall call, Player player)
     {
-        player.Data.m_DynamicLink = $"quillmoor://app/invite?id={player.Data.m_UserCode}";
+        player.Data.m_DynamicLink = DynamicLink.Make(DynamicLink.Invite, player.Data.m_UserCode);
         return new Answer { [nameof(T_USER_DATA.m_DynamicLink)] = player.Data.m_DynamicLink };
     }
 
     private static Answer ChanceBattleLink(ApiCall call, Player player)
     {
-        player.Data.m_DynamicLink_ChanceBattle = $"quillmoor://app/event?id={player.Data.m_UserCode}";
+        player.Data.m_DynamicLink_ChanceBattle = DynamicLink.Make(DynamicLink.Event, player.Data.m_UserCode);
         return new Answer { [nameof(T_USER_DATA.m_DynamicLink_ChanceBattle)] = player.Data.m_DynamicLink_ChanceBattle };
     }
 

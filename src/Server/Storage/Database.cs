@@ -62,8 +62,15 @@ public sealed class Database : IDisposable
         CREATE INDEX IF NOT EXISTS replays_by_rank ON replays (rank, id DESC);
         """;
 
+    /// <summary>Links once carried their value under a key that no client looks for.</summary>
+    private const string LinkKeys = """
+        UPDATE players SET record = replace(replace(record,
+            'quillmoor://app/invite?id=', 'quillmoor://app/?invite='), 'quillmoor://app/event?id=', 'quillmoor://app/?event=');
+        UPDATE competitions SET record = replace(record, 'quillmoor://app/tournament?id=', 'quillmoor://app/?tournament=');
+        """;
+
     /// <summary>What made the tables as they are, in order. Players' files exist: never change a step, add one.</summary>
-    private static readonly string[] Steps = [FirstTables];
+    private static readonly string[] Steps = [FirstTables, LinkKeys];
 
     // Codes of SQLite for a file that it can't read.
     private const int Damaged = 11;

@@ -79,14 +79,24 @@ public sealed class Machine : IDisposable
         game.SavePicture(Path.Combine(folder, name + ".png"));
     }
 
-    private RunningGame StartGame() => new(Process.Start(new ProcessStartInfo
+    /// <summary>Starts the game as the desktop does when a link is opened, and waits until that start has ended.</summary>
+    public void OpenLink(string link)
+    {
+        using var start = Start(link);
+        Assert.True(start.WaitForExit(TimeSpan.FromSeconds(90)), "The second start doesn't end.");
+        Assert.Equal(0, start.ExitCode);
+    }
+
+    private RunningGame StartGame() => new(Start("watched"));
+
+    private Process Start(string argument) => Process.Start(new ProcessStartInfo
     {
         FileName = Folders.FindUp("src/Game/bin/Release/net10.0/Quillmoor.Game"),
-        ArgumentList = { "watched" },
+        ArgumentList = { argument },
         Environment = { ["QUILLMOOR_HOME"] = _home, ["QUILLMOOR_DEPLOYMENT"] = _deployment, ["LANG"] = Locale },
         RedirectStandardInput = true,
         RedirectStandardOutput = true,
-    })!);
+    })!;
 
     private bool Answers()
     {

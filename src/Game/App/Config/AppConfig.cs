@@ -49,7 +49,10 @@ public static class AppConfig
     public const int STATUS_FLAG_DEVELOPER_CHECK = 0;
     public const int STATUS_FLAG_SP_USER = 1;
 
-    public const string APP_CUSTOM_SCHEME = "quillmoor://app/";
+    public const string APP_CUSTOM_SCHEME = DynamicLink.Scheme;
+    public const string DYNAMIC_LINKS_INVITE = DynamicLink.Invite;
+    public const string DYNAMIC_LINKS_TOURNAMENT = DynamicLink.Tournament;
+    public const string DYNAMIC_LINKS_EVENT = DynamicLink.Event;
 
     public const int EVENT_BANNER_VIEW_BIT_EVENT = 0;
     public const int EVENT_BANNER_VIEW_BIT_BATTLE_MENU = 1;

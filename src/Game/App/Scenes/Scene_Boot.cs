@@ -173,6 +173,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         {
             Log.Info("Redirect API Server to:" + redirect.m_RedirectAPI);
             AppConfig.OverwriteServerHost = redirect.m_RedirectAPI;
+            var before = AppConfig.cServerType;
             var host = redirect.m_RedirectAPI.ToUpperInvariant();
             foreach (var environment in Enum.GetValues<eServerType>().Where(e => e != eServerType.NUM))
             {
@@ -181,6 +182,12 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
                 {
                     AppConfig.cServerType = environment;
                 }
+            }
+
+            if (AppConfig.cServerType != before)
+            {
+                PushNotificationReceiver.Unsubscribe(before);
+                PushNotificationReceiver.Subscribe();
             }
         }
 

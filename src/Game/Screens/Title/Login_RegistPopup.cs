@@ -23,6 +23,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     private Scene_LoginTitle m_SceneLogin;
     private Group m_CanvasGroup_Now;
     private eExec m_Exec;
+    private string m_InviteId = "";
     private bool m_ResultOK;
     private INTRODUCER_TASK m_Task;
     private Action m_ResultAct;
@@ -123,13 +124,16 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         {
             CanvasGroupChange.Set(group, group == m_CanvasGroup_Now);
         }
-
-        // Who came by an invitation finds the code in its place.
-        m_Input_Introducer.Text = AppPlayerPrefs.InviteId;
     }
 
     protected override void OnStep()
     {
+        if (m_InviteId != AppPlayerPrefs.InviteId)
+        {
+            // Whoever comes by an invitation finds the code in its place, also when the link is opened only now.
+            m_Input_Introducer.Text = m_InviteId = AppPlayerPrefs.InviteId;
+        }
+
         switch (m_Exec)
         {
             case eExec.REGIST when m_SceneLogin.IsStepRegistEnd:

@@ -1,0 +1,34 @@
+using System.Globalization;
+using System.Web;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>Links that the player opened outside of the game.</content>
+public sealed partial class AppManager
+{
+    /// <summary>Keeps what a link brings for the screens that offer it.</summary>
+    public static void OnDynamicLink(string link)
+    {
+        Log.Info("Received dynamic link " + link);
+        var query = Uri.TryCreate(link, UriKind.Absolute, out var address) ? address.Query : "";
+        AppGlobalParam.m_DynamicLinksParam = [.. HttpUtility.ParseQueryString(query).AsEnumerable()];
+        if (AppGlobalParam.GetDynamicLinksParam(AppConfig.DYNAMIC_LINKS_INVITE).Value is { } code)
+        {
+            Log.Info("Invite id:" + code);
+            AppPlayerPrefs.InviteId = code;
+            AppPlayerPrefs.SaveData();
+        }
+
+        // Links come from anywhere: what is no number is none of a competition.
+        if (int.TryParse(
+            AppGlobalParam.GetDynamicLinksParam(AppConfig.DYNAMIC_LINKS_TOURNAMENT).Value,
+            NumberStyles.None, CultureInfo.InvariantCulture, out var competition))
+        {
+            Log.Info($"tournamentID id:{competition}");
+            AppPlayerPrefs.TournamentID = competition;
+            AppPlayerPrefs.SaveData();
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Saves power while nobody touches the game: the longer, the fewer frames a second. For scenes in which little moves by itself.
+/// </summary>
+public sealed class FrameRateControlComponent : Component
+{
+    public int m_DefaultFrameRate = 30;
+
+    /// <summary>In the order of their times.</summary>
+    public FrameControl[] m_FrameControl = [new(30, 15), new(60, 10), new(300, 5)];
+
+    private float m_Timer;
+    private int m_Index;
+    private System.Numerics.Vector2 _pointer;
+
+    public void ResetData()
+    {
+        m_Timer = 0;
+        m_Index = 0;
+        World.Clock.TargetFrameRate = m_DefaultFrameRate;
+    }
+
+    protected override void OnStart() => SystemPower.LetScreenSleep(true);
+
+    protected override void OnStep()
+    {
+        if (IsTouched())
+        {
+            ResetData();
+        }
+        else if (m_Index < m_FrameControl.Length)
+        {
+            m_Timer += Time.Delta;
+            if (m_Timer > m_FrameControl[m_Index].wait)
+            {
+                World.Clock.TargetFrameRate = m_FrameControl[m_Index++].frameRate;
+            }
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        ResetData();
+        SystemPower.LetScreenSleep(false);
+    }
+
+    /// <summary>A mouse that points or turns its wheel is a hand on the game, as a finger is.</summary>
+    private bool IsTouched()
+    {
+        var pointer = Devices.Pointer;
+        var moved = pointer.Position != _pointer || pointer.Wheel != 0;
+        _pointer = pointer.Position;
+        return moved || AppManager.Input.IsOn;
+    }
+
+    /// <param name="wait">Seconds since the last touch.</param>
+    public readonly record struct FrameControl(float wait, int frameRate);
+}

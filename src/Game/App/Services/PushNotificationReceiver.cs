@@ -1,0 +1,76 @@
+using System.Collections;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Tells the server where messages for this player go. A message itself says no more than that there is news, which is then fetched.
+/// </summary>
+public sealed class PushNotificationReceiver : Component
+{
+    private const float SoonEnough = 1;
+
+    private bool isInit;
+
+    public static IPushService Service { get; set; } = new NoPushService();
+
+    /// <summary>Joins those who hear what concerns the current server environment.</summary>
+    public static Task Subscribe() => Task.Run(async () =>
+    {
+        var topic = TopicOf(AppConfig.cServerType);
+        await Service.Subscribe(topic).ConfigureAwait(false);
+        Log.Info("Subscribed to " + topic);
+    });
+
+    public static Task Unsubscribe(eServerType environment) => Task.Run(() => Service.Unsubscribe(TopicOf(environment)));
+
+    protected override void OnStart()
+    {
+        Service.TokenReceived += TakeToken;
+        Service.MessageReceived += TakeMessage;
+        Subscribe();
+        isInit = true;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (isInit)
+        {
+            Service.TokenReceived -= TakeToken;
+            Service.MessageReceived -= TakeMessage;
+        }
+    }
+
+    private static string TopicOf(eServerType environment) => $"/topics/{environment}";
+
+    private void TakeToken(string token)
+    {
+        // Whoever has it can send messages to this player, so the log only says that there is one.
+        Log.Info("Push messages have a new token.");
+        Run(SendToken(token));
+    }
+
+    /// <summary>A token can come before the player has logged in.</summary>
+    private static IEnumerator SendToken(string token)
+    {
+        yield return Wait.Until(() => AppManager.UserData.m_UserID != 0);
+        AppManager.UserData.SendFirebaseTokenID(token);
+    }
+
+    private static void TakeMessage(PushMessage message)
+    {
+        Log.Info("Push message from " + message.From);
+        switch (message.MessageType)
+        {
+            case "deleted_messages":
+                Log.Info("Push messages were deleted before they came.");
+                break;
+            case "send_error":
+                Log.Error("A push message could not be sent.");
+                break;
+            default:
+                AppManager.Server.NetwarkCheckTimeCall(SoonEnough);
+                break;
+        }
+    }
+}

@@ -1,0 +1,151 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Small services around the application's life.</summary>
+public sealed class ServicesTests : IDisposable
+{
+    private readonly GameWorld _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("quillmoor://app/?invite=AB12%2B&tournament=77", "AB12+", 77)]
+    [InlineData("quillmoor://app/?invite=FIRST&invite=SECOND", "FIRST", 5)]
+    [InlineData("quillmoor://app/?tournament=seven", "before", 5)]
+    [InlineData("quillmoor://app/?tournament=99999999999", "before", 5)]
+    [InlineData("quillmoor://app/", "before", 5)]
+    [InlineData("no address", "before", 5)]
+    public void Links_leave_their_values_in_the_settings(string link, string invite, int tournament)
+    {
+        _game.Start();
+        (AppPlayerPrefs.InviteId, AppPlayerPrefs.TournamentID) = ("before", 5);
+        AppPlayerPrefs.SaveData();
+
+        AppManager.OnDynamicLink(link);
+        AppPlayerPrefs.LoadData();
+        Assert.Equal((invite, tournament), (AppPlayerPrefs.InviteId, AppPlayerPrefs.TournamentID));
+        Assert.Equal((null, null), AppGlobalParam.GetDynamicLinksParam("unknown"));
+    }
+
+    [Fact]
+    public async Task A_later_start_hands_its_link_to_the_running_game_or_plays_when_that_ends()
+    {
+        var first = GameSeat.Take("");
+        var later = Task.Run(() => GameSeat.Take("quillmoor://app/?invite=RITA"));
+        string link = null;
+        Assert.True(SpinWait.SpinUntil(() => (link = first.TakeLink()) is not null, TimeSpan.FromSeconds(30)));
+        Assert.Equal("quillmoor://app/?invite=RITA", link);
+        Assert.Null(await later);
+        Assert.Null(first.TakeLink());
+
+        later = Task.Run(() => GameSeat.Take("quillmoor://app/?invite=MIKA"));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(_game.Home, "link")), TimeSpan.FromSeconds(30)));
+        first.Dispose();
+        using var second = await later;
+        Assert.Equal("quillmoor://app/?invite=MIKA", second.TakeLink());
+    }
+
+    [Fact]
+    public void Frames_become_fewer_while_nobody_touches_the_game()
+    {
+        _game.StartOpen();
+        var clock = _game.World.Clock;
+        var throttle = new Node("Throttle").Add<FrameRateControlComponent>();
+        foreach (var (seconds, rate) in new[] { (29, 30), (2, 15), (30, 10), (200, 10), (45, 5), (1000, 5) })
+        {
+            _game.Run(seconds);
+            Assert.Equal(rate, clock.TargetFrameRate);
+        }
+
+        Devices.Pointer.Wheel = 1;
+        _game.Frames();
+        Assert.Equal(30, clock.TargetFrameRate);
+        Devices.Pointer.Wheel = 0;
+        _game.Run(31);
+        Assert.Equal(15, clock.TargetFrameRate);
+        throttle.Destroy();
+        _game.Frames();
+        Assert.Equal(30, clock.TargetFrameRate);
+    }
+
+    [Fact]
+    public void A_low_battery_is_told_once()
+    {
+        _game.StartOpen();
+        new Node("Battery").Add<BatteryMonitoringComponent>();
+        try
+        {
+            foreach (var (level, isTold) in new[] { ((float?)null, false), (0.31f, false), (0.3f, true), (0.1f, false) })
+            {
+                BatteryMonitoringComponent.DrainedBattery = () => level;
+                _game.Run(61);
+                Assert.Equal(isTold, _game.Manager.IsPopupMessage());
+                AppManager.GetPopupNode.DestroyChildren();
+                _game.Frames();
+            }
+        }
+        finally
+        {
+            BatteryMonitoringComponent.DrainedBattery = SystemPower.DrainedBattery;
+        }
+    }
+
+    [Fact]
+    public void Push_messages_are_answered_by_a_look_at_the_server_and_tokens_wait_for_the_player()
+    {
+        var service = new FakePushService();
+        PushNotificationReceiver.Service = service;
+        using var web = new LocalWeb();
+        web.Deploy(_game.Home);
+        try
+        {
+            _game.StartOpen();
+            _game.Until(() => service.Topic == $"/topics/{AppConfig.cServerType}");
+            service.GiveToken("token");
+            _game.Frames(3);
+            Assert.Equal("", AppManager.UserData.m_FirebaseTokenID);
+            AppManager.UserData.m_UserID = 7;
+            _game.Frames(2);
+            Assert.Equal("token", AppManager.UserData.m_FirebaseTokenID);
+
+            AppManager.Server.TaskClear();
+            AppManager.Server.SetLoginFlag(true);
+            AppManager.Server.NetwarkCheckTimeSpeed(hig: false);
+            web.Asked.Clear();
+            service.Send("deleted_messages");
+            _game.Run(2);
+            Assert.Empty(web.Asked);
+            service.Send("");
+            _game.Run(1.1);
+            _game.Until(() => !web.Asked.IsEmpty);
+        }
+        finally
+        {
+            AppManager.Server.TaskClear();
+            PushNotificationReceiver.Service = new NoPushService();
+        }
+    }
+
+    private sealed class FakePushService : IPushService
+    {
+        public event Action<string> TokenReceived;
+
+        public event Action<PushMessage> MessageReceived;
+
+        public string Topic { get; private set; }
+
+        public void GiveToken(string token) => TokenReceived(token);
+
+        public void Send(string type) => MessageReceived(new PushMessage("server", type));
+
+        public Task Subscribe(string topic)
+        {
+            Topic = topic;
+            return Task.CompletedTask;
+        }
+
+        public Task Unsubscribe(string topic) => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,34 @@
+using Microsoft.Data.Sqlite;
+
+namespace Quillmoor.Server.Tests;
+
+public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Fact]
+    public async Task Links_say_who_invites_also_those_that_were_made_before_the_client_could_read_them()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var code = (string)(await client.Call("LoadUser"))["m_UserCode"]!;
+        foreach (var (link, expected) in new[]
+        {
+            ("m_DynamicLink", $"quillmoor://app/?invite={code}"), ("m_DynamicLink_ChanceBattle", $"quillmoor://app/?event={code}")
+        })
+        {
+            Assert.Equal(expected, (await client.Call("UserProfile", ("mod", link)))[link]);
+        }
+
+        await using (var database = new SqliteConnection($"Data Source={Path.Combine(fixture.Data, "players.db")};Pooling=False"))
+        {
+            database.Open();
+            await using var age = new SqliteCommand(
+                "UPDATE players SET record = replace(record, 'app/?invite=', 'app/invite?id='); PRAGMA user_version = 1;", database);
+            Assert.True(age.ExecuteNonQuery() > 0);
+        }
+
+        await fixture.Restart();
+        using var later = fixture.NewClient();
+        (later.UserID, later.ConnectionID) = (client.UserID, client.ConnectionID);
+        Assert.Equal($"quillmoor://app/?invite={code}", (await later.Login())["m_DynamicLink"]);
+    }
+}
