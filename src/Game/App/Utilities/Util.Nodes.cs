@@ -8,6 +8,10 @@ public static partial class Util
 {
     public static Node FindDeep(Node node, string name) => node.FindDeep(name);
 
+    /// <summary>Makes the template that is named like its class, below a node; the caller sets it up in the same frame.</summary>
+    public static T Create<T>(Node parent)
+        where T : Component => Menu_PopupWindowBase.CreatePrefab(parent, typeof(T).Name).Get<T>();
+
     /// <summary>Moves a node below another, keeping its local place, and gives it and everything below it the parent's layer.</summary>
     public static void SetParentAndLayer(Node node, Node parent)
     {

@@ -9,7 +9,11 @@ public sealed partial class Scene_MenuCube
     private IEnumerable<Menu_PopupWindowBase> Windows =>
         m_PopupNode_Org.AllBelow<Menu_PopupWindowBase>().Concat(m_PopupNode.AllBelow<Menu_PopupWindowBase>()).Distinct().ToArray();
 
-    /// <summary>Makes a window; the caller sets it up in the same frame. None when the game has no such window.</summary>
+    /// <summary>Makes a window; the caller sets it up in the same frame.</summary>
+    public T PopupCreate<T>()
+        where T : Component => Util.Create<T>(m_PopupNode);
+
+    /// <summary>The same by its name. None when the game has no such window.</summary>
     public Node PopupCreate(string template)
     {
         if (IsWindow(template))

@@ -25,10 +25,8 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     /// <summary>Copies of the unit towards its next class: "Fill" and "Text".</summary>
     public Node m_ClassGage;
 
-    /// <summary>The tabs, and the pages that they show: skill, growth, values, story.</summary>
-    public Node[] m_TabList = [];
-
-    public Node[] m_CanvasGroup = [];
+    /// <summary>Skill, growth, values, story.</summary>
+    public Pages m_Tabs;
 
     /// <summary>Lead to the units beside this one.</summary>
     public Node m_SlideArrow;
@@ -66,15 +64,6 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         SlideClose(-move);
     }
 
-    public void ClickTab(int tab)
-    {
-        if (tab != s_CurrentTab && AppManager.Server.IsTaskEnd())
-        {
-            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            ShowTab(tab);
-        }
-    }
-
     public override void RefreshParameters()
     {
         if (!m_IsViewMode)
@@ -109,19 +98,9 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
             m_TaskProfile.Request();
         }
 
-        Util.SetBtnEnable(m_TabList[GrowthTab], !isViewMode);
-        Util.SetBtnEnable(m_TabList[StoryTab], !isViewMode);
-        ShowTab(isViewMode ? StatusTab : s_CurrentTab);
-    }
-
-    private void ShowTab(int tab)
-    {
-        s_CurrentTab = tab;
-        for (var i = 0; i < m_TabList.Length; i++)
-        {
-            m_TabList[i].Find("On").Active = i == tab;
-            m_CanvasGroup[i].Active = i == tab;
-        }
+        m_Tabs.Tabs[GrowthTab].SetEnable(!isViewMode);
+        m_Tabs.Tabs[StoryTab].SetEnable(!isViewMode);
+        m_Tabs.Show(isViewMode ? StatusTab : s_CurrentTab);
     }
 
     private void Show(T_UNIT_DATA unit)

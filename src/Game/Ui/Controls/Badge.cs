@@ -1,0 +1,24 @@
+using System.Globalization;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>A small mark for news at the corner of something.</summary>
+public sealed class Badge : Component
+{
+    private const int Largest = 99;
+
+    public Node m_Mark;
+    public Label m_Text;
+
+    public void Set(bool on) => Set(on, "!");
+
+    /// <summary>Tells how many there are; nothing shows for none.</summary>
+    public void Set(int count) => Set(count > 0, count > Largest ? $"{Largest}+" : count.ToString(CultureInfo.InvariantCulture));
+
+    private void Set(bool on, string text)
+    {
+        m_Mark.Active = on;
+        m_Text.Text = text;
+    }
+}

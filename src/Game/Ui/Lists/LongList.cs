@@ -1,0 +1,99 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// A list of any length, which has rows for what can be seen only. It stands beside its <see cref="ScrollView"/>; the row that is copied
+/// stands in the view's content, switched off.
+/// </summary>
+public sealed class LongList : Component
+{
+    /// <summary>From one row to the next, unless items have heights of their own.</summary>
+    public float m_Height = 100;
+
+    /// <summary>Rows that wait above the view.</summary>
+    public int m_Pre = 1;
+
+    /// <summary>Rows fade in when the list opens, and no more when it scrolls.</summary>
+    public bool m_FadesOnce;
+
+    /// <summary>Where each item begins, counted down from the top; the last number is the whole list's height.</summary>
+    private float[] _tops = [0];
+    private object _rows;
+    private Action _update = () => { };
+
+    private ScrollView View => Node.Get<ScrollView>();
+
+    /// <summary>With both pivots at the top, that is the content's own place.</summary>
+    private float Scrolled => View.Content.LocalPosition.Y;
+
+    /// <summary>Shows these items from now on, as far as possible where the player has scrolled to.</summary>
+    /// <param name="fill">Rows are used again, so filling one sets all that it shows.</param>
+    /// <param name="height">Room for an item, with the gap to the next one, where they differ.</param>
+    public void Fill<TRow, TItem>(IReadOnlyList<TItem> items, Action<TRow, TItem> fill, Func<TItem, float> height = null)
+        where TRow : Component
+        where TItem : class
+    {
+        _tops = new float[items.Count + 1];
+        var smallest = height is null ? m_Height : float.MaxValue;
+        for (var i = 0; i < items.Count; i++)
+        {
+            var room = height is null ? m_Height : height(items[i]);
+            _tops[i + 1] = _tops[i] + room;
+            smallest = Math.Min(smallest, room);
+        }
+
+        var content = View.Content;
+        content.Size = content.Size with { Y = _tops[^1] };
+        _rows ??= new ScrollContent<TItem, TRow>(new ListRows<TRow>(content).Make, Place) { FadesOnce = m_FadesOnce };
+        var rows = (ScrollContent<TItem, TRow>)_rows;
+
+        // The view takes up its content's new size when it is switched on.
+        View.Enabled = false;
+        View.Enabled = true;
+        rows.SetUpdateIndex();
+        _update = () =>
+        {
+            // One row is cut off at either end, and one waits below.
+            var seen = MathF.Ceiling(content.Parent.Size.Y / smallest) + 2;
+            rows.Setup((int)Math.Min(m_Pre + seen, items.Count), m_Pre);
+            rows.Update(fill, items, IndexAt(Scrolled));
+        };
+        _update();
+    }
+
+    /// <summary>Number of the first item, after the very first, that begins within the view; of the last one where none does.</summary>
+    public int GetTop() => Math.Clamp(IndexAt(Scrolled) + 1, 0, Math.Max(0, _tops.Length - 2));
+
+    /// <summary>Brings an item to the view's upper edge, as far as the list reaches.</summary>
+    public void ScrollTo(int item)
+    {
+        View.VerticalPosition = PositionOf(item);
+        _update();
+    }
+
+    /// <summary>The view's <see cref="ScrollView.VerticalPosition"/> with an item at its upper edge.</summary>
+    public float PositionOf(int item)
+    {
+        var hidden = _tops[^1] - View.Content.Parent.Size.Y;
+        return hidden <= 0 ? 1 : 1 - Math.Clamp(_tops[item] / hidden, 0, 1);
+    }
+
+    protected override void OnStep() => _update();
+
+    /// <summary>The item that lies across a height.</summary>
+    private int IndexAt(float y)
+    {
+        // The view counts in parts of the whole height, so that its place is never exact.
+        const float rounding = 0.5f;
+        var next = Array.BinarySearch(_tops, y - rounding);
+        return Math.Max(0, (next < 0 ? ~next : next) - 1);
+    }
+
+    /// <summary>In the middle of its room; a row with its pivot at the top hangs there.</summary>
+    private void Place(Component row, int item)
+    {
+        var room = _tops[item + 1] - _tops[item];
+        row.Node.LocalPosition = row.Node.LocalPosition with { Y = -_tops[item] - (room * (1 - row.Node.Pivot.Y)) };
+    }
+}
