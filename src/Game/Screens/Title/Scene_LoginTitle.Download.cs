@@ -9,8 +9,9 @@ public sealed partial class Scene_LoginTitle
 {
     private const float Kilo = 1024;
 
-    /// <summary>Children: "LoadingBar", "LoadingText".</summary>
     public Node m_LoadMeter;
+    public Picture m_LoadingBar;
+    public Label m_LoadingText;
 
     public Title_LoadBackGround m_AssetLoadBG;
 
@@ -122,8 +123,8 @@ public sealed partial class Scene_LoginTitle
     private void SetLoadingMeter(float progress)
     {
         m_LoadMeter.Active = true;
-        m_LoadMeter.Find("LoadingBar").Get<Picture>().Fill = progress;
-        m_LoadMeter.Find("LoadingText").Get<Label>().Text = m_LoadingSizeFromat.Length == 0
+        m_LoadingBar.Fill = progress;
+        m_LoadingText.Text = m_LoadingSizeFromat.Length == 0
             ? string.Create(CultureInfo.InvariantCulture, $"{progress * 100:F2}%")
             : (int)(progress * 100) + " % " + TextFormat.Fill(m_LoadingSizeFromat, m_LoadingSize * progress, m_LoadingSize);
     }

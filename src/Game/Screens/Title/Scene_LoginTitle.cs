@@ -35,8 +35,8 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     public Sprite_Change m_CharaChange;
     public MessageLabel m_MessageLabel;
 
-    /// <summary>Children: "version", "userCode", "gameTime".</summary>
-    public Node m_Node_Info;
+    public Label m_Text_Version;
+    public Label m_Text_UserCode;
 
     private static int s_BootCount;
 
@@ -205,9 +205,8 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         EndLoadingMeter();
         m_LogoAnim.Setup();
         AppPlayerPrefs.LoadData();
-        m_Node_Info.Find("version").Get<Label>().Text = $"Version:{VersionSystem.GetVersion()}({VersionSystem.GetBuildVersion()})";
+        m_Text_Version.Text = $"Version:{VersionSystem.GetVersion()}({VersionSystem.GetBuildVersion()})";
         DispUserCode(s_BootCount != 0);
-        m_Node_Info.Find("gameTime").Active = false;
         m_AssetLoadBG.Node.Active = false;
     }
 
@@ -347,7 +346,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     {
         if (enable)
         {
-            m_Node_Info.Find("userCode").Get<Label>().Text = "ID:" + AppManager.UserData.m_UserCode;
+            m_Text_UserCode.Text = "ID:" + AppManager.UserData.m_UserCode;
         }
     }
 

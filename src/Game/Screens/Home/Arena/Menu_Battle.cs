@@ -18,8 +18,7 @@ public sealed class Menu_Battle : Menu_CubeBase
     /// <summary>The picture of the stage is built below it.</summary>
     public Node m_StageBg;
 
-    /// <summary>Children: the slots.</summary>
-    public Node m_TreasureCapsules;
+    public Home_Capsule[] m_TreasureCapsules = [];
 
     public Label m_Text_StageID;
     public Label m_Text_StageName;
@@ -41,9 +40,10 @@ public sealed class Menu_Battle : Menu_CubeBase
         LoadStageCore(row?.m_StageID ?? 1);
         m_Text_ArenaBattle.SetLabel(rank == 1 ? "mesMenu_00_ArenaBattle_NPC" : "mesMenu_00_ArenaBattle");
         m_Company.Setup();
-        for (var i = 0; i < Math.Min(m_TreasureCapsules.Children.Count, user.m_T_CAPSULE.m_RankArray.Length); i++)
+        for (var i = 0; i < Math.Min(m_TreasureCapsules.Length, user.m_T_CAPSULE.m_RankArray.Length); i++)
         {
-            SetupCapsule(m_TreasureCapsules.Children[i], i);
+            var capsule = M_ITEM_DICT.Instance.Find(user.m_T_CAPSULE.m_RewardArray.ElementAtOrDefault(i));
+            m_TreasureCapsules[i].Setup(capsule, user.m_T_CAPSULE.m_RankArray[i]);
         }
 
         if (m_Task is not null)
@@ -97,20 +97,6 @@ public sealed class Menu_Battle : Menu_CubeBase
         m_Text_StageID.Text = string.Create(CultureInfo.InvariantCulture, $"Stage {stageId:D2}");
         m_Text_StageName.Text = stage?.GetName() ?? RecordContext.Localized("不明", "Unknown");
         StageDataXml.LoadMenu(m_StageBg, stage ?? M_STAGE_LIST.Instance.FindID(1));
-    }
-
-    private static void SetupCapsule(Node slot, int index)
-    {
-        var capsules = AppManager.UserData.m_T_CAPSULE;
-        var row = M_ITEM_DICT.Instance.Find(capsules.m_RewardArray.ElementAtOrDefault(index));
-        var display = slot.Children[0];
-        display.Active = row is not null;
-        if (display.Active)
-        {
-            display.Find("capsule").Get<Picture>().Sprite = AppManager.Resource.LoadItemIcon(row.m_ItemID, 0);
-            AppManager.Resource.SetResAtlasSpr(display.Find("capsule/rank"), eAtlas.ARENA_RANK, capsules.m_RankArray[index]);
-            display.Find("capsule_plate/Text_number").Get<Label>().Text = row.m_TypeValue.ToString(CultureInfo.InvariantCulture);
-        }
     }
 
     /// <summary>Whether any of the special events has something that the player hasn't seen.</summary>

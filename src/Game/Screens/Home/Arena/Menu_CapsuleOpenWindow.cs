@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -10,10 +9,8 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
     public Picture m_Capsule;
     public Picture m_Rank;
     public Label m_Title;
-
-    // Their "text" tells the price, "item_text" what the player has.
-    public Node m_Btn_Star;
-    public Node m_Btn_Energy;
+    public PriceButton m_Btn_Star;
+    public PriceButton m_Btn_Energy;
 
     private int m_Index;
     private M_ITEM m_Row;
@@ -23,7 +20,7 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
         var capsules = AppManager.UserData.m_T_CAPSULE;
         m_Index = slot < capsules.m_RankArray.Length ? slot : 0;
         m_Row = M_ITEM_DICT.Instance.Find(capsules.m_RewardArray.ElementAtOrDefault(m_Index));
-        m_Btn_Star.Active = m_Btn_Energy.Active = m_Row is not null;
+        m_Btn_Star.Node.Active = m_Btn_Energy.Node.Active = m_Row is not null;
         if (m_Row is null)
         {
             return;
@@ -32,8 +29,8 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
         m_Capsule.Sprite = AppManager.Resource.LoadItemIcon(m_Row.m_ItemID, 1);
         m_Rank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, capsules.m_RankArray[m_Index]);
         m_Title.Text = m_Row.GetName();
-        ShowPrice(m_Btn_Star, m_Row.m_TypeValue, ITEM_ID.STAR);
-        ShowPrice(m_Btn_Energy, m_Row.m_Request_Num, ITEM_ID.ENERGY);
+        m_Btn_Star.Setup(m_Row.m_TypeValue, ITEM_ID.STAR);
+        m_Btn_Energy.Setup(m_Row.m_Request_Num, ITEM_ID.ENERGY);
     }
 
     public void Click_Star()
@@ -66,11 +63,5 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
     {
         Scene_MenuCube.Instance.PopTreasureCapsuleWindow().PlayCapsule(m_Index, m_Row.m_ItemID, energy);
         AnimClose(eResSE.SE_NUM);
-    }
-
-    private static void ShowPrice(Node button, int price, int itemId)
-    {
-        button.Find("text").Get<Label>().Text = string.Create(CultureInfo.InvariantCulture, $"x{price}");
-        button.Find("item_text/item_text_num").Get<Label>().Text = AppManager.UserData.GetHaveItemNum(itemId).ToString(CultureInfo.InvariantCulture);
     }
 }

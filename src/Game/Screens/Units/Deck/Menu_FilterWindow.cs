@@ -9,10 +9,10 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
     public Rgba m_OffTextColor;
 
     /// <summary>By their bit; places without a button are empty.</summary>
-    public Image_Change[] m_Btn_AttackType = [];
+    public FilterButton[] m_Btn_AttackType = [];
 
     /// <summary>The first stands for the first kind; units without one can't be chosen.</summary>
-    public Image_Change[] m_Btn_Feature = [];
+    public FilterButton[] m_Btn_Feature = [];
 
     private Menu_Team m_MenuTeam;
     private uint m_Filter;
@@ -59,10 +59,9 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
         }
     }
 
-    private void Show(Image_Change button, int bit)
+    private void Show(FilterButton button, int bit)
     {
         var isOn = (m_Filter & (1u << bit)) != 0;
-        button.ChangeIndex(isOn ? 1 : 0);
-        button.Node.Find("Label").Get<Label>().Tint = isOn ? m_OnTextColor : m_OffTextColor;
+        button.Show(isOn, isOn ? m_OnTextColor : m_OffTextColor);
     }
 }

@@ -95,7 +95,7 @@ public sealed partial class Menu_Team
         {
             heading = AppManager.Resource.Scene_Prefab("Teem_Units_Delimiter");
             Util.SetParentAndLayer(heading, m_UnitRoot);
-            heading.Find("Text/Text_Title").Get<Label>().Text =
+            heading.Get<Teem_Units_Delimiter>().m_Title.Text =
                 M_MESSAGE_MULTI_DICT.GetText(type == DISP_UNIT.ComingSoon ? "mesMenu_04_100" : "mesMenu_04_101");
         }
 

@@ -20,10 +20,11 @@ public sealed class Menu_Team_Unit_Status : Component
     public Picture m_NumCost;
     public Label m_NameText;
 
-    /// <summary>Children: the rows.</summary>
-    public Node m_StatusRoot;
+    public Menu_Profile_UnitStatus[] m_Status = [];
 
     public Node m_StatusSkill;
+    public Picture m_SkillIcon;
+    public TextAutoScroll m_SkillText;
 
     private Menu_Team_Unit m_TeamUnit;
 
@@ -69,13 +70,12 @@ public sealed class Menu_Team_Unit_Status : Component
     {
         var pattern = M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.ParamCalc.m_StatusDispPtn)?.m_Data ?? "";
         var values = StatusData.MakeStatusDataList(pattern).Where(status => status.m_ShortDisp).ToArray();
-        for (var i = 0; i < m_StatusRoot.Children.Count; i++)
+        for (var i = 0; i < m_Status.Length; i++)
         {
-            var row = m_StatusRoot.Children[i];
-            row.Active = i < values.Length;
-            if (row.Active)
+            m_Status[i].Node.Active = i < values.Length;
+            if (i < values.Length)
             {
-                row.Get<Menu_Profile_UnitStatus>().Setup(unit, values[i]);
+                m_Status[i].Setup(unit, values[i]);
             }
         }
     }
@@ -86,9 +86,9 @@ public sealed class Menu_Team_Unit_Status : Component
         m_StatusSkill.Active = text.Length > 0;
         if (m_StatusSkill.Active)
         {
-            m_StatusSkill.Find("Mask/Text").Get<TextAutoScroll>().SetText(text);
+            m_SkillText.SetText(text);
             var isItem = unit.ParamBase.m_Feature == FeatureType.ITEM;
-            m_StatusSkill.Find("Icon").Get<Picture>().Sprite = isItem
+            m_SkillIcon.Sprite = isItem
                 ? AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)FeatureType.ITEM)
                 : AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_STATUS, TapSkill);
         }

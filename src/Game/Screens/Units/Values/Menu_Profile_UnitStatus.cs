@@ -17,6 +17,13 @@ public sealed class Menu_Profile_UnitStatus : Component
     /// <summary>Texts that stand for a rate against kings instead of the plain value.</summary>
     private const string KingMark = "KP{0:";
 
+    public Picture m_Icon;
+    public Label m_Value;
+
+    /// <summary>Small ones have none.</summary>
+    [Optional]
+    public Label m_Title;
+
     private static string Unknown => RecordContext.Localized("表示未対応", "Can't be shown yet");
 
     private static string Unchanged => RecordContext.Localized("変化なし", "No change");
@@ -28,14 +35,14 @@ public sealed class Menu_Profile_UnitStatus : Component
     public void Setup(UNIT_INFO unit, StatusData status)
     {
         Node.Name = status.m_StatsuStr;
-        AppManager.Resource.SetResAtlasSpr(Node.Find("Icon"), eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
-        if (Node.Find("Title") is { } title)
+        m_Icon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
+        if (m_Title.IsAlive())
         {
-            title.Get<Label>().Text = GetTitle_String(unit, status);
+            m_Title.Text = GetTitle_String(unit, status);
         }
 
         Node.Get<PresetHelpWindow>()?.SetStatusMessage(status.m_StatsuNo);
-        Node.Find("Value").Get<Label>().Text = GetValue_String(unit, status);
+        m_Value.Text = GetValue_String(unit, status);
     }
 
     /// <summary>A value that no unit has is called by its column, so that whoever filled the table finds it.</summary>

@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "apply skip", Awaits = "apply_loop")]
 public sealed class Menu_Profile_UnitStepup : Component
 {
-    public Node m_Icon;
+    public Picture m_Icon;
     public Label m_Title;
     public Label m_Value;
     public Label m_Value_new;
@@ -23,7 +23,7 @@ public sealed class Menu_Profile_UnitStepup : Component
     public void Setup(UNIT_INFO unit, StatusData status, StepupData growth, int steps, int added)
     {
         Node.Name = status.m_StatsuStr;
-        AppManager.Resource.SetResAtlasSpr(m_Icon, eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
+        m_Icon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
         IsNameUnit = !unit.ParamCalc.IsMember(status.m_StatsuStr);
         m_Title.Text = Menu_Profile_UnitStatus.GetTitle_String(unit, status);
         SetValue(Menu_Profile_UnitStatus.GetValue_String(unit, status));

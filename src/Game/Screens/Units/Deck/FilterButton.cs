@@ -1,0 +1,16 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>A kind of unit that the list shows or leaves out.</summary>
+public sealed class FilterButton : Component
+{
+    public Image_Change m_Plate;
+    public Label m_Text;
+
+    public void Show(bool isOn, Rgba text)
+    {
+        m_Plate.ChangeIndex(isOn ? 1 : 0);
+        m_Text.Tint = text;
+    }
+}
