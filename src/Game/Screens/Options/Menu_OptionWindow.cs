@@ -22,16 +22,6 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
 
     private Group m_CanvasGroup;
     private eLanguage m_Language;
-    private eLanguageStep m_LanguageStep;
-
-    private enum eLanguageStep
-    {
-        IDLE = 0,
-
-        /// <summary>The server is told.</summary>
-        REQUEST = 1,
-        RELOAD = 2,
-    }
 
     public static Rgba TextTint(bool isOn) => isOn ? Rgba.White : new Rgba(0.75f, 0.75f, 0.75f);
 
@@ -93,8 +83,11 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
         AppManager.Audio.PlaySE(eResSE.SE_OK);
         if (AppManager.UserData.SendLanguage(m_Language))
         {
-            MaskBlock(true);
-            m_LanguageStep = eLanguageStep.REQUEST;
+            Ask(AppManager.UserData.m_LastTask, _ =>
+            {
+                Scene_MenuCube.Instance.ReloadOption();
+                AppManager.Instance.ReloadScene();
+            });
         }
         else
         {
@@ -151,16 +144,6 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
         foreach (var page in new[] { m_CanvasMain, m_CanvasLanguage, m_CanvasTransfer })
         {
             CanvasGroupChange.Set(page, page == m_CanvasGroup);
-        }
-    }
-
-    protected override void OnStep()
-    {
-        if (m_LanguageStep == eLanguageStep.REQUEST && AppManager.Server.IsTaskEnd())
-        {
-            m_LanguageStep = eLanguageStep.RELOAD;
-            Scene_MenuCube.Instance.ReloadOption();
-            AppManager.Instance.ReloadScene();
         }
     }
 

@@ -22,10 +22,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
     private Scene_LoginTitle m_SceneLogin;
     private Group m_CanvasGroup_Now;
-    private eExec m_Exec;
     private string m_InviteId = "";
-    private bool m_ResultOK;
-    private INTRODUCER_TASK m_Task;
     private Action m_ResultAct;
 
     public enum eGroup
@@ -38,27 +35,10 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         REGIST = 5,
     }
 
-    private enum eExec
-    {
-        NONE = 0,
-        TRANSFER = 1,
-        REGIST = 2,
-        INTRODUCER = 3,
-    }
-
     public void Setup(Scene_LoginTitle title) => m_SceneLogin = title;
 
     /// <summary>There is nothing to go back to.</summary>
     public override bool AndroidBack() => false;
-
-    /// <summary>The server refused the name.</summary>
-    public void CancelRegist()
-    {
-        m_Input_NikeName.Text = "";
-        SetNameHint(RecordContext.Localized("名前を入力してください", "Please enter a name"));
-        m_Exec = eExec.NONE;
-        MaskBlock(false);
-    }
 
     public void ClickNewGame() => Turn(eResSE.SE_OK, eGroup.Agreement_01);
 
@@ -73,8 +53,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         if (m_Input_NikeName.Text.Length > 0)
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
-            m_SceneLogin.Regist(this, m_Input_NikeName.Text);
-            Wait(eExec.REGIST);
+            m_SceneLogin.Regist(m_Input_NikeName.Text, EndRegist);
         }
     }
 
@@ -84,7 +63,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
             AppManager.UserData.Transfer(m_Input_ID.Text, m_Input_Pass.Text);
-            Wait(eExec.TRANSFER);
+            Ask(AppManager.UserData.m_LastTask, _ => EndTransfer());
         }
     }
 
@@ -92,9 +71,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     {
         if (m_Input_Introducer.Text.Length > 0)
         {
-            m_Task = new INTRODUCER_TASK(m_Input_Introducer.Text);
-            m_Task.Request();
-            Wait(eExec.INTRODUCER);
+            Ask(new INTRODUCER_TASK(m_Input_Introducer.Text), EndIntroducer);
         }
     }
 
@@ -134,28 +111,6 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
             m_Input_Introducer.Text = m_InviteId = AppPlayerPrefs.InviteId;
         }
 
-        switch (m_Exec)
-        {
-            case eExec.REGIST when m_SceneLogin.IsStepRegistEnd:
-                m_Exec = eExec.NONE;
-                if (m_Input_Introducer.Text.Length == 0)
-                {
-                    StartGame();
-                }
-                else
-                {
-                    ClickIntroducer_Check();
-                }
-
-                break;
-            case eExec.TRANSFER when AppManager.UserData.IsLastTask_End:
-                EndTransfer();
-                break;
-            case eExec.INTRODUCER when m_Task.IsStateOK:
-                EndIntroducer();
-                break;
-        }
-
         SetButton(m_Button_InheritingOK, m_Input_ID.Text.Length > 0 && m_Input_Pass.Text.Length > 0);
         SetButton(m_Button_NikeNameOK, m_Input_NikeName.Text.Length > 0);
     }
@@ -169,25 +124,36 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
     private void SetNameHint(string text) => m_Input_NikeName.Node.Find("Placeholder").Get<Label>().Text = text;
 
-    private void Wait(eExec exec)
+    /// <param name="registered">False when the server refused the name.</param>
+    private void EndRegist(bool registered)
     {
-        m_Exec = exec;
-        MaskBlock(true);
+        if (!registered)
+        {
+            m_Input_NikeName.Text = "";
+            SetNameHint(RecordContext.Localized("名前を入力してください", "Please enter a name"));
+        }
+        else if (m_Input_Introducer.Text.Length == 0)
+        {
+            StartGame();
+        }
+        else
+        {
+            ClickIntroducer_Check();
+        }
     }
 
     private void EndTransfer()
     {
-        m_Exec = eExec.NONE;
-        m_ResultOK = AppManager.UserData.m_UserID != 0;
-        if (m_ResultOK)
+        var isKnown = AppManager.UserData.m_UserID != 0;
+        if (isKnown)
         {
             Scene_LoginTitle.SaveAccount();
         }
 
-        m_Message.SetLabel(m_ResultOK ? "mesStart_TransferResult" : "mesStart_TransferNG");
+        m_Message.SetLabel(isKnown ? "mesStart_TransferResult" : "mesStart_TransferNG");
         ShowResult(() =>
         {
-            if (m_ResultOK)
+            if (isKnown)
             {
                 m_SceneLogin.ReLogin();
                 ClickClose();
@@ -199,26 +165,23 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         });
     }
 
-    private void EndIntroducer()
+    private void EndIntroducer(INTRODUCER_TASK answer)
     {
-        m_Exec = eExec.NONE;
-        m_ResultOK = m_Task.m_IntroducerUSER.m_UserID > 0;
-        if (m_ResultOK)
+        var isKnown = answer.m_IntroducerUSER.m_UserID > 0;
+        if (isKnown)
         {
-            AppManager.UserData.m_IntroducerUserCode = m_Task.m_IntroducerUserCode;
+            AppManager.UserData.m_IntroducerUserCode = answer.m_IntroducerUserCode;
         }
 
-        m_Message.SetText(m_ResultOK
+        m_Message.SetText(isKnown
             ? TextFormat.Fill(
-                M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_02"), m_Task.m_IntroducerUserCode, m_Task.m_IntroducerUSER.m_DisplayName)
+                M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_02"), answer.m_IntroducerUserCode, answer.m_IntroducerUSER.m_DisplayName)
             : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_01"), m_Input_Introducer.Text));
-        m_Task = null;
         ShowResult(StartGame);
     }
 
     private void ShowResult(Action next)
     {
-        MaskBlock(false);
         m_ResultAct = next;
         ChangeGroup(eGroup.RESLUIT);
     }

@@ -6,23 +6,13 @@ namespace Quillmoor.Game;
 /// <content>Who plays: an account known to this device, a new one, or one taken over from another device.</content>
 public sealed partial class Scene_LoginTitle
 {
-    private bool m_Regist;
-    private Login_RegistPopup m_RegistPopup;
-
     private static T_USER_DATA User => AppManager.UserData;
 
-    /// <summary>The new account exists.</summary>
-    public bool IsStepRegistEnd => m_Step == eStep.USER_REGIST_END;
-
-    /// <summary>Asks for an account of this name; the popup hears when the name was refused.</summary>
-    public void Regist(Login_RegistPopup popup, string name)
+    /// <summary>Makes an account of this name, and says whether there is one now: a name can be refused, which the player is told.</summary>
+    public void Regist(string name, Action<bool> then)
     {
-        if (m_Step == eStep.USER_NEW_WAIT)
-        {
-            User.Regist(name);
-            m_RegistPopup = popup;
-            m_Step = eStep.CHECK_NG_WORD;
-        }
+        User.Regist(name);
+        AppManager.Server.Ask(this, User.m_LastTask, _ => then(TakeNewAccount()));
     }
 
     public void ReLogin()
@@ -54,11 +44,7 @@ public sealed partial class Scene_LoginTitle
                 break;
             case eStep.USER_SINGUP_START:
                 User.SingUp();
-                m_Regist = false;
                 m_Step = eStep.USER_SINGUP_WAIT;
-                break;
-            case eStep.CHECK_NG_WORD when User.IsLastTask_End:
-                CheckName();
                 break;
             case eStep.USER_SINGUP_WAIT when User.IsLastTask_End:
                 TakeAccount();
@@ -70,10 +56,6 @@ public sealed partial class Scene_LoginTitle
 
                 // Closes the pages with the terms.
                 AppManager.Instance.SetAndroidBackEnable(true);
-                break;
-            case eStep.USER_REGIST_START:
-                Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_SIGNUP);
-                m_Step = eStep.USER_REGIST_END;
                 break;
             case eStep.USER_LOGIN_START:
                 User.Login();
@@ -88,22 +70,18 @@ public sealed partial class Scene_LoginTitle
         }
     }
 
-    private void CheckName()
+    private static bool TakeNewAccount()
     {
-        if (User.m_NGWordCode == AppConfig.NG_WORD_SUCCESS)
+        if (User.m_NGWordCode != AppConfig.NG_WORD_SUCCESS)
         {
-            m_Regist = true;
-            m_Step = eStep.USER_SINGUP_WAIT;
-            return;
+            var message = M_MESSAGE_MULTI_DICT.GetText("mesWindow_NGword_01");
+            AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, message, eRecoveryMode.NONE);
+            return false;
         }
 
-        var message = M_MESSAGE_MULTI_DICT.GetText("mesWindow_NGword_01");
-        AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, message, eRecoveryMode.NONE);
-        m_Step = eStep.USER_NEW_WAIT;
-        if (m_RegistPopup.IsAlive())
-        {
-            m_RegistPopup.CancelRegist();
-        }
+        SaveAccount();
+        Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_SIGNUP);
+        return true;
     }
 
     private void TakeAccount()
@@ -122,8 +100,7 @@ public sealed partial class Scene_LoginTitle
 
         SaveAccount();
         DispUserCode(true);
-        m_Step = m_Regist ? eStep.USER_REGIST_START : eStep.USER_LOGIN_START;
-        m_Regist = false;
+        m_Step = eStep.USER_LOGIN_START;
     }
 
     /// <summary>This device belongs to the account that was answered.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -29,7 +28,7 @@ public sealed partial class Scene_LoginTitle
                 break;
             case 30:
                 AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-                Run(Share());
+                Share();
                 break;
             case 40:
                 AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
@@ -51,15 +50,19 @@ public sealed partial class Scene_LoginTitle
             ReStart();
         });
 
-    private static IEnumerator Share()
+    private void Share()
     {
         if (User.UpdateDynamicLink())
         {
-            yield return Wait.Until(() => User.IsLastTask_End);
+            AppManager.Server.Ask(this, User.m_LastTask, _ => ShareLink());
         }
-
-        Util.Share(M_MESSAGE_MULTI_DICT.GetText("mesPreceding_share"), User.m_DynamicLink);
+        else
+        {
+            ShareLink();
+        }
     }
+
+    private static void ShareLink() => Util.Share(M_MESSAGE_MULTI_DICT.GetText("mesPreceding_share"), User.m_DynamicLink);
 
     /// <summary>Shows the start once the game has opened, and until then what can be done before.</summary>
     private void OPEN_CheckTitle()

@@ -25,7 +25,6 @@ public sealed class Title_LoadBackGround : Component
     private enum eStep
     {
         NONE = 0,
-        LOAD = 1,
         BUNDLE_WAIT = 2,
         UNIT = 3,
         END = 4,
@@ -43,12 +42,15 @@ public sealed class Title_LoadBackGround : Component
         Hide();
         if (m_UnitProfileBoot is null)
         {
-            m_UnitProfileBoot = new M_UNIT_BOOT_LIST();
-            m_UnitProfileBoot.Request();
+            AppManager.Server.Ask(this, new M_UNIT_BOOT_LIST(), list =>
+            {
+                AppManager.Server.NetwarkCheckTimeCall(1);
+                m_UnitProfileBoot = list;
+            });
         }
 
         m_UnitProfileTime = Time.Now;
-        m_Step = eStep.LOAD;
+        m_Step = eStep.BUNDLE_WAIT;
     }
 
     public void Stop()
@@ -70,15 +72,8 @@ public sealed class Title_LoadBackGround : Component
     {
         switch (m_Step)
         {
-            case eStep.LOAD when m_UnitProfileBoot.Load_End:
-                AppManager.Server.NetwarkCheckTimeCall(1);
-                if (m_UnitProfileBoot.GetCount() > 0)
-                {
-                    m_Step = eStep.BUNDLE_WAIT;
-                }
-
-                break;
-            case eStep.BUNDLE_WAIT when Time.Now - m_UnitProfileTime > FirstWait
+            case eStep.BUNDLE_WAIT when m_UnitProfileBoot?.GetCount() > 0
+                && Time.Now - m_UnitProfileTime > FirstWait
                 && AssetBundleSystem.IsExistsAssetBundle(AppConfig.ASSET_BUNDLE_UNIT):
                 GetRandomProfile();
                 m_CanvasGroupChange.ChangeStart(null, m_CanvasGroup);

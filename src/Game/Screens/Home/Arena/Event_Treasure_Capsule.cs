@@ -11,7 +11,9 @@ public sealed class Event_Treasure_Capsule : Component
     public Picture m_Closed;
     public Picture m_Opened;
 
-    private SERVER_TASK_CAPSULE m_TaskCapsule;
+    /// <summary>None until the server has said.</summary>
+    private List<M_REWARD_APPLY> m_Rewards;
+
     private int m_UseEnergy;
 
     /// <param name="energy">What an early opening costs; 0 opens with stars.</param>
@@ -20,15 +22,14 @@ public sealed class Event_Treasure_Capsule : Component
         m_UseEnergy = energy;
         m_Closed.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 0);
         m_Opened.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 1);
-        m_TaskCapsule = new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0);
-        m_TaskCapsule.Request();
+        AppManager.Server.Ask(this, new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0), answer => m_Rewards = answer.m_RewardData);
     }
 
     public void GoToSkip() => m_Animator.SetTrigger("skip");
 
     protected override void OnStep()
     {
-        if (!m_Animator.GetBool("end") || !m_TaskCapsule.IsStateOK)
+        if (m_Rewards is null || !m_Animator.GetBool("end"))
         {
             return;
         }
@@ -44,7 +45,7 @@ public sealed class Event_Treasure_Capsule : Component
         }
 
         var rewards = Scene_MenuCube.Instance.PopupCreate(nameof(Battle_ResultRewardWindow)).Get<Battle_ResultRewardWindow>();
-        rewards.SetupAll(m_TaskCapsule.m_RewardData, "mesBattle_Rewards_Title");
+        rewards.SetupAll(m_Rewards, "mesBattle_Rewards_Title");
         Scene_MenuCube.Instance.RefreshAll();
         Node.Destroy();
     }

@@ -13,7 +13,6 @@ public sealed class Menu_RewardRestWindow : Menu_PopupWindowBase
     public Label m_Text_UseEnagy;
     public Label m_Text_HaveEnagy;
 
-    private SERVER_TASK_RESET m_ServerTask;
     private Action m_StartAction;
 
     public void Setup(Action startAction)
@@ -33,22 +32,11 @@ public sealed class Menu_RewardRestWindow : Menu_PopupWindowBase
         Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, text).SetFunc(Setup_Reset, closeAnim: true);
     }
 
-    protected override void OnStep()
-    {
-        if (m_ServerTask is { IsStateOK: true })
-        {
-            m_ServerTask = null;
-            m_StartAction();
-        }
-    }
-
     private void Setup_Reset()
     {
-        if (m_ServerTask is null && Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, AppConfig.BATTLE_REWARD_RESET))
+        if (Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, AppConfig.BATTLE_REWARD_RESET))
         {
-            MaskBlock(true);
-            m_ServerTask = new SERVER_TASK_RESET();
-            m_ServerTask.Request();
+            Ask(new SERVER_TASK_RESET(), _ => m_StartAction());
         }
     }
 

@@ -21,11 +21,8 @@ public sealed partial class Menu_Profile_UnitWindow
     /// <summary>By the kind of growth.</summary>
     public SoundClip[] m_Jingle = [];
 
-    private eStepType m_StepType = eStepType.NON;
-
     public enum eStepType
     {
-        NON = -1,
         LEVEL_UP = 0,
         SKILL_UP = 1,
         LIMIT_UP = 2,
@@ -34,19 +31,16 @@ public sealed partial class Menu_Profile_UnitWindow
     /// <param name="type">An <see cref="eStepType"/>.</param>
     public void ClickStepup(int type)
     {
-        if (m_StepType != eStepType.NON || m_UnitProfile is null)
+        if (m_UnitProfile is null)
         {
             return;
         }
 
         AppManager.Audio.PlaySE(eResSE.SE_BAR);
-        m_StepType = (eStepType)type;
-        m_TaskProfile = new SERVER_TASK_UNIT_PROFILE(m_UnitInfo.ID);
-        m_TaskProfile.SetCoomand(m_StepType switch { eStepType.LIMIT_UP => "ClassUp", eStepType.LEVEL_UP => "LevelUp", _ => "SkillUp" }, 1);
-        m_TaskProfile.Request();
-
-        // A window that goes before the answer would leave the player with what the growth has cost.
-        MaskBlock(true);
+        var step = (eStepType)type;
+        var call = new SERVER_TASK_UNIT_PROFILE(m_UnitInfo.ID);
+        call.SetCoomand(step switch { eStepType.LIMIT_UP => "ClassUp", eStepType.LEVEL_UP => "LevelUp", _ => "SkillUp" }, 1);
+        Ask(call, answer => Grow(step, answer));
     }
 
     /// <summary>The first tap shows all new values at once, the next one leads on.</summary>
@@ -70,23 +64,16 @@ public sealed partial class Menu_Profile_UnitWindow
         }
     }
 
-    private void StepGrowth()
+    private void Grow(eStepType step, SERVER_TASK_UNIT_PROFILE answer)
     {
-        if (m_StepType == eStepType.NON || !m_TaskProfile.IsStateOK)
-        {
-            return;
-        }
-
         // The answer writes into the player's own record.
         var before = m_UnitInfo;
         before.UnitDataClone();
-        m_Stepup_Before.Text = StepReached();
-        Take(m_TaskProfile);
+        m_Stepup_Before.Text = StepReached(step);
+        Take(answer);
         Scene_MenuCube.Instance.RefreshAll();
-        ShowProfile(m_TaskProfile.m_M_UNIT_PROFILE);
-        ShowChanges(before);
-        m_StepType = eStepType.NON;
-        MaskBlock(false);
+        ShowProfile(answer.m_M_UNIT_PROFILE ?? m_UnitProfile);
+        ShowChanges(step, before);
     }
 
     private static void Take(SERVER_TASK_UNIT_PROFILE answer)
@@ -110,7 +97,7 @@ public sealed partial class Menu_Profile_UnitWindow
         }
     }
 
-    private string StepReached() => (m_StepType switch
+    private string StepReached(eStepType step) => (step switch
     {
         eStepType.LIMIT_UP => m_UnitInfo.Data.m_ClassID,
         eStepType.LEVEL_UP => m_UnitInfo.Level,
@@ -118,17 +105,17 @@ public sealed partial class Menu_Profile_UnitWindow
     }).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Old and new, for every value that isn't what it was.</summary>
-    private void ShowChanges(UNIT_INFO before)
+    private void ShowChanges(eStepType step, UNIT_INFO before)
     {
-        AppManager.Audio.PlayJingle(m_Jingle[(int)m_StepType]);
+        AppManager.Audio.PlayJingle(m_Jingle[(int)step]);
         m_Node_Stepup.Active = true;
-        m_Stepup_Title.Text = M_MESSAGE_MULTI_DICT.GetText(m_StepType switch
+        m_Stepup_Title.Text = M_MESSAGE_MULTI_DICT.GetText(step switch
         {
             eStepType.LIMIT_UP => "messCstatus_StepupLimitUp",
             eStepType.LEVEL_UP => "messCstatus_StepupLevelUp",
             _ => "messCstatus_StepupSkillUp",
         });
-        m_Stepup_After.Text = StepReached();
+        m_Stepup_After.Text = StepReached(step);
         var changed = ValuesOf(m_UnitInfo)
             .Concat(StatusData.MakeStatusDataList(m_UnitProfile.m_TapSkill_StatusTable))
             .Where(value => m_UnitInfo.ParamCalc.IsMember(value.m_StatsuStr))

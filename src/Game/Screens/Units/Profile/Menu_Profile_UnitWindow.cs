@@ -34,7 +34,6 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     private static int s_CurrentTab = StatusTab;
 
     private UNIT_INFO m_UnitInfo;
-    private SERVER_TASK_UNIT_PROFILE m_TaskProfile;
     private M_UNIT_PROFILE m_UnitProfile;
     private bool m_IsViewMode;
     private Action<int> m_SlideAction;
@@ -72,22 +71,10 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         }
     }
 
-    protected override void OnStep()
-    {
-        if (m_UnitProfile is null && m_TaskProfile.IsStateOK)
-        {
-            M_UNIT_PROFILE_DICT.Instance.Add(m_TaskProfile.m_M_UNIT_PROFILE);
-            ShowProfile(m_TaskProfile.m_M_UNIT_PROFILE);
-        }
-
-        StepGrowth();
-    }
-
     private void Setup(T_UNIT_DATA unit, bool isViewMode)
     {
         m_IsViewMode = isViewMode;
         m_SlideArrow.Active = false;
-        m_TaskProfile = new SERVER_TASK_UNIT_PROFILE(unit.m_UnitID);
         Show(unit);
         if (M_UNIT_PROFILE_DICT.Instance.Find(unit.m_UnitID) is { } known)
         {
@@ -95,7 +82,11 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         }
         else
         {
-            m_TaskProfile.Request();
+            Ask(new SERVER_TASK_UNIT_PROFILE(unit.m_UnitID), answer =>
+            {
+                M_UNIT_PROFILE_DICT.Instance.Add(answer.m_M_UNIT_PROFILE);
+                ShowProfile(answer.m_M_UNIT_PROFILE);
+            });
         }
 
         m_Tabs.Tabs[GrowthTab].SetEnable(!isViewMode);
