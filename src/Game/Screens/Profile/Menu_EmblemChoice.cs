@@ -1,0 +1,27 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>An emblem that can be chosen. A tap also explains it.</summary>
+public sealed class Menu_EmblemChoice : Component
+{
+    public Menu_EmblemContent m_Emblem;
+
+    /// <summary>The frame around the chosen one.</summary>
+    public Node m_Waku;
+
+    private Action _select;
+
+    public void Setup(int emblem, int selected, Action<int> select)
+    {
+        m_Emblem.Setup(emblem);
+        m_Waku.Active = emblem == selected;
+        _select = () => select(emblem);
+    }
+
+    public void Click()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        _select();
+    }
+}

@@ -1,0 +1,17 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The emblems of one rarity under their heading.</summary>
+public sealed class Menu_EmblemGroup : Component
+{
+    public Label m_Title;
+    public ShortList m_Emblems;
+
+    public void Setup(EMBLEM_TYPE type, IEnumerable<M_EMBLEM> emblems, int selected, Action<int> select)
+    {
+        m_Title.Text = M_MESSAGE_MULTI_DICT.GetText($"mesEmblem_Type_{type:D}");
+        m_Emblems.Fill(emblems, (Menu_EmblemChoice row, M_EMBLEM emblem) => row.Setup(emblem.m_EmblemID, selected, select));
+    }
+}
