@@ -32,6 +32,17 @@ public sealed partial class Node
         return node;
     }
 
+    /// <summary>The same for a node that has to be there: says which one isn't.</summary>
+    public Node Part(string path) => Find(path) ?? throw new InvalidOperationException($"{this} has no node {path}.");
+
+    /// <summary>A component of a node that has to be there.</summary>
+    public T Part<T>(string path)
+        where T : class
+    {
+        var part = Part(path);
+        return part.Get<T>() ?? throw new InvalidOperationException($"{part} has no {typeof(T).Name}.");
+    }
+
     /// <summary>The first node of exactly this name below this one, depth first.</summary>
     public Node? FindDeep(string name)
     {

@@ -101,7 +101,7 @@ public sealed class RewardTests : IDisposable
         icon.SetColor_Gray();
 
         Assert.Equal(0.5f, icon.m_Node_Unit.Find("class_chip").Get<Picture>().Tint.R, 0.001f);
-        Assert.Equal(0.4f, icon.m_Node_Unit.Find("unit_class_frame").Get<Picture>().Tint.R, 0.001f);
+        Assert.Equal(0.4f, icon.m_UnitFrame.Tint.R, 0.001f);
     }
 
     [Fact]
@@ -211,7 +211,7 @@ public sealed class RewardTests : IDisposable
         _game.Until(() => !coins[2].IsAlive());
     }
 
-    private static string BarText(Menu_IconCommon icon) => icon.m_Node_BarNum.Find("num_text").Get<Label>().Text;
+    private static string BarText(Menu_IconCommon icon) => icon.m_BarText.Text;
 
     private static M_REWARD_APPLY Item(int id, int count) => new()
     {

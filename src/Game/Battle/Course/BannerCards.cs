@@ -14,7 +14,7 @@ internal static class BannerCards
     public static void ShowPartnersDeck(Node banner, Scene_Battle scene)
     {
         var partner = scene.m_DefTeam.m_PlayerList.FindLast(player => player != scene.m_MyPlayer) ?? scene.m_MyPlayer;
-        ShowDeck(banner.Find("multi_deck/deck"), DeckOf(scene, partner));
+        ShowDeck(banner.Part("multi_deck/deck"), DeckOf(scene, partner));
     }
 
     /// <summary>The helpers are the deck's first cards.</summary>
@@ -28,13 +28,13 @@ internal static class BannerCards
 
         var deck = DeckOf(scene, scene.m_MyPlayer);
         banner.Get<Animator>().SetBool("help", true);
-        ShowDeck(banner.Find("rental/icon_all/deck"), deck[count..]);
+        ShowDeck(banner.Part("rental/icon_all/deck"), deck[count..]);
         if (count > MostHelpers)
         {
             return;
         }
 
-        var places = banner.Find("rental/icon_all/rental/" + Number(count));
+        var places = banner.Part("rental/icon_all/rental/" + Number(count));
         places.Active = true;
         for (var i = 0; i < count; i++)
         {
@@ -51,7 +51,7 @@ internal static class BannerCards
 
     private static void SetHelpUnit(Node banner, Node place, UNIT_INFO unit)
     {
-        var card = banner.Find("rental/icon_all/rental/icon_template").Copy(place);
+        var card = banner.Part("rental/icon_all/rental/icon_template").Copy(place);
         card.LocalPosition = default;
         card.Active = true;
         ShowCard(card, unit);
@@ -71,8 +71,8 @@ internal static class BannerCards
 
     private static void ShowCard(Node card, UNIT_INFO unit)
     {
-        card.Find("Menu_IconCommon").Get<Menu_IconCommon>().Setup_M_UNIT(unit.ParamBase, raycastTarget: false);
-        AppManager.Resource.SetResAtlasSpr(card.Find("feature_icon"), eAtlas.UNIT_ICON_FEATURE, (int)unit.ParamCalc.m_Feature);
+        card.Part<Menu_IconCommon>("Menu_IconCommon").Setup_M_UNIT(unit.ParamBase, raycastTarget: false);
+        AppManager.Resource.SetResAtlasSpr(card.Part("feature_icon"), eAtlas.UNIT_ICON_FEATURE, (int)unit.ParamCalc.m_Feature);
     }
 
     private static List<UNIT_INFO> DeckOf(Scene_Battle scene, Battle_Player player) =>

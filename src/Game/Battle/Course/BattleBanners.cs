@@ -13,7 +13,7 @@ public static class BattleBanners
     public static Node Make_UI_battle_call(Scene_Battle scene)
     {
         var call = Scene_Battle.Open("UI_battle_call", scene.m_Node_UI);
-        call.Find("battle_start").Get<Sprite_Change>().ChangeIndex(scene.Plan.BattleType switch
+        call.Part<Sprite_Change>("battle_start").ChangeIndex(scene.Plan.BattleType switch
         {
             eBattleType.STORY when scene.Plan.Bosses.Length > 0 => 3,
             eBattleType.ARENA => 0,
@@ -41,17 +41,17 @@ public static class BattleBanners
         var type = scene.Plan.BattleType;
         var banner = Scene_Battle.Open("UI_battle_start", scene.m_Node_UI);
         banner.Get<Animator>().SetInt("pattern", BannerPattern(scene.Plan));
-        banner.Find("battle_condition_plate/condition_name").Get<Label>().Text = Condition(type);
-        banner.Find("battle_stage_plate/stage_name").Get<Label>().Text = M_STAGE_LIST.Instance.FindID(scene.Plan.StageID)?.GetName() ?? "";
+        banner.Part<Label>("battle_condition_plate/condition_name").Text = Condition(type);
+        banner.Part<Label>("battle_stage_plate/stage_name").Text = M_STAGE_LIST.Instance.FindID(scene.Plan.StageID)?.GetName() ?? "";
         for (var side = 1; side <= 2; side++)
         {
-            var plate = banner.Find(string.Create(CultureInfo.InvariantCulture, $"battle_vs_player_{side}"));
+            var plate = banner.Part(string.Create(CultureInfo.InvariantCulture, $"battle_vs_player_{side}"));
             var contestPoints = side == 1 ? scene.Plan.Start?.m_BattlePoint : scene.Plan.Start?.m_OppBattlePoint;
             PlayerPlates.Show(plate, side, scene, seat => Points(type, seat, contestPoints ?? 0));
-            ShowKing(plate.Find("king"), scene, side);
+            ShowKing(plate.Part("king"), scene, side);
         }
 
-        ShowBosses(banner.Find("mask_root"), scene.Plan.Bosses);
+        ShowBosses(banner.Part("mask_root"), scene.Plan.Bosses);
         BannerCards.ShowHelpers(banner, scene);
         if (scene.Context.IsMultiBattle)
         {
@@ -74,7 +74,7 @@ public static class BattleBanners
         string[] places = bosses.Length == 0 ? [] : IsOneKind(bosses) ? ["img_boss_00"] : ["img_boss_01", "img_boss_02"];
         for (var i = 0; i < places.Length; i++)
         {
-            var picture = root.Find(places[i]);
+            var picture = root.Part(places[i]);
             picture.Active = true;
             picture.Get<Picture>().Sprite = AppManager.Resource.LoadUnitPict(bosses[i].ID % UnitRange, 0);
         }

@@ -20,7 +20,7 @@ public sealed class BossDefeat : Component, IBattleShow
         _performance = Scene_Battle.Open("UI_battle_win_performance_01", Node);
         _performance.Get<Group>().TakesTaps = false;
         _performance.Get<Animator>().SetInt("win", Variant);
-        _performance.Find("BossShader").Get<Picture>().Sprite =
+        _performance.Part<Picture>("BossShader").Sprite =
             AppManager.Resource.LoadUnitPict(boss.m_CurrentUnitParam.m_UnitID % PictureRange, 0);
         boss.Context.Show.PlaySE(nameof(eBTSEID.SE_EV_bossdead));
     }

@@ -32,15 +32,15 @@ public static class PlayerPlates
             }
 
             var seat = scene.Plan.Seats[player.m_PlayerNo];
-            var label = side.Find(name + "_name").Get<Label>();
+            var label = side.Part<Label>(name + "_name");
             label.Text = seat.Name;
             if (number == 1)
             {
                 label.Tint = player == scene.m_MyPlayer ? LocalPlayer : Partner;
             }
 
-            side.Find(name + "_emblem/Menu_EmblemContent").Get<Menu_EmblemContent>().SetupNoResponse(seat.EmblemID);
-            side.Find(name + "_winpoint").Get<Label>().Text = points(seat);
+            side.Part<Menu_EmblemContent>(name + "_emblem/Menu_EmblemContent").SetupNoResponse(seat.EmblemID);
+            side.Part<Label>(name + "_winpoint").Text = points(seat);
         }
     }
 }

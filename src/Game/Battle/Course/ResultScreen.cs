@@ -37,7 +37,7 @@ public sealed class ResultScreen : Component
         });
         Animator.SetBool("multi", scene.Context.IsMultiBattle);
         Animator.SetInt("story_state", StoryState());
-        Node.Find("Title/Reason").Get<Label>().Text = scene.Outcome.GetReason() is { Length: > 0 } reason ? M_MESSAGE_MULTI_DICT.GetText(reason) : "";
+        Node.Part<Label>("Title/Reason").Text = scene.Outcome.GetReason() is { Length: > 0 } reason ? M_MESSAGE_MULTI_DICT.GetText(reason) : "";
         ShowSide(1, scene.m_DefTeam, scene.Plan.Start?.m_BattlePoint ?? 0);
         ShowSide(2, scene.m_DefTeam.GetOpponentTeam(), scene.Plan.Start?.m_OppBattlePoint ?? 0);
         ShowGain();
@@ -45,8 +45,8 @@ public sealed class ResultScreen : Component
 
     private void ShowSide(int side, Battle_PlayerTeam team, int contestPoints)
     {
-        var root = Node.Find(Name("player{0}", side));
-        PlayerPlates.Show(root.Find(Name("player{0}_name", side)), side, _scene, seat => Type switch
+        var root = Node.Part(Name("player{0}", side));
+        PlayerPlates.Show(root.Part(Name("player{0}_name", side)), side, _scene, seat => Type switch
         {
             eBattleType.ARENA when HasRank => Text(seat.WinPoint),
             eBattleType.TOURNAMENT => Text(contestPoints),
@@ -58,13 +58,13 @@ public sealed class ResultScreen : Component
         for (var i = 0; i < BattleSeat.MainUnits; i++)
         {
             var unit = UnitsOnScreen[side - 1][i];
-            var place = root.Find(Name("player{0}_chr/chr{1:D2}", side, i + 1));
+            var place = root.Part(Name("player{0}_chr/chr{1:D2}", side, i + 1));
             place.Active = unit == 0 || seat.Posts.Contains(LeadersInList[unit]);
-            place.Find("icon_mask/icon_main").Get<Picture>().Sprite = AppManager.Resource.LoadUnitIcon(seat.Units[unit].ID);
+            place.Part<Picture>("icon_mask/icon_main").Sprite = AppManager.Resource.LoadUnitIcon(seat.Units[unit].ID);
         }
 
         // Where a post is empty, the others move together into the middle.
-        var row = root.Find(Name("player{0}_chr", side));
+        var row = root.Part(Name("player{0}_chr", side));
         var middle = row.Children.Where(place => place.Active).Average(place => place.LocalPosition.X);
         row.LocalPosition = row.LocalPosition with { X = -middle };
 
@@ -86,7 +86,7 @@ public sealed class ResultScreen : Component
         };
         foreach (var name in (ReadOnlySpan<string>)["player1", "partner1"])
         {
-            var label = Node.Find($"player1/player1_name/{name}_get_winpoint").Get<Label>();
+            var label = Node.Part<Label>($"player1/player1_name/{name}_get_winpoint");
             label.Text = gain is { } points ? (points > 0 ? "+" : "") + Text(points) : "";
         }
     }

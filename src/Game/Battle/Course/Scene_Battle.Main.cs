@@ -26,7 +26,7 @@ public sealed partial class Scene_Battle
     private void SetupAnnouncements()
     {
         m_announcementUI = Open("UI_battle_announcement_new", m_Node_Chat);
-        m_CountUI = m_announcementUI.Find("UI_battle_countdown").Get<Animator>();
+        m_CountUI = m_announcementUI.Part<Animator>("UI_battle_countdown");
     }
 
     private void UpdateMain()

@@ -23,7 +23,7 @@ public sealed partial class Scene_Battle
         m_EventUI = Open("UI_battle_play_result_01", m_Node_UI);
         m_EventUI.Get<Group>().TakesTaps = false;
         m_EventUI.Get<ResultScreen>().Setup(this);
-        m_EventUI.Find("ScreenTap").GetOrAdd<Taps>().On(PointerEventKind.Click, _ => SetResultNext());
+        m_EventUI.Part("ScreenTap").GetOrAdd<Taps>().On(PointerEventKind.Click, _ => SetResultNext());
         PlayResultTune();
         if (m_TaskBattleResult is not null)
         {

@@ -2,12 +2,13 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A box to tick, shown by the <see cref="Image_Change"/> of its child "Image": 0 empty, 1 ticked.</summary>
+/// <summary>A box to tick, which shows it with one picture or another.</summary>
 public sealed class Simple_CheckBox : Component
 {
     public bool m_Checked;
 
-    private Node m_Image;
+    /// <summary>Empty, then ticked.</summary>
+    public Image_Change m_Image;
 
     public bool isOn
     {
@@ -15,23 +16,11 @@ public sealed class Simple_CheckBox : Component
         set
         {
             m_Checked = value;
-            Show();
+            m_Image.ChangeIndex(value ? 1 : 0);
         }
     }
 
     public void Click() => isOn = !isOn;
 
-    protected override void OnStart()
-    {
-        m_Image = Node.Find("Image");
-        Show();
-    }
-
-    private void Show()
-    {
-        if (m_Image.IsAlive())
-        {
-            m_Image.Get<Image_Change>().ChangeIndex(m_Checked ? 1 : 0);
-        }
-    }
+    protected override void OnStart() => isOn = m_Checked;
 }

@@ -15,8 +15,18 @@ public sealed partial class Menu_IconCommon
     private const int ClassReached = 2;
     private const int ClassChange = 3;
 
+    public Node m_Node_BarNum;
+    public Picture m_Bar;
+    public Picture m_BarShine;
+    public Image_Change m_BarFlash;
+    public Label m_BarText;
+
     private T_UNIT_DATA m_UnitDataTo;
     private int m_PushGacha;
+
+    // What capsules show beside the bar.
+    private Picture m_BarClassMark;
+    private Label m_GachaCount;
 
     /// <summary>The unit that the steps change: never the player's own record.</summary>
     public UNIT_INFO m_UnitInfo { get; set; }
@@ -33,21 +43,19 @@ public sealed partial class Menu_IconCommon
 
     public void SetPosition_NodeBarNum(Vector3 place) => m_Node_BarNum.LocalPosition = place;
 
-    public void Setup_BarType(int type) => m_Node_BarNum.Find("bar").Get<Image_Change>().ChangeIndex(type);
+    public void Setup_BarType(int type) => m_Bar.Node.Get<Image_Change>().ChangeIndex(type);
 
     public void Setup_BarNum(int num, int max)
     {
         num = Math.Max(num, 0);
         var fill = max > 0 ? Math.Min((float)num / max, 1) : 1;
-        var bar = m_Node_BarNum.Find("bar");
-        bar.Get<Picture>().Fill = fill;
-        bar.Children[0].Get<Picture>().Fill = fill;
+        m_Bar.Fill = m_BarShine.Fill = fill;
         SetBarText(string.Create(CultureInfo.InvariantCulture, $"{num}/{max}"));
     }
 
     public void Setup_OverItem(int num)
     {
-        m_Node_BarNum.Find("bar").Active = false;
+        m_Bar.Node.Active = false;
         SetBarText(string.Create(CultureInfo.InvariantCulture, $"+{num}"));
     }
 
@@ -103,9 +111,9 @@ public sealed partial class Menu_IconCommon
         {
             Setup_T_UNIT(unit, raycastTarget: true);
         }
-        else if (m_Node_BarNum.Find("class_icon/icon") is { } mark)
+        else if (m_BarClassMark.IsAlive())
         {
-            Resource.SetResAtlasSpr(mark, eAtlas.UNIT_ICON_CLASS, unit.m_ClassID);
+            m_BarClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unit.m_ClassID);
         }
 
         if (unit.m_ClassID < M_CLASS_LIST.Instance.GetCount())
@@ -133,10 +141,10 @@ public sealed partial class Menu_IconCommon
     private void CountPush()
     {
         m_PushGacha++;
-        if (m_PushGacha > 1 && m_Node_BarNum.Find("gacha_count") is { } count)
+        if (m_PushGacha > 1 && m_GachaCount.IsAlive())
         {
-            count.Active = true;
-            count.GetBelow<Label>().Text = string.Create(CultureInfo.InvariantCulture, $"x{m_PushGacha}");
+            m_GachaCount.Node.Active = true;
+            m_GachaCount.Text = string.Create(CultureInfo.InvariantCulture, $"x{m_PushGacha}");
         }
     }
 
@@ -147,5 +155,5 @@ public sealed partial class Menu_IconCommon
         Bar.SetInt("state", state);
     }
 
-    private void SetBarText(string text) => m_Node_BarNum.Find("num_text").Get<Label>().Text = text;
+    private void SetBarText(string text) => m_BarText.Text = text;
 }

@@ -78,16 +78,16 @@ public sealed partial class Menu_IconCommon
         Setup_M_REWARD_APPLY(reward, main_icon: root, param_icon: true);
         if (root && (m_Node_BarNum.Active || reward.m_ApplyType == eApplyType.UNIT))
         {
-            var mark = m_Node_Unit.Find("class_icon").Copy(m_Node_BarNum);
-            mark.ChildIndex = 0;
-            mark.LocalPosition = new Vector3(-90, 2, 0);
-            Resource.SetResAtlasSpr(mark.Find("icon"), eAtlas.UNIT_ICON_CLASS, m_UnitInfo.Data.m_ClassID);
+            m_BarClassMark = m_ClassMark.Node.Copy(m_Node_BarNum).Get<Picture>();
+            m_BarClassMark.Node.ChildIndex = 0;
+            m_BarClassMark.Node.LocalPosition = new Vector3(-90, 2, 0);
+            m_BarClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, m_UnitInfo.Data.m_ClassID);
 
             var count = Resource.Scene_Prefab("menu_GachaResultNum");
             Util.SetParentAndLayer(count, m_Node_BarNum);
-            count.Name = "gacha_count";
             count.LocalPosition = new Vector3(104.3f, 69.1f, 0);
             count.Active = false;
+            m_GachaCount = count.Get<Label>();
             m_Node_BarNum.Active &= !reward.IsUnit_New;
         }
 

@@ -13,12 +13,21 @@ public sealed partial class Menu_IconCommon : Component
     private const float HelpOffset = 0.2f;
 
     public Node m_Node_Unit;
+    public Picture m_UnitPlate;
+    public Picture m_UnitPicture;
+    public Picture m_UnitFrame;
+    public Picture m_ClassMark;
+
+    /// <summary>Lies on units that stand for their copies.</summary>
+    public Picture m_CopyChip;
+
+    public Node m_New;
     public Node m_Node_Item;
     public Node m_Node_Emblem;
-    public Node m_Node_BarNum;
-
-    /// <summary>Has a child "name_text"; may be none.</summary>
+    public Picture m_EmblemPicture;
+    public Node m_EmblemGlitter;
     public Node m_Node_Name;
+    public Label m_NameText;
 
     /// <summary>A tap explains; otherwise it tells where to get the item.</summary>
     public bool m_IsEnableHelp = true;
@@ -92,7 +101,7 @@ public sealed partial class Menu_IconCommon : Component
     {
         m_UnitData = unit;
         ShowUnit(unit.m_UnitID, unit.m_ClassID, raycastTarget);
-        m_Node_BarNum.Find("node_flash").Get<Image_Change>().ChangeIndex((unit.m_ClassID * 2) - 1);
+        m_BarFlash.ChangeIndex((unit.m_ClassID * 2) - 1);
         return M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID);
     }
 
@@ -109,10 +118,9 @@ public sealed partial class Menu_IconCommon : Component
     {
         SetHelpLabel(emblem is null ? null : HelpLabel.Emblem(emblem.m_EmblemID), null);
         ShowFace(m_Node_Emblem);
-        var icon = m_Node_Emblem.Find("icon").Get<Picture>();
-        icon.Sprite = emblem is null ? Resource.LoadUnitIcon(0) : Resource.LoadEmblemIcon(emblem.m_EmblemID);
-        icon.TakesTaps = raycastTarget;
-        m_Node_Emblem.Find("extra_eff_front").Active = emblem is { m_Type: (int)EMBLEM_TYPE.EXTRA };
+        m_EmblemPicture.Sprite = emblem is null ? Resource.LoadUnitIcon(0) : Resource.LoadEmblemIcon(emblem.m_EmblemID);
+        m_EmblemPicture.TakesTaps = raycastTarget;
+        m_EmblemGlitter.Active = emblem is { m_Type: (int)EMBLEM_TYPE.EXTRA };
     }
 
     public void Setup_SET_ITEM(int id, string format)
@@ -121,23 +129,11 @@ public sealed partial class Menu_IconCommon : Component
         ShowItem(format is null ? Resource.LoadUnitIcon(0) : Resource.LoadProductName(TextFormat.Fill(format, id)), raycastTarget: false);
     }
 
-    public void Setup_UNIT_New() => m_Node_Unit.Find("new").Active = true;
+    public void Setup_UNIT_New() => m_New.Active = true;
 
-    public void Setup_Name(string name)
-    {
-        if (m_Node_Name.IsAlive())
-        {
-            m_Node_Name.Find("name_text").Get<Label>().Text = name;
-        }
-    }
+    public void Setup_Name(string name) => m_NameText.Text = name;
 
-    public void SetEnable_NodeName(bool enable)
-    {
-        if (m_Node_Name.IsAlive())
-        {
-            m_Node_Name.Active = enable;
-        }
-    }
+    public void SetEnable_NodeName(bool enable) => m_Node_Name.Active = enable;
 
     public void SetHelpLabel(string title, string body) => (m_HelpTitleLabel, m_HelpBodyLabel) = (title, OrTitle(body, title));
 
@@ -150,24 +146,18 @@ public sealed partial class Menu_IconCommon : Component
         var tint = Util.OnOffTint(enable);
         if (m_Node_Unit.Active)
         {
-            if (m_Node_Unit.Find("class_chip") is { Active: true } chip)
+            if (m_CopyChip.Node.Active)
             {
-                chip.Get<Picture>().Tint = tint;
+                m_CopyChip.Tint = tint;
                 tint *= DnaColor;
             }
 
-            foreach (var part in new[] { "unit_class_plate", "unit_class_plate/mask/icon", "unit_class_frame" })
-            {
-                m_Node_Unit.Find(part).Get<Picture>().Tint = tint;
-            }
+            m_UnitPlate.Tint = m_UnitPicture.Tint = m_UnitFrame.Tint = tint;
         }
         else if (m_Node_Item.Active)
         {
             m_Node_Item.Get<Picture>().Tint = tint;
-            if (m_Node_Name.IsAlive())
-            {
-                m_Node_Name.Find("name_text").Get<Label>().Tint = tint;
-            }
+            m_NameText.Tint = tint;
         }
     }
 
@@ -207,13 +197,12 @@ public sealed partial class Menu_IconCommon : Component
         // Rows are used again for other things: a unit must not explain itself as the item before it.
         SetHelpLabel(null, null);
         ShowFace(m_Node_Unit);
-        var plate = m_Node_Unit.Find("unit_class_plate");
-        Resource.SetResAtlasSpr(plate, eAtlas.UNIT_CLASS_PLATE, unitClass);
-        plate.Get<Picture>().TakesTaps = raycastTarget && IsHome;
-        plate.Find("mask/icon").Get<Picture>().Sprite = Resource.LoadUnitIcon(unitId);
-        Resource.SetResAtlasSpr(m_Node_Unit.Find("unit_class_frame"), eAtlas.UNIT_CLASS_FRAME, unitClass);
-        Resource.SetResAtlasSpr(m_Node_Unit.Find("class_icon/icon"), eAtlas.UNIT_ICON_CLASS, unitClass);
-        m_Node_Unit.Find("new").Active = false;
+        m_UnitPlate.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_PLATE, unitClass);
+        m_UnitPlate.TakesTaps = raycastTarget && IsHome;
+        m_UnitPicture.Sprite = Resource.LoadUnitIcon(unitId);
+        m_UnitFrame.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_FRAME, unitClass);
+        m_ClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unitClass);
+        m_New.Active = false;
     }
 
     private void ShowItem(Sprite sprite, bool raycastTarget)

@@ -13,6 +13,9 @@ public sealed class Battle_ResultRewardContent : Component
     /// <summary>Says that the player can hold no more.</summary>
     public Label m_TextLimit;
 
+    /// <summary>Shines behind the icon.</summary>
+    public Node m_Light;
+
     /// <summary>Where the icon stands.</summary>
     public Node m_iconCommon;
 
@@ -106,10 +109,7 @@ public sealed class Battle_ResultRewardContent : Component
     public void SetupStampMode()
     {
         m_TextNum.Active = false;
-        if (Node.Find("login_item_glow_red") is { } glow)
-        {
-            glow.Destroy();
-        }
+        m_Light.Destroy();
     }
 
     protected override void OnStep()

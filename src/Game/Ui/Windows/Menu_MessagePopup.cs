@@ -14,6 +14,10 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
 
     public Label m_Message;
 
+    // The captions of BUTTON_2.
+    public Label m_Button2Left;
+    public Label m_Button2Right;
+
     private readonly List<string> m_MessageList = [];
     private int m_PushCount;
     private Action m_EndCallback;
@@ -62,9 +66,8 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
 
     public void SetButton2Label(string left, string right)
     {
-        var buttons = m_Nodes[(int)eMode.BUTTON_2].Children;
-        buttons[0].GetBelow<Label>().Text = left;
-        buttons[1].GetBelow<Label>().Text = right;
+        m_Button2Left.Text = left;
+        m_Button2Right.Text = right;
     }
 
     /// <summary>Whether a tap outside closes the window; each mode has its own answer, so call this after it.</summary>
