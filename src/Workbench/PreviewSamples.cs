@@ -46,6 +46,15 @@ internal static class PreviewSamples
                 picture.Sprite = AppManager.Resource.LoadUnitPict(unit.m_UnitID, 0);
             }
         }
+        else if (node.Name == PieceSamples.Template)
+        {
+            PieceSamples.Fill(node);
+        }
+        else if (node.Get<Gacha_Shell>() is { } shell)
+        {
+            shell.Node.LocalScale = new Vector3(0.01f, 0.01f, 1);
+            shell.Setup(Number(option("gacha", "2")));
+        }
         else if (node.Get<Menu_CapsuleOpenWindow>() is { } capsule)
         {
             capsule.Setup(0);

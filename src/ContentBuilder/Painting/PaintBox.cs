@@ -35,9 +35,14 @@ public sealed class PaintBox
     /// <summary>Stands for all that every picture may depend on: whoever paints with it paints again when this changes.</summary>
     public string Fingerprint { get; }
 
-    /// <summary>What one recipe depends on besides: the figures and places that it shows.</summary>
-    public string FingerprintOf(string recipe) => (recipe.Contains("unit", StringComparison.Ordinal) ? Cast.Fingerprint : "")
-        + string.Concat(RecipeLine.ParseAll(recipe).Where(l => l.Has("place")).Select(l => _content.ReadText(PlaceFile(l.Word("place")))));
+    /// <summary>What one recipe depends on besides: the figures, things and places that it shows, and what those places show.</summary>
+    public string FingerprintOf(string recipe)
+    {
+        var places = RecipeLine.ParseAll(recipe).Where(l => l.Has("place")).Select(l => _content.ReadText(PlaceFile(l.Word("place"))));
+        return (recipe.Contains("unit", StringComparison.Ordinal) ? Cast.Fingerprint : "")
+            + Things.FingerprintOf(recipe)
+            + string.Concat(places.Select(place => place + FingerprintOf(place)));
+    }
 
     /// <summary>One of the wide views of content/pictures/landscapes.</summary>
     public SKBitmap PaintPlace(string name, int width) =>

@@ -83,7 +83,7 @@ public sealed class Landscape
         var sharpness = canvas.TotalMatrix.ScaleX;
         var (side, outline) = ((int)(scale * Reach * sharpness), line.Number("outline", 2.2f) * sharpness);
         using var picture = line.Part == "thing"
-            ? _box.Things.Standing(line.Word("kind"), side, scale * sharpness, View.Portrait, outline)
+            ? _box.Things.Standing(line.Word("kind"), side, scale * sharpness, View.Portrait, outline, line.Word)
             : _box.Cast.Paint((int)line.Number("unit"), line.Word("pose", "rest"), side, scale * sharpness, line.Number("turn", 20),
                 outline);
         using var image = SKImage.FromBitmap(picture);

@@ -1,6 +1,9 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Paints a wide view for each recipe: content/pictures/landscapes/PATH.txt makes the picture PATH.</summary>
+/// <summary>
+/// Paints a wide view for each recipe: content/pictures/landscapes/PATH.txt makes the picture PATH. One that begins with "background" is
+/// only painted as a part of other pictures.
+/// </summary>
 public sealed class SceneryMaker(string projectFolder) : IContentMaker
 {
     private const string Recipes = "pictures/landscapes";
@@ -9,15 +12,20 @@ public sealed class SceneryMaker(string projectFolder) : IContentMaker
     {
         var box = new PaintBox(content);
         var shared = SourceFingerprint.Of(projectFolder, "Painting", "Scenery", "Figures") + box.Fingerprint;
-        return content.Files(Recipes, "*.txt").Select(file =>
+        foreach (var file in content.Files(Recipes, "*.txt"))
         {
             var recipe = File.ReadAllText(file);
+            if (recipe.StartsWith("background", StringComparison.Ordinal))
+            {
+                continue;
+            }
+
             var picture = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(content.Root, Recipes), file), ".png");
-            return new ContentJob($"Landscape {picture}", [picture], shared + recipe + box.FingerprintOf(recipe), output =>
+            yield return new ContentJob($"Landscape {picture}", [picture], shared + recipe + box.FingerprintOf(recipe), output =>
             {
                 using var view = Landscape.Paint(RecipeLine.ParseAll(recipe), 0, box);
                 PngFile.Write(view, Path.Combine(output, picture), colorStep: 1);
             });
-        });
+        }
     }
 }

@@ -20,12 +20,17 @@ public sealed class ThingBook
         _materials = new Materials(materialText);
         _recipes = content.Files("pictures/things", "*.txt")
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file)!, File.ReadAllText);
-        Fingerprint = materialText + string.Concat(_recipes.Values);
+        Fingerprint = materialText;
     }
 
+    /// <summary>Stands for what every thing is made of.</summary>
     public string Fingerprint { get; }
 
     public IEnumerable<string> Names => _recipes.Keys;
+
+    /// <summary>Stands for the things that a recipe names. A word that only looks like one costs no more than some painting.</summary>
+    public string FingerprintOf(string recipe) =>
+        string.Concat(recipe.Split([' ', '=', ',', '\n']).Distinct().Select(word => _recipes.GetValueOrDefault(word)));
 
     /// <summary>An icon: the thing around the middle of a square.</summary>
     public SKBitmap Icon(string name, int size, Func<string, string, string> choose)
@@ -38,15 +43,15 @@ public sealed class ThingBook
             Turn = view.Number("turn", 14) * MathF.PI / 180,
             Tilt = view.Number("tilt", 10) * MathF.PI / 180,
             Samples = size > 150 ? 3 : 4,
-            Outline = Math.Max(1.5f, size * .030f),
+            Outline = Math.Max(1.5f, size * view.Number("outline", .030f)),
             Grounded = false,
         });
     }
 
     /// <summary>A thing that stands in a landscape, in a square as wide as it needs to be.</summary>
-    public SKBitmap Standing(string name, int size, float pixelsPerUnit, float tilt, float outline)
+    public SKBitmap Standing(string name, int size, float pixelsPerUnit, float tilt, float outline, Func<string, string, string> choose)
     {
-        var (_, parts) = Read(name, (_, otherwise) => otherwise);
+        var (_, parts) = Read(name, choose);
         return Paint(name, parts,
             new View(size, size, pixelsPerUnit, size / 2f, size * FootHeight) { Tilt = tilt, Samples = 3, Outline = outline });
     }

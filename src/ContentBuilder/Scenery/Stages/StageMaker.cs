@@ -36,7 +36,7 @@ public sealed class StageMaker(string projectFolder) : IContentMaker
             yield return Picture($"Stage {stage.Id} in the menu", MenuPicture(stage.Id), MenuSize, 75, painter.Paint);
 
             ContentJob Picture(string name, string path, Vector2 size, float pixelsPerUnit, Func<Vector2, float, SKBitmap> paint) =>
-                new(name, [path + ".png", path + ".sheet"], shared + stage.Text, output =>
+                new(name, [path + ".png", path + ".sheet"], shared + stage.Text + things.FingerprintOf(stage.Text), output =>
                 {
                     using var picture = paint(size, pixelsPerUnit);
                     PngFile.Write(picture, Path.Combine(output, path + ".png"), colorStep: 3);

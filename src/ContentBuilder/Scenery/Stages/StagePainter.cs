@@ -166,7 +166,8 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
     private SKImage PaintThing(string kind, float size, float scale)
     {
         var pixelsPerUnit = size * ThingScale * scale;
-        using var picture = things.Standing(kind, (int)(pixelsPerUnit * 4.2f), pixelsPerUnit, View.Field, 1.8f * scale);
+        using var picture = things.Standing(kind, (int)(pixelsPerUnit * 4.2f), pixelsPerUnit, View.Field, 1.8f * scale,
+            (_, usual) => usual);
         return SKImage.FromBitmap(picture);
     }
 
