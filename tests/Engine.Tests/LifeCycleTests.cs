@@ -123,6 +123,35 @@ public class LifeCycleTests
         Assert.Equal(["step n early", "step n"], _log.Where(l => l.StartsWith("step", StringComparison.Ordinal)));
     }
 
+    [Fact]
+    public void A_fault_in_frame_after_frame_is_told_once_and_with_its_count_when_it_is_over()
+    {
+        var (told, lasting, frames) = (new List<string>(), 0, 0);
+        var node = new Node("the broken one");
+        node.Add(new Watcher(_log) { Stepped = _ => throw new InvalidOperationException($"fault {++frames}") });
+        void Note(LogLevel level, string text)
+        {
+            if (text.Contains(node.Name, StringComparison.Ordinal))
+            {
+                told.Add($"{level} {text}");
+            }
+        }
+
+        Log.Written += Note;
+        _world.Faults.Lasting += _ => lasting++;
+        for (var i = 0; i < 40; i++)
+        {
+            _world.Frame(0.033);
+        }
+
+        Assert.Contains("fault 1", Assert.Single(told), StringComparison.Ordinal);
+        node.Destroy();
+        _world.Frame(0.033);
+        Log.Written -= Note;
+        Assert.Contains("40 times", told[1], StringComparison.Ordinal);
+        Assert.Equal(1, lasting);
+    }
+
     [Theory]
     [InlineData(0.2, 5, 30)]
     [InlineData(1 / 144.0, 144, 30)]

@@ -36,6 +36,14 @@ public abstract class OfflineGameTests : IDisposable
         Assert.Empty(_errors);
     }
 
+    /// <summary>What went wrong since the last call, for tests that expect trouble.</summary>
+    protected string[] TakeErrors()
+    {
+        string[] errors = [.. _errors];
+        _errors.Clear();
+        return errors;
+    }
+
     protected void OpenHome()
     {
         _game.Open(nameof(AppManager.eScene.MenuCube));

@@ -20,6 +20,9 @@ public sealed class Routine
 
     public bool IsRunning { get; private set; } = true;
 
+    /// <summary>An exception has ended it.</summary>
+    public bool HasFailed { get; private set; }
+
     internal Component Owner { get; }
 
     internal int StartedInFrame { get; }
@@ -43,20 +46,16 @@ public sealed class Routine
     /// <summary>Runs on to the next wait.</summary>
     internal void Step(Clock clock)
     {
-        switch (_waitingFor)
-        {
-            case Routine { IsRunning: true }:
-                return;
-            case Wait wait when !wait.IsOver(clock):
-                return;
-        }
-
         try
         {
-            Advance(clock);
+            if (_waitingFor is not Routine { IsRunning: true } && (_waitingFor is not Wait wait || wait.IsOver(clock)))
+            {
+                Advance(clock);
+            }
         }
         catch (Exception error)
         {
+            HasFailed = true;
             IsRunning = false;
             World.Report(Owner, error);
         }

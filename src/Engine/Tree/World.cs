@@ -16,6 +16,7 @@ public sealed partial class World
     {
         _current = this;
         ActiveScene = new Scene("");
+        Faults = new Faults(Clock);
         Taps = new TapDispatcher(this);
     }
 
@@ -33,6 +34,8 @@ public sealed partial class World
     public Scene ActiveScene { get; private set; }
 
     public Routines Routines { get; } = new();
+
+    public Faults Faults { get; }
 
     /// <summary>Tells nodes what the pointer does to them.</summary>
     public TapDispatcher Taps { get; }
@@ -64,6 +67,7 @@ public sealed partial class World
         Routines.Step(Clock);
         Steps.LateStep();
         RemoveDestroyed();
+        Raise(Faults.Step);
         SwitchScene();
     }
 
@@ -118,6 +122,7 @@ public sealed partial class World
         }
 
         RemoveDestroyed();
+        Faults.Step();
     }
 
     internal void Destroy(EngineObject thing)
@@ -155,8 +160,7 @@ public sealed partial class World
         }
     }
 
-    internal static void Report(Component component, Exception error) =>
-        Log.Error($"{component.GetType().Name} of {component.Node}", error);
+    internal static void Report(Component component, Exception error) => component.Node.World.Faults.Report(component, error);
 
     private static void Raise(Action? listeners)
     {

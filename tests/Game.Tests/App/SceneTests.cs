@@ -1,3 +1,4 @@
+using System.Collections;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
@@ -74,6 +75,26 @@ public sealed class SceneTests : IDisposable
         var boots = 0;
         _game.With("Boot", () => boots++);
         _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.Until(() => boots == 1);
+    }
+
+    [Theory]
+    [InlineData(typeof(Scene_Faulty))]
+    [InlineData(typeof(Scene_BreaksOff))]
+    [InlineData(typeof(Menu_Faulty))]
+    public void What_keeps_failing_is_told_once_and_leads_back_to_the_start(Type faulty)
+    {
+        var boots = 0;
+        _game.Start();
+        _game.With("Boot", () => boots++).With("MenuCube", () => new Node("faulty").Add((Component)Activator.CreateInstance(faulty)));
+        _game.Manager.PushClickMask(_game.Manager);
+        _game.Manager.ChangeScene("MenuCube", loadingInfo: true);
+        _game.Until(_game.Manager.IsPopupMessage);
+        _game.Run(2);
+
+        Assert.Contains("It fails.", Assert.Single(_game.TakeErrors()));
+        Assert.Equal((false, 0), (_game.Manager.IsClickMask(), _game.Manager.GetFadeAlpha()));
+        _game.Tap(Assert.Single(_game.Manager.m_PopupNode.Children).FindDeep("Btn_OK_Page"));
         _game.Until(() => boots == 1);
     }
 
@@ -157,5 +178,28 @@ public sealed class SceneTests : IDisposable
             BackCalls++;
             return true;
         }
+    }
+
+    private sealed class Scene_Faulty : SingletonSceneBase<Scene_Faulty>
+    {
+        public override bool InitScene() => throw new InvalidDataException("It fails.");
+    }
+
+    private sealed class Scene_BreaksOff : SingletonSceneBase<Scene_BreaksOff>
+    {
+        private Routine _setUp;
+
+        public override bool InitScene() => IsThrough(_setUp ??= Run(SetUp()));
+
+        private static IEnumerator SetUp()
+        {
+            yield return null;
+            throw new InvalidDataException("It fails.");
+        }
+    }
+
+    private sealed class Menu_Faulty : Menu_PopupWindowBase
+    {
+        protected override void OnStep() => throw new InvalidDataException("It fails.");
     }
 }

@@ -40,6 +40,16 @@ public sealed class CourseTests : OfflineGameTests
         Assert.DoesNotContain(battles.SkipLast(1), battle => battle.IsAlive);
     }
 
+    [Fact]
+    public void A_battle_that_cannot_be_set_up_ends_in_a_message_and_the_way_home()
+    {
+        Scene_Battle.s_Plan = new BattlePlan { Seats = [Seat(7, "Marigold")] };
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(AppManager.Instance.IsPopupMessage);
+        Run(2);
+        Assert.Single(TakeErrors());
+    }
+
     /// <summary>The last tap, fall and dice of a shown battle are those of one that nobody sees.</summary>
     [Theory]
     [InlineData("")]

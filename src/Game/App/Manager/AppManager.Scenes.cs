@@ -57,6 +57,7 @@ public sealed partial class AppManager
 
         ClearAndroidBackFunc();
         SetLoadingInfo(loadingInfo);
+        _isGivenUp = false;
         m_LoadScene = scene;
         WaitFontTimer.Reset();
         Run(ChangeTo(scene, interval));

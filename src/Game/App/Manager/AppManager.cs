@@ -130,6 +130,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
 
         m_MessageTips.Node.Active = false;
         Node.KeepAcrossScenes();
+        World.Faults.Lasting += OnLastingFault;
         m_Input = new AppInput();
         m_Resource = new AppResource();
         AppPlayerPrefs.LoadData();

@@ -8,7 +8,7 @@ namespace Quillmoor.Game;
 /// every frame belongs to the scene.
 /// </summary>
 [StepOrder(StepOrders.Scene)]
-public abstract class SingletonSceneBase<T> : Component, IScenePopups
+public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPlayer
     where T : Component
 {
     /// <summary>Music of the scene, by file name; empty keeps what plays.</summary>
@@ -182,6 +182,17 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups
     }
 
     protected override void OnDestroy() => s_Instance = null;
+
+    /// <summary>For a set-up that has to wait for things: true once it is through. One that breaks off leads the player back to the start.</summary>
+    protected static bool IsThrough(Routine setUp)
+    {
+        if (setUp.HasFailed)
+        {
+            AppManager.Instance.GiveUpScene();
+        }
+
+        return !setUp.IsRunning && !setUp.HasFailed;
+    }
 
     private static void ShowReset(string key) =>
         AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), eRecoveryMode.RESET);

@@ -9,7 +9,6 @@ public sealed partial class Scene_Battle
 {
     private readonly ResourcePreload m_Preload = new();
     private Routine _setup;
-    private bool _isSetUp;
 
     /// <summary>A battle to play as it is, without the server. Without one the scene plays what the player's room describes.</summary>
     public static BattlePlan s_Plan { get; set; }
@@ -29,7 +28,7 @@ public sealed partial class Scene_Battle
     public override bool InitScene()
     {
         _setup ??= Run(SetUp());
-        return _isSetUp;
+        return IsThrough(_setup);
     }
 
     private IEnumerator SetUp()
@@ -51,7 +50,6 @@ public sealed partial class Scene_Battle
 
         // The curtain opens on the first banner.
         m_FadeSkipFlag = true;
-        _isSetUp = true;
     }
 
     private IEnumerator LoadAssets()

@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 /// Base of the windows that fill the screen after a battle and tell what came of it: they fade in and out, and hold taps and the back key
 /// meanwhile.
 /// </summary>
-public abstract class Battle_ResultBaseWindow : Component
+public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
 {
     private const float FadeSpeed = 2;
 

@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 /// Base of every popup window, on a template named like its class: back picture and "UI_Mask" on the root, and the frame that carries the
 /// <see cref="PresetAnimWindow"/>.
 /// </summary>
-public abstract class Menu_PopupWindowBase : Component
+public abstract class Menu_PopupWindowBase : Component, IHoldsPlayer
 {
     private const float OpenWait = 0.05f;
 

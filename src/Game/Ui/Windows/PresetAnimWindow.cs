@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 /// Opens and closes a window's frame: it pops in while the screen behind darkens, and shrinks, fades or slides away. Until it stands, and
 /// again while it leaves, the mask keeps taps away. Panels that come and go use it on its own.
 /// </summary>
-public sealed class PresetAnimWindow : Component
+public sealed class PresetAnimWindow : Component, IHoldsPlayer
 {
     private const float SlideLength = 10.24f;
 

@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 
 /// <summary>A capsule that opens while the server says what is in it. When both are done, the rewards are shown.</summary>
 [UsesAnimation(Sets = "skip", Awaits = "end")]
-public sealed class Event_Treasure_Capsule : Component
+public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
 {
     public Animator m_Animator;
     public Picture m_Closed;

@@ -1,0 +1,33 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>What a fault would lock the player into ends in a message and the way back to the start.</content>
+public sealed partial class AppManager
+{
+    private bool _isGivenUp;
+
+    /// <summary>Tells the player, once for each scene, that it can't go on.</summary>
+    public void GiveUpScene()
+    {
+        if (_isGivenUp || m_LoadScene.Length > 0)
+        {
+            return;
+        }
+
+        _isGivenUp = true;
+        ClrClickMask();
+        SetTaskLoading(false);
+        FadeIn(FADE_DEF_TIME);
+        ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesErr_BackToTitle"), eRecoveryMode.RESET);
+    }
+
+    private void OnLastingFault(Component component)
+    {
+        if (component is IHoldsPlayer)
+        {
+            GiveUpScene();
+        }
+    }
+}
