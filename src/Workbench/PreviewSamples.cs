@@ -50,9 +50,16 @@ internal static class PreviewSamples
         {
             PieceSamples.Fill(node);
         }
+        else if (node.Get<GreatMoment>() is { } moment)
+        {
+            var unit = Number(option("unit", "10"));
+            ShowInPixels(node);
+            moment.Wait(AppManager.Resource.LoadUnitPict(unit, 0));
+            moment.Reveal(AppManager.Resource.LoadUnitPict(unit, 0), AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, 3));
+        }
         else if (node.Get<Gacha_Shell>() is { } shell)
         {
-            shell.Node.LocalScale = new Vector3(0.01f, 0.01f, 1);
+            ShowInPixels(node);
             shell.Setup(Number(option("gacha", "2")));
         }
         else if (node.Get<Menu_CapsuleOpenWindow>() is { } capsule)
@@ -69,6 +76,8 @@ internal static class PreviewSamples
                 "mesBattle_Rewards_Title");
         }
     }
+
+    private static void ShowInPixels(Node node) => node.LocalScale = new Vector3(0.01f, 0.01f, 1);
 
     private static M_REWARD_APPLY Reward(string text)
     {
