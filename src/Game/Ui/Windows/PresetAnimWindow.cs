@@ -30,6 +30,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
     private float m_CloseAlpha = 1;
     private float _leavingAlpha;
     private Vector3 m_BaseScale;
+    private float _standsAt;
     private bool m_TaskWait = true;
     private bool m_ForceBlock;
     private bool m_ActiveClose;
@@ -48,7 +49,19 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
         SLIDE = 5,
     }
 
-    public void SetRoot(Node root) => m_Root = root;
+    public void SetRoot(Node root)
+    {
+        if (root == m_Root)
+        {
+            return;
+        }
+
+        // What was taken for the root until now goes back to how it was.
+        SetRootImageAlpha(m_CloseAlpha);
+        MaskBlock(false);
+        m_Root = root;
+        TakeParts();
+    }
 
     public void SetOpenWait(float seconds) => m_OpenWait = seconds;
 
@@ -64,6 +77,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
     public void ReStart()
     {
         MaskBlock(true);
+        SetRootImageAlpha(0);
         Node.LocalScale = Vector3.Zero;
         if (m_CanvasGroup.IsAlive())
         {
@@ -72,7 +86,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
         if (m_State == eState.SLIDE)
         {
-            Node.LocalPosition = Node.LocalPosition with { X = 0 };
+            Node.LocalPosition = Node.LocalPosition with { X = _standsAt };
         }
 
         m_State = eState.TASK_WAIT;
@@ -127,6 +141,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
     public void SlideClose(eResSE se, int move)
     {
+        _standsAt = m_State == eState.SLIDE ? _standsAt : Node.LocalPosition.X;
         Leave(eState.SLIDE, se);
         m_SlideMove = move;
     }
@@ -153,16 +168,8 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
             m_Root = Node.Parent;
         }
 
-        m_CanvasGroup = m_Root.Get<Group>();
-        m_RootImage = m_Root.Get<Picture>();
-        m_Mask = m_Root.Find("UI_Mask")?.Get<Picture>();
-        if (m_RootImage.IsAlive())
-        {
-            m_CloseAlpha = m_RootImage.Tint.A;
-            SetRootImageAlpha(0);
-        }
-
         // A window made in the middle of a frame is drawn before its first step.
+        TakeParts();
         ReStart();
     }
 
@@ -200,6 +207,14 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
                 StepLeave((Time.Now - m_StartTime) / m_CloseTime);
                 break;
         }
+    }
+
+    private void TakeParts()
+    {
+        m_CanvasGroup = m_Root.Get<Group>();
+        m_RootImage = m_Root.Get<Picture>();
+        m_Mask = m_Root.Find("UI_Mask")?.Get<Picture>();
+        m_CloseAlpha = m_RootImage.IsAlive() ? m_RootImage.Tint.A : 1;
     }
 
     private void Leave(eState state, eResSE se)
@@ -243,7 +258,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
         if (m_State == eState.SLIDE)
         {
-            Node.LocalPosition = Node.LocalPosition with { X = done * m_SlideMove * SlideLength };
+            Node.LocalPosition = Node.LocalPosition with { X = _standsAt + (done * m_SlideMove * SlideLength) };
         }
         else
         {
