@@ -162,6 +162,33 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_unit_in_a_list_of_rewards_opens_in_front_of_the_list()
+    {
+        Open();
+        var unit = AppManager.UserData.FindHaveUnitID(AppManager.UserData.GetSelectedDeckUnitID(4)).Clone();
+        var copy = new M_REWARD_CLONE
+        {
+            m_ApplyType = eApplyType.UNIT,
+            m_BindData = new M_BIND_DATA { m_T_UNIT = unit, m_M_UNIT_PARAM = M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID) },
+        };
+        var list = Home.PopupCreate(nameof(Battle_ResultRewardWindow)).Get<Battle_ResultRewardWindow>();
+        list.SetupAll([new() { m_ApplyType = eApplyType.ITEM, m_ApplyID = ITEM_ID.UNIT_DNA, m_Clone = copy }], "mesBattle_Rewards_Title");
+        Run(2);
+        _game.Tap("unit_class_plate");
+        Run(1);
+        var window = AppManager.GetPopupNode.GetBelow<Menu_Profile_UnitWindow>();
+        Assert.True(window.IsOpenEnd());
+        var whatever = Home.PopMessage(Menu_MessagePopup.eMode.OK_TAP, "");
+        Assert.Equal(whatever.Node.WorldScale, window.Node.WorldScale);
+
+        whatever.Node.Destroy();
+        PressBack();
+        Run(1);
+        Assert.False(window.IsAlive());
+        Assert.False(list.IsTapEnd);
+    }
+
+    [Fact]
     public void The_cube_can_be_swiped_after_the_unit_list_was_scrolled()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);

@@ -192,6 +192,32 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_is_closed_while_it_fades_in_leaves_once_it_was_seen()
+    {
+        var window = Window(Item(30, 5));
+        _game.Run(0.2);
+        window.EndClose();
+        _game.Run(0.2);
+        Assert.True(window.Node.IsAlive());
+        _game.Run(1);
+        Assert.False(window.Node.IsAlive());
+        Assert.False(_game.Manager.IsClickMask());
+        _game.TakeErrors();
+    }
+
+    [Fact]
+    public void A_drawn_unit_that_no_table_knows_has_its_plain_picture()
+    {
+        var unknown = NewUnit();
+        (unknown.m_BindData.m_M_UNIT_PARAM, unknown.m_BindData.m_T_UNIT.m_UnitID) = (null, 987654);
+        var icon = Icon();
+        icon.Setup_GACHA(root: true, unknown);
+        Assert.False(icon.Push_GACHA(root: true, gacha: true));
+        Assert.True(icon.m_Node_Unit.Active);
+        Assert.DoesNotContain(_game.TakeErrors(), e => e.Contains("Exception"));
+    }
+
+    [Fact]
     public void Coins_fly_one_after_the_other_to_where_they_are_counted()
     {
         var (start, end) = (new Vector3(0, 1, 0), new Vector3(2, 5, 0));

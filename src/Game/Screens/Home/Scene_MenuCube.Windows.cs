@@ -146,6 +146,11 @@ public sealed partial class Scene_MenuCube
     [Jump("SpecialWindow")]
     public void ClickSpecialWindowStart() => PopSelected("Menu_SpecialWindow");
 
+    /// <summary>Shows the unit of an icon above whatever holds the icon.</summary>
+    private static void ShowUnit(T_UNIT_DATA unit) =>
+        Menu_PopupWindowBase.CreatePrefab(AppManager.GetPopupNode, nameof(Menu_Profile_UnitWindow)).Get<Menu_Profile_UnitWindow>()
+            .SetUnitDataViewMode(unit);
+
     private void PopSelected(string template)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);

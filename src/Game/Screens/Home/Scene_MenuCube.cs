@@ -238,7 +238,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         SetupMenuTab(s_BootMenu);
         m_Queue = s_BootQueue;
         ClrBootMenu();
-        ScreenCalls.ShowUnit = unit => PopProfileUnit(unit);
+        ScreenCalls.ShowUnit = ShowUnit;
         ScreenCalls.GoInMenu = Queue_Message;
     }
 
@@ -265,7 +265,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 
     private void ExecIdle()
     {
-        if (m_PopupNode_Org.Children.Count > 0)
+        if (m_PopupNode_Org.Children.Count > 0 || AppManager.GetPopupNode.GetBelow<Menu_PopupWindowBase>() is not null)
         {
             m_bDragStart = false;
             return;

@@ -62,9 +62,14 @@ public sealed partial class Menu_IconCommon
     /// <summary>One more copy arrives.</summary>
     /// <param name="root">The unit becomes what the reward made it; otherwise it gets one copy more.</param>
     /// <param name="gacha">Counts the copies beside the bar, which keeps silent.</param>
-    /// <returns>Whether the unit has reached a new class.</returns>
+    /// <returns>Whether the unit has reached a new class. One that no table knows has none, and no bar.</returns>
     public bool Push_GACHA(bool root, bool gacha)
     {
+        if (m_UnitInfo is null)
+        {
+            return false;
+        }
+
         if (gacha)
         {
             CountPush();

@@ -76,7 +76,7 @@ public sealed partial class Menu_IconCommon
     {
         const float itemScale = 0.025f;
         Setup_M_REWARD_APPLY(reward, main_icon: root, param_icon: true);
-        if (root && (m_Node_BarNum.Active || reward.m_ApplyType == eApplyType.UNIT))
+        if (root && m_UnitInfo is not null && (m_Node_BarNum.Active || reward.m_ApplyType == eApplyType.UNIT))
         {
             m_BarClassMark = m_ClassMark.Node.Copy(m_Node_BarNum).Get<Picture>();
             m_BarClassMark.Node.ChildIndex = 0;

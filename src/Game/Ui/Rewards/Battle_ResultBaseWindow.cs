@@ -18,6 +18,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
     private eStep m_Step;
     private float m_Time;
     private bool m_bPushMask;
+    private bool _closesOnceShown;
     private Action m_CloseAction;
 
     protected enum eStep
@@ -43,7 +44,11 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
 
     public void ClickClose()
     {
-        if (m_Step == eStep.BTN_WAIT)
+        if (m_Step == eStep.FADE_IN)
+        {
+            _closesOnceShown = true;
+        }
+        else if (m_Step == eStep.BTN_WAIT)
         {
             HoldMask(true);
             Begin(eStep.FADE_OUT);
@@ -74,6 +79,10 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
                     Group.TakesTaps = true;
                     m_Step = eStep.BTN_WAIT;
                     ShowOk();
+                    if (_closesOnceShown)
+                    {
+                        ClickClose();
+                    }
                 }
 
                 break;

@@ -17,6 +17,9 @@ public sealed partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
     /// <summary>Child k holds the places for k rewards; the last one serves all larger numbers.</summary>
     public Node m_ItemNode;
 
+    /// <summary>Where windows open while the list shows.</summary>
+    public Node m_PopupNode;
+
     public Node m_ContentTemplate;
 
     /// <summary>Tells that there was more than there is room for.</summary>
@@ -74,7 +77,7 @@ public sealed partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
         {
             // What opens from here on belongs to the list, not to the screen below it.
             m_BackNode = scene.GetPopupNode();
-            scene.SetPopupNode(m_ItemNode);
+            scene.SetPopupNode(m_PopupNode);
         }
 
         m_RewardList = RewardOrder.Arrange(rewards);
