@@ -32,6 +32,14 @@ public sealed class T_ARENA_RANK
     /// <summary>Ranks below this one have no ranking.</summary>
     public const int FirstRankedID = 3;
 
+    /// <summary>The rank that the player knows of: a new one shows once the player was told of it.</summary>
+    public int GetKnownRankID() => m_RankingRewardFlag switch
+    {
+        eRankingRewardFlag.GaveReward => m_RankID,
+        eRankingRewardFlag.Immediate => Math.Max(m_RankID - 1, 1),
+        _ => m_LastSeasonRank > 0 ? m_LastSeasonRank : m_RankID,
+    };
+
     public int GetMaxRankID() => Math.Max(m_MaxRankID, m_RankID);
 
     /// <summary>The title that the player bears.</summary>

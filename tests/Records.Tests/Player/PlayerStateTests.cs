@@ -131,4 +131,13 @@ public sealed class PlayerStateTests : IDisposable
     [InlineData(777, 0)]
     public void Timeline_entries_stand_under_their_tabs(int action, int categories) =>
         Assert.Equal(categories, new T_TIME_LINE { m_Action = (T_TIME_LINE.eAction)action }.GetCategoryBitFlag());
+
+    [Theory]
+    [InlineData(eRankingRewardFlag.GaveReward, 3, 2, 3)]
+    [InlineData(eRankingRewardFlag.Immediate, 2, 0, 1)]
+    [InlineData(eRankingRewardFlag.Promoted, 5, 4, 4)]
+    [InlineData(eRankingRewardFlag.NoChange, 3, 0, 3)]
+    public void A_new_rank_shows_once_the_player_was_told_of_it(eRankingRewardFlag flag, int rank, int lastSeason, int shown) =>
+        Assert.Equal(
+            shown, new T_ARENA_RANK { m_RankingRewardFlag = flag, m_RankID = rank, m_LastSeasonRank = lastSeason }.GetKnownRankID());
 }

@@ -31,7 +31,7 @@ public sealed partial class Scene_MenuCube
             && user.GetHaveItemNum(ITEM_ID.ARENA_POINT) > 0;
         m_StarRecavery.Setup();
         m_EmblemContent.SetupNoResponse(user.m_T_USER_PROFILE.m_Emblem);
-        UpdateUserRank(isRewardWaiting ? rank.m_LastSeasonRank : rank.m_RankID);
+        UpdateUserRank(rank.GetKnownRankID());
         TagFind_SetText("PLAYER_NAME", AppManager.GameData.PlayerName);
         TagFind_SetText("PLAYER_RANKING", hasPlace ? Text(rank.m_ProvisionalRankings) : "---");
         TagFind_SetText("ITEM_NUM_ARENA_POINT", Text(user.GetHaveItemNum(ITEM_ID.ARENA_POINT)));
