@@ -191,8 +191,14 @@ internal sealed class AnimatorReader(AnimatorFile file)
             }
 
             var from = sides.Length > 1 && file.Has(sides[1]) ? file.Find(sides[1]) : null;
-            var value = from is not null ? 0 : sides.Length > 1 ? Number(line, sides[1]) : 1;
-            yield return new ActionPlan(line.Number, parameter, value, from);
+            if (from is not null || sides.Length == 1)
+            {
+                yield return new ActionPlan(line.Number, parameter, 1, from);
+            }
+            else if (TryNumber(line, sides[1], out var value))
+            {
+                yield return new ActionPlan(line.Number, parameter, value, null);
+            }
         }
     }
 
@@ -363,19 +369,23 @@ internal sealed class AnimatorReader(AnimatorFile file)
         return null;
     }
 
-    private double Number(OutlineLine line, string text)
+    private double Number(OutlineLine line, string text) => TryNumber(line, text, out var value) ? value : 0;
+
+    private bool TryNumber(OutlineLine line, string text, out double value)
     {
         if (text is "true" or "false")
         {
-            return text == "true" ? 1 : 0;
+            value = text == "true" ? 1 : 0;
+            return true;
         }
 
-        if (!Arithmetic.TryEvaluate(text, out var value))
+        var isNumber = Arithmetic.TryEvaluate(text, out value);
+        if (!isNumber)
         {
             Error(line, $"{text} is no number.");
         }
 
-        return value;
+        return isNumber;
     }
 
     private void Error(OutlineLine line, string text) => _errors.Add(new ContentError(file.FileName, line.Number, text));

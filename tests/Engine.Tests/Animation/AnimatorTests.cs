@@ -286,6 +286,15 @@ public class AnimatorTests
         Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10], file.Errors.Select(e => e.Line).Distinct().Order());
     }
 
+    [Fact]
+    public void A_misspelt_number_changes_nothing()
+    {
+        var animator = Make("int level\nstate a\n  -> b when level==5\nstate b\n  enter: level=abc", errors: 1);
+        animator.SetInt("level", 5);
+        Run(0.1);
+        Assert.Equal(("b", 5), (animator.State().Name, animator.GetInt("level")));
+    }
+
     private static bool Near(Vector3 a, Vector3 b) => Vector3.Distance(a, b) < 0.001f;
 
     private void Run(double seconds)
@@ -297,10 +306,10 @@ public class AnimatorTests
         }
     }
 
-    private Animator Make(string text)
+    private Animator Make(string text, int errors = 0)
     {
         var file = AnimatorFile.Parse("test", text, new MemoryAssets());
-        Assert.Empty(file.Errors);
+        Assert.Equal(errors, file.Errors.Count);
         return (Animator)_world.Build(() =>
         {
             var node = new Node("top");
