@@ -13,10 +13,10 @@ public sealed class StatusData
     public bool m_ShortDisp;
     public bool m_SkillGroupEnable;
 
-    public static List<StatusData> MakeStatusDataList(string text)
+    public static List<StatusData> MakeStatusDataList(string? text)
     {
         var list = new List<StatusData>();
-        foreach (var line in text.Replace("\r", "").Split('\n'))
+        foreach (var line in (text ?? "").Replace("\r", "").Split('\n'))
         {
             var words = line.Split(':');
             if (words.Length < 2)

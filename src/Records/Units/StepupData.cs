@@ -22,10 +22,10 @@ public sealed class StepupData
     /// <summary>The member of <see cref="M_UNIT_PARAM"/> that grows.</summary>
     public string m_StatsuStr = "";
 
-    public static List<StepupData> MakeStepupDataList(string table)
+    public static List<StepupData> MakeStepupDataList(string? table)
     {
         var lines = new List<StepupData>();
-        foreach (var line in table.Replace("\r", "").Split('\n'))
+        foreach (var line in (table ?? "").Replace("\r", "").Split('\n'))
         {
             var words = line.Split(':');
             if (words.Length != 4)

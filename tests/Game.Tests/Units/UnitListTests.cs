@@ -20,6 +20,16 @@ public sealed class UnitListTests
         Assert.Equal(expected, string.Join(' ', units.Select(u => u.ID)));
     }
 
+    [Fact]
+    public void Names_are_ordered_by_their_sound()
+    {
+        string[] names = ["ウシ", "いぬ", "イタチ", "うさぎ", "王", "Zebra", "ape"];
+        var units = names.Select((name, i) => Unit(i, 0, 0, 0, 0)).ToList();
+        units.ForEach(unit => (unit.ParamCalc.m_Name_JP, unit.ParamCalc.m_Name_EN) = (names[unit.ID], names[unit.ID]));
+        UnitOrder.Sort(units, ESort.eSORT_NAME, ascending: true);
+        Assert.Equal(["ape", "Zebra", "イタチ", "いぬ", "うさぎ", "ウシ", "王"], units.Select(unit => unit.ParamCalc.GetName()));
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(1 << 5, true)]

@@ -27,24 +27,6 @@ public static class AppConfig
     public const string ASSET_BUNDLE_PRODUCT = "product";
     public const string ASSET_BUNDLE_LOGIN_BONUS = "loginbonus";
 
-    // Bits of the player's news flags.
-    public const int NEWS_FLAG_INFOMATION = 0;
-    public const int NEWS_FLAG_LOGIN_BONUS = 1;
-    public const int NEWS_FLAG_LOGIN_PROMOTION = 2;
-    public const int NEWS_FLAG_TEAM = 3;
-    public const int NEWS_FLAG_BATTLE_MODE = 4;
-    public const int NEWS_FLAG_HIGH_TOUCH = 6;
-    public const int NEWS_FLAG_HIGH_TOUCH_POP = 7;
-    public const int NEWS_FLAG_QUEST = 8;
-    public const int NEWS_FLAG_PRESENT = 9;
-    public const int NEWS_FLAG_RANKING = 10;
-    public const int NEWS_FLAG_SOCIAL = 11;
-    public const int NEWS_FLAG_SHOP_ENERGY = 16;
-    public const int NEWS_FLAG_SHOP_COIN = 17;
-    public const int NEWS_FLAG_SHOP_EXCHANGE_ITEM = 21;
-    public const int NEWS_FLAG_SHOP_SPECIAL = 24;
-    public const int NEWS_FLAG_LOGIN_START_DASH = 28;
-
     // Bits of the profile's status flags.
     public const int STATUS_FLAG_DEVELOPER_CHECK = 0;
     public const int STATUS_FLAG_SP_USER = 1;

@@ -96,7 +96,7 @@ public sealed partial class Menu_Team
             heading = AppManager.Resource.Scene_Prefab("Teem_Units_Delimiter");
             Util.SetParentAndLayer(heading, m_UnitRoot);
             heading.Get<Teem_Units_Delimiter>().m_Title.Text =
-                M_MESSAGE_MULTI_DICT.GetText(type == DISP_UNIT.ComingSoon ? "mesMenu_04_100" : "mesMenu_04_101");
+                M_MESSAGE_MULTI_DICT.GetText(type == DISP_UNIT.ComingSoon ? "mesMenu_04_101" : "mesMenu_04_100");
         }
 
         var made = new DISP_UNIT(type, heading);

@@ -10,7 +10,7 @@ public sealed class Menu_Team_Unit_Select : Component
 {
     private const float CopyScale = 1.25f;
     private const float ButtonStep = 50;
-    private const float FrameHeight = 295;
+    private const float FrameHeight = 250;
 
     public Menu_Team m_MenuTeam;
 

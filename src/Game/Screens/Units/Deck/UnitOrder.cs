@@ -31,9 +31,18 @@ public static class UnitOrder
             ESort.eSORT_KIND => a.ParamCalc.m_Feature.CompareTo(b.ParamCalc.m_Feature),
             ESort.eSORT_HP => a.ParamCalc.m_HPMaster.CompareTo(b.ParamCalc.m_HPMaster),
             ESort.eSORT_ATTACK_SEC => a.AttackSec.CompareTo(b.AttackSec),
-            ESort.eSORT_NAME => string.Compare(a.ParamCalc.GetName(), b.ParamCalc.GetName(), StringComparison.CurrentCulture),
+            ESort.eSORT_NAME => CompareNames(a.ParamCalc.GetName(), b.ParamCalc.GetName()),
             _ => 0,
         };
         return order != 0 ? order : a.ID.CompareTo(b.ID);
+    }
+
+    /// <summary>Words are looked up by their sound, however they are written.</summary>
+    private static int CompareNames(string a, string b) => string.Compare(Sound(a), Sound(b), StringComparison.OrdinalIgnoreCase);
+
+    private static string Sound(string name)
+    {
+        const int fromKatakanaToHiragana = 'ぁ' - 'ァ';
+        return string.Concat(name.Select(c => c is >= 'ァ' and <= 'ヶ' ? (char)(c + fromKatakanaToHiragana) : c));
     }
 }
