@@ -164,7 +164,7 @@ public sealed class HomeTests : OfflineGameTests
     [Fact]
     public void A_unit_in_a_list_of_rewards_opens_in_front_of_the_list()
     {
-        Open();
+        OpenHome();
         var unit = AppManager.UserData.FindHaveUnitID(AppManager.UserData.GetSelectedDeckUnitID(4)).Clone();
         var copy = new M_REWARD_CLONE
         {
