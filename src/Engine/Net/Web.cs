@@ -10,14 +10,10 @@ namespace Quillmoor.Engine;
 /// </summary>
 public static class Web
 {
-    private static readonly HttpClient Client = new(new SocketsHttpHandler
-    {
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
-        SslOptions = { RemoteCertificateValidationCallback = IsTrusted },
-    })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-    };
+    private static readonly HttpClient Client = NewClient(usesProxy: true);
+
+    /// <summary>For this machine itself, which no proxy can reach.</summary>
+    private static readonly HttpClient LocalClient = NewClient(usesProxy: false);
 
     public static TimeSpan StallLimit { get; set; } = TimeSpan.FromSeconds(30);
 
@@ -52,8 +48,18 @@ public static class Web
         }
 
         var request = new HttpRequestMessage(method, uri) { Content = content };
-        return new WebTransfer(address).Start(Client, request, toFile, StallLimit);
+        return new WebTransfer(address).Start(uri.IsLoopback ? LocalClient : Client, request, toFile, StallLimit);
     }
+
+    private static HttpClient NewClient(bool usesProxy) => new(new SocketsHttpHandler
+    {
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        SslOptions = { RemoteCertificateValidationCallback = IsTrusted },
+        UseProxy = usesProxy,
+    })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
 
     private static bool IsTrusted(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
         errors == SslPolicyErrors.None

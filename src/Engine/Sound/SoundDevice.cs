@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SDL;
 using static SDL.SDL3;
 
@@ -6,8 +7,15 @@ namespace Quillmoor.Engine;
 /// <summary>The machine's sound output: one logical device for each group, with that group's volume.</summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
+    /// <summary>Some 40 ms: enough for a busy machine, too short to be felt after a tap.</summary>
+    private const string FramesOfBuffer = "2048";
+
+    private const int MillisecondsBetweenLooks = 20;
+
     private readonly SDL_AudioDeviceID[] _devices;
+    private readonly ConcurrentQueue<Voice> _started = [];
     private readonly List<Voice> _voices = [];
+    private readonly AutoResetEvent _wake = new(false);
     private readonly Thread _feeder;
     private volatile bool _closing;
 
@@ -33,6 +41,7 @@ public sealed unsafe class SoundDevice : IDisposable
 
         var groups = Enum.GetValues<SoundGroup>();
         var devices = new SDL_AudioDeviceID[groups.Length];
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, FramesOfBuffer);
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             foreach (var group in groups)
@@ -56,12 +65,9 @@ public sealed unsafe class SoundDevice : IDisposable
         Mixer.Current.Device = null;
         Mixer.Current.Changed -= TakeVolumes;
         _closing = true;
+        _wake.Set();
         _feeder.Join();
-        foreach (var voice in _voices)
-        {
-            voice.Dispose();
-        }
-
+        _wake.Dispose();
         foreach (var device in _devices)
         {
             SDL_CloseAudioDevice(device);
@@ -71,18 +77,16 @@ public sealed unsafe class SoundDevice : IDisposable
     internal Voice Start(SoundClip clip, SoundGroup group, bool loops, float volume)
     {
         var voice = new Voice(clip, _devices[(int)group], loops, volume);
-        lock (_voices)
-        {
-            _voices.Add(voice);
-        }
-
+        _started.Enqueue(voice);
+        _wake.Set();
         return voice;
     }
 
     /// <summary>Without a card or a sound server Linux would fill the console with its own complaints.</summary>
     private static bool MayHaveSound() => !OperatingSystem.IsLinux()
         || Directory.Exists("/dev/snd")
-        || Environment.GetEnvironmentVariable("SDL_AUDIO_DRIVER") is not null
+        || SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is not null
+        || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
         || (Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } run && File.Exists(Path.Combine(run, "pulse", "native")));
 
     private void TakeVolumes()
@@ -93,23 +97,47 @@ public sealed unsafe class SoundDevice : IDisposable
         }
     }
 
+    /// <summary>Gives each voice a piece in turn, so that a new one needn't wait until the others have all they want.</summary>
     private void Feed()
     {
         while (!_closing)
         {
-            lock (_voices)
+            while (_started.TryDequeue(out var voice))
             {
-                for (var i = _voices.Count - 1; i >= 0; i--)
+                _voices.Add(voice);
+            }
+
+            var isBusy = false;
+            for (var i = _voices.Count - 1; i >= 0; i--)
+            {
+                isBusy |= Feed(_voices[i]);
+                if (_voices[i].HasEnded)
                 {
-                    if (!_voices[i].Fill())
-                    {
-                        _voices[i].Dispose();
-                        _voices.RemoveAt(i);
-                    }
+                    _voices[i].Close();
+                    _voices.RemoveAt(i);
                 }
             }
 
-            Thread.Sleep(20);
+            if (!isBusy)
+            {
+                _wake.WaitOne(MillisecondsBetweenLooks);
+            }
+        }
+
+        _voices.ForEach(voice => voice.Close());
+    }
+
+    private static bool Feed(Voice voice)
+    {
+        try
+        {
+            return voice.Feed();
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"A sound breaks off: {error.Message}");
+            voice.Stop();
+            return false;
         }
     }
 }

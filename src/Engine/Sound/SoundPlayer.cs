@@ -3,7 +3,7 @@ namespace Quillmoor.Engine;
 /// <summary>Plays one clip at a time, looped or once; overlapping starts of it sound together.</summary>
 public sealed class SoundPlayer : Component
 {
-    private Voice? _voice;
+    private readonly List<Voice> _voices = [];
     private double _end;
     private float _volume = 1;
 
@@ -22,7 +22,7 @@ public sealed class SoundPlayer : Component
         set
         {
             _volume = Math.Clamp(value, 0, 1);
-            if (_voice is { } voice)
+            foreach (var voice in _voices)
             {
                 voice.Volume = _volume;
             }
@@ -42,7 +42,11 @@ public sealed class SoundPlayer : Component
         if (Clip is { } clip)
         {
             _end = Loops ? double.PositiveInfinity : World.Clock.Real + clip.Seconds;
-            _voice = Mixer.Current.Device?.Start(clip, Group, Loops, Volume);
+            if (Mixer.Current.Device is { } device)
+            {
+                _voices.RemoveAll(voice => voice.HasEnded);
+                _voices.Add(device.Start(clip, Group, Loops, Volume));
+            }
         }
     }
 
@@ -53,7 +57,7 @@ public sealed class SoundPlayer : Component
         Clip = next;
         if (joins)
         {
-            _voice?.TakeOver(next);
+            _voices.ForEach(voice => voice.TakeOver(next));
         }
         else
         {
@@ -64,8 +68,8 @@ public sealed class SoundPlayer : Component
     public void Stop()
     {
         _end = 0;
-        _voice?.Stop();
-        _voice = null;
+        _voices.ForEach(voice => voice.Stop());
+        _voices.Clear();
     }
 
     protected internal override void OnEnable()

@@ -3,101 +3,103 @@ using static SDL.SDL3;
 
 namespace Quillmoor.Engine;
 
-/// <summary>One sound being played: decodes a little ahead of the device. Filled from the device's own thread.</summary>
-internal sealed unsafe class Voice : IDisposable
+/// <summary>
+/// One sound being played. The game only says what it wants; the device's own thread decodes a little ahead, so that nobody waits for it.
+/// </summary>
+internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, bool loops, float volume)
 {
     private const float SecondsAhead = 0.6f;
+    private const int FramesAtOnce = 4096;
 
-    private readonly Lock _lock = new();
-    private readonly ClipReader _reader;
-    private readonly float[] _buffer;
-    private readonly int _bytesAhead;
+    private readonly float[] _buffer = new float[FramesAtOnce * clip.Channels];
+    private readonly int _bytesAhead = (int)(clip.Rate * SecondsAhead) * clip.Channels * sizeof(float);
+    private volatile float _volume = volume;
+    private volatile bool _stopped;
+    private SoundClip? _next;
+    private ClipReader? _reader;
     private SDL_AudioStream* _stream;
-    private bool _stopped;
 
-    public Voice(SoundClip clip, SDL_AudioDeviceID device, bool loops, float volume)
+    public float Volume { set => _volume = value; }
+
+    /// <summary>Everything was heard, or nothing more is wanted.</summary>
+    public bool HasEnded => _stopped;
+
+    public void Stop() => _stopped = true;
+
+    public void TakeOver(SoundClip next) => Volatile.Write(ref _next, next);
+
+    /// <summary>Decodes the next piece if the device may soon need it; false when there is enough for now. Only for the feeding thread.</summary>
+    public bool Feed()
+    {
+        if (_stopped)
+        {
+            return false;
+        }
+
+        if (_reader is null)
+        {
+            Begin();
+        }
+
+        SDL_SetAudioStreamGain(_stream, _volume);
+        if (Interlocked.Exchange(ref _next, null) is { } next)
+        {
+            _reader!.TakeOver(next);
+        }
+
+        if (_reader!.IsAtEnd)
+        {
+            _stopped = SDL_GetAudioStreamAvailable(_stream) <= 0;
+            return false;
+        }
+
+        if (SDL_GetAudioStreamQueued(_stream) >= _bytesAhead)
+        {
+            return false;
+        }
+
+        Decode();
+        return true;
+    }
+
+    /// <summary>Only for the feeding thread.</summary>
+    public void Close()
+    {
+        _stopped = true;
+        SDL_DestroyAudioStream(_stream);
+        _stream = null;
+        _reader?.Dispose();
+    }
+
+    private void Begin()
     {
         _reader = new ClipReader(clip, loops);
-        _buffer = new float[8192 * clip.Channels];
-        _bytesAhead = (int)(clip.Rate * SecondsAhead) * clip.Channels * sizeof(float);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate };
         _stream = SDL_CreateAudioStream(&format, null);
-        Volume = volume;
-        Fill();
-        SDL_BindAudioStream(device, _stream);
-    }
 
-    public float Volume
-    {
-        set
-        {
-            lock (_lock)
-            {
-                if (_stream is not null)
-                {
-                    SDL_SetAudioStreamGain(_stream, value);
-                }
-            }
-        }
-    }
-
-    public void Stop()
-    {
-        lock (_lock)
-        {
-            _stopped = true;
-        }
-    }
-
-    public void TakeOver(SoundClip next)
-    {
-        lock (_lock)
-        {
-            _reader.TakeOver(next);
-        }
-    }
-
-    /// <summary>Keeps the stream fed; false once everything has been heard.</summary>
-    public bool Fill()
-    {
-        lock (_lock)
-        {
-            if (_stopped)
-            {
-                return false;
-            }
-
-            while (!_reader.IsAtEnd && SDL_GetAudioStreamQueued(_stream) < _bytesAhead)
-            {
-                Decode();
-            }
-
-            return !_reader.IsAtEnd || SDL_GetAudioStreamAvailable(_stream) > 0;
-        }
-    }
-
-    public void Dispose()
-    {
-        lock (_lock)
-        {
-            _stopped = true;
-            SDL_DestroyAudioStream(_stream);
-            _stream = null;
-            _reader.Dispose();
-        }
+        // Only a bound stream knows the device's format; without one it takes no data.
+        Check(SDL_BindAudioStream(device, _stream));
     }
 
     private void Decode()
     {
-        var count = _reader.Read(_buffer);
+        var count = _reader!.Read(_buffer);
         fixed (float* samples = _buffer)
         {
-            SDL_PutAudioStreamData(_stream, (nint)samples, count * sizeof(float));
+            Check(SDL_PutAudioStreamData(_stream, (nint)samples, count * sizeof(float)));
         }
 
         if (_reader.IsAtEnd)
         {
             SDL_FlushAudioStream(_stream);
+        }
+    }
+
+    private static void Check(bool done)
+    {
+        if (!done)
+        {
+            throw new InvalidOperationException(SDL_GetError());
         }
     }
 }

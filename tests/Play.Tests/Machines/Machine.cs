@@ -26,6 +26,9 @@ public sealed class Machine : IDisposable
     /// <summary>What the desktop speaks.</summary>
     public string Locale { get; set; } = "ja_JP.UTF-8";
 
+    /// <summary>The file that takes what is heard; none for a machine that nobody listens to.</summary>
+    public string? Recording { get; set; }
+
     /// <summary>Kills the server, and waits until the game has it back.</summary>
     public void CrashServer()
     {
@@ -89,11 +92,20 @@ public sealed class Machine : IDisposable
 
     private RunningGame StartGame() => new(Start("watched"));
 
+    /// <summary>An awkward machine: its sound goes nowhere or into a file, and its proxy is dead.</summary>
     private Process Start(string argument) => Process.Start(new ProcessStartInfo
     {
         FileName = Folders.FindUp("src/Game/bin/Release/net10.0/Quillmoor.Game"),
         ArgumentList = { argument },
-        Environment = { ["QUILLMOOR_HOME"] = _home, ["QUILLMOOR_DEPLOYMENT"] = _deployment, ["LANG"] = Locale },
+        Environment =
+        {
+            ["QUILLMOOR_HOME"] = _home,
+            ["QUILLMOOR_DEPLOYMENT"] = _deployment,
+            ["LANG"] = Locale,
+            ["SDL_AUDIO_DRIVER"] = Recording is null ? "dummy" : "disk",
+            ["SDL_AUDIO_DISK_OUTPUT_FILE"] = Recording,
+            ["https_proxy"] = "http://127.0.0.1:9",
+        },
         RedirectStandardInput = true,
         RedirectStandardOutput = true,
     })!;

@@ -64,11 +64,7 @@ public sealed class SoundPlay : Component
         }
         else
         {
-            if (m_bDestroy)
-            {
-                Node.Destroy();
-            }
-
+            End();
             return false;
         }
 

@@ -1,0 +1,72 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Quillmoor.Engine.Tests;
+
+/// <summary>What is really heard. The device writes it into a file, ten times as fast as it sounds.</summary>
+public sealed class SoundDeviceTests : IDisposable
+{
+    /// <summary>Length of the tone; nowhere in it is silence.</summary>
+    private const int ToneLength = 11025;
+
+    private readonly string _file = Path.GetTempFileName();
+    private readonly SoundPlayer _player;
+
+    public SoundDeviceTests()
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk");
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, _file);
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_TIMESCALE, "0.1");
+        Assert.True(SoundDevice.Open());
+        _ = new World();
+        _player = new Node("player").Add<SoundPlayer>();
+        _player.Clip = new SoundClip("tone", File.ReadAllBytes(Path.Combine(ProjectFolder.Root, "tests/Engine.Tests/Sound/tone.ogg")));
+    }
+
+    public void Dispose()
+    {
+        Mixer.Current.Device!.Dispose();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        File.Delete(_file);
+    }
+
+    [Fact]
+    public void A_sound_is_heard_once_and_whole()
+    {
+        _player.Play();
+        Listen(heard => Loud(heard) > 0.95 * ToneLength);
+        Listen(IsQuietAtTheEnd);
+        Assert.InRange(Loud(Heard()), 0, ToneLength);
+    }
+
+    [Fact]
+    public void Loops_go_on_until_they_are_stopped_with_all_their_copies()
+    {
+        _player.Loops = true;
+        for (var i = 0; i < 3; i++)
+        {
+            _player.Play(overlapping: true);
+        }
+
+        Listen(heard => Loud(heard) > 5 * ToneLength);
+        _player.Stop();
+        Listen(IsQuietAtTheEnd);
+    }
+
+    private static int Loud(int[] heard) => heard.Count(sample => sample != 0);
+
+    private static bool IsQuietAtTheEnd(int[] heard) => heard.Length > 2 * ToneLength && Loud(heard[^(2 * ToneLength)..]) == 0;
+
+    private void Listen(Predicate<int[]> isEnough) =>
+        Assert.True(SpinWait.SpinUntil(() => isEnough(Heard()), TimeSpan.FromSeconds(60)), "It is never heard.");
+
+    /// <summary>One number for each moment, with both channels in it.</summary>
+    private int[] Heard()
+    {
+        using var file = new FileStream(_file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        var bytes = new byte[file.Length / sizeof(int) * sizeof(int)];
+        file.ReadExactly(bytes);
+        return MemoryMarshal.Cast<byte, int>(bytes).ToArray();
+    }
+}
