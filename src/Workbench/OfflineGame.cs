@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quillmoor.Engine;
 using Quillmoor.Game;
 using Quillmoor.Records;
@@ -5,17 +6,23 @@ using Quillmoor.Records;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// The game without server, boot and title, for developers: tables and bundles come from the project's own folders, a sample player is
-/// logged in, <see cref="SampleAnswers"/> stand in for the server, and any scene can be opened at once.
+/// The game without network, boot and title, for developers: tables and bundles come from the project's own folders, the server's rules
+/// answer in this process, the <see cref="SampleAccount"/> is logged in, and any scene can be opened at once.
 /// </summary>
-public sealed class OfflineGame
+public sealed class OfflineGame : IDisposable
 {
     public const double FrameTime = 1 / 30.0;
 
     private const int StepsToSettle = 3;
 
+    /// <summary>When the offline game begins, so that the same day shows the same things.</summary>
+    private static readonly DateTime Today = new(2026, 5, 1, 12, 0, 0);
+
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
     private readonly GameHost _host = new(BuiltBundle);
     private readonly OfflineScenes _scenes;
+    private OfflineServer _server;
 
     public OfflineGame()
     {
@@ -31,42 +38,52 @@ public sealed class OfflineGame
         RecordContext.Language = language;
         _host.Start();
         Frames(StepsToSettle);
-        var tables = TableFiles.Read(Folders.FindUp("content")).Tables;
-        MasterTables.Load(tables);
-        RecordContext.SendTask = task =>
-        {
-            if (SampleAnswers.For(task, tables) is { } answer)
-            {
-                task.Response(new RESPONSE_STATUS(), answer.ToString());
-            }
-
-            return true;
-        };
+        RecordContext.Now = () => Today.AddSeconds(World.Clock.Now);
+        _server = new OfflineServer(language);
+        AppManager.Server.Rules = _server.Answer;
         UseBuiltBundles();
-        while (!AppManager.GameData.Load_End())
-        {
-        }
-
+        LogIn();
         AppManager.Instance.Language = language;
         AppManager.Instance.SetAndroidBackEnable(true);
         AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
         Frames(StepsToSettle);
     }
 
+    public void Dispose()
+    {
+        World.Close();
+        _server?.Dispose();
+    }
+
     /// <summary>Opens a real scene, and waits until it has loaded what it needs.</summary>
     public void Open(string scene)
     {
         _scenes.ShowReal = true;
+        if (scene is nameof(AppManager.eScene.Boot) or nameof(AppManager.eScene.LoginTitle))
+        {
+            // With answers they would lead straight on to the home.
+            RecordContext.SendTask = _ => true;
+        }
+
         AppManager.Instance.ClearAndroidBackFunc();
         World.LoadScene(scene);
         Frames(StepsToSettle);
-        while (AssetBundleSystem.IsBusy())
+        Until(() => World.FindFirst<IScenePopups>() is { IsStepExec: true } && !AssetBundleSystem.IsBusy() && AppManager.Server.IsTaskEnd(), scene);
+    }
+
+    /// <summary>Goes on until something has happened; other threads get their time.</summary>
+    /// <param name="what">Named when it never happens.</param>
+    public void Until(Func<bool> condition, string what)
+    {
+        for (var start = Stopwatch.GetTimestamp(); !condition(); Thread.Yield())
         {
-            Thread.Sleep(1);
+            if (Stopwatch.GetElapsedTime(start) > Patience)
+            {
+                throw new TimeoutException($"The game waits for {what} in vain.");
+            }
+
             Frames(1);
         }
-
-        AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
     }
 
     /// <summary>Taps a node as a player does.</summary>
@@ -95,6 +112,11 @@ public sealed class OfflineGame
 
         // The boot scene and the title begin everything anew.
         UseBuiltBundles();
+        RecordContext.SendTask = AppManager.Server.TaskReq;
+        if (AppManager.UserData.m_UserID == 0)
+        {
+            LogIn();
+        }
     }
 
     public void Frames(int count)
@@ -104,6 +126,18 @@ public sealed class OfflineGame
             World.Frame(FrameTime);
             World.EndFrame();
         }
+    }
+
+    /// <summary>Makes the sample account the one that plays here, and loads it.</summary>
+    private void LogIn()
+    {
+        AppManager.Server.SetPopupOff(false);
+        AppManager.Server.SetTaskLoadMark(true);
+        var user = AppManager.UserData;
+        (user.m_UserID, user.m_SSID) = (_server.Player.ID, _server.Player.Data.m_SSID);
+        AppPlayerPrefs.UserID = user.m_UserID;
+        AppManager.GameData.Load_Start();
+        Until(AppManager.GameData.Load_End, "the sample account");
     }
 
     private static void UseBuiltBundles() => AppManager.AssetBundleSystem.UseFolder(Path.Combine(Folders.Packaged, "..", "bundles"));

@@ -39,8 +39,11 @@ public sealed class Preview
     /// something else; pixels from the lower left), and what <see cref="PreviewSamples"/> or, for a battle, <see cref="PracticeBattle"/>
     /// understand.
     /// </param>
-    public static void Save(string name, string file, IEnumerable<string> options) =>
-        new Preview(new OfflineGame(), new DevOptions(options)).Save(name, file);
+    public static void Save(string name, string file, IEnumerable<string> options)
+    {
+        using var game = new OfflineGame();
+        new Preview(game, new DevOptions(options)).Save(name, file);
+    }
 
     /// <summary>Opens it and lets it run for as long as the options say.</summary>
     internal void Show(string name)

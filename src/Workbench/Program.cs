@@ -28,7 +28,8 @@ public static class Program
                     return 2;
             }
         }
-        catch (Exception error) when (error is ArgumentException or FormatException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (
+            error is ArgumentException or FormatException or IOException or TimeoutException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(error.Message);
             return 1;

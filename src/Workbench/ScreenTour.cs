@@ -67,7 +67,7 @@ public static class ScreenTour
     /// <param name="look">Gets a stop's name and the world that shows it.</param>
     public static void Run(eLanguage language, IReadOnlyCollection<string> wanted, Action<string, World> look)
     {
-        var game = new OfflineGame();
+        using var game = new OfflineGame();
         game.Start(language);
         foreach (var line in Stops.Split('\n').Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
         {
@@ -80,7 +80,5 @@ public static class ScreenTour
                 game.Clear();
             }
         }
-
-        game.World.Close();
     }
 }

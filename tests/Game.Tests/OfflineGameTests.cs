@@ -17,9 +17,6 @@ public abstract class OfflineGameTests : IDisposable
     {
         Log.Written += Note;
         Folders.Home = _home;
-
-        // No test may see the day change.
-        RecordContext.Now = () => new DateTime(2026, 5, 1, 12, 0, 0);
         _game = new OfflineGame();
         _game.Start(eLanguage.EN);
         Scene_MenuCube.ClrBootMenu();
@@ -30,7 +27,7 @@ public abstract class OfflineGameTests : IDisposable
     public void Dispose()
     {
         Devices.Pointer.IsDown = Devices.Pointer.WasPressed = Devices.Pointer.WasReleased = false;
-        _game.World.Close();
+        _game.Dispose();
         Log.Written -= Note;
         Directory.Delete(_home, recursive: true);
         Assert.Empty(_errors);
@@ -53,16 +50,7 @@ public abstract class OfflineGameTests : IDisposable
     protected void Run(double seconds) => _game.Frames((int)Math.Round(seconds / OfflineGame.FrameTime));
 
     /// <summary>Scenes load at their own pace.</summary>
-    protected void Until(Func<bool> condition)
-    {
-        var patience = DateTime.UtcNow.AddSeconds(60);
-        while (!condition())
-        {
-            Assert.True(DateTime.UtcNow < patience, "It never happens.");
-            _game.Frames(1);
-            Thread.Sleep(1);
-        }
-    }
+    protected void Until(Func<bool> condition) => _game.Until(condition, "what the test expects");
 
     protected static Vector2 OnScreen(Vector2 place) =>
         place * ReferenceScreen.PixelsPerUnit + new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) / 2;

@@ -17,15 +17,7 @@ public sealed class ApiRequest
         string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, AppCrypt crypt, string id = null)
     {
         _crypt = crypt;
-        var now = Time.Now.ToString(CultureInfo.InvariantCulture);
-        var all = new OrderedDictionary<string, string>(parameters)
-        {
-            [AppConfigParam.API_SWITCH] = api,
-            [AppConfigParam.VIEWER_ID] = user.m_UserID.ToString(CultureInfo.InvariantCulture),
-            [AppConfigParam.SSID] = user.m_SSID,
-            [AppConfigParam.REQUEST_CALL] = id ?? NewId(),
-            [AppConfigParam.LAST_UPDATE] = now,
-        };
+        var all = Parameters(api, parameters, user, id);
         _digestText = RequestBody.DigestText(all);
         _form = [new(AppConfigParam.PACKAGE, crypt.EncryptPsw(RequestBody.Write(all)))];
     }
@@ -34,6 +26,17 @@ public sealed class ApiRequest
 
     public static string NewId() => AppCrypt.GetMd5Hash(
         Guid.NewGuid().ToString() + Time.Real.ToString(CultureInfo.InvariantCulture) + Address + "request");
+
+    /// <summary>What the server gets to read: the call's own parameters, which call it is, and whose.</summary>
+    public static OrderedDictionary<string, string> Parameters(
+        string api, IEnumerable<KeyValuePair<string, string>> parameters, T_USER_DATA user, string id) => new(parameters)
+        {
+            [AppConfigParam.API_SWITCH] = api,
+            [AppConfigParam.VIEWER_ID] = user.m_UserID.ToString(CultureInfo.InvariantCulture),
+            [AppConfigParam.SSID] = user.m_SSID,
+            [AppConfigParam.REQUEST_CALL] = id ?? NewId(),
+            [AppConfigParam.LAST_UPDATE] = Time.Now.ToString(CultureInfo.InvariantCulture),
+        };
 
     /// <summary>Sends one attempt; the key is needed to check its answer.</summary>
     public (WebTransfer Transfer, string OneTimeKey) Send()

@@ -11,6 +11,9 @@ public sealed partial class AppServerUtil
 
     private int m_Semaphore;
 
+    /// <summary>Answers calls in this process, in place of a server on the network: for developers and tests.</summary>
+    public Func<OrderedDictionary<string, string>, ServerAnswer> Rules { get; set; }
+
     /// <summary>Seconds after which an attempt without an answer is given up.</summary>
     public static double AnswerPatience { get; set; } = 5;
 
@@ -27,6 +30,14 @@ public sealed partial class AppServerUtil
         int attempts, string api, KeyValuePair<string, string>[] parameters, string id, Action<RESPONSE_STATUS, string> completion)
     {
         yield return Wait.While(() => m_Semaphore > 0);
+        if (Rules is not null)
+        {
+            var (status, data) = Rules(ApiRequest.Parameters(api, parameters, User, id));
+            Take(status);
+            completion?.Invoke(status, data);
+            yield break;
+        }
+
         var crypt = new AppCrypt(Deployment.Current.Keys);
         yield return callAPI(new ApiRequest(api, parameters, User, crypt, id), crypt, attempts, completion);
     }

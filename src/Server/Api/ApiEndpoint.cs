@@ -10,7 +10,7 @@ namespace Quillmoor.Server;
 /// The envelope of every call: deciphers and checks the request, has it answered and enciphers the answer. Whatever a client sends, it
 /// gets an answer that it can show to its player; an HTTP error would say less.
 /// </summary>
-public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk, ILogger log)
+public sealed class ApiEndpoint(AppCrypt crypt, Reception reception)
 {
     /// <summary>A replay is the longest thing that a client sends.</summary>
     public const int LongestBody = 8 * 1024 * 1024;
@@ -25,14 +25,10 @@ public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk
     private async Task Take(HttpContext context)
     {
         var oneTimeKey = context.Request.Query["otk"].ToString();
-        var (status, reply) = await AnswerTo(context.Request, oneTimeKey);
-        status.DateTime = AppDateTime.GetNowToString();
-        status.CASH_CTRL_VER = tables.Revision;
-        status.ToastDataList = reply.Notices;
-
-        var text = new ServerAnswer(status, reply.Data).Write();
+        var (answer, isPublic) = await reception.Answer(() => Read(context.Request, oneTimeKey));
+        var text = answer.Write();
         context.Response.ContentType = "application/json";
-        if (reply.IsPublic)
+        if (isPublic)
         {
             // The tables are long and no secret.
             await using var packed = new GZipStream(context.Response.Body, CompressionLevel.Fastest);
@@ -43,26 +39,6 @@ public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk
             var cipher = crypt.EncryptJson(text);
             var output = new JSON_OUTPUT { digest = crypt.GetDigest(cipher + oneTimeKey), assignOutput = cipher };
             await context.Response.WriteAsync(JsonOverlay.Write(output), context.RequestAborted);
-        }
-    }
-
-    private async Task<(RESPONSE_STATUS Status, Reply Reply)> AnswerTo(HttpRequest request, string oneTimeKey)
-    {
-        ApiCall? call = null;
-        try
-        {
-            call = await Read(request, oneTimeKey);
-            return (new RESPONSE_STATUS(), await desk.Answer(call));
-        }
-        catch (Refusal refusal)
-        {
-            log.LogWarning("{Call} was refused: {Reason}", call, refusal.Message);
-            return (await Status(refusal.Reason, call), Reply.Empty);
-        }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            log.LogError(error, "{Call} failed", call);
-            return (await Status(eRefusal.FAILED, call), Reply.Empty);
         }
     }
 
@@ -87,10 +63,4 @@ public sealed class ApiEndpoint(AppCrypt crypt, GameTables tables, CallDesk desk
             throw new Refusal(eRefusal.UNVERIFIED, error.Message);
         }
     }
-
-    private async Task<RESPONSE_STATUS> Status(eRefusal reason, ApiCall? call) => new()
-    {
-        statusCode = (int)reason,
-        dispMessage = tables.RefusalText(reason, call is null ? eLanguage.JP : await desk.LanguageOf(call))
-    };
 }

@@ -48,16 +48,17 @@ public sealed class UnitsTests : OfflineGameTests
     {
         OpenHome();
         var team = Home.GetMenuTeam();
-        var deck = AppManager.UserData.GetDeckSlot(1);
-        deck.m_UnitID[3] = 0;
+        AppManager.UserData.GetDeckSlot(1).m_UnitID[3] = 0;
+        AppManager.UserData.SendDeck(1);
         team.DeckSelectedChanged(1);
         Run(1);
         var place = team.m_Deck_Units.Children[3].Get<Menu_Team_Unit>();
         Assert.True(place.m_EventObject.Get<Picture>().TakesTaps);
 
         Home.DeckSwapUnit(team.m_Deck_Units.Children[0].Get<Menu_Team_Unit>(), place);
-        Assert.NotEqual(0, deck.m_UnitID[3]);
-        Assert.Equal(0, deck.m_UnitID[0]);
+        var units = AppManager.UserData.GetDeckSlot(1).m_UnitID;
+        Assert.NotEqual(0, units[3]);
+        Assert.Equal(0, units[0]);
     }
 
     [Fact]

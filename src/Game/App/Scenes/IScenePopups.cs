@@ -5,6 +5,9 @@ namespace Quillmoor.Game;
 /// <summary>The running scene as windows see it that don't know which one it is.</summary>
 public interface IScenePopups
 {
+    /// <summary>The curtain has opened, and every frame belongs to the scene.</summary>
+    bool IsStepExec { get; }
+
     /// <summary>Where the scene's windows go.</summary>
     Node GetPopupNode();
 

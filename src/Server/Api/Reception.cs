@@ -1,0 +1,43 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Has every call answered, whatever happens: what is refused or fails gets a status that the client can show to its player.</summary>
+public sealed class Reception(GameTables tables, CallDesk desk, ILogger log)
+{
+    /// <param name="read">Reads the call. One that can't be read is refused like any other.</param>
+    public async Task<(ServerAnswer Answer, bool IsPublic)> Answer(Func<Task<ApiCall>> read)
+    {
+        var (status, reply) = await Decide(read);
+        status.DateTime = AppDateTime.GetNowToString();
+        status.CASH_CTRL_VER = tables.Revision;
+        status.ToastDataList = reply.Notices;
+        return (new ServerAnswer(status, reply.Data), reply.IsPublic);
+    }
+
+    private async Task<(RESPONSE_STATUS Status, Reply Reply)> Decide(Func<Task<ApiCall>> read)
+    {
+        ApiCall? call = null;
+        try
+        {
+            call = await read();
+            return (new RESPONSE_STATUS(), await desk.Answer(call));
+        }
+        catch (Refusal refusal)
+        {
+            log.LogWarning("{Call} was refused: {Reason}", call, refusal.Message);
+            return (await Status(refusal.Reason, call), Reply.Empty);
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            log.LogError(error, "{Call} failed", call);
+            return (await Status(eRefusal.FAILED, call), Reply.Empty);
+        }
+    }
+
+    private async Task<RESPONSE_STATUS> Status(eRefusal reason, ApiCall? call) => new()
+    {
+        statusCode = (int)reason,
+        dispMessage = tables.RefusalText(reason, call is null ? eLanguage.JP : await desk.LanguageOf(call))
+    };
+}
