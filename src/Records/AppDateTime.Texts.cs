@@ -57,7 +57,5 @@ public static partial class AppDateTime
 
     private static string Title(string key) => key == "" ? "" : M_MESSAGE_MULTI_DICT.GetText(key);
 
-    private static DateTime? Bound(string text) => DateText.TryParse(text, out var moment) ? moment : null;
-
     private static DateTime ParseOrAlways(string text) => DateText.ParseOrDefault(text == "" ? Always : text);
 }

@@ -15,14 +15,18 @@ public sealed class StorageTests : IDisposable
         store.Flush();
         Assert.Equal("勇者", new KeyValueStore(path).Get("account"));
 
-        File.WriteAllText(path, "{\"account\": \"勇");
+        foreach (var file in Directory.GetFiles(Path.GetDirectoryName(path)!))
+        {
+            File.WriteAllText(file, "{\"account\": \"勇");
+        }
+
         var fresh = new KeyValueStore(path);
         fresh.Set("other", "1");
         fresh.Flush();
 
         Assert.Null(fresh.Get("account"));
-        var aside = Assert.Single(Directory.GetFiles(Path.GetDirectoryName(path)!, "*.damaged-*"));
-        Assert.Equal("{\"account\": \"勇", File.ReadAllText(aside));
+        var aside = Directory.GetFiles(Path.GetDirectoryName(path)!, "*.damaged-*");
+        Assert.Equal(["{\"account\": \"勇", "{\"account\": \"勇"], aside.Select(File.ReadAllText));
     }
 
     [Fact]

@@ -1,24 +1,31 @@
+using System.IO.Hashing;
+using System.Text;
 using Newtonsoft.Json;
 
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Texts by key in one small file that only its owner can read. Writing goes to a side file first, so a crash leaves the old content; a
-/// file that can't be read is set aside, never overwritten.
+/// Texts by key in one small file that only its owner can read. Writing goes to a side file first, so a crash leaves the old content. A
+/// second file holds the same, and takes the place of a first one that is damaged; what can't be read is set aside, never overwritten.
 /// </summary>
 public sealed class KeyValueStore
 {
+    private const string Checksum = "checksum";
+
     private readonly string _path;
     private readonly Dictionary<string, string> _texts;
 
     public KeyValueStore(string path)
     {
         _path = path;
-        _texts = Load();
+        _texts = Load(path) ?? Load(Copy) ?? [];
+        WasDamaged &= _texts.Count == 0;
     }
 
-    /// <summary>The file could not be read, so it begins anew.</summary>
+    /// <summary>Neither file could be read, so it begins anew.</summary>
     public bool WasDamaged { get; private set; }
+
+    private string Copy => _path + ".copy";
 
     public string? Get(string key) => _texts.GetValueOrDefault(key);
 
@@ -30,16 +37,29 @@ public sealed class KeyValueStore
     public void Flush()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
-        var side = _path + ".new";
+        var text = JsonConvert.SerializeObject(new Dictionary<string, string>(_texts) { [Checksum] = ChecksumOf(_texts) }, Formatting.Indented);
+        Write(_path, text, toDisk: true);
+        Write(Copy, text, toDisk: false);
+    }
+
+    private static void Write(string path, string text, bool toDisk)
+    {
+        var side = path + ".new";
         using (var file = new FileStream(side, OwnerOnly(FileMode.Create)))
         {
             using var writer = new StreamWriter(file);
-            writer.Write(JsonConvert.SerializeObject(_texts, Formatting.Indented));
+            writer.Write(text);
             writer.Flush();
-            file.Flush(flushToDisk: true);
+            file.Flush(toDisk);
         }
 
-        File.Move(side, _path, overwrite: true);
+        File.Move(side, path, overwrite: true);
+    }
+
+    private static string ChecksumOf(Dictionary<string, string> texts)
+    {
+        var all = string.Join('\n', texts.OrderBy(entry => entry.Key, StringComparer.Ordinal).Select(entry => $"{entry.Key}={entry.Value}"));
+        return Convert.ToHexString(XxHash128.Hash(Encoding.UTF8.GetBytes(all)));
     }
 
     private static FileStreamOptions OwnerOnly(FileMode mode)
@@ -53,24 +73,30 @@ public sealed class KeyValueStore
         return options;
     }
 
-    private Dictionary<string, string> Load()
+    /// <summary>None when there is no such file, or no longer one that can be trusted.</summary>
+    private Dictionary<string, string>? Load(string path)
     {
-        if (!File.Exists(_path))
+        if (!File.Exists(path))
         {
-            return [];
+            return null;
         }
 
         try
         {
-            return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(_path)) ?? throw new JsonException("empty");
+            var texts = JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(path)) ?? throw new JsonException("empty");
+
+            // Files of older builds have none.
+            return !texts.Remove(Checksum, out var checksum) || checksum == ChecksumOf(texts)
+                ? texts
+                : throw new JsonException("The checksum is another one.");
         }
         catch (JsonException error)
         {
             WasDamaged = true;
-            var aside = $"{_path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
-            File.Move(_path, aside, overwrite: true);
-            Log.Error($"{_path} can't be read and was kept as {aside}", error);
-            return [];
+            var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
+            File.Move(path, aside, overwrite: true);
+            Log.Error($"{path} can't be read and was kept as {aside}", error);
+            return null;
         }
     }
 }

@@ -15,9 +15,10 @@ public static class ApiAnswer
     private const int ForgedAnswer = 2_000_000;
 
     /// <summary>
-    /// Reads an answer's bytes. One whose digest is wrong, or that can't be read, becomes a failure of its own: nothing of it is used.
+    /// Reads an answer's bytes. One whose digest is wrong, or that can't be read, becomes a failure of its own, and false says that nothing
+    /// of it comes from the server.
     /// </summary>
-    public static ServerAnswer Read(byte[] body, AppCrypt crypt, string oneTimeKey)
+    public static bool TryRead(byte[] body, AppCrypt crypt, string oneTimeKey, out ServerAnswer answer)
     {
         try
         {
@@ -28,19 +29,22 @@ public static class ApiAnswer
                 var output = JsonOverlay.Read<JSON_OUTPUT>(text);
                 if (output.digest != crypt.GetDigest(output.assignOutput + oneTimeKey))
                 {
-                    return Failure(ForgedAnswer, RecordContext.Localized(
+                    answer = Failure(ForgedAnswer, RecordContext.Localized(
                         "データ不一致の可能性があるので終了します", "The data may have been tampered with, so the game ends."));
+                    return false;
                 }
 
                 text = crypt.DecryptJson(output.assignOutput);
             }
 
-            return ServerAnswer.Read(text) ?? throw new InvalidDataException("An answer has no status or no data.");
+            answer = ServerAnswer.Read(text) ?? throw new InvalidDataException("An answer has no status or no data.");
+            return true;
         }
         catch (Exception error) when (error is JsonException or InvalidDataException or CryptographicException)
         {
             Engine.Log.Error("An answer of the server can't be read", error);
-            return Failure(DamagedAnswer, "");
+            answer = Failure(DamagedAnswer, "");
+            return false;
         }
     }
 

@@ -80,8 +80,11 @@ public sealed partial class AppServerUtil
 
             if (transfer.IsSuccess)
             {
-                var answer = ApiAnswer.Read(transfer.Body, crypt, oneTimeKey);
-                Take(answer.Status);
+                if (ApiAnswer.TryRead(transfer.Body, crypt, oneTimeKey, out var answer))
+                {
+                    Take(answer.Status);
+                }
+
                 m_Semaphore--;
                 completion(answer.Status, answer.Data);
                 yield break;

@@ -151,4 +151,32 @@ public sealed class AppManagerTests : IDisposable
     [InlineData("logo", "logo")]
     public void File_names_take_the_players_language(string name, string english) =>
         Assert.Equal(english, AppManager.GetLanguageFileReplace(Records.eLanguage.EN, name));
+
+    [Fact]
+    public void Account_calls_name_the_games_service_user_once_signed_in()
+    {
+        _game.Start();
+        AppManager.SocialServices.Service = new KnownPlayer();
+        foreach (var expected in new[] { null, "games-7" })
+        {
+            AppManager.UserData.SingUp();
+            Assert.Equal(expected, AppManager.UserData.m_LastTask.GetParam().GetValueOrDefault(Records.AppConfigParam.SOCIAL_ID));
+            AppManager.SocialServices.Login(isForceLogin: false, null);
+        }
+
+        AppManager.Server.TaskClear();
+    }
+
+    private sealed class KnownPlayer : IGamesService
+    {
+        public string UserID => "games-7";
+
+        public string UserName => "Rita";
+
+        public void Authenticate(bool asks, Action<bool> callback) => callback(true);
+
+        public void SignOut()
+        {
+        }
+    }
 }

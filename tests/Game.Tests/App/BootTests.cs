@@ -53,7 +53,7 @@ public sealed class BootTests : IDisposable
         var message = FirstMessage();
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStart_SettingsUnreadable"), message);
         Assert.Contains("settings.json", _game.TakeErrors()[0]);
-        Assert.Equal(2, Directory.GetFiles(Path.Combine(_game.Home, "settings")).Length);
+        Assert.Single(Directory.GetFiles(Path.Combine(_game.Home, "settings"), "*.damaged-*"));
     }
 
     private string FirstMessage()

@@ -101,6 +101,7 @@ public sealed class ServerQueueTests : IDisposable
     public void An_answer_that_makes_no_sense_is_told_and_nothing_of_it_is_used(string answer, string message)
     {
         _web.Answer = context => context.Response.WriteAsync(answer);
+        (AppServerUtil.gCASH_CTRL_VER, AppServerUtil.gUpdate_CASH_CTRL) = (7, 0);
         var call = new Call();
         call.Request();
         _game.Until(_game.Manager.IsPopupMessage);
@@ -108,14 +109,26 @@ public sealed class ServerQueueTests : IDisposable
 
         Assert.Contains(message, Message);
         Assert.Null(call.Data);
+        Assert.Equal(0, AppServerUtil.gUpdate_CASH_CTRL);
+        AppServerUtil.gCASH_CTRL_VER = 0;
         _game.TakeErrors();
     }
 
-    [Fact]
-    public void Data_that_fits_no_record_is_told_like_any_failure()
+    public static TheoryData<string, Action> DamagedData => new()
     {
-        _web.Answer = context => context.Response.WriteAsync(Answer(0, "[1]"));
-        new SERVER_TASK_BOOT(1).Request();
+        { "[1]", () => new SERVER_TASK_BOOT(1).Request() },
+        { "", () => AppManager.UserData.SingUp() },
+        { "{}", () => AppManager.UserData.SingUp() },
+        { "", () => AppManager.UserData.LoadUserData() },
+        { "{\"m_T_DECK\":[]}", () => AppManager.UserData.LoadUserData() },
+    };
+
+    [Theory]
+    [MemberData(nameof(DamagedData), DisableDiscoveryEnumeration = true)]
+    public void Data_that_says_nothing_is_told_like_any_failure(string data, Action request)
+    {
+        _web.Answer = context => context.Response.WriteAsync(Answer(0, data));
+        request();
         _game.Until(_game.Manager.IsPopupMessage);
         _game.Run(1);
 

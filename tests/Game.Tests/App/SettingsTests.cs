@@ -79,12 +79,34 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void A_file_that_cant_be_read_is_kept_while_the_game_goes_on()
     {
-        File.WriteAllText(StoreFile, "{ \"half");
+        foreach (var file in Directory.GetFiles(_folder))
+        {
+            File.WriteAllText(file, "{ \"half");
+        }
+
         Restart();
         AppPlayerPrefs.SaveData();
 
         Assert.True(AppPlayerPrefs.IsUnreadable);
         Assert.Contains(Directory.GetFiles(_folder), f => File.ReadAllText(f) == "{ \"half");
+    }
+
+    [Fact]
+    public void A_wrong_byte_anywhere_in_the_file_leads_to_the_same_player()
+    {
+        AppPlayerPrefs.UserID = 12345;
+        AppPlayerPrefs.ConnectionID = "0123456789abcdef";
+        AppPlayerPrefs.SaveData();
+        var whole = File.ReadAllBytes(StoreFile);
+        for (var place = 0; place < whole.Length; place += 5)
+        {
+            var damaged = whole.ToArray();
+            damaged[place] ^= 1;
+            File.WriteAllBytes(StoreFile, damaged);
+            Restart();
+            Assert.Equal((12345, "0123456789abcdef", false), (AppPlayerPrefs.UserID, AppPlayerPrefs.ConnectionID, AppPlayerPrefs.IsUnreadable));
+            AppPlayerPrefs.SaveData();
+        }
     }
 
     [Fact]
@@ -97,7 +119,13 @@ public sealed class SettingsTests : IDisposable
         }
 
         AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = "never" });
+        Assert.False(AppPlayerPrefs.AddToastData(null));
         Assert.Equal(3, AppPlayerPrefs.GetToastNum());
+
+        // Older builds stored what wasn't there.
+        AppPlayerPrefs.Data.m_ToastQueue.Add(null);
+        AppPlayerPrefs.SaveData();
+        Restart();
         Assert.Equal("hello", Assert.Single(AppPlayerPrefs.GetToastList()).m_Message);
         Assert.Equal(0, AppPlayerPrefs.GetToastNum());
     }

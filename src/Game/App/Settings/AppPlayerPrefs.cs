@@ -116,6 +116,8 @@ public static class AppPlayerPrefs
             }
         }
 
+        Data.m_ToastQueue.RemoveAll(toast => toast is null);
+
         // The player's language arrives with the profile; until then there is the one above.
         Data.m_Language = 0;
     }
@@ -142,10 +144,10 @@ public static class AppPlayerPrefs
 
     public static int GetToastNum() => Data.m_ToastQueue.Count;
 
-    /// <summary>False when a notice of the same text is waiting already. The caller saves.</summary>
+    /// <summary>False when there is none, or one of the same text is waiting already. The caller saves.</summary>
     public static bool AddToastData(Menu_ToastData toast)
     {
-        if (Data.m_ToastQueue.Exists(t => t.m_Message == toast.m_Message))
+        if (toast is null || Data.m_ToastQueue.Exists(t => t.m_Message == toast.m_Message))
         {
             return false;
         }

@@ -9,8 +9,7 @@ public sealed class StoredAccount : IStoredAccount
 
     public string ConnectionID => AppPlayerPrefs.ConnectionID;
 
-    /// <summary>A desktop has no games service to sign in to.</summary>
-    public string GamesServiceID => null;
+    public string GamesServiceID => AppManager.SocialServices.LoggedIn ? AppManager.SocialServices.Service.UserID : null;
 
     public void SaveLanguage(eLanguage language)
     {
