@@ -10,6 +10,9 @@ switch (args.FirstOrDefault())
     case "content":
         ContentBenchmark.Run();
         break;
+    case "lists":
+        ListBenchmark.Run();
+        break;
     case "scene":
         SceneBenchmark.Run();
         break;

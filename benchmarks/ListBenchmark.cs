@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using Quillmoor.Engine;
+using Quillmoor.Game;
+using Quillmoor.Records;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Benchmarks;
+
+/// <summary>
+/// A list of 2,000 players: how long it takes to open, beside a bare loop that makes and fills the rows that fit, and how long its frames
+/// are while it scrolls, beside those while it rests.
+/// </summary>
+internal static class ListBenchmark
+{
+    private const int Players = 2000;
+    private const int Times = 20;
+    private const int Frames = 300;
+
+    /// <summary>A quick flick: a row or more in each frame.</summary>
+    private const float PixelsInFrame = 150;
+
+    public static void Run()
+    {
+        GraphicsContext.StartUnseen();
+        var context = GraphicsContext.Shown("Benchmark", (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+        var game = new OfflineGame();
+        game.Start(eLanguage.EN);
+        var players = Enumerable.Range(1, Players).Select(i => new T_USER_PROFILE { m_Emblem = 1 + (i % 3), m_DisplayName = $"Player {i}" }).ToArray();
+
+        LongList list = null!;
+        var rows = 0;
+        Console.WriteLine($"{Players} players; a frame has {1000 * OfflineGame.FrameTime:0} ms");
+        Console.WriteLine($"{"ms",-24}{"first",10}{"best",10}{"median",10}{"slowest",10}");
+        Measure("open the list", () => list = Make(), () =>
+        {
+            list.Fill(players, (PlayerMark row, T_USER_PROFILE player) => row.Setup(player));
+            rows = list.Node.AllBelow<PlayerMark>().Count() - 1;
+        });
+        Measure($"bare loop, {rows} rows", () => list = Make(), () =>
+        {
+            var model = list.Node.GetBelow<PlayerMark>()!;
+            foreach (var player in players[..rows])
+            {
+                var row = model.Node.Copy(model.Node.Parent);
+                row.Active = true;
+                row.Get<PlayerMark>()!.Setup(player);
+            }
+        });
+
+        list = Make();
+        list.Fill(players, (PlayerMark row, T_USER_PROFILE player) => row.Setup(player));
+        game.Frames(Frames);
+        MeasureFrames("at rest", game, context, _ => { });
+        var hidden = (Players * list.m_Height) - list.Node.Size.Y;
+        MeasureFrames("scrolling", game, context, frame => list.Get<ScrollView>()!.VerticalPosition = 1 - (frame * PixelsInFrame / hidden));
+    }
+
+    private static LongList Make()
+    {
+        AppManager.GetPopupNode.DestroyChildren();
+        return Menu_PopupWindowBase.CreatePrefab(AppManager.GetPopupNode, "ManyPlayers").GetBelow<LongList>()!;
+    }
+
+    private static void Measure(string what, Action before, Action work)
+    {
+        var times = new double[Times];
+        for (var i = 0; i < Times; i++)
+        {
+            before();
+            var start = Stopwatch.GetTimestamp();
+            work();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+
+        Print(what, times);
+    }
+
+    private static void MeasureFrames(string what, OfflineGame game, GraphicsContext context, Action<int> before)
+    {
+        var (steps, all) = (new double[Frames], new double[Frames]);
+        for (var i = 0; i < Frames; i++)
+        {
+            before(i);
+            var start = Stopwatch.GetTimestamp();
+            game.Frames(1);
+            steps[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+            context.Renderer.Finish();
+            all[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+
+        Print($"{what}, steps", steps);
+        Print($"{what}, with drawing", all);
+    }
+
+    private static void Print(string what, double[] times)
+    {
+        var sorted = times.Order().ToArray();
+        Console.WriteLine($"{what,-24}{times[0],10:0.00}{sorted[0],10:0.00}{sorted[times.Length / 2],10:0.00}{sorted[^1],10:0.00}");
+    }
+}
