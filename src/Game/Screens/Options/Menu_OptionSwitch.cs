@@ -8,8 +8,10 @@ public sealed class Menu_OptionSwitch : Component
     private const float cBGM_SE_Switch_PosX = 140;
     private const float cBGM_SE_Switch_Speed = 1500;
 
-    /// <summary>Children: "text".</summary>
     public Image_Change m_Knob;
+
+    /// <summary>Says on the knob what is the case.</summary>
+    public MessageLabel m_State;
 
     /// <summary>Key of the texts for both states, without their endings.</summary>
     public string m_Text = "";
@@ -48,8 +50,7 @@ public sealed class Menu_OptionSwitch : Component
         var knob = m_Knob.Node;
         knob.LocalPosition = knob.LocalPosition with { X = isOn ? -cBGM_SE_Switch_PosX : cBGM_SE_Switch_PosX };
         m_Knob.ChangeIndex(isOn ? 0 : 1);
-        var text = knob.Find("text");
-        text.Get<MessageLabel>().SetLabel(m_Text + (isOn ? "_on" : "_off"));
-        text.Get<Label>().Tint = Menu_OptionWindow.TextTint(isOn);
+        m_State.SetLabel(m_Text + (isOn ? "_on" : "_off"));
+        m_State.Get<Label>().Tint = Menu_OptionWindow.TextTint(isOn);
     }
 }

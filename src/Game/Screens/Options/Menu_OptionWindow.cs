@@ -13,15 +13,22 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
     public Menu_OptionSwitch m_Opt_Unit;
     public Menu_OptionSwitch m_Opt_Post;
 
-    public CanvasGroupChange m_CanvasGroupChange;
-    public Group m_CanvasMain;
-    public Group m_CanvasLanguage;
-    public Group m_CanvasTransfer;
-    public Node m_JapaneseButton;
-    public Node m_EnglishButton;
+    /// <summary>By <see cref="ePage"/>.</summary>
+    public Pages m_Pages;
 
-    private Group m_CanvasGroup;
+    /// <summary>By <see cref="eLanguage"/>.</summary>
+    public Image_Change[] m_LanguageButtons = [];
+
+    public Label[] m_LanguageTexts = [];
+
     private eLanguage m_Language;
+
+    private enum ePage
+    {
+        MAIN = 0,
+        LANGUAGE = 1,
+        TRANSFER = 2,
+    }
 
     public static Rgba TextTint(bool isOn) => isOn ? Rgba.White : new Rgba(0.75f, 0.75f, 0.75f);
 
@@ -51,11 +58,11 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
             case 3:
                 AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
                 ShowLanguage(CurrentLanguage);
-                GroupChange(m_CanvasLanguage);
+                m_Pages.Turn((int)ePage.LANGUAGE);
                 break;
             case 4:
                 AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-                GroupChange(m_CanvasTransfer);
+                m_Pages.Turn((int)ePage.TRANSFER);
                 break;
             case 98:
                 AskAndSave("mesOption_100_13_notice", () => options.m_Option_UnitBandle = !options.m_Option_UnitBandle, AppManager.Instance.ReStart);
@@ -91,16 +98,16 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
         }
         else
         {
-            GroupChange(m_CanvasMain);
+            m_Pages.Turn((int)ePage.MAIN);
         }
     }
 
-    public void ClickBtn_TransferChange() => Scene_MenuCube.Instance.PopupCreate(nameof(Menu_TransferPopup));
+    public void ClickBtn_TransferChange() => Scene_MenuCube.Instance.PopupCreate<Menu_TransferPopup>();
 
     /// <summary>Pages lead back to the list, the list out of the window.</summary>
     public void ClickBackOrClose()
     {
-        if (m_CanvasGroup == m_CanvasMain)
+        if (m_Pages.Current == (int)ePage.MAIN)
         {
             ClickClose();
         }
@@ -124,13 +131,13 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
     public void ClickBack()
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        GroupChange(m_CanvasMain);
+        m_Pages.Turn((int)ePage.MAIN);
     }
 
     public void ClickCancelBack()
     {
         AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
-        GroupChange(m_CanvasMain);
+        m_Pages.Turn((int)ePage.MAIN);
     }
 
     protected override void OnCreate()
@@ -140,11 +147,6 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
         m_Opt_SE.Setup(() => !AppManager.Audio.IsMute(eVolGroup.VOL_SE));
         m_Opt_Unit.Setup(() => AppPlayerPrefs.Data.m_Option_UnitBandle);
         m_Opt_Post.Setup(() => AppPlayerPrefs.Data.m_Option_PostEffect);
-        m_CanvasGroup = m_CanvasMain;
-        foreach (var page in new[] { m_CanvasMain, m_CanvasLanguage, m_CanvasTransfer })
-        {
-            CanvasGroupChange.Set(page, page == m_CanvasGroup);
-        }
     }
 
     private static eLanguage CurrentLanguage => (eLanguage)AppManager.UserData.m_T_USER_PROFILE.m_Language;
@@ -162,19 +164,10 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
     private void ShowLanguage(eLanguage language)
     {
         m_Language = language;
-        foreach (var (button, its) in new[] { (m_JapaneseButton, eLanguage.JP), (m_EnglishButton, eLanguage.EN) })
+        for (var i = 0; i < m_LanguageButtons.Length; i++)
         {
-            button.Get<Image_Change>().ChangeIndex(language == its ? 0 : 1);
-            button.GetBelow<Label>().Tint = TextTint(language == its);
-        }
-    }
-
-    private void GroupChange(Group page)
-    {
-        if (page != m_CanvasGroup)
-        {
-            m_CanvasGroupChange.ChangeStart(m_CanvasGroup, page);
-            m_CanvasGroup = page;
+            m_LanguageButtons[i].ChangeIndex(i == (int)language ? 0 : 1);
+            m_LanguageTexts[i].Tint = TextTint(i == (int)language);
         }
     }
 }

@@ -6,22 +6,21 @@ namespace Quillmoor.Game;
 /// <summary>For players whom the server doesn't know on this device: a new account, or one from another device.</summary>
 public sealed class Login_RegistPopup : Menu_PopupWindowBase
 {
-    /// <summary>The pages, by <see cref="eGroup"/>.</summary>
-    public Group[] m_CanvasGroup = [];
+    /// <summary>By <see cref="eGroup"/>.</summary>
+    public Pages m_Pages;
 
-    public CanvasGroupChange m_CanvasGroupChange;
     public TextField m_Input_ID;
     public TextField m_Input_Pass;
     public Node m_Button_InheritingOK;
     public MessageLabel m_Message;
     public TextField m_Input_NikeName;
+    public Label m_NikeNameHint;
     public Node m_Button_NikeNameOK;
 
     /// <summary>The code of the player who invited this one.</summary>
     public TextField m_Input_Introducer;
 
     private Scene_LoginTitle m_SceneLogin;
-    private Group m_CanvasGroup_Now;
     private string m_InviteId = "";
     private Action m_ResultAct;
 
@@ -95,12 +94,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     {
         base.OnCreate();
         m_Input_NikeName.Text = "";
-        SetNameHint(M_MESSAGE_MULTI_DICT.GetText("mesStart_NameEntry"));
-        m_CanvasGroup_Now = m_CanvasGroup[(int)eGroup.SELECT];
-        foreach (var group in m_CanvasGroup)
-        {
-            CanvasGroupChange.Set(group, group == m_CanvasGroup_Now);
-        }
+        m_NikeNameHint.Text = M_MESSAGE_MULTI_DICT.GetText("mesStart_NameEntry");
     }
 
     protected override void OnStep()
@@ -122,15 +116,13 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         button.Get<PresetAnimButton>().Enabled = on;
     }
 
-    private void SetNameHint(string text) => m_Input_NikeName.Node.Find("Placeholder").Get<Label>().Text = text;
-
     /// <param name="registered">False when the server refused the name.</param>
     private void EndRegist(bool registered)
     {
         if (!registered)
         {
             m_Input_NikeName.Text = "";
-            SetNameHint(RecordContext.Localized("名前を入力してください", "Please enter a name"));
+            m_NikeNameHint.Text = RecordContext.Localized("名前を入力してください", "Please enter a name");
         }
         else if (m_Input_Introducer.Text.Length == 0)
         {
@@ -183,22 +175,12 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     private void ShowResult(Action next)
     {
         m_ResultAct = next;
-        ChangeGroup(eGroup.RESLUIT);
+        m_Pages.Turn((int)eGroup.RESLUIT);
     }
 
     private void Turn(eResSE sound, eGroup page)
     {
         AppManager.Audio.PlaySE(sound);
-        ChangeGroup(page);
-    }
-
-    private void ChangeGroup(eGroup page)
-    {
-        var next = m_CanvasGroup[(int)page];
-        if (next != m_CanvasGroup_Now)
-        {
-            m_CanvasGroupChange.ChangeStart(m_CanvasGroup_Now, next);
-            m_CanvasGroup_Now = next;
-        }
+        m_Pages.Turn((int)page);
     }
 }

@@ -7,13 +7,10 @@ namespace Quillmoor.Game;
 public sealed class Menu_TransferPopup : Menu_PopupWindowBase
 {
     /// <summary>What it is for, and what was issued.</summary>
-    public Group[] m_CanvasGroup = [];
+    public Pages m_Pages;
 
-    public CanvasGroupChange m_CanvasGroupChange;
     public Label m_TransferID;
     public Label m_TransferPass;
-
-    private int m_GroupDispNo;
 
     public void ClickOK() => Issue(eResSE.SE_OK);
 
@@ -26,15 +23,6 @@ public sealed class Menu_TransferPopup : Menu_PopupWindowBase
         AppManager.Audio.PlaySE(eResSE.SE_OK);
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        for (var i = 0; i < m_CanvasGroup.Length; i++)
-        {
-            CanvasGroupChange.Set(m_CanvasGroup[i], i == m_GroupDispNo);
-        }
-    }
-
     private void Issue(eResSE sound)
     {
         AppManager.Audio.PlaySE(sound);
@@ -45,10 +33,6 @@ public sealed class Menu_TransferPopup : Menu_PopupWindowBase
     {
         m_TransferID.Text = issued.m_TransferID;
         m_TransferPass.Text = issued.m_TransferPass;
-        if (m_GroupDispNo == 0)
-        {
-            m_CanvasGroupChange.ChangeStart(m_CanvasGroup[0], m_CanvasGroup[1]);
-            m_GroupDispNo = 1;
-        }
+        m_Pages.Turn(1);
     }
 }
