@@ -6,11 +6,17 @@ namespace Quillmoor.Engine;
 public static class PictureFile
 {
     /// <summary>A picture from the bytes of a PNG, JPEG or WebP file.</summary>
-    /// <exception cref="InvalidDataException">The bytes are no whole picture.</exception>
-    public static Texture Decode(ReadOnlySpan<byte> file, bool repeats = false)
+    /// <param name="longestSide">A strange file may claim any size; this much is given room.</param>
+    /// <exception cref="InvalidDataException">The bytes are no whole picture, or a larger one.</exception>
+    public static Texture Decode(ReadOnlySpan<byte> file, bool repeats = false, int longestSide = int.MaxValue)
     {
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
+        if (Math.Max(codec.Info.Width, codec.Info.Height) > longestSide)
+        {
+            throw new InvalidDataException($"The picture is too large: {codec.Info.Width} x {codec.Info.Height}.");
+        }
+
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var pixels = new byte[info.BytesSize];
         SKCodecResult result;

@@ -30,7 +30,8 @@ public static class Web
             n.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown
             && n.NetworkInterfaceType != NetworkInterfaceType.Loopback);
 
-    public static WebTransfer Get(string address) => Send(HttpMethod.Get, address);
+    /// <param name="mostBytes">A longer answer ends as a network error.</param>
+    public static WebTransfer Get(string address, long mostBytes = long.MaxValue) => Send(HttpMethod.Get, address, mostBytes: mostBytes);
 
     public static WebTransfer Head(string address) => Send(HttpMethod.Head, address);
 
@@ -40,15 +41,16 @@ public static class Web
     public static WebTransfer PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
         Send(HttpMethod.Post, address, new FormUrlEncodedContent(fields));
 
-    private static WebTransfer Send(HttpMethod method, string address, HttpContent? content = null, string? toFile = null)
+    private static WebTransfer Send(
+        HttpMethod method, string address, HttpContent? content = null, string? toFile = null, long mostBytes = long.MaxValue)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
         {
-            return WebTransfer.Failed(address, "this is no address");
+            return WebTransfer.Failed(address, "this is no address of the web");
         }
 
         var request = new HttpRequestMessage(method, uri) { Content = content };
-        return new WebTransfer(address).Start(uri.IsLoopback ? LocalClient : Client, request, toFile, StallLimit);
+        return new WebTransfer(address).Start(uri.IsLoopback ? LocalClient : Client, request, toFile, StallLimit, mostBytes);
     }
 
     private static HttpClient NewClient(bool usesProxy) => new(new SocketsHttpHandler

@@ -41,13 +41,13 @@ public sealed class WebTransfer
 
     public void Abort() => _stop.Cancel();
 
-    internal WebTransfer Start(HttpClient client, HttpRequestMessage request, string? toFile, TimeSpan stallLimit)
+    internal WebTransfer Start(HttpClient client, HttpRequestMessage request, string? toFile, TimeSpan stallLimit, long mostBytes)
     {
         _task = Task.Run(async () =>
         {
             try
             {
-                await Transfer(client, request, toFile, stallLimit);
+                await Transfer(client, request, toFile, stallLimit, mostBytes);
             }
             catch (OperationCanceledException)
             {
@@ -65,7 +65,7 @@ public sealed class WebTransfer
         return this;
     }
 
-    private async Task Transfer(HttpClient client, HttpRequestMessage request, string? toFile, TimeSpan stallLimit)
+    private async Task Transfer(HttpClient client, HttpRequestMessage request, string? toFile, TimeSpan stallLimit, long mostBytes)
     {
         using var stall = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token);
         stall.CancelAfter(stallLimit);
@@ -84,8 +84,12 @@ public sealed class WebTransfer
                 break;
             }
 
+            if (Interlocked.Add(ref _downloaded, count) > mostBytes)
+            {
+                throw new IOException("the answer is too long");
+            }
+
             await to.WriteAsync(buffer.AsMemory(0, count), stall.Token);
-            Interlocked.Add(ref _downloaded, count);
         }
 
         if (Length > 0 && Downloaded < Length && request.Method != HttpMethod.Head)

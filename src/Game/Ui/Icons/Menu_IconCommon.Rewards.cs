@@ -7,8 +7,6 @@ namespace Quillmoor.Game;
 /// <content>Rewards and products.</content>
 public sealed partial class Menu_IconCommon
 {
-    private string _wantedPicture;
-
     /// <summary>Shows a unit that came once more as it was before, so that its bar can count up.</summary>
     /// <param name="main_icon">Shows the bar and the mark of new units as well.</param>
     /// <param name="param_icon">Shows the unit as it comes into the world instead of as the player has it.</param>
@@ -110,8 +108,7 @@ public sealed partial class Menu_IconCommon
         }
         else
         {
-            ShowItem(null, raycastTarget: true);
-            LoadPicture(shop.m_IconName);
+            ShowPicture(shop.m_IconName);
             if (isOneThing && type is eApplyType.ITEM or eApplyType.EMBLEM)
             {
                 SetHelpLabel(type == eApplyType.ITEM ? HelpLabel.Item(id) : HelpLabel.Emblem(id), null);
@@ -136,9 +133,8 @@ public sealed partial class Menu_IconCommon
         {
             unit.m_Overlap = 0;
             m_OverItem_Num = reward.GetUnit_OverItemNum();
-            var item = m_Node_Item.Get<Picture>();
-            item.Sprite = Resource.LoadItemIcon(reward.m_ApplyID, 0);
-            item.TakesTaps = true;
+            m_Node_Item.Get<Image_LoadAsync>().SetSprite(Resource.LoadItemIcon(reward.m_ApplyID, 0));
+            m_Node_Item.Get<Picture>().TakesTaps = true;
             return;
         }
 
@@ -181,19 +177,13 @@ public sealed partial class Menu_IconCommon
         SetEnable_NodeBarNum(canRise);
     }
 
-    /// <summary>Product pictures are large and many, so they come when they are ready; by then the icon may show something else.</summary>
-    private void LoadPicture(string name)
+    private void ShowPicture(string name)
     {
-        _wantedPicture = name;
         var (cache, bundle) = name.Contains("item_")
             ? (eCacheType.Global, AppConfig.ASSET_BUNDLE_ITEM)
             : (eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT);
-        AssetBundleSystem.LoadAsync_Single<Sprite>(cache, bundle, AppManager.GetLanguageFile(name), sprite =>
-        {
-            if (m_Node_Item.IsAlive() && _wantedPicture == name)
-            {
-                m_Node_Item.Get<Picture>().Sprite = sprite ?? Resource.LoadShopIcon(name);
-            }
-        });
+        ShowFace(m_Node_Item);
+        m_Node_Item.Get<Image_LoadAsync>().Request(cache, bundle, name);
+        m_Node_Item.Get<Picture>().TakesTaps = true;
     }
 }

@@ -186,7 +186,6 @@ public sealed partial class Menu_IconCommon : Component
 
     private void ShowFace(Node face)
     {
-        _wantedPicture = null;
         m_Node_Unit.Active = face == m_Node_Unit;
         m_Node_Item.Active = face == m_Node_Item;
         m_Node_Emblem.Active = face == m_Node_Emblem;
@@ -208,8 +207,7 @@ public sealed partial class Menu_IconCommon : Component
     private void ShowItem(Sprite sprite, bool raycastTarget)
     {
         ShowFace(m_Node_Item);
-        var picture = m_Node_Item.Get<Picture>();
-        picture.Sprite = sprite;
-        picture.TakesTaps = raycastTarget;
+        m_Node_Item.Get<Image_LoadAsync>().SetSprite(sprite);
+        m_Node_Item.Get<Picture>().TakesTaps = raycastTarget;
     }
 }

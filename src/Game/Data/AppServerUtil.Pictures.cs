@@ -1,0 +1,48 @@
+using System.Collections;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>Pictures from the web, which belong to strangers: they may be late, huge, damaged, no pictures, or not there.</content>
+public sealed partial class AppServerUtil
+{
+    private const int MostPictureBytes = 4 * 1024 * 1024;
+    private const int LongestPictureSide = 1024;
+
+    /// <summary>Gives the picture to its place, unless that has gone or has asked for another one.</summary>
+    public void Image_DownloderRequest(WebImage place, string url) => Run(GetPicture(place, url));
+
+    private static IEnumerator GetPicture(WebImage place, string url)
+    {
+        place.Transfer?.Abort();
+        var transfer = place.Transfer = Web.Get(url, MostPictureBytes);
+        yield return Wait.Until(() => transfer.IsDone || !IsAwaited());
+        if (!IsAwaited())
+        {
+            transfer.Abort();
+            yield break;
+        }
+
+        var reading = Task.Run(() => transfer.IsSuccess ? PictureFile.Decode(transfer.Body, longestSide: LongestPictureSide) : null);
+        yield return Wait.Until(() => reading.IsCompleted);
+        if (!IsAwaited())
+        {
+            yield break;
+        }
+
+        place.Transfer = null;
+        place.Enabled = false;
+        if (reading is { IsCompletedSuccessfully: true, Result: { } texture })
+        {
+            place.SetTexture(texture);
+        }
+        else
+        {
+            place.Error();
+            var reason = reading.Exception?.InnerException?.Message ?? transfer.NetworkError ?? $"HTTP {transfer.Status}";
+            Log.Warning($"Error Image_Downloder:{url} ({reason})");
+        }
+
+        bool IsAwaited() => place.IsAlive() && place.Transfer == transfer;
+    }
+}
