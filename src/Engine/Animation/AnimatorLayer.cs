@@ -64,8 +64,11 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
                 }
             }
 
-            var over = transition.After == float.PositiveInfinity && !state.Loops ? Math.Max(0, _time - state.Length) : 0;
-            Enter(transition.Target, over, transition.Fade);
+            // Only what ended within this step hands on the rest of it.
+            var over = transition.After == float.PositiveInfinity && !state.Loops && before < state.Length
+                ? Math.Max(0, _time - state.Length)
+                : 0;
+            Enter(transition.Target, over, transition.Fade, isJump: false);
         }
         else
         {
@@ -73,7 +76,8 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
         }
     }
 
-    public void Enter(StatePlan state, double time, float fade)
+    /// <param name="isJump">What stands before that time is left out.</param>
+    public void Enter(StatePlan state, double time, float fade, bool isJump = true)
     {
         if (_state is { } old && !DoAll(old, old.OnLeave))
         {
@@ -82,7 +86,7 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
 
         time = state.TimeBy is { } moment ? animator.Values[moment.Index] : time;
         (_state, _time, _sinceEntry, _fade, _settled) = (state, time, 0, fade, false);
-        _heard = time > 0 ? time : -1;
+        _heard = isJump && time > 0 ? time : -1;
         foreach (var track in state.Tracks)
         {
             if (fade > 0)

@@ -56,6 +56,29 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void A_state_begins_at_its_begin_however_long_the_one_before_was_over()
+    {
+        var animator = Make(
+            """
+            trigger go
+            int heard
+            state wait 0.25
+              -> second when go after end
+            state second 0.25
+              -> third
+            state third 1
+              at 0: heard=3
+            """);
+        Run(1);
+        animator.SetTrigger("go");
+        Run(0.1);
+        Assert.Equal(("second", 0), (animator.State().Name, MathF.Round(animator.State().Time, 3)));
+
+        Run(0.3);
+        Assert.Equal(("third", 0.05f, 3), (animator.State().Name, MathF.Round(animator.State().Time, 3), animator.GetInt("heard")));
+    }
+
+    [Fact]
     public void Flags_that_cause_a_transition_are_used_up_each_time()
     {
         var animator = Make(
