@@ -19,6 +19,7 @@ public sealed class GameHost
 
         // Templates look their texts up when they are made, so this comes before the first of them.
         RecordContext.Language = AppPlayerPrefs.Language;
+        ScreenCalls.ShowClassUp = Menu_AutoClassUpWindow.Create;
         World = new World { SceneSource = new TemplateScenes(BuiltInAssets.Current.Templates) };
     }
 

@@ -70,6 +70,12 @@ internal static class PreviewSamples
         {
             limit.Setup(() => { });
         }
+        else if (node.Get<Menu_AutoClassUpWindow>() is { } classUp)
+        {
+            var unit = new UNIT_INFO();
+            unit.SetDataParam(new T_UNIT_DATA { m_UnitID = Number(option("unit", "20")), m_ClassID = 3, m_Level = 8 });
+            classUp.Setup(unit);
+        }
         else if (node.Get<Battle_ResultRewardWindow>() is { } window)
         {
             window.SetupAll([.. option("things", "UNIT:3:1,COPY:5:2,ITEM:30:500,ITEM:40:12,EMBLEM:1:1").Split(',').Select(Reward)],

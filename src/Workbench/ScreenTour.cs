@@ -43,6 +43,7 @@ public static class ScreenTour
         unit-story            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_3
         unit-photo            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Figure
         unit-drawing          MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_3,Design_0
+        unit-class-up         Menu_AutoClassUpWindow seconds=4.5
         options               MenuCube tap=Header/Content/Options
         emblems               MenuCube tap=EmblemBack
         news                  MenuCube tap=Btn_News

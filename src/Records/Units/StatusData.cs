@@ -13,6 +13,10 @@ public sealed class StatusData
     public bool m_ShortDisp;
     public bool m_SkillGroupEnable;
 
+    /// <summary>What a unit's window lists.</summary>
+    public static List<StatusData> ListOf(UNIT_INFO unit) =>
+        MakeStatusDataList(M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.ParamCalc.m_StatusDispPtn)?.m_Data);
+
     public static List<StatusData> MakeStatusDataList(string? text)
     {
         var list = new List<StatusData>();

@@ -68,8 +68,7 @@ public sealed class Menu_Team_Unit_Status : Component
 
     private void ShowValues(UNIT_INFO unit)
     {
-        var pattern = M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.ParamCalc.m_StatusDispPtn)?.m_Data ?? "";
-        var values = StatusData.MakeStatusDataList(pattern).Where(status => status.m_ShortDisp).ToArray();
+        var values = StatusData.ListOf(unit).Where(status => status.m_ShortDisp).ToArray();
         for (var i = 0; i < m_Status.Length; i++)
         {
             m_Status[i].Node.Active = i < values.Length;

@@ -116,12 +116,11 @@ public sealed partial class Menu_Profile_UnitWindow
             _ => "messCstatus_StepupSkillUp",
         });
         m_Stepup_After.Text = StepReached(step);
-        var changed = ValuesOf(m_UnitInfo)
+        var changed = StatusData.ListOf(m_UnitInfo)
             .Concat(StatusData.MakeStatusDataList(m_UnitProfile.m_TapSkill_StatusTable))
             .Where(value => m_UnitInfo.ParamCalc.IsMember(value.m_StatsuStr))
-            .Select(value => (value, Old: Menu_Profile_UnitStatus.GetValue_String(before, value)))
-            .Where(entry => entry.Old != Menu_Profile_UnitStatus.GetValue_String(m_UnitInfo, entry.value))
-            .DistinctBy(entry => entry.value.m_StatsuNo)
+            .Where(value => Menu_Profile_UnitStatus.GetValue_String(before, value) != Menu_Profile_UnitStatus.GetValue_String(m_UnitInfo, value))
+            .DistinctBy(value => value.m_StatsuNo)
             .ToArray();
         const float between = 0.6f;
         for (var i = 0; i < m_Stepup_Values.Length; i++)
@@ -130,27 +129,9 @@ public sealed partial class Menu_Profile_UnitWindow
             row.Node.Active = i < changed.Length;
             if (i < changed.Length)
             {
-                var (value, old) = changed[i];
-                row.Setup(AsBase(before), value, WholeGain(before, value), 0, 1);
-                row.SetValue(old);
-                row.SetValueNew(Menu_Profile_UnitStatus.GetValue_String(m_UnitInfo, value));
+                row.SetupGrown(before, m_UnitInfo, changed[i]);
                 row.PlayApplyAnim(i * between);
             }
         }
     }
-
-    /// <summary>Gains count from the unit as it stood, not from its first level.</summary>
-    private static UNIT_INFO AsBase(UNIT_INFO unit) =>
-        new() { m_UnitData = unit.Data, m_UnitParam_Base = unit.ParamCalc, m_UnitParam_Calc = unit.ParamCalc };
-
-    /// <summary>Everything that has changed a value, as if one line of a growth table had done it.</summary>
-    private StepupData WholeGain(UNIT_INFO before, StatusData value) => new()
-    {
-        m_Type = StepupData.eUpType.Addition,
-        m_StepLevel = 1,
-        m_StatsuStr = value.m_StatsuStr,
-        m_StepValue = value.m_StatsuNo == Menu_Profile_UnitStatus.AttackPerSecond
-            ? (int)m_UnitInfo.AttackSec - (int)before.AttackSec
-            : m_UnitInfo.ParamCalc.GetMemberValue_Float(value.m_StatsuStr) - before.ParamCalc.GetMemberValue_Float(value.m_StatsuStr),
-    };
 }

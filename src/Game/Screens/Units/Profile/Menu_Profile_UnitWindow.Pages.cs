@@ -34,9 +34,6 @@ public sealed partial class Menu_Profile_UnitWindow
         CreatePrefab(Node.Parent, nameof(Menu_Profile_UnitDesignPopup)).Get<Menu_Profile_UnitDesignPopup>().Setup(Design(number));
     }
 
-    private static List<StatusData> ValuesOf(UNIT_INFO unit) =>
-        StatusData.MakeStatusDataList(M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.ParamCalc.m_StatusDispPtn)?.m_Data ?? "");
-
     private static void FillValues(Node places, UNIT_INFO unit, List<StatusData> values)
     {
         for (var i = 0; i < places.Children.Count; i++)
@@ -53,7 +50,7 @@ public sealed partial class Menu_Profile_UnitWindow
     private void ShowValues()
     {
         const int few = 4;
-        var values = ValuesOf(m_UnitInfo);
+        var values = StatusData.ListOf(m_UnitInfo);
         FillValues(m_Node_Status, m_UnitInfo, values);
         var rows = (values.Count + 1) / 2;
         var rowHeight = m_Node_Status.Size.Y / Math.Max(few, rows);

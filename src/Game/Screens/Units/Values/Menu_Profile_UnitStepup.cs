@@ -33,6 +33,15 @@ public sealed class Menu_Profile_UnitStepup : Component
             : Menu_Profile_UnitStatus.GetPlus_String(unit, status, growth, steps, added);
     }
 
+    /// <summary>Leads from the value that a unit had to the one that it has now.</summary>
+    public void SetupGrown(UNIT_INFO before, UNIT_INFO after, StatusData status)
+    {
+        // Gains count from the unit as it stood, not from its first level.
+        var stood = new UNIT_INFO { m_UnitData = before.Data, m_UnitParam_Base = before.ParamCalc, m_UnitParam_Calc = before.ParamCalc };
+        Setup(stood, status, WholeGain(before, after, status), 0, 1);
+        SetValueNew(Menu_Profile_UnitStatus.GetValue_String(after, status));
+    }
+
     public void SetValue(string text) => m_Value.Text = text;
 
     public void SetValueNew(string text) => m_Value_new.Text = text;
@@ -50,4 +59,15 @@ public sealed class Menu_Profile_UnitStepup : Component
 
     /// <summary>The new value stands in its place.</summary>
     public bool UpdateApplyLoop() => IsNameUnit || Node.Get<Animator>().GetBool("apply_loop");
+
+    /// <summary>Everything that has changed a value, as if one line of a growth table had done it.</summary>
+    private static StepupData WholeGain(UNIT_INFO before, UNIT_INFO after, StatusData value) => new()
+    {
+        m_Type = StepupData.eUpType.Addition,
+        m_StepLevel = 1,
+        m_StatsuStr = value.m_StatsuStr,
+        m_StepValue = value.m_StatsuNo == Menu_Profile_UnitStatus.AttackPerSecond
+            ? (int)after.AttackSec - (int)before.AttackSec
+            : after.ParamCalc.GetMemberValue_Float(value.m_StatsuStr) - before.ParamCalc.GetMemberValue_Float(value.m_StatsuStr),
+    };
 }

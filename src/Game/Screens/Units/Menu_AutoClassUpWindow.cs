@@ -1,0 +1,136 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Presents a unit that a copy has just raised by a class, and what that makes of its values. It leaves by itself; whoever has opened it
+/// goes on once it is gone.
+/// </summary>
+[UsesAnimation(Sets = "landed tap apply_wait", Awaits = "apply_wait apply_loop end")]
+public sealed class Menu_AutoClassUpWindow : Component
+{
+    private const float BetweenRows = 0.6f;
+
+    public GreatMoment m_Moment;
+
+    /// <summary>Circle the shadow and dive into it.</summary>
+    public Picture[] m_Quills = [];
+
+    public Picture m_IconClass_Before;
+    public Picture m_IconClass_After;
+
+    /// <summary>What grows with the class.</summary>
+    public ShortList m_Stepup_Values;
+
+    public Animator m_Animator;
+
+    /// <summary>For the end of the course.</summary>
+    public SoundClip m_Jingle;
+
+    private readonly List<Menu_Profile_UnitStepup> _rows = [];
+    private eState m_State;
+
+    private enum eState
+    {
+        /// <summary>Nobody has said what to show.</summary>
+        Non = 0,
+        Start = 2,
+        ApplyWait = 3,
+        End = 5,
+    }
+
+    /// <param name="unit">At its new class.</param>
+    public static Node Create(UNIT_INFO unit)
+    {
+        var window = Util.Create<Menu_AutoClassUpWindow>(AppManager.GetPopupNode);
+        window.Setup(unit);
+        return window.Node;
+    }
+
+    /// <summary>Shows nothing when no step leads to the unit's class.</summary>
+    public void Setup(UNIT_INFO unit)
+    {
+        var before = new UNIT_INFO();
+        before.SetDataParam(unit.Data.Clone(), unit.ParamBase);
+        before.Data.m_ClassID--;
+        before.UnitParamCalc();
+        if (before.GetStepPtnClass() is not { } step)
+        {
+            return;
+        }
+
+        var after = new UNIT_INFO();
+        after.SetDataParam(unit.Data.Clone(), unit.ParamBase);
+        var images = AppManager.Resource;
+        m_IconClass_Before.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, before.Data.m_ClassID);
+        m_IconClass_After.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, after.Data.m_ClassID);
+        m_Stepup_Values.Fill(ValuesThatGrow(before), (Menu_Profile_UnitStepup row, StatusData value) =>
+        {
+            row.SetupGrown(before, after, value);
+            _rows.Add(row);
+        });
+
+        var quill = images.LoadItemIcon(JsonHelper.ArryFromJson(step.m_Material_ItemIDJson)[0], 0);
+        foreach (var picture in m_Quills)
+        {
+            picture.Sprite = quill;
+        }
+
+        var figure = images.LoadUnitPict(unit.ID, 0);
+        m_Moment.Wait(figure);
+        m_Moment.Reveal(figure, m_IconClass_After.Sprite);
+        m_State = eState.Start;
+        Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_CLASS_UP, ("id", unit.ID), ("name", unit.ParamBase.m_Name_JP));
+    }
+
+    /// <summary>The unit stands in its colours.</summary>
+    public void ShowNewClass()
+    {
+        AppManager.Audio.PlayJingle(m_Jingle);
+        m_Animator.SetBool("landed", true);
+    }
+
+    /// <summary>A tap anywhere: once everything was shown, the player needn't wait for the end.</summary>
+    public void ClickScreenTap()
+    {
+        if (m_State == eState.End)
+        {
+            m_Animator.SetBool("tap", true);
+        }
+    }
+
+    protected override void OnStep()
+    {
+        switch (m_State)
+        {
+            case eState.Non:
+                Node.Destroy();
+                break;
+            case eState.Start when m_Animator.GetBool("apply_wait"):
+                for (var i = 0; i < _rows.Count; i++)
+                {
+                    _rows[i].PlayApplyAnim(i * BetweenRows);
+                }
+
+                m_State = eState.ApplyWait;
+                break;
+            case eState.ApplyWait when m_Animator.GetBool("apply_loop") || _rows.TrueForAll(row => row.UpdateApplyLoop()):
+                m_Animator.SetBool("apply_wait", false);
+                m_State = eState.End;
+                break;
+            case eState.End when m_Animator.GetBool("end"):
+                Node.Destroy();
+                break;
+        }
+    }
+
+    /// <summary>In the order of the growth table; only what a unit's window lists as well.</summary>
+    private static IEnumerable<StatusData> ValuesThatGrow(UNIT_INFO unit)
+    {
+        var listed = StatusData.ListOf(unit);
+        return StepupData.MakeStepupDataList(unit.ParamCalc.m_ClassUp_StatusTable)
+            .Select(growth => listed.Find(value => value.m_StatsuStr == growth.m_StatsuStr))
+            .OfType<StatusData>();
+    }
+}
