@@ -79,13 +79,13 @@ public static class PracticeBattle
         if (option("left", "") is { Length: > 0 } left)
         {
             var seconds = float.Parse(left, CultureInfo.InvariantCulture);
-            RunUntil(game, () => scene.m_State > Scene_Battle.eState.MAIN
-                || (scene.m_State == Scene_Battle.eState.MAIN && scene.Context.GetDispTime() <= seconds));
+            game.Until(() => scene.m_State > Scene_Battle.eState.MAIN
+                || (scene.m_State == Scene_Battle.eState.MAIN && scene.Context.GetDispTime() <= seconds), $"the battle's last {left} seconds");
         }
 
         if (option("kings", "") is { Length: > 0 } kings)
         {
-            RunUntil(game, () => scene.m_State >= Scene_Battle.eState.MAIN);
+            game.Until(() => scene.m_State >= Scene_Battle.eState.MAIN, "the battle to begin");
             foreach (var (player, share) in scene.Context.Players.Zip(kings.Split(',')))
             {
                 var king = player.m_BattleUnitList.First(unit => unit.IsKing);
@@ -96,15 +96,7 @@ public static class PracticeBattle
 
         if (option("until", "") is { Length: > 0 } state)
         {
-            RunUntil(game, () => scene.m_State >= Enum.Parse<Scene_Battle.eState>(state));
-        }
-    }
-
-    private static void RunUntil(OfflineGame game, Func<bool> isThere)
-    {
-        while (!isThere())
-        {
-            game.Frames(1);
+            game.Until(() => scene.m_State >= Enum.Parse<Scene_Battle.eState>(state), $"the battle to reach {state}");
         }
     }
 

@@ -22,13 +22,8 @@ internal static class ScreenPictures
         var files = new List<(string Screen, string Window, string File)>();
         foreach (var language in languages)
         {
-            ScreenTour.Run(language, wanted, (screen, world) =>
+            var faults = ScreenTour.Run(language, wanted, (screen, world) =>
             {
-                foreach (var misfit in TextFit.Check(world))
-                {
-                    Console.WriteLine($"{screen} {language}: {misfit}");
-                }
-
                 foreach (var (name, width, height, _) in Windows)
                 {
                     var file = Path.Combine(folder, $"{screen}.{name}.{language}.png");
@@ -36,6 +31,10 @@ internal static class ScreenPictures
                     files.Add((screen, name, file));
                 }
             });
+            foreach (var fault in faults)
+            {
+                Console.WriteLine($"{language} {fault}");
+            }
         }
 
         var order = files.Select(file => file.Screen).Distinct().ToList();

@@ -26,6 +26,9 @@ public sealed class Template
     /// <summary>What was wrong in the template itself; everything else of it works.</summary>
     public IReadOnlyList<ContentError> Errors { get; }
 
+    /// <summary>Whether a component of a kind is anywhere in it.</summary>
+    public bool Has<T>() => _components.Any(c => typeof(T).IsAssignableFrom(c.Type));
+
     /// <summary>
     /// Makes the nodes below a parent, or at the top of the active scene. All references are filled before the first creation hook runs,
     /// and those hooks have run when this returns.

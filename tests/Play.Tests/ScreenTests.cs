@@ -1,0 +1,18 @@
+using Quillmoor.Records;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Play.Tests;
+
+/// <summary>Every window and screen opens without an error, with texts that stay inside their boxes and can be read.</summary>
+public sealed class ScreenTests
+{
+    [Theory]
+    [InlineData(eLanguage.JP)]
+    [InlineData(eLanguage.EN)]
+    public void Every_screen_shows_as_it_should(eLanguage language)
+    {
+        var faults = ScreenTour.Run(language, []);
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+}
