@@ -75,14 +75,18 @@ public sealed class OfflineGame : IDisposable
     /// <param name="what">Named when it never happens.</param>
     public void Until(Func<bool> condition, string what)
     {
-        for (var start = Stopwatch.GetTimestamp(); !condition(); Thread.Yield())
+        // On a busy machine a minute brings few frames, and nothing is wrong.
+        const int enoughFrames = 10000;
+        var start = Stopwatch.GetTimestamp();
+        for (var frame = 0; !condition(); frame++)
         {
-            if (Stopwatch.GetElapsedTime(start) > Patience)
+            if (frame > enoughFrames && Stopwatch.GetElapsedTime(start) > Patience)
             {
                 throw new TimeoutException($"The game waits for {what} in vain.");
             }
 
             Frames(1);
+            Thread.Yield();
         }
     }
 
@@ -105,6 +109,7 @@ public sealed class OfflineGame : IDisposable
     public void Clear()
     {
         Devices.Pointer.IsDown = false;
+        AppManager.CoroutineManager.StopAllCoroutine();
         _scenes.ShowReal = false;
         AppManager.GetPopupNode.DestroyChildren();
         World.LoadScene(nameof(AppManager.eScene.Boot));

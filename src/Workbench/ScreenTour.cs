@@ -66,20 +66,47 @@ public static class ScreenTour
 
     /// <summary>Visits the stops whose name begins with one of those wanted; all when none is.</summary>
     /// <param name="look">Gets a stop's name and the world that shows it.</param>
-    public static void Run(eLanguage language, IReadOnlyCollection<string> wanted, Action<string, World> look)
+    /// <returns>Errors, texts that don't fit and, after a whole tour, windows that it left out.</returns>
+    public static IReadOnlyList<string> Run(eLanguage language, IReadOnlyCollection<string> wanted, Action<string, World> look = null)
     {
+        using var faults = new ScreenFaults();
         using var game = new OfflineGame();
         game.Start(language);
         foreach (var line in Stops.Split('\n').Select(l => l.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
         {
-            if (wanted.Count == 0 || wanted.Any(name => line[0].StartsWith(name, StringComparison.Ordinal)))
+            if (wanted.Count > 0 && !wanted.Any(name => line[0].StartsWith(name, StringComparison.Ordinal)))
             {
-                var preview = new Preview(game, new DevOptions(line[2..]));
-                preview.Show(line[1]);
-                look(line[0], game.World);
-                preview.Restore();
-                game.Clear();
+                continue;
             }
+
+            faults.Stop = line[0];
+            var preview = new Preview(game, new DevOptions(line[2..]));
+            try
+            {
+                preview.Show(line[1]);
+                faults.Look(game.World);
+                look?.Invoke(line[0], game.World);
+            }
+            catch (ArgumentException error)
+            {
+                faults.Add(error.Message);
+            }
+            catch (TimeoutException error)
+            {
+                // The next stops would take as long.
+                faults.Add(error.Message);
+                return faults.List;
+            }
+
+            preview.Restore();
+            game.Clear();
         }
+
+        if (wanted.Count == 0)
+        {
+            faults.AddUnseenWindows();
+        }
+
+        return faults.List;
     }
 }

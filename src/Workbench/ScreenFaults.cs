@@ -1,0 +1,58 @@
+using Quillmoor.Engine;
+using Quillmoor.Game;
+
+namespace Quillmoor.Workbench;
+
+/// <summary>Gathers on a tour of the screens what players must not see, each fault once, with the stop where it first showed.</summary>
+internal sealed class ScreenFaults : IDisposable
+{
+    private readonly OrderedDictionary<string, string> _faults = [];
+    private readonly HashSet<string> _seenWindows = [];
+
+    public ScreenFaults() => Log.Written += Note;
+
+    public string Stop { get; set; } = "start";
+
+    public IReadOnlyList<string> List => [.. _faults.Select(fault => $"{fault.Value}: {fault.Key}")];
+
+    public void Dispose() => Log.Written -= Note;
+
+    public void Add(string fault) => _faults.TryAdd(fault, Stop);
+
+    /// <summary>Takes down what is wrong with the screen that shows.</summary>
+    public void Look(World world)
+    {
+        foreach (var misfit in TextFit.Check(world))
+        {
+            Add(misfit);
+        }
+
+        _seenWindows.UnionWith(world.FindAll<Menu_PopupWindowBase>().Select(window => window.Node.Name));
+        _seenWindows.UnionWith(world.FindAll<Battle_ResultBaseWindow>().Select(window => window.Node.Name));
+    }
+
+    /// <summary>After a whole tour: a window that it left out could be broken.</summary>
+    public void AddUnseenWindows()
+    {
+        var templates = BuiltInAssets.Current.Templates;
+        Stop = "end";
+        foreach (var name in Directory.GetFiles(Path.Combine(Folders.Packaged, "resources", "Templates")).Select(Path.GetFileNameWithoutExtension))
+        {
+            if (!_seenWindows.Contains(name) && !templates.IsPiece(name) && templates.Get(name) is { } template
+                && (template.Has<Menu_PopupWindowBase>() || template.Has<Battle_ResultBaseWindow>()))
+            {
+                Add($"No stop has shown {name}.");
+            }
+        }
+    }
+
+    /// <summary>The beginning of an error tells what happened and where.</summary>
+    private void Note(LogLevel level, string text)
+    {
+        const int lines = 4;
+        if (level == LogLevel.Error)
+        {
+            Add(string.Join('\n', text.Split('\n').Take(lines)));
+        }
+    }
+}
