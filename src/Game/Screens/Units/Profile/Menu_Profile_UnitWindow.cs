@@ -18,12 +18,15 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     public Picture m_ClassFrame;
     public Picture m_Class;
     public Picture m_Feature;
-    public Picture m_Cost;
+    public Node m_Cost;
+    public Picture m_Cost_Digit;
     public Label m_Unit_Level;
     public Label m_Skill_Level;
 
-    /// <summary>Copies of the unit towards its next class: "Fill" and "Text".</summary>
-    public Node m_ClassGage;
+    /// <summary>Copies of the unit towards its next class.</summary>
+    public Picture m_Copies;
+
+    public Label m_Copies_Text;
 
     /// <summary>Skill, growth, values, story.</summary>
     public Pages m_Tabs;
@@ -107,12 +110,12 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         m_Feature.Node.Active = row.m_Feature != FeatureType.NONE;
         m_Feature.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)row.m_Feature);
         m_Feature.Node.Get<PresetHelpWindow>().SetFeatureMessage((int)row.m_Feature);
-        m_Cost.Node.Parent.Active = row.m_Cost != 0;
-        m_Cost.Sprite = images.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
+        m_Cost.Active = row.m_Cost != 0;
+        m_Cost_Digit.Sprite = images.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
         m_Unit_Level.Text = row.IsLevelUp ? unit.m_Level.ToString(CultureInfo.InvariantCulture) : "-";
         m_Skill_Level.Text = row.IsSkillUp ? unit.m_Skill.ToString(CultureInfo.InvariantCulture) : "-";
         ShowCopies();
-        ShowValues();
+        m_Status.Fill(StatusData.ListOf(m_UnitInfo), (Menu_Profile_UnitStatus value, StatusData status) => value.Setup(m_UnitInfo, status));
         ShowGrowth();
     }
 
@@ -121,8 +124,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         var step = m_UnitInfo.GetStepPtnClass();
         var needed = step is null ? 0 : JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1];
         var held = m_UnitInfo.Data.m_Overlap;
-        m_ClassGage.Find("Fill").Get<Picture>().Fill = needed == 0 ? 1 : Math.Min((float)held / needed, 1);
-        m_ClassGage.Find("Text").Get<Label>().Text =
-            needed == 0 ? M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Max") : $"{held}/{needed}";
+        m_Copies.Fill = needed == 0 ? 1 : Math.Min((float)held / needed, 1);
+        m_Copies_Text.Text = needed == 0 ? M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Max") : $"{held}/{needed}";
     }
 }

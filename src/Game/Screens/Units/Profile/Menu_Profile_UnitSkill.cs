@@ -1,0 +1,24 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A skill or an ability: its name, what it does, and its values.</summary>
+public sealed class Menu_Profile_UnitSkill : Component
+{
+    public Label m_Name;
+    public Label m_Info;
+    public ShortList m_Values;
+
+    /// <summary>Nothing shows for a skill without a name.</summary>
+    /// <param name="table">The values as <see cref="StatusData"/> reads them; the first entry stands for the skill itself.</param>
+    public void Setup(UNIT_INFO unit, string name, string info, string table)
+    {
+        Node.Active = name.Length > 0;
+        m_Name.Text = name;
+        m_Info.Text = info;
+        var values = StatusData.MakeStatusDataList(table).Skip(1).Where(value => unit.ParamCalc.IsMember(value.m_StatsuStr)).ToArray();
+        m_Values.Node.Active = values.Length > 0;
+        m_Values.Fill(values, (Menu_Profile_UnitStatus row, StatusData value) => row.Setup(unit, value));
+    }
+}

@@ -1,0 +1,41 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class GrowthStepTests
+{
+    public GrowthStepTests() => GameWorld.LoadTables();
+
+    [Fact]
+    public void A_step_tells_what_the_owner_still_lacks()
+    {
+        var unit = Unit(level: 2);
+        var owner = new T_USER_DATA();
+        var step = GrowthStep.Of(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP, owner);
+        Assert.Equal((true, 2, false, false), (step.IsOffered, step.Reached, step.IsTop, step.CanPay));
+        Assert.All(step.Costs, cost => Assert.False(cost.IsEnough));
+
+        owner.m_T_ITEM = [.. step.Costs.Select(cost => new T_ITEM { m_ItemID = cost.Item, m_Num = cost.Count })];
+        Assert.True(GrowthStep.Of(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP, owner).CanPay);
+        owner.m_T_ITEM[^1].m_Num--;
+        step = GrowthStep.Of(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP, owner);
+        Assert.False(step.CanPay);
+        Assert.Equal(step.Costs[^1], Assert.Single(step.Costs, cost => !cost.IsEnough));
+    }
+
+    [Fact]
+    public void Nothing_is_asked_for_at_the_top()
+    {
+        var step = GrowthStep.Of(Unit(level: 99), Menu_Profile_UnitWindow.eStepType.LEVEL_UP, new T_USER_DATA());
+        Assert.True(step.IsTop);
+        Assert.False(step.CanPay);
+        Assert.Empty(step.Costs);
+    }
+
+    private static UNIT_INFO Unit(int level)
+    {
+        var unit = new UNIT_INFO();
+        unit.SetDataParam(new T_UNIT_DATA { m_UnitID = 10, m_ClassID = 1, m_Level = level, m_Skill = 1 });
+        return unit;
+    }
+}
