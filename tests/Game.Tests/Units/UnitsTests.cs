@@ -98,7 +98,7 @@ public sealed class UnitsTests : OfflineGameTests
         var before = AppManager.GameData.FindUnitInfo(unit.m_UnitID).HpMax;
         window.ClickStepup((int)Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
         Run(0.1);
-        var row = window.m_Node_Stepup.GetBelow<Menu_Profile_UnitStepup>();
+        var row = window.m_Node_Stepup.AllBelow<Menu_Profile_UnitStepup>().First(change => change.Node.Active);
         Assert.False(row.UpdateApplyLoop());
 
         // An impatient tap shows everything, the next one closes.

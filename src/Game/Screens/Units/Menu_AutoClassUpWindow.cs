@@ -28,7 +28,7 @@ public sealed class Menu_AutoClassUpWindow : Component
     /// <summary>For the end of the course.</summary>
     public SoundClip m_Jingle;
 
-    private readonly List<Menu_Profile_UnitStepup> _rows = [];
+    private IReadOnlyList<Menu_Profile_UnitStepup> _rows = [];
     private eState m_State;
 
     private enum eState
@@ -65,11 +65,8 @@ public sealed class Menu_AutoClassUpWindow : Component
         var images = AppManager.Resource;
         m_IconClass_Before.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, before.Data.m_ClassID);
         m_IconClass_After.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, after.Data.m_ClassID);
-        m_Stepup_Values.Fill(ValuesThatGrow(before), (Menu_Profile_UnitStepup row, StatusData value) =>
-        {
-            row.SetupGrown(before, after, value);
-            _rows.Add(row);
-        });
+        _rows = m_Stepup_Values.Fill(
+            ValuesThatGrow(before), (Menu_Profile_UnitStepup row, StatusData value) => row.SetupGrown(before, after, value));
 
         var quill = images.LoadItemIcon(JsonHelper.ArryFromJson(step.m_Material_ItemIDJson)[0], 0);
         foreach (var picture in m_Quills)
@@ -115,7 +112,7 @@ public sealed class Menu_AutoClassUpWindow : Component
 
                 m_State = eState.ApplyWait;
                 break;
-            case eState.ApplyWait when m_Animator.GetBool("apply_loop") || _rows.TrueForAll(row => row.UpdateApplyLoop()):
+            case eState.ApplyWait when m_Animator.GetBool("apply_loop") || _rows.All(row => row.UpdateApplyLoop()):
                 m_Animator.SetBool("apply_wait", false);
                 m_State = eState.End;
                 break;

@@ -11,8 +11,8 @@ public sealed class ShortList : Component
     private readonly List<Component> _rows = [];
     private object _source;
 
-    /// <summary>Shows these items from now on. Rows are used again, so filling one sets all that it shows.</summary>
-    public void Fill<TRow, TItem>(IEnumerable<TItem> items, Action<TRow, TItem> fill)
+    /// <summary>Shows these items from now on, and returns their rows. Rows are used again, so filling one sets all that it shows.</summary>
+    public IReadOnlyList<TRow> Fill<TRow, TItem>(IEnumerable<TItem> items, Action<TRow, TItem> fill)
         where TRow : Component
     {
         var source = (ListRows<TRow>)(_source ??= new ListRows<TRow>(m_Content));
@@ -33,5 +33,7 @@ public sealed class ShortList : Component
         {
             row.Node.Active = false;
         }
+
+        return [.. _rows.Take(count).Cast<TRow>()];
     }
 }

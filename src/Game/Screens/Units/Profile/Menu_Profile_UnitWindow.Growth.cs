@@ -16,10 +16,12 @@ public sealed partial class Menu_Profile_UnitWindow
     public Label m_Stepup_Title;
     public Label m_Stepup_Before;
     public Label m_Stepup_After;
-    public Menu_Profile_UnitStepup[] m_Stepup_Values = [];
+    public ShortList m_Stepup_Values;
 
     /// <summary>By the kind of growth.</summary>
     public SoundClip[] m_Jingle = [];
+
+    private IReadOnlyList<Menu_Profile_UnitStepup> _changes = [];
 
     public enum eStepType
     {
@@ -47,7 +49,7 @@ public sealed partial class Menu_Profile_UnitWindow
     public void ClickStepupDemoEnd()
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        var growing = m_Stepup_Values.Where(row => row.Node.Active && !row.UpdateApplyLoop()).ToArray();
+        var growing = _changes.Where(row => !row.UpdateApplyLoop()).ToArray();
         foreach (var row in growing)
         {
             row.PlayApplyAnimSkip();
@@ -116,22 +118,13 @@ public sealed partial class Menu_Profile_UnitWindow
             _ => "messCstatus_StepupSkillUp",
         });
         m_Stepup_After.Text = StepReached(step);
-        var changed = StatusData.ListOf(m_UnitInfo)
-            .Concat(StatusData.MakeStatusDataList(m_UnitProfile.m_TapSkill_StatusTable))
-            .Where(value => m_UnitInfo.ParamCalc.IsMember(value.m_StatsuStr))
-            .Where(value => Menu_Profile_UnitStatus.GetValue_String(before, value) != Menu_Profile_UnitStatus.GetValue_String(m_UnitInfo, value))
-            .DistinctBy(value => value.m_StatsuNo)
-            .ToArray();
+        _changes = m_Stepup_Values.Fill(
+            UnitChanges.Between(before, m_UnitInfo, m_UnitProfile),
+            (Menu_Profile_UnitStepup row, StatusData value) => row.SetupGrown(before, m_UnitInfo, value));
         const float between = 0.6f;
-        for (var i = 0; i < m_Stepup_Values.Length; i++)
+        foreach (var (number, row) in _changes.Index())
         {
-            var row = m_Stepup_Values[i];
-            row.Node.Active = i < changed.Length;
-            if (i < changed.Length)
-            {
-                row.SetupGrown(before, m_UnitInfo, changed[i]);
-                row.PlayApplyAnim(i * between);
-            }
+            row.PlayApplyAnim(number * between);
         }
     }
 }
