@@ -35,6 +35,7 @@ public sealed class GameDay(
     {
         player.LastSeen = AppDateTime.GetNowToString();
         newPlayers.ReplaceLostUnits(player);
+        Growth.RepairCopies(player);
         player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID);
         player.Data.m_RANK_ARENA_RANK = players.RankSize(player.Arena.m_RankID);
         player.Arena.m_Ranking = players.PlaceOf(player);

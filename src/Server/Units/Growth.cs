@@ -5,23 +5,33 @@ namespace Quillmoor.Server;
 /// <summary>How units grow, and what it costs their players.</summary>
 public static class Growth
 {
+    /// <summary>With which the count of copies begins again in each new class.</summary>
+    private const int FirstCopy = 1;
+
     /// <summary>Adds a duplicate to a unit; false when the unit is at its top class and can't use it.</summary>
     public static bool AddCopy(T_UNIT_DATA unit, M_UNIT_PARAM row)
     {
-        if (M_STEP_PTN_LIST.Instance.FindStep_Class(row.m_PTN_ID_Class, unit.m_ClassID, 0) is not { } step)
+        if (NextClass(unit, row) is not { } step)
         {
             return false;
         }
 
-        var needed = JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1];
         unit.m_Overlap++;
-        if (unit.m_Overlap >= needed)
+        if (unit.m_Overlap >= CopiesFor(step))
         {
-            unit.m_Overlap -= needed;
-            unit.m_ClassID++;
+            Rise(unit, step);
         }
 
         return true;
+    }
+
+    /// <summary>Units that rose while their copies began again at 0 get the missing one.</summary>
+    public static void RepairCopies(Player player)
+    {
+        foreach (var unit in player.Data.m_T_UNIT.Where(unit => unit.m_Overlap == 0 && unit.m_ClassID > RowOf(unit).m_ClassID))
+        {
+            unit.m_Overlap = FirstCopy;
+        }
     }
 
     public static void LevelUp(Player player, int unitID, int steps) =>
@@ -30,18 +40,27 @@ public static class Growth
     public static void SkillUp(Player player, int unitID, int steps) =>
         Climb(player, unitID, steps, info => info.ParamBase.IsSkillUp ? info.GetStepPtnSkill() : null, unit => unit.m_Skill++);
 
-    public static void ClassUp(Player player, int unitID, int steps) => Climb(player, unitID, steps, info => info.GetStepPtnClass(), unit =>
-    {
-        var row = M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)!;
-        var step = M_STEP_PTN_LIST.Instance.FindStep_Class(row.m_PTN_ID_Class, unit.m_ClassID, 0)!;
-        unit.m_Overlap = Math.Max(unit.m_Overlap - JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1], 0);
-        unit.m_ClassID++;
-    });
+    public static void ClassUp(Player player, int unitID, int steps) =>
+        Climb(player, unitID, steps, info => info.GetStepPtnClass(), unit => Rise(unit, NextClass(unit, RowOf(unit))!));
 
     /// <summary>Coins and materials of a step.</summary>
     public static IEnumerable<(int ItemID, int Num)> CostOf(M_STEP_PTN step) =>
         JsonHelper.ArryFromJson(step.m_Material_ItemIDJson).Zip(JsonHelper.ArryFromJson(step.m_Material_ItemNumJson))
             .Prepend((ITEM_ID.COIN, step.m_Material_Coin_Num));
+
+    /// <summary>Copies that the new class doesn't need count towards the one after it.</summary>
+    private static void Rise(T_UNIT_DATA unit, M_STEP_PTN step)
+    {
+        unit.m_Overlap = Math.Max(unit.m_Overlap - CopiesFor(step), 0) + FirstCopy;
+        unit.m_ClassID++;
+    }
+
+    private static M_STEP_PTN? NextClass(T_UNIT_DATA unit, M_UNIT_PARAM row) =>
+        M_STEP_PTN_LIST.Instance.FindStep_Class(row.m_PTN_ID_Class, unit.m_ClassID, 0);
+
+    private static int CopiesFor(M_STEP_PTN step) => JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1];
+
+    private static M_UNIT_PARAM RowOf(T_UNIT_DATA unit) => M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)!;
 
     /// <summary>Pays and climbs one step after the other; when one can't be paid, the whole call is refused.</summary>
     private static void Climb(Player player, int unitID, int steps, Func<UNIT_INFO, M_STEP_PTN?> nextStep, Action<T_UNIT_DATA> climb)

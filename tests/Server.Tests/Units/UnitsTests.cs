@@ -52,8 +52,31 @@ public class UnitsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         // The unit begins in class 2 and needs 5 copies for class 3, which is the last.
         Assert.Equal(3, draw.Unit(109)["m_ClassID"]);
-        Assert.Equal(0, draw.Unit(109)["m_Overlap"]);
+        Assert.Equal(1, draw.Unit(109)["m_Overlap"]);
         Assert.Equal(4, draw.Item(30002));
         Assert.Equal(50 - 40, draw.Item(ITEM_ID.ENERGY_FREE));
+    }
+
+    /// <summary>Otherwise clients take the next copy for one that has brought a class.</summary>
+    [Fact]
+    public void Copies_count_from_one_in_every_class_but_the_first()
+    {
+        var player = new Player();
+        Holdings.Add(player, ITEM_ID.COIN, 900);
+        Holdings.Add(player, 30002, 9);
+        player.Data.m_T_UNIT = [.. new[] { 4, 3, 0 }.Select(copies => new T_UNIT_DATA { m_UnitID = 109, m_ClassID = 2, m_Overlap = copies })];
+        var (byCopy, byQuills, untouched) = (player.Data.m_T_UNIT[0], player.Data.m_T_UNIT[1], player.Data.m_T_UNIT[2]);
+        Growth.AddCopy(byCopy, M_UNIT_PARAM_DICT.Instance.Find(109)!);
+        Assert.Equal((3, 1), (byCopy.m_ClassID, byCopy.m_Overlap));
+
+        player.Data.m_T_UNIT = [byQuills];
+        Growth.ClassUp(player, 109, 1);
+        Assert.Equal((3, 1), (byQuills.m_ClassID, byQuills.m_Overlap));
+
+        // Servers before this one let them begin at 0.
+        byCopy.m_Overlap = 0;
+        player.Data.m_T_UNIT = [byCopy, untouched];
+        Growth.RepairCopies(player);
+        Assert.Equal((1, 0), (byCopy.m_Overlap, untouched.m_Overlap));
     }
 }
