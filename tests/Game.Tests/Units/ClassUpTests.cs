@@ -1,5 +1,7 @@
+using Microsoft.Extensions.Logging.Abstractions;
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using Quillmoor.Server;
 
 namespace Quillmoor.Game.Tests;
 
@@ -30,6 +32,38 @@ public sealed class ClassUpTests : OfflineGameTests
         window.ClickScreenTap();
         Run(0.5);
         Assert.False(window.IsAlive());
+    }
+
+    [Fact]
+    public void The_copy_that_brings_a_class_is_presented_from_the_list_which_then_goes_on()
+    {
+        var rewards = new Rewards(GameTables.Load(Folders.FindUp("content"), "", NullLogger.Instance), new Random(1));
+        var owner = new Player { Data = { m_T_UNIT = [new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 2, m_Overlap = 8 }] } };
+        M_REWARD_APPLY[] given =
+        [
+            .. rewards.Grant(owner, eApplyType.UNIT, 20, 1),
+            .. rewards.Grant(owner, eApplyType.UNIT, 20, 1),
+            .. rewards.Grant(owner, eApplyType.ITEM, ITEM_ID.COIN, 5),
+        ];
+        OpenHome();
+        var list = Home.PopupCreate<Battle_ResultRewardWindow>();
+        list.SetupAll([.. given], "mesBattle_Rewards_Title");
+        Battle_ResultRewardContent[] Entries() =>
+            [.. list.m_ItemNode.AllBelow<Battle_ResultRewardContent>().Where(entry => entry.Node.ActiveInTree)];
+        string Bar(int entry) => Entries()[entry].Node.GetBelow<Menu_IconCommon>().m_Node_BarNum.GetBelow<Label>().Text;
+
+        Until(() => AppManager.GetPopupNode.GetBelow<Menu_AutoClassUpWindow>() is not null);
+        Assert.Equal(["9/10", "10/10"], [Bar(0), Bar(1)]);
+        Run(1);
+        Assert.Equal(2, Entries().Length);
+
+        Until(() => AppManager.GetPopupNode.GetBelow<Menu_AutoClassUpWindow>() is null);
+        Until(() => Entries().Length == 3);
+        Assert.Equal("1/15", Bar(1));
+        Run(1);
+        list.ClickOk();
+        Run(1);
+        Assert.False(list.IsAlive());
     }
 
     [Fact]
