@@ -43,8 +43,9 @@ public sealed class CourseTests : OfflineGameTests
     [Fact]
     public void A_battle_that_cannot_be_set_up_ends_in_a_message_and_the_way_home()
     {
+        OpenHome();
         Scene_Battle.s_Plan = new BattlePlan { Seats = [Seat(7, "Marigold")] };
-        _game.Open(nameof(AppManager.eScene.Battle));
+        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
         Until(AppManager.Instance.IsPopupMessage);
         Run(2);
         Assert.Single(TakeErrors());
