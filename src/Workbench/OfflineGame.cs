@@ -7,7 +7,7 @@ namespace Quillmoor.Workbench;
 
 /// <summary>
 /// The game without network, boot and title, for developers: tables and bundles come from the project's own folders, the server's rules
-/// answer in this process, the <see cref="SampleAccount"/> is logged in, and any scene can be opened at once.
+/// answer in this process about a <see cref="SampleWorld"/>, its player is logged in, and any scene can be opened at once.
 /// </summary>
 public sealed class OfflineGame : IDisposable
 {
@@ -15,8 +15,8 @@ public sealed class OfflineGame : IDisposable
 
     private const int StepsToSettle = 3;
 
-    /// <summary>When the offline game begins, so that the same day shows the same things.</summary>
-    private static readonly DateTime Today = new(2026, 5, 1, 12, 0, 0);
+    /// <summary>When the offline game begins: always on the same day, one on which events, campaigns and offers run.</summary>
+    private static readonly DateTime Today = new(2026, 12, 30, 12, 0, 0);
 
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
@@ -41,6 +41,8 @@ public sealed class OfflineGame : IDisposable
         RecordContext.Now = () => Today.AddSeconds(World.Clock.Now);
         _server = new OfflineServer(language);
         AppManager.Server.Rules = _server.Answer;
+        AppConfig.OverwriteResource = OfflineServer.Host;
+        Web.Files = OfflineServer.FileAt;
         UseBuiltBundles();
         LogIn();
         AppManager.Instance.Language = language;
@@ -52,6 +54,7 @@ public sealed class OfflineGame : IDisposable
     public void Dispose()
     {
         World.Close();
+        Web.Files = null;
         _server?.Dispose();
     }
 
@@ -88,6 +91,13 @@ public sealed class OfflineGame : IDisposable
             Frames(1);
             Thread.Yield();
         }
+    }
+
+    /// <summary>What the server answers the player to a call such as "Friend/List".</summary>
+    public ServerAnswer Ask(string call, IEnumerable<KeyValuePair<string, string>> parameters)
+    {
+        var (api, mode) = call.Split('/') is [var first, var second] ? (first, second) : (call, "");
+        return _server.Answer(ApiRequest.Parameters(api, parameters.Append(new(AppConfigParam.MODE, mode)), AppManager.UserData, id: null));
     }
 
     /// <summary>Taps a node as a player does.</summary>
@@ -133,7 +143,7 @@ public sealed class OfflineGame : IDisposable
         }
     }
 
-    /// <summary>Makes the sample account the one that plays here, and loads it.</summary>
+    /// <summary>Makes the world's player the one who plays here.</summary>
     private void LogIn()
     {
         AppManager.Server.SetPopupOff(false);
@@ -142,7 +152,7 @@ public sealed class OfflineGame : IDisposable
         (user.m_UserID, user.m_SSID) = (_server.Player.ID, _server.Player.Data.m_SSID);
         AppPlayerPrefs.UserID = user.m_UserID;
         AppManager.GameData.Load_Start();
-        Until(AppManager.GameData.Load_End, "the sample account");
+        Until(AppManager.GameData.Load_End, "the player's state");
     }
 
     private static void UseBuiltBundles() => AppManager.AssetBundleSystem.UseFolder(Path.Combine(Folders.Packaged, "..", "bundles"));

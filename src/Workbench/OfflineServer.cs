@@ -5,26 +5,30 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>The server's own rules in this process, with a world in memory that holds the sample account.</summary>
+/// <summary>The server's own rules in this process, with a <see cref="SampleWorld"/> in memory.</summary>
 internal sealed class OfflineServer : IDisposable
 {
+    /// <summary>What the game calls the server with the public files.</summary>
+    public const string Host = "workbench";
+
     private static readonly string Content = Folders.FindUp("content");
+
+    private static readonly RulesLog Log = new();
+    private static readonly Lazy<GameTables> Tables = new(() => GameTables.Load(Content, Path.Combine(Folders.Packaged, "..", "bundles"), Log));
 
     private readonly Database _database = new(":memory:");
     private readonly Reception _reception;
 
     public OfflineServer(eLanguage language)
     {
-        var log = new RulesLog();
-        var tables = GameTables.Load(Content, Path.Combine(Folders.Packaged, "..", "bundles"), log);
-        var names = NameCheck.FromFile(Path.Combine(Content, "texts", "refused-names.txt"));
         var replays = new ReplayFiles(_database, Path.Combine(Folders.Home, "replays"));
-        var desk = _database.InTransaction(() => AllCalls.Open(_database, tables, names, replays)).Result;
-        _reception = new Reception(tables, desk, log);
-        Player = _database.InTransaction(() => new SampleAccount(_database, tables).Create(language)).Result;
+        Player = _database.InTransaction(() => new SampleWorld(_database, Tables.Value, replays).Create(language)).Result;
+        var names = NameCheck.FromFile(Path.Combine(Content, "texts", "refused-names.txt"));
+        var desk = _database.InTransaction(() => AllCalls.Open(_database, Tables.Value, names, replays)).Result;
+        _reception = new Reception(Tables.Value, desk, Log);
     }
 
-    /// <summary>The sample account as it began.</summary>
+    /// <summary>Who plays here, as the world began.</summary>
     public Player Player { get; }
 
     public ServerAnswer Answer(OrderedDictionary<string, string> parameters)
@@ -34,6 +38,13 @@ internal sealed class OfflineServer : IDisposable
         // Both sides have the same clock here.
         answer.Status.DateTime = "";
         return answer;
+    }
+
+    /// <summary>The public pages and pictures; anything else on the web isn't there.</summary>
+    public static byte[] FileAt(Uri address)
+    {
+        var path = Path.Combine(Content, "public", address.AbsolutePath.Replace("/Public/", ""));
+        return address.Host == Host && File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
 
     public void Dispose() => _database.Dispose();

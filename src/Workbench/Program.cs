@@ -1,14 +1,18 @@
+using Newtonsoft.Json.Linq;
 using Quillmoor.Engine;
 using Quillmoor.Game;
 using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Shows developers what they work on: look NAME FILE [option=value …], look all FOLDER, play battle [option=value …].</summary>
+/// <summary>Shows developers what they work on: look NAME FILE [option=value …], look all FOLDER, ask API/MODE [key=value …], play battle [option=value …].</summary>
 public static class Program
 {
     public static int Main(string[] args)
     {
+        // What is tried out here never touches the game that the developer plays.
+        var home = Directory.CreateTempSubdirectory("quillmoor-");
+        Folders.Home = home.FullName;
         try
         {
             using var log = new LogFile(Folders.Logs);
@@ -20,11 +24,14 @@ public static class Program
                 case ["look", var name, var file, .. var options]:
                     Preview.Save(name, file, options);
                     return 0;
+                case ["ask", var call, .. var parameters]:
+                    Ask(call, new DevOptions(parameters));
+                    return 0;
                 case ["play", "battle", .. var wishes]:
                     PlayBattle(wishes);
                     return 0;
                 default:
-                    Console.Error.WriteLine("Say what to look at and which file gets the picture, or play battle.");
+                    Console.Error.WriteLine("Say what to look at and which file gets the picture, what to ask, or play battle.");
                     return 2;
             }
         }
@@ -34,6 +41,21 @@ public static class Program
             Console.Error.WriteLine(error.Message);
             return 1;
         }
+        finally
+        {
+            home.Delete(recursive: true);
+        }
+    }
+
+    /// <summary>Prints what the server answers the sample world's player.</summary>
+    private static void Ask(string call, DevOptions parameters)
+    {
+        using var game = new OfflineGame();
+        game.Start(eLanguage.EN);
+        var answer = game.Ask(call, parameters.All);
+        Console.WriteLine(answer.Status.statusCode != 0 ? $"Refused: {answer.Status.dispMessage}"
+            : answer.Data == "" ? "Done, without data."
+            : JToken.Parse(answer.Data).ToString());
     }
 
     private static void PlayBattle(string[] wishes)

@@ -17,6 +17,9 @@ public static class Web
 
     public static TimeSpan StallLimit { get; set; } = TimeSpan.FromSeconds(30);
 
+    /// <summary>Fetches files in this process, in place of the network; none is there for an empty answer. For developers and tests.</summary>
+    public static Func<Uri, byte[]?>? Files { get; set; }
+
     /// <summary>A certificate trusted besides those the system trusts: the one of a server of one's own.</summary>
     public static X509Certificate2? OwnCertificate { get; set; }
 
@@ -47,6 +50,11 @@ public static class Web
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
         {
             return WebTransfer.Failed(address, "this is no address of the web");
+        }
+
+        if (Files is { } files)
+        {
+            return WebTransfer.Answered(address, files(uri));
         }
 
         var request = new HttpRequestMessage(method, uri) { Content = content };

@@ -39,6 +39,8 @@ public sealed class WebTransfer
 
     internal static WebTransfer Failed(string address, string error) => new(address) { NetworkError = error };
 
+    internal static WebTransfer Answered(string address, byte[]? file) => new(address) { Status = file is null ? 404 : 200, Body = file ?? [] };
+
     public void Abort() => _stop.Cancel();
 
     internal WebTransfer Start(HttpClient client, HttpRequestMessage request, string? toFile, TimeSpan stallLimit, long mostBytes)

@@ -1,0 +1,118 @@
+using Quillmoor.Records;
+using Quillmoor.Server;
+
+namespace Quillmoor.Workbench;
+
+/// <summary>
+/// The world of Marigold, a player who has come some way: whatever the server lists has a few rows for her. The server's rules make it,
+/// day by day, so it can't hold what no player would ever see. Whoever opens a new list looks here whether its rows tell enough.
+/// </summary>
+internal sealed partial class SampleWorld
+{
+    private readonly GameTables _tables;
+    private readonly Database _database;
+    private readonly ReplayFiles _replays;
+    private readonly PlayerStore _players;
+    private readonly NewPlayers _newPlayers;
+    private readonly FriendStore _friends;
+    private readonly TimeLine _timeLine;
+    private readonly Rewards _rewards;
+    private readonly Missions _missions;
+    private readonly Random _random = new(1);
+    private List<Player> _rivals;
+    private readonly List<(double HoursAgo, Action Event)> _past = [];
+
+    public SampleWorld(Database database, GameTables tables, ReplayFiles replays)
+    {
+        (_database, _tables, _replays) = (database, tables, replays);
+        _players = new PlayerStore(database);
+        _newPlayers = new NewPlayers(tables);
+        _friends = new FriendStore(database);
+        _timeLine = new TimeLine(database, _friends);
+        _rewards = new Rewards(tables, _random);
+        _missions = new Missions(tables, _rewards);
+    }
+
+    /// <summary>Fills a new database, and gives back Marigold.</summary>
+    public Player Create(eLanguage language)
+    {
+        new ComputerPlayers(_players, _newPlayers, _random).Prepare(_tables.Rows<T_NPC_DATA>());
+        var marigold = NewPlayer("Marigold", language, emblem: 12);
+        Server.Arena.SetRank(marigold, 4);
+        GiveBelongings(marigold);
+        MeetRivals();
+        PlaySeasons(marigold);
+        MakeFriends(marigold);
+        FightBattles(marigold);
+        HoldCompetitions(marigold);
+        SpendDays(marigold);
+        LiveThrough();
+        PlayerStore.TieToDevice(marigold);
+        foreach (var player in new[] { marigold, _wilhelmina, _captain })
+        {
+            _players.Save(player);
+        }
+
+        return marigold;
+    }
+
+    /// <summary>Enough people of Marigold's rank for a list that scrolls.</summary>
+    private void MeetRivals()
+    {
+        string[] names =
+            ["Ansgar", "Blythe", "羽根ペンの騎士見習い", "Cosima", "Dot", "Eglantine", "ふゆいちご", "Gunnhilder", "Hob", "Ivo", "Juniper", "きつねび", "Lark", "Moss"];
+        _rivals = [.. names.Select((name, place) => NewPlayer(name, eLanguage.EN, emblem: 1 + (place % 4)))];
+        _rivals.ForEach(rival => Server.Arena.SetRank(rival, 4));
+    }
+
+    private Player NewPlayer(string name, eLanguage language, int emblem)
+    {
+        var player = _players.Add(_newPlayers.Create(name, language));
+        player.Profile.m_Emblem = emblem;
+        return player;
+    }
+
+    private void Ago(double hours, Action happens) => _past.Add((hours, happens));
+
+    /// <summary>Lets everything happen in its order and at its time.</summary>
+    private void LiveThrough()
+    {
+        var clock = RecordContext.Now;
+        var today = clock();
+        foreach (var (hoursAgo, happens) in _past.OrderByDescending(entry => entry.HoursAgo))
+        {
+            RecordContext.Now = () => today.AddHours(-hoursAgo);
+            happens();
+        }
+
+        RecordContext.Now = clock;
+    }
+
+    /// <summary>Last week has ended with everybody's places and rewards; in this one all have points again.</summary>
+    private void PlaySeasons(Player marigold)
+    {
+        const int week = 7 * 24;
+        var season = new Season(_database, _players, _tables, _rewards);
+        Ago(week, () =>
+        {
+            season.Refresh();
+            GivePoints(marigold, 1130);
+        });
+        Ago(0, () =>
+        {
+            season.Refresh();
+            GivePoints(marigold, 640);
+        });
+    }
+
+    private void GivePoints(Player marigold, int points)
+    {
+        foreach (var (place, player) in _players.Computers().Concat(_rivals).Append(marigold).Index())
+        {
+            player.Arena.m_Point = player == marigold ? points : 90 + (place * 397 % 1100);
+            player.Arena.m_MaxPoint = Math.Max(player.Arena.m_MaxPoint, player.Arena.m_Point);
+            Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = player.Arena.m_Point;
+            _players.Save(player);
+        }
+    }
+}
