@@ -58,7 +58,7 @@ public sealed class OfflineGame : IDisposable
         _server?.Dispose();
     }
 
-    /// <summary>Opens a real scene, and waits until it has loaded what it needs.</summary>
+    /// <summary>Opens a real scene, and waits until its curtain is open and it has what it needs, or until it tells why it can't begin.</summary>
     public void Open(string scene)
     {
         _scenes.ShowReal = true;
@@ -71,7 +71,7 @@ public sealed class OfflineGame : IDisposable
         AppManager.Instance.ClearAndroidBackFunc();
         World.LoadScene(scene);
         Frames(StepsToSettle);
-        Until(() => World.FindFirst<IScenePopups>() is { IsStepExec: true } && !AssetBundleSystem.IsBusy() && AppManager.Server.IsTaskEnd(), scene);
+        Until(() => IsSceneReady() || AppManager.Instance.IsPopupMessage(), scene);
     }
 
     /// <summary>Goes on until something has happened; other threads get their time.</summary>
@@ -142,6 +142,9 @@ public sealed class OfflineGame : IDisposable
             World.EndFrame();
         }
     }
+
+    private bool IsSceneReady() =>
+        World.FindFirst<IScenePopups>() is { IsStepExec: true } && !AssetBundleSystem.IsBusy() && AppManager.Server.IsTaskEnd();
 
     /// <summary>Makes the world's player the one who plays here.</summary>
     private void LogIn()

@@ -47,6 +47,9 @@ internal sealed partial class SampleWorld
         HoldCompetitions(marigold);
         SpendDays(marigold);
         LiveThrough();
+
+        // They would hang over every picture of the home.
+        marigold.Notices.Clear();
         PlayerStore.TieToDevice(marigold);
         foreach (var player in new[] { marigold, _wilhelmina, _captain })
         {

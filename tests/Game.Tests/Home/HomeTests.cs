@@ -85,11 +85,11 @@ public sealed class HomeTests : OfflineGameTests
         Assert.Equal(Scene_MenuCube.eMenu.BATTLE, Home.GetCurrentMenu());
     }
 
-    public static TheoryData<Action, eBattleType, int, int> BattlesAgainstOthers => new()
+    public static TheoryData<Action, eBattleType, int, int?> BattlesAgainstOthers => new()
     {
-        { () => Home.ClickBattleStart((int)eBattleType.FREE_MULTI), eBattleType.FREE_MULTI, 0, 0 },
-        { () => Home.Click_TournamentBattle(7), eBattleType.TOURNAMENT, 7, 0 },
-        { () => Home.Click_LimitedEventBattle(8), eBattleType.LIMITED_EVENT, 8, 0 },
+        { () => Home.ClickBattleStart((int)eBattleType.FREE_MULTI), eBattleType.FREE_MULTI, 0, null },
+        { () => Home.Click_TournamentBattle(7), eBattleType.TOURNAMENT, 7, null },
+        { () => Home.Click_LimitedEventBattle(8), eBattleType.LIMITED_EVENT, 8, null },
         { () => Home.Click_FriendBattle(owner: true, FriendsCall), eBattleType.FRIEND_MULTI, 9, 100 },
         { () => Home.Click_FriendBattle(owner: false, FriendsCall), eBattleType.FRIEND_MULTI, 9, 0 },
     };
@@ -98,7 +98,7 @@ public sealed class HomeTests : OfflineGameTests
 
     [Theory]
     [MemberData(nameof(BattlesAgainstOthers), DisableDiscoveryEnumeration = true)]
-    public void Battles_against_others_begin_with_a_search_that_leads_back(Action start, eBattleType type, int about, int point)
+    public void Battles_against_others_begin_with_a_search_that_leads_back(Action start, eBattleType type, int about, int? point)
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
         OpenHome();
@@ -107,7 +107,9 @@ public sealed class HomeTests : OfflineGameTests
         // The first of two buttons pressed at once counts.
         Home.ClickBattleStart((int)eBattleType.ARENA);
         var room = AppManager.GameData.GetBattleRoom();
-        Assert.Equal((type, 2, about, point), (room.m_BattleType, room.m_GameStage, room.m_GeneralID, room.m_ArenaPoint));
+        var arena = AppManager.UserData.m_T_ARENA_RANK;
+        var stage = M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID).m_StageID;
+        Assert.Equal((type, stage, about, point ?? arena.m_Point), (room.m_BattleType, room.m_GameStage, room.m_GeneralID, room.m_ArenaPoint));
 
         Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
         _game.Frames(1);
