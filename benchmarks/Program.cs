@@ -4,6 +4,9 @@ using Quillmoor.Engine;
 Log.Written += (level, text) => Console.Error.WriteLine($"{level}: {text}");
 switch (args.FirstOrDefault())
 {
+    case "balance":
+        BalanceBenchmark.Run(args[1..]);
+        break;
     case "battle":
         BattleBenchmark.Run();
         break;
@@ -12,6 +15,9 @@ switch (args.FirstOrDefault())
         break;
     case "lists":
         ListBenchmark.Run();
+        break;
+    case "month":
+        await MonthOfPlay.Run();
         break;
     case "scene":
         SceneBenchmark.Run();

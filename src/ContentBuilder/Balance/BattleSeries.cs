@@ -167,7 +167,10 @@ public sealed class BattleSeries
         var deck = _computers.Length > 0
             ? _computers[random.Next(_computers.Length)].m_Deck.Select(unit => unit.m_UnitID)
             : random.GetItems(_cards, _cards.Length).Distinct().Take(DeckSize);
-        return [.. MainUnits.Concat(deck).Select(id => new T_UNIT_DATA { m_UnitID = id, m_Level = 1 + (_rank - 1) * LevelsPerRank })];
+        return [.. MainUnits.Concat(deck).Select(id => new T_UNIT_DATA
+        {
+            m_UnitID = id, m_ClassID = M_UNIT_PARAM_DICT.Instance.Find(id)!.m_ClassID, m_Level = 1 + (_rank - 1) * LevelsPerRank
+        })];
     }
 
     private void PrintBattles(BattleContext[] battles, TimeSpan time)

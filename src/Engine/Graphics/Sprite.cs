@@ -16,6 +16,9 @@ public sealed record Sprite(Texture Texture, SheetEntry Entry, float PixelsPerUn
     /// <summary>Reference pixels to one of the sprite's: below 1 for art that is painted finer.</summary>
     public float Measure => ReferenceScreen.PixelsPerUnit / PixelsPerUnit;
 
+    /// <summary>A white rim around the shape, to be shown below it in any tint. Made when it is first asked for.</summary>
+    public Sprite Rim => field ??= SpriteRim.Of(this);
+
     /// <summary>Where the drawing put the sprite last; its own affair.</summary>
     internal ref TextureSlot? Slot => ref _slot;
 

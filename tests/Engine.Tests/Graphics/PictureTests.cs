@@ -118,6 +118,17 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_rim_runs_around_the_shape_and_leaves_its_inside_open()
+    {
+        var square = Stage.Paint(Enumerable.Repeat(new string('T', 20), 20).ToArray()).Whole;
+
+        var rim = square.Rim;
+
+        Assert.Equal((square.Entry.PivotX / square.PixelsPerUnit) + 0.06f, rim.Entry.PivotX / rim.PixelsPerUnit, 0.001f);
+        Assert.Equal([0, 1, 0], new[] { 0, 2, 8 }.Select(x => MathF.Round(rim.Texture[x, 8].A)));
+    }
+
+    [Fact]
     public void Neighbours_on_a_page_never_mix_however_small_they_are_drawn()
     {
         var red = Stage.Paint(Enumerable.Repeat(new string('R', 37), 37).ToArray());

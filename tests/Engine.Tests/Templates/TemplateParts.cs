@@ -33,8 +33,8 @@ public sealed class SeatInfo
 {
     public string m_Title = "default";
     public int m_Kept = 7;
-    public Node? m_Node;
-    public List<Label> m_Labels = [];
+    [Optional] public Node? m_Node;
+    [Optional] public List<Label> m_Labels = [];
 }
 
 /// <summary>Has a field of every kind that templates can fill, and notes what it saw in its creation hook.</summary>
@@ -47,10 +47,10 @@ public sealed class TestWindow : Component
     public Mood m_Mood;
     public Rgba m_Colour;
     public System.Numerics.Vector3 m_Place;
-    public Node? m_Node;
-    public Label? m_Label;
+    [Optional] public Node? m_Node;
+    [Optional] public Label? m_Label;
     public Sprite? m_Sprite;
-    public Node[] m_Slots = [];
+    [Optional] public Node[] m_Slots = [];
     public List<Sprite> m_Sprites = [];
     public SeatInfo m_Seat = new() { m_Kept = 9 };
     public SeatInfo[] m_Seats = [];

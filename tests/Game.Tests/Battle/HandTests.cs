@@ -115,7 +115,7 @@ public sealed class HandTests : OfflineGameTests
         var unit = Player.m_BattleUnitList.First(unit => !unit.IsSpecialUnit);
         Until(unit.IsExecTap);
 
-        Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOver(unit))));
+        Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOf(unit))));
         _game.Frames(15);
 
         Assert.False(unit.IsExecTap());
@@ -133,7 +133,7 @@ public sealed class HandTests : OfflineGameTests
         Assert.Equal(3, troop.Length);
         Assert.Single(Scene.Node.AllBelow<TapSign>(), sign => sign.m_Look.Active && sign.m_Icon.Sprite == sign.m_SkillIcon);
 
-        Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOver(troop[0]))));
+        Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOf(troop[0]))));
         _game.Frames(15);
 
         Assert.DoesNotContain(troop, unit => unit.IsExecTap());
@@ -149,7 +149,7 @@ public sealed class HandTests : OfflineGameTests
         Player.m_ActionPower = 0;
         Drag(CardAt(0));
 
-        var sign = OnScreen(Scene.ToInterface(TapSign.PlaceOver(unit)));
+        var sign = OnScreen(Scene.ToInterface(TapSign.PlaceOf(unit)));
         Press(sign);
         Assert.False(Player.IsDragDeckUnit);
         Drag(sign);

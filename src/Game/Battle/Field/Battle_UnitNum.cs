@@ -15,6 +15,8 @@ public sealed class Battle_UnitNum : Component
     public Rgba m_OwnHeal;
     public Rgba m_OpposingHeal;
 
+    private int _heal;
+
     /// <summary>Numbers of one unit fly apart, so that each can be read.</summary>
     public void SetDamage(int damage, bool isOwn)
     {
@@ -22,7 +24,12 @@ public sealed class Battle_UnitNum : Component
         Show(damage.ToString(CultureInfo.InvariantCulture), isOwn ? m_OwnDamage : m_OpposingDamage);
     }
 
-    public void SetHeal(int heal, bool isOwn) => Show($"+{heal}", isOwn ? m_OwnHeal : m_OpposingHeal);
+    /// <summary>Those who are healed together share a number.</summary>
+    public void AddHeal(int heal, bool isOwn)
+    {
+        _heal += heal;
+        Show($"+{_heal}", isOwn ? m_OwnHeal : m_OpposingHeal);
+    }
 
     public void SetCost(int points) => Show(points.ToString("+0;-0", CultureInfo.InvariantCulture), m_Label.Tint);
 

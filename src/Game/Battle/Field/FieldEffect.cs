@@ -13,6 +13,10 @@ public sealed class FieldEffect
     private const string GroundPart = "Ground";
     private const int GroundLayer = 2;
 
+    /// <summary>Parts with this tag shrink in a crowd. Those that say how far an effect reaches never do.</summary>
+    private const string RisingPart = "Rising";
+    private const float SmallestRise = 0.6f;
+
     /// <summary>In front of the figures that stand at the same place.</summary>
     private const float Nearer = 0.3f;
 
@@ -23,6 +27,9 @@ public sealed class FieldEffect
 
     /// <summary>As it is painted.</summary>
     private readonly Vector3 _size;
+
+    /// <summary>Parts that hide whoever stands behind them.</summary>
+    private readonly (Node Node, Vector3 Size)[] _rising;
 
     internal FieldEffect(EffectStore store, Node node)
     {
@@ -38,6 +45,8 @@ public sealed class FieldEffect
         {
             part.Layer = part.Name == GroundPart || part.Parent.Layer == GroundLayer ? GroundLayer : store.Node.Layer;
         }
+
+        _rising = [.. node.SelfAndBelow().Where(part => part.Tag == RisingPart).Select(part => (part, part.LocalScale))];
     }
 
     /// <summary>Joins two points, for effects that are a line.</summary>
@@ -104,6 +113,12 @@ public sealed class FieldEffect
         Turn(0);
         Scale(1);
         SetSpeed(1);
+        var rise = 1 - ((1 - SmallestRise) * Scene_Battle.Instance.m_UnitViews.Crowd);
+        foreach (var (part, size) in _rising)
+        {
+            part.LocalScale = size * new Vector3(rise, rise, 1);
+        }
+
         _node.Active = true;
     }
 

@@ -155,6 +155,7 @@ public sealed partial class StageUnitView
         var height = sprite.FullSize.Y / sprite.PixelsPerUnit;
         var place = m_SprChara.Node.LocalPosition;
         m_SprChara.Node.LocalPosition = place with { Y = (anchor * Hundredth - 0.5f) * height };
+        ShowRim(sprite, flip);
         m_SprCharaSize.LocalPosition = new Vector3(0, Unit.m_Height + Floating() + m_TapOffsetYRate * AppGlobalParam.m_TapOffsetYMax, 0);
     }
 

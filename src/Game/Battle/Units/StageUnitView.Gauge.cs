@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 public sealed partial class StageUnitView
 {
     /// <summary>Something shows for as long as the unit lives.</summary>
-    private const float SmallestFill = 0.03f;
+    private const float SmallestFill = 0.08f;
 
     private const float ClosestAfterDeath = 1;
 
@@ -23,8 +23,13 @@ public sealed partial class StageUnitView
     /// <summary>Where many fight, the gauges of ordinary units would hide too much of those behind.</summary>
     private const float SmallGauge = 0.75f;
 
-    /// <summary>In a crowd, those in front hide the gauges of those behind, as they hide their bodies.</summary>
+    /// <summary>In a crowd only those show their gauges who have no more left than this, all of the same width.</summary>
+    private const float WeakBelow = 0.3f;
+    private const float CrowdedGauge = 48;
+
+    /// <summary>Those in front hide the gauges of those behind, as they hide their bodies, but not the few that show in a crowd.</summary>
     private const float GaugeNearer = 0.45f;
+    private const float GaugeBeforeAll = 20;
 
     /// <summary>All that hangs over the unit's head.</summary>
     public Node m_StatusRoot;
@@ -35,10 +40,15 @@ public sealed partial class StageUnitView
     public Node m_HpBack;
 
     public Picture m_StatusHp;
+
+    /// <summary>Lights up what is missing.</summary>
+    public Picture m_Weak;
+
     public Label m_HpNum;
     public Sprite m_OwnFill;
     public Sprite m_OpposingFill;
 
+    private bool _isGaugeShort;
     private float m_HpBar;
     private int m_OldHPRemain = -1;
 
@@ -60,7 +70,7 @@ public sealed partial class StageUnitView
     {
         var rim = m_HpBack.Size.X - m_StatusHp.Node.Size.X;
         m_HpBack.Size = m_HpBack.Size with { X = width };
-        m_StatusHp.Node.Size = m_StatusHp.Node.Size with { X = width - rim };
+        m_StatusHp.Node.Size = m_Weak.Node.Size = m_StatusHp.Node.Size with { X = width - rim };
         if (!Unit.IsKing)
         {
             // Over healers and guards hang their signs.
@@ -92,7 +102,19 @@ public sealed partial class StageUnitView
         }
 
         // Whoever is unhurt needs no gauge, and hides nobody behind it.
+        var isLeader = Unit.IsSpecialUnit || Unit.IsBoss;
+        var isWeak = !isLeader && remain < Unit.m_HpMax * WeakBelow;
+        var isCrowded = !isLeader && _scene.m_UnitViews.IsCrowded;
         m_Gauge.Active = Unit.m_HpNow > 0 && (!m_Level.Active || IsKingAmongPartners)
-            && (remain < Unit.m_HpMax || Unit.IsSpecialUnit || Unit.IsBoss);
+            && (isLeader || (isCrowded ? isWeak : remain < Unit.m_HpMax));
+        m_Weak.Node.Active = isWeak;
+        if (_isGaugeShort != isCrowded)
+        {
+            _isGaugeShort = isCrowded;
+            SetGaugeWidth(isCrowded ? CrowdedGauge : WidthOf(Unit.m_HpMax));
+            var size = isCrowded ? 1 : SmallGauge;
+            m_Gauge.LocalScale = new Vector3(size, size, 1);
+            m_StatusRoot.LocalPosition = m_StatusRoot.LocalPosition with { Z = isCrowded ? -GaugeBeforeAll : -GaugeNearer };
+        }
     }
 }

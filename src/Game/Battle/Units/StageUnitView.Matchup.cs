@@ -37,7 +37,8 @@ public sealed partial class StageUnitView
         m_Feature.Node.Active = (isNew || _isJudged) && !Unit.IsSpecialUnit && Unit.m_CurrentUnitParam.m_Feature != FeatureType.NONE;
         if (m_Feature.Node.Active)
         {
-            var x = m_Level.Active ? m_Level.LocalPosition.X + FeatureBesidePlate : m_Gauge.Active ? FeatureBesideGauge : 0;
+            var besidePlate = m_Level.LocalPosition.X + (FeatureBesidePlate * m_Level.LocalScale.X);
+            var x = m_Level.Active ? besidePlate : m_Gauge.Active ? FeatureBesideGauge : 0;
             m_Feature.Node.LocalPosition = m_Feature.Node.LocalPosition with { X = x };
         }
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -14,6 +15,14 @@ public sealed partial class StageUnitView
     private const int HighestShownLevel = 99;
 
     private const float AboveNumber = 44;
+
+    private const float SmallestInCrowd = 0.8f;
+
+    /// <summary>Own plates stand below the feet: behind the line, and not on those who fight there.</summary>
+    private const float BelowFeet = 0.22f;
+
+    /// <summary>Farther down the player's cards would cover it.</summary>
+    private const float LowestPlate = -4.35f;
 
     /// <summary>Middle of the room that a name has when no level stands beside it.</summary>
     private const float NameAlone = 8;
@@ -89,15 +98,27 @@ public sealed partial class StageUnitView
         m_LevelFill.Fill = IsWaiting && Unit.m_MoveWaitTime > 0 ? Unit.m_Timer / Unit.m_MoveWaitTime : 1;
         if (m_Level.Active)
         {
-            KeepPlateOnScreen();
+            PlacePlate();
         }
     }
 
-    private void KeepPlateOnScreen()
+    private void PlacePlate()
     {
         var edge = _scene.m_UnitCamera.HalfHeight * ReferenceScreen.Width / ReferenceScreen.Height;
-        var x = Node.LocalPosition.X;
-        var inside = Math.Clamp(x, LeftEnd - edge, edge - RightEnd);
-        m_Level.LocalPosition = m_Level.LocalPosition with { X = (inside - x) * PixelsPerUnit };
+        var place = Node.LocalPosition;
+        var inside = Math.Clamp(place.X, LeftEnd - edge, edge - RightEnd);
+        m_Level.LocalPosition = m_Level.LocalPosition with { X = (inside - place.X) * PixelsPerUnit };
+        if (Unit.IsSpecialUnit)
+        {
+            return;
+        }
+
+        var size = 1 - ((1 - SmallestInCrowd) * _scene.m_UnitViews.Crowd);
+        m_Level.LocalScale = new Vector3(size, size, 1);
+        if (IsOwnSide)
+        {
+            var below = MathF.Max(-BelowFeet, LowestPlate - place.Y) - m_StatusRoot.LocalPosition.Y;
+            m_Level.LocalPosition = m_Level.LocalPosition with { Y = below * PixelsPerUnit };
+        }
     }
 }

@@ -10,6 +10,9 @@ public sealed partial class StageUnitView : Component
     /// <summary>Flying units pass over those that stand a little lower.</summary>
     private const float FlightNearer = 0.6f;
 
+    /// <summary>Kings are not lost among those who crowd around them.</summary>
+    private const float KingNearer = 0.4f;
+
     /// <summary>Holds the figure in the unit's own size.</summary>
     public Node m_SprCharaSize;
 
@@ -56,12 +59,13 @@ public sealed partial class StageUnitView : Component
 
     protected override void OnStep()
     {
-        Node.LocalPosition = _scene.ToView(Unit.m_Pos, Unit.IsFlyUnit ? FlightNearer : 0);
+        Node.LocalPosition = _scene.ToView(Unit.m_Pos, Unit.IsKing ? KingNearer : Unit.IsFlyUnit ? FlightNearer : 0);
         if (_flight is not null && !(_flight.IsAlive() && IsWaiting))
         {
             Land();
         }
 
+        UpdateRim();
         UpdatePace();
         UpdateFrames(Time.Delta * Unit.m_StageUnitAnimI.m_AnimSpeed);
         UpdatePlate();

@@ -3,7 +3,7 @@ namespace Quillmoor.Battle.Tests;
 /// <summary>Whole battles in lockstep. The players leave them to the computer, each at a client of their own.</summary>
 public sealed class LockstepTests
 {
-    private const int LongestBattle = 8000;
+    private const int LongestBattle = 15_000;
 
     [Theory]
     [InlineData(0, 0)]

@@ -51,7 +51,7 @@ public sealed partial class Battle_StageUnit
     private void UpdateLifeDrain()
     {
         var row = m_CurrentUnitParam;
-        if (row.m_LifeSub <= 0 || row.m_LifeSubTimming <= 0)
+        if (row.m_LifeSub <= 0 || row.m_LifeSubTimming <= 0 || Context.m_TimePause)
         {
             return;
         }

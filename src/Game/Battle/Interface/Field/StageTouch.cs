@@ -10,7 +10,7 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class StageTouch : Component
 {
-    /// <summary>The sign over a unit is larger than a finger needs it to be.</summary>
+    /// <summary>A unit's sign is larger than a finger needs it to be.</summary>
     private const float SignSize = 0.4f;
 
     private const float HintInterval = 1;
@@ -107,13 +107,13 @@ public sealed class StageTouch : Component
         return nearest is { IsKing: true } && DistanceToFigure(nearest, finger) < AppGlobalParam.m_TapSize ? nearest : null;
     }
 
-    /// <summary>Healers and guards are tapped as they stand there, all others on the sign over them.</summary>
+    /// <summary>Healers and guards are tapped as they stand there, all others on their signs.</summary>
     private static bool IsHit(Battle_StageUnit unit)
     {
         var finger = Finger;
         var distance = unit.IsSpecialUnit
             ? DistanceToFigure(unit, finger)
-            : Vector2.Distance(finger, OnScreen(TapSign.PlaceOver(unit))) - SignSize;
+            : Vector2.Distance(finger, OnScreen(TapSign.PlaceOf(unit))) - SignSize;
         return distance < AppGlobalParam.m_TapSize;
     }
 

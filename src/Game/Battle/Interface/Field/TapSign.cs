@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 
@@ -10,6 +11,13 @@ namespace Quillmoor.Game;
 public sealed class TapSign : Component
 {
     private const float AboveHead = 0.5f;
+
+    /// <summary>
+    /// Over its head a companion's sign would lie on whoever it fights, and seem to be theirs. Here it covers nothing but its own back.
+    /// </summary>
+    private const float BelowBody = 0.2f;
+
+    private const float SmallestInCrowd = 0.8f;
 
     /// <summary>In front of the figures around.</summary>
     private const float Nearer = 20;
@@ -37,8 +45,21 @@ public sealed class TapSign : Component
     /// <summary>Healer and guard recover together at the start: one sound is enough then.</summary>
     private bool _isHeard;
 
-    public static Spot PlaceOver(Battle_StageUnit unit)
+    /// <summary>How far it has made room for others.</summary>
+    public Vector2 Aside { get; set; }
+
+    public bool MakesRoom => m_Look.Active && !_unit.IsSpecialUnit;
+
+    public Vector2 Place => new(Node.LocalPosition.X, Node.LocalPosition.Y);
+
+    public static Spot PlaceOf(Battle_StageUnit unit)
     {
+        if (!unit.IsSpecialUnit)
+        {
+            var body = unit.GetPosBody();
+            return body with { Height = body.Height - BelowBody };
+        }
+
         var head = unit.GetPosHead();
         return head with { Height = head.Height + AboveHead };
     }
@@ -54,7 +75,9 @@ public sealed class TapSign : Component
 
     protected override void OnStep()
     {
-        Node.LocalPosition = Scene_Battle.Instance.ToView(PlaceOver(_unit), Nearer);
+        Node.LocalPosition = Scene_Battle.Instance.ToView(PlaceOf(_unit), Nearer) + new Vector3(Aside, 0);
+        var size = _unit.IsSpecialUnit ? 1 : 1 - ((1 - SmallestInCrowd) * Scene_Battle.Instance.m_UnitViews.Crowd);
+        Node.LocalScale = new Vector3(size, size, 1);
         var isReady = _unit.m_TapExecFlg && _unit.IsExecTap();
         var isIntroduced = Scene_Battle.Instance.m_UnitViews.Find(_unit) is { m_Level.Active: true };
         m_Look.Active = _unit.Context.Phase == eBattlePhase.Main && !_unit.IsFalling && !isIntroduced
