@@ -8,6 +8,7 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "get tap open limit_max re_use end", Awaits = "ready wait")]
 public sealed class Battle_ResultRewardContent : Component
 {
+    public Label m_TextName;
     public Node m_TextNum;
 
     /// <summary>Says that the player can hold no more.</summary>
@@ -83,6 +84,7 @@ public sealed class Battle_ResultRewardContent : Component
             Count.Tint = Util.OnOffTint(false);
         }
 
+        m_TextName.Text = reward.GetName();
         ShowCount(reward, scale, icon);
         Animator.Advance(0);
     }

@@ -37,6 +37,12 @@ public sealed class M_REWARD_APPLY
 
     public int GetUnit_OverItemNum() => UnitClone?.m_PlusItem ?? 0;
 
+    /// <summary>Who or what it is in the end; empty when no table knows.</summary>
+    public string GetName() => (IsUnit_Over ? null : GetUnitParam())?.GetName()
+        ?? m_BindData.m_M_EMBLEM?.GetName()
+        ?? m_BindData.m_M_ITEM?.GetName()
+        ?? "";
+
     /// <summary>Order of reward lists: emblems, units, items; within a kind by id.</summary>
     public static int SortExec(M_REWARD_APPLY a, M_REWARD_APPLY b) =>
         a.m_ApplyType != b.m_ApplyType ? b.m_ApplyType - a.m_ApplyType : a.m_ApplyID - b.m_ApplyID;
