@@ -77,6 +77,9 @@ public static class AppConfig
 
     public static string cServerReplay => Address(cKeywardReplay);
 
+    /// <summary>The player's own machine holds all that is fetched.</summary>
+    public static bool IsOwnServer => Uri.TryCreate(cServerResource, UriKind.Absolute, out var address) && address.IsLoopback;
+
     public static string OverwriteServerHost
     {
         set => cKeywardHost = value;

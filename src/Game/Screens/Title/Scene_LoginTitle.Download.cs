@@ -43,8 +43,7 @@ public sealed partial class Scene_LoginTitle
                 }
 
                 m_Step = eStep.ASSET_LOAD_WAIT;
-                var key = m_AssetBundleStream ? "mesStart_DataDownload_Background" : "mesStart_DataDownload";
-                ConfirmLoadingSize(key, size, eStep.ASSET_LOAD_START);
+                ConfirmLoadingSize(WhatHappens(), size, eStep.ASSET_LOAD_START);
                 break;
             case eStep.ASSET_LOAD_START:
                 m_Step = eStep.ASSET_LOAD_WAIT;
@@ -76,6 +75,14 @@ public sealed partial class Scene_LoginTitle
             && User.m_T_USER_PROFILE.m_TutorialFlag != 0
             && AssetBundleSystem.IsAssetStreamBundleCheck();
     }
+
+    private string WhatHappens() => (AppConfig.IsOwnServer, m_AssetBundleStream) switch
+    {
+        (true, true) => "mesStart_DataReady_Background",
+        (true, false) => "mesStart_DataReady",
+        (false, true) => "mesStart_DataDownload_Background",
+        _ => "mesStart_DataDownload",
+    };
 
     private void ConfirmLoadingSize(string key, long size, eStep next) =>
         AppManager.Instance.PopupMessage(
