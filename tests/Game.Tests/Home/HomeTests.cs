@@ -164,6 +164,31 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void Notices_wait_for_a_list_of_rewards_and_reach_friends_that_are_open()
+    {
+        OpenHome();
+        var list = Home.PopupCreate<Battle_ResultRewardWindow>();
+        list.SetupAll([], "mesBattle_Rewards_Title");
+        AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = "news", m_Datetime = "2099-01-01 00:00:00" });
+        Run(1);
+        Assert.Equal("", Notice());
+
+        var friends = new Node("Menu_FriendWindow", list.Node.Parent).Add<Friends>();
+        list.EndClose();
+        Run(1);
+        Assert.Equal("news", Notice());
+        Assert.True(friends.IsRefreshed);
+        Assert.False(Scene_MenuCube.ToastFriend);
+    }
+
+    private sealed class Friends : Menu_PopupWindowBase
+    {
+        public bool IsRefreshed { get; private set; }
+
+        public override void RefreshParameters() => IsRefreshed = true;
+    }
+
+    [Fact]
     public void A_unit_in_a_list_of_rewards_opens_in_front_of_the_list()
     {
         OpenHome();

@@ -13,7 +13,8 @@ public sealed partial class Scene_MenuCube
 
     private void ExecToasts()
     {
-        if (m_ToastStart && !m_ToastContent.IsAlive() && AppPlayerPrefs.GetToastNum() > 0
+        // While something else holds the home's windows, such as a lesson or a list of rewards, notices would lie on top of it.
+        if (m_ToastStart && m_PopupNode == m_PopupNode_Org && !m_ToastContent.IsAlive() && AppPlayerPrefs.GetToastNum() > 0
             && AppPlayerPrefs.GetToastList() is { Count: > 0 } toasts)
         {
             m_ToastContent = Menu_ToastContent.Create(AppManager.GetPopupNode, toasts);

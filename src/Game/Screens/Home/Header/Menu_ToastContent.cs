@@ -38,7 +38,10 @@ public sealed class Menu_ToastContent : Component
         END = 3,
     }
 
-    private static bool IsFriendWindow => Scene_MenuCube.IsInstance && Scene_MenuCube.Instance.FindPopup(FriendWindow).IsAlive();
+    private static bool IsFriendWindow => OpenFriendWindow is not null;
+
+    private static Menu_PopupWindowBase OpenFriendWindow =>
+        Scene_MenuCube.IsInstance ? Scene_MenuCube.Instance.FindPopup(FriendWindow)?.Get<Menu_PopupWindowBase>() : null;
 
     /// <param name="toasts">At least one.</param>
     public static Menu_ToastContent Create(Node parent, IReadOnlyList<Menu_ToastData> toasts)
@@ -56,6 +59,7 @@ public sealed class Menu_ToastContent : Component
         m_ToastList = toasts;
         Place(m_PosStartY, 0);
         Scene_MenuCube.ToastFriend = !IsFriendWindow;
+        OpenFriendWindow?.RefreshParameters();
         if (Scene_MenuCube.IsInstance)
         {
             Scene_MenuCube.Instance.UpdateMenuBatch();
