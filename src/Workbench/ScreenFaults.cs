@@ -6,6 +6,8 @@ namespace Quillmoor.Workbench;
 /// <summary>Gathers on a tour of the screens what players must not see, each fault once, with the stop where it first showed.</summary>
 internal sealed class ScreenFaults : IDisposable
 {
+    private const int ShownLines = 4;
+
     private readonly OrderedDictionary<string, string> _faults = [];
     private readonly HashSet<string> _seenWindows = [];
 
@@ -17,7 +19,8 @@ internal sealed class ScreenFaults : IDisposable
 
     public void Dispose() => Log.Written -= Note;
 
-    public void Add(string fault) => _faults.TryAdd(fault, Stop);
+    /// <param name="fault">The first lines of an error tell what happened and where.</param>
+    public void Add(string fault) => _faults.TryAdd(string.Join('\n', fault.Split('\n').Take(ShownLines)), Stop);
 
     /// <summary>Takes down what is wrong with the screen that shows.</summary>
     public void Look(World world)
@@ -46,13 +49,11 @@ internal sealed class ScreenFaults : IDisposable
         }
     }
 
-    /// <summary>The beginning of an error tells what happened and where.</summary>
     private void Note(LogLevel level, string text)
     {
-        const int lines = 4;
         if (level == LogLevel.Error)
         {
-            Add(string.Join('\n', text.Split('\n').Take(lines)));
+            Add(text);
         }
     }
 }

@@ -87,15 +87,15 @@ public static class ScreenTour
                 faults.Look(game.World);
                 look?.Invoke(line[0], game.World);
             }
-            catch (ArgumentException error)
-            {
-                faults.Add(error.Message);
-            }
             catch (TimeoutException error)
             {
                 // The next stops would take as long.
                 faults.Add(error.Message);
                 return faults.List;
+            }
+            catch (Exception error)
+            {
+                faults.Add(error.ToString());
             }
 
             preview.Restore();
