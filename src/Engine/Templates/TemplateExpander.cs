@@ -68,8 +68,8 @@ internal sealed partial class TemplateExpander(
 
     private DraftNode? Use(OutlineLine line, DraftNode? parent, Context context, string? name)
     {
-        var words = line.Words.Skip(1).TakeWhile(w => !w.IsPair).Select(w => w.Name).ToArray();
-        if (words.Length is 0 or > 2)
+        var words = line.Words.Skip(1).Take(2).TakeWhile(w => !w.IsPair).Select(w => w.Name).ToArray();
+        if (words.Length == 0)
         {
             Error(line, context, "Write: use PIECE NAME parameter=value …");
             return null;

@@ -91,7 +91,7 @@ public class TemplateTests
               set Title at=0,100
                 + Label FontSize=40
               use Button Btn_OK text=@mesOk icon=spr_coin at=0,-200
-              use Button Btn_No text=No size=100,50
+              use Button Btn_No off text=No size=100,50
                 set Label off
             """);
 
@@ -104,6 +104,7 @@ public class TemplateTests
         Assert.Equal((new Vector2(200, 80), new Vector2(176, 80)), (ok.Size, window.m_Label.Node.Size));
         Assert.Equal("spr_coin", ok.Find("Icon")!.Get<Picture>()!.Sprite!.Name);
         var no = top.Find("Body/Btn_No")!;
+        Assert.False(no.Active);
         Assert.Null(no.Find("Icon"));
         Assert.False(no.Find("Label")!.Active);
         Assert.Equal((76, 5), (no.Find("Label")!.Size.X, no.Find("Label")!.LocalAngle));

@@ -152,6 +152,23 @@ public class ControlTests
         Assert.Equal(-height - 20, last.LocalPosition.Y, 3);
     }
 
+    [Fact]
+    public void A_grid_begins_new_rows_at_the_left_and_is_as_large_as_they_are()
+    {
+        var grid = new Node("grid", _canvas) { Pivot = new Vector2(0.5f, 1) };
+        (grid.Add<GridLayout>().Columns, grid.Get<GridLayout>()!.Spacing) = (2, 10);
+        grid.Add<FitToContent>();
+        var cells = new[] { 40, 20, 40, 40 }.Select(height => new Node("cell", grid) { Size = new Vector2(100, height) }).ToArray();
+        cells[2].Active = false;
+
+        _world.Frame(0.033);
+
+        Assert.Equal(new Vector2(210, 90), grid.Size);
+        Assert.Equal(
+            [new Vector3(-55, -20, 0), new Vector3(55, -20, 0), new Vector3(-55, -70, 0)],
+            cells.Where(cell => cell.Active).Select(cell => cell.LocalPosition));
+    }
+
     private static KeyStroke Typed(string text) => new(EditKey.Text, text);
 
     private TextField NewField()
