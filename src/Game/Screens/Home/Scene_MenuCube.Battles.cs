@@ -24,7 +24,7 @@ public sealed partial class Scene_MenuCube
         var limit = AppConfig.BATTLE_REWARD_LIMIT;
         if (type == eBattleType.ARENA && limit > 0 && user.m_T_MATCHING.GetRewardDayCount() >= limit)
         {
-            PopupCreate(nameof(Menu_RewardRestWindow)).Get<Menu_RewardRestWindow>().Setup(() => ClickBattleStart_Core(type, entry));
+            PopupCreate<Menu_RewardRestWindow>().Setup(() => ClickBattleStart_Core(type, entry));
             return;
         }
 

@@ -42,7 +42,7 @@ public sealed partial class Scene_MenuCube
     /// <summary>A message among the home's own windows.</summary>
     public Menu_MessagePopup PopMessage(Menu_MessagePopup.eMode mode, string text)
     {
-        var popup = PopupCreate(nameof(Menu_MessagePopup)).Get<Menu_MessagePopup>();
+        var popup = PopupCreate<Menu_MessagePopup>();
         popup.AddMessage(text);
         popup.SetMode(mode);
         return popup;
@@ -80,7 +80,7 @@ public sealed partial class Scene_MenuCube
     public Menu_Profile_UnitWindow PopProfileUnit(T_UNIT_DATA unit)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        var window = PopupCreate(nameof(Menu_Profile_UnitWindow)).Get<Menu_Profile_UnitWindow>();
+        var window = PopupCreate<Menu_Profile_UnitWindow>();
         if (AppManager.GameData.FindHaveUnitID(unit.m_UnitID) is { } owned)
         {
             window.SetUnitData(owned);
@@ -148,7 +148,7 @@ public sealed partial class Scene_MenuCube
 
     /// <summary>Shows the unit of an icon above whatever holds the icon.</summary>
     private static void ShowUnit(T_UNIT_DATA unit) =>
-        Menu_PopupWindowBase.CreatePrefab(AppManager.GetPopupNode, nameof(Menu_Profile_UnitWindow)).Get<Menu_Profile_UnitWindow>()
+        Util.Create<Menu_Profile_UnitWindow>(AppManager.GetPopupNode)
             .SetUnitDataViewMode(unit);
 
     private void PopSelected(string template)

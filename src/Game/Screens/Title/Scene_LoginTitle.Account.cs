@@ -51,7 +51,7 @@ public sealed partial class Scene_LoginTitle
                 break;
             case eStep.USER_NEW_START when IsLogoEnd:
                 ClearStatus();
-                PopupWindow(nameof(Login_RegistPopup)).Get<Login_RegistPopup>().Setup(this);
+                Util.Create<Login_RegistPopup>(m_PopupNode).Setup(this);
                 m_Step = eStep.USER_NEW_WAIT;
 
                 // Closes the pages with the terms.

@@ -28,7 +28,7 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
     /// <param name="address">The news without one.</param>
     public static WebViewPopup CreateWebViewPopup(Node parent, string address, string title)
     {
-        var popup = CreatePrefab(parent, nameof(WebViewPopup)).Get<WebViewPopup>();
+        var popup = Util.Create<WebViewPopup>(parent);
         popup.Setup(address, title);
         return popup;
     }

@@ -44,7 +44,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
                 ("name", M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY).m_Name_JP));
         }
 
-        var rewards = Scene_MenuCube.Instance.PopupCreate(nameof(Battle_ResultRewardWindow)).Get<Battle_ResultRewardWindow>();
+        var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
         rewards.SetupAll(m_Rewards, "mesBattle_Rewards_Title");
         Scene_MenuCube.Instance.RefreshAll();
         Node.Destroy();

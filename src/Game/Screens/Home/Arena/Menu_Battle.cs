@@ -71,7 +71,7 @@ public sealed class Menu_Battle : Menu_CubeBase
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         if (AppManager.UserData.m_T_CAPSULE.m_RewardArray.ElementAtOrDefault(slot) > 0)
         {
-            Scene_MenuCube.Instance.PopupCreate(nameof(Menu_CapsuleOpenWindow)).Get<Menu_CapsuleOpenWindow>().Setup(slot);
+            Scene_MenuCube.Instance.PopupCreate<Menu_CapsuleOpenWindow>().Setup(slot);
         }
     }
 

@@ -54,7 +54,7 @@ public sealed partial class Menu_Team
     public void ClickFilter()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Home.PopupCreate(nameof(Menu_FilterWindow)).Get<Menu_FilterWindow>().Setup(this, m_FilterFlag);
+        Home.PopupCreate<Menu_FilterWindow>().Setup(this, m_FilterFlag);
     }
 
     public void SetUnitFilter(uint filter)
