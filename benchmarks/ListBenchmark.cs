@@ -8,7 +8,7 @@ namespace Quillmoor.Benchmarks;
 
 /// <summary>
 /// A list of 2,000 players: how long it takes to open, beside a bare loop that makes and fills the rows that fit, and how long its frames
-/// are while it scrolls, beside those while it rests.
+/// are while it scrolls, beside those while it rests. All but the drawing counts in processor time, which other programs hardly disturb.
 /// </summary>
 internal static class ListBenchmark
 {
@@ -50,6 +50,7 @@ internal static class ListBenchmark
         list = Make();
         list.Fill(players, (PlayerMark row, T_USER_PROFILE player) => row.Setup(player));
         game.Frames(Frames);
+        context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
         MeasureFrames("at rest", game, context, _ => { });
         var hidden = (Players * list.m_Height) - list.Node.Size.Y;
         MeasureFrames("scrolling", game, context, frame => list.Get<ScrollView>()!.VerticalPosition = 1 - (frame * PixelsInFrame / hidden));
@@ -67,9 +68,9 @@ internal static class ListBenchmark
         for (var i = 0; i < Times; i++)
         {
             before();
-            var start = Stopwatch.GetTimestamp();
+            var start = Environment.CpuUsage.TotalTime;
             work();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            times[i] = (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
         }
 
         Print(what, times);
@@ -82,8 +83,9 @@ internal static class ListBenchmark
         {
             before(i);
             var start = Stopwatch.GetTimestamp();
+            var work = Environment.CpuUsage.TotalTime;
             game.Frames(1);
-            steps[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            steps[i] = (Environment.CpuUsage.TotalTime - work).TotalMilliseconds;
             context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
             context.Renderer.Finish();
             all[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
