@@ -23,6 +23,7 @@ public sealed class OfflineGame : IDisposable
     private readonly GameHost _host = new(BuiltBundle);
     private readonly OfflineScenes _scenes;
     private OfflineServer _server;
+    private TimeSpan _later;
 
     public OfflineGame()
     {
@@ -38,13 +39,11 @@ public sealed class OfflineGame : IDisposable
         RecordContext.Language = language;
         _host.Start();
         Frames(StepsToSettle);
-        RecordContext.Now = () => Today.AddSeconds(World.Clock.Now);
-        _server = new OfflineServer(language);
-        AppManager.Server.Rules = _server.Answer;
+        RecordContext.Now = () => Today + _later + TimeSpan.FromSeconds(World.Clock.Now);
         AppConfig.OverwriteResource = OfflineServer.Host;
         Web.Files = OfflineServer.FileAt;
         UseBuiltBundles();
-        LogIn();
+        BeginWorld();
         AppManager.Instance.Language = language;
         AppManager.Instance.SetAndroidBackEnable(true);
         AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);
@@ -100,6 +99,15 @@ public sealed class OfflineGame : IDisposable
         return _server.Answer(ApiRequest.Parameters(api, parameters.Append(new(AppConfigParam.MODE, mode)), AppManager.UserData, id: null));
     }
 
+    /// <summary>Lets hours pass until the player comes back: a competition ends, stars return, the next day brings its bonus.</summary>
+    public void ComeBackLater(double hours)
+    {
+        _later += TimeSpan.FromHours(hours);
+        AppManager.UserData.Login();
+        Until(() => AppManager.UserData.IsLastTask_End, "the login");
+        LoadPlayer();
+    }
+
     /// <summary>Taps a node as a player does.</summary>
     /// <param name="name">The node's name, or the end of its path.</param>
     public void Tap(string name)
@@ -128,7 +136,13 @@ public sealed class OfflineGame : IDisposable
         // The boot scene and the title begin everything anew.
         UseBuiltBundles();
         RecordContext.SendTask = AppManager.Server.TaskReq;
-        if (AppManager.UserData.m_UserID == 0)
+        if (_later != default)
+        {
+            _later = default;
+            _server.Dispose();
+            BeginWorld();
+        }
+        else if (AppManager.UserData.m_UserID == 0)
         {
             LogIn();
         }
@@ -146,6 +160,13 @@ public sealed class OfflineGame : IDisposable
     private bool IsSceneReady() =>
         World.FindFirst<IScenePopups>() is { IsStepExec: true } && !AssetBundleSystem.IsBusy() && AppManager.Server.IsTaskEnd();
 
+    private void BeginWorld()
+    {
+        _server = new OfflineServer(RecordContext.Language);
+        AppManager.Server.Rules = _server.Answer;
+        LogIn();
+    }
+
     /// <summary>Makes the world's player the one who plays here.</summary>
     private void LogIn()
     {
@@ -154,6 +175,11 @@ public sealed class OfflineGame : IDisposable
         var user = AppManager.UserData;
         (user.m_UserID, user.m_SSID) = (_server.Player.ID, _server.Player.Data.m_SSID);
         AppPlayerPrefs.UserID = user.m_UserID;
+        LoadPlayer();
+    }
+
+    private void LoadPlayer()
+    {
         AppManager.GameData.Load_Start();
         Until(AppManager.GameData.Load_End, "the player's state");
     }

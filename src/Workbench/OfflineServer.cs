@@ -24,7 +24,7 @@ internal sealed class OfflineServer : IDisposable
         var replays = new ReplayFiles(_database, Path.Combine(Folders.Home, "replays"));
         Player = _database.InTransaction(() => new SampleWorld(_database, Tables.Value, replays).Create(language)).Result;
         var names = NameCheck.FromFile(Path.Combine(Content, "texts", "refused-names.txt"));
-        var desk = _database.InTransaction(() => AllCalls.Open(_database, Tables.Value, names, replays)).Result;
+        var desk = _database.InTransaction(() => AllCalls.Open(_database, Tables.Value, names, replays, new Random(1))).Result;
         _reception = new Reception(Tables.Value, desk, Log);
     }
 

@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// Saves a picture of any template, scene or animator state: what somebody who changes it looks at before calling it done. Runs without
-/// any server; windows open below the manager's popup node as they do in the game.
+/// Saves a picture of any template, scene or animator state: what somebody who changes it looks at before calling it done. Needs
+/// no server; windows open below the manager's popup node as they do in the game.
 /// </summary>
 public sealed class Preview
 {
@@ -33,7 +33,8 @@ public sealed class Preview
     /// <param name="options">
     /// seconds=1.5 (how long it runs before the picture), shots=10 every=0.5 (more pictures of what happens next, as FILE.02.png …),
     /// size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment), show=PATH,PATH and hide=PATH (nodes to switch),
-    /// over=MenuCube (the scene behind a window), tap=NODE,NODE (what a player taps first, one after another),
+    /// over=MenuCube (the scene behind a window), jump=Pop:Example (how the home opens a window with what belongs into it),
+    /// later=24 (hours until the player comes back: a competition has ended, the next bonus is due), tap=NODE,NODE (what a player taps first, one after another),
     /// card=2 (which is chosen in a battle), face=TEAM (the home's), moments=0.05,0.1,0.3 (effects in rows, see
     /// <see cref="PreviewStrip"/>), finger=90,90>380,700 (at last pressed there, moved and held; a last > lifts it, and after ; it does
     /// something else; pixels from the lower left), and what <see cref="PreviewSamples"/> or, for a battle, <see cref="PracticeBattle"/>
@@ -48,7 +49,13 @@ public sealed class Preview
     /// <summary>Opens it and lets it run for as long as the options say.</summary>
     internal void Show(string name)
     {
+        if (Number("later", "0") is > 0 and var hours)
+        {
+            _game.ComeBackLater(hours);
+        }
+
         var node = Make(name);
+        Jump(Option("jump", ""));
         foreach (var (path, active) in Paths("show", true).Concat(Paths("hide", false)))
         {
             var part = node.Find(path) ?? throw new ArgumentException($"{name} has no node {path}.");
@@ -146,6 +153,20 @@ public sealed class Preview
 
         PreviewSamples.Fill(node, Option);
         return node;
+    }
+
+    private static void Jump(string entry)
+    {
+        if (entry.Length == 0)
+        {
+            return;
+        }
+
+        Scene_MenuCube.Instance.Queue_Call(entry);
+        if (entry.StartsWith("Pop:", StringComparison.Ordinal) && Scene_MenuCube.Instance.GetPopupNode().Children.Count == 0)
+        {
+            throw new ArgumentException($"{entry} opens no window.");
+        }
     }
 
     private void HoldFinger()

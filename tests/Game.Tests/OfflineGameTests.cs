@@ -5,7 +5,10 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The real scenes with a sample player and no server, in a temporary home. Whatever goes wrong there fails the test.</summary>
+/// <summary>
+/// The real scenes with the server's own rules and a player who has something of everything, in a temporary home. Whatever goes wrong there
+/// fails the test.
+/// </summary>
 public abstract class OfflineGameTests : IDisposable
 {
     protected readonly OfflineGame _game;
@@ -45,6 +48,17 @@ public abstract class OfflineGameTests : IDisposable
     {
         _game.Open(nameof(AppManager.eScene.MenuCube));
         Run(0.5);
+    }
+
+    /// <summary>Opens the home and a window there, and waits until the window has popped in with its answers.</summary>
+    protected T OpenWindow<T>(Action<Scene_MenuCube> open)
+        where T : Component
+    {
+        OpenHome();
+        open(Home);
+        Run(1);
+        Until(AppManager.Server.IsTaskEnd);
+        return Home.GetPopupNode().GetBelow<T>();
     }
 
     protected void Run(double seconds) => _game.Frames((int)Math.Round(seconds / OfflineGame.FrameTime));

@@ -5,9 +5,9 @@ namespace Quillmoor.Server;
 /// <summary>Brings the families of calls together with the rules that they need.</summary>
 public static class AllCalls
 {
-    public static CallDesk Open(Database database, GameTables tables, NameCheck names, ReplayFiles replays)
+    /// <param name="random">Decides what chance decides.</param>
+    public static CallDesk Open(Database database, GameTables tables, NameCheck names, ReplayFiles replays, Random random)
     {
-        var random = new Random();
         var players = new PlayerStore(database);
         var battles = new BattleStore(database);
         var friends = new FriendStore(database);

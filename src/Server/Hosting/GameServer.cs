@@ -50,7 +50,7 @@ public sealed class GameServer : IAsyncDisposable
         var database = new Database(Path.Combine(options.Data, "players.db"));
         var names = NameCheck.FromFile(Path.Combine(options.Content, "texts", "refused-names.txt"));
         var replays = new ReplayFiles(database, Path.Combine(Path.GetFullPath(options.Data), "replays"));
-        var desk = await database.InTransaction(() => AllCalls.Open(database, tables, names, replays));
+        var desk = await database.InTransaction(() => AllCalls.Open(database, tables, names, replays, new Random()));
         new ApiEndpoint(new AppCrypt(installation.Keys), new Reception(tables, desk, app.Logger)).Map(app);
         replays.Map(app);
         new ContentFiles(options.Bundles, options.Content).Map(app);

@@ -8,10 +8,7 @@ public sealed class OptionsTests : OfflineGameTests
     [Fact]
     public void Options_take_effect_at_once()
     {
-        OpenHome();
-        Home.PopOptionWindow();
-        Run(1);
-        var options = Home.GetPopupNode().GetBelow<Menu_OptionWindow>();
+        var options = OpenWindow<Menu_OptionWindow>(home => home.PopOptionWindow());
         options.ClickBtn_Option(1);
         Assert.True(AppManager.Audio.IsMute(eVolGroup.VOL_BGM) && AppManager.Audio.IsMute(eVolGroup.VOL_JINGLE));
 
