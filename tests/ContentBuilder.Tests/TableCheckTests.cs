@@ -12,7 +12,7 @@ public sealed class TableCheckTests : IDisposable
     public void Rows_that_point_nowhere_are_named()
     {
         var tables = _content.CreateSubdirectory("tables").FullName;
-        File.WriteAllText(Path.Combine(tables, "M_ITEM.yaml"), "- { m_ItemID: 30 }\n- { m_ItemID: 30 }");
+        File.WriteAllText(Path.Combine(tables, "M_ITEM.yaml"), "- { m_ItemID: 30, m_Request_Num: 5 }\n- { m_ItemID: 30 }\n- { m_ItemID: 10011, m_TypeValue: 3002, m_Request_Num: 10 }");
         File.WriteAllText(
             Path.Combine(tables, "M_ITEM_REWARD.yaml"),
             "- { m_ItemID: 30, m_ApplyTypeJson: [ITEM, EMBLEM], m_ApplyIDJson: [30, 5], m_ApplyNumJson: [1, 1] }");
@@ -54,6 +54,8 @@ public sealed class TableCheckTests : IDisposable
                 "error m_ItemID:30",
                 "M_UNIT_PARAM 17: there is no profile 17",
                 "M_UNIT_PARAM 10000017: there is no unit 18",
+                "M_ITEM 30: friends could ask for it; it needs another kind",
+                "M_ITEM 10011: friends ask for 10, which isn't a number of gifts of 3",
                 "M_ITEM_REWARD 30: there is no emblem 5",
                 "M_GIFT 2: there is no reward group 9",
                 "M_GACHA 7: a capsule holds one thing, but GROUP_SET 3 brings several",

@@ -40,6 +40,7 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
             CheckUnits($"M_STORY_BATTLE_STAGE {stage.StageName}", stage.ADD_UNIT);
         }
 
+        CheckRequests();
         CheckRewards();
         CheckStages();
         CheckEffects();
@@ -66,6 +67,24 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
         foreach (var id in new[] { unit.m_SubUnitID, unit.m_TapSkillSubUnitID, unit.m_DeadSkillSubUnitID, unit.m_SecondAttackSubUnitID })
         {
             Expect(id == 0 || M_UNIT_PARAM_DICT.Instance.IsID(id), row, "unit", id);
+        }
+    }
+
+    /// <summary>Friends can ask each other for every ordinary item with a count to ask for.</summary>
+    private void CheckRequests()
+    {
+        foreach (var item in M_ITEM_DICT.Instance.GetDictionary().Values.Where(
+            item => item.m_Request_Num > 0 && item.GetItemType() == ITEM_TYPE.NORMAL))
+        {
+            if (!M_ITEM.IsChip(item.m_ItemID))
+            {
+                _faults.Add($"M_ITEM {item.m_ItemID}: friends could ask for it; it needs another kind");
+            }
+            else if (item.m_Request_Num % item.GetDonationItemNum() != 0)
+            {
+                _faults.Add(
+                    $"M_ITEM {item.m_ItemID}: friends ask for {item.m_Request_Num}, which isn't a number of gifts of {item.GetDonationItemNum()}");
+            }
         }
     }
 

@@ -7,7 +7,7 @@ public sealed class FRIEND_DATA
     public T_USER_PROFILE m_T_USER_PROFILE = new();
     public int m_ArenaRank = 1;
 
-    /// <summary>1 while in a battle.</summary>
+    /// <summary>1 while the friend plays, in a battle or not.</summary>
     public int m_GameState;
 
     /// <summary>Last game.</summary>
@@ -22,7 +22,7 @@ public sealed class FRIEND_DATA
     /// <summary><see cref="m_GameDatetime"/> as a number to sort by.</summary>
     public uint m_UnitTimeStamp;
 
-    /// <summary>The competition that the friend hosts.</summary>
+    /// <summary>The competition that the friend takes part in.</summary>
     public T_COMPETITIONS? m_TournamentData;
 
     private const int ComebackDays = 30;

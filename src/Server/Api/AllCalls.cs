@@ -8,6 +8,7 @@ public static class AllCalls
     /// <param name="random">Decides what chance decides.</param>
     public static CallDesk Open(Database database, GameTables tables, NameCheck names, ReplayFiles replays, Random random)
     {
+        var limits = new Limits();
         var players = new PlayerStore(database);
         var battles = new BattleStore(database);
         var friends = new FriendStore(database);
@@ -26,21 +27,26 @@ public static class AllCalls
         var events = new EventBattles(tables, rewards);
         var notices = new Notices(players, friends);
         var greetings = new Greetings(friends, timeLine, rewards);
-        var gifts = new Gifts(timeLine, rewards);
+        var gifts = new Gifts(friends, timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
         var competitions = new Competitions(tables, competitionStore, players, timeLine, rewards, random);
         var day = new GameDay(players, newPlayers, friends, story, missions, bonuses, presents, greetings, requests);
 
-        var desk = new CallDesk(database, players, season);
+        var desk = new CallDesk(database, players, () =>
+        {
+            season.Refresh();
+            competitions.Refresh();
+        });
         BootCalls.AddTo(desk, tables);
-        SnsCalls.AddTo(desk);
+        new SnsCalls(timeLine).AddTo(desk);
         new AccountCalls(players, newPlayers, names, day).AddTo(desk);
-        new ProfileCalls(players, names, new Tutorial(rewards)).AddTo(desk);
+        new ProfileCalls(players, names, new Tutorial(rewards), timeLine).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
         new BattleCalls(players, battles, computers, battleRewards, chances, story, missions, competitions, events).AddTo(desk);
-        new BattleResultCalls(players, battles, battleRewards, chances, story, friends, missions, competitions, events).AddTo(desk);
+        new BattleResultCalls(players, battles, battleRewards, chances, story, friends, missions, competitions, events, timeLine)
+            .AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
         new StoryCalls(tables, story, rewards).AddTo(desk);
         new RankingCalls(players, season).AddTo(desk);
@@ -49,7 +55,8 @@ public static class AllCalls
         new PresentCalls(presents).AddTo(desk);
         new ShopCalls(new ShopRules(tables, rewards), gifts).AddTo(desk);
         new LotteryCalls(new Lottery(tables, rewards), missions).AddTo(desk);
-        new FriendCalls(players, friends, new FriendRules(players, friends, battles, timeLine, missions, notices)).AddTo(desk);
+        var friendRules = new FriendRules(players, friends, battles, competitionStore, timeLine, missions, notices, limits);
+        new FriendCalls(players, friends, friendRules).AddTo(desk);
         var invitations = new Invitations(friends, timeLine, notices);
         new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, invitations, notices).AddTo(desk);
         new CompetitionCalls(competitions, competitionStore, players, battles).AddTo(desk);

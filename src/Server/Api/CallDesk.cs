@@ -6,7 +6,8 @@ namespace Quillmoor.Server;
 /// Knows who answers which call. A call is answered in one transaction and only once: a client that didn't get the answer sends the same
 /// request again, and then gets what was answered the first time.
 /// </summary>
-public sealed class CallDesk(Database database, PlayerStore players, Season season)
+/// <param name="refresh">What time has changed for everybody; it has to be settled before any player is read.</param>
+public sealed class CallDesk(Database database, PlayerStore players, Action refresh)
 {
     private static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
 
@@ -46,13 +47,13 @@ public sealed class CallDesk(Database database, PlayerStore players, Season seas
 
     private Task<Reply> InTurn(Func<Reply> answer) => database.InTransaction(() =>
     {
-        // The end of a season changes all players, so it has to be settled before one of them is read.
-        season.Refresh();
+        refresh();
         return answer();
     });
 
     private Reply AnswerPlayer(Player player, Func<Answer> answer)
     {
+        player.IsSeen();
         var data = answer().Write();
         var notices = player.TakeNotices();
         players.Save(player);

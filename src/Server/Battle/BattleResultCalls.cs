@@ -5,7 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>The end of battles: points, rewards, and who could become a friend.</summary>
 public sealed class BattleResultCalls(
     PlayerStore players, BattleStore battles, BattleRewards rewards, ChanceBattles chances, StoryProgress story, FriendStore friends,
-    Missions missions, Competitions competitions, EventBattles events)
+    Missions missions, Competitions competitions, EventBattles events, TimeLine timeLine)
 {
     private const int MostCompanions = 3;
 
@@ -32,6 +32,7 @@ public sealed class BattleResultCalls(
         }
 
         CountDeeds(call, player, battle.Type, result);
+        TellFriends(player, battle);
         var answer = new Answer
         {
             [nameof(SERVER_TASK_BATTLE_RESULT.m_ArenaPoint)] = arenaPoints,
@@ -79,6 +80,7 @@ public sealed class BattleResultCalls(
 
     private void CountDeeds(ApiCall call, Player player, eBattleType type, eBattleResult result)
     {
+        ChanceBattles.CountBattle(player, type);
         missions.Count(player, eDeed.BATTLE_FOUGHT, kind: (int)type);
         foreach (var (feature, cards) in BattleLog.CardsPlayed(call.LongText(AppConfigParam.BTL_LOG)))
         {
@@ -88,6 +90,28 @@ public sealed class BattleResultCalls(
         if (result == eBattleResult.WIN)
         {
             missions.Count(player, eDeed.BATTLE_WON, kind: (int)type);
+        }
+    }
+
+    /// <summary>Friends grow closer in every battle that they fight together. One that they arranged stands in their timelines, once.</summary>
+    private void TellFriends(Player player, Battle battle)
+    {
+        var others = battles.InRoom(battle.Room).Where(other => other.PlayerID != player.ID).ToList();
+        others.ForEach(other => friends.BringCloser(player.ID, other.PlayerID, eKindness.BATTLE));
+        var people = others.Where(other => !ComputerPlayers.IsComputer(other.PlayerID)).ToList();
+        if (battle.Type is eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI
+            && people.Count > 0
+            && people.All(other => other.Result is null))
+        {
+            timeLine.Add(new T_TIME_LINE
+            {
+                m_UserID = player.ID,
+                m_ToUserID = (people.Find(other => other.Start.m_TeamID != battle.Start.m_TeamID) ?? people[0]).PlayerID,
+                m_Action = T_TIME_LINE.eAction.BATTLE_RESULT,
+                m_ReID = (int)battle.Type,
+                m_Value = battle.Result!.m_ReplayVer,
+                m_String = battle.Room
+            });
         }
     }
 

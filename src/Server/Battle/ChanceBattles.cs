@@ -6,15 +6,27 @@ namespace Quillmoor.Server;
 public sealed class ChanceBattles(Database database, GameTables tables, Rewards rewards, Random random)
 {
     private const int MostPerDay = 3;
+    private const int PointsPerBattle = 100;
+    private const int MostPoints = 1000;
 
     private static readonly TimeSpan Life = TimeSpan.FromDays(1);
 
     private readonly List<M_CHANCE_SYSTEM> _chances = tables.Rows<M_CHANCE_SYSTEM>();
 
+    /// <summary>Every battle against others makes a chance battle more likely, until one comes. Buttons flash the more for it.</summary>
+    public static void CountBattle(Player player, eBattleType type)
+    {
+        if (!type.IsPlayedAlone())
+        {
+            var matching = player.Data.m_T_MATCHING;
+            matching.m_ChancePoint = Math.Min(matching.m_ChancePoint + PointsPerBattle, MostPoints);
+        }
+    }
+
     /// <summary>Decides it for a room, before the battle begins there.</summary>
     public CHANCE_DATA Draw(Player player, eBattleType type, string room)
     {
-        if (type is not (eBattleType.ARENA or eBattleType.FREE_MULTI) || Pick() is not { } chance)
+        if (type is not (eBattleType.ARENA or eBattleType.FREE_MULTI) || Pick(player) is not { } chance)
         {
             return new CHANCE_DATA();
         }
@@ -29,6 +41,7 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
             {
                 today.m_Value++;
                 today.m_UpdateDatetime = now;
+                player.Data.m_T_MATCHING.m_ChancePoint = 0;
             }
         }
 
@@ -51,9 +64,12 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
             : rewards.GrantList(player, chance.m_LoseTypeArray, chance.m_LoseIDArray, chance.m_LoseNumArray);
     }
 
-    private M_CHANCE_SYSTEM? Pick()
+    /// <summary>With all points it is certain.</summary>
+    private M_CHANCE_SYSTEM? Pick(Player player)
     {
-        var place = random.Next(100);
+        var sure = _chances.Sum(chance => chance.m_ChancePer);
+        var blanks = Math.Max(100 - sure, 0) * (MostPoints - player.Data.m_T_MATCHING.m_ChancePoint) / MostPoints;
+        var place = random.Next(Math.Max(sure + blanks, 1));
         return _chances.Find(chance => (place -= chance.m_ChancePer) < 0);
     }
 

@@ -61,12 +61,12 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
     }
 
     private Answer Show(ApiCall call, Player player) =>
-        Describe(store.Find(ID(call)) is { } competition ? WithoutSecrets(competition) : null);
+        Describe(store.Find(ID(call)) is { } competition ? CompetitionStore.WithoutSecrets(competition) : null);
 
     private Answer Participation(ApiCall call, Player player)
     {
         var competition = store.Of(ID(call));
-        var answer = Describe(competition is null || ID(call) == player.ID ? competition : WithoutSecrets(competition));
+        var answer = Describe(competition is null || ID(call) == player.ID ? competition : CompetitionStore.WithoutSecrets(competition));
         answer[nameof(SERVER_TASK_COMPETITIONS.m_RewardList)] = competitions.Prizes();
         return answer;
     }
@@ -79,7 +79,7 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
         {
             [nameof(SERVER_TASK_COMPETITIONS.m_CompetitionsList)] = store.Running()
                 .Where(competition => Passes(competition, filter))
-                .Select(WithoutSecrets)
+                .Select(CompetitionStore.WithoutSecrets)
                 .Select(competitions.Describe)
                 .ToList()
         };
@@ -91,17 +91,10 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
         && (filter >> FirstPlayerNum == 0
             || Has(filter, FirstPlayerNum + Array.IndexOf(competitions.Choices.m_PlayerNumArray, competition.m_MaxPlayerNum)));
 
-    /// <summary>Others learn only that there is an entry code.</summary>
-    private static T_COMPETITIONS WithoutSecrets(T_COMPETITIONS competition)
-    {
-        competition.m_Password = Math.Min(competition.m_Password, 1);
-        return competition;
-    }
-
     /// <summary>The player's own final standing comes first.</summary>
     private Answer LastRanking(ApiCall call, Player player)
     {
-        var competition = store.Find(ID(call)) is { } found ? WithoutSecrets(found) : null;
+        var competition = store.Find(ID(call)) is { } found ? CompetitionStore.WithoutSecrets(found) : null;
         var answer = Describe(competition);
         if (competition != null)
         {

@@ -37,12 +37,36 @@ public sealed class CompetitionStore(Database database)
         SELECT record FROM competitions WHERE ends > {AppDateTime.GetNowToString()} ORDER BY ends LIMIT {MostListed}
         """, ReadCompetition);
 
+    /// <summary>Competitions that are over, each only once.</summary>
+    public List<T_COMPETITIONS> TakeEnded()
+    {
+        var now = AppDateTime.GetNowToString();
+        var ended = database.Query($"SELECT record FROM competitions WHERE ends <= {now} AND NOT told ORDER BY ends", ReadCompetition);
+        if (ended.Count > 0)
+        {
+            database.Execute($"UPDATE competitions SET told = 1 WHERE ends <= {now}");
+        }
+
+        return ended;
+    }
+
     /// <summary>The competition whose result the player hasn't collected yet.</summary>
     public T_COMPETITIONS? Of(int playerID) => database.Query($"""
         SELECT competitions.record FROM competitions JOIN entries ON competition = competitions.id
         WHERE player = {playerID} AND json_extract(entries.record, '$.m_Participation') = 1
         ORDER BY competitions.id DESC LIMIT 1
         """, ReadCompetition).SingleOrDefault();
+
+    /// <summary>The running competition that the player takes part in, as others see it.</summary>
+    public T_COMPETITIONS? RunningOf(int playerID) =>
+        Of(playerID) is { } competition && DateText.IsNowWithin("", competition.m_EndDatetime) ? WithoutSecrets(competition) : null;
+
+    /// <summary>Others learn only that there is an entry code.</summary>
+    public static T_COMPETITIONS WithoutSecrets(T_COMPETITIONS competition)
+    {
+        competition.m_Password = Math.Min(competition.m_Password, 1);
+        return competition;
+    }
 
     /// <summary>Participants, the best first.</summary>
     public List<T_COMPE_PARTICIPANT> Participants(int competitionID)

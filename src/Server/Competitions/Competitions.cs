@@ -25,6 +25,15 @@ public sealed class Competitions(
     public List<M_REWARD_APPLY> Prizes() =>
         [.. Choices.m_TotalArray.SelectMany((total, plan) => Shares.Select(share => Prize(total, plan, share)))];
 
+    /// <summary>Tells the hosts' friends of the competitions that have ended since the last call.</summary>
+    public void Refresh()
+    {
+        foreach (var competition in store.TakeEnded())
+        {
+            Tell(players.Find(competition.m_UserID)!, competition, T_TIME_LINE.eAction.TOURNAMENT_CLOSE);
+        }
+    }
+
     public eCompetitionState Create(Player player, CompetitionWish wish)
     {
         var plan = Choices.m_UseTicketNumArray.ElementAtOrDefault(wish.Plan);

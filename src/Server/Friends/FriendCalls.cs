@@ -30,13 +30,14 @@ public sealed class FriendCalls(PlayerStore players, FriendStore friends, Friend
         };
     }
 
+    /// <summary>Players who look for themselves see that they have the right code.</summary>
     private Answer Find(ApiCall call, Player player)
     {
         var found = players.FindCode(call.Typed(AppConfigParam.ID).Trim().ToUpperInvariant());
         return new Answer
         {
             [nameof(SERVER_TASK_FRIEND_FIND.m_FindList)] =
-                found is null || found.ID == player.ID ? [] : new[] { rules.Describe(player.ID, found.ID) }
+                found is null ? [] : new[] { rules.Describe(player.ID, found.ID) }
         };
     }
 
@@ -66,7 +67,7 @@ public sealed class FriendCalls(PlayerStore players, FriendStore friends, Friend
     private Answer Pop(ApiCall call, Player player)
     {
         var otherID = call.Number(AppConfigParam.ID);
-        friends.Part(player.ID, otherID);
+        rules.Part(player.ID, otherID);
         return Relation(player, otherID, eFriendState.DONE);
     }
 

@@ -4,8 +4,12 @@ namespace Quillmoor.Server;
 
 /// <summary>How players become friends, and what they see of each other.</summary>
 public sealed class FriendRules(
-    PlayerStore players, FriendStore friends, BattleStore battles, TimeLine timeLine, Missions missions, Notices notices)
+    PlayerStore players, FriendStore friends, BattleStore battles, CompetitionStore competitions, TimeLine timeLine, Missions missions,
+    Notices notices, Limits limits)
 {
+    /// <summary>A client that nobody uses still gives a sign of life every five minutes.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(6);
+
     /// <summary>Applies, or accepts when the other has applied.</summary>
     public eFriendState Push(Player player, int otherID)
     {
@@ -36,13 +40,17 @@ public sealed class FriendRules(
 
         if (accepts)
         {
-            friends.Link(player.ID, otherID, T_FRIEND.eStatus.FRIEND, T_FRIEND.eStatus.FRIEND);
-            missions.Count(player, eDeed.FRIEND_MADE);
-            missions.Count(other, eDeed.FRIEND_MADE);
-            players.Save(other);
+            BecomeFriends(player, other);
         }
         else
         {
+            var pair = $"{player.ID}/{otherID}";
+            if (limits.IsReached(eLimited.APPLICATION, pair))
+            {
+                return eFriendState.IMPOSSIBLE;
+            }
+
+            limits.Count(eLimited.APPLICATION, pair);
             friends.Link(player.ID, otherID, T_FRIEND.eStatus.APPLYING, T_FRIEND.eStatus.PENDING);
         }
 
@@ -56,11 +64,19 @@ public sealed class FriendRules(
         return eFriendState.DONE;
     }
 
+    /// <summary>Ends a friendship or an application, of which nothing stays in the timelines.</summary>
+    public void Part(int playerID, int otherID)
+    {
+        friends.Part(playerID, otherID);
+        timeLine.Remove(playerID, otherID, T_TIME_LINE.eAction.FRIEND_APPLYING);
+        timeLine.Remove(otherID, playerID, T_TIME_LINE.eAction.FRIEND_APPLYING);
+    }
+
     /// <summary>Everybody with whom the player has something going on, from the player's side.</summary>
     public List<FRIEND_DATA> Everybody(int playerID) =>
         [.. friends.Of(playerID).Select(friend => Describe(playerID, friend.m_ToUserID)).OfType<FRIEND_DATA>()];
 
-    /// <summary>What a player sees of another; none when there is no such player.</summary>
+    /// <summary>What a player sees of another; none when there is no such player. Only friends can come and watch a battle.</summary>
     public FRIEND_DATA? Describe(int playerID, int otherID)
     {
         if (players.Find(otherID) is not { } other)
@@ -68,18 +84,36 @@ public sealed class FriendRules(
             return null;
         }
 
-        var battle = battles.Running(otherID);
+        var friendship = friends.Find(playerID, otherID);
+        var battle = friendship.m_Status == T_FRIEND.eStatus.FRIEND ? battles.Running(otherID) : null;
         return new FRIEND_DATA
         {
-            m_T_FRIEND = friends.Find(playerID, otherID),
+            m_T_FRIEND = friendship,
             m_T_USER_PROFILE = other.Profile,
             m_ArenaRank = other.Arena.m_RankID,
             m_GameDatetime = LastSeen(other),
-            m_GameState = battle is null ? 0 : 1,
+            m_GameState = battle != null || IsOnline(other) ? 1 : 0,
             m_BattleDatetime = battle?.Started ?? "",
             m_BattleRoom = battle?.Room ?? "",
-            m_BattleType = battle?.Type ?? eBattleType.PRACTICE
+            m_BattleType = battle?.Type ?? eBattleType.PRACTICE,
+            m_TournamentData = competitions.RunningOf(otherID)
         };
+    }
+
+    private static bool IsOnline(Player player) =>
+        RecordContext.Now() - DateText.ParseOrDefault(LastSeen(player)) < LongestSilence;
+
+    /// <summary>A friendship that begins again is no new one for those whom missions pay.</summary>
+    private void BecomeFriends(Player player, Player other)
+    {
+        var isNew = friends.Find(player.ID, other.ID).m_LinkDatetime == "";
+        friends.Link(player.ID, other.ID, T_FRIEND.eStatus.FRIEND, T_FRIEND.eStatus.FRIEND);
+        if (isNew)
+        {
+            missions.Count(player, eDeed.FRIEND_MADE);
+            missions.Count(other, eDeed.FRIEND_MADE);
+            players.Save(other);
+        }
     }
 
     /// <summary>The computer's players look in several times a day.</summary>

@@ -14,7 +14,13 @@ public sealed class FriendStore(Database database)
         database.Query($"SELECT record FROM friends WHERE player = {playerID} AND other = {otherID}", Read).SingleOrDefault()
         ?? new T_FRIEND { m_UserID = playerID, m_ToUserID = otherID };
 
-    public List<T_FRIEND> Of(int playerID) => database.Query($"SELECT record FROM friends WHERE player = {playerID}", Read);
+    public List<T_FRIEND> Of(int playerID) =>
+    [
+        .. database.Query($"SELECT record FROM friends WHERE player = {playerID}", Read)
+            .Where(friend => friend.m_Status != T_FRIEND.eStatus.NONE)
+    ];
+
+    public bool AreFriends(int playerID, int otherID) => Find(playerID, otherID).m_Status == T_FRIEND.eStatus.FRIEND;
 
     public List<int> FriendIDs(int playerID) =>
         [.. Of(playerID).Where(friend => friend.m_Status == T_FRIEND.eStatus.FRIEND).Select(friend => friend.m_ToUserID)];
@@ -30,9 +36,34 @@ public sealed class FriendStore(Database database)
         SetStatus(otherID, playerID, otherStatus);
     }
 
-    public void Part(int playerID, int otherID) => database.Execute($"""
-        DELETE FROM friends WHERE (player = {playerID} AND other = {otherID}) OR (player = {otherID} AND other = {playerID})
-        """);
+    /// <summary>Ends whatever is between two players. Only that they have been friends stays known.</summary>
+    public void Part(int playerID, int otherID)
+    {
+        foreach (var friend in new[] { Find(playerID, otherID), Find(otherID, playerID) })
+        {
+            if (friend.m_LinkDatetime == "")
+            {
+                database.Execute($"DELETE FROM friends WHERE player = {friend.m_UserID} AND other = {friend.m_ToUserID}");
+            }
+            else
+            {
+                Save(new T_FRIEND { m_UserID = friend.m_UserID, m_ToUserID = friend.m_ToUserID, m_LinkDatetime = friend.m_LinkDatetime });
+            }
+        }
+    }
+
+    /// <summary>Both of two friends grow fonder of each other; nothing happens between others.</summary>
+    public void BringCloser(int playerID, int otherID, eKindness kindness)
+    {
+        foreach (var friend in new[] { Find(playerID, otherID), Find(otherID, playerID) })
+        {
+            if (friend.m_Status == T_FRIEND.eStatus.FRIEND)
+            {
+                friend.m_Itimacy += (int)kindness;
+                Save(friend);
+            }
+        }
+    }
 
     public FRIEND_INFO InfoOf(int playerID)
     {

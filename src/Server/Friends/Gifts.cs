@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Gifts for all friends, which come with some products of the shop.</summary>
-public sealed class Gifts(TimeLine timeLine, Rewards rewards)
+public sealed class Gifts(FriendStore friends, TimeLine timeLine, Rewards rewards)
 {
     private static readonly TimeSpan Life = TimeSpan.FromDays(7);
 
@@ -26,7 +26,7 @@ public sealed class Gifts(TimeLine timeLine, Rewards rewards)
     public List<M_REWARD_APPLY>? Take(Player player, int entryID)
     {
         if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.SHOPGIFT_SEND } gift
-            || gift.m_UserID == player.ID
+            || !friends.AreFriends(player.ID, gift.m_UserID)
             || !DateText.IsNowWithin("", gift.m_String)
             || timeLine.HasReacted(player.ID, entryID)
             || M_ITEM_REWARD_DICT.Instance.Find(gift.m_ReID) is not { } contents)
@@ -35,6 +35,7 @@ public sealed class Gifts(TimeLine timeLine, Rewards rewards)
         }
 
         timeLine.React(gift, player.ID, T_TIME_LINE.eAction.SHOPGIFT_RECEIVE, gift.m_Value + 1);
+        friends.BringCloser(player.ID, gift.m_UserID, eKindness.GIFT);
         return rewards.GrantAll(player, contents);
     }
 }

@@ -11,7 +11,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
     public T_TIME_LINE Invite(Player player, int friendID, bool isMulti)
     {
         var request = player.Data.m_T_REQUEST_BATTLE;
-        if (!request.IsRequest || (friendID != 0 && friends.Find(player.ID, friendID).m_Status != T_FRIEND.eStatus.FRIEND))
+        if (!request.IsRequest || (friendID != 0 && !friends.AreFriends(player.ID, friendID)))
         {
             throw new Refusal(eRefusal.NOT_NOW, $"player {player.ID} can't invite {friendID} now");
         }
@@ -23,11 +23,17 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
             m_Action = T_TIME_LINE.eAction.BATTLE_REQUEST,
             m_ReID = (int)(isMulti ? eBattleType.FRIEND_MULTI : eBattleType.FRIEND_SINGLE)
         });
+        // Whoever withdraws and invites again at once calls nobody twice.
+        var isNews = !T_REQUEST_BATTLE.IsRequestValid(request.m_RequestDatetime);
         player.Data.m_T_REQUEST_BATTLE = new T_REQUEST_BATTLE
         {
             m_UserID = player.ID, m_ToUserID = friendID, m_TimeLine = entry.m_AutoID, m_RequestDatetime = entry.m_Datetime
         };
-        notices.Tell(player, friendID, "mesFriend_Toast_Challenged");
+        if (isNews)
+        {
+            notices.Tell(player, friendID, "mesFriend_Toast_Challenged");
+        }
+
         return entry;
     }
 
@@ -36,7 +42,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
     {
         if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.BATTLE_REQUEST } entry
             || (entry.m_ToUserID != 0 && entry.m_ToUserID != player.ID)
-            || friends.Find(player.ID, entry.m_UserID).m_Status != T_FRIEND.eStatus.FRIEND
+            || !friends.AreFriends(player.ID, entry.m_UserID)
             || !T_REQUEST_BATTLE.IsTimeLineValid(entry.m_Datetime)
             || entry.m_Value >= (entry.m_ReID == (int)eBattleType.FRIEND_MULTI ? MostGuests : 1)
             || timeLine.HasReacted(player.ID, entryID))
@@ -44,7 +50,15 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
             return null;
         }
 
-        timeLine.React(entry, player.ID, T_TIME_LINE.eAction.BATTLE_RECEIVE, entry.m_Value + 1);
+        // The answer stands in a row of its own: the invitation has to stay what its row shows, for the other guests.
+        entry.m_Value++;
+        timeLine.Save(entry);
+        timeLine.Add(
+            new T_TIME_LINE
+            {
+                m_UserID = player.ID, m_ToUserID = entry.m_UserID, m_Action = T_TIME_LINE.eAction.BATTLE_RECEIVE, m_ReID = entry.m_ReID
+            },
+            root: entry.m_AutoID);
         return entry;
     }
 

@@ -35,7 +35,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
     public List<M_REWARD_APPLY>? Give(Player player, int entryID)
     {
         if (timeLine.Find(entryID) is not { m_Action: T_TIME_LINE.eAction.ITEM_REQUEST_START } entry
-            || friends.Find(player.ID, entry.m_UserID).m_Status != T_FRIEND.eStatus.FRIEND
+            || !friends.AreFriends(player.ID, entry.m_UserID)
             || entry.m_String == Ended || !DateText.IsNowWithin("", entry.m_String)
             || entry.m_Value >= entry.m_Reference
             || timeLine.HasReacted(player.ID, entryID)
@@ -111,8 +111,9 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
 
     private void Count(Player asking, T_TIME_LINE entry, int giverID, M_ITEM item)
     {
-        var value = Math.Min(entry.m_Value + item.GetDonationItemNum(), entry.m_Reference);
+        var value = entry.m_Value + item.GetDonationItemNum();
         timeLine.React(entry, giverID, T_TIME_LINE.eAction.ITEM_DONATION, value);
+        friends.BringCloser(giverID, asking.ID, eKindness.GIFT);
         asking.Data.m_T_REQUEST_ITEM.m_Value = value;
     }
 }

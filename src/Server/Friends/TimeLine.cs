@@ -14,14 +14,19 @@ public sealed class TimeLine(Database database, FriendStore friends)
     private static readonly TimeSpan Life = TimeSpan.FromDays(30);
 
     /// <summary>Writes an entry and gives it its id.</summary>
-    public T_TIME_LINE Add(T_TIME_LINE entry)
+    public T_TIME_LINE Add(T_TIME_LINE entry) => Add(entry, root: entry.m_GroupID);
+
+    /// <param name="root">
+    /// The entry that this one answers. Clients show an answer as a row of its own when its group doesn't name that entry.
+    /// </param>
+    public T_TIME_LINE Add(T_TIME_LINE entry, int root)
     {
         var now = RecordContext.Now();
         entry.m_Datetime = DateText.Write(now);
         database.Execute($"DELETE FROM timeline WHERE made < {DateText.Write(now - Life)}");
         entry.m_AutoID = database.Insert($"""
             INSERT INTO timeline (player, other, root, made, record)
-            VALUES ({entry.m_UserID}, {entry.m_ToUserID}, {entry.m_GroupID}, {entry.m_Datetime}, {JsonOverlay.Write(entry)})
+            VALUES ({entry.m_UserID}, {entry.m_ToUserID}, {root}, {entry.m_Datetime}, {JsonOverlay.Write(entry)})
             """);
         return entry;
     }
@@ -31,7 +36,13 @@ public sealed class TimeLine(Database database, FriendStore friends)
     public void Save(T_TIME_LINE entry) =>
         database.Execute($"UPDATE timeline SET record = {JsonOverlay.Write(entry)} WHERE id = {entry.m_AutoID}");
 
-    public void Remove(int id) => database.Execute($"DELETE FROM timeline WHERE id = {id}");
+    /// <summary>Takes an entry back, with everything that answered it.</summary>
+    public void Remove(int id) => database.Execute($"DELETE FROM timeline WHERE id = {id} OR root = {id}");
+
+    /// <summary>Takes back what a player did to another, or for all others (0).</summary>
+    public void Remove(int playerID, int otherID, T_TIME_LINE.eAction action) => database.Execute($"""
+        DELETE FROM timeline WHERE player = {playerID} AND other = {otherID} AND json_extract(record, '$.m_Action') = {(int)action}
+        """);
 
     /// <summary>Answers an entry, and counts the answer in the entry itself.</summary>
     public T_TIME_LINE React(T_TIME_LINE root, int playerID, T_TIME_LINE.eAction action, int newValue)
@@ -54,16 +65,19 @@ public sealed class TimeLine(Database database, FriendStore friends)
         database.Query($"SELECT DISTINCT root FROM timeline WHERE player = {playerID} AND root > 0", row => row.GetInt32(0));
 
     /// <summary>
-    /// What the player and their friends did, the newest first: newer or older than an entry, or the newest of all for 0.
+    /// What the player and their friends did, the newest first: everything newer than an entry, a page older than it, or the newest page
+    /// for 0. An application is only for the two whom it concerns.
     /// </summary>
     public List<T_TIME_LINE> Page(int playerID, int anchor, bool isOlder)
     {
-        var (from, until) = isOlder ? (0, anchor - 1) : (anchor + 1, int.MaxValue);
+        const int all = -1;
+        var (from, until, length) = isOlder ? (0, anchor - 1, PageLength) : (anchor + 1, int.MaxValue, anchor > 0 ? all : PageLength);
         var circle = JsonHelper.ArryToJson([playerID, .. friends.FriendIDs(playerID)]);
         return database.Query($"""
             SELECT id, record FROM timeline
             WHERE id BETWEEN {from} AND {until} AND (other = {playerID} OR player IN (SELECT value FROM json_each({circle})))
-            ORDER BY id DESC LIMIT {PageLength}
+                AND ({playerID} IN (player, other) OR json_extract(record, '$.m_Action') <> {(int)T_TIME_LINE.eAction.FRIEND_APPLYING})
+            ORDER BY id DESC LIMIT {length}
             """, Read);
     }
 

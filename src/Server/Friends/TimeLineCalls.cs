@@ -41,12 +41,16 @@ public sealed class TimeLineCalls(
         };
     }
 
+    /// <summary>
+    /// Timelines offer stamps also for players who aren't friends, or no longer. Those go nowhere, and nobody has to return to the title.
+    /// </summary>
     private Answer Chat(ApiCall call, Player player)
     {
-        var receiver = call.Number(AppConfigParam.ID);
-        if (receiver != 0 && friends.Find(player.ID, receiver).m_Status != T_FRIEND.eStatus.FRIEND)
+        var (receiver, stamp) = (call.Number(AppConfigParam.ID), call.Number(AppConfigParam.TYPE));
+        if ((receiver != 0 && !friends.AreFriends(player.ID, receiver))
+            || M_MESSAGE_MULTI_DICT.UI.Find($"mesFriend_TimeLine_Chat_{stamp:D2}") is null)
         {
-            throw new Refusal(eRefusal.NOT_NOW, $"{receiver} is no friend of {player.ID}");
+            return [];
         }
 
         timeLine.Add(new T_TIME_LINE
@@ -54,8 +58,9 @@ public sealed class TimeLineCalls(
             m_UserID = player.ID,
             m_ToUserID = receiver,
             m_Action = T_TIME_LINE.eAction.CHAT_POST,
-            m_ReID = call.Number(AppConfigParam.TYPE)
+            m_ReID = stamp
         });
+        friends.BringCloser(player.ID, receiver, eKindness.STAMP);
         notices.Tell(player, receiver, "mesFriend_Toast_Greeted");
         return [];
     }
@@ -77,7 +82,7 @@ public sealed class TimeLineCalls(
         {
             [nameof(SERVER_TASK_FRIEND_GIFT.m_state)] = given is null ? 1 : 0,
             [nameof(SERVER_TASK_FRIEND_GIFT.m_RewardBindList)] = given ?? []
-        };
+        }.WithHoldings(player);
     }
 
     private Answer Donation(ApiCall call, Player player)

@@ -33,7 +33,7 @@ public sealed class GameDay(
 
     public void Refresh(Player player)
     {
-        player.LastSeen = AppDateTime.GetNowToString();
+        player.IsSeen();
         newPlayers.ReplaceLostUnits(player);
         Growth.RepairCopies(player);
         player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID);

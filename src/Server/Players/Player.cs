@@ -55,6 +55,15 @@ public sealed class Player
         return battles;
     }
 
+    /// <summary>Whoever asks for anything is here. Friends see it to the minute, so that most answers leave the record as it is.</summary>
+    public void IsSeen()
+    {
+        if (RecordContext.Now() - DateText.ParseOrDefault(LastSeen) is var silence && silence.Duration() >= TimeSpan.FromMinutes(1))
+        {
+            LastSeen = AppDateTime.GetNowToString();
+        }
+    }
+
     public Menu_ToastData[] TakeNotices()
     {
         var notices = Notices.ToArray();

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>What players change about themselves. Each call's mode is the name of the member that changes.</summary>
-public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial tutorial)
+public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial tutorial, TimeLine timeLine)
 {
     private const int HighestBit = 31;
 
@@ -54,8 +54,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
     private static Answer Emblem(ApiCall call, Player player)
     {
         var id = call.Number(AppConfigParam.ID);
-        if (M_EMBLEM_LIST.Instance.FindID(id) is not { } emblem
-            || (emblem.m_InitProFlag != 1 && !Array.Exists(player.Data.m_T_EMBLEM, owned => owned.m_EmblemID == id)))
+        if (M_EMBLEM_LIST.Instance.FindID(id) is not { } emblem || !IsOwned(player, emblem))
         {
             throw new Refusal(eRefusal.NOT_NOW, $"emblem {id} isn't the player's");
         }
@@ -63,6 +62,10 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
         player.Profile.m_Emblem = id;
         return Profile(player);
     }
+
+    private static bool IsOwned(Player player, M_EMBLEM emblem) => emblem.m_EmblemID == M_EMBLEM.ProfilePicture
+        ? player.Profile.m_TwitterProfileImageURL != ""
+        : emblem.m_InitProFlag == 1 || Array.Exists(player.Data.m_T_EMBLEM, owned => owned.m_EmblemID == emblem.m_EmblemID);
 
     private Answer TutorialFlag(ApiCall call, Player player)
     {
@@ -98,6 +101,11 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
         }
 
         player.Profile.m_TwitterProfileImageURL = address;
+        if (address == "" && player.Profile.m_Emblem == M_EMBLEM.ProfilePicture)
+        {
+            player.Profile.m_Emblem = M_EMBLEM_LIST.Instance.GetList().Find(emblem => emblem.m_InitProFlag == 1)?.m_EmblemID ?? 0;
+        }
+
         return Profile(player);
     }
 
@@ -107,9 +115,14 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
         return [];
     }
 
-    private static Answer InvitationLink(ApiCall call, Player player)
+    private Answer InvitationLink(ApiCall call, Player player)
     {
-        player.Data.m_DynamicLink = DynamicLink.Make(DynamicLink.Invite, player.Data.m_UserCode);
+        if (player.Data.m_DynamicLink == "")
+        {
+            player.Data.m_DynamicLink = DynamicLink.Make(DynamicLink.Invite, player.Data.m_UserCode);
+            timeLine.Add(new T_TIME_LINE { m_UserID = player.ID, m_Action = T_TIME_LINE.eAction.INVITE_POST });
+        }
+
         return new Answer { [nameof(T_USER_DATA.m_DynamicLink)] = player.Data.m_DynamicLink };
     }
 
@@ -131,6 +144,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
         player.Data.m_IntroducerUserCode = introducer.Data.m_UserCode;
         introducer.Data.m_InviteCount++;
         players.Save(introducer);
+        timeLine.Add(new T_TIME_LINE { m_UserID = player.ID, m_ToUserID = introducer.ID, m_Action = T_TIME_LINE.eAction.INVITE_OK });
         return new Answer
         {
             [nameof(INTRODUCER_TASK.m_IntroducerUserCode)] = introducer.Data.m_UserCode,

@@ -6,7 +6,7 @@ namespace Quillmoor.Server;
 /// <summary>
 /// Linked accounts of other services. Only names are kept: the access tokens that come along are never stored or sent on.
 /// </summary>
-public static class SnsCalls
+public sealed class SnsCalls(TimeLine timeLine)
 {
     private const int LongestName = 200;
 
@@ -17,18 +17,25 @@ public static class SnsCalls
         NOBODY = 2
     }
 
-    public static void AddTo(CallDesk desk)
+    public void AddTo(CallDesk desk)
     {
         Add(desk, SERVER_TASK_SNS.Mode.Get, (_, _) => { });
         Add(desk, SERVER_TASK_SNS.Mode.SetReleaseSettingTwitter, (call, sns) => sns.m_ReleaseSetting_Twitter = Release(call));
         Add(desk, SERVER_TASK_SNS.Mode.SetReleaseSettingYoutube, (call, sns) => sns.m_ReleaseSetting_Youtube = Release(call));
         Add(desk, SERVER_TASK_SNS.Mode.SetTwitter, (call, sns) =>
         {
+            var before = sns.m_URL_Twitter;
             sns.m_URL_Twitter = Account(call);
+            Tell(sns.m_UserID, before, sns.m_URL_Twitter, T_TIME_LINE.eAction.TWITTER_CONECT);
             sns.m_TwitterID = sns.m_URL_Twitter != ""
                 && long.TryParse(call.TextOr(AppConfigParam.SNS_TWITTER_ID, ""), CultureInfo.InvariantCulture, out var id) ? id : 0;
         });
-        Add(desk, SERVER_TASK_SNS.Mode.SetYoutube, (call, sns) => sns.m_URL_Youtube = Account(call));
+        Add(desk, SERVER_TASK_SNS.Mode.SetYoutube, (call, sns) =>
+        {
+            var before = sns.m_URL_Youtube;
+            sns.m_URL_Youtube = Account(call);
+            Tell(sns.m_UserID, before, sns.m_URL_Youtube, T_TIME_LINE.eAction.YOUTUBE_CONECT);
+        });
     }
 
     /// <summary>What another player sees of the accounts.</summary>
@@ -47,6 +54,21 @@ public static class SnsCalls
             change(call, sns);
             return new Answer { [nameof(SERVER_TASK_SNS.T_USER_SNS)] = sns };
         });
+
+    /// <summary>Friends hear of a newly linked account, and however often it is linked anew, they read it once.</summary>
+    private void Tell(int playerID, string before, string account, T_TIME_LINE.eAction action)
+    {
+        if (account == before)
+        {
+            return;
+        }
+
+        timeLine.Remove(playerID, otherID: 0, action);
+        if (account != "")
+        {
+            timeLine.Add(new T_TIME_LINE { m_UserID = playerID, m_Action = action });
+        }
+    }
 
     private static bool IsShown(int release, bool isFriend) => (eRelease)release switch
     {

@@ -69,8 +69,16 @@ public sealed class Database : IDisposable
         UPDATE competitions SET record = replace(record, 'quillmoor://app/tournament?id=', 'quillmoor://app/?tournament=');
         """;
 
+    /// <summary>Whether the friends of a competition's host know that it has ended.</summary>
+    private const string ToldEnds = """
+        ALTER TABLE competitions ADD COLUMN told INTEGER NOT NULL DEFAULT 0;
+        UPDATE competitions SET told = 1 WHERE ends <= datetime('now', 'localtime');
+        DROP INDEX competitions_by_end;
+        CREATE INDEX competitions_by_end ON competitions (told, ends);
+        """;
+
     /// <summary>What made the tables as they are, in order. Players' files exist: never change a step, add one.</summary>
-    private static readonly string[] Steps = [FirstTables, LinkKeys];
+    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds];
 
     // Codes of SQLite for a file that it can't read.
     private const int Damaged = 11;

@@ -103,7 +103,7 @@ internal sealed partial class SampleWorld
         var shop = new ShopRules(_tables, _rewards);
         shop.Buy(marigold, bagOfEnergy, 1);
         shop.Buy(marigold, daysPack, 1);
-        new Gifts(_timeLine, _rewards).Send(marigold, shop.Buy(marigold, giftForFriends, 1).Rewards);
+        new Gifts(_friends, _timeLine, _rewards).Send(marigold, shop.Buy(marigold, giftForFriends, 1).Rewards);
         var lottery = new Lottery(_tables, _rewards);
         for (var i = 0; i < 2; i++)
         {

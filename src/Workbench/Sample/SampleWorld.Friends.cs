@@ -62,7 +62,7 @@ internal sealed partial class SampleWorld
         Ago(52, () => Post(NearFriend, 0, T_TIME_LINE.eAction.CHAT_POST, about: 3));
         Ago(49, () => greetings.Exchange(marigold));
         Ago(44, () => Post(_captain.ID, marigold.ID, T_TIME_LINE.eAction.COMEBACK_LOGIN, value: 20));
-        Ago(30, () => new Gifts(_timeLine, _rewards).Send(_wilhelmina, [Rewards.Show(eApplyType.ITEM, GiftForFriends, 1)]));
+        Ago(30, () => new Gifts(_friends, _timeLine, _rewards).Send(_wilhelmina, [Rewards.Show(eApplyType.ITEM, GiftForFriends, 1)]));
         Ago(20, () => Post(marigold.ID, _wilhelmina.ID, T_TIME_LINE.eAction.CHAT_POST, about: 5));
         Ago(11, () => requests.Ask(_wilhelmina, FighterChip));
         Ago(9, () => requests.Ask(marigold, HunterChip));

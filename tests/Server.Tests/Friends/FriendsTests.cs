@@ -58,8 +58,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         foreach (var guest in clients.Skip(1))
         {
-            await clients[0].Call("Friend", ("mod", "Push"), ("id", guest.UserID));
-            await guest.Call("Friend", ("mod", "Push"), ("id", clients[0].UserID));
+            await clients[0].Befriend(guest);
         }
 
         var invitation = await clients[0].Call(
@@ -70,6 +69,102 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(0, seen["m_ToUserID"]);
         Assert.Equal(first, await Accept(clients[1], entry));
         Assert.Equal(second, await Accept(clients[2], entry));
+    }
+
+    [Fact]
+    public async Task A_team_still_finds_the_invitation_after_its_first_guest_until_it_is_withdrawn()
+    {
+        ApiClient[] clients = [fixture.NewClient(), fixture.NewClient(), fixture.NewClient()];
+        foreach (var (place, client) in clients.Index())
+        {
+            await client.Register();
+            foreach (var friend in clients.Take(place))
+            {
+                await client.Befriend(friend);
+            }
+        }
+
+        var invitation = (await clients[0].Call("Friend", ("mod", "RequestBattle"), ("tp", 1), ("id", 0)))["m_T_TIME_LINE"]!["m_AutoID"]!;
+        Assert.Equal(1, await Accept(clients[1], invitation));
+        Assert.Equal(0, await Accept(clients[1], invitation));
+        Assert.Equal([(201, 0, 0), (200, 0, 1)], await Rows());
+        Assert.Equal(2, await Accept(clients[2], invitation));
+
+        await clients[0].Call("Friend", ("mod", "CancelBattle"), ("id", invitation));
+        Assert.Empty(await Rows());
+
+        async Task<List<(int, int, int)>> Rows() =>
+        [
+            .. (await clients[2].TimeLine()).Where(entry => (int)entry["m_Action"]! / 100 == 2)
+                .Select(entry => ((int)entry["m_Action"]!, (int)entry["m_GroupID"]!, (int)entry["m_Value"]!))
+        ];
+    }
+
+    [Fact]
+    public async Task Whatever_friends_do_stands_in_the_timeline_once_and_nothing_new_is_left_out()
+    {
+        using var rita = fixture.NewClient();
+        using var tam = fixture.NewClient();
+        await rita.Register("Rita");
+        await tam.Register("Tam");
+        await rita.Befriend(tam);
+        var last = await rita.Entry(T_TIME_LINE.eAction.FRIEND_OK);
+
+        for (var i = 0; i < 40; i++)
+        {
+            await tam.Call("Friend", ("mod", "Chat"), ("id", 0), ("tp", 1));
+        }
+
+        var code = Base64Url.StrEncode((string)(await rita.Call("LoadUser"))["m_UserCode"]!);
+        await tam.Call("UserProfile", ("mod", "m_IntroducerID"), ("id", code));
+        foreach (var account in new[] { "tam", "", "tam2" })
+        {
+            await tam.Call("Sns", ("mod", 4), ("sns_url", account), ("id", -1));
+        }
+
+        await tam.Call(
+            "Competitions",
+            ("mod", "Create"), ("cmp_start_time", 0), ("cmp_during", 1), ("cmp_player_num", 8), ("cmp_total", 0),
+            ("id", 0), ("tp", 1), ("num", 2));
+        Assert.Equal(1, (await rita.Look(tam))["m_TournamentData"]!["m_Password"]);
+
+        var room = fixture.NewRoom(tam);
+        foreach (var fighter in new[] { tam, rita })
+        {
+            await fighter.Call("Battle", Fights.StartOf(fighter, eBattleType.FRIEND_SINGLE, room));
+        }
+
+        fixture.Clock.Now += TimeSpan.FromHours(1);
+        foreach (var fighter in new[] { tam, rita })
+        {
+            await fighter.Call("Battle", Fights.ResultOf(fighter, eBattleType.FRIEND_SINGLE, eBattleResult.DRAW, room));
+        }
+
+        var actions = (await rita.TimeLine(newerThan: last)).Select(entry => (T_TIME_LINE.eAction)(int)entry["m_Action"]!).ToList();
+        Assert.Equal(
+            [
+                T_TIME_LINE.eAction.BATTLE_RESULT, T_TIME_LINE.eAction.TOURNAMENT_CLOSE, T_TIME_LINE.eAction.TOURNAMENT_OPEN,
+                T_TIME_LINE.eAction.TWITTER_CONECT, T_TIME_LINE.eAction.INVITE_OK, .. Enumerable.Repeat(T_TIME_LINE.eAction.CHAT_POST, 40)
+            ],
+            actions);
+    }
+
+    [Fact]
+    public async Task Whoever_gives_a_sign_of_life_is_online()
+    {
+        using var rita = fixture.NewClient();
+        using var tam = fixture.NewClient();
+        await rita.Register("Rita");
+        await tam.Register("Tam");
+        fixture.Clock.Now += TimeSpan.FromMinutes(5);
+        await rita.Call("LoadUser", ("mod", "Check"));
+        fixture.Clock.Now += TimeSpan.FromMinutes(5);
+        Assert.Equal(1, await State());
+        fixture.Clock.Now += TimeSpan.FromMinutes(5);
+        Assert.Equal(0, await State());
+
+        async Task<int> State() =>
+            (int)(await tam.Call("Friend", ("mod", "Push"), ("id", rita.UserID)))["m_FRIEND_DATA"]!["m_GameState"]!;
     }
 
     [Fact]

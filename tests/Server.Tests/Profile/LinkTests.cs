@@ -1,4 +1,6 @@
 using Microsoft.Data.Sqlite;
+using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
@@ -22,7 +24,14 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         {
             database.Open();
             await using var age = new SqliteCommand(
-                "UPDATE players SET record = replace(record, 'app/?invite=', 'app/invite?id='); PRAGMA user_version = 1;", database);
+                """
+                UPDATE players SET record = replace(record, 'app/?invite=', 'app/invite?id=');
+                DROP INDEX competitions_by_end;
+                ALTER TABLE competitions DROP COLUMN told;
+                CREATE INDEX competitions_by_end ON competitions (ends);
+                PRAGMA user_version = 1;
+                """,
+                database);
             Assert.True(age.ExecuteNonQuery() > 0);
         }
 
@@ -30,5 +39,19 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var later = fixture.NewClient();
         (later.UserID, later.ConnectionID) = (client.UserID, client.ConnectionID);
         Assert.Equal($"quillmoor://app/?invite={code}", (await later.Login())["m_DynamicLink"]);
+    }
+
+    [Fact]
+    public async Task The_picture_of_a_linked_account_can_be_worn_while_there_is_one()
+    {
+        const int picture = 200000;
+        using var client = fixture.NewClient();
+        await client.Register();
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserProfile", ("mod", "m_Emblem"), ("id", picture)));
+        await client.Call("UserProfile", ("mod", "m_TwitterProfileImageURL"), ("id", Base64Url.StrEncode("https://example.org/me.png")));
+        Assert.Equal(picture, Emblem(await client.Call("UserProfile", ("mod", "m_Emblem"), ("id", picture))));
+        Assert.Equal(1, Emblem(await client.Call("UserProfile", ("mod", "m_TwitterProfileImageURL"), ("id", ""))));
+
+        static int Emblem(JObject answer) => (int)answer["m_T_USER_PROFILE"]!["m_Emblem"]!;
     }
 }

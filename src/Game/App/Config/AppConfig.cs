@@ -9,7 +9,7 @@ public static class AppConfig
     public const eBuildType cBuildType = eBuildType.RELEASE;
     public const int cRoomVersionStep = 10000;
 
-    public const int TWITTER_EMBLEM_ID = 200000;
+    public const int TWITTER_EMBLEM_ID = M_EMBLEM.ProfilePicture;
 
     public const string ASSET_BUNDLE_SETTING = "setting";
     public const string ASSET_BUNDLE_EMBLEM = "emblem";

@@ -8,6 +8,13 @@ public sealed class SERVER_TASK_FRIEND_GIFT() : AnswerTask("Friend")
 
     public List<M_REWARD_APPLY> m_RewardBindList = [];
 
+    /// <summary>What the gift brought belongs to the player at once.</summary>
+    public override void ResponseJson(string json)
+    {
+        base.ResponseJson(json);
+        UpdateUserData(json);
+    }
+
     public bool RequestGift(int giftID)
     {
         SetParam(AppConfigParam.MODE, "Gift");

@@ -11,6 +11,9 @@ public enum EMBLEM_TYPE
 
 public sealed class M_EMBLEM
 {
+    /// <summary>Shows the picture of a linked account.</summary>
+    public const int ProfilePicture = 200000;
+
     public int m_EmblemID;
 
     /// <summary>An <see cref="EMBLEM_TYPE"/>.</summary>

@@ -1,0 +1,35 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>
+/// How often anybody may do what would harm others, or the server, in great numbers. Nobody who just plays ever gets there. The counts are
+/// kept in memory only.
+/// </summary>
+public sealed class Limits
+{
+    private static readonly Dictionary<eLimited, (int Most, TimeSpan Within)> Rules = new()
+    {
+        [eLimited.APPLICATION] = (3, TimeSpan.FromDays(1))
+    };
+
+    private readonly Dictionary<(eLimited What, string Who), (DateTime Begun, int Count)> _counts = [];
+
+    public bool IsReached(eLimited what, string who) => CountOf(what, who).Count >= Rules[what].Most;
+
+    public void Count(eLimited what, string who)
+    {
+        foreach (var (key, _) in _counts.Where(entry => IsOver(entry.Key.What, entry.Value.Begun)).ToList())
+        {
+            _counts.Remove(key);
+        }
+
+        var (begun, count) = CountOf(what, who);
+        _counts[(what, who)] = (begun, count + 1);
+    }
+
+    private (DateTime Begun, int Count) CountOf(eLimited what, string who) =>
+        _counts.TryGetValue((what, who), out var counted) && !IsOver(what, counted.Begun) ? counted : (RecordContext.Now(), 0);
+
+    private static bool IsOver(eLimited what, DateTime begun) => (RecordContext.Now() - begun).Duration() >= Rules[what].Within;
+}
