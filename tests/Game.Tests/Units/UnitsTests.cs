@@ -64,14 +64,13 @@ public sealed class UnitsTests : OfflineGameTests
     [Fact]
     public void A_unit_that_has_grown_takes_its_new_place_in_the_list()
     {
-        AppPlayerPrefs.Data.m_SortOrder = (int)ESort.eSORT_HP;
+        AppPlayerPrefs.Data.m_SortOrder = (int)ESort.eSORT_LV;
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);
         OpenHome();
         var before = ListedUnits();
-        var weakest = before.First(unit => AppManager.GameData.FindUnitInfo(unit).HpMax > 1);
-        AppManager.GameData.FindHaveUnitID(weakest).m_Level = 40;
+        AppManager.GameData.FindHaveUnitID(before[0]).m_Level = 40;
         Home.RefreshUnit(reload: true);
-        Assert.True(Array.IndexOf(ListedUnits(), weakest) > Array.IndexOf(before, weakest));
+        Assert.Equal(before[0], ListedUnits()[^1]);
     }
 
     [Fact]

@@ -10,8 +10,6 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "landed tap apply_wait", Awaits = "apply_wait apply_loop end")]
 public sealed class Menu_AutoClassUpWindow : Component
 {
-    private const float BetweenRows = 0.6f;
-
     public GreatMoment m_Moment;
 
     /// <summary>Circle the shadow and dive into it.</summary>
@@ -34,10 +32,10 @@ public sealed class Menu_AutoClassUpWindow : Component
     private enum eState
     {
         /// <summary>Nobody has said what to show.</summary>
-        Non = 0,
-        Start = 2,
-        ApplyWait = 3,
-        End = 5,
+        Non,
+        Start,
+        ApplyWait,
+        End,
     }
 
     /// <param name="unit">At its new class.</param>
@@ -66,7 +64,7 @@ public sealed class Menu_AutoClassUpWindow : Component
         m_IconClass_Before.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, before.Data.m_ClassID);
         m_IconClass_After.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, after.Data.m_ClassID);
         _rows = m_Stepup_Values.Fill(
-            ValuesThatGrow(before), (Menu_Profile_UnitStepup row, StatusData value) => row.SetupGrown(before, after, value));
+            UnitChanges.ByClass(before), (Menu_Profile_UnitStepup row, StatusData value) => row.Setup(before, after, value));
 
         var quill = images.LoadItemIcon(JsonHelper.ArryFromJson(step.m_Material_ItemIDJson)[0], 0);
         foreach (var picture in m_Quills)
@@ -105,11 +103,7 @@ public sealed class Menu_AutoClassUpWindow : Component
                 Node.Destroy();
                 break;
             case eState.Start when m_Animator.GetBool("apply_wait"):
-                for (var i = 0; i < _rows.Count; i++)
-                {
-                    _rows[i].PlayApplyAnim(i * BetweenRows);
-                }
-
+                Menu_Profile_UnitStepup.PlayApplyAnim(_rows);
                 m_State = eState.ApplyWait;
                 break;
             case eState.ApplyWait when m_Animator.GetBool("apply_loop") || _rows.All(row => row.UpdateApplyLoop()):
@@ -120,14 +114,5 @@ public sealed class Menu_AutoClassUpWindow : Component
                 Node.Destroy();
                 break;
         }
-    }
-
-    /// <summary>In the order of the growth table; only what a unit's window lists as well.</summary>
-    private static IEnumerable<StatusData> ValuesThatGrow(UNIT_INFO unit)
-    {
-        var listed = StatusData.ListOf(unit);
-        return StepupData.MakeStepupDataList(unit.ParamCalc.m_ClassUp_StatusTable)
-            .Select(growth => listed.Find(value => value.m_StatsuStr == growth.m_StatsuStr))
-            .OfType<StatusData>();
     }
 }

@@ -120,11 +120,7 @@ public sealed partial class Menu_Profile_UnitWindow
         m_Stepup_After.Text = StepReached(step);
         _changes = m_Stepup_Values.Fill(
             UnitChanges.Between(before, m_UnitInfo, m_UnitProfile),
-            (Menu_Profile_UnitStepup row, StatusData value) => row.SetupGrown(before, m_UnitInfo, value));
-        const float between = 0.6f;
-        foreach (var (number, row) in _changes.Index())
-        {
-            row.PlayApplyAnim(number * between);
-        }
+            (Menu_Profile_UnitStepup row, StatusData value) => row.Setup(before, m_UnitInfo, value));
+        Menu_Profile_UnitStepup.PlayApplyAnim(_changes);
     }
 }

@@ -17,41 +17,25 @@ public sealed class Menu_Profile_UnitStepup : Component
     /// <summary>A row that has nothing to add.</summary>
     public bool IsNameUnit { get; private set; }
 
-    /// <param name="growth">The line of the growth table that changes the value; none when nothing does.</param>
-    /// <param name="steps">How often it counts already.</param>
-    /// <param name="added">How often it will count in addition.</param>
-    public void Setup(UNIT_INFO unit, StatusData status, StepupData growth, int steps, int added)
+    /// <summary>Leads from the value that a unit had to the one that it has now.</summary>
+    public void Setup(UNIT_INFO before, UNIT_INFO after, StatusData status)
     {
         Node.Name = status.m_StatsuStr;
         m_Icon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_STATUS, status.m_StatsuNo);
-        IsNameUnit = !unit.ParamCalc.IsMember(status.m_StatsuStr);
-        m_Title.Text = Menu_Profile_UnitStatus.GetTitle_String(unit, status);
-        SetValue(Menu_Profile_UnitStatus.GetValue_String(unit, status));
-        SetValueNew(IsNameUnit ? "" : Menu_Profile_UnitStatus.GetValue_String(unit, status));
-        m_Plus.Text = m_Plus_new.Text = IsNameUnit || growth is null
-            ? ""
-            : Menu_Profile_UnitStatus.GetPlus_String(unit, status, growth, steps, added);
+        IsNameUnit = !after.ParamCalc.IsMember(status.m_StatsuStr);
+        m_Title.Text = Menu_Profile_UnitStatus.GetTitle_String(after, status);
+        m_Value.Text = Menu_Profile_UnitStatus.GetValue_String(before, status);
+        m_Value_new.Text = IsNameUnit ? "" : Menu_Profile_UnitStatus.GetValue_String(after, status);
+        m_Plus.Text = m_Plus_new.Text = IsNameUnit ? "" : Gain(before, after, status);
     }
 
-    /// <summary>Leads from the value that a unit had to the one that it has now.</summary>
-    public void SetupGrown(UNIT_INFO before, UNIT_INFO after, StatusData status)
+    /// <summary>Puts the new values in their places, one row after the other.</summary>
+    public static void PlayApplyAnim(IEnumerable<Menu_Profile_UnitStepup> rows)
     {
-        // Gains count from the unit as it stood, not from its first level.
-        var stood = new UNIT_INFO { m_UnitData = before.Data, m_UnitParam_Base = before.ParamCalc, m_UnitParam_Calc = before.ParamCalc };
-        Setup(stood, status, WholeGain(before, after, status), 0, 1);
-        SetValueNew(Menu_Profile_UnitStatus.GetValue_String(after, status));
-    }
-
-    public void SetValue(string text) => m_Value.Text = text;
-
-    public void SetValueNew(string text) => m_Value_new.Text = text;
-
-    /// <param name="delay">Rows follow one another.</param>
-    public void PlayApplyAnim(float delay)
-    {
-        if (!IsNameUnit)
+        const float between = 0.6f;
+        foreach (var (number, row) in rows.Index().Where(entry => !entry.Item.IsNameUnit))
         {
-            After(delay, () => Node.Get<Animator>().SetBool("apply", true));
+            row.After(number * between, () => row.Node.Get<Animator>().SetBool("apply", true));
         }
     }
 
@@ -60,14 +44,19 @@ public sealed class Menu_Profile_UnitStepup : Component
     /// <summary>The new value stands in its place.</summary>
     public bool UpdateApplyLoop() => IsNameUnit || Node.Get<Animator>().GetBool("apply_loop");
 
-    /// <summary>Everything that has changed a value, as if one line of a growth table had done it.</summary>
-    private static StepupData WholeGain(UNIT_INFO before, UNIT_INFO after, StatusData value) => new()
+    private static string Gain(UNIT_INFO before, UNIT_INFO after, StatusData value)
     {
-        m_Type = StepupData.eUpType.Addition,
-        m_StepLevel = 1,
-        m_StatsuStr = value.m_StatsuStr,
-        m_StepValue = value.m_StatsuNo == Menu_Profile_UnitStatus.AttackPerSecond
-            ? (int)after.AttackSec - (int)before.AttackSec
-            : after.ParamCalc.GetMemberValue_Float(value.m_StatsuStr) - before.ParamCalc.GetMemberValue_Float(value.m_StatsuStr),
-    };
+        // Gains count from the unit as it stood, not from its first level, and whatever has changed the value counts as one thing.
+        var stood = new UNIT_INFO { m_UnitData = before.Data, m_UnitParam_Base = before.ParamCalc, m_UnitParam_Calc = before.ParamCalc };
+        var growth = new StepupData
+        {
+            m_Type = StepupData.eUpType.Addition,
+            m_StepLevel = 1,
+            m_StatsuStr = value.m_StatsuStr,
+            m_StepValue = value.m_StatsuNo == Menu_Profile_UnitStatus.AttackPerSecond
+                ? (int)after.AttackSec - (int)before.AttackSec
+                : after.ParamCalc.GetMemberValue_Float(value.m_StatsuStr) - before.ParamCalc.GetMemberValue_Float(value.m_StatsuStr),
+        };
+        return Menu_Profile_UnitStatus.GetPlus_String(stood, value, growth, steps: 0, added: 1);
+    }
 }
