@@ -2,6 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder.Tests;
 
+[Collection("Master tables")]
 public class BalanceTests
 {
     [Fact]

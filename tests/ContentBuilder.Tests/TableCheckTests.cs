@@ -2,6 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder.Tests;
 
+[Collection("Master tables")]
 public sealed class TableCheckTests : IDisposable
 {
     private readonly DirectoryInfo _content = Directory.CreateTempSubdirectory();
@@ -66,5 +67,30 @@ public sealed class TableCheckTests : IDisposable
                 "M_SKILL_DATA ATTACK_SWORD: there is no effect charge"
             ],
             new TableCheck(TableFiles.Read(_content.FullName), ["hit_cut"]).Run());
+    }
+
+    [Theory]
+    [InlineData("- m_SkillName: ATTACK_ACCUM_ACHRO_HOLY\n", "M_UNIT_PARAM 29: its skill EF_FLARE_BOMB has no row in M_SKILL_DATA")]
+    [InlineData(
+        "- m_SkillName: EF_FLARE_BOMB\n  m_StartExecFunc: [{ name: BowAStart }, { name: Damage }]\n",
+        "M_SKILL_DATA EF_FLARE_BOMB: Damage acts on a unit, and at the start there is none")]
+    public void Skills_that_would_do_nothing_in_a_battle_are_named(string row, string fault)
+    {
+        var folder = Path.Combine(ProjectFolder.Content, "tables");
+        foreach (var file in Directory.GetFiles(folder, "*.yaml", SearchOption.AllDirectories))
+        {
+            var copy = new FileInfo(Path.Combine(_content.FullName, "tables", Path.GetRelativePath(folder, file)));
+            copy.Directory!.Create();
+            File.WriteAllText(copy.FullName, File.ReadAllText(file).Replace("- m_SkillName: EF_FLARE_BOMB\n", row, StringComparison.Ordinal));
+        }
+
+        var tables = TableFiles.Read(_content.FullName);
+        var effects = tables.Rows<M_SKILL_DATA>(nameof(M_SKILL_DATA))
+            .SelectMany(skill => new[] { skill.m_StartEffect, skill.m_LandingEffect, skill.m_StartHitEffect, skill.m_HitEffect, skill.m_ExtEffect })
+            .SelectMany(shown => shown)
+            .Select(effect => effect.name)
+            .ToHashSet();
+
+        Assert.Equal([fault], new TableCheck(tables, effects).Run());
     }
 }

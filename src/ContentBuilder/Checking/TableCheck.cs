@@ -44,7 +44,13 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
         CheckRewards();
         CheckStages();
         CheckEffects();
+        CheckStartOperations();
         RecordContext.LogError = logError;
+        if (_faults.Count == 0)
+        {
+            TryUnits();
+        }
+
         return _faults;
     }
 
@@ -97,6 +103,36 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
             foreach (var name in shown.Select(effect => effect.name).Distinct())
             {
                 Expect(effects.Contains(name), $"M_SKILL_DATA {skill.m_SkillName}", "effect", name);
+            }
+        }
+    }
+
+    /// <summary>Nobody has been hit yet when a skill starts.</summary>
+    private void CheckStartOperations()
+    {
+        foreach (var skill in M_SKILL_DATA_DICT.Instance.GetDictionary().Values)
+        {
+            foreach (var operation in skill.m_StartExecFunc.Where(function => function.Exec.ActsOnUnit()))
+            {
+                _faults.Add($"M_SKILL_DATA {skill.m_SkillName}: {operation.name} acts on a unit, and at the start there is none");
+            }
+        }
+    }
+
+    /// <summary>Takes tables in which everything else is in order.</summary>
+    private void TryUnits()
+    {
+        var units = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values;
+        if (units.FirstOrDefault(unit => unit.IsKing) is not { } king)
+        {
+            return;
+        }
+
+        foreach (var unit in units)
+        {
+            foreach (var skill in SkillTrial.FindUnknownSkills(unit, king))
+            {
+                _faults.Add($"M_UNIT_PARAM {unit.m_UnitID}: its skill {skill} has no row in M_SKILL_DATA");
             }
         }
     }

@@ -81,3 +81,13 @@ public enum SkillExec
     IronExpD,
     IronExpE,
 }
+
+public static class SkillExecExtensions
+{
+    /// <summary>The operation does something to a unit, so it needs one.</summary>
+    public static bool ActsOnUnit(this SkillExec exec) => exec is not (SkillExec.None or SkillExec.HealTargetClear or SkillExec.MultipleBow
+        or SkillExec.ItemMultipleBow or SkillExec.FiveDragon or SkillExec.ResetTarget or SkillExec.BowAStart or SkillExec.BowAEnd
+        or SkillExec.DamageSpearB or SkillExec.DamageSpearBFinish or SkillExec.GUARD or SkillExec.Hiding or SkillExec.APPEAR_ATTACK
+        or SkillExec.TAP_DIVE or SkillExec.Bomb or SkillExec.BowThrough or SkillExec.TAP_SPRINKLER or SkillExec.GIMMICK_BEAM
+        or SkillExec.IronExp or SkillExec.IronExpA or SkillExec.IronExpB or SkillExec.IronExpC or SkillExec.IronExpD or SkillExec.IronExpE);
+}

@@ -9,7 +9,10 @@ public sealed partial class Battle_StageSkill
     {
         foreach (var function in functions)
         {
-            Run(function.Exec, unit);
+            if (unit != null || !function.Exec.ActsOnUnit())
+            {
+                Run(function.Exec, unit);
+            }
         }
     }
 
