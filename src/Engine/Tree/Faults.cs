@@ -20,7 +20,8 @@ public sealed class Faults
     /// <summary>A component has been failing for a second without a break, and most likely always will.</summary>
     public event Action<Component>? Lasting;
 
-    internal void Report(Component component, Exception error)
+    /// <summary>For what a component is told by others, who have to go on whatever comes of it.</summary>
+    public void Report(Component component, Exception error)
     {
         var fault = (component, error.GetType(), error.TargetSite);
         if (!_runs.TryGetValue(fault, out var run))

@@ -1,4 +1,5 @@
 using Quillmoor.Battle;
+using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 
@@ -11,5 +12,35 @@ public class BattleShowsTests
         var handedOn = typeof(BattleShows).GetInterfaceMap(typeof(IBattleShow)).TargetMethods;
 
         Assert.DoesNotContain(handedOn, method => method.DeclaringType == typeof(IBattleShow));
+    }
+
+    [Fact]
+    public void A_view_that_fails_keeps_nothing_from_the_others()
+    {
+        using var game = new GameWorld();
+        var scene = new Node("Battle");
+        Listener[] views = [.. Enumerable.Range(0, 3).Select(_ => new Node("View", scene).Add<Listener>())];
+        views[1].Fails = true;
+
+        new BattleShows(scene).PlaySE("bell");
+
+        Assert.Equal(["bell", "bell", "bell"], views.Select(view => view.Heard));
+        Assert.Contains("Too loud", Assert.Single(game.TakeErrors()), StringComparison.Ordinal);
+    }
+
+    private sealed class Listener : Component, IBattleShow
+    {
+        public bool Fails { get; set; }
+
+        public string Heard { get; private set; }
+
+        public void PlaySE(string soundName)
+        {
+            Heard = soundName;
+            if (Fails)
+            {
+                throw new InvalidOperationException("Too loud");
+            }
+        }
     }
 }

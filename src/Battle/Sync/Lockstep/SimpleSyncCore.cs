@@ -93,12 +93,18 @@ internal sealed partial class SimpleSyncCore
         }
 
         UpdateData();
-        if (SyncedTick >= 0)
+        try
         {
-            RunTick();
+            if (SyncedTick >= 0)
+            {
+                RunTick();
+            }
         }
-
-        m_Ticks++;
+        finally
+        {
+            // Whatever went wrong in it: run twice, it would part this client from the others.
+            m_Ticks++;
+        }
     }
 
     private bool IsStepReady()

@@ -79,7 +79,16 @@ public sealed class BattleShows(Node scene) : IBattleShow
     {
         foreach (var view in _views)
         {
-            tell(view);
+            try
+            {
+                tell(view);
+            }
+            catch (Exception error)
+            {
+                // The battle and the other views go on, or this client would no longer see what the others see.
+                var component = (Component)view;
+                component.Node.World.Faults.Report(component, error);
+            }
         }
     }
 }

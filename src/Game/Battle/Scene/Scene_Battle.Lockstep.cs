@@ -12,7 +12,18 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
     /// <summary>Pauses, ends and hurries the battle, and carries messages to the other clients; none until the battle has been built.</summary>
     public SimpleSyncManager m_SimpleSyncManager { get; private set; }
 
-    void ISimpleSyncBehaviour.OnSyncedUpdate() => ExecState();
+    /// <summary>A fault of the scene must not keep the battle from its tick.</summary>
+    void ISimpleSyncBehaviour.OnSyncedUpdate()
+    {
+        try
+        {
+            ExecState();
+        }
+        catch (Exception error)
+        {
+            World.Faults.Report(this, error);
+        }
+    }
 
     protected override void OnFixedStep()
     {

@@ -221,6 +221,45 @@ public sealed class LockstepTests
         Assert.Contains(lost.m_BattleInfoPlayer.m_Unit, unit => unit.m_DeadTime > 0);
     }
 
+    /// <summary>The other clients ran it once, and this one must not get ahead of them.</summary>
+    [Fact]
+    public void A_tick_that_breaks_off_is_not_run_again()
+    {
+        var show = new FailingShow();
+        var battle = new TestBattle(show: show);
+        var manager = new SimpleSyncManager(battle.Context);
+        manager.SyncStart();
+        while (battle.Context.Ticks < 5)
+        {
+            manager.FixedUpdate();
+        }
+
+        show.Fails = true;
+        battle.Front.SyncAddStageUnit(TestBattle.Card(10), new Vec2(0, -2));
+        var faults = 0;
+        for (var step = 0; step < 60; step++)
+        {
+            faults += Record.Exception(manager.FixedUpdate) == null ? 0 : 1;
+        }
+
+        Assert.Equal(1, faults);
+        Assert.Single(battle.Front.m_BattleUnitList, unit => !unit.IsKing);
+    }
+
+    private sealed class FailingShow : IBattleShow
+    {
+        public bool Fails { get; set; }
+
+        public void UnitAdded(Battle_StageUnit unit)
+        {
+            if (Fails)
+            {
+                Fails = false;
+                throw new InvalidOperationException("No picture.");
+            }
+        }
+    }
+
     private sealed class Follower : ISimpleSyncBehaviour
     {
         public List<int> Lost { get; } = [];
