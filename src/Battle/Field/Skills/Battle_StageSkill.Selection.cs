@@ -125,7 +125,7 @@ public sealed partial class Battle_StageSkill
         foreach (var unit in _units)
         {
             var distance = unit.DistanceFrom(m_NowPos);
-            if (distance < best)
+            if (!unit.IsFalling && distance < best)
             {
                 best = distance;
                 nearest = unit;

@@ -59,16 +59,19 @@ public sealed partial class Battle_Player
                 GetBattleUnitFromUniqNo(command.Int(0))?.StartRemoval(command.Bool(1));
                 break;
             case eSyncCommand.UNIT_SET_TARGET_POS:
-                GetBattleUnitFromUniqNo(command.Int(0))?.StartMoveControl(command.Pos(1));
+                FindStanding(command.Int(0))?.StartMoveControl(command.Pos(1));
                 break;
             case eSyncCommand.UNIT_SET_POSITION:
-                GetBattleUnitFromUniqNo(command.Int(0))?.OutPosChangeDirect(command.Pos(1));
+                FindStanding(command.Int(0))?.OutPosChangeDirect(command.Pos(1));
                 break;
             default:
                 RunOnHitPoints(command);
                 break;
         }
     }
+
+    /// <summary>Whoever falls takes no orders.</summary>
+    private Battle_StageUnit FindStanding(int uniqNo) => GetBattleUnitFromUniqNo(uniqNo) is { IsFalling: false } unit ? unit : null;
 
     /// <summary>Another machine says which unit comes and how far it has grown; what such a unit can do stands in the tables.</summary>
     private static bool TryReadUnit(string text, out UNIT_INFO info)
@@ -105,7 +108,7 @@ public sealed partial class Battle_Player
         unit.SetHealSub(command.Int(2));
         if (command.m_Command == eSyncCommand.UNIT_FORCESIGAHEAL)
         {
-            unit.m_HealTargetFlg = false;
+            unit.m_Healer = null;
         }
     }
 

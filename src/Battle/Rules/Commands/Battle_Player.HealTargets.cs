@@ -15,7 +15,8 @@ public sealed partial class Battle_Player
         var worstShare = auto ? Context.Tuning.m_HealerTargetPer : 1;
         foreach (var unit in GetMyTeam().GetBattleUnitList())
         {
-            if (unit == healer || unit.IsSpecialUnit || unit.IsMissile || unit.GetHPPer() >= worstShare || (auto && !IsWorthHealing(unit)))
+            if (unit == healer || unit.IsFalling || unit.IsSpecialUnit || unit.IsMissile || unit.GetHPPer() >= worstShare
+                || (auto && !IsWorthHealing(unit)))
             {
                 continue;
             }

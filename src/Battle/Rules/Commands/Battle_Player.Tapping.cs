@@ -7,7 +7,7 @@ public sealed partial class Battle_Player
 {
     private void CmdUnitClick(TapType type, int uniqNo)
     {
-        if (Context.EndOfTheMatch || GetBattleUnitFromUniqNo(uniqNo) is not { } unit)
+        if (Context.EndOfTheMatch || FindStanding(uniqNo) is not { } unit)
         {
             return;
         }
@@ -36,7 +36,7 @@ public sealed partial class Battle_Player
     {
         if (GetHealTargetUnit(healer, auto) is { } target)
         {
-            target.m_HealTargetFlg = true;
+            target.m_Healer = healer;
             healer.CreateSkillDelay(
                 healer.GetTapDelayTime(),
                 SkillType.HEALER,

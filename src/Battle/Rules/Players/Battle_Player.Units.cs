@@ -5,6 +5,8 @@ namespace Quillmoor.Battle;
 /// <summary>The player's units and skill objects on the field.</summary>
 public sealed partial class Battle_Player
 {
+    private const int KingWeight = 10000;
+
     /// <summary>In the order of creation.</summary>
     public readonly List<Battle_StageUnit> m_BattleUnitList = [];
 
@@ -62,11 +64,19 @@ public sealed partial class Battle_Player
         unit.SetInitPosition(pos);
         if (info.IsKing && m_Player_UnitKing == null)
         {
-            m_Player_UnitKing = unit;
+            SetKingUnit(unit);
         }
 
         m_BattleUnitList.Add(unit);
         Context.ForgetUnitLists();
+    }
+
+    /// <summary>Opponents walk towards the player's king, and nobody pushes him aside.</summary>
+    private void SetKingUnit(Battle_StageUnit unit)
+    {
+        m_Player_UnitKing = unit;
+        unit.m_CurrentUnitParam.m_TowerUnit = 1;
+        unit.m_CurrentUnitParam.m_Weight = KingWeight;
     }
 
     /// <summary>A unit has left the battle.</summary>

@@ -67,7 +67,7 @@ public sealed class DamageTests
     public void Whoever_is_about_to_be_healed_keeps_one_point()
     {
         var unit = Put(_battle.Front, 0, hp: 10);
-        unit.m_HealTargetFlg = true;
+        unit.m_Healer = _battle.FrontKing;
 
         Hit(unit, 50);
         _battle.Tick();
@@ -122,7 +122,7 @@ public sealed class DamageTests
         var unit = Put(_battle.Front, 0);
         unit.m_StoneTime = isStone ? 5 : 0;
         unit.m_GhostTime = isGhost ? 5 : 0;
-        unit.m_HealTargetFlg = isHealTarget;
+        unit.m_Healer = isHealTarget ? _battle.FrontKing : null;
 
         unit.Vanish();
         _battle.Tick(2);

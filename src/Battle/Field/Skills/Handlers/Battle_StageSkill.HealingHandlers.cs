@@ -18,12 +18,12 @@ public sealed partial class Battle_StageSkill
 
     private void SkillExecDRAIN(Battle_StageUnit unit) => unit.SetHeal(m_DrainValue);
 
-    /// <summary>Nobody waits for a heal any more.</summary>
+    /// <summary>Nobody waits for the caster's heal any more.</summary>
     private void SkillExecHealTargetClear()
     {
-        foreach (var unit in m_Player.m_BattleUnitList)
+        foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
         {
-            unit.m_HealTargetFlg = false;
+            unit.m_Healer = unit.m_Healer == m_StageUnit ? null : unit.m_Healer;
         }
     }
 }

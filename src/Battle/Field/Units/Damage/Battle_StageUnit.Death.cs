@@ -19,7 +19,10 @@ public sealed partial class Battle_StageUnit
     private bool _bossDefeatShown;
     private int _deathAnimTicks;
 
-    /// <summary>The unit has lost its last hit point. Neither hits nor heals change anything any more.</summary>
+    /// <summary>
+    /// The unit has lost its last hit point, or is leaving by itself. It does nothing any more, and neither hits nor heals nor orders change
+    /// that; its removal follows with the next commands.
+    /// </summary>
     public bool IsFalling { get; private set; }
 
     /// <summary>
@@ -34,7 +37,7 @@ public sealed partial class Battle_StageUnit
         }
 
         m_DeadAuraExec = false;
-        m_DeadNotice = true;
+        IsFalling = m_DeadNotice = true;
         m_LastAttackUnit = this;
         m_LastAttackUnitID = m_CurrentUnitParam.m_UnitID % AttackerIDRange;
         m_State = eState.SUICIDE;
@@ -102,7 +105,6 @@ public sealed partial class Battle_StageUnit
         foreach (var unit in team)
         {
             isLastKing &= !unit.IsKing || unit.m_HpNow <= 0;
-            unit.m_HealTargetFlg &= !IsHealer;
         }
 
         if (isLastKing)

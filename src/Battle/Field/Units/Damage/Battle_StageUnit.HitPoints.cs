@@ -13,8 +13,8 @@ public sealed partial class Battle_StageUnit
     public float m_HpMax;
     public float m_HpNow;
 
-    /// <summary>Somebody is on the way to heal the unit: until then a hit leaves it 1 hit point.</summary>
-    public bool m_HealTargetFlg;
+    /// <summary>Who has set out to heal the unit.</summary>
+    public Battle_StageUnit m_Healer;
 
     /// <summary>A hit is under way that will kill the unit.</summary>
     public bool m_DeadNotice;
@@ -28,6 +28,9 @@ public sealed partial class Battle_StageUnit
     public int m_LastAttackUnitID;
 
     private bool m_SubSkillPowerUPFlag;
+
+    /// <summary>A heal is on its way: until then a hit leaves the unit 1 hit point. Who falls heals nobody any more.</summary>
+    public bool m_HealTargetFlg => m_Healer is { IsFalling: false };
 
     public float GetHPPer() => m_HpNow / m_HpMax;
 
@@ -118,7 +121,7 @@ public sealed partial class Battle_StageUnit
         if (shown >= 1)
         {
             Context.Show.PushMessage_Heal(this, shown);
-            m_HealTargetFlg = false;
+            m_Healer = null;
             m_DeadNotice = false;
         }
     }

@@ -2,20 +2,35 @@ namespace Quillmoor.Battle;
 
 public sealed partial class Battle_StageUnit
 {
-    public eState m_State;
+    private eState _state;
+
+    /// <summary>Whoever falls or vanishes only dies from then on: no order, status or jump takes it back into the battle.</summary>
+    public eState m_State
+    {
+        get => _state;
+        set
+        {
+            if (MayEnter(value))
+            {
+                _state = value;
+            }
+        }
+    }
 
     /// <summary>The unit can be chosen as the target of an attack.</summary>
-    public bool IsNormalStatus => m_State is eState.MOVE_WAIT or eState.MOVE or eState.MOVE_TARGET or eState.ATTACK or eState.ROCKET_WAIT;
+    public bool IsNormalStatus =>
+        !IsFalling && m_State is eState.MOVE_WAIT or eState.MOVE or eState.MOVE_TARGET or eState.ATTACK
+            or eState.ROCKET_WAIT;
 
     public bool IsMissile => m_State == eState.MOVE_TARGET;
 
     /// <summary>What no return to walking ends.</summary>
-    public bool IsProtectedState => m_State is eState.DEATH or eState.BLACKHOLE or eState.DEATH_ANIM_SERIF or eState.DEATH_ANIM;
+    public bool IsProtectedState => IsFalling || m_State == eState.BLACKHOLE;
 
     /// <summary>A missile doesn't go back to walking.</summary>
     public void SetState(eState state)
     {
-        if (state != eState.MOVE || m_State != eState.MOVE_TARGET)
+        if (MayEnter(state) && (state != eState.MOVE || m_State != eState.MOVE_TARGET))
         {
             LeaveState();
             m_State = state;
@@ -33,6 +48,9 @@ public sealed partial class Battle_StageUnit
             AttackAnimCancel();
         }
     }
+
+    private bool MayEnter(eState state) =>
+        !IsFalling || state is eState.SUICIDE or eState.DEATH_ANIM_INIT or eState.DEATH_ANIM_SERIF or eState.DEATH_ANIM;
 
     /// <summary>Whatever interrupts these states, they have to be wound up.</summary>
     private void LeaveState()

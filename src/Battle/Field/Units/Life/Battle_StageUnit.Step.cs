@@ -53,9 +53,15 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
+        if (IsFalling)
+        {
+            UpdateDeadFrames();
+            return;
+        }
+
         m_SpecialUnitOpeningTime = m_State == eState.INIT ? m_SpecialUnitOpeningTime : CountDown(m_SpecialUnitOpeningTime);
         m_BattleInfoUnit.m_AliveTime += Measure.FixedDeltaTime;
-        ForgetLostEnd();
+        ForgetLostHit();
         UpdateAttackWaitTime();
         AITapExec();
         AIBossExec();
@@ -77,7 +83,6 @@ public sealed partial class Battle_StageUnit
         m_PhysicsObject?.SetTransform(m_Pos);
         UpdateTapRecharge();
         UpdateMoveControl();
-        UpdateDeadFrames();
     }
 
     /// <summary>One tick less, but not below 0.</summary>
@@ -173,30 +178,19 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>
-    /// When a player's connection breaks, the last commands are lost. If a unit's end is among them, nobody would attack it any more.
+    /// When a player's connection breaks, the last commands are lost. If the hit that was to end a unit is among them, nobody would attack it
+    /// any more.
     /// </summary>
-    private void ForgetLostEnd()
+    private void ForgetLostHit()
     {
-        _deadNoticeTicks = m_DeadNotice && m_HpNow > 0 ? _deadNoticeTicks + 1 : 0;
-        if (_deadNoticeTicks <= LongestDeadNotice)
-        {
-            return;
-        }
-
-        _deadNoticeTicks = 0;
-        if (m_State == eState.SUICIDE)
-        {
-            SelfDelete();
-        }
-        else
-        {
-            m_DeadNotice = false;
-        }
+        _deadNoticeTicks = m_DeadNotice ? _deadNoticeTicks + 1 : 0;
+        m_DeadNotice &= _deadNoticeTicks <= LongestDeadNotice;
     }
 
+    /// <summary>The same when the command for its removal was lost.</summary>
     private void UpdateDeadFrames()
     {
-        if (m_HpNow <= 0 && ++m_DeadFrameCounter > DeadTicksBeforeSelfDelete)
+        if (++m_DeadFrameCounter > DeadTicksBeforeSelfDelete)
         {
             SelfDelete();
         }

@@ -106,12 +106,12 @@ public sealed partial class Battle_StageUnit
 
     private void RocketWaitExec()
     {
-        if (!RunsOut(ref m_RocketWiatTime))
+        m_RocketWiatTime = CountDown(m_RocketWiatTime);
+        if (m_RocketWiatTime > 0)
         {
             return;
         }
 
-        m_RocketWiatTime = 0;
         CastSkill(SkillType.EF_FLARE_BOMB, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
         FlareClear();
         SetMoveState();

@@ -77,7 +77,7 @@ public sealed partial class Battle_StageUnit
     {
         foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
         {
-            if (unit.DistanceFrom(pos) < range * Measure.OneGridSize)
+            if (!unit.IsFalling && unit.DistanceFrom(pos) < range * Measure.OneGridSize)
             {
                 return true;
             }
@@ -91,7 +91,7 @@ public sealed partial class Battle_StageUnit
     {
         foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
         {
-            if (!unit.IsSpecialUnit && unit.DistanceFrom(pos) < range * Measure.OneGridSize)
+            if (!unit.IsFalling && !unit.IsSpecialUnit && unit.DistanceFrom(pos) < range * Measure.OneGridSize)
             {
                 return true;
             }

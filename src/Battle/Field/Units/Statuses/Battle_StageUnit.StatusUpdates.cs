@@ -59,7 +59,7 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>A status takes hold only of a unit that doesn't have it yet.</summary>
-    private bool Refuses(float runningTime) => IsUntouchable || runningTime > 0;
+    private bool Refuses(float runningTime) => IsFalling || IsUntouchable || runningTime > 0;
 
     /// <summary>Shows a status until <see cref="EndAura"/>.</summary>
     internal void StartAura(ref Battle_StageSkill aura, SkillType type, float range = AuraRange)

@@ -11,7 +11,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>Stone ends nearly everything else that the unit is under.</summary>
     public void SetStoneTime(float time)
     {
-        if (time <= 0 || m_GhostTime > 0)
+        if (time <= 0 || IsFalling || m_GhostTime > 0)
         {
             return;
         }

@@ -41,7 +41,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>A new power-up replaces the running one.</summary>
     public void SetAttackPowerUpTime(float time, float value)
     {
-        if (!IsUntouchable)
+        if (!IsFalling && !IsUntouchable)
         {
             _attackPowerUp.Start(this, time, value, AtStatePos(SkillType.EF_STATE_ATTACK_POWERUP_A));
         }

@@ -27,7 +27,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>The unit can be tapped now.</summary>
     public bool IsExecTap()
     {
-        if (IsKing)
+        if (IsKing || IsFalling)
         {
             return false;
         }
@@ -81,7 +81,7 @@ public sealed partial class Battle_StageUnit
         }
 
         _isTapCounted = _isTapShown = false;
-        m_TapSkillDelayTime = m_State == eState.DEATH ? 0 : m_CurrentUnitParam.m_TapSkillDelayTime;
+        m_TapSkillDelayTime = m_CurrentUnitParam.m_TapSkillDelayTime;
         if (m_TapSkillDelayTime <= 0)
         {
             TapSkillExec(true);

@@ -68,7 +68,12 @@ public sealed partial class Battle_StageUnit
 
         SetProvocationAuraTime(ProvocationStandTime);
         CastSkill(SkillType.EF_STATE_RANGE_PROVOCATION, this, this, m_Pos, TapRange, 0);
-        SetState(eState.STOP);
+        if (m_ProvocationAuraTime > 0)
+        {
+            // A stone or a ghost has none, and nothing would let it go on.
+            SetState(eState.STOP);
+        }
+
         return false;
     }
 }
