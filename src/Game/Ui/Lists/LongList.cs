@@ -30,34 +30,31 @@ public sealed class LongList : Component
     /// <summary>Shows these items from now on, as far as possible where the player has scrolled to.</summary>
     /// <param name="fill">Rows are used again, so filling one sets all that it shows.</param>
     /// <param name="height">Room for an item, with the gap to the next one, where they differ.</param>
-    public void Fill<TRow, TItem>(IReadOnlyList<TItem> items, Action<TRow, TItem> fill, Func<TItem, float> height = null)
+    public void Fill<TRow, TItem>(IEnumerable<TItem> items, Action<TRow, TItem> fill, Func<TItem, float> height = null)
         where TRow : Component
         where TItem : class
     {
-        _tops = new float[items.Count + 1];
-        var smallest = height is null ? m_Height : float.MaxValue;
-        for (var i = 0; i < items.Count; i++)
+        TItem[] shown = [.. items];
+        _tops = new float[shown.Length + 1];
+        var smallest = float.MaxValue;
+        for (var i = 0; i < shown.Length; i++)
         {
-            var room = height is null ? m_Height : height(items[i]);
+            var room = height is null ? m_Height : height(shown[i]);
             _tops[i + 1] = _tops[i] + room;
             smallest = Math.Min(smallest, room);
         }
 
+        SetContentHeight(_tops[^1]);
         var content = View.Content;
-        content.Size = content.Size with { Y = _tops[^1] };
         _rows ??= new ScrollContent<TItem, TRow>(new ListRows<TRow>(content).Make, Place) { FadesOnce = m_FadesOnce };
         var rows = (ScrollContent<TItem, TRow>)_rows;
-
-        // The view takes up its content's new size when it is switched on.
-        View.Enabled = false;
-        View.Enabled = true;
         rows.SetUpdateIndex();
         _update = () =>
         {
             // One row is cut off at either end, and one waits below.
             var seen = MathF.Ceiling(content.Parent.Size.Y / smallest) + 2;
-            rows.Setup((int)Math.Min(m_Pre + seen, items.Count), m_Pre);
-            rows.Update(fill, items, IndexAt(Scrolled));
+            rows.Setup((int)Math.Min(m_Pre + seen, shown.Length), m_Pre);
+            rows.Update(fill, shown, IndexAt(Scrolled));
         };
         _update();
     }
@@ -80,6 +77,18 @@ public sealed class LongList : Component
     }
 
     protected override void OnStep() => _update();
+
+    private void SetContentHeight(float height)
+    {
+        var content = View.Content;
+        if (content.Size.Y != height)
+        {
+            // A view takes up its content's new size when it is switched on.
+            content.Size = content.Size with { Y = height };
+            View.Enabled = false;
+            View.Enabled = true;
+        }
+    }
 
     /// <summary>The item that lies across a height.</summary>
     private int IndexAt(float y)

@@ -1,0 +1,23 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class EmblemOrderTests : IDisposable
+{
+    public void Dispose() => RecordContext.UserData = new T_USER_DATA();
+
+    [Fact]
+    public void The_rarest_emblems_come_first_and_rarities_without_any_are_left_out()
+    {
+        GameWorld.LoadTables();
+        var rare = M_EMBLEM_LIST.Instance.FindList(EMBLEM_TYPE.RARE_3)[0];
+        var special = M_EMBLEM_LIST.Instance.FindList(EMBLEM_TYPE.EXTRA)[0];
+        RecordContext.UserData = new T_USER_DATA
+        {
+            m_T_EMBLEM = [new T_EMBLEM { m_EmblemID = rare.m_EmblemID }, new T_EMBLEM { m_EmblemID = special.m_EmblemID }],
+        };
+
+        Assert.Equal([EMBLEM_TYPE.EXTRA, EMBLEM_TYPE.RARE_3, EMBLEM_TYPE.RARE_1], EmblemOrder.Groups.Select(group => group.Type));
+        Assert.Same(rare, Assert.Single(EmblemOrder.Groups.ElementAt(1).Emblems));
+    }
+}
