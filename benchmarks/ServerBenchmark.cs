@@ -69,7 +69,7 @@ internal static class ServerBenchmark
             + $"{work.TotalMilliseconds / sorted.Length:0.00} ms of the server's processor time each");
     }
 
-    /// <summary>The way of a player through the home screen and an arena battle, again and again.</summary>
+    /// <summary>The way of a player through the home screen and an arena battle that is given up at once, again and again.</summary>
     private static async Task Play(ApiClient client, Stopwatch clock, ConcurrentBag<double> times)
     {
         for (var battle = 0; clock.Elapsed < Length; battle++)
@@ -83,7 +83,7 @@ internal static class ServerBenchmark
             await Call("Battle", [("mod", "Start"), ("bteam", 0), ("bdeck", "1,1,1,1"), ("beid", "[1]"), .. common]);
             await Call("Battle",
                 [
-                    ("mod", "Result"), ("bres", battle % 3), ("bstar", 1), ("bmvp", 0), ("blog", ""),
+                    ("mod", "Result"), ("bres", 2), ("bstar", 1), ("bmvp", 0), ("blog", ""),
                     ("bscr", 0), ("replay_ver", 16), ("beid", 1), .. common
                 ]);
         }

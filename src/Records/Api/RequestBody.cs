@@ -3,15 +3,25 @@ namespace Quillmoor.Records;
 /// <summary>The parameters of a request as one text, "mod=List&amp;id=7". The digest covers their values, so their order counts.</summary>
 public static class RequestBody
 {
+    /// <summary>Far more than any call has.</summary>
+    private const int MostParameters = 100;
+
     /// <summary>Players type some of the values, so what would cut them apart is escaped; everything else travels as it is.</summary>
     public static string Write(IEnumerable<KeyValuePair<string, string>> parameters) =>
         string.Join('&', parameters.Select(pair => $"{pair.Key}={pair.Value.Replace("%", "%25").Replace("&", "%26")}"));
 
     /// <summary>Reads a body; a part without "=" is a key with an empty value, and a repeated key keeps its last value.</summary>
+    /// <exception cref="InvalidDataException">It has more parameters than any call.</exception>
     public static OrderedDictionary<string, string> Read(string body)
     {
+        var parts = body.Split('&', MostParameters + 1, StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length > MostParameters)
+        {
+            throw new InvalidDataException($"The request has more than {MostParameters} parameters.");
+        }
+
         var parameters = new OrderedDictionary<string, string>();
-        foreach (var part in body.Split('&', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var part in parts)
         {
             var words = part.Split('=', 2);
             parameters[words[0]] = words.Length == 2 ? words[1].Replace("%26", "&").Replace("%25", "%") : "";

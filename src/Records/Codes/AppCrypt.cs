@@ -27,33 +27,46 @@ public sealed class AppCrypt(KeyTexts keys)
 
     public string EncryptPsw(string text) => Encrypt(_request, text);
 
+    /// <summary>Requests are never packed: a stranger's few bytes would unpack to a server's whole memory.</summary>
     /// <exception cref="CryptographicException">The text isn't a cipher text.</exception>
-    public string DecryptPsw(string text) => Decrypt(_request, text);
+    public string DecryptPsw(string text) => Read(Decrypt(_request, text));
 
     /// <summary>Long texts are packed first, which takes much less time than to encipher all of them.</summary>
     public string EncryptJson(string text) => text.Length < ShortestPacked
         ? Encrypt(_response, text)
         : Encrypt(_response, Packing.Gzip(Encoding.UTF8.GetBytes(text), CompressionLevel.Fastest));
 
-    /// <inheritdoc cref="DecryptPsw"/>
-    public string DecryptJson(string text) => Decrypt(_response, text);
+    /// <exception cref="CryptographicException">The text isn't a cipher text.</exception>
+    public string DecryptJson(string text)
+    {
+        try
+        {
+            // The zeros that fill the last block can't be told from the zeros that end a gzip member, which ignores what follows it.
+            var bytes = Decrypt(_response, text);
+            return Packing.IsGzip(bytes) ? Encoding.UTF8.GetString(Packing.Gunzip(bytes)) : Read(bytes);
+        }
+        catch (InvalidDataException error)
+        {
+            throw new CryptographicException("The text can't be unpacked.", error);
+        }
+    }
 
     private static string Encrypt(WideRijndael cipher, string text) => Encrypt(cipher, Encoding.UTF8.GetBytes(text));
 
     private static string Encrypt(WideRijndael cipher, byte[] bytes) => Uri.EscapeDataString(Convert.ToBase64String(cipher.Encrypt(bytes)));
 
-    private static string Decrypt(WideRijndael cipher, string text)
+    private static byte[] Decrypt(WideRijndael cipher, string text)
     {
         try
         {
-            var bytes = cipher.Decrypt(Convert.FromBase64String(Uri.UnescapeDataString(text)));
-
-            // The zeros that fill the last block can't be told from the zeros that end a gzip member, which ignores what follows it.
-            return Encoding.UTF8.GetString(Packing.IsGzip(bytes) ? Packing.Gunzip(bytes) : bytes.AsSpan().TrimEnd((byte)0));
+            return cipher.Decrypt(Convert.FromBase64String(Uri.UnescapeDataString(text)));
         }
-        catch (Exception error) when (error is FormatException or InvalidDataException)
+        catch (FormatException error)
         {
             throw new CryptographicException("The text can't be deciphered.", error);
         }
     }
+
+    /// <summary>Without the zeros that fill the last block.</summary>
+    private static string Read(byte[] bytes) => Encoding.UTF8.GetString(bytes.AsSpan().TrimEnd((byte)0));
 }

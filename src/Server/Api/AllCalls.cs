@@ -44,7 +44,8 @@ public static class AllCalls
         new ProfileCalls(players, names, new Tutorial(rewards), timeLine).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
-        new BattleCalls(players, battles, computers, battleRewards, chances, story, missions, competitions, events).AddTo(desk);
+        new BattleCalls(players, battles, computers, battleRewards, chances, story, missions, competitions, events, new BattleRooms())
+            .AddTo(desk);
         new BattleResultCalls(players, battles, battleRewards, chances, story, friends, missions, competitions, events, timeLine)
             .AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);

@@ -34,6 +34,9 @@ public sealed partial class ApiCall
     /// <summary>The same in every attempt to send one request.</summary>
     public string RequestID { get; }
 
+    /// <summary>The same only for a request that says the same from beginning to end.</summary>
+    public string Trace => Secret.TraceOf(RequestBody.Write(_parameters));
+
     /// <summary>Much of it is kept and sent on with many answers, so it has to be short.</summary>
     public string Text(string key) => LongText(key) is { Length: <= LongestText } text ? text : throw Unreadable(key);
 

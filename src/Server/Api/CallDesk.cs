@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server;
@@ -11,6 +12,9 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 {
     private static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
 
+    /// <summary>Known without the database, which may be what has failed.</summary>
+    private readonly ConcurrentDictionary<int, eLanguage> _languages = [];
+
     private readonly Dictionary<(string Api, string Mode), Func<ApiCall, Task<Reply>>> _calls = [];
 
     /// <summary>A call whose answer never changes.</summary>
@@ -20,20 +24,23 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
         _calls.Add((api, mode), _ => reply);
     }
 
-    /// <summary>A call that comes before there is a session.</summary>
+    /// <summary>
+    /// A call that comes before there is a session. Its answer holds the keys of an account, so only a request that repeats all that the
+    /// first one said gets it again.
+    /// </summary>
     public void AddOpen(string api, string mode, Func<ApiCall, Answer> answer) =>
-        _calls.Add((api, mode), call => InTurn(() => AnswerOnce(call, () => new Reply(answer(call).Write(), []))));
+        _calls.Add((api, mode), call => InTurn(call, () => AnswerOnce(call.Trace, () => new Reply(answer(call).Write(), []))));
 
     /// <summary>A call of a player with a session. What the answer changes in the player is kept.</summary>
     public void Add(string api, string mode, Func<ApiCall, Player, Answer> answer) =>
-        _calls.Add((api, mode), call => InTurn(() =>
+        _calls.Add((api, mode), call => InTurn(call, () =>
         {
             var player = players.Enter(call.UserID, call.Session);
-            return AnswerOnce(call, () => AnswerPlayer(player, () => answer(call, player)));
+            return AnswerOnce($"{call.UserID}/{call.RequestID}", () => AnswerPlayer(player, () => answer(call, player)));
         }));
 
     /// <summary>A call whose answer is a secret and therefore isn't kept; a repeated request gets a new one.</summary>
-    public void AddSecret(string api, string mode, Func<ApiCall, Player, Answer> answer) => _calls.Add((api, mode), call => InTurn(() =>
+    public void AddSecret(string api, string mode, Func<ApiCall, Player, Answer> answer) => _calls.Add((api, mode), call => InTurn(call, () =>
     {
         var player = players.Enter(call.UserID, call.Session);
         return AnswerPlayer(player, () => answer(call, player));
@@ -43,26 +50,31 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
         ? answer(call)
         : throw new Refusal(eRefusal.UNVERIFIED, "nobody knows this call");
 
-    public Task<eLanguage> LanguageOf(ApiCall call) => database.InTransaction(() => players.Find(call.UserID)?.Language ?? eLanguage.JP);
+    /// <summary>Japanese for players who haven't been here yet.</summary>
+    public eLanguage LanguageOf(ApiCall call) => _languages.GetValueOrDefault(call.UserID, eLanguage.JP);
 
-    private Task<Reply> InTurn(Func<Reply> answer) => database.InTransaction(() =>
+    private Task<Reply> InTurn(ApiCall call, Func<Reply> answer) => database.InTransaction(() =>
     {
         refresh();
+        if (players.Find(call.UserID) is { } player)
+        {
+            _languages[player.ID] = player.Language;
+        }
+
         return answer();
     });
 
     private Reply AnswerPlayer(Player player, Func<Answer> answer)
     {
         player.IsSeen();
-        var data = answer().Write();
-        var notices = player.TakeNotices();
+        var given = answer();
+        var reply = new Reply(given.Write(), given.IsHeard ? player.TakeNotices() : []);
         players.Save(player);
-        return new Reply(data, notices);
+        return reply;
     }
 
-    private Reply AnswerOnce(ApiCall call, Func<Reply> answer)
+    private Reply AnswerOnce(string request, Func<Reply> answer)
     {
-        var request = $"{call.UserID}/{call.RequestID}";
         var earlier = database.Query(
             $"SELECT data, notices FROM replies WHERE request = {request}",
             row => new Reply(row.GetString(0), [.. JsonHelper.ListFromJson<Menu_ToastData>(row.GetString(1))]));

@@ -26,18 +26,18 @@ public sealed class Reception(GameTables tables, CallDesk desk, ILogger log)
         catch (Refusal refusal)
         {
             log.LogWarning("{Call} was refused: {Reason}", call, refusal.Message);
-            return (await Status(refusal.Reason, call), Reply.Empty);
+            return (Status(refusal.Reason, call), Reply.Empty);
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
             log.LogError(error, "{Call} failed", call);
-            return (await Status(eRefusal.FAILED, call), Reply.Empty);
+            return (Status(eRefusal.FAILED, call), Reply.Empty);
         }
     }
 
-    private async Task<RESPONSE_STATUS> Status(eRefusal reason, ApiCall? call) => new()
+    private RESPONSE_STATUS Status(eRefusal reason, ApiCall? call) => new()
     {
         statusCode = (int)reason,
-        dispMessage = tables.RefusalText(reason, call is null ? eLanguage.JP : await desk.LanguageOf(call))
+        dispMessage = tables.RefusalText(reason, call is null ? eLanguage.JP : desk.LanguageOf(call))
     };
 }

@@ -13,6 +13,9 @@ public sealed class Battle
     public eBattleType Type;
     public string Started = "";
 
+    /// <summary>Whose client reports this part: the player's own, or that of the player against whom the computer plays.</summary>
+    public int ReporterID;
+
     /// <summary>The story's chapter and episode, where the battle belongs to one.</summary>
     public int Chapter;
     public int Episode;

@@ -5,7 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>Finding opponents, beginning battles, and what battles won.</summary>
 public sealed class BattleCalls(
     PlayerStore players, BattleStore battles, ComputerPlayers computers, BattleRewards rewards, ChanceBattles chances,
-    StoryProgress story, Missions missions, Competitions competitions, EventBattles events)
+    StoryProgress story, Missions missions, Competitions competitions, EventBattles events, BattleRooms rooms)
 {
     private const int MostOpponents = 4;
 
@@ -35,17 +35,15 @@ public sealed class BattleCalls(
         ? type
         : throw new Refusal(eRefusal.UNVERIFIED, "there is no such kind of battle");
 
-    /// <summary>Without a human opponent the answer names one of the computer's players.</summary>
+    /// <summary>Opens the battle's room. Without a human opponent the answer names one of the computer's players.</summary>
     private Answer Matching(ApiCall call, Player player)
     {
-        var answer = new Answer
-        {
-            [nameof(SERVER_TASK_BATTLE_MATCHING.m_CHANCE_DATA)] = chances.Draw(player, TypeOf(call), BattleStore.RoomOf(call))
-        };
+        var room = BattleStore.RoomOf(call);
+        rooms.Open(room, player.ID);
+        var answer = new Answer { [nameof(SERVER_TASK_BATTLE_MATCHING.m_CHANCE_DATA)] = chances.Draw(player, TypeOf(call), room) };
         if (call.Number(AppConfigParam.BTL_OPPID) == 0)
         {
-            var opponents = computers.Choose(player, 1, isEasy: call.Flag(AppConfigParam.TYPE));
-            answer[nameof(SERVER_TASK_BATTLE_MATCHING.m_NPCData)] = opponents.FirstOrDefault();
+            answer[nameof(SERVER_TASK_BATTLE_MATCHING.m_NPCData)] = Choose(call, player, 1).FirstOrDefault();
         }
 
         return answer;
@@ -54,16 +52,26 @@ public sealed class BattleCalls(
     private Answer Opponents(ApiCall call, Player player)
     {
         var count = Math.Clamp(call.Number(AppConfigParam.NUM), 0, MostOpponents);
-        return new Answer
-        {
-            [nameof(SERVER_TASK_AI_USER.m_NPCData)] = computers.Choose(player, count, isEasy: call.Flag(AppConfigParam.TYPE))
-        };
+        return new Answer { [nameof(SERVER_TASK_AI_USER.m_NPCData)] = Choose(call, player, count) };
+    }
+
+    private List<T_NPC_DATA> Choose(ApiCall call, Player player, int count)
+    {
+        var chosen = computers.Choose(player, count, isEasy: call.Flag(AppConfigParam.TYPE));
+        rooms.LetIn(player.ID, chosen);
+        return chosen;
     }
 
     private Answer Start(ApiCall call, Player player)
     {
         var participant = Participant(call, player, players);
         var battle = Describe(call, participant);
+        battle.ReporterID = player.ID;
+        if (!rooms.MayFight(battle.Room, player.ID, participant.ID))
+        {
+            throw new Refusal(eRefusal.NOT_NOW, $"player {player.ID} can't begin a battle for {participant.ID} in {battle.Room}");
+        }
+
         if (battles.Add(battle) && participant == player)
         {
             Charge(player, battle, call);

@@ -14,32 +14,45 @@ public sealed class BattleResultCalls(
     private Answer Result(ApiCall call, Player player)
     {
         var participant = BattleCalls.Participant(call, player, players);
-        var (battle, result) = Finish(call, participant);
-        BattleStatistics.Count(participant, battle.Type, result);
-
-        var opponent = players.Find(call.NumberOr(AppConfigParam.BTL_OPPID, 0));
-        var opponentPoints = (opponent ?? participant).Arena.m_Point;
-        var arenaPoints = battle.Type == eBattleType.ARENA ? Arena.Finish(participant, result, opponentPoints) : 0;
+        var (battle, result) = Finish(call, player, participant);
+        var isFought = battles.IsFought(battle);
         if (participant != player)
         {
-            players.Save(participant);
-            return [];
+            if (isFought)
+            {
+                Count(participant, battle, result, OpponentOf(call, battle));
+                players.Save(participant);
+            }
+
+            return Answer.Unheard();
         }
 
+        // Whoever gives up at once may, but nothing comes of it.
+        if (!isFought && result == eBattleResult.WIN && battle.Type != eBattleType.TUTORIAL)
+        {
+            throw new Refusal(eRefusal.NOT_NOW, $"nobody can have won in {battle.Room} yet");
+        }
+
+        var opponent = OpponentOf(call, battle);
+        var arenaPoints = Count(player, battle, result, opponent);
         if (opponent != null)
         {
             BattleStatistics.Remember(player, opponent.ID);
         }
 
-        CountDeeds(call, player, battle.Type, result);
-        TellFriends(player, battle);
+        if (isFought)
+        {
+            CountDeeds(call, player, battle.Type, result);
+            TellFriends(player, battle);
+        }
+
         var answer = new Answer
         {
             [nameof(SERVER_TASK_BATTLE_RESULT.m_ArenaPoint)] = arenaPoints,
             [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID),
             [nameof(SERVER_TASK_BATTLE_RESULT.m_CanFriendList)] = PossibleFriends(call, player),
             [nameof(SERVER_TASK_BATTLE_RESULT.m_chanceRewardData)] =
-                chances.Grant(player, battle.Room, isWon: result == eBattleResult.WIN)
+                isFought ? chances.Grant(player, battle.Room, isWon: result == eBattleResult.WIN) : []
         };
         if (battle.Type == eBattleType.TUTORIAL)
         {
@@ -54,12 +67,26 @@ public sealed class BattleResultCalls(
         return answer;
     }
 
-    /// <summary>A battle ends once, and only where it began.</summary>
-    private (Battle Battle, eBattleResult Result) Finish(ApiCall call, Player participant)
+    /// <summary>Somebody else who fought there; the client names one of them.</summary>
+    private Player? OpponentOf(ApiCall call, Battle battle) =>
+        call.NumberOr(AppConfigParam.BTL_OPPID, 0) is var id && id != battle.PlayerID && battles.Find(battle.Room, id) != null
+            ? players.Find(id)
+            : null;
+
+    /// <summary>Adds the battle to what a participant has won and lost; tells how their points in the arena changed.</summary>
+    private static int Count(Player participant, Battle battle, eBattleResult result, Player? opponent)
+    {
+        BattleStatistics.Count(participant, battle.Type, result);
+        return battle.Type == eBattleType.ARENA ? Arena.Finish(participant, result, (opponent ?? participant).Arena.m_Point) : 0;
+    }
+
+    /// <summary>A battle ends once, where it began, and by the word of the client that began it.</summary>
+    private (Battle Battle, eBattleResult Result) Finish(ApiCall call, Player player, Player participant)
     {
         var result = (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
         var battle = battles.Find(BattleStore.RoomOf(call), participant.ID);
-        if (battle is null || battle.Result != null || battle.Type != BattleCalls.TypeOf(call) || !Enum.IsDefined(result))
+        if (battle is null || battle.Result != null || battle.ReporterID != player.ID
+            || battle.Type != BattleCalls.TypeOf(call) || !Enum.IsDefined(result))
         {
             throw new Refusal(eRefusal.NOT_NOW, "there is no such battle to end");
         }

@@ -12,6 +12,9 @@ public sealed partial class BattleStore(Database database)
     private static readonly TimeSpan Life = TimeSpan.FromDays(30);
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(10);
 
+    /// <summary>From the report of its start, before the field appears, to a king's fall. Nobody has ever won so fast.</summary>
+    private static readonly TimeSpan ShortestBattle = TimeSpan.FromSeconds(20);
+
     public Battle? Find(string room, int playerID) =>
         database.Query($"SELECT record FROM battles WHERE room = {room} AND player = {playerID}", Read).SingleOrDefault();
 
@@ -36,6 +39,16 @@ public sealed partial class BattleStore(Database database)
         SELECT record FROM battles WHERE player = {playerID} AND started >= {DateText.Write(RecordContext.Now() - LongestBattle)}
         ORDER BY started DESC LIMIT 1
         """, Read).SingleOrDefault(battle => battle.Result is null);
+
+    /// <summary>
+    /// Whether the battle has lasted long enough for anybody to win it. People don't fight two battles at once, so one that was left for
+    /// another doesn't count.
+    /// </summary>
+    public bool IsFought(Battle battle) =>
+        RecordContext.Now() - DateText.ParseOrDefault(battle.Started) >= ShortestBattle
+        && (ComputerPlayers.IsComputer(battle.PlayerID) || database.Query($"""
+            SELECT 1 FROM battles WHERE player = {battle.PlayerID} AND started > {battle.Started} LIMIT 1
+            """, _ => true).Count == 0);
 
     public List<Battle> InRoom(string room) => database.Query($"SELECT record FROM battles WHERE room = {room} ORDER BY player DESC", Read);
 

@@ -24,7 +24,7 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Replay
         }
 
         replays.Add(room, player.Arena.m_RankID, call.LongText(AppConfigParam.BTL_REPLAY_DATA));
-        return [];
+        return Answer.Unheard();
     }
 
     private Answer History(ApiCall call, Player player) => new()

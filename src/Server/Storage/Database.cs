@@ -84,6 +84,9 @@ public sealed class Database : IDisposable
     private const int Damaged = 11;
     private const int NoDatabase = 26;
 
+    /// <summary>While another program holds the file. Clients ask again after five seconds.</summary>
+    private const int SecondsToWait = 2;
+
     // Waiting for it holds no thread, however many players call at once.
     private readonly SemaphoreSlim _turn = new(1);
     private readonly SqliteConnection _connection;
@@ -104,7 +107,7 @@ public sealed class Database : IDisposable
 
     private static SqliteConnection Open(string path)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait }.ToString());
         try
         {
             connection.Open();

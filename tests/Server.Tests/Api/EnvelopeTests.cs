@@ -1,4 +1,5 @@
 using System.Net;
+using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
@@ -45,12 +46,42 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             await client.Send(client.Body("Boot", ("mod", "Unknown"))),
             await client.SendForm("not base64!", "key", "digest"),
             await client.SendForm("", "key", "digest"),
-            await client.SendForm(new string('A', ApiEndpoint.LongestBody + 1), "key", "digest")
+            await client.SendForm(new string('A', ApiEndpoint.LongestBody + 1), "key", "digest"),
+            await client.Send(client.Body("Boot", [("mod", "RedirectCheck"), .. Enumerable.Range(0, 100).Select(i => ($"more{i}", (object)i))]))
         ];
 
         Assert.All(answers, answer => Assert.Equal((int)eRefusal.UNVERIFIED, answer.Status.statusCode));
         Assert.All(answers, answer => Assert.NotEqual("", answer.Status.dispMessage));
         await client.Call("Boot", ("mod", "RedirectCheck"));
+    }
+
+    [Fact]
+    public async Task A_few_packed_bytes_do_not_fill_the_servers_memory()
+    {
+        const int megabyte = 1024 * 1024;
+        var keys = fixture.Server.Installation.Keys;
+        var cipher = new WideRijndael(AppCrypt.GetMd5Hash(keys.RequestKey), AppCrypt.GetMd5Hash(keys.RequestVector));
+        var packed = Convert.ToBase64String(cipher.Encrypt(Packing.Gzip(new byte[60 * megabyte])));
+        using var client = fixture.NewClient();
+        var before = GC.GetTotalAllocatedBytes();
+        Assert.Equal((int)eRefusal.UNVERIFIED, (await client.SendForm(Uri.EscapeDataString(packed), "key", "digest")).Status.statusCode);
+        Assert.InRange(GC.GetTotalAllocatedBytes() - before, 0, 10 * megabyte);
+    }
+
+    [Fact]
+    public async Task Players_hear_at_once_and_in_their_language_that_the_database_is_held()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        await using var database = new SqliteConnection($"Data Source={Path.Combine(fixture.Data, "players.db")};Pooling=False");
+        database.Open();
+        await using (database.BeginTransaction())
+        {
+            var answer = await client.Send(client.Body("LoadUser"));
+            Assert.Equal(((int)eRefusal.FAILED, "Failed"), (answer.Status.statusCode, answer.Status.dispMessage));
+        }
+
+        await client.Call("LoadUser");
     }
 
     [Fact]

@@ -53,6 +53,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             var start = await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
             Assert.Equal(isChance, start["m_CHANCE_DATA"]!["m_M_CHANCE_SYSTEM"]!["m_ChanceType"]);
 
+            fixture.Clock.Now += Fights.Length;
             var end = await client.Call("Battle", [.. Fights.ResultOf(client, eBattleType.ARENA, result, room), ("beid", 0)]);
             Assert.Equal(isChance * coins, end["m_chanceRewardData"]!.Sum(reward => (int)reward["m_ApplyNum"]!));
         }
@@ -102,8 +103,9 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await client.Register();
         using var stranger = fixture.NewClient();
         await stranger.Register("Other");
-        var room = fixture.NewRoom(client);
+        var room = await fixture.OpenRoom(client);
         await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+        fixture.Clock.Now += Fights.Length;
 
         var won = Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room);
         Assert.Equal((int)eRefusal.UNVERIFIED, await stranger.Refusal("Battle", won));
@@ -114,12 +116,62 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task Victories_need_a_room_time_and_the_whole_player()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        using var stranger = fixture.NewClient();
+        await stranger.Register("Other");
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", Fights.StartOf(client, eBattleType.ARENA, fixture.NewRoom(client))));
+        Assert.Equal((int)eRefusal.UNVERIFIED, await stranger.Refusal(
+            "Battle", ("mod", "Matching"), ("id", 10), ("tp", 0), ("broom", fixture.NewRoom(client)), ("beid", 0)));
+
+        var left = await fixture.OpenRoom(client);
+        await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, left));
+        fixture.Clock.Now += TimeSpan.FromSeconds(1);
+        var room = await fixture.OpenRoom(client);
+        await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+        fixture.Clock.Now += TimeSpan.FromSeconds(19);
+        var won = Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room);
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", won));
+        fixture.Clock.Now += TimeSpan.FromSeconds(1);
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, left)));
+        Assert.NotEmpty((await client.Call("Battle", won))["m_mainRewardData"]!);
+    }
+
+    [Fact]
+    public async Task Nobody_speaks_for_computers_that_they_did_not_meet()
+    {
+        const int cedar = 3;
+        using var client = fixture.NewClient();
+        await client.Register();
+        using var stranger = fixture.NewClient();
+        await stranger.Register("Other");
+        var room = await fixture.OpenRoom(client);
+        await client.Call("Battle", [.. Fights.StartOf(client, eBattleType.ARENA, room), ("uid", cedar)]);
+        fixture.Clock.Now += Fights.Length;
+
+        var before = await Points();
+        (string, object)[] start = [.. Fights.StartOf(stranger, eBattleType.ARENA, room), ("uid", cedar)];
+        (string, object)[] lost = [.. Fights.ResultOf(stranger, eBattleType.ARENA, eBattleResult.LOSE, room), ("uid", cedar)];
+        Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", start));
+        Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", lost));
+        Assert.Equal(before, await Points());
+        await client.Call("Battle", lost);
+        Assert.True(await Points() < before);
+
+        async Task<int> Points() =>
+            (int)(await client.Call("UserProfile", ("mod", "Profile"), ("id", cedar)))["m_ProfileUser"]!["m_T_ARENA_RANK"]!["m_Point"]!;
+    }
+
+    [Fact]
     public async Task Recordings_are_served_as_they_came_and_listed()
     {
         using var client = fixture.NewClient();
         await client.Register();
-        var room = fixture.NewRoom(client);
+        var room = await fixture.OpenRoom(client);
         await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+        fixture.Clock.Now += Fights.Length;
         await client.Call("Battle", ("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", "eJwrSS0u-_A"));
         await client.Call("Battle", Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room));
 

@@ -6,18 +6,35 @@ namespace Quillmoor.Server.Tests;
 /// <summary>Battles as clients report them.</summary>
 public static class Fights
 {
+    public static readonly TimeSpan Length = TimeSpan.FromMinutes(2);
+
     private static int _rooms;
 
     public static string NewRoom(this ServerFixture fixture, ApiClient client) =>
         $"{fixture.Clock.Now.AddSeconds(Interlocked.Increment(ref _rooms)):yyyyMMddHHmmss}_{client.UserID:D8}";
 
-    /// <summary>Begins a battle and reports how it ended.</summary>
+    /// <summary>Has a room opened for the client and all of the computer's players. Chance battles don't mix in where people practise.</summary>
+    public static async Task<string> OpenRoom(this ServerFixture fixture, ApiClient client)
+    {
+        var room = fixture.NewRoom(client);
+        await client.Call("Battle", ("mod", "Matching"), ("id", (int)eBattleType.PRACTICE), ("tp", 0), ("broom", room), ("beid", 0));
+        await client.Call("NPC", ("num", 3), ("tp", 0));
+        return room;
+    }
+
+    /// <summary>Begins a battle, lets it last and reports how it ended.</summary>
     public static async Task<JObject> Fight(
         this ServerFixture fixture, ApiClient client, eBattleType type, eBattleResult result,
         int opponentID = 0, int chapter = 0, int episode = 0)
     {
-        var room = fixture.NewRoom(client);
+        var room = await fixture.OpenRoom(client);
         await client.Call("Battle", StartOf(client, type, room, chapter, episode));
+        if (opponentID > 0)
+        {
+            await client.Call("Battle", [.. StartOf(client, type, room), ("uid", opponentID)]);
+        }
+
+        fixture.Clock.Now += Length;
         return await client.Call(
             "Battle", [.. ResultOf(client, type, result, room), ("beid", opponentID), ("bchap", chapter), ("bepis", episode)]);
     }

@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
@@ -19,9 +18,9 @@ public class WrittenContentTests
             "Battle", ("mod", "Matching"), ("id", 10), ("tp", 0), ("broom", "20260520120000_00010001"), ("beid", 0));
         Assert.Equal(8, matching["m_NPCData"]!["m_Deck"]!.Count());
 
-        Assert.NotEmpty((await Win(client, eBattleType.ARENA, "20260520120000_00010001"))["m_mainRewardData"]!);
+        Assert.NotEmpty((await fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN))["m_mainRewardData"]!);
         Assert.NotEmpty((await client.Call("UserItem", ("mod", "Capsule"), ("id", 0), ("tp", 0)))["m_RewardData"]!);
-        Assert.NotEmpty((await Win(client, eBattleType.STORY, "20260520120100_00010001"))["m_mainRewardData"]!);
+        Assert.NotEmpty((await fixture.Fight(client, eBattleType.STORY, eBattleResult.WIN, chapter: 1, episode: 1))["m_mainRewardData"]!);
         Assert.NotEmpty((await client.Call("Story", ("mod", "Scenario"), ("tp", 0), ("bchap", 1), ("bepis", 1)))["m_StoryScenario"]!);
 
         foreach (var machine in (await client.Call("Gacha", ("mod", "List")))["m_GachaDetailList"]!)
@@ -55,16 +54,5 @@ public class WrittenContentTests
 
         Assert.Equal(before.ToString(), after.ToString());
         await fixture.DisposeAsync();
-    }
-
-    private static async Task<JObject> Win(ApiClient client, eBattleType type, string room)
-    {
-        (string, object)[] common =
-        [
-            ("uid", client.UserID), ("id", (int)type), ("broom", room), ("bchap", 1), ("bepis", 1), ("bslot", 0)
-        ];
-        await client.Call("Battle", [("mod", "Start"), ("bteam", 0), ("bdeck", ""), ("beid", "[]"), .. common]);
-        return await client.Call("Battle",
-            [("mod", "Result"), ("bres", 1), ("bstar", 3), ("bmvp", 0), ("blog", ""), ("bscr", 0), ("replay_ver", 16), .. common]);
     }
 }

@@ -128,7 +128,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             ("id", 0), ("tp", 1), ("num", 2));
         Assert.Equal(1, (await rita.Look(tam))["m_TournamentData"]!["m_Password"]);
 
-        var room = fixture.NewRoom(tam);
+        var room = await fixture.OpenRoom(tam);
         foreach (var fighter in new[] { tam, rita })
         {
             await fighter.Call("Battle", Fights.StartOf(fighter, eBattleType.FRIEND_SINGLE, room));
@@ -174,7 +174,13 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var tam = fixture.NewClient();
         await rita.Register("Rita");
         await tam.Register("Tam");
+        var room = await fixture.OpenRoom(tam);
+        await tam.Call("Battle", Fights.StartOf(tam, eBattleType.FREE_MULTI, room));
         await Push(rita, tam.UserID);
+
+        // Clients don't wait for the answer to a recording.
+        var recording = await tam.Send(tam.Body("Battle", ("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", "eJw")));
+        Assert.Empty(recording.Status.ToastDataList);
 
         var request = tam.Body("LoadUser");
         var answer = await tam.Send(request);

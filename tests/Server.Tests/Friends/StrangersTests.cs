@@ -63,7 +63,7 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
     [Fact]
     public async Task Only_friends_see_where_somebody_fights()
     {
-        await _rita.Call("Battle", Fights.StartOf(_rita, eBattleType.ARENA, fixture.NewRoom(_rita)));
+        await _rita.Call("Battle", Fights.StartOf(_rita, eBattleType.ARENA, await fixture.OpenRoom(_rita)));
         Assert.NotEqual("", (string?)(await _tam.Look(_rita))["m_BattleRoom"]);
         Assert.Equal("", (string?)(await _stranger.Look(_rita))["m_BattleRoom"]);
     }

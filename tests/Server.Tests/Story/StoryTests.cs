@@ -9,7 +9,7 @@ public class StoryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         using var client = fixture.NewClient();
         await client.Register();
-        var second = Fights.StartOf(client, eBattleType.STORY, fixture.NewRoom(client), chapter: 1, episode: 2);
+        var second = Fights.StartOf(client, eBattleType.STORY, await fixture.OpenRoom(client), chapter: 1, episode: 2);
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", second));
 
         var answer = await fixture.Fight(client, eBattleType.STORY, eBattleResult.WIN, chapter: 1, episode: 1);

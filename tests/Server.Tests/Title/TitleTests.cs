@@ -59,6 +59,14 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(0, (await stranger.Call("Signup", ("mod", "Check"), ("uid", client.UserID), ("cid", "guess")))["m_UserID"]);
         stranger.UserID = client.UserID;
         Assert.Equal((int)eRefusal.OTHER_DEVICE, await stranger.Refusal("Login"));
+
+        // An answer that was lost comes again, but not to somebody who knows nothing but the request's id.
+        var login = second.Body("Login");
+        var session = (await second.Send(login)).Data;
+        Assert.Equal(session, (await second.Send(login)).Data);
+        login[AppConfigParam.SSID] = "guess";
+        Assert.Equal((int)eRefusal.OTHER_DEVICE, (await stranger.Send(login)).Status.statusCode);
+        second.Take(JObject.Parse(session));
         await second.Call("LoadUser");
     }
 

@@ -355,22 +355,21 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     private bool Debug_DeckUnitCheck()
     {
         const int checkedPositions = 8;
-        var deck = RecordContext.Localized("デッキ", "Deck");
         var unknown =
             from slot in Enumerable.Range(0, AppManager.GameData.GetDeckSlotNum())
             from entry in AppManager.GameData.GetDeckSlot(slot).m_UnitID.Take(checkedPositions).Select((unit, position) => (unit, position))
             where entry.unit != 0 && !M_UNIT_PARAM_DICT.Instance.IsID(entry.unit)
-            select $"\n{deck}[{slot}] No[{entry.position}] Unit[{entry.unit}]";
-        var report = string.Concat(unknown);
+            select $"deck {slot}, place {entry.position}: unit {entry.unit}";
+        var report = string.Join("; ", unknown);
         if (report.Length == 0)
         {
             return true;
         }
 
+        Log.Error($"The player's decks hold units that no table has: {report}");
+
         m_Step = eStep.NET_WAIT;
-        ShowAndReStart(RecordContext.Localized(
-            "@デッキにしらないユニットが入ってます。\n管理画面で解決してください",
-            "@A deck holds a unit that the game doesn't know.\nPlease have it removed on the administration page") + report);
+        ShowAndReStart("mesStart_DeckUnknown");
         return false;
     }
 }

@@ -1,0 +1,39 @@
+using System.Globalization;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>
+/// The rooms in which battles may begin, one for each player, and the computer's players who were found for it. They are needed only until
+/// the battle has begun, so they stay in memory.
+/// </summary>
+public sealed class BattleRooms
+{
+    private readonly Dictionary<int, Room> _rooms = [];
+
+    /// <summary>Only the player after whom a room is called can open it.</summary>
+    public void Open(string name, int ownerID)
+    {
+        if (OwnerOf(name) != ownerID)
+        {
+            throw new Refusal(eRefusal.UNVERIFIED, $"{name} isn't a room of player {ownerID}");
+        }
+
+        _rooms[ownerID] = new Room(name, []);
+    }
+
+    /// <summary>Lets the computer's players into the player's room.</summary>
+    public void LetIn(int ownerID, IEnumerable<T_NPC_DATA> computers) =>
+        _rooms.GetValueOrDefault(ownerID)?.ComputerIDs.UnionWith(computers.Select(computer => computer.m_T_USER_PROFILE.m_UserID));
+
+    /// <summary>Whether the player may begin a battle there for a participant: for themselves, or for a computer in their own room.</summary>
+    public bool MayFight(string name, int playerID, int participantID) =>
+        _rooms.TryGetValue(OwnerOf(name), out var room)
+        && room.Name == name
+        && (participantID == playerID || (OwnerOf(name) == playerID && room.ComputerIDs.Contains(participantID)));
+
+    private static int OwnerOf(string name) =>
+        int.TryParse(name.Split('_')[1], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
+
+    private sealed record Room(string Name, HashSet<int> ComputerIDs);
+}
