@@ -25,6 +25,8 @@ public sealed class OfflineGame : IDisposable
     private OfflineServer _server;
     private TimeSpan _later;
 
+    static OfflineGame() => AssetReader.KeepsAll = true;
+
     public OfflineGame()
     {
         _scenes = new OfflineScenes(_host.World.SceneSource);

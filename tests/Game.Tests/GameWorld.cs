@@ -20,6 +20,8 @@ public sealed class GameWorld : IDisposable, ISceneSource
     private readonly Dictionary<string, Action> _scenes = [];
     private readonly List<string> _errors = [];
 
+    static GameWorld() => AssetReader.KeepsAll = true;
+
     public GameWorld(string home = null)
     {
         Log.Written += Note;

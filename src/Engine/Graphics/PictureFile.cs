@@ -33,10 +33,6 @@ public static class PictureFile
             : throw new InvalidDataException($"The picture is damaged: {result}.");
     }
 
-    /// <summary>A sheet from its picture and the description beside it.</summary>
-    public static SpriteSheet DecodeSheet(ReadOnlySpan<byte> picture, string description) =>
-        new(Decode(picture), SheetDescription.Parse(description));
-
     public static byte[] EncodePng(Texture picture)
     {
         var info = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);

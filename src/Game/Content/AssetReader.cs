@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.IO.Hashing;
 using System.Text;
 using Quillmoor.Engine;
 
@@ -9,6 +11,14 @@ namespace Quillmoor.Game;
 /// </summary>
 public static class AssetReader
 {
+    private static readonly ConcurrentDictionary<UInt128, object> Kept = new();
+
+    /// <summary>
+    /// Keeps what was made of a file for as long as the process runs. For programs that begin the game again and again, as tests do: most of
+    /// that time goes into the same pictures and sounds.
+    /// </summary>
+    public static bool KeepsAll { get; set; }
+
     public static object Read(IFiles files, Type kind, string item) =>
         kind == typeof(Sprite) ? Sprites(files, item)?.FirstOrDefault()
         : kind == typeof(Sprite[]) ? Sprites(files, item)
@@ -30,7 +40,7 @@ public static class AssetReader
             takes.Add(take);
         }
 
-        return takes.Count > 0 ? new SoundClip(Path.GetFileName(item), [.. takes]) : null;
+        return takes.Count > 0 ? Once(takes[0], () => new SoundClip(Path.GetFileName(item), [.. takes])) : null;
     }
 
     private static Sprite[] Sprites(IFiles files, string item)
@@ -40,8 +50,12 @@ public static class AssetReader
             return null;
         }
 
+        var texture = Once(picture, () => PictureFile.Decode(picture));
         return files.Read(item + ".sheet") is { } description
-            ? PictureFile.DecodeSheet(picture, Encoding.UTF8.GetString(description)).Sprites.ToArray()
-            : [Sprite.Whole(PictureFile.Decode(picture), Path.GetFileName(item))];
+            ? new SpriteSheet(texture, SheetDescription.Parse(Encoding.UTF8.GetString(description))).Sprites.ToArray()
+            : [Sprite.Whole(texture, Path.GetFileName(item))];
     }
+
+    private static T Once<T>(byte[] file, Func<T> make)
+        where T : class => KeepsAll ? (T)Kept.GetOrAdd(XxHash128.HashToUInt128(file), _ => make()) : make();
 }
