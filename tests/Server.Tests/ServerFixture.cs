@@ -29,9 +29,11 @@ public sealed class ServerFixture : IAsyncLifetime
     }
 
     /// <summary>Ends the server and starts it again on the same data.</summary>
-    public async Task Restart()
+    /// <param name="meanwhile">What happens to the data before that.</param>
+    public async Task Restart(Action? meanwhile = null)
     {
         await Server.DisposeAsync();
+        meanwhile?.Invoke();
         Server = await GameServer.Start(Options(), Clock);
     }
 

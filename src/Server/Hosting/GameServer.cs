@@ -47,7 +47,7 @@ public sealed class GameServer : IAsyncDisposable
 
         var app = builder.Build();
         var tables = GameTables.Load(options.Content, options.Bundles, app.Logger);
-        var database = new Database(Path.Combine(options.Data, "players.db"));
+        var database = PlayersFile.Open(Path.GetFullPath(options.Data), mayBeginAnew: options.WithParent);
         var names = NameCheck.FromFile(Path.Combine(options.Content, "texts", "refused-names.txt"));
         var replays = new ReplayFiles(database, Path.Combine(Path.GetFullPath(options.Data), "replays"));
         var desk = await database.InTransaction(() => AllCalls.Open(database, tables, names, replays, new Random()));

@@ -1,7 +1,9 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server;
@@ -36,11 +38,12 @@ public sealed class Installation : IDisposable
 
     public static Installation Open(string folder) => new(Path.GetFullPath(folder));
 
-    /// <summary>Tells clients how to reach this server.</summary>
+    /// <summary>Tells clients how to reach this server. Whatever else its owner has written into the file stays there.</summary>
     public void WriteDeployment(string host)
     {
-        var deployment = new DeploymentFile(host, host, "Desktop", host, _publicCertificate, Keys);
-        OwnerFile.Write(_deploymentFile, JsonConvert.SerializeObject(deployment, Formatting.Indented));
+        var deployment = Read(_deploymentFile, path => JObject.Parse(File.ReadAllText(path))) ?? [];
+        deployment.Merge(JObject.FromObject(new DeploymentFile(host, host, "Desktop", host, _publicCertificate, Keys)));
+        WriteTwice(_deploymentFile, Encoding.UTF8.GetBytes(deployment.ToString()));
     }
 
     public void Dispose()
@@ -75,7 +78,7 @@ public sealed class Installation : IDisposable
         if (certificate is null)
         {
             using var made = MakeCertificate();
-            OwnerFile.Write(path, made.Export(X509ContentType.Pfx));
+            WriteTwice(path, made.Export(X509ContentType.Pfx));
             certificate = X509CertificateLoader.LoadPkcs12FromFile(path, null);
         }
 
@@ -83,19 +86,34 @@ public sealed class Installation : IDisposable
         return certificate;
     }
 
-    /// <summary>None when there is no such file, or a damaged one, which is put aside.</summary>
+    /// <summary>With new keys every other machine would be locked out, so a second file is there for when one is damaged.</summary>
+    private static void WriteTwice(string path, byte[] content)
+    {
+        OwnerFile.Write(path, content);
+        OwnerFile.Write(SecondOf(path), content);
+    }
+
+    private static string SecondOf(string path) => path + ".copy";
+
+    /// <summary>Reads the file or its copy. Damaged ones are put aside; none when there is no other.</summary>
     private static T? Read<T>(string path, Func<string, T> read)
         where T : class
     {
-        try
+        foreach (var file in new[] { path, SecondOf(path) }.Where(File.Exists))
         {
-            return File.Exists(path) ? read(path) : null;
+            try
+            {
+                var content = read(file);
+                WriteTwice(path, File.ReadAllBytes(file));
+                return content;
+            }
+            catch (Exception fault) when (fault is JsonException or CryptographicException)
+            {
+                OwnerFile.PutAside(file);
+            }
         }
-        catch (Exception fault) when (fault is JsonException or CryptographicException)
-        {
-            OwnerFile.PutAside(path);
-            return null;
-        }
+
+        return null;
     }
 
     private static X509Certificate2 MakeCertificate()

@@ -5,6 +5,8 @@ namespace Quillmoor.Server;
 /// <summary>Folders and files that only their owner may read; files are replaced whole so that nobody ever finds half of one.</summary>
 public static class OwnerFile
 {
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
     public static void CreateFolder(string path)
     {
         if (OperatingSystem.IsWindows())
@@ -17,12 +19,26 @@ public static class OwnerFile
         }
     }
 
-    /// <summary>Keeps a damaged file under another name, so that a new one can take its place.</summary>
+    /// <summary>Makes the file where there is none, and takes everybody else's rights to one that is there.</summary>
+    public static void Protect(string path)
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            return;
+        }
+
+        using (new FileStream(path, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = OwnerOnly }))
+        {
+            File.SetUnixFileMode(path, OwnerOnly);
+        }
+    }
+
+    /// <summary>Keeps a damaged file under another name, so that another can take its place.</summary>
     public static void PutAside(string path)
     {
         var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
         File.Move(path, aside, overwrite: true);
-        Console.Error.WriteLine($"{path} was damaged; it was kept as {aside}, and a new one begins.");
+        Console.Error.WriteLine($"{path} was damaged; it was kept as {aside}.");
     }
 
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
@@ -32,7 +48,7 @@ public static class OwnerFile
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
         {
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            options.UnixCreateMode = OwnerOnly;
         }
 
         var unfinished = path + ".new";

@@ -1,3 +1,4 @@
+using System.Data;
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using Microsoft.Data.Sqlite;
@@ -11,9 +12,11 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class Database : IDisposable
 {
+    /// <summary>The log of the newest changes stays short: whatever is damaged in it takes all that follows along.</summary>
     private const string Settings = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = NORMAL;
+        PRAGMA wal_autocheckpoint = 100;
         """;
 
     private const string FirstTables = """
@@ -80,7 +83,14 @@ public sealed class Database : IDisposable
     /// <summary>What made the tables as they are, in order. Players' files exist: never change a step, add one.</summary>
     private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds];
 
-    // Codes of SQLite for a file that it can't read.
+    /// <summary>Records that are no records any more; SQLite itself knows only whether they can be found.</summary>
+    private static readonly string Unreadable = string.Join(" UNION ALL ", new[]
+    {
+        "players", "battles", "friends", "timeline", "competitions", "entries", "presents"
+    }.Select(table => $"SELECT '{table}' FROM {table} WHERE NOT json_valid(record)"));
+
+    // Codes of SQLite for a file that it can't read, or that isn't what its version says.
+    private const int OtherThanExpected = 1;
     private const int Damaged = 11;
     private const int NoDatabase = 26;
 
@@ -90,18 +100,22 @@ public sealed class Database : IDisposable
     // Waiting for it holds no thread, however many players call at once.
     private readonly SemaphoreSlim _turn = new(1);
     private readonly SqliteConnection _connection;
+    private readonly DatabaseCopies? _copies;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
 
-    public Database(string path)
+    /// <param name="copies">Where the file is copied to, every day and at its end.</param>
+    /// <exception cref="InvalidDataException">The file is damaged.</exception>
+    /// <exception cref="IOException">A newer version has written it.</exception>
+    public Database(string path, DatabaseCopies? copies = null)
     {
+        _copies = copies;
         try
         {
             _connection = Open(path);
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is Damaged or NoDatabase)
+        catch (SqliteException error) when (error.SqliteErrorCode is OtherThanExpected or Damaged or NoDatabase)
         {
-            OwnerFile.PutAside(path);
-            _connection = Open(path);
+            throw new InvalidDataException($"{path} is damaged: {error.Message}", error);
         }
     }
 
@@ -113,7 +127,7 @@ public sealed class Database : IDisposable
             connection.Open();
             using var command = new SqliteCommand(Settings, connection);
             command.ExecuteNonQuery();
-            BringUpToDate(command);
+            BringUpToDate(command, path);
             return connection;
         }
         catch
@@ -124,13 +138,34 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>The file remembers how many steps it has gone.</summary>
-    private static void BringUpToDate(SqliteCommand command)
+    private static void BringUpToDate(SqliteCommand command, string path)
     {
         command.CommandText = "PRAGMA user_version";
-        for (var step = Convert.ToInt32(command.ExecuteScalar(), CultureInfo.InvariantCulture); step < Steps.Length; step++)
+        var version = Convert.ToInt32(command.ExecuteScalar(), CultureInfo.InvariantCulture);
+        if (version > Steps.Length)
+        {
+            throw new IOException($"A newer version of the game has saved the players in {path}. This one would spoil them.");
+        }
+
+        for (var step = version; step < Steps.Length; step++)
         {
             command.CommandText = $"BEGIN; {Steps[step]} PRAGMA user_version = {step + 1}; COMMIT;";
             command.ExecuteNonQuery();
+        }
+
+        Check(command);
+    }
+
+    /// <exception cref="InvalidDataException">Something in the database can't be read.</exception>
+    public static void Check(SqliteCommand command)
+    {
+        foreach (var (check, good) in new[] { ("PRAGMA integrity_check(1)", "ok"), (Unreadable, null) })
+        {
+            command.CommandText = check;
+            if (command.ExecuteScalar() as string is var found && found != good)
+            {
+                throw new InvalidDataException($"{command.Connection!.DataSource} is damaged: {found}");
+            }
         }
     }
 
@@ -146,6 +181,7 @@ public sealed class Database : IDisposable
         await _turn.WaitAsync();
         try
         {
+            _copies?.KeepUp(_connection);
             Execute($"BEGIN IMMEDIATE");
             HasChanged = false;
             return Finish(work);
@@ -185,6 +221,11 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
+        if (_connection.State == ConnectionState.Open)
+        {
+            _copies?.Make(_connection);
+        }
+
         foreach (var command in _commands.Values)
         {
             command.Dispose();

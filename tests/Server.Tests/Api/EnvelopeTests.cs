@@ -85,35 +85,35 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
-    public async Task Damaged_keys_and_certificates_are_put_aside_and_made_anew()
-    {
-        foreach (var file in new[] { "deployment.json", "certificate.pfx" })
-        {
-            await File.WriteAllTextAsync(Path.Combine(fixture.Data, file), "{ half of");
-        }
-
-        await fixture.Restart();
-        using var client = fixture.NewClient();
-        await client.Call("Boot", ("mod", "RedirectCheck"));
-        Assert.Equal(2, Directory.GetFiles(fixture.Data, "*.damaged-*").Length);
-    }
-
-    [Fact]
     public async Task Only_one_server_works_in_a_folder()
     {
         await Assert.ThrowsAsync<IOException>(fixture.StartAnother);
         Assert.Contains(fixture.Server.Host, await File.ReadAllTextAsync(Path.Combine(fixture.Data, "deployment.json")));
     }
 
-    [Fact]
-    public async Task Keys_and_certificate_outlive_a_restart()
+    [Theory]
+    [InlineData("")]
+    [InlineData("deployment.json certificate.pfx")]
+    [InlineData("deployment.json.copy certificate.pfx.copy")]
+    public async Task Keys_certificate_and_what_the_owner_has_added_outlive_a_restart_and_damage(string damaged)
     {
+        const string mail = "help@example.org";
+        var path = Path.Combine(fixture.Data, "deployment.json");
         var (keys, certificate) = (fixture.Server.Installation.Keys, fixture.Server.Installation.Certificate.Thumbprint);
+        await File.WriteAllTextAsync(path, new JObject(JObject.Parse(await File.ReadAllTextAsync(path))) { ["SupportMail"] = mail }.ToString());
         await fixture.Restart();
+        await fixture.Restart(() =>
+        {
+            foreach (var file in damaged.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                File.WriteAllText(Path.Combine(fixture.Data, file), "{ half of");
+            }
+        });
 
         Assert.Equal(keys, fixture.Server.Installation.Keys);
         Assert.Equal(certificate, fixture.Server.Installation.Certificate.Thumbprint);
-        var deployment = JObject.Parse(await File.ReadAllTextAsync(Path.Combine(fixture.Data, "deployment.json")));
+        var deployment = JObject.Parse(await File.ReadAllTextAsync(path));
+        Assert.Equal(mail, deployment["SupportMail"]);
         Assert.Equal(fixture.Server.Host, deployment["ApiHost"]!.ToString());
         Assert.Equal(keys.PrivateKey, deployment["Keys"]!["PrivateKey"]!.ToString());
         Assert.True(File.Exists(deployment["Certificate"]!.ToString()));

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Copies of the players' database, one for each of the last days: as it was when the server ended, or when the day began.</summary>
+public sealed class DatabaseCopies(string folder)
+{
+    private const int Kept = 7;
+
+    private string _newest = "";
+
+    /// <summary>The newest first.</summary>
+    public IEnumerable<string> Files => Directory.Exists(folder) ? Directory.GetFiles(folder, "players-*.db").OrderDescending() : [];
+
+    private string Today => Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"players-{RecordContext.Now():yyyyMMdd}.db"));
+
+    /// <summary>Makes the day's first copy.</summary>
+    public void KeepUp(SqliteConnection source)
+    {
+        if (_newest != Today)
+        {
+            Make(source);
+        }
+    }
+
+    /// <summary>
+    /// Copies the database as it is, unless it can't be read any more. A disk that is full must not keep anybody from playing.
+    /// </summary>
+    public void Make(SqliteConnection source)
+    {
+        _newest = Today;
+        var unfinished = _newest + ".new";
+        try
+        {
+            OwnerFile.CreateFolder(folder);
+            File.Delete(unfinished);
+            OwnerFile.Protect(unfinished);
+            using (var copy = new SqliteConnection($"Data Source={unfinished};Pooling=False"))
+            {
+                copy.Open();
+                source.BackupDatabase(copy);
+                using var check = copy.CreateCommand();
+                Database.Check(check);
+            }
+
+            File.Move(unfinished, _newest, overwrite: true);
+
+            // Those of days that are still to come were made by a clock that was wrong.
+            foreach (var old in Files.Where(file => string.CompareOrdinal(file, _newest) > 0).Concat(Files.Skip(Kept)).ToList())
+            {
+                File.Delete(old);
+            }
+        }
+        catch (Exception error) when (error is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The players could not be copied to {_newest}: {error.Message}");
+        }
+    }
+}

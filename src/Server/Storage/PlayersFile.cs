@@ -1,0 +1,75 @@
+namespace Quillmoor.Server;
+
+/// <summary>The file with all players, and what becomes of them when it is damaged.</summary>
+public static class PlayersFile
+{
+    /// <summary>Opens the file or, when it can't be read, its newest good copy.</summary>
+    /// <param name="mayBeginAnew">
+    /// Whether a damaged file without any copy gives way to an empty one. Somebody who plays alone can't do without; a server for others must
+    /// not lose them by itself.
+    /// </param>
+    /// <exception cref="IOException">It can't be opened, or only by losing all players.</exception>
+    public static Database Open(string folder, bool mayBeginAnew)
+    {
+        var path = Path.Combine(folder, "players.db");
+        var copies = new DatabaseCopies(Path.Combine(folder, "copies"));
+        try
+        {
+            return Open(path, copies);
+        }
+        catch (InvalidDataException damage)
+        {
+            Console.Error.WriteLine(damage.Message);
+            var copy = copies.Files.FirstOrDefault(IsGood);
+            if (copy is null && !mayBeginAnew)
+            {
+                throw new IOException($"{damage.Message} There is no good copy of it. Without the file the server begins anew.", damage);
+            }
+
+            PutAside(path);
+            if (copy != null)
+            {
+                Console.Error.WriteLine($"The players are back as they were in {copy}.");
+                File.Copy(copy, path);
+            }
+
+            return new Database(path, copies);
+        }
+    }
+
+    private static Database Open(string path, DatabaseCopies copies)
+    {
+        // To SQLite an empty file is a new database.
+        if (copies.Files.Any() && !(File.Exists(path) && new FileInfo(path).Length > 0))
+        {
+            throw new InvalidDataException($"{path} is empty.");
+        }
+
+        // The files that SQLite lays beside it get the same rights.
+        OwnerFile.Protect(path);
+        return new Database(path, copies);
+    }
+
+    private static bool IsGood(string copy)
+    {
+        try
+        {
+            using var database = new Database(copy);
+            return true;
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException)
+        {
+            Console.Error.WriteLine(error.Message);
+            return false;
+        }
+    }
+
+    /// <summary>With the files that SQLite has laid beside it; they would spoil the copy.</summary>
+    private static void PutAside(string path)
+    {
+        foreach (var file in new[] { path, path + "-wal", path + "-shm" }.Where(File.Exists))
+        {
+            OwnerFile.PutAside(file);
+        }
+    }
+}

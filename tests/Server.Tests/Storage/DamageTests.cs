@@ -1,0 +1,114 @@
+using System.Runtime.Versioning;
+using Microsoft.Data.Sqlite;
+
+namespace Quillmoor.Server.Tests;
+
+/// <summary>Players outlive what happens to files.</summary>
+public sealed class DamageTests : IAsyncLifetime
+{
+    private readonly ServerFixture _fixture = new();
+    private readonly List<ApiClient> _players = [];
+
+    private string Players => Path.Combine(_fixture.Data, "players.db");
+
+    public async Task InitializeAsync()
+    {
+        await _fixture.InitializeAsync();
+        foreach (var name in new[] { "Rita", "Tam", "Birk" })
+        {
+            var player = _fixture.NewClient();
+            await player.Register(name);
+            _players.Add(player);
+        }
+    }
+
+    public Task DisposeAsync()
+    {
+        _players.ForEach(player => player.Dispose());
+        return _fixture.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task A_file_that_was_cut_or_is_gone_leaves_all_players_there()
+    {
+        foreach (var rest in new[] { 0.9, 0.5, 0.01, 0 })
+        {
+            await _fixture.Restart(() =>
+            {
+                using var file = File.OpenWrite(Players);
+                file.SetLength((long)(file.Length * rest));
+            });
+            await AllAreThere();
+        }
+
+        await _fixture.Restart(() => File.Delete(Players));
+        await AllAreThere();
+    }
+
+    [Fact]
+    public async Task Turned_bits_leave_all_players_there()
+    {
+        for (var seed = 0; seed < 12; seed++)
+        {
+            await _fixture.Restart(() =>
+            {
+                var (random, content) = (new Random(seed), File.ReadAllBytes(Players));
+                for (var i = 0; i < 20; i++)
+                {
+                    content[random.Next(content.Length)] ^= (byte)(1 << random.Next(8));
+                }
+
+                File.WriteAllBytes(Players, content);
+            });
+            await AllAreThere();
+        }
+    }
+
+    [Fact]
+    public async Task Without_a_good_copy_the_server_says_so_and_loses_nothing()
+    {
+        var copies = Path.Combine(_fixture.Data, "copies");
+        byte[] rest = [];
+        await _fixture.Server.DisposeAsync();
+        Directory.Delete(copies, recursive: true);
+        await File.WriteAllBytesAsync(Players, rest = (await File.ReadAllBytesAsync(Players))[..^9000]);
+        var refusal = await Assert.ThrowsAsync<IOException>(_fixture.StartAnother);
+        Assert.Contains(Players, refusal.Message);
+        Assert.Equal(rest, await File.ReadAllBytesAsync(Players));
+    }
+
+    [Fact]
+    public async Task A_newer_database_is_left_alone()
+    {
+        await _fixture.Server.DisposeAsync();
+        await using (var database = new SqliteConnection($"Data Source={Players};Pooling=False"))
+        {
+            database.Open();
+            await using var age = new SqliteCommand("PRAGMA user_version = 99", database);
+            age.ExecuteNonQuery();
+        }
+
+        Assert.Contains("newer", (await Assert.ThrowsAsync<IOException>(_fixture.StartAnother)).Message);
+    }
+
+    [Fact]
+    [SupportedOSPlatform("linux")]
+    public async Task Nobody_else_can_read_the_players()
+    {
+        await _fixture.Restart(() => File.SetUnixFileMode(Players, (UnixFileMode)0b110_100_100));
+        await AllAreThere();
+        var files = Directory.GetFiles(_fixture.Data, "players*", SearchOption.AllDirectories);
+        Assert.Contains(files, file => file.EndsWith("-wal"));
+        Assert.All(files, file => Assert.Equal((UnixFileMode)0b110_000_000, File.GetUnixFileMode(file)));
+    }
+
+    private async Task AllAreThere()
+    {
+        foreach (var player in _players)
+        {
+            using var again = _fixture.NewClient();
+            (again.UserID, again.ConnectionID) = (player.UserID, player.ConnectionID);
+            Assert.Equal(player.UserID, (await again.Login())["m_UserID"]);
+        }
+    }
+}
