@@ -62,6 +62,10 @@ internal static class PreviewSamples
             ShowInPixels(node);
             shell.Setup(Number(option("gacha", "2")));
         }
+        else if (node.Get<Menu_ItemSearchPopup>() is { } search)
+        {
+            search.SetupSearchItem(new T_ITEM { m_ItemID = Number(option("item", "100")), m_Num = 3 });
+        }
         else if (node.Get<Menu_CapsuleOpenWindow>() is { } capsule)
         {
             capsule.Setup(0);

@@ -47,6 +47,9 @@ public static class ScreenTour
         options               MenuCube tap=Header/Content/Options
         emblems               MenuCube tap=EmblemBack
         news                  MenuCube tap=Btn_News
+        items                 MenuCube jump=Pop:ItemList
+        item-places           MenuCube jump=Pop:ItemList tap=Menu_ItemContent
+        item-lack             Menu_LackWarningWindow over=MenuCube item=40
         capsule               MenuCube tap=Capsules/
         matching              Matching
         reward-limit          Menu_RewardRestWindow over=MenuCube

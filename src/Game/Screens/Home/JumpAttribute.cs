@@ -15,6 +15,9 @@ public sealed class JumpAttribute(string name) : Attribute
 
     public string Name => name;
 
+    /// <param name="jump">With or without the words behind its name.</param>
+    public static bool IsKnown(string jump) => Openers.ContainsKey(jump.Split(':')[0]);
+
     /// <summary>False when nothing has such a name.</summary>
     public static bool Run(Scene_MenuCube home, string name, JumpWords words)
     {

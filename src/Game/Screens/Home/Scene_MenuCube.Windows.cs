@@ -48,18 +48,23 @@ public sealed partial class Scene_MenuCube
         return popup;
     }
 
-    /// <summary>Whether the player has so many of an item; tells how many are missing if not.</summary>
+    /// <summary>Whether the player has so many of an item; tells how many are missing, and where to get them, if not.</summary>
     public bool HasEnough(int itemId, int needed)
     {
         var missing = needed - AppManager.UserData.GetHaveItemNum(itemId);
         if (missing > 0)
         {
-            var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMenu_Lack"), M_ITEM_DICT.Instance.Find(itemId).GetName(), missing);
-            PopMessage(Menu_MessagePopup.eMode.OK_TAP, text);
+            PopupCreate<Menu_LackWarningWindow>().SetupSearchItem(new T_ITEM { m_ItemID = itemId, m_Num = missing });
         }
 
         return missing <= 0;
     }
+
+    [Jump("ItemList")]
+    public void PopItemListWindow() => PopupCreate<Menu_ItemListWindow>();
+
+    /// <summary>Tells where to get an item.</summary>
+    public void PopItemSearch(T_ITEM item) => PopupCreate<Menu_ItemSearchPopup>().SetupSearchItem(item);
 
     /// <summary>A capsule that opens above everything else of the home.</summary>
     public Event_Treasure_Capsule PopTreasureCapsuleWindow() => PopupCreate("event_treasure_chest").Get<Event_Treasure_Capsule>();

@@ -240,12 +240,14 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         ClrBootMenu();
         ScreenCalls.ShowUnit = ShowUnit;
         ScreenCalls.GoInMenu = Queue_Message;
+        ScreenCalls.SearchItem = PopItemSearch;
     }
 
     protected override void OnDestroy()
     {
         ScreenCalls.ShowUnit = null;
         ScreenCalls.GoInMenu = null;
+        ScreenCalls.SearchItem = null;
         base.OnDestroy();
     }
 

@@ -1,0 +1,44 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A row of an item list.</summary>
+public sealed class Menu_ItemContent : Component
+{
+    public Picture m_ItemIcon;
+    public Label m_TextName;
+    public Label m_TextValue;
+
+    private T_ITEM m_ItemData;
+    private Action<T_ITEM> m_EventClick;
+
+    /// <param name="click">Without it a tap tells where to get the item.</param>
+    public void SetItem(T_ITEM item, Action<T_ITEM> click)
+    {
+        m_ItemData = item;
+        m_EventClick = click;
+        m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(item.m_ItemID, 0);
+        m_TextName.Text = M_ITEM_DICT.Instance.Find(item.m_ItemID).GetName();
+        m_TextValue.Text = string.Create(CultureInfo.InvariantCulture, $"x{item.m_Num}");
+    }
+
+    public void Click()
+    {
+        if (m_EventClick is null)
+        {
+            Click_Hatena();
+        }
+        else
+        {
+            m_EventClick(m_ItemData);
+        }
+    }
+
+    public void Click_Hatena()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        ScreenCalls.SearchItem(m_ItemData);
+    }
+}

@@ -1,0 +1,49 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A list of items, as the player holds them now. It stands in a window or on a page of one.</summary>
+public sealed class Menu_ItemList : Component
+{
+    public LongList m_List;
+
+    /// <summary>Stands in the place of the rows when there are none.</summary>
+    public Node m_Nothing;
+
+    public enum eListType
+    {
+        /// <summary>Everything that the bag shows.</summary>
+        DISP = 0,
+
+        /// <summary>What friends can be asked for.</summary>
+        REQUEST = 1,
+    }
+
+    /// <param name="ownedOnly">False lists also what the player has none of.</param>
+    /// <param name="click">Takes the item that is tapped; without it a tap tells where to get more.</param>
+    public void Setup(eListType type, bool ownedOnly, Action<T_ITEM> click)
+    {
+        m_Nothing.Active = false;
+        AppManager.UserData.LoadUserData();
+        AppManager.Server.Ask(this, AppManager.UserData.m_LastTask, _ => Show(type, ownedOnly, click));
+    }
+
+    /// <summary>In the order of the table.</summary>
+    public static List<T_ITEM> Choose(IEnumerable<M_ITEM> items, eListType type, bool ownedOnly, T_USER_DATA player) =>
+    [
+        .. from item in items
+           where item.IsDisp && (type == eListType.DISP || item.m_Request_Num != 0)
+           let owned = player.FindHaveItemID(item.m_ItemID)
+           where owned is not null || !ownedOnly
+           select owned ?? new T_ITEM { m_ItemID = item.m_ItemID },
+    ];
+
+    private void Show(eListType type, bool ownedOnly, Action<T_ITEM> click)
+    {
+        var items = Choose(M_ITEM_DICT.Instance.GetDictionary().Values, type, ownedOnly, AppManager.UserData);
+        m_Nothing.Active = items.Count == 0;
+        m_List.Fill(items, (Menu_ItemContent row, T_ITEM item) => row.SetItem(item, click));
+        m_List.ScrollTo(0);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Quillmoor.Game;
+
+/// <summary>The player's bag.</summary>
+public sealed class Menu_ItemListWindow : Menu_PopupWindowBase
+{
+    public Menu_ItemList m_Items;
+
+    protected override void OnStart() => m_Items.Setup(Menu_ItemList.eListType.DISP, ownedOnly: true, click: null);
+}

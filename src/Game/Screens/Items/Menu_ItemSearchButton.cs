@@ -1,0 +1,28 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Leads to a place where an item can be got.</summary>
+public sealed class Menu_ItemSearchButton : Component
+{
+    public Label m_Text;
+    public Node m_BattleIcon;
+    public Node m_ShopIcon;
+
+    private ItemSource m_Source;
+
+    public void Setup(ItemSource source)
+    {
+        m_Source = source;
+        m_Text.Text = source.Label;
+        m_BattleIcon.Active = source.IsBattle;
+        m_ShopIcon.Active = !source.IsBattle;
+        Util.SetBtnEnable(Node, source.IsOpen);
+    }
+
+    public void ClickSearchButton()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.Queue_Call("Pop:" + m_Source.Jump);
+    }
+}

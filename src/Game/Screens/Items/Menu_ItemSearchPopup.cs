@@ -1,0 +1,56 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Tells what an item is for and where to get it.</summary>
+public class Menu_ItemSearchPopup : Menu_PopupWindowBase
+{
+    public Label m_TitleText;
+    public Picture m_ItemIcon;
+
+    /// <summary>For a window whose title says something else.</summary>
+    public Label m_NameText;
+
+    public Label m_Message;
+    public Label m_ItemCount;
+    public ShortList m_ItemList;
+
+    /// <summary>Says what to do when no place can be named.</summary>
+    public Label m_TextNothing;
+
+    private T_ITEM m_ItemData;
+
+    /// <param name="item">The player's own record, or one that says what is missing: the window shows its count.</param>
+    public void SetupSearchItem(T_ITEM item)
+    {
+        SetItem(item);
+        var places = ItemSource.Find(
+                M_ITEM_DICT.Instance.Find(item.m_ItemID).m_SearchKey, M_STORY_BATTLE_LIST.Instance.GetOpenMax(), AppManager.UserData.m_T_STORY_BATTLE)
+            .Where(place => JumpAttribute.IsKnown(place.Jump));
+        var rows = m_ItemList.Fill(places, (Menu_ItemSearchButton row, ItemSource place) => row.Setup(place));
+        m_TextNothing.Node.Active = rows.Count == 0;
+        m_TextNothing.Text = M_MESSAGE_MULTI_DICT.GetText(item.m_ItemID switch
+        {
+            ITEM_ID.EXCHANGE_ITEM => "mesResource_Get_Medal",
+            ITEM_ID.STAR => "mesResource_Get_Star",
+            _ => "mesItemSearch_Nothing",
+        });
+    }
+
+    public override void RefreshParameters() => SetItem(m_ItemData);
+
+    protected virtual string GetTitle(M_ITEM item) => item.GetName();
+
+    private void SetItem(T_ITEM item)
+    {
+        m_ItemData = item;
+        var row = M_ITEM_DICT.Instance.Find(item.m_ItemID);
+        m_TitleText.Text = GetTitle(row);
+        m_NameText.Text = m_TitleText.Text == row.GetName() ? "" : row.GetName();
+        m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(item.m_ItemID, 0);
+        m_Message.Text = row.GetInfo();
+        m_ItemCount.Text = string.Create(CultureInfo.InvariantCulture, $"x{item.m_Num}");
+    }
+}

@@ -1,0 +1,50 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The bag, and where its things come from.</summary>
+public sealed class ItemPlacesTests : OfflineGameTests
+{
+    [Theory]
+    [InlineData("eng,str1_2", "ShopEnergy EpisodeWindow_QM:1:2")]
+    [InlineData("spe,cry,spe", "ShopSpecial ShopCoin ShopSpecial")]
+    [InlineData("str1_1,str2_1,str2_3,str3_1,str4_1", "EpisodeWindow_QM:1:1 EpisodeWindow_QM:2:1 -EpisodeWindow_QM:2:3 -EpisodeWindow_QM:3:1")]
+    [InlineData("flw,rnk,arn,tnk,str,str1,x,", "")]
+    public void Places_come_from_the_search_key(string key, string expected)
+    {
+        var progress = new T_STORY_BATTLE { m_Chapter = 2, m_EpisodeStateArray = [2, 1, 0, 0, 0] };
+        var places = ItemSource.Find(key, openChapters: 3, progress);
+        Assert.Equal(expected, string.Join(' ', places.Select(place => (place.IsOpen ? "" : "-") + place.Jump)));
+    }
+
+    [Fact]
+    public void The_bag_lists_what_it_is_asked_for()
+    {
+        M_ITEM[] items =
+        [
+            new() { m_ItemID = 1, m_Attr = 10 },
+            new() { m_ItemID = 2, m_Attr = 0, m_Request_Num = 5 },
+            new() { m_ItemID = 3, m_Attr = 110, m_Request_Num = 5 },
+            new() { m_ItemID = 4, m_Attr = 10 },
+        ];
+        var player = new T_USER_DATA { m_T_ITEM = [new() { m_ItemID = 1, m_Num = 7 }, new() { m_ItemID = 2, m_Num = 8 }] };
+        Assert.Equal("1x7", Shown(Menu_ItemList.eListType.DISP, ownedOnly: true));
+        Assert.Equal("1x7 3x0 4x0", Shown(Menu_ItemList.eListType.DISP, ownedOnly: false));
+        Assert.Equal("3x0", Shown(Menu_ItemList.eListType.REQUEST, ownedOnly: false));
+
+        string Shown(Menu_ItemList.eListType type, bool ownedOnly) =>
+            string.Join(' ', Menu_ItemList.Choose(items, type, ownedOnly, player).Select(item => $"{item.m_ItemID}x{item.m_Num}"));
+    }
+
+    [Fact]
+    public void Whoever_lacks_something_is_told_what_and_how_much()
+    {
+        OpenHome();
+        Assert.True(Home.HasEnough(ITEM_ID.STAR, AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR)));
+        Assert.False(Home.HasEnough(ITEM_ID.STAR, AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR) + 2));
+        var window = Assert.Single(Home.GetPopupNode().Children).Get<Menu_LackWarningWindow>();
+        Assert.Equal(("You don't have enough stars.", "x2"), (window.m_TitleText.Text, window.m_ItemCount.Text));
+        Assert.True(window.m_TextNothing.Node.Active);
+    }
+}
