@@ -105,9 +105,7 @@ public sealed class OfflineGame : IDisposable
     public void ComeBackLater(double hours)
     {
         _later += TimeSpan.FromHours(hours);
-        AppManager.UserData.Login();
-        Until(() => AppManager.UserData.IsLastTask_End, "the login");
-        LoadPlayer();
+        LogIn();
     }
 
     /// <summary>Taps a node as a player does.</summary>
@@ -166,22 +164,17 @@ public sealed class OfflineGame : IDisposable
     {
         _server = new OfflineServer(RecordContext.Language);
         AppManager.Server.Rules = _server.Answer;
+        AppPlayerPrefs.UserID = _server.Player.ID;
+        AppManager.UserData.m_SSID = _server.Player.Data.m_SSID;
         LogIn();
     }
 
-    /// <summary>Makes the world's player the one who plays here.</summary>
     private void LogIn()
     {
         AppManager.Server.SetPopupOff(false);
         AppManager.Server.SetTaskLoadMark(true);
-        var user = AppManager.UserData;
-        (user.m_UserID, user.m_SSID) = (_server.Player.ID, _server.Player.Data.m_SSID);
-        AppPlayerPrefs.UserID = user.m_UserID;
-        LoadPlayer();
-    }
-
-    private void LoadPlayer()
-    {
+        AppManager.UserData.Login();
+        Until(() => AppManager.UserData.IsLastTask_End, "the login");
         AppManager.GameData.Load_Start();
         Until(AppManager.GameData.Load_End, "the player's state");
     }

@@ -31,14 +31,21 @@ public sealed class Preview
 
     /// <param name="name">A template or scene.</param>
     /// <param name="options">
-    /// seconds=1.5 (how long it runs before the picture), shots=10 every=0.5 (more pictures of what happens next, as FILE.02.png …),
-    /// size=765x1360, language=EN, animator=PATH:STATE@0.5 (a state at a moment), show=PATH,PATH and hide=PATH (nodes to switch),
-    /// over=MenuCube (the scene behind a window), jump=Pop:Example (how the home opens a window with what belongs into it),
-    /// later=24 (hours until the player comes back: a competition has ended, the next bonus is due), tap=NODE,NODE (what a player taps first, one after another),
-    /// card=2 (which is chosen in a battle), face=TEAM (the home's), moments=0.05,0.1,0.3 (effects in rows, see
-    /// <see cref="PreviewStrip"/>), finger=90,90>380,700 (at last pressed there, moved and held; a last > lifts it, and after ; it does
-    /// something else; pixels from the lower left), and what <see cref="PreviewSamples"/> or, for a battle, <see cref="PracticeBattle"/>
-    /// understand.
+    /// What a picture shows:
+    /// <list type="bullet">
+    /// <item>size=765x1360, language=EN, face=TEAM (the home's), over=MenuCube (the scene behind a template)</item>
+    /// <item>jump=Pop:Example: opens a window as the home does</item>
+    /// <item>tap=NODE,NODE: what the player taps first, one after another</item>
+    /// <item>fight=NODE: which of the taps leads into a battle; the options of <see cref="PracticeBattle.Advance"/> lead on there</item>
+    /// <item>later=24: hours until the player comes back; a competition has ended, the next bonus is due</item>
+    /// <item>seconds=1.5 before the picture, shots=10 every=0.5 for more pictures of what happens next, as FILE.02.png …</item>
+    /// <item>show=PATH,PATH and hide=PATH: nodes to switch; animator=PATH:STATE@0.5: a state at a moment</item>
+    /// <item>finger=90,90>380,700: at last pressed there, moved and held; a last > lifts it, and after ; it does something else; pixels from
+    /// the lower left</item>
+    /// <item>moments=0.05,0.1,0.3: effects in rows, see <see cref="PreviewStrip"/></item>
+    /// <item>in a battle card=2, which is chosen, and what <see cref="PracticeBattle"/> knows; for a few templates what
+    /// <see cref="PreviewSamples"/> knows</item>
+    /// </list>
     /// </param>
     public static void Save(string name, string file, IEnumerable<string> options)
     {
@@ -71,6 +78,11 @@ public sealed class Preview
         {
             Frames(SecondsBeforeTap);
             _game.Tap(target);
+            if (name != nameof(AppManager.eScene.Battle) && target == Option("fight", ""))
+            {
+                _game.Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.IsStepExec, "a battle");
+                PracticeBattle.Advance(_game, Option);
+            }
         }
 
         Frames(Number("seconds", "1.5"));
@@ -115,7 +127,7 @@ public sealed class Preview
     {
         if (Enum.TryParse<AppManager.eScene>(name, out _))
         {
-            Scene_Battle.s_Plan = PracticeBattle.Make(Option);
+            Scene_Battle.s_Plan = name == nameof(AppManager.eScene.Battle) ? PracticeBattle.Make(Option) : null;
             Scene_MenuCube.SetBootMenu(Enum.Parse<Scene_MenuCube.eMenu>(Option("face", "BATTLE")));
             _game.Open(name);
             if (name == nameof(AppManager.eScene.Battle))

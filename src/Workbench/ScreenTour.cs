@@ -64,6 +64,7 @@ public static class ScreenTour
         battle-victory        Battle play=auto kings=1,0 until=RESULT_DEMO seconds=2
         battle-result         Battle play=auto kings=1,0 until=RESULT_WAIT
         battle-defeat         Battle play=auto kings=0,1 until=RESULT_WAIT
+        battle-arena-rewards  MenuCube tap=Btn_Arena,ScreenTap fight=Btn_Arena kings=1,0 until=RESULT_WAIT seconds=5
         battle-rewards        Battle_ResultRewardWindow over=MenuCube seconds=4
         """;
 

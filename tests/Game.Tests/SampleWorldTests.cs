@@ -35,6 +35,17 @@ public sealed class SampleWorldTests : OfflineGameTests
         Assert.DoesNotContain(lists, list => Rows(list.Call, list.Parameters, list.List) == 0);
     }
 
+    [Fact]
+    public void Time_brings_what_players_wait_for()
+    {
+        const string competition = "id=3";
+        Assert.Equal((0, 1), (Rows("Competitions/GetReward", competition, "m_RewardList"), Rows("LoginBonus/LoginList", "", "m_LoginBonusList")));
+        Assert.Equal(0, Rows("LoginBonus/LoginList", "", "m_LoginBonusList"));
+        _game.ComeBackLater(24);
+        Assert.Equal(1, Rows("LoginBonus/LoginList", "", "m_LoginBonusList"));
+        Assert.NotEqual(0, Rows("Competitions/GetReward", competition, "m_RewardList"));
+    }
+
     private int Rows(string call, string parameters, string list)
     {
         var given = parameters.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(one => one.Split('='));

@@ -7,18 +7,23 @@ namespace Quillmoor.Workbench;
 /// <content>Marigold's battles, those of the world, and competitions.</content>
 internal sealed partial class SampleWorld
 {
-    private static readonly eBattleType[] Fought =
+    private const int Battles = 24;
+
+    private static readonly eBattleType[] Kinds =
     [
         eBattleType.ARENA, eBattleType.ARENA, eBattleType.FREE_MULTI, eBattleType.ARENA, eBattleType.FRIEND_SINGLE, eBattleType.ARENA,
-        eBattleType.TOURNAMENT, eBattleType.ARENA, eBattleType.FREE_MULTI, eBattleType.LIMITED_EVENT, eBattleType.ARENA, eBattleType.FRIEND_MULTI,
+        eBattleType.TOURNAMENT, eBattleType.ARENA, eBattleType.LIMITED_EVENT, eBattleType.FRIEND_MULTI,
     ];
+
+    private static readonly eBattleResult[] Results =
+        [eBattleResult.WIN, eBattleResult.WIN, eBattleResult.LOSE, eBattleResult.WIN, eBattleResult.DRAW, eBattleResult.LOSE, eBattleResult.WIN];
 
     private void FightBattles(Player marigold)
     {
         var battles = new BattleStore(_database);
-        foreach (var (number, type) in Fought.Index())
+        foreach (var number in Enumerable.Range(0, Battles))
         {
-            Ago(50 - (number * 4), () => Fight(battles, marigold, type, number));
+            Ago((Battles - number) * 2.5, () => Fight(battles, marigold, Kinds[number % Kinds.Length], number));
         }
 
         // Somebody can be watched right now.
@@ -30,9 +35,10 @@ internal sealed partial class SampleWorld
     {
         var computers = _players.Computers();
         var perTeam = type.IsMulti() ? 2 : 1;
-        var result = (eBattleResult)(number % 5 == 4 ? 0 : 1 + (number % 2));
+        var result = Results[number % Results.Length];
         var parts = Enumerable.Range(0, 2 * perTeam)
-            .Select(seat => Part(seat == 0 ? marigold : computers[((number * 5) + seat) % computers.Count], type, team: 1 + (seat / perTeam)));
+            .Select(seat => Part(seat == 0 ? marigold : computers[((number * 5) + seat) % computers.Count], type, team: 1 + (seat / perTeam)))
+            .ToList();
         foreach (var part in parts)
         {
             part.Start.m_RoomName = RoomOf(marigold);
@@ -43,7 +49,7 @@ internal sealed partial class SampleWorld
                 m_UserID = part.PlayerID,
                 m_BattleType = type,
                 m_RoomName = part.Room,
-                m_Result = (int)(part.Start.m_TeamID == 1 || result == eBattleResult.DRAW ? result : 3 - result),
+                m_Result = (int)(part.Start.m_TeamID == 1 ? result : Reversed(result)),
                 m_Score = 1200 + (number * 310),
                 m_ReplayVer = ReplayVersion.Current,
             };
@@ -53,12 +59,20 @@ internal sealed partial class SampleWorld
         // Everybody may look at it; what happened in it nobody has recorded.
         _replays.Add(RoomOf(marigold), 1 + (number % 6), recording: "");
         BattleStatistics.Count(marigold, type, result);
+        BattleStatistics.Remember(marigold, parts[^1].PlayerID);
         _missions.Count(marigold, eDeed.BATTLE_FOUGHT, kind: (int)type);
         if (result == eBattleResult.WIN)
         {
             _missions.Count(marigold, eDeed.BATTLE_WON, kind: (int)type);
         }
     }
+
+    private static eBattleResult Reversed(eBattleResult result) => result switch
+    {
+        eBattleResult.WIN => eBattleResult.LOSE,
+        eBattleResult.LOSE => eBattleResult.WIN,
+        _ => result,
+    };
 
     private static Server.Battle Part(Player player, eBattleType type, int team)
     {

@@ -32,6 +32,8 @@ internal sealed partial class SampleWorld
             deck.ArrayToJson();
         }
 
+        var sns = marigold.Data.m_T_USER_SNS;
+        (sns.m_URL_Twitter, sns.m_TwitterID, sns.m_URL_Youtube) = ("marigold_of_the_moor", 1, "Marigold's moor");
         var capsules = marigold.Data.m_T_CAPSULE;
         (capsules.m_RankJson, capsules.m_RewardJson) = ("[1,2,2,0,0,0]", "[50100,50101,50102,0,0,0]");
     }
@@ -58,6 +60,10 @@ internal sealed partial class SampleWorld
 
     private void SpendDays(Player marigold)
     {
+        Ago(24, () => marigold.Data.m_T_USER_LOGIN = new T_USER_LOGIN
+        {
+            m_LastLoginDatetime = AppDateTime.GetNowToString(), m_LoginNum = 61, m_LoginDayNum = 23, m_LoginDayRunning = 3, m_LoginDayInterval = 1,
+        });
         var bonuses = new Bonuses(_tables, _rewards);
         foreach (var day in new[] { 3, 2, 1 })
         {
@@ -72,12 +78,7 @@ internal sealed partial class SampleWorld
         Ago(26, () => ReadStory(marigold));
         Ago(2, () => GoShopping(marigold));
         FillPresents(marigold);
-        Ago(1, () =>
-        {
-            _missions.Count(marigold, eDeed.LEVEL_GAINED, 4);
-            _missions.Count(marigold, eDeed.CLASS_GAINED);
-            _missions.Count(marigold, eDeed.TREASURE_OPENED, 2);
-        });
+        Ago(1, () => DoMissions(marigold));
     }
 
     /// <summary>The first chapter is through, the second begun.</summary>
@@ -89,8 +90,27 @@ internal sealed partial class SampleWorld
         {
             story.Start(marigold, row.m_Chapter, row.m_Episode, deckSlot: 0);
             story.Win(marigold, row.m_Chapter, row.m_Episode, stars: row.m_Episode % 3 == 0 ? 1 : M_STORY_BATTLE.StarsToComplete(row.m_Chapter));
-            _missions.Count(marigold, eDeed.EPISODE_WON);
         }
+
+        _missions.Reach(marigold, eDeed.CHAPTER_CLEARED, story.CountChapters(marigold));
+        _missions.Reach(marigold, eDeed.EPISODE_COMPLETED, story.CountComplete(marigold));
+    }
+
+    /// <summary>Some are done for today, some wait with a reward, and some have a long way to go.</summary>
+    private void DoMissions(Player marigold)
+    {
+        const int growingEveryDay = 10004;
+        const int winning = 1;
+        _missions.Count(marigold, eDeed.LEVEL_GAINED, 4);
+        _missions.Count(marigold, eDeed.CLASS_GAINED);
+        _missions.Count(marigold, eDeed.TREASURE_OPENED, 2);
+        _missions.Count(marigold, eDeed.FRIEND_MADE, ComputerFriends.Length);
+        foreach (var feature in Enumerable.Range(1, 7))
+        {
+            _missions.Count(marigold, eDeed.CARD_PLAYED, feature * feature * 5, kind: feature);
+        }
+
+        _missions.Collect(marigold, [growingEveryDay, winning]);
     }
 
     /// <summary>Something is sold out, a pack of days runs, and a stamp card has its first stamps.</summary>
@@ -117,9 +137,11 @@ internal sealed partial class SampleWorld
     {
         const string reason = "mesPresent_DaysPack";
         var box = new PresentBox(_database, _rewards);
-        var contents = Items.Select(item => new M_ITEM_REWARD
+        (eApplyType Type, int ID, int Num)[] gifts =
+            [.. Items.Select(item => (eApplyType.ITEM, item.Item, 1 + (item.Num % 40))), (eApplyType.UNIT, 35, 1), (eApplyType.EMBLEM, 102, 1)];
+        var contents = gifts.Select(gift => new M_ITEM_REWARD
         {
-            m_ApplyTypeJson = $"[{(int)eApplyType.ITEM}]", m_ApplyIDJson = $"[{item.Item}]", m_ApplyNumJson = $"[{1 + (item.Num % 40)}]",
+            m_ApplyTypeJson = $"[{(int)gift.Type}]", m_ApplyIDJson = $"[{gift.ID}]", m_ApplyNumJson = $"[{gift.Num}]",
         });
         foreach (var (age, content) in contents.Index())
         {
