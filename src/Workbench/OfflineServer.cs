@@ -21,6 +21,7 @@ internal sealed class OfflineServer : IDisposable
 
     public OfflineServer(eLanguage language)
     {
+        Tables.Value.FillProcess();
         var replays = new ReplayFiles(_database, Path.Combine(Folders.Home, "replays"));
         Player = _database.InTransaction(() => new SampleWorld(_database, Tables.Value, replays).Create(language)).Result;
         var names = NameCheck.FromFile(Path.Combine(Content, "texts", "refused-names.txt"));

@@ -18,7 +18,7 @@ public sealed class GameTables
         Answers = M_MASTER_BOOT.Keys.Append("M_UNIT_BOOT").ToDictionary(name => name, SingleTable);
         Answers.Add("M_MASTER_BOOT", boot.ToString(Formatting.None));
         Answers.Add("M_SETTING_JSON", settings.ToString(Formatting.None));
-        MasterTables.Load(files.Tables);
+        FillProcess();
     }
 
     /// <summary>What a client gets when it asks for tables, by the name that it asks for.</summary>
@@ -38,6 +38,9 @@ public sealed class GameTables
         var catalogue = Path.Combine(bundleFolder, ContentFiles.Catalogue);
         return new GameTables(files, File.Exists(catalogue) ? File.ReadAllText(catalogue) : "");
     }
+
+    /// <summary>Gives the process these tables, also when something else in it has changed them.</summary>
+    public void FillProcess() => MasterTables.Load(_files.Tables);
 
     /// <summary>The text that tells a player why a call was refused.</summary>
     public string RefusalText(eRefusal reason, eLanguage language)
