@@ -50,6 +50,8 @@ public sealed partial class SimpleSyncManager
     /// <summary>0.5, or as many ticks as fit: a tick never gets longer or shorter.</summary>
     public void SetGameSpeed(float speed) => m_GameSpeed = speed;
 
+    public float GetGameSpeed() => m_GameSpeed;
+
     /// <summary>Gets the messages of the battle's scene, with codes up to <see cref="LAST_SCENE_CODE"/>.</summary>
     public void AddEventListener(OnEventReceived listener) => _sceneListener = listener;
 

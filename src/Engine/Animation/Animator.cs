@@ -88,7 +88,7 @@ public sealed class Animator : Component
     {
         if (!ByHand)
         {
-            Advance(World.Clock.Delta);
+            Advance(Delta);
         }
     }
 

@@ -87,7 +87,7 @@ public sealed partial class Particles
     {
         if (!ByHand)
         {
-            Advance(World.Clock.Delta * SimulationSpeed);
+            Advance(Delta * SimulationSpeed);
         }
     }
 

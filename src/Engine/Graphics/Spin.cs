@@ -6,5 +6,5 @@ public sealed class Spin : Component
     /// <summary>Degrees a second; positive is counter-clockwise.</summary>
     public float Speed { get; set; } = -120;
 
-    protected internal override void OnStep() => Node.LocalAngle = (Node.LocalAngle + (Speed * World.Clock.Delta)) % 360;
+    protected internal override void OnStep() => Node.LocalAngle = (Node.LocalAngle + (Speed * Delta)) % 360;
 }

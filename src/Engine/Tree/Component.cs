@@ -39,6 +39,9 @@ public abstract class Component : EngineObject
 
     protected World World => Node.World;
 
+    /// <summary>Seconds that this frame stands for here; see <see cref="Node.Pace"/>.</summary>
+    protected float Delta => World.Clock.Delta * Node.PaceInTree;
+
     protected internal virtual void OnCreate()
     {
     }

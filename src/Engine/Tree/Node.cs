@@ -78,6 +78,11 @@ public sealed partial class Node : EngineObject
 
     public bool ActiveInTree { get; private set; }
 
+    /// <summary>How fast time runs for what moves on the node and below it; 0 holds it. Hooks run all the same.</summary>
+    public float Pace { get; set; } = 1;
+
+    internal float PaceInTree => Parent is null ? Pace : Pace * Parent.PaceInTree;
+
     public int ChildIndex
     {
         get => Siblings.IndexOf(this);

@@ -13,10 +13,10 @@ public sealed class EffectStore : Component
     private readonly List<FieldEffect> _released = [];
 
     /// <summary>Starts an effect. None when there is none of that name.</summary>
-    public FieldEffect Take(string name, Spot at)
+    public FieldEffect Take(string name, Spot at, EffectPlane plane = EffectPlane.Figures)
     {
         var effect = _waiting.TryGetValue(name, out var alike) && alike.Count > 0 ? alike.Pop() : Make(name);
-        effect?.Show(at);
+        effect?.Show(at, plane);
         return effect;
     }
 

@@ -12,6 +12,7 @@ public sealed class FieldEffect
 {
     private const string GroundPart = "Ground";
     private const int GroundLayer = 2;
+    private const int InterfaceLayer = 0;
 
     /// <summary>Parts with this tag shrink in a crowd. Those that say how far an effect reaches never do.</summary>
     private const string RisingPart = "Rising";
@@ -24,6 +25,10 @@ public sealed class FieldEffect
     private readonly Node _node;
     private readonly Animator _animator;
     private readonly Particles[] _particles;
+
+    private readonly (Node Node, int Layer)[] _parts;
+
+    private EffectPlane _plane;
 
     /// <summary>As it is painted.</summary>
     private readonly Vector3 _size;
@@ -46,6 +51,7 @@ public sealed class FieldEffect
             part.Layer = part.Name == GroundPart || part.Parent.Layer == GroundLayer ? GroundLayer : store.Node.Layer;
         }
 
+        _parts = [.. node.SelfAndBelow().Select(part => (part, part.Layer))];
         _rising = [.. node.SelfAndBelow().Where(part => part.Tag == RisingPart).Select(part => (part, part.LocalScale))];
     }
 
@@ -57,7 +63,9 @@ public sealed class FieldEffect
     /// <summary>Nothing of it flies any more.</summary>
     public bool IsOver => !Particles.AnyBusy(_node);
 
-    public void Place(Spot at) => _node.LocalPosition = Scene_Battle.Instance.ToView(at, Nearer);
+    public void Place(Spot at) => _node.LocalPosition = _plane == EffectPlane.Interface
+        ? new Vector3(Scene_Battle.Instance.ToInterface(at), 0)
+        : Scene_Battle.Instance.ToView(at, Nearer);
 
     /// <param name="angle">In degrees, clockwise from how it is drawn.</param>
     public void Turn(float angle) => _node.LocalAngle = -angle;
@@ -107,8 +115,17 @@ public sealed class FieldEffect
     /// <summary>Gone at once.</summary>
     public void Remove() => _store.PutAway(this);
 
-    internal void Show(Spot at)
+    internal void Show(Spot at, EffectPlane plane)
     {
+        if (_plane != plane)
+        {
+            _plane = plane;
+            foreach (var (part, layer) in _parts)
+            {
+                part.Layer = plane switch { EffectPlane.Ground => GroundLayer, EffectPlane.Interface => InterfaceLayer, _ => layer };
+            }
+        }
+
         Place(at);
         Turn(0);
         Scale(1);

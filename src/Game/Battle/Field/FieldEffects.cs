@@ -18,13 +18,13 @@ public sealed class FieldEffects : Component, IBattleShow
     {
         if (SkillEffects.IsSeenHere(skill, effect))
         {
-            Make(effect.name, at)?.Scale(SkillEffects.ScaleOf(skill, effect));
+            Make(effect.name, at, effect.PlaneOf())?.Scale(SkillEffects.ScaleOf(skill, effect));
         }
     }
 
-    private FieldEffect Make(string name, Spot at)
+    private FieldEffect Make(string name, Spot at, EffectPlane plane = EffectPlane.Figures)
     {
-        var effect = m_Store.Take(name, at);
+        var effect = m_Store.Take(name, at, plane);
         effect?.Release();
         return effect;
     }

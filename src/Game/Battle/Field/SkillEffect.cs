@@ -12,6 +12,8 @@ internal sealed class SkillEffect
     private const int TurnsWithCaster = 1;
     private const int TurnsWithFlight = 2;
     private const float Arrived = 0.01f;
+    private const int Flickers = 10;
+    private const float FlickerAngle = 6;
 
     private readonly Battle_StageSkill _skill;
     private readonly EffectObjectInfo _effect;
@@ -38,6 +40,9 @@ internal sealed class SkillEffect
         SkillType.EF_GIMMICK_FLOOR_DAMAGE_D => "ice",
         _ => null,
     };
+
+    /// <summary>Some things tremble as they fly.</summary>
+    private float Flicker => _skill.m_SkillData.m_Flicker ? MathF.Sin(_skill.FlownPart * Flickers * MathF.Tau) * FlickerAngle - FlickerAngle / 2 : 0;
 
     public static Spot PlaceOf(Battle_StageSkill skill, EffectObjectInfo effect)
     {
@@ -98,7 +103,7 @@ internal sealed class SkillEffect
         }
         else if (_effect.m_Info.continuationRot == TurnsWithFlight && way != Vector2.Zero)
         {
-            _picture.Turn(AngleOf(way));
+            _picture.Turn(AngleOf(way) + Flicker);
         }
     }
 

@@ -22,7 +22,8 @@ public sealed class SkillEffects : Component, IBattleShow
 
     public void SkillEffectAdded(Battle_StageSkill skill, EffectObjectInfo effect)
     {
-        if (IsSeenHere(skill, effect.m_Info) && m_Store.Take(effect.m_Info.name, SkillEffect.PlaceOf(skill, effect)) is { } picture)
+        if (IsSeenHere(skill, effect.m_Info)
+            && m_Store.Take(effect.m_Info.name, SkillEffect.PlaceOf(skill, effect), effect.m_Info.PlaneOf()) is { } picture)
         {
             _effects.Add(new SkillEffect(skill, effect, picture));
         }

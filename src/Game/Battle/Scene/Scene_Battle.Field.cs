@@ -19,6 +19,9 @@ public sealed partial class Scene_Battle
     /// <summary>Shows units and effects, those in front over those behind.</summary>
     public Camera m_UnitCamera;
 
+    /// <summary>The ground, and all that stands, flies and shines over it.</summary>
+    public Node m_Node_Field;
+
     public Node m_Node_BackGround;
 
     private StageLayout m_StageLayout;

@@ -25,6 +25,9 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
         }
     }
 
+    /// <summary>The picture keeps step with the battle: it stands still in a pause and hurries with a quick replay.</summary>
+    void ISimpleSyncBehaviour.OnAlwaysUpdate() => m_Node_Field.Pace = m_SimpleSyncManager.IsPaused() ? 0 : m_SimpleSyncManager.GetGameSpeed();
+
     protected override void OnFixedStep()
     {
         if (IsStepExec)

@@ -109,7 +109,8 @@ public sealed partial class StageUnitView
         }
 
         var frame = FrameAt(m_UnitAnim.m_Walk, m_AnimTimer);
-        ShowFrame(m_Sprites_Walk, frame, m_UnitAnim.m_Anchor_Walk);
+        var hops = m_UnitAnim.m_WalkOffset.Length == m_UnitAnim.m_Walk.Length && m_UnitAnim.m_FloatingHeight <= 0;
+        ShowFrame(m_Sprites_Walk, frame, m_UnitAnim.m_Anchor_Walk, hops ? m_UnitAnim.m_WalkOffset[frame] * Hundredth : 0);
         PlayStep(frame);
     }
 
@@ -140,21 +141,21 @@ public sealed partial class StageUnitView
         SetSprite(sprites, index % FramesInRow, isMirrored ? 12 - row : row, isMirrored, anchor);
     }
 
-    private void ShowFrame(Sprite[] sprites, int frame, float anchor)
+    private void ShowFrame(Sprite[] sprites, int frame, float anchor, float hop = 0)
     {
         var angle = FacingInView();
         var row = RowOf(MathF.Abs(angle));
-        SetSprite(sprites, frame, row, angle > 0 && row is >= 1 and <= 5, anchor);
+        SetSprite(sprites, frame, row, angle > 0 && row is >= 1 and <= 5, anchor, hop);
     }
 
-    private void SetSprite(Sprite[] sprites, int frame, int row, bool flip, float anchor)
+    private void SetSprite(Sprite[] sprites, int frame, int row, bool flip, float anchor, float hop = 0)
     {
         var sprite = sprites[(frame + FramesInRow * row) % sprites.Length];
         m_SprChara.Sprite = sprite;
         m_SprChara.FlipX = flip;
         var height = sprite.FullSize.Y / sprite.PixelsPerUnit;
         var place = m_SprChara.Node.LocalPosition;
-        m_SprChara.Node.LocalPosition = place with { Y = (anchor * Hundredth - 0.5f) * height };
+        m_SprChara.Node.LocalPosition = place with { Y = (anchor * Hundredth - 0.5f) * height + hop };
         ShowRim(sprite, flip);
         m_SprCharaSize.LocalPosition = new Vector3(0, Unit.m_Height + Floating() + m_TapOffsetYRate * AppGlobalParam.m_TapOffsetYMax, 0);
     }
@@ -177,7 +178,7 @@ public sealed partial class StageUnitView
             row--;
         }
 
-        if (row != _row && _frames - _rowShown[row] >= DirectionMemory)
+        if (row != _row && _frames - _rowShown[row] > DirectionMemory)
         {
             _row = row;
         }

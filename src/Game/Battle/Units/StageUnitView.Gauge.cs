@@ -82,7 +82,7 @@ public sealed partial class StageUnitView
     private void UpdateGauge()
     {
         var way = Unit.m_HpNow - m_HpBar;
-        var step = Unit.m_HpMax / m_StatusHp.Node.Size.X * (Time.Delta / Measure.FixedDeltaTime);
+        var step = Unit.m_HpMax / m_StatusHp.Node.Size.X * (Delta / Measure.FixedDeltaTime);
         if (Unit.m_HpNow <= 0)
         {
             step = MathF.Max(step, MathF.Abs(way) - ClosestAfterDeath);

@@ -70,9 +70,9 @@ public sealed partial class StageUnitView
     /// <summary>Kings, healers and guards show how badly they are hurt.</summary>
     private void UpdateMood()
     {
-        m_TapExecuteTime -= Time.Delta;
+        m_TapExecuteTime -= Delta;
         m_Animator.SetBool("tap_execute", m_TapExecuteTime > 0);
-        m_TapOffsetYRate = Math.Clamp(m_TapOffsetYRate + (m_TapExecuteTime > 0 ? TapRise : -TapRise) * Time.Delta, 0, 1);
+        m_TapOffsetYRate = Math.Clamp(m_TapOffsetYRate + (m_TapExecuteTime > 0 ? TapRise : -TapRise) * Delta, 0, 1);
         m_Animator.SetBool("frozen", Unit.m_FreezeTime > 0 || Unit.m_StoneTime > 0);
         if (Unit.IsSpecialUnit)
         {

@@ -27,9 +27,9 @@ public sealed partial class StageUnitView
     private void UpdatePace()
     {
         var place = _scene.ToView(Unit.m_Pos);
-        if (Time.Delta > 0)
+        if (Delta > 0)
         {
-            _speed += ((place - _lastPlace) / Time.Delta - _speed) * MathF.Min(Time.Delta * Smoothing, 1);
+            _speed += ((place - _lastPlace) / Delta - _speed) * MathF.Min(Delta * Smoothing, 1);
         }
 
         _lastPlace = place;
@@ -47,6 +47,6 @@ public sealed partial class StageUnitView
 
         var way = Vector2.Normalize(_speed);
         var step = new Vector2(way.X, way.Y * StepAhead).Length();
-        return rate * Time.Delta * MathF.Min(pace * StepOfRow / step, QuickestSteps);
+        return rate * Delta * MathF.Min(pace * StepOfRow / step, QuickestSteps);
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class StageUnitView
 {
     private int m_OldFramme = -1;
 
-    /// <summary>Every other cycle may sound different.</summary>
+    /// <summary>Every other cycle may sound different; where the row says nothing about it, it sounds alike.</summary>
     private int m_LoopCount;
 
     private void PlayStep(int frame)
@@ -18,11 +18,11 @@ public sealed partial class StageUnitView
         }
 
         m_OldFramme = frame;
-        var sounds = m_LoopCount % 2 == 0 ? m_UnitAnim.m_SE01 : m_UnitAnim.m_SE02;
         var isHeard = Unit.m_WalkSE && (!Unit.IsSpecialUnit || (Unit.IsKing && Unit.m_MoveControlExecFlag));
-        if (isHeard && Unit.Context.Phase == eBattlePhase.Main && frame < sounds.Length)
+        if (isHeard && Unit.Context.Phase == eBattlePhase.Main)
         {
-            Unit.PlaySE(sounds[frame]);
+            var other = m_LoopCount % 2 == 0 ? "" : m_UnitAnim.m_SE02.ElementAtOrDefault(frame);
+            Unit.PlaySE(string.IsNullOrEmpty(other) ? m_UnitAnim.m_SE01.ElementAtOrDefault(frame) : other);
         }
     }
 }

@@ -59,7 +59,16 @@ public sealed partial class StageUnitView : Component
 
     protected override void OnStep()
     {
+        if (Unit.m_HideFlg && Unit.m_HideTimer <= 0)
+        {
+            // Others stand in its place already, or the smoke has cleared.
+            Node.Active = false;
+            return;
+        }
+
         Node.LocalPosition = _scene.ToView(Unit.m_Pos, Unit.IsKing ? KingNearer : Unit.IsFlyUnit ? FlightNearer : 0);
+        var left = Unit.m_State == Battle_StageUnit.eState.BLACKHOLE ? Unit.m_AnimScale / Unit.m_AnimScaleMax : 1;
+        Node.LocalScale = new Vector3(left, left, 1);
         if (_flight is not null && !(_flight.IsAlive() && IsWaiting))
         {
             Land();
@@ -67,7 +76,7 @@ public sealed partial class StageUnitView : Component
 
         UpdateRim();
         UpdatePace();
-        UpdateFrames(Time.Delta * Unit.m_StageUnitAnimI.m_AnimSpeed);
+        UpdateFrames(Delta * Unit.m_StageUnitAnimI.m_AnimSpeed);
         UpdatePlate();
         UpdateGauge();
         UpdateFeature();

@@ -16,6 +16,9 @@ public sealed partial class Battle_StageSkill
     private float m_MoveLen;
     private float m_MoveAdd;
 
+    /// <summary>Of its way, from 0 to 1.</summary>
+    public float FlownPart => m_MoveLen > 0 ? m_MoveAdd / m_MoveLen : 1;
+
     /// <summary>World units per second; not above 0 when it doesn't move.</summary>
     private float m_MoveSpeed = -1;
 
@@ -78,7 +81,7 @@ public sealed partial class Battle_StageSkill
         }
 
         m_NowPos = m_Pos_Start + m_MoveVec * m_MoveAdd;
-        var done = m_MoveLen > 0 ? m_MoveAdd / m_MoveLen : 1;
+        var done = FlownPart;
         m_Height = _startHeight + (_targetHeight - _startHeight) * done + GetArc(done) + GetLift();
     }
 

@@ -1,0 +1,67 @@
+using Quillmoor.Battle;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Figures show what the battle says about their units.</summary>
+public sealed class FigureTests : OfflineGameTests
+{
+    private readonly Battle_StageUnit _walker;
+    private readonly StageUnitView _figure;
+
+    public FigureTests()
+    {
+        Scene_Battle.s_Plan = PracticeBattle.Make((_, fallback) => fallback);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        _walker = Scene.m_MyPlayer.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(10), new Vec2(0, -3));
+        _figure = Scene.m_UnitViews.Find(_walker);
+        Until(() => _walker.m_State == Battle_StageUnit.eState.MOVE);
+    }
+
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    [Theory]
+    [InlineData(false, 1, 5, 16)]
+    [InlineData(false, 4, 18, 30)]
+    [InlineData(true, 1, 0, 0)]
+    public void Figures_keep_step_with_the_battle(bool isPaused, float speed, int leastSteps, int mostSteps)
+    {
+        Scene.m_SimpleSyncManager.SetGameSpeed(speed);
+        if (isPaused)
+        {
+            Scene.m_SimpleSyncManager.PauseSync();
+        }
+
+        _game.Frames(5);
+        var steps = 0;
+        for (var frame = 0; frame < 30; frame++)
+        {
+            var shown = _figure.m_SprChara.Sprite;
+            _game.Frames(1);
+            steps += shown == _figure.m_SprChara.Sprite ? 0 : 1;
+        }
+
+        Assert.InRange(steps, leastSteps, mostSteps);
+    }
+
+    [Fact]
+    public void Who_makes_way_for_others_is_soon_gone_from_the_picture()
+    {
+        _walker.Vanish();
+        _game.Frames(7);
+
+        Assert.True(_walker.IsAlive());
+        Assert.False(_figure.Node.Active);
+    }
+
+    [Fact]
+    public void Who_falls_into_a_black_hole_shrinks()
+    {
+        (_walker.m_StartPos, _walker.m_TargetPos) = (_walker.m_Pos, _walker.m_Pos);
+        _walker.SetState(Battle_StageUnit.eState.BLACKHOLE);
+        Until(() => _walker.m_AnimScale < 1);
+
+        Assert.InRange(_figure.Node.LocalScale.X, 0.2f, 0.35f);
+    }
+}
