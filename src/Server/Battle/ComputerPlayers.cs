@@ -8,7 +8,11 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, Random random)
 {
-    private const int LevelsPerRank = 4;
+    private const int LevelsPerRank = 2;
+
+    /// <summary>Levels between the player's deck and its opponent's, and by how many each unit differs from the others.</summary>
+    private const int MostApart = 2;
+    private const int Spread = 1;
     private const float EasyRate = 0.6f;
     private const int Choices = 12;
 
@@ -26,7 +30,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     }
 
     /// <summary>
-    /// Opponents near the player's rank whom the player hasn't met lately, with units about as strong as the player's, or weaker where the
+    /// Opponents near the player's rank whom the player hasn't met lately, with units as they are usual in that rank, or weaker where the
     /// player should win.
     /// </summary>
     public List<T_NPC_DATA> Choose(Player player, int count, bool isEasy)
@@ -37,7 +41,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         var chosen = (fresh.Count >= count ? fresh : near).ToArray();
         random.Shuffle(chosen);
 
-        var level = LevelOf(player) * (isEasy ? EasyRate : 1);
+        var level = OpponentLevel(player) * (isEasy ? EasyRate : 1);
         return [.. chosen.Take(count).Select(id => Opponent(players.Find(id)!, player, level))];
     }
 
@@ -60,9 +64,18 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         {
             m_UnitID = unitID,
             m_ClassID = row.m_ClassID,
-            m_Level = Math.Clamp((int)MathF.Round(level) + random.Next(-1, 2), 1, top)
+            m_Level = Math.Clamp((int)MathF.Round(level) + random.Next(-Spread, Spread + 1), 1, top)
         };
     }
+
+    /// <summary>Who lets a deck grow is ahead of the rank and wins more; but nobody is left far behind.</summary>
+    public static float OpponentLevel(Player player)
+    {
+        var own = LevelOf(player);
+        return Math.Clamp(LevelOfRank(player.Arena), own - MostApart, own + MostApart);
+    }
+
+    private static int LevelOfRank(T_ARENA_RANK arena) => 1 + (arena.m_RankID - 1) * LevelsPerRank;
 
     /// <summary>How far the units that the player fights with have grown.</summary>
     private static float LevelOf(Player player)
@@ -94,7 +107,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         computer.Data.m_T_UNIT = NewPlayers.UnitsOf(computer.Data);
         foreach (var unit in computer.Data.m_T_UNIT)
         {
-            unit.m_Level = 1 + (computer.Arena.m_RankID - 1) * LevelsPerRank;
+            unit.m_Level = LevelOfRank(computer.Arena);
         }
     }
 }

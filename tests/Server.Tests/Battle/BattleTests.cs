@@ -36,6 +36,21 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Theory]
+    [InlineData(1, 1, 1)]
+    [InlineData(1, 9, 7)]
+    [InlineData(4, 8, 7)]
+    [InlineData(9, 5, 7)]
+    public void Opponents_are_as_strong_as_the_rank_but_never_far_from_the_player(int rank, int level, float expected)
+    {
+        var player = new Player { Data = new T_USER_DATA { m_T_DECK = [new T_DECK { m_UnitID = [10] }] } };
+        player.Profile.m_MainUnitID = [1, 3, 5];
+        player.Arena.m_RankID = rank;
+        player.Data.m_T_UNIT = [.. new[] { 1, 3, 5, 10 }.Select(id => new T_UNIT_DATA { m_UnitID = id, m_Level = level })];
+
+        Assert.Equal(expected, ComputerPlayers.OpponentLevel(player));
+    }
+
+    [Theory]
     [InlineData(eBattleResult.WIN, 500)]
     [InlineData(eBattleResult.LOSE, 20)]
     public async Task Chance_battles_bring_more_three_times_a_day(eBattleResult result, int coins)
