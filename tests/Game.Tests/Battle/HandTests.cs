@@ -55,7 +55,7 @@ public sealed class HandTests : OfflineGameTests
     [Theory]
     [InlineData(true, 10)]
     [InlineData(false, 0)]
-    public void A_card_pulled_back_to_the_hand_or_too_dear_stays_there(bool isPulledBack, float power)
+    public void A_card_pulled_back_stays_chosen_and_one_that_is_too_dear_goes_back_with_a_word(bool isPulledBack, float power)
     {
         var card = Player.m_BattleDeck[0];
         Player.m_ActionPower = power;
@@ -63,7 +63,8 @@ public sealed class HandTests : OfflineGameTests
         Drag(CardAt(0), OnField(BeforeTheKing), isPulledBack ? CardAt(3) : OnField(BeforeTheKing));
 
         Assert.Equal(card, Player.m_BattleDeck[0]);
-        Assert.True(Player.IsDeckSelected);
+        Assert.Equal(isPulledBack, Player.IsDeckSelected);
+        Assert.Equal(!isPulledBack, Scene.m_PlayerDeck.m_Gauge.Node.Find("Shortage").Active);
         Assert.False(Player.IsDragDeckUnit);
     }
 
@@ -184,6 +185,24 @@ public sealed class HandTests : OfflineGameTests
         AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>().ClickOk();
         _game.Frames(30);
         Assert.False(Scene.m_SimpleSyncManager.IsPaused());
+    }
+
+    [Fact]
+    public void A_finger_lights_up_all_units_that_it_will_tap_and_none_that_dont_answer()
+    {
+        UNIT_INFO[] cards = [.. new[] { 10, 17, 30 }.Select(AppManager.GameData.FindMakeUnitInfo)];
+        var units = Array.ConvertAll(cards, card => Player.CmdAddStageUnit(card, new Vec2(0, -1)));
+        units[2].m_TapReactionFlg = false;
+        Until(() => units.All(unit => unit.IsExecTap()));
+
+        var sign = OnScreen(Scene.ToInterface(TapSign.PlaceOf(units[0])));
+        Press(sign);
+        _game.Frames(2);
+        Assert.Equal([true, true, false], units.Select(unit => Scene.m_UnitViews.Find(unit).m_Animator.GetBool("tap_execute")));
+
+        Drag(sign);
+        _game.Frames(15);
+        Assert.Equal([1, 1, 0], units.Select(unit => unit.m_TapCount));
     }
 
     private static BattleSeat Seat(eGameMode type, params int[] units) =>

@@ -5,7 +5,7 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>What the local player can pay with.</summary>
-[UsesAnimation("ActionGauge", Sets = "action used full flash")]
+[UsesAnimation("ActionGauge", Sets = "action used full flash short")]
 public sealed class ActionGauge : Component, IBattleShow
 {
     public Picture m_Bar;
@@ -22,6 +22,9 @@ public sealed class ActionGauge : Component, IBattleShow
             m_Animator.SetTrigger("flash");
         }
     }
+
+    /// <summary>Says that the player can't pay yet.</summary>
+    public void ShowShortage() => m_Animator.SetTrigger("short");
 
     protected override void OnStep()
     {

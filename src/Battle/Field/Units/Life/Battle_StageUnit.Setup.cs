@@ -38,7 +38,7 @@ public sealed partial class Battle_StageUnit
         m_UnitAttribute = M_COMPATIBILITY_DICT.Instance.GetUnitAttribute(m_CurrentUnitParam.m_UnitID);
         m_HpMax = m_HpNow = info.HpMax;
         m_TapStartTime = Context.Tuning.m_TapStartTime;
-        m_TapExecFlg = tapExecFlag;
+        m_TapExecFlg = m_TapReactionFlg = tapExecFlag;
         m_StartSETime = Context.Tuning.m_StartSETime;
         m_MoveWaitTime = IsKing || IsBoss ? 0 : m_CurrentUnitParam.m_MoveWaitTime;
         m_StageUnitAnimI.LoadRow();

@@ -23,6 +23,9 @@ public sealed partial class Battle_StageUnit
     /// <summary>Its player may see that it can be tapped.</summary>
     public bool m_TapExecFlg = true;
 
+    /// <summary>It answers its player's finger.</summary>
+    public bool m_TapReactionFlg = true;
+
     /// <summary>It was tapped. Lessons wait for that.</summary>
     public bool m_TapUsed;
 

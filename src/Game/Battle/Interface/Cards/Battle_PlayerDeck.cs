@@ -13,6 +13,8 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     /// <summary>Where played cards fly.</summary>
     public Node m_EntryRoot;
 
+    public ActionGauge m_Gauge;
+
     public SoundClip m_ReadySound;
     public SoundClip m_UsableSound;
     public SoundClip m_UsableGreatSound;
@@ -34,6 +36,13 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         Player.m_UnitPutEndFlg = false;
         Player.IsDeckSelected = card.IsAlive();
         Raise(card);
+    }
+
+    /// <summary>A card that was played too early goes back, and the player hears why.</summary>
+    public void RefuseSelected()
+    {
+        SetSelected(null);
+        m_Gauge.ShowShortage();
     }
 
     private void Raise(Battle_DeckUnit card)

@@ -91,13 +91,23 @@ public sealed class CardDrag : Component
         }
     }
 
-    /// <summary>Plays the card where it was let go. One that is too dear or away from the field stays chosen.</summary>
+    /// <summary>Plays the card where it was let go. Away from the field it stays chosen.</summary>
     private void End()
     {
         var card = _card;
         Cancel();
-        if (card is null || !card.IsInHand || !card.IsUsable)
+        if (card is null || !card.IsInHand)
         {
+            return;
+        }
+
+        if (!card.IsUsable)
+        {
+            if (_isOnStage)
+            {
+                Scene_Battle.Instance.m_PlayerDeck.RefuseSelected();
+            }
+
             return;
         }
 
@@ -177,11 +187,11 @@ public sealed class CardDrag : Component
     private static void NoteUse(M_UNIT_PARAM row)
     {
         var plan = Scene_Battle.Instance.Plan;
-        Analytics.LogEvent("character_use", ("id", row.m_UnitID), ("name", row.m_Name_JP));
+        Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_CHARACTER_USE, ("id", row.m_UnitID), ("name", row.m_Name_JP));
         if (plan.BattleType == eBattleType.STORY)
         {
             var route = string.Create(CultureInfo.InvariantCulture, $"{plan.StoryChapter}_{plan.StoryEpisode}");
-            Analytics.LogEvent("character_use_story", ("id", row.m_UnitID), ("name", row.m_Name_JP), ("route", route));
+            Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_CHARACTER_USE_STORY, ("id", row.m_UnitID), ("name", row.m_Name_JP), ("route", route));
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed class StageTouch : Component
         }
 
         m_MouseDownFlg = true;
-        var isOnUnit = OwnUnits().Any(unit => unit.IsExecTap() && IsHit(unit));
+        var isOnUnit = UnitsUnderFinger().Count > 0;
         if (Scene.m_PlayerDeck.Selected is { } card && card.IsAlive() && (card.IsUsable || !isOnUnit))
         {
             card.DragStart();
@@ -66,10 +66,7 @@ public sealed class StageTouch : Component
             return;
         }
 
-        foreach (var unit in OwnUnits().Where(unit => unit.IsExecTap() && IsHit(unit)).ToArray())
-        {
-            unit.TapExec();
-        }
+        UnitsUnderFinger().ForEach(static unit => unit.TapExec());
     }
 
     protected override void OnStep()
@@ -81,14 +78,14 @@ public sealed class StageTouch : Component
         }
         else if (m_MouseDownFlg && !m_KingDrag.IsDragging && !Scene.m_MyPlayer.IsDragDeckUnit)
         {
-            m_TapPreview.Show(OwnUnits().FirstOrDefault(unit => unit.IsExecTap() && IsHit(unit)));
+            m_TapPreview.Show(UnitsUnderFinger());
         }
     }
 
     private void LetGo()
     {
         m_MouseDownFlg = false;
-        m_TapPreview.Show(null);
+        m_TapPreview.Show([]);
     }
 
     private static bool IsOnStage()
@@ -97,14 +94,16 @@ public sealed class StageTouch : Component
         return Scene.Context.OnStageLocalPosCalc(finger, 0) == finger;
     }
 
-    private static IEnumerable<Battle_StageUnit> OwnUnits() => Scene.m_MyPlayer.m_BattleUnitList.Where(unit => !unit.IsKing);
+    /// <summary>All of them act when the finger is lifted.</summary>
+    private static List<Battle_StageUnit> UnitsUnderFinger() =>
+        Scene.m_MyPlayer.m_BattleUnitList.FindAll(static unit => unit.m_TapReactionFlg && unit.IsExecTap() && IsHit(unit));
 
     /// <summary>The player's king, unless somebody else stands nearer to the finger.</summary>
     private static Battle_StageUnit FindKing()
     {
         var finger = Finger;
         var nearest = Scene.m_MyPlayer.m_BattleUnitList.MinBy(unit => DistanceToFigure(unit, finger));
-        return nearest is { IsKing: true } && DistanceToFigure(nearest, finger) < AppGlobalParam.m_TapSize ? nearest : null;
+        return nearest is { IsKing: true, m_TapReactionFlg: true } && DistanceToFigure(nearest, finger) < AppGlobalParam.m_TapSize ? nearest : null;
     }
 
     /// <summary>Healers and guards are tapped as they stand there, all others on their signs.</summary>

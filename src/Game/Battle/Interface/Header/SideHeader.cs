@@ -21,6 +21,12 @@ public sealed class SideHeader : Component, IBattleShow
     /// <summary>Only where players meet.</summary>
     public Menu_EmblemContent m_Emblem;
 
+    /// <summary>Take the place of name and emblem where two play together.</summary>
+    public Node[] m_Partners;
+
+    /// <summary>What the other side has won in the arena.</summary>
+    public Label m_WinPoint;
+
     public Node m_StarCountObj;
     public Label m_StarCount;
     public Animator m_Animator;
@@ -47,7 +53,7 @@ public sealed class SideHeader : Component, IBattleShow
 
     protected override void OnStep()
     {
-        if (Scene_Battle.Instance.Context is not null)
+        if (Scene_Battle.Instance.IsStepExec)
         {
             ShowPlayers(Scene_Battle.Instance);
             Enabled = false;
@@ -57,16 +63,32 @@ public sealed class SideHeader : Component, IBattleShow
     private void ShowPlayers(Scene_Battle scene)
     {
         var team = m_IsOwn ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam();
-        m_TextPlayerName.Text = string.Join(" & ", team.m_PlayerList.Select(player => scene.Plan.Seats[player.m_PlayerNo].Name));
+        var seats = team.m_PlayerList.ConvertAll(player => scene.Plan.Seats[player.m_PlayerNo]);
         m_StarCountObj.Active = scene.Plan.BattleType is not (eBattleType.STORY or eBattleType.EVENT_DURN);
-        m_Emblem.Node.Active = m_StarCountObj.Active && team.m_PlayerList.Count == 1
-            && scene.Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.TUTORIAL);
-        if (m_Emblem.Node.Active)
+        var isAmongPlayers = m_StarCountObj.Active && scene.Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.TUTORIAL);
+        m_WinPoint.Node.Parent.Active = isAmongPlayers && !m_IsOwn;
+        m_WinPoint.Text = seats.Sum(seat => seat.WinPoint).ToString(CultureInfo.InvariantCulture);
+        m_TextPlayerName.Node.Active = seats.Count == 1;
+        m_Emblem.Node.Active = isAmongPlayers && seats.Count == 1;
+        if (seats.Count > 1)
         {
-            m_Emblem.SetupNoResponse(scene.Plan.Seats[team.m_PlayerList[0].m_PlayerNo].EmblemID);
+            ShowPartners(seats);
+            return;
         }
 
+        m_TextPlayerName.Text = seats[0].Name;
+        m_Emblem.SetupNoResponse(seats[0].EmblemID);
         PlaceName();
+    }
+
+    private void ShowPartners(List<BattleSeat> seats)
+    {
+        for (var i = 0; i < m_Partners.Length; i++)
+        {
+            m_Partners[i].Active = true;
+            m_Partners[i].Part<Label>("Name").Text = seats[i].Name;
+            m_Partners[i].Part<Menu_EmblemContent>("Emblem/Menu_EmblemContent").SetupNoResponse(seats[i].EmblemID);
+        }
     }
 
     /// <summary>Between the emblem, which stands at the screen's edge, and the star.</summary>
