@@ -205,6 +205,10 @@ public sealed class TableCheck(TableFiles tables, IReadOnlyCollection<string> ef
         foreach (var unit in units.Where(unit => unit.LV > 0))
         {
             Expect(M_UNIT_PARAM_DICT.Instance.IsID(unit.ID), row, "unit", unit.ID);
+            if (M_UNIT_PARAM_DICT.Instance.GetDictionary().GetValueOrDefault(unit.ID) is { } known && unit.CLASS_LV < known.m_ClassID)
+            {
+                _faults.Add($"{row}: unit {unit.ID} begins with class {known.m_ClassID}, not {unit.CLASS_LV}");
+            }
         }
     }
 

@@ -30,6 +30,29 @@ public sealed class BattleDeckTests : IDisposable
         Assert.All(deck.Cards, card => Assert.Equal(4, card.Level));
     }
 
+    /// <summary>The story makes one of two, an event lends its own beside them.</summary>
+    [Theory]
+    [InlineData(eBattleType.LIMITED_EVENT, 10, 30)]
+    [InlineData(eBattleType.STORY, 30, 30)]
+    public void A_card_that_is_lent_and_owned_has_its_levels(eBattleType type, int own, int lent)
+    {
+        AppManager.GameData.SetBattleRoomType(type);
+        Scene_Battle.SetStory(1, 1, 0);
+        var terms = new BattleTerms(type);
+        (EVENT_BATTLE_LIMIT_DATA.PowerLimitClass, EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel) = (4, 10);
+        EVENT_BATTLE_LIMIT_DATA.PowerLimitSkill = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitSkill = 1;
+        (EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitClass, EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitLevel) = (4, 30);
+        (EVENT_BATTLE_LIMIT_DATA.IsHelpUnitEnabel, EVENT_BATTLE_LIMIT_DATA.HelpUnitID) = (true, [37]);
+        if (terms.Story is { } story)
+        {
+            story.ADD_UNIT = [new UnitInfo { ID = 37, CLASS_LV = 4, LV = 30 }];
+        }
+
+        var cards = BattleDeck.Own(terms, slot: 0).Cards.Where(card => card.ID == 37);
+
+        Assert.Equal([lent, own], cards.Select(card => card.Level));
+    }
+
     [Fact]
     public void The_computers_leaders_take_the_levels_that_the_server_lists_as_king_guard_and_healer()
     {

@@ -101,10 +101,12 @@ public static class BattleBanners
         _ => AppManager.GameData.GetBattleRule().GetRule(),
     };
 
+    /// <summary>Beginners don't know yet what points are.</summary>
     private static string Points(eBattleType type, BattleSeat seat, int contestPoints) => type switch
     {
+        _ when AppManager.UserData.m_T_ARENA_RANK.m_RankID == LowestRank => "",
         eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT => Text(contestPoints),
-        eBattleType.ARENA or eBattleType.FRIEND_SINGLE when AppManager.UserData.m_T_ARENA_RANK.m_RankID != LowestRank => Text(seat.WinPoint),
+        eBattleType.ARENA or eBattleType.FRIEND_SINGLE => Text(seat.WinPoint),
         _ => "",
     };
 

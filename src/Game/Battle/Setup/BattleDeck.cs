@@ -20,9 +20,11 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
         }
 
         var ids = AppManager.GameData.GetDeckSlot(slot).m_UnitID.Where(id => id != 0);
-        var own = ids.Select(id => terms.LevelOfOwnCard(id) ?? Level(AppManager.GameData.FindMakeUnitInfo(id).Data));
-        var levels = BestOfEach(own, terms.AddedCards);
-        return Make(leaders, AtLevels(ids.Select(id => levels[id])), AtLevels(terms.AddedCards.Select(card => levels[card.ID])), shuffles: true);
+        var own = ids.Select(id => terms.LevelOfOwnCard(id) ?? Level(AppManager.GameData.FindMakeUnitInfo(id).Data)).ToArray();
+        var added = terms.AddedCards;
+        return terms.Story is null
+            ? Make(leaders, AtLevels(own), AtLevels(added), shuffles: true)
+            : Make(leaders, AtLevels(BestOfEach(own, added)), AtLevels(BestOfEach(added, own)), shuffles: true);
     }
 
     /// <summary>The deck of a computer player. It leads with the same king as the player, and is a little weaker than it says.</summary>
@@ -58,11 +60,11 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
 
     private static List<UNIT_INFO> AtLevels(IEnumerable<UnitInfo> cards) => [.. cards.Select(card => Unit(card.ID, card))];
 
-    /// <summary>A card that comes from two sides is as good as the better one in everything.</summary>
-    private static Dictionary<int, UnitInfo> BestOfEach(IEnumerable<UnitInfo> own, IEnumerable<UnitInfo> added) =>
-        own.Concat(added).GroupBy(card => card.ID).ToDictionary(same => same.Key, same => new UnitInfo
+    /// <summary>A card that the story lends, and that the player has as well, is as good as the better one in everything.</summary>
+    private static IEnumerable<UnitInfo> BestOfEach(UnitInfo[] cards, UnitInfo[] others) =>
+        cards.Select(card => cards.Concat(others).Where(same => same.ID == card.ID).ToArray()).Select(same => new UnitInfo
         {
-            ID = same.Key,
+            ID = same[0].ID,
             CLASS_LV = same.Max(card => card.CLASS_LV),
             LV = same.Max(card => card.LV),
             SKILL_LV = same.Max(card => card.SKILL_LV),

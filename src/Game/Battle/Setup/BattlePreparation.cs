@@ -76,7 +76,7 @@ internal sealed class BattlePreparation
         var missing = _rule.m_PlayerNum_Total - 2;
         if (missing > 0)
         {
-            var others = new SERVER_TASK_AI_USER(missing, serving: true);
+            var others = new SERVER_TASK_AI_USER(missing, serving: AppManager.Instance.ServingBattleMode > 0);
             others.Request();
             yield return Wait.Until(() => others.IsStateOK);
             _computers.AddRange(others.m_NPCData);

@@ -18,7 +18,7 @@ public sealed class BattleTerms
         var data = AppManager.GameData;
         Story = type == eBattleType.STORY ? data.GetStoryBattleStage(Scene_Battle.s_StoryChapter, Scene_Battle.s_StoryEpisode) : null;
         Tutorial = type == eBattleType.TUTORIAL ? data.GetTutorialBattleStage($"{TutorialNo():D3}") : null;
-        Opponent = type == eBattleType.EVENT_DURN ? data.GetEventDurn(0) : Story;
+        Opponent = type == eBattleType.EVENT_DURN ? data.GetEventDurn(0) ?? new M_EVENT_DURN() : Story;
         Story?.Setup();
         Tutorial?.Setup();
     }
