@@ -36,7 +36,8 @@ public sealed partial class BattleStore(Database database)
 
     /// <summary>The battle that the player is in right now.</summary>
     public Battle? Running(int playerID) => database.Query($"""
-        SELECT record FROM battles WHERE player = {playerID} AND started >= {DateText.Write(RecordContext.Now() - LongestBattle)}
+        SELECT record FROM battles
+        WHERE player = {playerID} AND started BETWEEN {DateText.Write(RecordContext.Now() - LongestBattle)} AND {AppDateTime.GetNowToString()}
         ORDER BY started DESC LIMIT 1
         """, Read).SingleOrDefault(battle => battle.Result is null);
 
@@ -45,9 +46,10 @@ public sealed partial class BattleStore(Database database)
     /// another doesn't count.
     /// </summary>
     public bool IsFought(Battle battle) =>
-        RecordContext.Now() - DateText.ParseOrDefault(battle.Started) >= ShortestBattle
+        (RecordContext.Now() - DateText.ParseOrDefault(battle.Started)).Duration() >= ShortestBattle
         && (ComputerPlayers.IsComputer(battle.PlayerID) || database.Query($"""
-            SELECT 1 FROM battles WHERE player = {battle.PlayerID} AND started > {battle.Started} LIMIT 1
+            SELECT 1 FROM battles
+            WHERE player = {battle.PlayerID} AND started > {battle.Started} AND started <= {AppDateTime.GetNowToString()} LIMIT 1
             """, _ => true).Count == 0);
 
     public List<Battle> InRoom(string room) => database.Query($"SELECT record FROM battles WHERE room = {room} ORDER BY player DESC", Read);

@@ -41,6 +41,7 @@ public sealed class CompetitionStore(Database database)
     public List<T_COMPETITIONS> TakeEnded()
     {
         var now = AppDateTime.GetNowToString();
+        RemoveImpossible();
         var ended = database.Query($"SELECT record FROM competitions WHERE ends <= {now} AND NOT told ORDER BY ends", ReadCompetition);
         if (ended.Count > 0)
         {
@@ -48,6 +49,16 @@ public sealed class CompetitionStore(Database database)
         }
 
         return ended;
+    }
+
+    /// <summary>A clock that was wrong makes competitions that would last for years, and hold their players that long.</summary>
+    private void RemoveImpossible()
+    {
+        var limit = DateText.Write(RecordContext.Now() + Life);
+        foreach (var id in database.Query($"SELECT id FROM competitions WHERE NOT told AND ends > {limit}", row => row.GetInt32(0)))
+        {
+            Remove(id);
+        }
     }
 
     /// <summary>The competition whose result the player hasn't collected yet.</summary>

@@ -34,17 +34,37 @@ public sealed class GameDay(
     public void Refresh(Player player)
     {
         player.IsSeen();
+        ForgetFuture(player);
         newPlayers.ReplaceLostUnits(player);
         Growth.RepairCopies(player);
         player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID);
         player.Data.m_RANK_ARENA_RANK = players.RankSize(player.Arena.m_RankID);
-        player.Arena.m_Ranking = players.PlaceOf(player);
+        player.Arena.m_Ranking = player.Arena.m_ProvisionalRankings = players.PlaceOf(player);
         Holdings.RecoverStars(player);
         story.Refresh(player);
         bonuses.Refresh(player);
         missions.Refresh(player);
         player.Data.SetNewsFlag(NewsFlag.Present, presents.HasAny(player.ID));
         player.Data.SetNewsFlag(NewsFlag.HighTouch, greetings.IsWaiting(player));
+    }
+
+    /// <summary>Where a clock was wrong once, players would wait for years until its time has come.</summary>
+    private static void ForgetFuture(Player player)
+    {
+        player.LastGreeting = Past(player.LastGreeting);
+        player.Data.m_T_REQUEST_ITEM.m_RequestDatetime = Past(player.Data.m_T_REQUEST_ITEM.m_RequestDatetime);
+        player.Data.m_T_REQUEST_BATTLE.m_RequestDatetime = Past(player.Data.m_T_REQUEST_BATTLE.m_RequestDatetime);
+        foreach (var item in player.Data.m_T_ITEM)
+        {
+            item.m_ExpireDatetime = Past(item.m_ExpireDatetime);
+        }
+
+        foreach (var counter in player.Counters.Values.SelectMany(counters => counters))
+        {
+            counter.m_UpdateDatetime = Past(counter.m_UpdateDatetime);
+        }
+
+        static string Past(string moment) => DateText.ParseOrDefault(moment) > RecordContext.Now().AddDays(1) ? "" : moment;
     }
 
     /// <summary>Packs of days bring a present on each day after the purchase, until they have run out.</summary>

@@ -17,6 +17,9 @@ public sealed class Player
     /// <summary>Progress in event battles.</summary>
     public List<T_EVENT_BATTLE> Events = [];
 
+    /// <summary>What seasons and promotions have brought the player, up to the last one, which the arena's record tells.</summary>
+    public List<ArenaPrize> Prizes = [];
+
     /// <summary>Last chapter of the crossover that the player has read.</summary>
     public int CrossoverChapter;
 

@@ -101,6 +101,27 @@ public sealed class PlayerStore
         WHERE rank = {player.Arena.m_RankID} AND (point > {player.Arena.m_Point} OR (point = {player.Arena.m_Point} AND id < {player.ID}))
         """, row => row.GetInt32(0)).Single();
 
+    /// <summary>Remembers on each day once who stands where, so that players can see how places change.</summary>
+    public void CountPlaces()
+    {
+        var day = AppDateTime.GetResetDaily();
+        if (_database.Query($"SELECT 1 FROM places WHERE day = {day} LIMIT 1", _ => true).Count == 0)
+        {
+            ForgetPlaces();
+            _database.Execute($"""
+                INSERT INTO places (player, rank, place, day)
+                SELECT id, rank, row_number() OVER (PARTITION BY rank ORDER BY point DESC, id), {day}
+                FROM players WHERE rank >= {T_ARENA_RANK.FirstRankedID} AND point > 0
+                """);
+        }
+    }
+
+    public void ForgetPlaces() => _database.Execute($"DELETE FROM places");
+
+    /// <summary>The player's place in the same rank when the day began; 0 for none.</summary>
+    public int PlaceBefore(Player player) => _database.Query(
+        $"SELECT place FROM places WHERE player = {player.ID} AND rank = {player.Arena.m_RankID}", row => row.GetInt32(0)).SingleOrDefault();
+
     public RANK_ARENA_RANK RankSize(int rankID)
     {
         var members = _database.Query($"SELECT count(*) FROM players WHERE rank = {rankID}", row => row.GetInt32(0)).Single();

@@ -63,6 +63,7 @@ public static class Arena
             && reached >= rank.m_PromotedValue
             && M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID + 1) != null)
         {
+            ArenaPrize.Keep(player);
             SetRank(player, arena.m_RankID + 1);
             arena.m_ImmediatePromotedFlag = 1;
             arena.m_RankingRewardFlag = eRankingRewardFlag.Immediate;

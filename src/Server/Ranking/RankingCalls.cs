@@ -31,12 +31,12 @@ public sealed class RankingCalls(PlayerStore players, Season season)
         var listed = isLastSeason ? players.InLastSeason(rankID, offset, ListLength) : players.InRank(rankID, offset, ListLength);
         if (!isLastSeason)
         {
-            for (var i = 0; i < listed.Count; i++)
+            foreach (var (i, other) in listed.Index())
             {
-                listed[i].Arena.m_Ranking = offset + i + 1;
+                (other.Arena.m_Ranking, other.Arena.m_PreRanking) = (offset + i + 1, players.PlaceBefore(other));
             }
 
-            arena.m_Ranking = place;
+            (arena.m_Ranking, arena.m_PreRanking) = (place, players.PlaceBefore(player));
         }
 
         var result = season.Collect(player);

@@ -15,18 +15,23 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     /// <summary>When the running season ends.</summary>
     public DateTime End => database.Query($"SELECT ends FROM season", row => DateText.ParseOrDefault(row.GetString(0))).SingleOrDefault();
 
-    /// <summary>Settles a season that is over. A server that slept through several settles only one: nobody played in the others.</summary>
+    /// <summary>
+    /// Settles a season that is over. A server that slept through several settles only one: nobody played in the others. One that would last
+    /// longer than any was begun by a wrong clock, and is over, too.
+    /// </summary>
     public void Refresh()
     {
         var (now, end) = (RecordContext.Now(), End);
-        if (now < end)
+        if (now < end && end <= NextEnd(now))
         {
+            players.CountPlaces();
             return;
         }
 
         if (end != default)
         {
             Settle();
+            players.ForgetPlaces();
         }
 
         database.Execute($"DELETE FROM season");
@@ -37,25 +42,33 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     public List<M_ARENA_RANK_REWARD> RewardsOf(int rankID) =>
         [.. _rewards.Where(reward => reward.m_RankID == rankID).OrderBy(reward => reward.m_RankPos)];
 
-    /// <summary>Gives what the last season, or a rise during this one, has brought the player, and forgets about it.</summary>
+    /// <summary>Gives all that seasons and promotions have brought the player, and tells of the last one.</summary>
     public SeasonResult Collect(Player player)
     {
         var arena = player.Arena;
         var flag = arena.m_RankingRewardFlag;
+        ArenaPrize.Keep(player);
         arena.m_RankingRewardFlag = eRankingRewardFlag.GaveReward;
-        var (rankID, place) = flag == eRankingRewardFlag.Immediate
-            ? (arena.m_RankID - 1, 0)
-            : (arena.m_LastSeasonRank, arena.m_LastSeasonRanking);
-        var isRewarded = flag == eRankingRewardFlag.Immediate || (flag != eRankingRewardFlag.GaveReward && place > 0);
+        var contents = player.Prizes.Select(RewardFor).OfType<M_ARENA_RANK_REWARD>().SelectMany(ContentsOf)
+            .GroupBy(content => (content.Type, content.ID), content => content.Num)
+            .SelectMany(content => rewards.Grant(player, content.Key.Type, content.Key.ID, content.Sum()))
+            .ToList();
+        player.Prizes.Clear();
         return new SeasonResult(
             flag,
-            isRewarded && RewardFor(rankID, place) is { } row ? rewards.GrantAll(player, row) : [],
-            flag == eRankingRewardFlag.Immediate ? M_ARENA_BATTLE_LIST.Instance.FindID(rankID)?.m_PromotedValue ?? 0 : 0);
+            contents,
+            flag == eRankingRewardFlag.Immediate ? M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID - 1)?.m_PromotedValue ?? 0 : 0);
+    }
+
+    private static IEnumerable<(eApplyType Type, int ID, int Num)> ContentsOf(M_ARENA_RANK_REWARD row)
+    {
+        row.JsonToArray();
+        return row.m_ApplyTypeArray.Zip(row.m_ApplyIDArray, row.m_ApplyNumArray);
     }
 
     /// <summary>A row holds from its place down to the next row's.</summary>
-    private M_ARENA_RANK_REWARD? RewardFor(int rankID, int place) =>
-        RewardsOf(rankID).LastOrDefault(row => place == 0 ? row.m_RankPos == 0 : row.m_RankPos > 0 && row.m_RankPos <= place);
+    private M_ARENA_RANK_REWARD? RewardFor(ArenaPrize prize) => RewardsOf(prize.RankID)
+        .LastOrDefault(row => prize.Place == 0 ? row.m_RankPos == 0 : row.m_RankPos > 0 && row.m_RankPos <= prize.Place);
 
     private static DateTime NextEnd(DateTime now)
     {
@@ -86,6 +99,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     private void Settle(Player player, int place, bool isPromoted, bool isDemoted)
     {
         var arena = player.Arena;
+        ArenaPrize.Keep(player);
         (arena.m_LastSeasonRank, arena.m_LastSeasonRanking, arena.m_LastSeasonPoint) = (arena.m_RankID, place, arena.m_Point);
         (arena.m_PreRankID, arena.m_PreRanking, arena.m_PrePoint) = (0, 0, 0);
         arena.m_MaxRanking = place == 0 ? arena.m_MaxRanking : arena.m_MaxRanking == 0 ? place : Math.Min(arena.m_MaxRanking, place);

@@ -80,8 +80,13 @@ public sealed class Database : IDisposable
         CREATE INDEX competitions_by_end ON competitions (told, ends);
         """;
 
+    /// <summary>Everybody's place in the arena when the day began.</summary>
+    private const string Places = """
+        CREATE TABLE IF NOT EXISTS places (player INTEGER PRIMARY KEY, rank INTEGER NOT NULL, place INTEGER NOT NULL, day TEXT NOT NULL);
+        """;
+
     /// <summary>What made the tables as they are, in order. Players' files exist: never change a step, add one.</summary>
-    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds];
+    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places];
 
     /// <summary>Records that are no records any more; SQLite itself knows only whether they can be found.</summary>
     private static readonly string Unreadable = string.Join(" UNION ALL ", new[]

@@ -1,16 +1,26 @@
+using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
+
 namespace Quillmoor.Server.Tests;
 
-public class RankingTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+/// <summary>Each test needs everybody in the places that the tables give them.</summary>
+public sealed class RankingTests : IAsyncLifetime
 {
+    private readonly ServerFixture _fixture = new();
+
+    public Task InitializeAsync() => _fixture.InitializeAsync();
+
+    public Task DisposeAsync() => _fixture.DisposeAsync();
+
     [Fact]
     public async Task On_monday_morning_the_season_ends_with_promotions_and_rewards()
     {
-        using var client = fixture.NewClient();
+        using var client = _fixture.NewClient();
         await client.Register();
         Assert.Equal("2026-05-25 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
 
         // Cedar alone stands in the third rank, whose better half goes up.
-        fixture.Clock.Now = new DateTime(2026, 5, 25, 4, 0, 0);
+        _fixture.Clock.Now = new DateTime(2026, 5, 25, 4, 0, 0);
         Assert.Equal("2026-06-01 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
         var profile = (await client.Call("UserProfile", ("mod", "Profile"), ("id", 3)))["m_ProfileUser"]!["m_T_ARENA_RANK"]!;
         Assert.Equal((4, 0, 3, 1, 400), (
@@ -19,5 +29,64 @@ public class RankingTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         var ranking = await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1));
         Assert.Equal("Cedar", ranking["m_RankingList"]![0]!["m_T_USER_PROFILE"]!["m_DisplayName"]);
+    }
+
+    [Fact]
+    public async Task Promotions_and_the_season_bring_all_their_rewards_and_places_can_be_followed()
+    {
+        using var client = _fixture.NewClient();
+        await client.Register();
+        JToken arena;
+        do
+        {
+            await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+            arena = (await client.Call("LoadUser"))["m_T_ARENA_RANK"]!;
+        }
+        while ((int)arena["m_RankID"]! < 3);
+
+        // Only Cedar has more points.
+        Assert.Equal(2, arena["m_ProvisionalRankings"]);
+        _fixture.Clock.Now += TimeSpan.FromDays(1);
+        for (var i = 0; i < 6; i++)
+        {
+            await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+        }
+
+        using var other = _fixture.NewClient();
+        await other.Register();
+        var row = (await other.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]![0]!["m_T_ARENA_RANK"]!;
+        Assert.Equal((client.UserID, 1, 2), ((int)row["m_UserID"]!, (int)row["m_Ranking"]!, (int)row["m_PreRanking"]!));
+
+        var energy = (await client.Call("LoadUser")).Item(ITEM_ID.ENERGY_FREE);
+        _fixture.Clock.Now = new DateTime(2026, 5, 25, 4, 0, 0);
+        var result = await client.Call("UserRankingResult");
+        Assert.Equal((int)eRankingRewardFlag.Promoted, result["m_RankingRewardFlag"]);
+        Assert.Equal(energy + 11 + 13 + 60, result.Item(ITEM_ID.ENERGY_FREE));
+        Assert.Equal(energy + 11 + 13 + 60, (await client.Call("UserRankingResult")).Item(ITEM_ID.ENERGY_FREE));
+    }
+
+    [Fact]
+    public async Task A_clock_that_was_ten_years_ahead_keeps_nobody_waiting()
+    {
+        var now = _fixture.Clock.Now;
+        using var client = _fixture.NewClient();
+        await client.Register();
+        _fixture.Clock.Now = now.AddYears(10);
+        await client.Login();
+        await client.Call("LoginBonus", ("mod", "TimeBonus"));
+        await client.Call("Friend", ("mod", "RequestItem"), ("id", 10011));
+        await client.Call("Friend", ("mod", "ReceiveItem"), ("id", (await client.Call("LoadUser"))["m_T_REQUEST_ITEM"]!["m_TimeLine"]!));
+        await client.Call("Competitions", ("mod", "GetRecommendCompeDataList"), ("id", 0));
+        await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+
+        _fixture.Clock.Now = now;
+        await client.Login();
+        Assert.InRange((DateTime)(await client.Call("BattleSeasonTime"))["m_RewardDatetime"]!, now, now.AddDays(7));
+        Assert.NotEmpty((await client.Call("LoginBonus", ("mod", "TimeBonus")))["m_RewardList"]!);
+        Assert.Equal(0, (await client.Call("Friend", ("mod", "RequestItem"), ("id", 10011)))["m_state"]);
+        Assert.All(
+            (await client.Call("Competitions", ("mod", "GetRecommendCompeDataList"), ("id", 0)))["m_CompetitionsList"]!,
+            offer => Assert.InRange((DateTime)offer["m_Competitions"]!["m_EndDatetime"]!, now, now.AddDays(1)));
+        await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
     }
 }

@@ -1,0 +1,24 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>A place in a rank that earns a reward; place 0 is for having risen out of it at once.</summary>
+public sealed record ArenaPrize(int RankID, int Place)
+{
+    /// <summary>What the arena's record says that still waits for the player; none when nothing does.</summary>
+    public static ArenaPrize? Pending(T_ARENA_RANK arena) => arena.m_RankingRewardFlag switch
+    {
+        eRankingRewardFlag.GaveReward => null,
+        eRankingRewardFlag.Immediate => new ArenaPrize(arena.m_RankID - 1, 0),
+        _ => arena.m_LastSeasonRanking > 0 ? new ArenaPrize(arena.m_LastSeasonRank, arena.m_LastSeasonRanking) : null
+    };
+
+    /// <summary>Puts aside what waits, before something new takes its place in the arena's record.</summary>
+    public static void Keep(Player player)
+    {
+        if (Pending(player.Arena) is { } prize && !ComputerPlayers.IsComputer(player.ID))
+        {
+            player.Prizes.Add(prize);
+        }
+    }
+}
