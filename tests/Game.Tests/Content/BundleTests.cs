@@ -106,6 +106,26 @@ public sealed class BundleTests : IDisposable
         AssertComplete();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_store_that_takes_nothing_is_told(bool multi)
+    {
+        Assert.Null(Check());
+        Assert.Null(Download(multi));
+        AssetBundleSystem.Reset(cache_only: false);
+        foreach (var file in Directory.GetFiles(Folders.Store))
+        {
+            File.Delete(file);
+            Directory.CreateDirectory(file);
+        }
+
+        Assert.Null(Check());
+        Assert.NotEqual("", Download(multi) ?? "");
+        Assert.False(AssetBundleSystem.IsComplete());
+        Assert.NotEmpty(_game.TakeErrors());
+    }
+
     [Fact]
     public void A_restart_ends_the_download_that_runs()
     {

@@ -44,5 +44,5 @@ public sealed class AssetBundleFileDownloader(string temporaryName = "qm.tmp")
         }
     }
 
-    public void FinishTemp(string toPath) => AssetBundleSystemUtility.FileRename(GetTempFileName(), toPath);
+    public bool FinishTemp(string toPath) => AssetBundleSystemUtility.FileRename(GetTempFileName(), toPath);
 }

@@ -58,8 +58,11 @@ public sealed partial class AssetBundleSystem
             }
 
             whole.Dispose();
-            downloader.FinishTemp(file._fullName);
-            yield return OpenBundle(file, file._fullName, 0, text, reports.Text);
+            if (downloader.FinishTemp(file._fullName))
+            {
+                yield return OpenBundle(file, file._fullName, 0, text, reports.Text);
+            }
+
             if (file._handle is null)
             {
                 reports.Failed(Message("dl00006", file._shortName));

@@ -40,11 +40,27 @@ public static class AssetBundleSystemUtility
         foreach (var file in Directory.GetFiles(Folders.Store, pattern))
         {
             Log.Info(file);
-            File.Delete(file);
+            Try(() => File.Delete(file));
         }
     }
 
-    public static void FileRename(string from, string to) => File.Move(from, to, overwrite: true);
+    /// <summary>False when the store doesn't allow it.</summary>
+    public static bool FileRename(string from, string to) => Try(() => File.Move(from, to, overwrite: true));
+
+    /// <summary>The store may belong to somebody else, or be on a disk that can only be read. Whoever checks or downloads has to go on.</summary>
+    private static bool Try(Action change)
+    {
+        try
+        {
+            change();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("The store can't be changed", error);
+            return false;
+        }
+    }
 
     internal static string StoreName(BundleCatalogue.Line line) => string.Create(
         CultureInfo.InvariantCulture,

@@ -63,7 +63,12 @@ public sealed class AssetBundle_Download
         }
 
         whole.Dispose();
-        m_downloader.FinishTemp(m_abFile._fullName);
+        if (!m_downloader.FinishTemp(m_abFile._fullName))
+        {
+            m_state = eState.OpenFailed;
+            yield break;
+        }
+
         var opening = Bundle.OpenAsync(m_abFile._fullName);
         yield return Wait.Until(() => opening.IsCompleted);
         m_abFile._handle = opening.Result;
