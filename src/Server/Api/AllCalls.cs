@@ -30,7 +30,7 @@ public static class AllCalls
         var gifts = new Gifts(friends, timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
-        var competitions = new Competitions(tables, competitionStore, players, timeLine, rewards, random);
+        var competitions = new Competitions(tables, competitionStore, players, timeLine, rewards, random, limits);
         var day = new GameDay(players, newPlayers, friends, story, missions, bonuses, presents, greetings, requests);
 
         var desk = new CallDesk(database, players, () =>
@@ -40,7 +40,7 @@ public static class AllCalls
         });
         BootCalls.AddTo(desk, tables);
         new SnsCalls(timeLine).AddTo(desk);
-        new AccountCalls(players, newPlayers, names, day).AddTo(desk);
+        new AccountCalls(players, newPlayers, names, day, limits).AddTo(desk);
         new ProfileCalls(players, names, new Tutorial(rewards), timeLine).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);

@@ -11,15 +11,19 @@ public sealed partial class ApiCall
 
     private readonly IReadOnlyDictionary<string, string> _parameters;
 
-    public ApiCall(IReadOnlyDictionary<string, string> parameters)
+    /// <param name="address">Where it comes from; empty for the server's own machine.</param>
+    public ApiCall(IReadOnlyDictionary<string, string> parameters, string address = "")
     {
         _parameters = parameters;
+        Address = address;
         Api = Text(AppConfigParam.API_SWITCH);
         Mode = TextOr(AppConfigParam.MODE, "");
         UserID = Number(AppConfigParam.VIEWER_ID);
         Session = Text(AppConfigParam.SSID);
         RequestID = Text(AppConfigParam.REQUEST_CALL);
     }
+
+    public string Address { get; }
 
     public string Api { get; }
 

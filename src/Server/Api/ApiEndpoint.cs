@@ -1,4 +1,6 @@
 using System.IO.Compression;
+using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http.Features;
@@ -13,7 +15,7 @@ namespace Quillmoor.Server;
 public sealed class ApiEndpoint(AppCrypt crypt, Reception reception)
 {
     /// <summary>A replay is the longest thing that a client sends.</summary>
-    public const int LongestBody = 8 * 1024 * 1024;
+    public const int LongestBody = 2 * 1024 * 1024;
 
     /// <summary>What is too long is read to its end all the same: a client hears an answer only after it has sent everything.</summary>
     public const int LongestRead = 4 * LongestBody;
@@ -55,12 +57,22 @@ public sealed class ApiEndpoint(AppCrypt crypt, Reception reception)
             var form = await request.ReadFormAsync(Form);
             var parameters = RequestBody.Read(crypt.DecryptPsw(form[AppConfigParam.PACKAGE].ToString()));
             return Secret.IsSame(request.Query["digest"].ToString(), crypt.GetDigest(RequestBody.DigestText(parameters) + oneTimeKey))
-                ? new ApiCall(parameters)
+                ? new ApiCall(parameters, AddressOf(request.HttpContext.Connection.RemoteIpAddress))
                 : throw new Refusal(eRefusal.UNVERIFIED, "wrong digest");
         }
         catch (Exception error) when (error is InvalidDataException or IOException or CryptographicException)
         {
             throw new Refusal(eRefusal.UNVERIFIED, error.Message);
         }
+    }
+
+    /// <summary>Whoever has one of the new long addresses has all that begin alike.</summary>
+    private static string AddressOf(IPAddress? address)
+    {
+        const int sharedBytes = 8;
+        return address is null || IPAddress.IsLoopback(address) ? ""
+            : address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6
+                ? Convert.ToHexString(address.GetAddressBytes()[..sharedBytes])
+                : address.MapToIPv4().ToString();
     }
 }

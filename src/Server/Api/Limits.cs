@@ -10,7 +10,9 @@ public sealed class Limits
 {
     private static readonly Dictionary<eLimited, (int Most, TimeSpan Within)> Rules = new()
     {
-        [eLimited.APPLICATION] = (3, TimeSpan.FromDays(1))
+        [eLimited.APPLICATION] = (3, TimeSpan.FromDays(1)),
+        [eLimited.SIGN_UP] = (20, TimeSpan.FromHours(1)),
+        [eLimited.WRONG_CODE] = (10, TimeSpan.FromHours(1))
     };
 
     private readonly Dictionary<(eLimited What, string Who), (DateTime Begun, int Count)> _counts = [];

@@ -4,5 +4,11 @@ namespace Quillmoor.Server;
 public enum eLimited
 {
     /// <summary>Asking one player for friendship, again and again.</summary>
-    APPLICATION
+    APPLICATION,
+
+    /// <summary>New players from one address.</summary>
+    SIGN_UP,
+
+    /// <summary>Guessing the entry codes of competitions.</summary>
+    WRONG_CODE
 }

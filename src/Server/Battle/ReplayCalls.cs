@@ -6,6 +6,9 @@ namespace Quillmoor.Server;
 /// <summary>Recorded battles and the lists of them.</summary>
 public sealed class ReplayCalls(PlayerStore players, BattleStore battles, ReplayFiles replays)
 {
+    /// <summary>Four players who use up all their time need two thirds of it.</summary>
+    private const int LongestRecording = 512 * 1024;
+
     public void AddTo(CallDesk desk)
     {
         desk.Add("Battle", "Replay", Keep);
@@ -14,16 +17,18 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Replay
         desk.Add("WorldBattle", "", (_, _) => WorldBattles());
     }
 
-    /// <summary>Only who fought a battle can bring its recording.</summary>
+    /// <summary>Only who fought a battle can bring its recording. What friends fight out is for those who know the room.</summary>
     private Answer Keep(ApiCall call, Player player)
     {
         var room = BattleStore.RoomOf(call);
-        if (battles.Find(room, player.ID) is null)
+        var recording = call.LongText(AppConfigParam.BTL_REPLAY_DATA);
+        if (battles.Find(room, player.ID) is not { } battle || !battles.IsFought(battle) || recording.Length > LongestRecording)
         {
-            throw new Refusal(eRefusal.UNVERIFIED, $"player {player.ID} wasn't in {room}");
+            throw new Refusal(eRefusal.UNVERIFIED, $"player {player.ID} has no such recording of {room}");
         }
 
-        replays.Add(room, player.Arena.m_RankID, call.LongText(AppConfigParam.BTL_REPLAY_DATA));
+        var isPrivate = battle.Type is eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI;
+        replays.Add(room, player.ID, isPrivate ? ReplayFiles.Unlisted : player.Arena.m_RankID, recording);
         return Answer.Unheard();
     }
 

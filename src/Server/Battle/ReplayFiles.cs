@@ -7,7 +7,11 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class ReplayFiles(Database database, string folder)
 {
+    /// <summary>The rank of recordings that aren't for everybody.</summary>
+    public const int Unlisted = 0;
+
     private const int ShownPerRank = 10;
+    private const int KeptPerPlayer = 30;
 
     private static readonly TimeSpan Life = TimeSpan.FromDays(30);
 
@@ -19,11 +23,15 @@ public sealed class ReplayFiles(Database database, string folder)
             ? Results.File(PathOf(file[..^4]), "text/plain")
             : Results.NotFound());
 
-    /// <summary>Keeps a recording just as the client sent it.</summary>
-    public void Add(string room, int rankID, string recording)
+    /// <summary>Keeps a recording just as the client sent it. Nobody fills the disk: a player's oldest ones make room.</summary>
+    public void Add(string room, int playerID, int rankID, string recording)
     {
         var now = RecordContext.Now();
-        RemoveOlderThan(now - Life);
+        Remove(database.Query($"SELECT room FROM replays WHERE made < {DateText.Write(now - Life)}", row => row.GetString(0)));
+        Remove(database.Query($"""
+            SELECT room FROM replays JOIN battles USING (room) WHERE player = {playerID}
+            ORDER BY id DESC LIMIT -1 OFFSET {KeptPerPlayer - 1}
+            """, row => row.GetString(0)));
         var made = DateText.Write(now);
         if (database.Execute($"INSERT OR IGNORE INTO replays (room, rank, made, views) VALUES ({room}, {rankID}, {made}, 0)") > 0)
         {
@@ -47,9 +55,9 @@ public sealed class ReplayFiles(Database database, string folder)
 
     private string PathOf(string room) => Path.Combine(folder, room[..8], $"{room}.rep");
 
-    private void RemoveOlderThan(DateTime limit)
+    private void Remove(List<string> rooms)
     {
-        foreach (var room in database.Query($"SELECT room FROM replays WHERE made < {DateText.Write(limit)}", row => row.GetString(0)))
+        foreach (var room in rooms)
         {
             File.Delete(PathOf(room));
             database.Execute($"DELETE FROM replays WHERE room = {room}");

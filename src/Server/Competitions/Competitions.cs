@@ -5,7 +5,8 @@ namespace Quillmoor.Server;
 
 /// <summary>Small tournaments that players hold for each other. A player is in one at a time.</summary>
 public sealed class Competitions(
-    GameTables tables, CompetitionStore store, PlayerStore players, TimeLine timeLine, Rewards rewards, Random random)
+    GameTables tables, CompetitionStore store, PlayerStore players, TimeLine timeLine, Rewards rewards, Random random,
+    Limits limits)
 {
     private const int HeldByComputers = 2;
     private const int HostPlace = -1;
@@ -84,8 +85,11 @@ public sealed class Competitions(
             return eCompetitionState.CLOSED;
         }
 
-        if (competition.m_Password != 0 && competition.m_Password != code)
+        // Past the limit a guess isn't even looked at, so it tells nothing.
+        var guesser = $"{player.ID}";
+        if (competition.m_Password != 0 && (competition.m_Password != code || limits.IsReached(eLimited.WRONG_CODE, guesser)))
         {
+            limits.Count(eLimited.WRONG_CODE, guesser);
             return eCompetitionState.WRONG_CODE;
         }
 

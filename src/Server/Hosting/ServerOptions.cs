@@ -7,7 +7,7 @@ public sealed record ServerOptions
 {
     public const string Usage = """
         Quillmoor.Server [--data FOLDER] [--content FOLDER] [--bundles FOLDER] [--port N] [--with-parent]
-          --data         players, keys and deployment.json (default: server-data)
+          --data         players with copies of the last days, keys and deployment.json (default: server-data)
           --content      tables and texts (default: content)
           --bundles      what the content builder packed (default: build/content/bundles)
           --port         0 takes any free one (default: 7443)

@@ -6,7 +6,7 @@ namespace Quillmoor.Server;
 /// Signing up and in. A device proves itself with the account's secret and gets a session with the answer, which it needs for everything
 /// else, the login included.
 /// </summary>
-public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, NameCheck names, GameDay day)
+public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, NameCheck names, GameDay day, Limits limits)
 {
     public void AddTo(CallDesk desk)
     {
@@ -36,6 +36,16 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
             var refusal = Nobody();
             refusal[nameof(T_USER_DATA.m_NGWordCode)] = (int)verdict;
             return refusal;
+        }
+
+        if (call.Address != "")
+        {
+            if (limits.IsReached(eLimited.SIGN_UP, call.Address))
+            {
+                throw new Refusal(eRefusal.NOT_NOW, $"too many players sign up from {call.Address}");
+            }
+
+            limits.Count(eLimited.SIGN_UP, call.Address);
         }
 
         var player = newPlayers.Create(name, call.Language(AppConfigParam.TYPE));

@@ -57,7 +57,7 @@ internal sealed partial class SampleWorld
         }
 
         // Everybody may look at it; what happened in it nobody has recorded.
-        _replays.Add(RoomOf(marigold), 1 + (number % 6), recording: "");
+        _replays.Add(RoomOf(marigold), marigold.ID, 1 + (number % 6), recording: "");
         BattleStatistics.Count(marigold, type, result);
         BattleStatistics.Remember(marigold, parts[^1].PlayerID);
         _missions.Count(marigold, eDeed.BATTLE_FOUGHT, kind: (int)type);
@@ -104,7 +104,7 @@ internal sealed partial class SampleWorld
     private void HoldCompetitions(Player marigold)
     {
         var store = new CompetitionStore(_database);
-        var competitions = new Competitions(_tables, store, _players, _timeLine, _rewards, _random);
+        var competitions = new Competitions(_tables, store, _players, _timeLine, _rewards, _random, new Limits());
         Holdings.Record(_captain, ITEM_ID.HUNT_TICKET).m_Num = 9;
         Ago(5, competitions.HoldSome);
         Ago(4, () => competitions.Create(

@@ -197,4 +197,32 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var world = await client.Call("WorldBattle");
         Assert.Contains(world["m_RecordList"]!, record => record["m_LOG_RESULT"]!["m_RoomName"]!.ToString() == room);
     }
+
+    [Fact]
+    public async Task Recordings_fill_neither_the_disk_nor_the_public_list_with_what_friends_do()
+    {
+        const int kept = 30;
+        using var client = fixture.NewClient();
+        await client.Register();
+        var rooms = new List<string>();
+        for (var i = 0; i <= kept; i++)
+        {
+            rooms.Add(await fixture.OpenRoom(client));
+            await client.Call("Battle", Fights.StartOf(client, eBattleType.FRIEND_SINGLE, rooms[i]));
+            var recording = Recording(rooms[i], length: 10);
+            Assert.Equal((int)eRefusal.UNVERIFIED, await client.Refusal("Battle", recording));
+            fixture.Clock.Now += Fights.Length;
+            await client.Call("Battle", recording);
+        }
+
+        Assert.Equal((int)eRefusal.UNVERIFIED, await client.Refusal("Battle", Recording(rooms[kept], length: 600_000)));
+        var files = Directory.GetFiles(Path.Combine(fixture.Data, "replays"), $"*_{client.UserID:D8}.rep", SearchOption.AllDirectories);
+        Assert.Equal(rooms.Skip(1).Order(), files.Select(Path.GetFileNameWithoutExtension).Order());
+        await client.Call("Battle", Fights.ResultOf(client, eBattleType.FRIEND_SINGLE, eBattleResult.WIN, rooms[kept]));
+        Assert.DoesNotContain(
+            (await client.Call("WorldBattle"))["m_RecordList"]!, record => record["m_LOG_RESULT"]!["m_RoomName"]!.ToString() == rooms[kept]);
+
+        static (string, object)[] Recording(string room, int length) =>
+            [("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", new string('A', length))];
+    }
 }

@@ -30,6 +30,16 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Equal((int)eCompetitionState.WRONG_CODE, await Join(guest, id, code + 1));
         Assert.Equal((int)eCompetitionState.DONE, await Join(guest, id, code));
 
+        // Whoever tries one code after the other never learns which was right.
+        using var guesser = fixture.NewClient();
+        await guesser.Register("Guesser");
+        for (var i = 1; i <= 10; i++)
+        {
+            Assert.Equal((int)eCompetitionState.WRONG_CODE, await Join(guesser, id, code + i));
+        }
+
+        Assert.Equal((int)eCompetitionState.WRONG_CODE, await Join(guesser, id, code));
+
         Assert.Empty((await guest.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!);
         fixture.Clock.Now = _now.AddHours(1).AddSeconds(1);
         var prizes = await host.Call("Competitions", ("mod", "GetReward"), ("id", id));

@@ -179,8 +179,9 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await Push(rita, tam.UserID);
 
         // Clients don't wait for the answer to a recording.
+        fixture.Clock.Now += Fights.Length;
         var recording = await tam.Send(tam.Body("Battle", ("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", "eJw")));
-        Assert.Empty(recording.Status.ToastDataList);
+        Assert.Equal((0, 0), (recording.Status.statusCode, recording.Status.ToastDataList.Length));
 
         var request = tam.Body("LoadUser");
         var answer = await tam.Send(request);

@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Logging.Abstractions;
 using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
@@ -86,5 +87,28 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         Assert.Equal((int)eRefusal.OTHER_DEVICE, await old.Refusal("LoadUser"));
         Assert.Equal(0, (await fixture.NewClient().Call("Signup", transfer))["m_UserID"]);
+    }
+
+    [Fact]
+    public async Task One_address_does_not_bring_players_without_end()
+    {
+        const int most = 20;
+        using var database = new Database(":memory:");
+        var tables = GameTables.Load(fixture.Content, fixture.Bundles, NullLogger.Instance);
+        var replays = new ReplayFiles(database, fixture.Data);
+        var desk = await database.InTransaction(() => AllCalls.Open(database, tables, new NameCheck([]), replays, new Random(1)));
+        using var client = fixture.NewClient();
+        for (var i = 0; i < most; i++)
+        {
+            await SignUp("203.0.113.7");
+        }
+
+        await Assert.ThrowsAsync<Refusal>(() => SignUp("203.0.113.7"));
+        await SignUp("203.0.113.8");
+        fixture.Clock.Now += TimeSpan.FromHours(1);
+        await SignUp("203.0.113.7");
+
+        Task SignUp(string address) =>
+            desk.Answer(new ApiCall(client.Body("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("id", "Rita")), address));
     }
 }
