@@ -34,6 +34,7 @@ public sealed class Preview
     /// What a picture shows:
     /// <list type="bullet">
     /// <item>size=765x1360, language=EN, face=TEAM (the home's), over=MenuCube (the scene behind a template)</item>
+    /// <item>episode=1-2: what the scene Scenario tells</item>
     /// <item>jump=Pop:Example: opens a window as the home does</item>
     /// <item>tap=NODE,NODE: what the player taps first, one after another</item>
     /// <item>fight=NODE: which of the taps leads into a battle; the options of <see cref="PracticeBattle.Advance"/> lead on there</item>
@@ -128,6 +129,11 @@ public sealed class Preview
         if (Enum.TryParse<AppManager.eScene>(name, out _))
         {
             Scene_Battle.s_Plan = name == nameof(AppManager.eScene.Battle) ? PracticeBattle.Make(Option) : null;
+            if (Option("episode", "").Split('-') is [var chapter, var episode])
+            {
+                Scene_Scenario.Prepare(Scene_Scenario.OwnStory, Util.IntTryParseDef(chapter, 1), Util.IntTryParseDef(episode, 1), Scene_Scenario.WholeEpisode, "");
+            }
+
             Scene_MenuCube.SetBootMenu(Enum.Parse<Scene_MenuCube.eMenu>(Option("face", "BATTLE")));
             _game.Open(name);
             if (name == nameof(AppManager.eScene.Battle))

@@ -53,6 +53,7 @@ public static class ScreenTour
         capsule               MenuCube tap=Capsules/
         matching              Matching
         reward-limit          Menu_RewardRestWindow over=MenuCube
+        story-page            Scenario episode=1-1 seconds=6
         battle-opening        Battle seconds=2.5
         battle-cards          Battle until=MAIN seconds=4
         battle-field          Battle until=MAIN crowd=30 play=auto seconds=8

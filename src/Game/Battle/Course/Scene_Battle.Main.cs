@@ -101,5 +101,6 @@ public sealed partial class Scene_Battle
         }
     }
 
-    private static SoundClip LoadMusic(string name) => AppManager.Resource.LoadAudioOnce("sound/" + name);
+    /// <param name="name">With its bundle where a story has chosen the tune.</param>
+    private static SoundClip LoadMusic(string name) => AppManager.Resource.LoadAudioOnce(name.Contains('/') ? name : "sound/" + name);
 }

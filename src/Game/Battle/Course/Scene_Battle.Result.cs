@@ -158,6 +158,13 @@ public sealed partial class Scene_Battle
 
         // Whoever comes back to a battle plays the same one again.
         s_Plan = Plan.WayBack == AppManager.eScene.Battle ? Plan : null;
+        if (Plan.BattleType == eBattleType.STORY && m_TaskBattleResult is { IsStateOK: true, m_ClearFlag_Episode: true })
+        {
+            Scene_Scenario.SetScenarioEpisode(
+                Scene_Scenario.OwnStory, Plan.StoryChapter, Plan.StoryEpisode, Scene_Scenario.AfterBattle, Plan.WayBack.ToString());
+            return;
+        }
+
         AppManager.Instance.ChangeScene(Plan.WayBack.ToString(), loadingInfo: true);
     }
 }

@@ -65,6 +65,15 @@ public sealed partial class AppResource
         return AssetBundleSystem.LoadBlock_Single<SoundClip>(eCacheType.Temp, bundle, item);
     }
 
+    /// <summary>A path as its bundle spells it, for names from texts, which have lost their capitals; unchanged when nothing fits.</summary>
+    public string GetSpelledPath(string path)
+    {
+        var (bundle, item) = Split(path, lowerCase: true);
+        var found = AssetBundleSystem.Find(bundle)?.In("").Select(Path.GetFileNameWithoutExtension)
+            .FirstOrDefault(name => name.Equals(item, StringComparison.OrdinalIgnoreCase));
+        return found is null ? path : $"{bundle}/{found}";
+    }
+
     private Node Prefab(eCacheType type, string path) => HasBundle(path) ? LoadGameObject_Single(type, path) : BuiltIn(path);
 
     /// <summary>Built-in templates have names of their own, whatever folder a path puts before them.</summary>

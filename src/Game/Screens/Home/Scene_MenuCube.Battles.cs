@@ -71,6 +71,7 @@ public sealed partial class Scene_MenuCube
         question.SetFunc(() => FuncBattleStart(eBattleType.PRACTICE, ""), closeAnim: true);
     }
 
+    /// <summary>The episode's opening is told first, and leads on into the battle.</summary>
     public void ClickStoryStart(int chapter, int episode, int stage, int deckSlot)
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
@@ -78,7 +79,8 @@ public sealed partial class Scene_MenuCube
         AppManager.GameData.SetBattleRoomType(eBattleType.STORY);
         AppManager.GameData.SetStage(stage);
         Scene_Battle.SetStory(chapter, episode, deckSlot);
-        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
+        Scene_Scenario.SetScenarioEpisode(
+            Scene_Scenario.OwnStory, chapter, episode, Scene_Scenario.BeforeBattle, nameof(AppManager.eScene.Battle));
     }
 
     /// <summary>Leaves for a battle against others, on the stage that the battle face shows.</summary>

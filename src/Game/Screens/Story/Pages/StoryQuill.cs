@@ -1,0 +1,37 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>The quill that writes a page. Its tip follows the last letter; when all is written, it dips and waits.</summary>
+public sealed class StoryQuill : Component
+{
+    private const float Scratches = 0.24f;
+
+    public TextFX m_Text;
+
+    private float _scratched;
+
+    protected override void OnStep()
+    {
+        var letter = m_Text.LastWritten;
+        var picture = Get<Picture>();
+        picture.Tint = picture.Tint.WithAlpha(letter is null ? 0 : m_Text.alpha);
+        if (letter is null)
+        {
+            return;
+        }
+
+        var isWriting = m_Text.IsPlaying();
+        var (swing, speed) = isWriting ? (5, 26) : (6, 3.5f);
+        var tip = letter.ofs + new Vector2(letter.fontSize, MathF.Sin(Time.Now * speed) * swing);
+        var place = new Vector3(tip, 0) + m_Text.Node.LocalPosition;
+        const float partOfWay = 0.35f;
+        Node.LocalPosition = Vector3.Lerp(Node.LocalPosition, place, partOfWay);
+        if (isWriting && Time.Now - _scratched > Scratches)
+        {
+            _scratched = Time.Now;
+            Get<SoundPlayer>().Play(overlapping: true);
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>The page's music, which goes on from page to page, and sounds, which end with their page.</content>
+public sealed partial class UIEventWindow
+{
+    private const string PlayedMusic = "PlayBGM";
+    private const string FadingMusic = "FadeBGM";
+    private const string FadingSound = "StopSE";
+
+    /// <summary>Everything that sounds here, named by what it is.</summary>
+    public Node soundNode;
+
+    private readonly List<BGMControl> bgmControls = [];
+    private string currentBgmName = "";
+
+    public void LoadSound(string name) => AppManager.Resource.LoadAudioClip(GetSoundPathName(name));
+
+    public void PlayBGM(string name, float fadeTime, bool record)
+    {
+        if (name == currentBgmName)
+        {
+            return;
+        }
+
+        StopBGM(fadeTime);
+        MakeSound(PlayedMusic, PlayedMusic).PlayFade(AppManager.Resource.LoadAudioClip(GetSoundPathName(name)), fadeTime);
+        Remember(name, fadeTime, record, goesOn: false);
+    }
+
+    public void PlayBGMAudioManager(string name, float fadeTime, bool record)
+    {
+        if (!Scene_Scenario.Instance.IsBackMenuBattle())
+        {
+            PlayBGM(name, fadeTime, record);
+            return;
+        }
+
+        StopBGM(fadeTime);
+        AppManager.Audio.PlayBGM(AppManager.Resource.LoadAudioClip(GetSoundPathName(name)));
+        Remember(name, fadeTime, record, goesOn: true);
+    }
+
+    /// <summary>Music that goes on into the battle isn't the page's to stop.</summary>
+    public void StopBGM(float fadeTime)
+    {
+        FadeOut(PlayedMusic, FadingMusic, fadeTime);
+        currentBgmName = "";
+    }
+
+    public void RegistBGMSerial(string name) => Scene_Scenario.Instance.RegistBGMSerial = GetSoundPathName(name);
+
+    public void PlaySE(string name, float volume, bool loop) =>
+        MakeSound("PlaySE", name).PlayCore(AppManager.Resource.LoadAudioClip(GetSoundPathName(name)), volume, loop);
+
+    public void StopSE(string name, float fadeTime) => FadeOut(name, FadingSound, fadeTime);
+
+    /// <summary>With an @ it is one of the game's common sounds, otherwise one of the story's own.</summary>
+    private static string GetSoundPathName(string name) => AppManager.Resource.GetSpelledPath(
+        name.Contains('@') ? "sound/" + name.Replace("@", "") : $"{Scene_Scenario.GetBandleName()}/{name}");
+
+    private SoundPlay MakeSound(string template, string name)
+    {
+        var sound = AppManager.Resource.Scene_Prefab(template);
+        sound.SetParent(soundNode);
+        sound.Name = name;
+        return sound.Get<SoundPlay>();
+    }
+
+    private void Remember(string name, float fadeTime, bool record, bool goesOn)
+    {
+        currentBgmName = name;
+        Scene_Scenario.Instance.IsBGMSerial = goesOn;
+        if (record)
+        {
+            bgmControls.Add(new BGMControl(scenarioNo, goesOn, name, fadeTime));
+        }
+    }
+
+    /// <summary>A sound that fades has another name, so that the next of its kind isn't taken for it.</summary>
+    private void FadeOut(string name, string fading, float fadeTime)
+    {
+        if (soundNode.Find(name) is { } sound)
+        {
+            sound.Name = fading;
+            sound.Get<SoundPlay>().StopFade(fadeTime);
+        }
+    }
+
+    private void FadeSE()
+    {
+        const float seconds = 0.5f;
+        foreach (var sound in soundNode.Children.Where(sound => sound.Name is not (PlayedMusic or FadingMusic or FadingSound)).ToArray())
+        {
+            StopSE(sound.Name, seconds);
+        }
+    }
+
+    private bool IsCtrlBgm(int page) => bgmControls.Exists(music => music.page == page);
+
+    /// <summary>Whoever turns back hears what belongs there.</summary>
+    private void CtrlBgmData(int page)
+    {
+        if (bgmControls.FindLast(music => music.page <= page) is not { } music || music.bgmName == currentBgmName)
+        {
+            return;
+        }
+
+        if (music.goesOn)
+        {
+            PlayBGMAudioManager(music.bgmName, music.fadeTime, record: false);
+        }
+        else
+        {
+            PlayBGM(music.bgmName, music.fadeTime, record: false);
+        }
+    }
+
+    /// <param name="goesOn">Into the battle.</param>
+    private sealed record BGMControl(int page, bool goesOn, string bgmName, float fadeTime);
+}

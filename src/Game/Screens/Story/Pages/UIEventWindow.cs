@@ -1,0 +1,164 @@
+using System.Collections;
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Shows the pages of a story one after another: a picture above, and below it the text that writes itself. Taps hurry and turn pages,
+/// buttons lead back, on, and out of the story.
+/// </summary>
+public sealed partial class UIEventWindow : Component, IScenarioStage
+{
+    /// <summary>Its opacity is the window's.</summary>
+    public Group basePanel;
+
+    public TextFX textFX;
+
+    /// <summary>Tags before each page's text: how it looks on this paper.</summary>
+    public string m_FrontTag = "";
+
+    /// <summary>Blinks while the page waits for a tap.</summary>
+    public Node tapSprite;
+
+    public Node prevBtn;
+    public Node nextBtn;
+
+    /// <summary>Such as 3/12.</summary>
+    public Label pageTextBox;
+
+    private M_STORY_SCENARIO[] story_sinario = [];
+    private int scenarioNo;
+    private bool isPrevMode;
+    private eButton btnEvent;
+    private float alpha;
+
+    /// <summary>What was pressed while a page was shown.</summary>
+    [Flags]
+    private enum eButton
+    {
+        None = 0,
+        Close = 1,
+        Prev = 2,
+        Next = 4,
+    }
+
+    public bool clicked { get; set; }
+
+    public bool disableSkip { get; set; }
+
+    public bool waitForClick { get; set; }
+
+    public void SetStoryScenario(M_STORY_SCENARIO[] pages) => story_sinario = pages;
+
+    /// <summary>The last page has been left.</summary>
+    public bool IsScenarioEnd() => scenarioNo >= story_sinario.Length;
+
+    public void OnClickPrev() => Press(eButton.Prev);
+
+    public void OnClickNext() => Press(eButton.Next);
+
+    /// <summary>Leaves the story.</summary>
+    public void OnClickSkip()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        textFX.Stop();
+        btnEvent |= eButton.Close;
+        Scene_Scenario.Instance.BackMenu();
+    }
+
+    protected override void OnCreate()
+    {
+        tapSprite.Active = false;
+        textFX.Stage = this;
+    }
+
+    protected override void OnStart() => Run(PlayPages());
+
+    protected override void OnStep()
+    {
+        var waitsForTap = waitForClick && !textFX.IsPlaying();
+        if (waitsForTap != tapSprite.Active)
+        {
+            tapSprite.Active = waitsForTap;
+            tapSprite.Get<FadeBlink_Script>().ReStart();
+        }
+
+        clicked |= waitForClick && AppManager.Input.IsTouch;
+    }
+
+    protected override void OnLateStep()
+    {
+        textFX.alpha = basePanel.Opacity * alpha;
+        UpdateAlpha();
+    }
+
+    private void Press(eButton button)
+    {
+        textFX.Skip();
+        textFX.Stop();
+        btnEvent |= button;
+    }
+
+    private IEnumerator PlayPages()
+    {
+        while (!IsScenarioEnd())
+        {
+            yield return PlayPage(story_sinario[scenarioNo]);
+            isPrevMode = btnEvent.HasFlag(eButton.Prev);
+            scenarioNo = isPrevMode ? Math.Max(scenarioNo - 1, 0) : scenarioNo + 1;
+            AppManager.Audio.PlaySE(Util.LoadAudioClip("Sound/SE/SE_page"));
+            yield return null;
+        }
+
+        Scene_Scenario.Instance.BackMenu();
+    }
+
+    private IEnumerator PlayPage(M_STORY_SCENARIO page)
+    {
+        btnEvent = eButton.None;
+        (disableSkip, waitForClick) = (false, true);
+        ResetZoom();
+        ShowPageNumber();
+        textFX.Stop();
+        LoadBG(page.m_BG);
+        if (isPrevMode && !IsCtrlBgm(scenarioNo))
+        {
+            CtrlBgmData(scenarioNo);
+        }
+
+        yield return Wait.While(AssetBundleSystem.IsBusy);
+        textFX.CommandText = m_FrontTag + page.GetText();
+        textFX.CreateSprites();
+        if (currentBGNo != page.m_BG)
+        {
+            SetBG(page.m_BG);
+        }
+
+        alpha = 1;
+        yield return Wait.Until(() => basePanel.Opacity >= 1 && Scene_Scenario.Instance.IsStepExec);
+
+        // A button pressed meanwhile has turned the page already.
+        if (btnEvent == eButton.None)
+        {
+            if (page.m_BGM.Length > 0)
+            {
+                PlayBGM(page.m_BGM, 0, record: true);
+            }
+
+            textFX.Play();
+            yield return textFX.WaitForFinish();
+        }
+
+        FadeSE();
+        StopZoom();
+    }
+
+    private void ShowPageNumber()
+    {
+        pageTextBox.Text = string.Create(CultureInfo.InvariantCulture, $"{scenarioNo + 1}/{story_sinario.Length}");
+        Util.SetBtnEnable(prevBtn, scenarioNo > 0);
+        Util.SetBtnEnable(nextBtn, scenarioNo == 0 || scenarioNo + 1 < story_sinario.Length);
+    }
+}

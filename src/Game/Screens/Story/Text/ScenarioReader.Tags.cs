@@ -1,0 +1,307 @@
+using System.Globalization;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>The tags, in lower case: a single command with parameters, or settings with commas between them.</content>
+public sealed partial class ScenarioReader
+{
+    private const int FullVolume = 100;
+
+    private void ParseCommand(string tag)
+    {
+        var pieces = tag.Split(',');
+        var words = tag.Split(' ');
+        if (pieces.Length > 1 || !RunCommand(words[0], new Parameters(words[1..])))
+        {
+            foreach (var piece in pieces)
+            {
+                var parts = piece.Replace(" ", "").Split('=');
+                ApplySetting(parts[0], parts.Length > 1 ? parts[1] : null);
+            }
+        }
+    }
+
+    /// <summary>False when no command has this name.</summary>
+    private bool RunCommand(string name, Parameters given)
+    {
+        switch (name)
+        {
+            case "bgscale":
+                Add(new BGScaleCommand(st.wait, given.Number("scale", 2), given.Number("duration", 1)));
+                return true;
+            case "textalpha":
+                Add(new SetTextAlpha(st.wait, given.Number("alpha", 1), given.Number("duration", 0.1f)));
+                return true;
+            case "insertimage":
+                InsertImage(given);
+                return true;
+            case "img":
+                AddImage(given.Name("id"));
+                return true;
+            case "playbgm":
+                AddMusic(given.Name("id"), given.Whole("vol", FullVolume), given.Number("fadetime", 0), goesOn: false);
+                return true;
+            case "serialbgm":
+                AddMusic(given.Name("id"), given.Whole("vol", FullVolume), given.Number("fadetime", 0), goesOn: true);
+                return true;
+            case "registbgm":
+                RegistBGM(given.Name("id"));
+                return true;
+            case "stopbgm":
+                Add(new StopBGMCommand(st.wait, given.Number("fadetime", 1)));
+                return true;
+            case "playse":
+                AddSound(given.Name("id"), given.Whole("vol", FullVolume) / (float)FullVolume, given.Name("loop") == "true");
+                return true;
+            case "stopse":
+                StopSound(given.Name("id"), given.Number("fadetime", 0));
+                return true;
+            case "p":
+                AddSkipPoint(given.Number("disableskip", 0));
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private void ApplySetting(string name, string value)
+    {
+        switch (name)
+        {
+            case "left":
+                st.align = TextAlign.Left;
+                break;
+            case "center":
+                st.align = TextAlign.Centre;
+                break;
+            case "right":
+                st.align = TextAlign.Right;
+                break;
+            case "autofinish":
+                Add(new AutoFinishCommand(st.wait));
+                break;
+            case "stopbgm":
+                Add(new StopBGMCommand(st.wait, 1));
+                break;
+            case "p":
+                _page.SkipPoints.Add(st.wait + st.animDuration);
+                break;
+            case "s":
+                pushed_st = st with { };
+                break;
+            case "/s":
+                st = pushed_st is null ? st : pushed_st with { };
+                break;
+            case "bgfade" when value is not null:
+                AddBGFade(value);
+                break;
+            case "playbgm":
+                AddMusic(value, FullVolume, 1, goesOn: false);
+                break;
+            case "serialbgm":
+                AddMusic(value, FullVolume, 1, goesOn: true);
+                break;
+            case "registbgm":
+                RegistBGM(value);
+                break;
+            case "playse":
+                AddSound(value, 1, loop: false);
+                break;
+            case "stopse":
+                StopSound(value, 0.5f);
+                break;
+            case "fstyle":
+                st.fontStyle = value switch
+                {
+                    "normal" => eFontStyle.Normal,
+                    "bold" => eFontStyle.Bold,
+                    "italic" => eFontStyle.Italic,
+                    "boldanditalic" => eFontStyle.Bold | eFontStyle.Italic,
+                    _ => st.fontStyle,
+                };
+                break;
+            case "anim":
+                st.animType = value switch
+                {
+                    "fade" => AnimType.Fade,
+                    "slidefade" => AnimType.SlideFade,
+                    "flipfade" => AnimType.FlipFade,
+                    "slidedownfade" => AnimType.SlideDownFade,
+                    "rotfade" => AnimType.RotFade,
+                    "hstrechfade" => AnimType.HStrechFade,
+                    "jumpfade" => AnimType.JumpFade,
+                    _ => st.animType,
+                };
+                break;
+            case "fcolor":
+                st.fcolor = ParseColor(value) ?? st.fcolor;
+                break;
+            case "scolor":
+                st.scolor = ParseColor(value) ?? st.scolor;
+                break;
+            default:
+                if (Parameters.Read(value) is { } number)
+                {
+                    ApplyNumber(name, number);
+                }
+
+                break;
+        }
+    }
+
+    private void ApplyNumber(string name, float number)
+    {
+        switch (name)
+        {
+            case "fsize" when number > 0 && float.IsInteger(number):
+                st.fsize = (int)number;
+                break;
+            case "cspace" when float.IsInteger(number):
+                st.cspace = number;
+                break;
+            case "lspace" when float.IsInteger(number):
+                st.lspace = number;
+                break;
+            case "cwait":
+                st.cwait = number;
+                break;
+            case "lwait":
+                st.lwait = number;
+                break;
+            case "wait":
+                AdvanceTime(number);
+                break;
+            case "speed" when number > 0:
+                _page.Speed = number;
+                break;
+            case "animduration":
+                st.animDuration = number;
+                break;
+            case "bgfadeduration":
+                st.bgFadeDuration = number;
+                break;
+        }
+    }
+
+    /// <summary>White for a wrong length; none when the digits aren't any.</summary>
+    private static Rgba? ParseColor(string value)
+    {
+        const int length = 6;
+        return value is null ? null
+            : value.Length != length ? Rgba.White
+            : Rgba.TryParse(value, out var colour) ? colour
+            : null;
+    }
+
+    private void Add(Command command) => _page.Commands.Add(command);
+
+    private void AddBGFade(string name)
+    {
+        Add(new BGFadeCommand(st.wait, name, st.bgFadeDuration));
+        LastUntil(st.wait + st.bgFadeDuration);
+        NotePicture(name);
+    }
+
+    private void NotePicture(string name)
+    {
+        if (name.Length > 0)
+        {
+            _page.BgList.Add(name);
+        }
+    }
+
+    /// <summary>Shows another picture for a while; the text may make way for it.</summary>
+    private void InsertImage(Parameters given)
+    {
+        if (given.Name("id") is not { Length: > 0 } name)
+        {
+            return;
+        }
+
+        var (fadeIn, fadeOut) = (given.Number("fadeintime", 0.1f), given.Number("fadeouttime", 0.1f));
+        var end = st.wait + fadeIn + given.Number("duration", 1);
+        Add(new BGFadeCommand(st.wait, name, fadeIn, execOnSkip: false));
+        Add(new BGFadeCommand(end, "", fadeOut));
+        NotePicture(name);
+        if (given.Name("hidetext") == "true")
+        {
+            Add(new SetTextAlpha(st.wait, 0, fadeIn));
+            Add(new SetTextAlpha(end, 1, fadeOut));
+        }
+    }
+
+    /// <summary>As large as a letter.</summary>
+    private void AddImage(string name)
+    {
+        if (!string.IsNullOrEmpty(name))
+        {
+            AddSlot(default, name, _pen, st.fsize);
+        }
+    }
+
+    private void AddMusic(string name, int volume, float fadeTime, bool goesOn)
+    {
+        if (!string.IsNullOrEmpty(name))
+        {
+            _stage?.LoadSound(name);
+            Add(new PlayBGMCommand(st.wait, name, volume, fadeTime, goesOn));
+        }
+    }
+
+    private void AddSound(string name, float volume, bool loop)
+    {
+        if (!string.IsNullOrEmpty(name))
+        {
+            _stage?.LoadSound(name);
+            Add(new PlaySECommand(st.wait, name, volume, loop));
+        }
+    }
+
+    private void StopSound(string name, float fadeTime)
+    {
+        if (!string.IsNullOrEmpty(name))
+        {
+            Add(new StopSECommand(st.wait, name, fadeTime));
+        }
+    }
+
+    private void RegistBGM(string name)
+    {
+        if (!string.IsNullOrEmpty(name))
+        {
+            _stage?.RegistBGMSerial(name);
+        }
+    }
+
+    /// <param name="blocked">Seconds for which taps are held back from there.</param>
+    private void AddSkipPoint(float blocked)
+    {
+        _page.SkipPoints.Add(st.wait);
+        if (blocked > 0)
+        {
+            Add(new DisableSkip(st.wait, disable: true));
+            Add(new DisableSkip(st.wait + blocked, disable: false));
+            LastUntil(st.wait + blocked);
+        }
+    }
+
+    /// <summary>The "name=value" behind a command's name; the last of a name counts.</summary>
+    private sealed class Parameters(string[] words)
+    {
+        private readonly ILookup<string, string> _values = words.Select(word => word.Split('=')).Where(parts => parts.Length == 2)
+            .ToLookup(parts => parts[0].Trim(), parts => parts[1].Trim());
+
+        public static float? Read(string value) =>
+            float.TryParse(value, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out var number)
+            && float.IsFinite(number)
+                ? number
+                : null;
+
+        public string Name(string name) => _values[name].LastOrDefault();
+
+        public float Number(string name, float unset) => Read(Name(name)) ?? unset;
+
+        public int Whole(string name, int unset) => Read(Name(name)) is { } number && float.IsInteger(number) ? (int)number : unset;
+    }
+}

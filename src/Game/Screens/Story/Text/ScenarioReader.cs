@@ -1,0 +1,164 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>How wide a character stands from the pen, in pixels; none when the typeface hasn't got it.</summary>
+public delegate (float Min, float Max)? GlyphRuler(char character, int size, eFontStyle style);
+
+/// <summary>
+/// Reads a story page: plain text between tags such as &lt;wait=1&gt;, &lt;fcolor=ff0000,fsize=40&gt; or &lt;playse id=se_page vol=50&gt;.
+/// Reading and layout are one pass, as every character and command takes its time from what stands before it. Texts come from the server:
+/// what can't be understood is left out, and the page goes on.
+/// </summary>
+public sealed partial class ScenarioReader
+{
+    /// <summary>Lines aligned left and right end here; longer ones run over.</summary>
+    private const float HalfWidth = 300;
+
+    private readonly ScenarioText _page = new();
+    private readonly GlyphRuler _ruler;
+    private readonly IScenarioStage _stage;
+    private Status st = new();
+    private Status pushed_st;
+    private Vector2 _pen;
+    private float _lineHeight;
+    private float _firstLineHeight;
+    private int _lineStart;
+    private bool _lineHasTag;
+    private float _jumpHeight;
+    private float gwait;
+
+    private ScenarioReader(GlyphRuler ruler, IScenarioStage stage)
+    {
+        (_ruler, _stage) = (ruler, stage);
+        _jumpHeight = st.lspace + st.fsize;
+    }
+
+    /// <param name="stage">Makes sounds ready that the page will play; none outside of the story's scene.</param>
+    /// <param name="isCentred">Puts the middle of the lines at 0; otherwise they begin there and go down.</param>
+    public static ScenarioText Read(string text, GlyphRuler ruler, IScenarioStage stage = null, bool isCentred = false)
+    {
+        var reader = new ScenarioReader(ruler, stage);
+        reader.ReadAll(text.Replace("\r", ""));
+        reader.Finish(isCentred);
+        return reader._page;
+    }
+
+    /// <summary>How many of its widths a character moves the pen: blanks have little ink, so they count several times.</summary>
+    public static int WidthsOf(char character) => character switch { ' ' => 7, '\u3000' => 14, _ => 1 };
+
+    private void ReadAll(string text)
+    {
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (text[i] == '\n')
+            {
+                BreakLine();
+            }
+            else if (text[i] == '<')
+            {
+                _lineHasTag = true;
+                var end = text.AsSpan(i).IndexOfAny('>', '\n');
+                if (end > 0 && text[i + end] == '>')
+                {
+                    ParseCommand(text.Substring(i + 1, end - 1).ToLowerInvariant());
+                    i += end;
+                }
+            }
+            else
+            {
+                AddGlyph(text[i]);
+            }
+        }
+    }
+
+    private void AddGlyph(char character)
+    {
+        if (_ruler(character, st.fsize, st.fontStyle) is not var (min, max))
+        {
+            return;
+        }
+
+        AddSlot(character, imageID: null, _pen with { X = _pen.X - min }, (max - min) * WidthsOf(character));
+    }
+
+    private void AddSlot(char character, string imageID, Vector2 place, float width)
+    {
+        _page.Slots.Add(new TextSlot
+        {
+            ch = character,
+            imageID = imageID,
+            fontSize = st.fsize,
+            fontStyle = st.fontStyle,
+            color = st.fcolor,
+            scolor = st.scolor,
+            atype = st.animType,
+            delay = st.wait,
+            duration = st.animDuration,
+            prevLineH = _jumpHeight,
+            ofs = place,
+        });
+        _pen.X += width + st.cspace;
+        _lineHeight = Math.Max(_lineHeight, st.fsize);
+        AdvanceTime(st.cwait);
+    }
+
+    private void AdvanceTime(float seconds)
+    {
+        st.wait += seconds;
+        LastUntil(st.wait);
+    }
+
+    /// <summary>The page isn't over before.</summary>
+    private void LastUntil(float time) => gwait = Math.Max(gwait, time);
+
+    private void BreakLine()
+    {
+        if (_firstLineHeight == 0)
+        {
+            _firstLineHeight = _lineHeight;
+        }
+
+        PlaceLine();
+        if (!_lineHasTag || _pen.X > 0)
+        {
+            var height = (_lineHeight == 0 ? st.fsize : _lineHeight) + st.lspace;
+            AdvanceTime(st.lwait);
+            _pen.Y -= height;
+            _jumpHeight = height;
+        }
+
+        (_pen.X, _lineHeight, _lineStart, _lineHasTag) = (0, 0, _page.Slots.Count, false);
+    }
+
+    private void PlaceLine()
+    {
+        var left = st.align switch
+        {
+            TextAlign.Left => -HalfWidth,
+            TextAlign.Right => HalfWidth - _pen.X,
+            _ => -_pen.X / 2,
+        };
+        foreach (var slot in _page.Slots.Skip(_lineStart))
+        {
+            slot.ofs += new Vector2(left, -_lineHeight);
+        }
+    }
+
+    private void Finish(bool isCentred)
+    {
+        PlaceLine();
+        _pen.Y -= _firstLineHeight + _lineHeight;
+        if (isCentred)
+        {
+            foreach (var slot in _page.Slots)
+            {
+                slot.ofs -= new Vector2(0, _pen.Y / 2);
+            }
+        }
+
+        _page.SkipPoints.Add(gwait + st.animDuration);
+        _page.Commands = [.. _page.Commands.OrderBy(command => command.startTime)];
+    }
+}

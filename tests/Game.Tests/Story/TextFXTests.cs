@@ -1,0 +1,90 @@
+using System.Collections;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class TextFXTests
+{
+    private readonly StageNotes _stage = new();
+    private readonly TextFX _text;
+
+    public TextFXTests() => _text = new TextFX { Stage = _stage };
+
+    [Fact]
+    public void A_tap_leads_to_the_next_place_to_rest_and_leaps_over_what_lies_before()
+    {
+        Begin("A<playse=a><bgfadeduration=1><bgfade=hill><wait=2><p><playse=b>B<wait=2><p>C");
+        _text.Skip();
+        Assert.Equal("load a, load b, picture hill 0.1", _stage.ToString());
+
+        _text.Advance(0);
+        Assert.EndsWith("sound b", _stage.ToString());
+        Assert.Equal('B', _text.LastWritten.ch);
+
+        _text.Advance(0.1f);
+        _text.Skip();
+        _text.Advance(0.1f);
+        _text.Skip();
+        Assert.False(_text.IsPlaying());
+    }
+
+    [Fact]
+    public void The_clock_runs_at_the_texts_speed_which_the_next_text_keeps()
+    {
+        Begin("<speed=2>a<wait=1,playse=x>");
+        _text.Advance(0.5f);
+        Assert.Equal("load x", _stage.ToString());
+        _text.Advance(0.1f);
+        Assert.EndsWith("sound x", _stage.ToString());
+        Begin("b");
+        Assert.Equal(2, _text.m_speed);
+    }
+
+    [Fact]
+    public void Held_taps_act_as_soon_as_they_may_and_the_last_one_ends_the_page()
+    {
+        Begin("<p disableskip=1>abc");
+        AppManager.DeltaTime = 0.25f;
+        _text.Advance(0);
+        var page = _text.WaitForFinish();
+        Assert.True(page.MoveNext());
+        _stage.clicked = true;
+        Pass(page, 3);
+        Assert.True(_stage.clicked && _text.IsPlaying());
+
+        Pass(page, 2);
+        Assert.False(_stage.clicked || _text.IsPlaying());
+
+        _stage.clicked = true;
+        Assert.False(page.MoveNext());
+    }
+
+    [Fact]
+    public void A_page_can_end_by_itself()
+    {
+        Begin("ab<autofinish>");
+        AppManager.DeltaTime = 0.25f;
+        var page = _text.WaitForFinish();
+        _stage.clicked = true;
+        Pass(page, 2);
+        Assert.True(page.MoveNext());
+        _text.Advance(0.25f);
+        Assert.False(page.MoveNext());
+    }
+
+    private void Begin(string text)
+    {
+        _text.CommandText = text;
+        _text.CreateSprites();
+        _text.Play();
+    }
+
+    private void Pass(IEnumerator page, int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            _text.Advance(AppManager.DeltaTime);
+            Assert.True(page.MoveNext());
+        }
+    }
+}
