@@ -164,6 +164,7 @@ public sealed class OfflineGame : IDisposable
     {
         _server = new OfflineServer(RecordContext.Language);
         AppManager.Server.Rules = _server.Answer;
+        RelayConnectManager.Line = _server.OpenLine;
         AppPlayerPrefs.UserID = _server.Player.ID;
         AppManager.UserData.m_SSID = _server.Player.Data.m_SSID;
         LogIn();

@@ -18,6 +18,7 @@ internal sealed class OfflineServer : IDisposable
 
     private readonly Database _database = new(":memory:");
     private readonly Reception _reception;
+    private readonly Relay _relay = new();
 
     public OfflineServer(eLanguage language)
     {
@@ -40,6 +41,9 @@ internal sealed class OfflineServer : IDisposable
         answer.Status.DateTime = "";
         return answer;
     }
+
+    /// <summary>The way to other players, of whom there are none unless somebody brings them.</summary>
+    public IRelay OpenLine(RelayClient client) => _relay.Enter(RelayHub.Describe(Player), client);
 
     /// <summary>The public pages and pictures; anything else on the web isn't there.</summary>
     public static byte[] FileAt(Uri address)

@@ -32,6 +32,9 @@ public sealed class BattleSettings
 
     public IReadOnlyList<GimmickInfo> Gimmicks { get; init; } = [];
 
+    /// <summary>The computer plays so that a beginner can win.</summary>
+    public bool IsServed { get; init; }
+
     public ReplayMode ReplayMode { get; init; } = ReplayMode.NO_REPLAY;
 
     /// <summary>The developers' scene that tries out single units.</summary>

@@ -71,7 +71,8 @@ public static class Web
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    private static bool IsTrusted(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
+    /// <summary>Whether the other end is who it says, for connections of any kind.</summary>
+    public static bool IsTrusted(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
         errors == SslPolicyErrors.None
         || (certificate is not null && OwnCertificate is { } own
             && own.GetRawCertData().AsSpan().SequenceEqual(certificate.GetRawCertData()));

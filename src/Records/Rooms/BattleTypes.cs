@@ -9,6 +9,9 @@ public static class BattleTypes
     /// <summary>Two players on each side.</summary>
     public static bool IsMulti(this eBattleType type) => type is eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI;
 
+    /// <summary>Waits for the friends who were called, however long.</summary>
+    public static bool IsFriendBattle(this eBattleType type) => type is eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI;
+
     /// <summary>The computer plays for other players there, and the server hears of their battle, too.</summary>
     public static bool HasStandIns(this eBattleType type) => type.IsMulti() || type is eBattleType.ARENA or eBattleType.FRIEND_SINGLE;
 }

@@ -8,6 +8,9 @@ public sealed partial class UNIT_INFO
 {
     private const float ComputerUnitRate = 0.8f;
 
+    /// <summary>No unit has that many classes, levels or skill levels.</summary>
+    private const uint MostSteps = 1000;
+
     /// <summary>This unit heads its own line, whatever it was summoned by.</summary>
     private const int AlwaysRootUnitID = 110034;
 
@@ -54,6 +57,25 @@ public sealed partial class UNIT_INFO
             ?? M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)
             ?? throw new KeyNotFoundException($"There is no master row for unit {unit.m_UnitID}.");
         UnitParamCalc();
+    }
+
+    /// <summary>
+    /// Another machine says which unit comes and how far it has grown; what such a unit can do stands in the tables. False when there can't be
+    /// such a unit.
+    /// </summary>
+    public bool TakeParamFromTables()
+    {
+        if (m_UnitData is not { } unit
+            || (uint)unit.m_ClassID > MostSteps
+            || (uint)unit.m_Level > MostSteps
+            || (uint)unit.m_Skill > MostSteps
+            || M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID) is not { } row)
+        {
+            return false;
+        }
+
+        SetDataParam(unit, row);
+        return true;
     }
 
     public void UnitParamCalc()

@@ -53,6 +53,10 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
     /// <summary>Japanese for players who haven't been here yet.</summary>
     public eLanguage LanguageOf(ApiCall call) => _languages.GetValueOrDefault(call.UserID, eLanguage.JP);
 
+    /// <summary>Something about a player with a session, for those who know players in other ways than by calls.</summary>
+    public Task<T> AskAbout<T>(int userID, string session, Func<Player, T> read) =>
+        database.InTransaction(() => read(players.Enter(userID, session)));
+
     private Task<Reply> InTurn(ApiCall call, Func<Reply> answer) => database.InTransaction(() =>
     {
         refresh();

@@ -40,6 +40,9 @@ public sealed class GameServer : IAsyncDisposable
             kestrel.Listen(IPAddress.Loopback, options.Port, listen => listen.UseHttps(installation.Certificate));
         });
         builder.Services.AddRoutingCore();
+        CallDesk? desk = null;
+        builder.Services.AddSingleton(_ => desk!);
+        builder.AddRelay();
         builder.Logging.AddSimpleConsole(console => console.SingleLine = true).SetMinimumLevel(LogLevel.Warning);
 
         // Standard output belongs to the line that tells when the server is ready.
@@ -50,9 +53,10 @@ public sealed class GameServer : IAsyncDisposable
         var database = PlayersFile.Open(Path.GetFullPath(options.Data), mayBeginAnew: options.WithParent);
         var names = NameCheck.FromFile(Path.Combine(options.Content, "texts", "refused-names.txt"));
         var replays = new ReplayFiles(database, Path.Combine(Path.GetFullPath(options.Data), "replays"));
-        var desk = await database.InTransaction(() => AllCalls.Open(database, tables, names, replays, new Random()));
+        desk = await database.InTransaction(() => AllCalls.Open(database, tables, names, replays, new Random()));
         new ApiEndpoint(new AppCrypt(installation.Keys), new Reception(tables, desk, app.Logger)).Map(app);
         replays.Map(app);
+        app.MapRelay();
         new ContentFiles(options.Bundles, options.Content).Map(app);
         await app.StartAsync();
 

@@ -5,8 +5,6 @@ namespace Quillmoor.Battle;
 /// <summary>Carries out the commands of a tick, alike on every client.</summary>
 public sealed partial class Battle_Player
 {
-    private const uint MostSteps = 1000;
-
     /// <summary>Far more than the cards of a battle bring; a flood of orders for units must not bring the battle to a halt.</summary>
     private const int MostUnits = 400;
 
@@ -73,22 +71,8 @@ public sealed partial class Battle_Player
     /// <summary>Whoever falls takes no orders.</summary>
     private Battle_StageUnit FindStanding(int uniqNo) => GetBattleUnitFromUniqNo(uniqNo) is { IsFalling: false } unit ? unit : null;
 
-    /// <summary>Another machine says which unit comes and how far it has grown; what such a unit can do stands in the tables.</summary>
-    private static bool TryReadUnit(string text, out UNIT_INFO info)
-    {
-        if (!azSerializer.TryDeserialize(text, out info, LongestRecord)
-            || info?.m_UnitData is not { } unit
-            || (uint)unit.m_ClassID > MostSteps
-            || (uint)unit.m_Level > MostSteps
-            || (uint)unit.m_Skill > MostSteps
-            || M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID) is not { } row)
-        {
-            return false;
-        }
-
-        info.SetDataParam(unit, row);
-        return true;
-    }
+    private static bool TryReadUnit(string text, out UNIT_INFO info) =>
+        azSerializer.TryDeserialize(text, out info, LongestRecord) && info?.TakeParamFromTables() == true;
 
     /// <summary>A side decides about its own hit points only; a unit may suffer in place of a teammate's.</summary>
     private void RunOnHitPoints(SyncCommand command)

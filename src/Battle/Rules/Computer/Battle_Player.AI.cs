@@ -29,15 +29,16 @@ public sealed partial class Battle_Player
     public void AIInit(float level)
     {
         ListHealTargets();
-        if (m_PlayerNo == Context.LocalPlayerNo)
+        if (IsHuman)
         {
             m_AILevel = m_AIActiveLevel = m_AICalmLevel = 1;
             return;
         }
 
-        m_AILevel = Context.IsTutorial ? WeakLevel : level;
+        m_AILevel = Context.IsTutorial || Context.Settings.IsServed ? WeakLevel : level;
         m_AIActiveLevel = m_AIRandom.rand_s32_clamp(0, 100) <= 24 ? 0 : 0.3f;
-        m_AICalmLevel = Context.BattleType is eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL ? 1 : 0.3f;
+        m_AICalmLevel = Context.BattleType is eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL
+            || Context.Settings.IsServed ? 1 : 0.3f;
         if (Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK)
         {
             m_ActionPower = c_ActionPowerMax;

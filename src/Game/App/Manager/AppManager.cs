@@ -25,6 +25,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     private CoroutineManager m_CoroutineManager;
     private AssetBundleSystem m_AssetBundleSystem;
     private AppSocialServices m_SocialServices;
+    private RelayConnectManager m_ConnectManager;
     private AppInput m_Input;
     private AppResource m_Resource;
     private eExec m_Exec = eExec.QUERY;
@@ -60,6 +61,9 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     public static AssetBundleSystem AssetBundleSystem => Instance.m_AssetBundleSystem;
 
     public static AppSocialServices SocialServices => Instance.m_SocialServices;
+
+    /// <summary>The way to other players.</summary>
+    public static RelayConnectManager GetConnectManager => Instance.m_ConnectManager;
 
     public static ITwitterAPI TwitterAPI { get; set; } = new NoTwitterAPI();
 
@@ -141,6 +145,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         m_CoroutineManager = Node.GetOrAdd<CoroutineManager>();
         m_AssetBundleSystem = Node.GetOrAdd<AssetBundleSystem>();
         m_SocialServices = Node.GetOrAdd<AppSocialServices>();
+        m_ConnectManager = Node.GetOrAdd<RelayConnectManager>();
         World.Clock.TargetFrameRate = 30;
         m_GameData.Init();
         m_EffectLayer.Active = true;

@@ -55,6 +55,7 @@ public sealed partial class Scene_Battle
 
     private void ExecState()
     {
+        UpdateAcceptance();
         switch (m_State)
         {
             case eState.INIT:

@@ -30,8 +30,11 @@ public sealed class BattlePlan
     /// <summary>The player at this client; -1 when it only watches.</summary>
     public int LocalPlayerNo { get; init; }
 
-    /// <summary>How well the computer plays against the local player, from 0 to 1.</summary>
+    /// <summary>How well the computer plays for a side on which nobody else does, from 0 to 1.</summary>
     public float AILevel { get; init; } = 0.5f;
+
+    /// <summary>The player gets an easy opponent of the computer's.</summary>
+    public bool IsServed { get; init; }
 
     /// <summary>Under this name the server knows the battle; empty for one that it never hears of.</summary>
     public string RoomName { get; init; } = "";

@@ -38,9 +38,13 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
 
     private void StartLockstep()
     {
-        m_SimpleSyncManager = new SimpleSyncManager(Context);
+        m_SimpleSyncManager = new SimpleSyncManager(Context, Line);
         m_SimpleSyncManager.RegisterISimpleSyncBehaviour(this);
         m_SimpleSyncManager.SetGameSpeed(AppGlobalParam.m_GameSpeed);
         m_SimpleSyncManager.SyncStart();
+        if (Line is not null)
+        {
+            ListenToRoom();
+        }
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class Scene_Battle
     public override bool InitScene()
     {
         _setup ??= Run(SetUp());
-        return IsThrough(_setup);
+        return !MatchingTimeout() && IsThrough(_setup);
     }
 
     private IEnumerator SetUp()
@@ -38,6 +38,7 @@ public sealed partial class Scene_Battle
         {
             yield return Wait.Until(CheckLogin);
             var preparation = new BattlePreparation();
+            m_Exchange = preparation.Exchange;
             yield return preparation.Run();
             Plan = preparation.Plan;
         }
@@ -45,6 +46,7 @@ public sealed partial class Scene_Battle
         yield return LoadAssets();
         BuildStage();
         BuildBattle();
+        yield return m_Exchange?.Reach(eSetupStep.SETUP_FINISHED);
         StartLockstep();
         SetPostEffect(AppPlayerPrefs.Data.m_Option_PostEffect);
 

@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 /// <summary>Builds a battle out of its plan, with or without somebody to show it.</summary>
 public static class BattleBuilder
 {
-    /// <summary>Whoever plays for the local player, or beside them, does it well.</summary>
+    /// <summary>Whoever plays for people, or beside them, does it well.</summary>
     private const float BestAILevel = 1;
 
     /// <summary>How far from the middle each of two kings stands.</summary>
@@ -27,6 +27,7 @@ public static class BattleBuilder
             StoryEpisode = plan.StoryEpisode,
             BossUnitMax = plan.Bosses.Length,
             Gimmicks = plan.Story?.GIMMICK ?? [],
+            IsServed = plan.IsServed,
         };
         var context = new BattleContext(settings, show) { LocalPlayerNo = plan.LocalPlayerNo };
         foreach (var seat in plan.Seats)
@@ -45,9 +46,11 @@ public static class BattleBuilder
             player.PutMainUnits(plan.Seats[player.m_PlayerNo].Posts, GetPostShift(player, plan));
         }
 
-        var ownSide = plan.LocalPlayerNo < plan.PlayersPerTeam ? context.FrontTeam : context.BackTeam;
-        ownSide.PlayerBattleInit(BestAILevel);
-        ownSide.GetOpponentTeam().PlayerBattleInit(plan.AILevel);
+        foreach (var team in new[] { context.FrontTeam, context.BackTeam })
+        {
+            team.PlayerBattleInit(team.m_PlayerList.Exists(player => player.IsHuman) ? BestAILevel : plan.AILevel);
+        }
+
         for (var i = 0; i < plan.Bosses.Length; i++)
         {
             context.BackTeam.GetTeamLeader().PutBoss(i, plan.Bosses[i]);

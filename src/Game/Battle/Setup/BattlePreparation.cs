@@ -7,47 +7,67 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Makes the plan for the battle that the player's room describes: asks the server for the others, brings all decks together, and tells it
-/// that the battle starts. The computer plays for everybody who isn't at this client.
+/// Makes the plan for the battle that the player's room describes: brings the decks of all players together, and tells the server that the
+/// battle starts. The computer plays for those who are missing; whoever leads the room asks the server for them.
 /// </summary>
 internal sealed class BattlePreparation
 {
     private readonly BattleRoom _room = AppManager.GameData.GetBattleRoom();
     private readonly M_BATTLE_RULE _rule = AppManager.GameData.GetBattleRule();
     private readonly BattleTerms _terms;
-    private readonly List<T_NPC_DATA> _computers = [];
-    private readonly List<BattleDeck> _decks = [];
+    private readonly RelayClient _client = AppManager.GetConnectManager.Client;
+    private readonly RelayMember[] _people;
+    private readonly int _ownNo;
 
     /// <summary>The server knows the battle by this name.</summary>
     private readonly string _roomName;
 
+    private List<T_NPC_DATA> _computers = [];
+
     public BattlePreparation()
     {
         _terms = new BattleTerms(_room.m_BattleType);
-        var time = AppDateTime.GetNow().ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
-        _roomName = _room.m_RoomName.Length > 0 ? _room.m_RoomName : $"{time}_{GameData.UserID:D8}_{AppManager.UserData.m_UserCode}";
+        _people = AppManager.GetConnectManager.Participants ?? [Oneself()];
+        _ownNo = _client is null ? 0 : Array.FindIndex(_people, person => person.Id == _client.PlayerId);
+        _roomName = _client?.Room.Name ?? $"{RelayConnectManager.MakeRoomName()}_{AppManager.UserData.m_UserCode}";
+        Exchange = new BattleExchange(_client, _people, _rule.m_PlayerNum_Total);
     }
+
+    public BattleExchange Exchange { get; }
 
     /// <summary>There once <see cref="Run"/> is through.</summary>
     public BattlePlan Plan { get; private set; }
+
+    private bool IsLeader => _client is null || _client.IsMaster;
 
     private int DeckSlot => _room.m_BattleType == eBattleType.STORY ? Scene_Battle.s_StoryDeckSlot : AppManager.UserData.GetDeckSlotSelectID();
 
     public IEnumerator Run()
     {
         Tell("mesCom_StagePreparation");
-        yield return FindOpponents();
-        Tell("mesCom_OpponentInfo");
-        _decks.Add(BattleDeck.Own(_terms, DeckSlot));
-        _decks.AddRange(_computers.Select(computer => BattleDeck.Computer(_terms, computer)));
+        yield return Exchange.Reach(eSetupStep.ENTERED_SCENE);
+        if (IsLeader)
+        {
+            yield return FindComputers();
+        }
 
-        var start = Report(GameData.UserID, _decks[0]);
+        Tell("mesCom_OpponentInfo");
+        var deck = BattleDeck.Own(_terms, DeckSlot);
+        SitDown(_ownNo, BattleExchange.InfoOf(_people[_ownNo]), deck);
+        var computerDecks = _computers.ConvertAll(computer => BattleDeck.Computer(_terms, computer));
+        for (var i = 0; i < _computers.Count; i++)
+        {
+            SitDown(_people.Length + i, InfoOf(_computers[i]), computerDecks[i]);
+        }
+
+        yield return Exchange.AllPlayerSetupEnd();
+        var start = Report(_ownNo, deck);
         Send(start);
         if (_room.m_BattleType.HasStandIns())
         {
             for (var i = 0; i < _computers.Count; i++)
             {
-                Report(_computers[i].m_T_USER_PROFILE.m_UserID, _decks[i + 1]).Request();
+                Report(_people.Length + i, computerDecks[i]).Request();
             }
         }
 
@@ -55,6 +75,22 @@ internal sealed class BattlePreparation
         Tell("mesCom_WaitOpponentInfo");
         Plan = MakePlan(start);
     }
+
+    private static RelayMember Oneself() => new()
+    {
+        UserID = GameData.UserID,
+        Name = AppManager.GameData.PlayerName,
+        EmblemID = AppManager.UserData.m_T_USER_PROFILE.m_Emblem,
+        ArenaPoint = AppManager.UserData.GetHaveItemNum(ITEM_ID.ARENA_POINT),
+    };
+
+    private static PLAYER_INFO InfoOf(T_NPC_DATA computer) => new()
+    {
+        m_UserID = computer.m_T_USER_PROFILE.m_UserID,
+        m_Name = computer.m_T_USER_PROFILE.m_DisplayName,
+        m_EmblemID = computer.m_T_USER_PROFILE.m_Emblem,
+        m_WinPoint = computer.m_ArenaPoint,
+    };
 
     /// <summary>Says on the loading screen how far it is. Who plays for themselves has nobody to wait for.</summary>
     private void Tell(string label)
@@ -65,30 +101,42 @@ internal sealed class BattlePreparation
         }
     }
 
-    private IEnumerator FindOpponents()
+    private IEnumerator FindComputers()
     {
-        var matching = new SERVER_TASK_BATTLE_MATCHING(
-            _room.m_BattleType, _roomName, opponentID: 0, serving: AppManager.Instance.ServingBattleMode != 0);
+        var isServed = AppManager.Instance.ServingBattleMode != 0;
+        var opponent = _people.Length > 1 ? _people[^1].UserID : 0;
+        var matching = new SERVER_TASK_BATTLE_MATCHING(_room.m_BattleType, _roomName, opponent, isServed);
         matching.Request();
         yield return Wait.Until(() => matching.IsStateOK);
-        _computers.Add(matching.m_NPCData);
+        if (opponent == 0)
+        {
+            _computers.Add(matching.m_NPCData);
+        }
 
-        var missing = _rule.m_PlayerNum_Total - 2;
+        var missing = _rule.m_PlayerNum_Total - _people.Length - _computers.Count;
         if (missing > 0)
         {
-            var others = new SERVER_TASK_AI_USER(missing, serving: AppManager.Instance.ServingBattleMode > 0);
+            var others = new SERVER_TASK_AI_USER(missing, isServed);
             others.Request();
             yield return Wait.Until(() => others.IsStateOK);
             _computers.AddRange(others.m_NPCData);
         }
     }
 
-    private SERVER_TASK_BATTLE_START Report(int userID, BattleDeck deck)
+    private void SitDown(int seat, PLAYER_INFO who, BattleDeck deck) => Exchange.SendSetupUserData(new SetupUserData
     {
-        var ids = _computers.Select(computer => computer.m_T_USER_PROFILE.m_UserID).Prepend(GameData.UserID).ToList();
-        var team = ids.IndexOf(userID) < _rule.m_PlayerNum_Team ? 0 : 1;
-        var others = string.Join(", ", ids.Where(id => id != userID));
-        return new SERVER_TASK_BATTLE_START(userID, _room.m_BattleType, _roomName, team, deck.Text, $"[{others}]", GameData.UserID);
+        m_ID = seat,
+        m_playerInfo = who,
+        m_main_Info_List = deck.Leaders,
+        m_unit_Info_List = deck.Cards,
+    });
+
+    private SERVER_TASK_BATTLE_START Report(int seat, BattleDeck deck)
+    {
+        var ids = Exchange.Setups.Select(setup => setup.m_playerInfo.m_UserID).ToArray();
+        var others = string.Join(", ", ids.Where((_, other) => other != seat));
+        return new SERVER_TASK_BATTLE_START(
+            ids[seat], _room.m_BattleType, _roomName, seat < _rule.m_PlayerNum_Team ? 0 : 1, deck.Text, $"[{others}]", _people[0].UserID);
     }
 
     private void Send(SERVER_TASK_BATTLE_START start) => _ = _room.m_BattleType switch
@@ -103,44 +151,31 @@ internal sealed class BattlePreparation
     private BattlePlan MakePlan(SERVER_TASK_BATTLE_START start) => new()
     {
         BattleType = _room.m_BattleType,
-        Seed = (uint)Random.Shared.Next(),
+        Seed = _client is null ? (uint)Random.Shared.Next() : (uint)_room.m_Seed,
         StageID = _terms.Tutorial?.StageID ?? (_room.m_BattleType == eBattleType.EVENT_DURN ? _terms.Opponent.StageID : _room.m_GameStage),
         PlayersPerTeam = _rule.m_PlayerNum_Team,
+        LocalPlayerNo = _ownNo,
         Story = _terms.Story,
         StoryChapter = _terms.Story is null ? 0 : Scene_Battle.s_StoryChapter,
         StoryEpisode = _terms.Story is null ? 0 : Scene_Battle.s_StoryEpisode,
         Bosses = _terms.Opponent?.BOSS ?? [],
-        Seats = [OwnSeat(), .. _computers.Select((computer, i) => ComputerSeat(computer, _decks[i + 1]))],
+        Seats = [.. Exchange.Setups.Select(Seat)],
         AILevel = _terms.AILevel,
+        IsServed = AppManager.Instance.ServingBattleMode != 0,
         RoomName = _roomName,
         DeckSlot = DeckSlot,
-        ComputerProfile = _computers[^1].m_T_USER_PROFILE,
+        ComputerProfile = _computers.LastOrDefault()?.m_T_USER_PROFILE,
         Start = start,
     };
 
-    private BattleSeat OwnSeat()
+    private BattleSeat Seat(SetupUserData setup, int no) => new()
     {
-        var user = AppManager.UserData;
-        return new BattleSeat
-        {
-            UserID = GameData.UserID,
-            Name = AppManager.GameData.PlayerName,
-            EmblemID = user.m_T_USER_PROFILE.m_Emblem,
-            WinPoint = user.GetHaveItemNum(ITEM_ID.ARENA_POINT),
-            Type = eGameMode.HUMAN,
-            Units = [.. _decks[0].Leaders, .. _decks[0].Cards],
-            Posts = _terms.PostsOf(isComputer: false),
-        };
-    }
-
-    private BattleSeat ComputerSeat(T_NPC_DATA computer, BattleDeck deck) => new()
-    {
-        UserID = computer.m_T_USER_PROFILE.m_UserID,
-        Name = computer.m_T_USER_PROFILE.m_DisplayName,
-        EmblemID = computer.m_T_USER_PROFILE.m_Emblem,
-        WinPoint = computer.m_ArenaPoint,
-        Type = eGameMode.CPU,
-        Units = [.. deck.Leaders, .. deck.Cards],
-        Posts = _terms.PostsOf(isComputer: true),
+        UserID = setup.m_playerInfo.m_UserID,
+        Name = setup.m_playerInfo.m_Name,
+        EmblemID = setup.m_playerInfo.m_EmblemID,
+        WinPoint = setup.m_playerInfo.m_WinPoint,
+        Type = no < _people.Length ? eGameMode.HUMAN : eGameMode.CPU,
+        Units = [.. setup.m_main_Info_List, .. setup.m_unit_Info_List],
+        Posts = _terms.PostsOf(isComputer: no >= _people.Length),
     };
 }

@@ -55,7 +55,7 @@ public sealed partial class Scene_MenuCube
     public void Click_FriendBattle(bool owner, T_TIME_LINE entry)
     {
         FindOpponents((eBattleType)entry.m_ReID, "Pop:FriendWindow", entry.m_AutoID);
-        AppManager.GameData.GetBattleRoom().m_ArenaPoint = owner ? 100 : 0;
+        AppManager.GameData.GetBattleRoom().m_ArenaPoint = owner ? BattleRoom.FRIEND_HOST : 0;
     }
 
     public void Click_TournamentBattle(int competition) => FindOpponents(eBattleType.TOURNAMENT, "", competition);

@@ -14,6 +14,7 @@ public sealed class ChatStamps : Component, IBattleShow
     {
         Scene.Context.Info.m_Quest.m_PushChatStamp++;
         PushChatStamp(Scene.m_MyPlayer, stamp);
+        Scene.SendChatStamp(stamp);
     }
 
     /// <summary>A computer opponent may answer to what is said on one's own side.</summary>

@@ -1,15 +1,22 @@
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Looks for opponents; until the battle begins the player can still turn back. So far nobody else can be reached: when the search has
-/// taken its time, the computer plays the others.
+/// Looks for opponents; until the battle begins the player can still turn back. When nobody has come in time, the computer plays those who
+/// are missing. Only friends wait for each other as long as they like.
 /// </summary>
 [UsesAnimation(Sets = "start")]
 public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
 {
+    private const float CPUWAIT_BASETIME = 5;
+    private const float CPUWAIT_RANDTIME = 4;
+
+    /// <summary>Seconds in which the others hear that a room has closed.</summary>
+    private const float CloseTime = 0.1f;
+
     public Picture m_King;
     public Menu_EmblemContent m_Emblem;
     public Label m_Name;
@@ -18,14 +25,31 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
     public Animator m_Animator;
 
     private eState m_State;
+    private bool m_CancelFlag;
     private float m_TimeOutTimer;
+
+    /// <summary>Searches in vain.</summary>
+    private int m_TimeOutCounter;
+
+    private float m_CPUTimeWaitTimer;
+    private bool _isBeginning;
 
     private enum eState
     {
-        INIT,
-        MAIN,
-        END,
+        INIT = 0,
+        START = 1,
+        MAIN = 2,
+        CANCEL = 3,
+        TO_BATTLE = 4,
+        END = 5,
     }
+
+    private static RelayConnectManager Relay => AppManager.GetConnectManager;
+
+    private static BattleRoom Room => AppManager.GameData.GetBattleRoom();
+
+    /// <summary>A team gathers in one room all the time; two who don't find each other try again with less strict wishes.</summary>
+    private static bool HasOneRound => Room.m_BattleType.IsMulti();
 
     public override bool InitScene()
     {
@@ -39,7 +63,6 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         m_Emblem.SetupNoResponse(user.m_T_USER_PROFILE.m_Emblem);
         m_Name.Text = AppManager.GameData.PlayerName;
         m_Search.SetLabelWaitFont("mesMatching_Search");
-        m_MessageTips.PushMessage();
         return true;
     }
 
@@ -48,41 +71,203 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         switch (m_State)
         {
             case eState.INIT:
-                var settings = M_SYSTEM.Setting;
-                m_TimeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
-                m_Animator.SetBool("start", true);
-                AppManager.Instance.m_MatchingStartTime = AppDateTime.GetNow();
-
-                // What every battle needs loads while the player waits.
-                ResourcePreload.SetPreloadGlobal_BattleCommonCache(true);
-                m_State = eState.MAIN;
+                Begin();
+                break;
+            case eState.START:
+                Search();
                 break;
             case eState.MAIN when !CheckUpdateCashCtrl():
-                m_TimeOutTimer -= Time.Delta;
-                if (m_TimeOutTimer <= 0)
-                {
-                    Leave(AppManager.eScene.Battle);
-                }
-
+                Wait();
+                break;
+            case eState.CANCEL when !AppManager.Instance.IsFade():
+                GoHome();
+                break;
+            case eState.TO_BATTLE:
+                GoToBattle();
                 break;
         }
     }
 
     public override bool AndroidBack()
     {
-        var canCancel = m_State == eState.MAIN;
+        var canCancel = m_State == eState.MAIN && !m_CancelFlag;
         OnClickCancel();
         return canCancel;
     }
 
-    public void OnClickCancel()
+    public void OnClickCancel() => m_CancelFlag |= m_State == eState.MAIN;
+
+    private void Begin()
     {
-        if (m_State == eState.MAIN)
+        AppGlobalParam.m_FriendBattleSearch = true;
+        AppGlobalParam.m_SinglePlay = false;
+        AppManager.Instance.ServingBattleMode = 0;
+        AppManager.Instance.m_MatchingStartTime = AppDateTime.GetNow();
+        m_Animator.SetBool("start", true);
+
+        // What every battle needs loads while the player waits.
+        ResourcePreload.SetPreloadGlobal_BattleCommonCache(true);
+        Search();
+    }
+
+    private void Search()
+    {
+        var settings = M_SYSTEM.Setting;
+        m_TimeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
+        m_TimeOutTimer *= HasOneRound ? settings.MATCH_TIMEOUT_MAX_COUNT + 1 : 1;
+        m_CPUTimeWaitTimer = CPUWAIT_BASETIME + (Util.Chance.NextSingle() * CPUWAIT_RANDTIME);
+        _isBeginning = false;
+        AppManager.GameData.SetBattleRule();
+        Relay.Connect();
+        m_MessageTips.PushMessage();
+        m_State = eState.MAIN;
+    }
+
+    private void Wait()
+    {
+        if (m_CancelFlag)
         {
             AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
-            AppManager.Instance.m_MatchingStartTime = null;
-            Leave(AppManager.eScene.MenuCube);
+            Cancel();
         }
+        else if (Relay.Participants is not null)
+        {
+            m_State = eState.TO_BATTLE;
+        }
+        else if (!AppGlobalParam.m_FriendBattleSearch)
+        {
+            BattleMatchFailed();
+        }
+        else if (IsForComputer())
+        {
+            ToBattle_CPU();
+        }
+        else if (Relay.IsRoomUserMax())
+        {
+            BeginTogether();
+        }
+        else if (Relay.Client.IsOver)
+        {
+            // Without a line nobody comes.
+            Restart();
+        }
+        else if (Relay.GetServingBattleFlag() > 0)
+        {
+            m_CPUTimeWaitTimer -= Time.Delta;
+            if (m_CPUTimeWaitTimer < 0)
+            {
+                ToBattle_CPU();
+            }
+        }
+        else if (!AppGlobalParam.m_SinglePlay && !AppGlobalParam.m_WatchingMode && !Room.m_BattleType.IsFriendBattle())
+        {
+            CountDown();
+        }
+    }
+
+    /// <summary>Beginners of the arena, and battles for one, don't search at all.</summary>
+    private static bool IsForComputer() => !AppGlobalParam.m_SinglePlay && !AppGlobalParam.m_WatchingMode
+        && (AppManager.GameData.GetBattleRule().m_PlayerNum_Human < 2
+            || (Room.m_BattleType == eBattleType.ARENA && AppManager.UserData.m_T_ARENA_RANK.m_RankID == 1));
+
+    private void CountDown()
+    {
+        m_TimeOutTimer -= Time.Delta;
+        if (m_TimeOutTimer > 0)
+        {
+            return;
+        }
+
+        var most = M_SYSTEM.Setting.MATCH_TIMEOUT_MAX_COUNT;
+        var isLast = HasOneRound || (most != -1 && m_TimeOutCounter >= most);
+        if (Relay.GetRoomState() != eAcceptance.OPEN)
+        {
+            m_TimeOutCounter++;
+            if (isLast)
+            {
+                ToBattle_CPU();
+            }
+            else
+            {
+                Restart();
+            }
+        }
+        else if (!isLast)
+        {
+            Relay.SetAcceptanceMode(eAcceptance.CLOSE);
+            m_TimeOutTimer = CloseTime;
+        }
+        else if (Relay.isMaster)
+        {
+            BeginTogether();
+        }
+    }
+
+    /// <summary>Closes the room for the battle; the computer plays those who are missing.</summary>
+    private void BeginTogether()
+    {
+        if (AppGlobalParam.m_WatchingMode)
+        {
+            m_State = eState.TO_BATTLE;
+        }
+        else if (Relay.isMaster && !_isBeginning)
+        {
+            _isBeginning = true;
+            Relay.SetAcceptanceMode(eAcceptance.BATTLE_INIT);
+        }
+    }
+
+    /// <summary>Meets the computer in a room of one, which others can still watch.</summary>
+    private void ToBattle_CPU()
+    {
+        AppGlobalParam.m_SinglePlay = true;
+        Restart();
+    }
+
+    private void Restart()
+    {
+        Relay.Disconnect();
+        m_State = eState.START;
+    }
+
+    /// <summary>The friend's room is gone.</summary>
+    private void BattleMatchFailed()
+    {
+        AppGlobalParam.m_FriendBattleSearch = true;
+        Relay.Disconnect();
+        m_State = eState.END;
+        var message = PopupWindow(nameof(Menu_MessagePopup)).Get<Menu_MessagePopup>();
+        message.AddMessage(M_MESSAGE_MULTI_DICT.GetText("mesCom_Battle_CannotMatch"));
+        message.SetFunc(Cancel, closeAnim: true);
+    }
+
+    private void Cancel()
+    {
+        AppManager.Instance.m_MatchingStartTime = null;
+        AppManager.Instance.FadeOut(AppManager.FADE_DEF_TIME);
+        Relay.Disconnect();
+        m_State = eState.CANCEL;
+    }
+
+    private void GoHome()
+    {
+        if (m_CancelFlag && Room.m_BattleType.IsFriendBattle() && !AppGlobalParam.m_WatchingMode && Room.m_ArenaPoint == BattleRoom.FRIEND_HOST)
+        {
+            new SERVER_TASK_FRIEND_REQUEST_BATTLE().CancelBattle(Room.m_GeneralID);
+        }
+
+        AppGlobalParam.m_WatchingMode = false;
+        Leave(AppManager.eScene.MenuCube);
+    }
+
+    private void GoToBattle()
+    {
+        if (Room.m_BattleType.IsFriendBattle() && !AppGlobalParam.m_WatchingMode && Room.m_ArenaPoint == 0)
+        {
+            new SERVER_TASK_FRIEND_REQUEST_BATTLE().ReceiveBattle(Room.m_GeneralID);
+        }
+
+        Leave(AppManager.eScene.Battle);
     }
 
     private void Leave(AppManager.eScene scene)

@@ -1,0 +1,115 @@
+using System.Buffers.Binary;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>The others in the room: waiting for them before the battle, going on without them, and what they say.</content>
+public sealed partial class Scene_Battle
+{
+    private const byte CHAT_STAMP = 18;
+    private const int m_CloseAcceptanceTime = 30;
+    private const float NoticeSeconds = 3;
+
+    /// <summary>None for a battle with a plan of its own.</summary>
+    private BattleExchange m_Exchange;
+
+    private bool m_MatchingTimeoutFlag;
+    private eAcceptance m_Acceptance = eAcceptance.BATTLE_INIT;
+
+    private static RelayConnectManager Relay => AppManager.GetConnectManager;
+
+    /// <summary>The line to the others; none for a battle without a room.</summary>
+    private RelayClient Line => m_Exchange is null ? null : Relay.Client;
+
+    /// <summary>Says something to the others.</summary>
+    public void SendChatStamp(int stamp)
+    {
+        var content = new byte[sizeof(int)];
+        BinaryPrimitives.WriteInt32LittleEndian(content, stamp);
+        Line?.OpRaiseEvent(CHAT_STAMP, content);
+    }
+
+    /// <summary>True once somebody has failed to come; the player then looks for others.</summary>
+    private bool MatchingTimeout()
+    {
+        if (!m_MatchingTimeoutFlag && m_Exchange?.HasFailed == true)
+        {
+            m_MatchingTimeoutFlag = true;
+            _setup.Stop();
+            Relay.Disconnect();
+            AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: true);
+            AppManager.Instance.Load_Message("mesCom_OpponentGone", waitFont: false);
+        }
+
+        return m_MatchingTimeoutFlag;
+    }
+
+    private void ListenToRoom()
+    {
+        m_SimpleSyncManager.SetInfoCallback(() => Context.Info.m_SyncError.Add(Context.GetDispTime()));
+        m_SimpleSyncManager.SetInfoDisconnectCallback(() => Context.Info.m_SyncDisconnect = true);
+        m_SimpleSyncManager.SetTimeOutCallback(SyncTimeOutCallback);
+        Line.SceneEventRaised += OnEventDataReceived;
+        Line.Disconnected += SetErrorDisconnected;
+    }
+
+    /// <summary>The computer plays on for those who are gone.</summary>
+    private void SyncTimeOutCallback()
+    {
+        foreach (var player in Context.Players)
+        {
+            if (player != m_MyPlayer && player.IsHuman)
+            {
+                player.m_PlayerType = eGameMode.CPU;
+            }
+        }
+
+        if (m_State <= eState.MAIN)
+        {
+            m_Event_Battle_Guide.Play(Event_Battle_Guide.eAnimType.MASK_MESSAGE, "mesBattle_OpponentLeft", 0);
+            Run(CloseNotice());
+        }
+    }
+
+    private System.Collections.IEnumerator CloseNotice()
+    {
+        yield return Wait.Seconds(NoticeSeconds);
+        m_Event_Battle_Guide.Close();
+    }
+
+    /// <summary>This client has lost its own line: nobody else sees what happens here from now on.</summary>
+    private void SetErrorDisconnected()
+    {
+        if (m_State <= eState.MAIN && Plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN) > 1)
+        {
+            m_SimpleSyncManager.PauseSync();
+            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesBattle_Stop"), End);
+        }
+    }
+
+    /// <summary>Who watches may come while the battle is young.</summary>
+    private void UpdateAcceptance()
+    {
+        var acceptance = m_State < eState.MAIN ? eAcceptance.BATTLE_INIT
+            : m_State == eState.MAIN && Context.GetDispTime() >= m_CloseAcceptanceTime ? eAcceptance.START
+            : eAcceptance.CLOSE;
+        if (acceptance != m_Acceptance && Line?.IsMaster == true)
+        {
+            m_Acceptance = acceptance;
+            Relay.SetAcceptanceMode(acceptance);
+        }
+    }
+
+    private void OnEventDataReceived(byte code, ReadOnlySpan<byte> content, int sender)
+    {
+        if (code == CHAT_STAMP
+            && BinaryPrimitives.TryReadInt32LittleEndian(content, out var stamp)
+            && Context.Players.Find(player => player.m_NetworkPlayerID == sender) is { } speaker
+            && speaker != m_MyPlayer)
+        {
+            m_Stamps.PushChatStamp(speaker, stamp);
+        }
+    }
+}

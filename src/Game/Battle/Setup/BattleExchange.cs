@@ -1,0 +1,127 @@
+using System.Collections;
+using System.Text;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// What the players of a room tell each other before the battle: who brings which units, and how far everybody is. Nothing is lost on the
+/// way, so everything is said once.
+/// </summary>
+public sealed class BattleExchange
+{
+    private const byte SETUP_DATA = 10;
+    private const int Leaders = 3;
+    private const int MostCards = 20;
+
+    /// <summary>Bytes that a set-up may unpack to.</summary>
+    private const int LongestSetup = 1024 * 1024;
+
+    private const float m_MatchingTimeoutLimit = 30;
+    private const float LimitOfTeams = 120;
+
+    private readonly RelayClient _client;
+    private readonly RelayMember[] _people;
+    private readonly SetupUserData[] _setups;
+    private readonly HashSet<(byte Code, int Sender)> _heard = [];
+    private readonly float _limit;
+
+    private double? _waitsSince;
+
+    /// <param name="client">None for a battle without a room.</param>
+    /// <param name="people">In the order of their numbers; the computer's players sit behind them.</param>
+    /// <param name="seats">Of people and computers.</param>
+    public BattleExchange(RelayClient client, RelayMember[] people, int seats)
+    {
+        _client = client;
+        _people = people;
+        _setups = new SetupUserData[seats];
+        _limit = seats > 2 ? LimitOfTeams : m_MatchingTimeoutLimit;
+        if (client is not null)
+        {
+            client.SceneEventRaised += OnEventDataReceived;
+            client.IsHeld = false;
+        }
+    }
+
+    /// <summary>By the players' numbers.</summary>
+    public IReadOnlyList<SetupUserData> Setups => _setups;
+
+    /// <summary>Somebody has left before the battle began, or keeps the others waiting for too long.</summary>
+    public bool HasFailed => _client is not null
+        && (_client.IsOver
+            || Time.Real - _waitsSince > _limit
+            || _people.Any(person => !Array.Exists(_client.Room.Members, member => member.Id == person.Id)));
+
+    /// <summary>Says that this client has come to a step, and waits for the others.</summary>
+    public IEnumerator Reach(eSetupStep step)
+    {
+        _client?.OpRaiseEvent((byte)step, [0]);
+        return WaitUntil(() => _people.All(person => _client is null || person.Id == _client.PlayerId || _heard.Contains(((byte)step, person.Id))));
+    }
+
+    public void SendSetupUserData(SetupUserData setup)
+    {
+        _setups[setup.m_ID] = setup;
+        _client?.OpRaiseEvent(SETUP_DATA, Encoding.ASCII.GetBytes(azSerializer.Serialize(setup)));
+    }
+
+    /// <summary>Waits until it is known who sits on each seat.</summary>
+    public IEnumerator AllPlayerSetupEnd() => WaitUntil(() => !_setups.Contains(null));
+
+    private IEnumerator WaitUntil(Func<bool> condition)
+    {
+        _waitsSince = Time.Real;
+        yield return Wait.Until(condition);
+        _waitsSince = null;
+    }
+
+    private void OnEventDataReceived(byte code, ReadOnlySpan<byte> content, int sender)
+    {
+        if (code != SETUP_DATA)
+        {
+            _heard.Add((code, sender));
+        }
+        else if (azSerializer.TryDeserialize<SetupUserData>(Encoding.ASCII.GetString(content), out var setup, LongestSetup)
+            && setup is not null
+            && MaySpeakFor(sender, setup.m_ID)
+            && IsPlayable(setup))
+        {
+            _setups[setup.m_ID] ??= setup;
+        }
+    }
+
+    /// <summary>Everybody speaks for themselves, and who leads the room for the computer's players.</summary>
+    private bool MaySpeakFor(int sender, int seat) => seat >= 0 && seat < _setups.Length
+        && (seat < _people.Length ? _people[seat].Id == sender : _people[0].Id == sender);
+
+    /// <summary>Who somebody is, the server has said; what their units can do, the tables.</summary>
+    private bool IsPlayable(SetupUserData setup)
+    {
+        if (setup is not { m_main_Info_List.Count: Leaders, m_unit_Info_List.Count: > 0 and <= MostCards, m_playerInfo: not null }
+            || !setup.m_main_Info_List.Concat(setup.m_unit_Info_List).All(unit => unit?.TakeParamFromTables() == true))
+        {
+            return false;
+        }
+
+        if (setup.m_ID < _people.Length)
+        {
+            setup.m_playerInfo = InfoOf(_people[setup.m_ID]);
+        }
+        else
+        {
+            setup.m_unit_Info_List.ForEach(card => card.UnitAIParamCalc());
+        }
+
+        return true;
+    }
+
+    public static PLAYER_INFO InfoOf(RelayMember member) => new()
+    {
+        m_UserID = member.UserID,
+        m_Name = member.Name,
+        m_EmblemID = member.EmblemID,
+        m_WinPoint = member.ArenaPoint,
+    };
+}

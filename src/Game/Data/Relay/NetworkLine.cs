@@ -1,0 +1,113 @@
+using System.Threading.Channels;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.DependencyInjection;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The line to the server's relay. A short loss of the network mends itself and loses nothing; a long one ends the line, which is then said
+/// to the client once.
+/// </summary>
+public sealed class NetworkLine : IRelay
+{
+    private static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    private readonly Channel<Func<HubConnection, Task>> _outbox = Channel.CreateUnbounded<Func<HubConnection, Task>>();
+
+    private NetworkLine()
+    {
+    }
+
+    /// <param name="host">Address and port of the server.</param>
+    /// <param name="token">The player's number and session.</param>
+    public static NetworkLine Open(string host, string token, RelayClient client)
+    {
+        var line = new NetworkLine();
+        _ = Task.Run(() => line.Run(Connect(host, token, client), client));
+        return line;
+    }
+
+    public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
+        Send(connection => connection.SendAsync(nameof(IRelay.CreateRoom), name, properties, seenList));
+
+    public Task JoinRoom(string name, int below) => Send(connection => connection.SendAsync(nameof(IRelay.JoinRoom), name, below));
+
+    public Task SetProperty(string name, string value) => Send(connection => connection.SendAsync(nameof(IRelay.SetProperty), name, value));
+
+    public Task RaiseEvent(byte code, byte[] content, int[] receivers) =>
+        Send(connection => connection.SendAsync(nameof(IRelay.RaiseEvent), code, content, receivers));
+
+    public Task Leave()
+    {
+        Send(connection => connection.SendAsync(nameof(IRelay.Leave)));
+        _outbox.Writer.TryComplete();
+        return Task.CompletedTask;
+    }
+
+    private static HubConnection Connect(string host, string token, IRelayListener client)
+    {
+        var address = new Uri($"https://{host}{RelayTerms.Path}");
+        var builder = new HubConnectionBuilder().AddMessagePackProtocol().WithStatefulReconnect().WithUrl(address, options =>
+        {
+            options.AccessTokenProvider = () => Task.FromResult(token);
+            options.Transports = Microsoft.AspNetCore.Http.Connections.HttpTransportType.WebSockets;
+            options.HttpMessageHandlerFactory = _ => new SocketsHttpHandler
+            {
+                SslOptions = { RemoteCertificateValidationCallback = Web.IsTrusted },
+                UseProxy = !address.IsLoopback,
+            };
+            options.WebSocketConfiguration = socket =>
+            {
+                socket.RemoteCertificateValidationCallback = Web.IsTrusted;
+                if (address.IsLoopback)
+                {
+                    socket.Proxy = null;
+                }
+            };
+        });
+        builder.Services.Configure<HubConnectionOptions>(options => options.StatefulReconnectBufferSize = RelayTerms.LongestEvent);
+        var connection = builder.Build();
+        connection.KeepAliveInterval = KeepAlive;
+        connection.ServerTimeout = Patience;
+        connection.On<RelayRoomInfo[], int>(nameof(IRelayListener.RoomsChanged), client.RoomsChanged);
+        connection.On(nameof(IRelayListener.RoomRefused), client.RoomRefused);
+        connection.On<RelayRoomState>(nameof(IRelayListener.RoomChanged), client.RoomChanged);
+        connection.On<byte, byte[], int>(nameof(IRelayListener.EventRaised), client.EventRaised);
+        return connection;
+    }
+
+    private Task Send(Func<HubConnection, Task> message)
+    {
+        _outbox.Writer.TryWrite(message);
+        return Task.CompletedTask;
+    }
+
+    private async Task Run(HubConnection connection, RelayClient client)
+    {
+        await using (connection)
+        {
+            connection.Closed += error =>
+            {
+                _outbox.Writer.TryComplete(error);
+                return Task.CompletedTask;
+            };
+            try
+            {
+                await connection.StartAsync();
+                await foreach (var send in _outbox.Reader.ReadAllAsync())
+                {
+                    await send(connection);
+                }
+            }
+            catch (Exception error)
+            {
+                Log.Warning($"The line to other players has ended: {error.Message}");
+            }
+        }
+
+        client.LineLost();
+    }
+}

@@ -1,0 +1,150 @@
+using System.Collections.Concurrent;
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The game's place at the relay, from one connection to its end. The relay speaks on other threads; what it says waits until the main
+/// thread asks for it.
+/// </summary>
+public sealed class RelayClient : ICommunicator, IRelayListener
+{
+    /// <summary>More than a minute of a battle of four.</summary>
+    private const int MostEarly = 8192;
+
+    private readonly ConcurrentQueue<Action> _inbox = new();
+    private readonly List<(byte Code, byte[] Content, int Sender)> _early = [];
+    private readonly IRelay _line;
+
+    private OnEventReceived _listener;
+    private int _lastList;
+
+    /// <summary>Lists that were made before the last request are out of date.</summary>
+    private bool _isAsking;
+
+    /// <param name="open">Makes the line on which this client hears the relay.</param>
+    public RelayClient(Func<RelayClient, IRelay> open) => _line = open(this);
+
+    public event Action<RelayRoomInfo[]> RoomListUpdated;
+
+    /// <summary>The client has entered a room, somebody has come or gone, or a property has changed.</summary>
+    public event Action RoomChanged;
+
+    public event Action Disconnected;
+
+    /// <summary>Gets the messages of the battle's scene; those of the lockstep go to <see cref="AddEventListener"/>'s.</summary>
+    public event OnEventReceived SceneEventRaised;
+
+    /// <summary>While a scene loads, everything waits.</summary>
+    public bool IsHeld { get; set; }
+
+    /// <summary>The line is lost, or this client has left.</summary>
+    public bool IsOver { get; private set; }
+
+    /// <summary>None in the lobby.</summary>
+    public RelayRoomState Room { get; private set; }
+
+    public bool IsOnline => Room is not null && !IsOver;
+
+    public bool IsMaster => Room is not null && Room.Members[0].Id == Room.OwnId;
+
+    public int PlayerId => Room?.OwnId ?? 0;
+
+    public IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers { get; private set; } = [];
+
+    public int RoundTripTime => 0;
+
+    public void CreateRoom(string name, Dictionary<string, string> properties)
+    {
+        _isAsking = true;
+        _line.CreateRoom(name, properties, _lastList);
+    }
+
+    public void JoinRoom(string name, int below)
+    {
+        _isAsking = true;
+        _line.JoinRoom(name, below);
+    }
+
+    public void SetProperty(string name, string value) => _line.SetProperty(name, value);
+
+    public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null)
+    {
+        if (IsOnline)
+        {
+            _line.RaiseEvent(eventCode, message.ToArray(), toPlayers?.ToArray());
+        }
+    }
+
+    /// <summary>Messages of a lockstep that hasn't begun here have waited for it.</summary>
+    public void AddEventListener(OnEventReceived listener)
+    {
+        _listener = listener;
+        _early.ForEach(message => listener(message.Code, message.Content, message.Sender));
+        _early.Clear();
+    }
+
+    /// <summary>What was sent until now still arrives; nothing is heard any more.</summary>
+    public void Disconnect()
+    {
+        IsOver = true;
+        _line.Leave();
+    }
+
+    /// <summary>Hands out what has arrived.</summary>
+    public void Poll()
+    {
+        while (!IsHeld && !IsOver && _inbox.TryDequeue(out var happen))
+        {
+            happen();
+        }
+    }
+
+    /// <summary>To be called by the line when it has ended by itself.</summary>
+    public void LineLost() => _inbox.Enqueue(() =>
+    {
+        IsOver = true;
+        Disconnected?.Invoke();
+    });
+
+    Task IRelayListener.RoomsChanged(RelayRoomInfo[] rooms, int list) => Keep(() =>
+    {
+        if (!_isAsking)
+        {
+            _lastList = list;
+            RoomListUpdated?.Invoke(rooms);
+        }
+    });
+
+    Task IRelayListener.RoomRefused() => Keep(() => _isAsking = false);
+
+    Task IRelayListener.RoomChanged(RelayRoomState room) => Keep(() =>
+    {
+        Room = room;
+        RoomPlayers = [.. room.Members.Select(member => new SimpleSyncPlayerInfo((byte)member.Id, $"{member.UserID}"))];
+        RoomChanged?.Invoke();
+    });
+
+    Task IRelayListener.EventRaised(byte code, byte[] content, int sender) => Keep(() =>
+    {
+        if (code <= SyncEvents.LAST_SCENE_CODE)
+        {
+            SceneEventRaised?.Invoke(code, content, sender);
+        }
+        else if (_listener is not null)
+        {
+            _listener(code, content, sender);
+        }
+        else if (_early.Count < MostEarly)
+        {
+            _early.Add((code, content, sender));
+        }
+    });
+
+    private Task Keep(Action happen)
+    {
+        _inbox.Enqueue(happen);
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,183 @@
+using System.Globalization;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+using static Quillmoor.Records.RoomProperties;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Brings the player together with others: enters the relay's lobby, finds a fitting room or makes one, and keeps the line for the battle.
+/// One search is one connection.
+/// </summary>
+public sealed class RelayConnectManager : Component
+{
+    private static readonly string[] ACCEPTANCE_TYPE = [OPEN, "init", "start", "close"];
+
+    private int m_ServingBattle;
+
+    /// <summary>Opens the line in this process, in place of the network: for developers and tests.</summary>
+    public static Func<RelayClient, IRelay> Line { get; set; }
+
+    /// <summary>The line to the relay; none when nothing is searched or fought with others.</summary>
+    public RelayClient Client { get; private set; }
+
+    /// <summary>
+    /// Those who fight the battle, as they were when the room closed for it, the same at each of them; none before. From then on messages
+    /// wait for the battle's scene.
+    /// </summary>
+    public RelayMember[] Participants { get; private set; }
+
+    public bool IsConnect => Client is not null;
+
+    public bool IsJoinedRoom => Client?.Room is not null;
+
+    public bool isMaster => Client?.IsMaster == true;
+
+    public static string AcceptanceText(eAcceptance acceptance) => ACCEPTANCE_TYPE[(int)acceptance];
+
+    public void Connect()
+    {
+        Client = new RelayClient(Line ?? OpenNetwork);
+        Client.RoomListUpdated += OnReceivedRoomListUpdate;
+        Client.RoomChanged += OnRoomChanged;
+    }
+
+    public void Disconnect()
+    {
+        Client?.Disconnect();
+        Client = null;
+        Participants = null;
+        m_ServingBattle = 0;
+    }
+
+    /// <summary>0 when opponents are searched; otherwise why the player gets an easy one of the computer's: 1 beginner, 2 lost too often.</summary>
+    public int GetServingBattleFlag() => m_ServingBattle;
+
+    /// <summary>None outside a room.</summary>
+    public eAcceptance? GetRoomState() =>
+        Client?.Room is { } room && Array.IndexOf(ACCEPTANCE_TYPE, room.Properties.GetValueOrDefault(ACCEPTANCE)) is >= 0 and var index
+            ? (eAcceptance)index
+            : null;
+
+    public void SetAcceptanceMode(eAcceptance acceptance)
+    {
+        if (IsJoinedRoom)
+        {
+            Client.SetProperty(ACCEPTANCE, AcceptanceText(acceptance));
+        }
+    }
+
+    /// <summary>Everybody is there whom the battle needs.</summary>
+    public bool IsRoomUserMax() => Client?.Room is { } room
+        && (AppGlobalParam.m_WatchingMode
+            || AppGlobalParam.m_SinglePlay
+            || $"{room.Members.Length}" == room.Properties.GetValueOrDefault(MAX_PLAYER_NUM));
+
+    /// <summary>Rooms are called by the time of their making and their owner.</summary>
+    public static string MakeRoomName() =>
+        string.Create(CultureInfo.InvariantCulture, $"{AppDateTime.GetNow():yyyyMMddHHmmss}_{GameData.UserID:D8}");
+
+    protected override void OnCreate() => World.BeforeFixedStep += HandOutMessages;
+
+    protected override void OnDestroy()
+    {
+        World.BeforeFixedStep -= HandOutMessages;
+        Disconnect();
+    }
+
+    private static NetworkLine OpenNetwork(RelayClient client) =>
+        NetworkLine.Open(Deployment.Current.ApiHost, $"{GameData.UserID}.{AppManager.UserData.m_SSID}", client);
+
+    private void HandOutMessages() => Client?.Poll();
+
+    private void OnRoomChanged()
+    {
+        if (Participants is null && GetRoomState() == eAcceptance.BATTLE_INIT)
+        {
+            Participants = Client.Room.Members;
+            Client.IsHeld = true;
+        }
+    }
+
+    private void OnReceivedRoomListUpdate(RelayRoomInfo[] rooms)
+    {
+        if (!AppGlobalParam.m_FriendBattleSearch)
+        {
+            return;
+        }
+
+        var own = AppManager.GameData.GetBattleRoom();
+        var isFriendBattle = own.m_BattleType.IsFriendBattle();
+        var isWatching = AppGlobalParam.m_WatchingMode;
+        if (!isWatching && (AppGlobalParam.m_SinglePlay || (isFriendBattle && own.m_ArenaPoint == BattleRoom.FRIEND_HOST)))
+        {
+            CreateCustomRoom(own);
+            return;
+        }
+
+        if (!isWatching && own.m_BattleType == eBattleType.ARENA && DecideServingBattle(AppManager.UserData.GetBattleData(eBattleType.ARENA)))
+        {
+            return;
+        }
+
+        var search = new RoomSearch(own, GetRoomLevel(own), AppManager.UserData.m_T_MATCHING);
+        if (search.Find(rooms) is { } room)
+        {
+            AppManager.GameData.SetStage(RoomSearch.Number(room, GAME_STAGE));
+            AppManager.GameData.SetSeed(RoomSearch.Number(room, SEED));
+            Client.JoinRoom(room.Name, isWatching ? 0 : RoomSearch.Number(room, MAX_PLAYER_NUM));
+        }
+        else if (isFriendBattle && !isWatching)
+        {
+            // The friend who has called isn't there any more.
+            AppGlobalParam.m_FriendBattleSearch = false;
+        }
+        else if (!isWatching)
+        {
+            CreateCustomRoom(own);
+        }
+    }
+
+    /// <summary>Beginners, and who has lost too often, get an easy battle against the computer.</summary>
+    private bool DecideServingBattle(T_BATTLE battles)
+    {
+        var settings = M_SYSTEM.Setting;
+        var fought = battles.m_Win + (settings.BEGINNER_SERVING_MODE == 0 ? battles.m_Lose + battles.m_Draw : 0);
+        m_ServingBattle = settings.BEGINNER_SERVING_COUNT >= 1 && fought < settings.BEGINNER_SERVING_COUNT ? 1
+            : settings.SERVING_BATTLE_COUNT != -1 && battles.m_LossingStreak >= settings.SERVING_BATTLE_COUNT ? 2
+            : 0;
+        AppManager.Instance.ServingBattleMode = m_ServingBattle;
+        return m_ServingBattle > 0;
+    }
+
+    private void CreateCustomRoom(BattleRoom own)
+    {
+        // Without a seed every client would throw its own dice.
+        AppManager.GameData.SetSeed(Random.Shared.Next(1, int.MaxValue));
+        Client.CreateRoom(MakeRoomName(), new()
+        {
+            [ROOM_LEVEL] = Text(GetRoomLevel(own)),
+            [MAX_PLAYER_NUM] = Text(own.GetRule().m_PlayerNum_Human),
+            [BATTLE_TYPE] = Text((int)own.m_BattleType),
+            [BATTLE_RULE_ID] = Text(own.m_BattleRuleID),
+            [GENERAL_ID] = Text(own.m_GeneralID),
+            [ARENA_RANK] = Text(own.m_ArenaRank),
+            [ARENA_POINT] = Text(own.m_ArenaPoint),
+            [RETRY_COUNT] = Text(own.m_RetryCount),
+            [GAME_STAGE] = Text(own.m_GameStage),
+            [SEED] = Text(own.m_Seed),
+            [SINGLE_PLAY] = AppGlobalParam.m_SinglePlay ? "1" : "0",
+            [ACCEPTANCE] = OPEN,
+        });
+        own.m_RetryCount++;
+    }
+
+    /// <summary>Other versions, other servers and special users play among themselves.</summary>
+    private static int GetRoomLevel(BattleRoom room) => room.m_RoomVersion
+        + (AppManager.UserData.IsStatusFlag(AppConfig.STATUS_FLAG_SP_USER) ? BattleRoom.ROOM_VERSION_user : 0)
+        + (AppConfig.cRoomVersionStep * ((int)AppConfig.cServerType + 10))
+        + BattleRoom.ROOM_VERSION_server;
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

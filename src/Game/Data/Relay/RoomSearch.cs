@@ -1,0 +1,89 @@
+using System.Globalization;
+using Quillmoor.Battle;
+using Quillmoor.Records;
+using static Quillmoor.Records.RoomProperties;
+
+namespace Quillmoor.Game;
+
+/// <summary>Decides which of the lobby's rooms a player may enter: the battle has to be the same, and in the arena the players must fit.</summary>
+/// <param name="own">The battle that the player wants.</param>
+/// <param name="level">Only clients of the same kind meet.</param>
+public sealed class RoomSearch(BattleRoom own, int level, T_MATCHING known)
+{
+    private readonly M_SYSTEM_SETTING _settings = M_SYSTEM.Setting;
+
+    private bool IsArena => own.m_BattleType == eBattleType.ARENA;
+
+    /// <summary>None when the player had better make a room.</summary>
+    public RelayRoomInfo Find(IEnumerable<RelayRoomInfo> rooms)
+    {
+        foreach (var room in rooms)
+        {
+            if (AppGlobalParam.m_WatchingMode)
+            {
+                if (IsWatchable(room) && room.Name == own.m_RoomName)
+                {
+                    return room;
+                }
+
+                continue;
+            }
+
+            if (!AppGlobalParam.m_DebugMatch && IsArena && IsAvoided(room))
+            {
+                return null;
+            }
+
+            if (IsOpen(room) && (AppGlobalParam.m_DebugMatch || (IsSameBattle(room) && (!IsArena || IsNear(room)))))
+            {
+                return room;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>How far apart in points two players may be, by the number of rooms that one of them has made in vain.</summary>
+    public static int GetArenaPointLimit(int retryCount)
+    {
+        var limit = int.MaxValue;
+        foreach (var row in M_SYSTEM.Setting.LIMIT_TABLE)
+        {
+            if (row.RetryCount > retryCount)
+            {
+                limit = row.PointLimit;
+            }
+        }
+
+        return limit;
+    }
+
+    public static int Number(RelayRoomInfo room, string property) =>
+        int.TryParse(room.Properties.GetValueOrDefault(property), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : 0;
+
+    private static bool IsOpen(RelayRoomInfo room) => room.Properties.GetValueOrDefault(ACCEPTANCE) == OPEN
+        && Number(room, SINGLE_PLAY) == 0
+        && room.Members < Number(room, MAX_PLAYER_NUM);
+
+    private static bool IsWatchable(RelayRoomInfo room) =>
+        room.Properties.GetValueOrDefault(ACCEPTANCE) == RelayConnectManager.AcceptanceText(eAcceptance.START);
+
+    private bool IsSameBattle(RelayRoomInfo room) => Number(room, ROOM_LEVEL) == level
+        && Number(room, BATTLE_TYPE) == (int)own.m_BattleType
+        && Number(room, BATTLE_RULE_ID) == own.m_BattleRuleID
+        && (IsArena ? Number(room, ARENA_RANK) == own.m_ArenaRank : Number(room, GENERAL_ID) == own.m_GeneralID);
+
+    /// <summary>Its owner is protected from the player, or was met a moment ago.</summary>
+    private bool IsAvoided(RelayRoomInfo room) => !_settings.MATCHING_FREE
+        && Number(room, OWNER_ID) is var owner
+        && ((_settings.MATCHING_PROTECT_USER && known.IsCheck_Protect(owner))
+            || (known.IndexOf_Public(owner) is >= 0 and var last && last < _settings.SAME_USER_COUNT));
+
+    private bool IsNear(RelayRoomInfo room)
+    {
+        var distance = Math.Abs((long)own.m_ArenaPoint - Number(room, ARENA_POINT));
+        return distance <= GetArenaPointLimit(own.m_RetryCount) && distance <= GetArenaPointLimit(Number(room, RETRY_COUNT));
+    }
+}

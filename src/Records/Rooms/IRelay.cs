@@ -1,0 +1,52 @@
+namespace Quillmoor.Records;
+
+/// <summary>
+/// What a client asks of the relay. Who enters is in the lobby, and gets a list of its rooms; what was asked takes effect in the order of
+/// asking.
+/// </summary>
+public interface IRelay
+{
+    /// <summary>Makes a room and enters it. It is gone when its last member leaves.</summary>
+    /// <param name="seenList">
+    /// The list that had no fitting room. When another room has been made since, the client looks at that one first: so two who search in
+    /// the same moment don't wait for each other in two rooms.
+    /// </param>
+    Task CreateRoom(string name, Dictionary<string, string> properties, int seenList);
+
+    /// <param name="below">Only while the room has fewer members; 0 for those who watch, and always find a place.</param>
+    Task JoinRoom(string name, int below);
+
+    /// <summary>Changes a property of the member's room.</summary>
+    Task SetProperty(string name, string value);
+
+    /// <param name="receivers">Everybody else when left out, nobody when empty.</param>
+    Task RaiseEvent(byte code, byte[] content, int[]? receivers);
+
+    /// <summary>Goes out of the room and the lobby.</summary>
+    Task Leave();
+}
+
+/// <summary>What the relay tells a client. Everything arrives in the order in which it happened.</summary>
+public interface IRelayListener
+{
+    /// <summary>All rooms, whenever one of them changes. Whoever is in a room, or on the way there, hears nothing of them.</summary>
+    /// <param name="list">The list's number.</param>
+    Task RoomsChanged(RelayRoomInfo[] rooms, int list);
+
+    /// <summary>The client is still in the lobby: there are newer rooms, or the one that it wanted is full or gone.</summary>
+    Task RoomRefused();
+
+    /// <summary>The client's own room as it is now: after entering it, and whenever somebody comes or goes or a property changes.</summary>
+    Task RoomChanged(RelayRoomState room);
+
+    Task EventRaised(byte code, byte[] content, int sender);
+}
+
+public static class RelayTerms
+{
+    /// <summary>Where the server has it. Clients that speak in another way don't find each other.</summary>
+    public const string Path = "/relay/1";
+
+    /// <summary>Longer than everything that was done in a battle.</summary>
+    public const int LongestEvent = 1024 * 1024;
+}

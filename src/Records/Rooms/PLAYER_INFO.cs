@@ -1,0 +1,15 @@
+using MessagePack;
+
+namespace Quillmoor.Records;
+
+/// <summary>What everybody may know of a player in a battle.</summary>
+[MessagePackObject(true)]
+public sealed class PLAYER_INFO
+{
+    public int m_UserID;
+    public string m_Name = "***";
+    public int m_EmblemID;
+
+    /// <summary>Arena points.</summary>
+    public int m_WinPoint;
+}

@@ -1,0 +1,48 @@
+using MessagePack;
+
+namespace Quillmoor.Records;
+
+/// <summary>Somebody in a room, as the server knows them: nobody can come under another's name.</summary>
+[MessagePackObject(true)]
+public sealed class RelayMember
+{
+    /// <summary>Counts up from 1 in each room and never comes back. The lowest one leads.</summary>
+    public int Id;
+
+    public int UserID;
+    public string Name = "";
+    public int EmblemID;
+    public int KingID;
+    public int ArenaPoint;
+
+    public RelayMember Numbered(int id)
+    {
+        var member = (RelayMember)MemberwiseClone();
+        member.Id = id;
+        return member;
+    }
+}
+
+/// <summary>A room as the lobby shows it.</summary>
+[MessagePackObject(true)]
+public sealed class RelayRoomInfo
+{
+    public string Name = "";
+    public int Members;
+    public Dictionary<string, string> Properties = [];
+}
+
+/// <summary>A room as its members see it.</summary>
+[MessagePackObject(true)]
+public sealed class RelayRoomState
+{
+    public string Name = "";
+
+    /// <summary>Which of the members is told this.</summary>
+    public int OwnId;
+
+    /// <summary>By ascending number.</summary>
+    public RelayMember[] Members = [];
+
+    public Dictionary<string, string> Properties = [];
+}

@@ -1,0 +1,25 @@
+namespace Quillmoor.Records;
+
+/// <summary>What a room says about the battle in it. All of it can be seen in the lobby.</summary>
+public static class RoomProperties
+{
+    public const string MAX_PLAYER_NUM = "MaxPlayerNum";
+    public const string OWNER_ID = "OwnerID";
+
+    /// <summary>The only one that changes.</summary>
+    public const string ACCEPTANCE = "Acceptance";
+
+    /// <summary>The first value of <see cref="ACCEPTANCE"/>: players may come in.</summary>
+    public const string OPEN = "open";
+
+    public const string ROOM_LEVEL = "RoomLevel";
+    public const string BATTLE_TYPE = "BattleType";
+    public const string BATTLE_RULE_ID = "BattleRuleID";
+    public const string GENERAL_ID = "GeneralID";
+    public const string ARENA_RANK = "ArenaRank";
+    public const string ARENA_POINT = "ArenaPoint";
+    public const string RETRY_COUNT = "RetryCount";
+    public const string GAME_STAGE = "GameStage";
+    public const string SEED = "Seed";
+    public const string SINGLE_PLAY = "SinglePlay";
+}

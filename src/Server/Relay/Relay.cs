@@ -1,0 +1,166 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>
+/// Brings those together who fight a battle: a lobby with rooms in memory, and messages from each member of a room to the others. It knows
+/// nothing of battles, and of networks neither. One thing happens after the other, so everybody hears everything in the same order.
+/// </summary>
+public sealed class Relay
+{
+    private const int MostProperties = 20;
+    private const int LongestText = 100;
+
+    private readonly Lock _turn = new();
+    private readonly OrderedDictionary<string, RelayRoom> _rooms = [];
+
+    /// <summary>Everybody who is here, by user.</summary>
+    private readonly Dictionary<int, RelaySeat> _seats = [];
+
+    /// <summary>Rooms that were ever made; the number of a list.</summary>
+    private int _roomsMade;
+
+    private bool _hasNews;
+
+    /// <summary>Lets a player into the lobby. Whoever comes a second time has left their earlier place.</summary>
+    public RelaySeat Enter(RelayMember who, IRelayListener listener)
+    {
+        lock (_turn)
+        {
+            if (_seats.TryGetValue(who.UserID, out var earlier))
+            {
+                Remove(earlier);
+            }
+
+            var seat = new RelaySeat(this, who, listener);
+            _seats.Add(who.UserID, seat);
+            listener.RoomsChanged(ListRooms(), _roomsMade);
+            return seat;
+        }
+    }
+
+    /// <summary>Tells the lobby what has changed since the last time; to be called a few times in a second.</summary>
+    public void TellLobby()
+    {
+        lock (_turn)
+        {
+            if (!_hasNews)
+            {
+                return;
+            }
+
+            _hasNews = false;
+            var rooms = ListRooms();
+            foreach (var seat in _seats.Values.Where(seat => seat.Room is null))
+            {
+                seat.Listener.RoomsChanged(rooms, _roomsMade);
+            }
+        }
+    }
+
+    internal Task CreateRoom(RelaySeat seat, string name, Dictionary<string, string> properties, int seenList)
+    {
+        lock (_turn)
+        {
+            if (!IsInLobby(seat) || seenList != _roomsMade || !IsOwnName(name, seat.Who.UserID) || _rooms.ContainsKey(name)
+                || properties.Count > MostProperties || !properties.All(IsShort))
+            {
+                return Refuse(seat);
+            }
+
+            var room = new RelayRoom(name, new(properties) { [RoomProperties.OWNER_ID] = $"{seat.Who.UserID}" });
+            _rooms.Add(name, room);
+            _roomsMade++;
+            room.Enter(seat);
+            _hasNews = true;
+            return Task.CompletedTask;
+        }
+    }
+
+    internal Task JoinRoom(RelaySeat seat, string name, int below)
+    {
+        lock (_turn)
+        {
+            if (!IsInLobby(seat) || !_rooms.TryGetValue(name, out var room) || !room.HasPlace(below))
+            {
+                return Refuse(seat);
+            }
+
+            room.Enter(seat);
+            _hasNews = true;
+            return Task.CompletedTask;
+        }
+    }
+
+    internal Task SetProperty(RelaySeat seat, string name, string value)
+    {
+        lock (_turn)
+        {
+            // What says whose room it is, and who may enter it, stays as it was made.
+            if (name == RoomProperties.ACCEPTANCE && IsShort(new(name, value)))
+            {
+                seat.Room?.SetProperty(name, value);
+                _hasNews = true;
+            }
+
+            return Task.CompletedTask;
+        }
+    }
+
+    internal Task RaiseEvent(RelaySeat seat, byte code, byte[] content, int[]? receivers)
+    {
+        lock (_turn)
+        {
+            seat.Room?.RaiseEvent(seat, code, content, receivers);
+            return Task.CompletedTask;
+        }
+    }
+
+    internal Task Leave(RelaySeat seat)
+    {
+        lock (_turn)
+        {
+            Remove(seat);
+            return Task.CompletedTask;
+        }
+    }
+
+    private void Remove(RelaySeat seat)
+    {
+        if (_seats.GetValueOrDefault(seat.Who.UserID) == seat)
+        {
+            _seats.Remove(seat.Who.UserID);
+        }
+
+        if (seat.Room is { } room)
+        {
+            room.Leave(seat);
+            _hasNews = true;
+            if (room.IsEmpty)
+            {
+                _rooms.Remove(room.Name);
+            }
+        }
+    }
+
+    private bool IsInLobby(RelaySeat seat) => seat.Room is null && _seats.GetValueOrDefault(seat.Who.UserID) == seat;
+
+    private Task Refuse(RelaySeat seat)
+    {
+        if (IsInLobby(seat))
+        {
+            seat.Listener.RoomRefused();
+            seat.Listener.RoomsChanged(ListRooms(), _roomsMade);
+        }
+
+        return Task.CompletedTask;
+    }
+
+    private RelayRoomInfo[] ListRooms() => [.. _rooms.Values.Select(room => room.Describe())];
+
+    /// <summary>Rooms are called by the time of their making and their owner.</summary>
+    private static bool IsOwnName(string name, int userID) => BattleStore.IsRoomName(name) && name.EndsWith($"_{userID:D8}", StringComparison.Ordinal);
+
+    private static bool IsShort(KeyValuePair<string, string> property) =>
+        property is { Key.Length: <= LongestText, Value.Length: <= LongestText };
+}

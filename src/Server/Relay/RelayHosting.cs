@@ -1,0 +1,47 @@
+using Microsoft.AspNetCore.SignalR;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Puts the relay on the server's port.</summary>
+internal static class RelayHosting
+{
+    private static readonly TimeSpan BetweenLists = TimeSpan.FromSeconds(0.3);
+    private static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(1);
+
+    /// <summary>Longer than a battle waits for anybody, so that the others have decided by then.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    public static void AddRelay(this WebApplicationBuilder builder)
+    {
+        builder.Services.AddSingleton<Relay>();
+        builder.Services.AddHostedService<Crier>();
+        builder.Services.AddSignalR(hub =>
+        {
+            hub.KeepAliveInterval = KeepAlive;
+            hub.ClientTimeoutInterval = Patience;
+            hub.MaximumReceiveMessageSize = RelayTerms.LongestEvent;
+            hub.StatefulReconnectBufferSize = RelayTerms.LongestEvent;
+        }).AddMessagePackProtocol();
+    }
+
+    public static void MapRelay(this WebApplication app) => app.MapHub<RelayHub>(RelayTerms.Path, connection =>
+    {
+        connection.AllowStatefulReconnects = true;
+        connection.ApplicationMaxBufferSize = RelayTerms.LongestEvent;
+        connection.TransportMaxBufferSize = RelayTerms.LongestEvent;
+    });
+
+    /// <summary>Tells the lobby its news.</summary>
+    private sealed class Crier(Relay relay) : BackgroundService
+    {
+        protected override async Task ExecuteAsync(CancellationToken stoppingToken)
+        {
+            using var timer = new PeriodicTimer(BetweenLists);
+            while (await timer.WaitForNextTickAsync(stoppingToken))
+            {
+                relay.TellLobby();
+            }
+        }
+    }
+}

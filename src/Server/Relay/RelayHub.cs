@@ -1,0 +1,90 @@
+using System.Globalization;
+using Microsoft.AspNetCore.SignalR;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>The relay's door on the network: knows who comes by their session, as calls do, and keeps out who sends too much.</summary>
+public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, IRelay
+{
+    private const string Scheme = "Bearer ";
+
+    /// <summary>What the others in a room see of a player.</summary>
+    public static RelayMember Describe(Player player) => new()
+    {
+        UserID = player.ID,
+        Name = player.Profile.m_DisplayName,
+        EmblemID = player.Profile.m_Emblem,
+        KingID = player.Data.GetMainUnitID(eMainUnit.King),
+        ArenaPoint = player.Arena.m_Point
+    };
+
+    public override async Task OnConnectedAsync()
+    {
+        if (await WhoComes() is not { } who)
+        {
+            Context.Abort();
+            return;
+        }
+
+        var connection = Context;
+        var outbox = new RelayOutbox(Clients.Caller, connection.Abort);
+        Context.Items[typeof(RelayOutbox)] = outbox;
+        Context.Items[typeof(RelayAllowance)] = new RelayAllowance(TimeProvider.System);
+        Context.Items[typeof(RelaySeat)] = relay.Enter(who, outbox);
+        _ = outbox.Run();
+    }
+
+    public override Task OnDisconnectedAsync(Exception? exception)
+    {
+        Item<RelayOutbox>()?.Close();
+        return Item<RelaySeat>()?.Leave() ?? Task.CompletedTask;
+    }
+
+    public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
+        Pass(seat => seat.CreateRoom(name, properties, seenList));
+
+    public Task JoinRoom(string name, int below) => Pass(seat => seat.JoinRoom(name, below));
+
+    public Task SetProperty(string name, string value) => Pass(seat => seat.SetProperty(name, value));
+
+    public Task RaiseEvent(byte code, byte[] content, int[]? receivers) =>
+        Pass(seat => seat.RaiseEvent(code, content, receivers), content.Length);
+
+    public Task Leave() => Pass(seat => seat.Leave());
+
+    private Task Pass(Func<RelaySeat, Task> ask, int length = 0)
+    {
+        if (Item<RelayAllowance>()?.Take(length) == true && Item<RelaySeat>() is { } seat)
+        {
+            return ask(seat);
+        }
+
+        Context.Abort();
+        return Task.CompletedTask;
+    }
+
+    private T? Item<T>()
+        where T : class => Context.Items.TryGetValue(typeof(T), out var item) ? (T?)item : null;
+
+    /// <summary>The token is the player's number and session.</summary>
+    private async Task<RelayMember?> WhoComes()
+    {
+        var header = Context.GetHttpContext()!.Request.Headers.Authorization.ToString();
+        if (!header.StartsWith(Scheme, StringComparison.Ordinal)
+            || header[Scheme.Length..].Split('.') is not [var id, var session]
+            || !int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number))
+        {
+            return null;
+        }
+
+        try
+        {
+            return await desk.AskAbout(number, session, Describe);
+        }
+        catch (Refusal)
+        {
+            return null;
+        }
+    }
+}

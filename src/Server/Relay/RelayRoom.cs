@@ -1,0 +1,69 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>Those who are in a battle together, and what describes it.</summary>
+internal sealed class RelayRoom(string name, Dictionary<string, string> properties)
+{
+    /// <summary>A number travels as one byte.</summary>
+    private const int HighestId = byte.MaxValue;
+
+    private readonly List<(int Id, RelaySeat Seat)> _members = [];
+    private int _lastId;
+
+    public string Name => name;
+
+    public bool IsEmpty => _members.Count == 0;
+
+    /// <param name="below">Who wants to play needs an open room with fewer members; 0 for who watches.</param>
+    public bool HasPlace(int below) => _lastId < HighestId
+        && (below == 0 || (_members.Count < below && properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN));
+
+    public void Enter(RelaySeat seat)
+    {
+        _members.Add((++_lastId, seat));
+        seat.Room = this;
+        Tell();
+    }
+
+    public void Leave(RelaySeat seat)
+    {
+        _members.RemoveAll(member => member.Seat == seat);
+        seat.Room = null;
+        Tell();
+    }
+
+    public void SetProperty(string property, string value)
+    {
+        properties[property] = value;
+        Tell();
+    }
+
+    public void RaiseEvent(RelaySeat sender, byte code, byte[] content, int[]? receivers)
+    {
+        var senderId = _members.Find(member => member.Seat == sender).Id;
+        foreach (var (id, seat) in _members)
+        {
+            if (seat != sender && receivers?.Contains(id) != false)
+            {
+                seat.Listener.EventRaised(code, content, senderId);
+            }
+        }
+    }
+
+    public RelayRoomInfo Describe() => new() { Name = name, Members = _members.Count, Properties = new(properties) };
+
+    private void Tell()
+    {
+        foreach (var (ownId, seat) in _members)
+        {
+            seat.Listener.RoomChanged(new RelayRoomState
+            {
+                Name = name,
+                OwnId = ownId,
+                Members = [.. _members.Select(member => member.Seat.Who.Numbered(member.Id))],
+                Properties = new(properties)
+            });
+        }
+    }
+}

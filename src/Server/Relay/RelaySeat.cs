@@ -1,0 +1,36 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>One client at the relay: in the lobby, in a room, or gone.</summary>
+public sealed class RelaySeat : IRelay
+{
+    private readonly Relay _relay;
+
+    internal RelaySeat(Relay relay, RelayMember who, IRelayListener listener)
+    {
+        _relay = relay;
+        Who = who;
+        Listener = listener;
+    }
+
+    /// <summary>Without a number, which each room gives anew.</summary>
+    internal RelayMember Who { get; }
+
+    /// <summary>Is told things in the middle of the relay's work: it must neither wait nor ask back.</summary>
+    internal IRelayListener Listener { get; }
+
+    /// <summary>None in the lobby.</summary>
+    internal RelayRoom? Room { get; set; }
+
+    public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
+        _relay.CreateRoom(this, name, properties, seenList);
+
+    public Task JoinRoom(string name, int below) => _relay.JoinRoom(this, name, below);
+
+    public Task SetProperty(string name, string value) => _relay.SetProperty(this, name, value);
+
+    public Task RaiseEvent(byte code, byte[] content, int[]? receivers) => _relay.RaiseEvent(this, code, content, receivers);
+
+    public Task Leave() => _relay.Leave(this);
+}
