@@ -15,7 +15,7 @@ public sealed class RelaySeat : IRelay
     }
 
     /// <summary>Without a number, which each room gives anew.</summary>
-    internal RelayMember Who { get; }
+    public RelayMember Who { get; }
 
     /// <summary>Is told things in the middle of the relay's work: it must neither wait nor ask back.</summary>
     internal IRelayListener Listener { get; }

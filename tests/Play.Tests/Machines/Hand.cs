@@ -9,10 +9,12 @@ public sealed partial class Hand : IDisposable
     private const nuint ShiftKey = 0xFFE1;
     private const int RevertToPointerRoot = 1;
 
-    private readonly nint _display = XOpenDisplay(null);
+    private readonly nint _display;
 
-    public Hand()
+    /// <param name="screen">Such as ":99"; none for the one that the tests run on.</param>
+    public Hand(string? screen)
     {
+        _display = XOpenDisplay(screen);
         if (_display == 0)
         {
             throw new InvalidOperationException("The screen can't be reached.");

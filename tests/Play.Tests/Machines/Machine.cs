@@ -29,6 +29,12 @@ public sealed class Machine : IDisposable
     /// <summary>The file that takes what is heard; none for a machine that nobody listens to.</summary>
     public string? Recording { get; set; }
 
+    /// <summary>A screen of its own, for a machine that is played beside another one.</summary>
+    public VirtualScreen? Screen { get; set; }
+
+    /// <summary>The server's data; only a stopped server lets go of them.</summary>
+    public string ServerData => Path.Combine(_home, "server");
+
     /// <summary>Kills the server, and waits until the game has it back.</summary>
     public void CrashServer()
     {
@@ -90,7 +96,7 @@ public sealed class Machine : IDisposable
         Assert.Equal(0, start.ExitCode);
     }
 
-    private RunningGame StartGame() => new(Start("watched"));
+    private RunningGame StartGame() => new(Start("watched"), Screen?.Name);
 
     /// <summary>An awkward machine: its sound goes nowhere or into a file, and its proxy is dead.</summary>
     private Process Start(string argument) => Process.Start(new ProcessStartInfo
@@ -105,6 +111,7 @@ public sealed class Machine : IDisposable
             ["SDL_AUDIO_DRIVER"] = Recording is null ? "dummy" : "disk",
             ["SDL_AUDIO_DISK_OUTPUT_FILE"] = Recording,
             ["https_proxy"] = "http://127.0.0.1:9",
+            ["DISPLAY"] = Screen?.Name ?? Environment.GetEnvironmentVariable("DISPLAY"),
         },
         RedirectStandardInput = true,
         RedirectStandardOutput = true,

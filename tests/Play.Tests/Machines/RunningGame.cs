@@ -15,9 +15,13 @@ public sealed class RunningGame : IDisposable
     private const string Nowhere = "-";
 
     private readonly Process _process;
-    private readonly Hand _hand = new();
+    private readonly Hand _hand;
 
-    internal RunningGame(Process process) => _process = process;
+    internal RunningGame(Process process, string? screen)
+    {
+        _process = process;
+        _hand = new Hand(screen);
+    }
 
     public string Scene => Ask("scene");
 

@@ -1,0 +1,27 @@
+using System.Diagnostics;
+
+namespace Quillmoor.Play.Tests;
+
+/// <summary>A second screen, so that two can play at the same time.</summary>
+public sealed class VirtualScreen : IDisposable
+{
+    private readonly Process _process = Process.Start(new ProcessStartInfo
+    {
+        FileName = "Xvfb",
+        ArgumentList = { "-displayfd", "1", "-screen", "0", "1280x1440x24", "-nolisten", "tcp" },
+        RedirectStandardOutput = true,
+        RedirectStandardError = true,
+    })!;
+
+    /// <summary>The screen tells its number as soon as it is there.</summary>
+    public VirtualScreen() => Name = ":" + _process.StandardOutput.ReadLine();
+
+    public string Name { get; }
+
+    public void Dispose()
+    {
+        _process.Kill();
+        _process.WaitForExit();
+        _process.Dispose();
+    }
+}

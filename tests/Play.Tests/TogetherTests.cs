@@ -1,0 +1,84 @@
+using Quillmoor.Records;
+using Quillmoor.Server;
+
+namespace Quillmoor.Play.Tests;
+
+/// <summary>Two games on two screens, which know each other only by the server.</summary>
+public sealed class TogetherTests : IDisposable
+{
+    private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
+
+    private readonly VirtualScreen _screen = new();
+    private readonly Machine _first = new();
+    private readonly Machine _second;
+
+    public TogetherTests() => _second = new Machine(_first) { Screen = _screen };
+
+    public void Dispose()
+    {
+        _second.Dispose();
+        _first.Dispose();
+        _screen.Dispose();
+    }
+
+    [PlayFact]
+    public async Task Two_players_find_each_other_in_the_arena_and_see_the_same_battle_end()
+    {
+        var names = new[] { "Rita", "Hugo" };
+        await Both((game, player) => game.GoHome(names[player]));
+        Promote();
+        var results = new string[2];
+        using var ready = new Barrier(2);
+        await Both((game, player) =>
+        {
+            game.ComeHome();
+            Assert.True(ready.SignalAndWait(TimeSpan.FromMinutes(2)));
+            game.Tap("Btn_Arena");
+            game.WaitForScene("Battle");
+            game.Read(names[1 - player]);
+            game.WaitUntil(() => PlaysACard(game), "a card to be paid");
+            game.Tap("Btn_Auto");
+            game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
+            results[player] = ResultOn(game);
+            game.WaitUntil(() => LeavesTheResult(game), "the way home");
+        });
+        Assert.Contains((results[0], results[1]), new[] { ("win", "lose"), ("lose", "win"), ("draw", "draw") });
+    }
+
+    private Task Both(Action<RunningGame, int> play) => Task.WhenAll(
+        Task.Run(() => _first.Play(game => play(game, 0), "together-1")), Task.Run(() => _second.Play(game => play(game, 1), "together-2")));
+
+    /// <summary>Beginners would meet the computer.</summary>
+    private void Promote()
+    {
+        _first.StopServer();
+        using (var database = new Database(Path.Combine(_first.ServerData, "players.db")))
+        {
+            var players = new PlayerStore(database);
+            for (var id = PlayerStore.FirstID; players.Find(id) is { } player; id++)
+            {
+                player.Profile.m_TutorialFlag = (int)eTutorial.END;
+                player.Arena.m_RankID = 2;
+                player.Battles(eBattleType.ARENA).m_Win = 3;
+                players.Save(player);
+            }
+        }
+
+        _first.StartServer();
+    }
+
+    private static bool PlaysACard(RunningGame game)
+    {
+        game.Drag("Deck_Unit", "Guides");
+        return game.Texts.Split(" | ").Any(text => text.StartsWith('-'));
+    }
+
+    private static string ResultOn(RunningGame game) =>
+        game.Texts.Contains("勝利") ? "win" : game.Texts.Contains("敗北") ? "lose" : game.Texts.Contains("引き分け") ? "draw" : game.Texts;
+
+    private static bool LeavesTheResult(RunningGame game)
+    {
+        game.TapIfThere("ScreenTap");
+        return game.Scene == "MenuCube";
+    }
+}

@@ -1,0 +1,134 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+public sealed class RelayTests
+{
+    private readonly Relay _relay = new();
+
+    [Fact]
+    public void Who_enters_the_lobby_sees_its_rooms_at_once_and_what_changes_later()
+    {
+        var ada = Enter(1);
+        Assert.Equal(["rooms:"], ada.Take());
+        var bea = Enter(2);
+        bea.Make();
+        Assert.Equal(["rooms:", "1 in 1"], bea.Take());
+        _relay.TellLobby();
+        _relay.TellLobby();
+        Assert.Equal(["rooms: 2(1)"], ada.Take());
+
+        // Whoever is in a room hears no more of the others.
+        Assert.Empty(bea.Take());
+        bea.Seat.Leave();
+        Assert.Equal(["rooms:"], Enter(3).Take());
+    }
+
+    [Fact]
+    public void Two_who_search_in_the_same_moment_meet_in_one_room()
+    {
+        var (ada, bea) = (Enter(1), Enter(2));
+        ada.Make();
+        bea.Make();
+        Assert.Equal(["rooms:", "refused", "rooms: 1(1)"], bea.Take());
+        bea.Join(1, below: 2);
+        Assert.Equal(["2 in 1 2"], bea.Take());
+        Assert.Equal(["rooms:", "1 in 1", "1 in 1 2"], ada.Take());
+    }
+
+    [Fact]
+    public void The_last_place_is_given_once_and_a_closed_room_takes_only_those_who_watch()
+    {
+        var people = Enumerable.Range(1, 4).Select(Enter).ToArray();
+        people[0].Make();
+        people[1].Join(1, below: 2);
+        people[2].Join(1, below: 2);
+        Assert.Equal(["rooms:", "refused", "rooms: 1(2)"], people[2].Take());
+        people[1].Seat.Leave();
+        people[0].Seat.SetProperty(RoomProperties.ACCEPTANCE, "start");
+        people[2].Join(1, below: 2);
+        Assert.Equal(["refused", "rooms: 1(1)"], people[2].Take());
+        people[3].Join(1, below: 0);
+        Assert.Equal(["rooms:", "3 in 1 3"], people[3].Take());
+    }
+
+    [Fact]
+    public void Messages_reach_whom_they_are_for_in_their_order_under_the_senders_own_number()
+    {
+        var people = Enumerable.Range(1, 3).Select(Enter).ToArray();
+        people[0].Make();
+        people[1].Join(1, below: 0);
+        people[2].Join(1, below: 0);
+        Array.ForEach(people, person => person.Take());
+        people[1].Seat.RaiseEvent(100, [7], null);
+        people[1].Seat.RaiseEvent(101, [8], [3, 99]);
+        people[1].Seat.RaiseEvent(102, [9], []);
+        Assert.Equal(["100 from 2: 7"], people[0].Take());
+        Assert.Empty(people[1].Take());
+        Assert.Equal(["100 from 2: 7", "101 from 2: 8"], people[2].Take());
+    }
+
+    [Fact]
+    public void Nobody_can_make_a_room_in_anothers_name_or_be_here_twice()
+    {
+        var ada = Enter(1);
+        ada.Seat.CreateRoom(Person.RoomOf(2), [], 0);
+        Assert.Equal(["rooms:", "refused", "rooms:"], ada.Take());
+        ada.Make();
+        ada.Take();
+        var again = Enter(1);
+        Assert.Equal(["rooms:"], again.Take());
+        ada.Make();
+        ada.Seat.RaiseEvent(100, [1], null);
+        _relay.TellLobby();
+        Assert.Equal(["rooms:"], again.Take());
+    }
+
+    private Person Enter(int user)
+    {
+        var person = new Person();
+        person.Seat = _relay.Enter(new RelayMember { UserID = user }, person);
+        return person;
+    }
+
+    /// <summary>Writes down what it is told.</summary>
+    private sealed class Person : IRelayListener
+    {
+        private readonly List<string> _heard = [];
+        private int _list;
+
+        public RelaySeat Seat { get; set; } = null!;
+
+        public static string RoomOf(int user) => $"20260520120000_{user:D8}";
+
+        public void Make() => Seat.CreateRoom(RoomOf(Seat.Who.UserID), new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN }, _list);
+
+        public void Join(int owner, int below) => Seat.JoinRoom(RoomOf(owner), below);
+
+        public string[] Take()
+        {
+            var heard = _heard.ToArray();
+            _heard.Clear();
+            return heard;
+        }
+
+        public Task RoomsChanged(RelayRoomInfo[] rooms, int list)
+        {
+            _list = list;
+            return Hear($"rooms: {string.Join(" ", rooms.Select(room => $"{room.Properties[RoomProperties.OWNER_ID]}({room.Members})"))}".TrimEnd());
+        }
+
+        public Task RoomRefused() => Hear("refused");
+
+        public Task RoomChanged(RelayRoomState room) =>
+            Hear($"{room.OwnId} in {string.Join(" ", room.Members.Select(member => member.Id))}");
+
+        public Task EventRaised(byte code, byte[] content, int sender) => Hear($"{code} from {sender}: {content[0]}");
+
+        private Task Hear(string what)
+        {
+            _heard.Add(what);
+            return Task.CompletedTask;
+        }
+    }
+}
