@@ -19,6 +19,9 @@ switch (args.FirstOrDefault())
     case "month":
         await MonthOfPlay.Run();
         break;
+    case "relay":
+        await RelayBenchmark.Run();
+        break;
     case "scene":
         SceneBenchmark.Run();
         break;

@@ -19,12 +19,18 @@ internal static class ServerBenchmark
         var content = ContentFolder();
         MeasureTables(content);
 
+        await WithServer(content, MeasurePlayers);
+    }
+
+    /// <summary>Lets a server process of its own work for as long as something is measured.</summary>
+    public static async Task WithServer(string content, Func<Process, JObject, Task> measure)
+    {
         var data = Directory.CreateTempSubdirectory("quillmoor-benchmark-").FullName;
         using var server = StartServer(content, data);
         try
         {
             await server.StandardOutput.ReadLineAsync();
-            await MeasurePlayers(server, JObject.Parse(await File.ReadAllTextAsync(Path.Combine(data, "deployment.json"))));
+            await measure(server, JObject.Parse(await File.ReadAllTextAsync(Path.Combine(data, "deployment.json"))));
         }
         finally
         {

@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Opens the game in its window, with the link that brought the player here if there is one; tests start it as "watched".
+/// Opens the game in its window, with the link or the invitation that brought the player here if there is one; tests start it as "watched".
 /// </summary>
 public static class Program
 {
@@ -18,8 +18,19 @@ public static class Program
     {
         try
         {
+            var invitation = args.FirstOrDefault(File.Exists);
+            if (invitation is not null)
+            {
+                Folders.Home = Path.Combine(Folders.Home, "guest", Deployment.ReadInvitation(invitation).GetFolder());
+            }
+
             using var seat = GameSeat.Take(args.FirstOrDefault(a => a.StartsWith(AppConfig.APP_CUSTOM_SCHEME, StringComparison.Ordinal)) ?? "");
-            return seat is null ? 0 : PlayGame(seat, watched: args.Contains("watched"));
+            return seat is null ? 0 : PlayGame(seat, invitation, watched: args.Contains("watched"));
+        }
+        catch (InvalidOperationException error)
+        {
+            GameWindow.Tell("Quillmoor", error.Message);
+            return 1;
         }
         catch (TimeoutException)
         {
@@ -34,12 +45,12 @@ public static class Program
         }
     }
 
-    private static int PlayGame(GameSeat seat, bool watched)
+    private static int PlayGame(GameSeat seat, string invitation, bool watched)
     {
         using var log = new LogFile(Folders.Logs);
 
-        // A deployment file of one's own names another server; without it the game brings its own.
-        var deployment = Environment.GetEnvironmentVariable("QUILLMOOR_DEPLOYMENT");
+        // An invitation, or a developer's deployment file, names another server; without one the game brings its own.
+        var deployment = invitation ?? Environment.GetEnvironmentVariable("QUILLMOOR_DEPLOYMENT");
         LocalServer server = null;
         try
         {

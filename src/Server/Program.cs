@@ -13,6 +13,11 @@ try
 {
     await using var server = await GameServer.Start(options);
     Console.WriteLine($"Ready on {server.Host}");
+    if (options.Invitation is { } invitation)
+    {
+        Console.WriteLine($"Others play here with {Path.GetFullPath(invitation)}");
+    }
+
     if (options.WithParent)
     {
         server.EndWith(Console.OpenStandardInput());

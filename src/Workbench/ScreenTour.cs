@@ -51,7 +51,8 @@ public static class ScreenTour
         item-places           MenuCube jump=Pop:ItemList tap=Menu_ItemContent
         item-lack             Menu_LackWarningWindow over=MenuCube item=40
         capsule               MenuCube tap=Capsules/
-        matching              Matching
+        matching              MenuCube tap=Btn_Arena seconds=2
+        matching-team         MenuCube tap=Btn_Multi seconds=2
         reward-limit          Menu_RewardRestWindow over=MenuCube
         story-page            Scenario episode=1-1 seconds=6
         battle-opening        Battle seconds=2.5

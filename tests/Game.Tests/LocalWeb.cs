@@ -71,14 +71,12 @@ public sealed class LocalWeb : IDisposable
     /// <summary>Points the game here, as an operator would: by a file.</summary>
     public void Deploy(string folder)
     {
-        var certificate = Path.Combine(folder, "certificate.pem");
-        File.WriteAllText(certificate, Certificate.ExportCertificatePem());
         var deployment = Path.Combine(folder, "deployment.json");
         File.WriteAllText(deployment, JsonConvert.SerializeObject(new Deployment
         {
             ApiHost = Host,
             ContentHost = Host,
-            Certificate = certificate,
+            Certificate = Convert.ToBase64String(Certificate.RawData),
             Keys = new KeyTexts(new string('a', 32), new string('b', 32), new string('c', 32), new string('d', 32), "private"),
         }));
         Deployment.Load(deployment);

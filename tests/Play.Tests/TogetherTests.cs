@@ -79,6 +79,7 @@ public sealed class TogetherTests : IDisposable
     private static bool LeavesTheResult(RunningGame game)
     {
         game.TapIfThere("ScreenTap");
+        game.TapIfThere("Battle_ResultRewardWindow/Tap");
         return game.Scene == "MenuCube";
     }
 }

@@ -8,8 +8,8 @@ public interface IRelay
 {
     /// <summary>Makes a room and enters it. It is gone when its last member leaves.</summary>
     /// <param name="seenList">
-    /// The list that had no fitting room. When another room has been made since, the client looks at that one first: so two who search in
-    /// the same moment don't wait for each other in two rooms.
+    /// The list that had no fitting room. When somebody else has begun to wait for such a battle since, the client looks at that room first:
+    /// so two who search in the same moment don't wait for each other in two rooms.
     /// </param>
     Task CreateRoom(string name, Dictionary<string, string> properties, int seenList);
 

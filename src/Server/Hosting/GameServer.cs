@@ -1,4 +1,6 @@
 using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.Extensions.Logging.Console;
@@ -6,7 +8,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The whole server: API, content and replays on one port of the loopback address.</summary>
+/// <summary>The whole server: API, content, replays and the relay on one port, which only this computer reaches unless others are invited.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
     private readonly WebApplication _app;
@@ -17,12 +19,14 @@ public sealed class GameServer : IAsyncDisposable
         _app = app;
         _database = database;
         var addresses = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
-        Host = new Uri(addresses.Single()).Authority;
+        Port = new Uri(addresses.Single()).Port;
         Installation = installation;
     }
 
     /// <summary>Address and port, such as "127.0.0.1:7443".</summary>
-    public string Host { get; }
+    public string Host => $"{IPAddress.Loopback}:{Port}";
+
+    public int Port { get; }
 
     public Installation Installation { get; }
 
@@ -37,7 +41,7 @@ public sealed class GameServer : IAsyncDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = ApiEndpoint.LongestRead;
-            kestrel.Listen(IPAddress.Loopback, options.Port, listen => listen.UseHttps(installation.Certificate));
+            kestrel.Listen(options.Invitation is null ? IPAddress.Loopback : IPAddress.Any, options.Port, listen => listen.UseHttps(installation.Certificate));
         });
         builder.Services.AddRoutingCore();
         CallDesk? desk = null;
@@ -62,8 +66,22 @@ public sealed class GameServer : IAsyncDisposable
 
         var server = new GameServer(app, installation, database);
         installation.WriteDeployment(server.Host);
+        if (options.Invitation is { } invitation)
+        {
+            installation.WriteInvitation(invitation, $"{options.Address ?? OwnAddress()}:{server.Port}");
+        }
+
         return server;
     }
+
+    /// <summary>This computer's address in its network; its own for one without a network.</summary>
+    private static string OwnAddress() => NetworkInterface.GetAllNetworkInterfaces()
+        .Where(network => network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
+        .OrderByDescending(network => network.GetIPProperties().GatewayAddresses.Count)
+        .SelectMany(network => network.GetIPProperties().UnicastAddresses)
+        .Select(address => address.Address)
+        .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork, IPAddress.Loopback)
+        .ToString();
 
     public Task WaitForEnd() => _app.WaitForShutdownAsync();
 

@@ -19,14 +19,12 @@ public sealed class Installation : IDisposable
 
     private readonly FileStream _lock;
     private readonly string _deploymentFile;
-    private readonly string _publicCertificate;
 
     private Installation(string folder)
     {
         OwnerFile.CreateFolder(folder);
         _lock = Lock(folder);
         _deploymentFile = Path.Combine(folder, "deployment.json");
-        _publicCertificate = Path.Combine(folder, "certificate.cer");
         Keys = ReadKeys() ?? NewKeys();
         Certificate = OwnCertificate(Path.Combine(folder, "certificate.pfx"));
     }
@@ -42,15 +40,21 @@ public sealed class Installation : IDisposable
     public void WriteDeployment(string host)
     {
         var deployment = Read(_deploymentFile, path => JObject.Parse(File.ReadAllText(path))) ?? [];
-        deployment.Merge(JObject.FromObject(new DeploymentFile(host, host, "Desktop", host, _publicCertificate, Keys)));
+        deployment.Merge(Describe(host));
         WriteTwice(_deploymentFile, Encoding.UTF8.GetBytes(deployment.ToString()));
     }
+
+    /// <summary>The same for players on other computers. Whoever has the file can play here.</summary>
+    public void WriteInvitation(string path, string host) => OwnerFile.Write(path, Describe(host).ToString());
 
     public void Dispose()
     {
         Certificate.Dispose();
         _lock.Dispose();
     }
+
+    private JObject Describe(string host) => JObject.FromObject(
+        new DeploymentFile(host, host, "Desktop", host, Convert.ToBase64String(Certificate.Export(X509ContentType.Cert)), Keys));
 
     private static FileStream Lock(string folder)
     {
@@ -82,7 +86,6 @@ public sealed class Installation : IDisposable
             certificate = X509CertificateLoader.LoadPkcs12FromFile(path, null);
         }
 
-        File.WriteAllBytes(_publicCertificate, certificate.Export(X509ContentType.Cert));
         return certificate;
     }
 

@@ -7,11 +7,14 @@ public sealed record ServerOptions
 {
     public const string Usage = """
         Quillmoor.Server [--data FOLDER] [--content FOLDER] [--bundles FOLDER] [--port N] [--with-parent]
+                          [--invitation FILE [--address HOST]]
           --data         players with copies of the last days, keys and deployment.json (default: server-data)
           --content      tables and texts (default: content)
           --bundles      what the content builder packed (default: build/content/bundles)
           --port         0 takes any free one (default: 7443)
           --with-parent  end when standard input closes
+          --invitation   let other computers reach the server, and write the file with which games play here
+          --address      how they reach it (default: this computer's address in its network)
         """;
 
     private const int DefaultPort = 7443;
@@ -25,6 +28,11 @@ public sealed record ServerOptions
     public int Port { get; init; } = DefaultPort;
 
     public bool WithParent { get; init; }
+
+    /// <summary>The file that brings others here; none for a server of one's own.</summary>
+    public string? Invitation { get; init; }
+
+    public string? Address { get; init; }
 
     /// <summary>None when the arguments can't be understood; then the fault tells why.</summary>
     public static ServerOptions? Read(IReadOnlyList<string> arguments, out string fault)
@@ -57,6 +65,12 @@ public sealed record ServerOptions
                     break;
                 case "--bundles":
                     options = options with { Bundles = value };
+                    break;
+                case "--invitation":
+                    options = options with { Invitation = value };
+                    break;
+                case "--address":
+                    options = options with { Address = value };
                     break;
                 case "--port" when ushort.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var port):
                     options = options with { Port = port };

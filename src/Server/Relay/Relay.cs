@@ -62,15 +62,15 @@ public sealed class Relay
     {
         lock (_turn)
         {
-            if (!IsInLobby(seat) || seenList != _roomsMade || !IsOwnName(name, seat.Who.UserID) || _rooms.ContainsKey(name)
-                || properties.Count > MostProperties || !properties.All(IsShort))
+            if (!IsInLobby(seat) || !IsOwnName(name, seat.Who.UserID) || _rooms.ContainsKey(name)
+                || properties.Count > MostProperties || !properties.All(IsShort)
+                || _rooms.Values.Any(room => room.Number > seenList && room.WaitsForSame(properties)))
             {
                 return Refuse(seat);
             }
 
-            var room = new RelayRoom(name, new(properties) { [RoomProperties.OWNER_ID] = $"{seat.Who.UserID}" });
+            var room = new RelayRoom(name, ++_roomsMade, new(properties) { [RoomProperties.OWNER_ID] = $"{seat.Who.UserID}" });
             _rooms.Add(name, room);
-            _roomsMade++;
             room.Enter(seat);
             _hasNews = true;
             return Task.CompletedTask;

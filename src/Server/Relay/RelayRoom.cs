@@ -3,8 +3,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>Those who are in a battle together, and what describes it.</summary>
-internal sealed class RelayRoom(string name, Dictionary<string, string> properties)
+/// <param name="number">Counts the rooms that were ever made.</param>
+internal sealed class RelayRoom(string name, int number, Dictionary<string, string> properties)
 {
+    private const string Alone = "1";
+
+    private static readonly string[] Occasion =
+        [RoomProperties.BATTLE_TYPE, RoomProperties.GENERAL_ID, RoomProperties.ARENA_RANK, RoomProperties.SINGLE_PLAY];
+
     /// <summary>A number travels as one byte.</summary>
     private const int HighestId = byte.MaxValue;
 
@@ -13,11 +19,18 @@ internal sealed class RelayRoom(string name, Dictionary<string, string> properti
 
     public string Name => name;
 
+    public int Number => number;
+
     public bool IsEmpty => _members.Count == 0;
 
     /// <param name="below">Who wants to play needs an open room with fewer members; 0 for who watches.</param>
     public bool HasPlace(int below) => _lastId < HighestId
         && (below == 0 || (_members.Count < below && properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN));
+
+    /// <summary>Somebody waits here for the battle that another room would be made for.</summary>
+    public bool WaitsForSame(Dictionary<string, string> others) => HasPlace(below: 2)
+        && others.GetValueOrDefault(RoomProperties.SINGLE_PLAY) != Alone
+        && Array.TrueForAll(Occasion, key => properties.GetValueOrDefault(key) == others.GetValueOrDefault(key));
 
     public void Enter(RelaySeat seat)
     {

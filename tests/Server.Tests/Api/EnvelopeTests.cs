@@ -116,7 +116,7 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(mail, deployment["SupportMail"]);
         Assert.Equal(fixture.Server.Host, deployment["ApiHost"]!.ToString());
         Assert.Equal(keys.PrivateKey, deployment["Keys"]!["PrivateKey"]!.ToString());
-        Assert.True(File.Exists(deployment["Certificate"]!.ToString()));
+        Assert.Equal(fixture.Server.Installation.Certificate.RawData, Convert.FromBase64String(deployment["Certificate"]!.ToString()));
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Newtonsoft.Json;
 using Quillmoor.Engine;
@@ -27,7 +28,7 @@ public sealed class Deployment
 
     public string VideoClientSecret { get; set; } = "";
 
-    /// <summary>Path of a certificate to trust besides those of the system, for a server of one's own.</summary>
+    /// <summary>A certificate to trust besides those of the system, for a server of one's own, in base64.</summary>
     public string Certificate { get; set; } = "";
 
     public KeyTexts Keys { get; set; } = new("", "", "", "", "");
@@ -35,14 +36,52 @@ public sealed class Deployment
     public static Deployment Current { get; private set; } = new();
 
     /// <summary>Takes the deployment of this process from a file.</summary>
+    /// <exception cref="InvalidOperationException">Nobody can play with such a file.</exception>
     public static void Load(string path)
     {
-        Current = JsonConvert.DeserializeObject<Deployment>(File.ReadAllText(path)) ?? throw new JsonException($"{path} is empty.");
-        if (Current.Certificate.Length > 0)
-        {
-            Web.OwnCertificate = X509CertificateLoader.LoadCertificateFromFile(Current.Certificate);
-        }
-
+        Current = Read(path);
+        Web.OwnCertificate = Current.Certificate.Length > 0 ? Current.ReadCertificate() : null;
         AppConfig.UseDeployment(Current);
     }
+
+    /// <summary>Reads what somebody hands out who lets others play on their computer. Nobody could trust a server without a certificate.</summary>
+    /// <exception cref="InvalidOperationException">It is damaged.</exception>
+    public static Deployment ReadInvitation(string path)
+    {
+        var invitation = Read(path);
+        invitation.ReadCertificate().Dispose();
+        return invitation;
+    }
+
+    /// <summary>On every server one is another player, so each has a folder.</summary>
+    public string GetFolder() => Convert.ToHexStringLower(SHA256.HashData(Convert.FromBase64String(Certificate)))[..16];
+
+    private static Deployment Read(string path)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<Deployment>(File.ReadAllText(path)) is { ApiHost.Length: > 0, Certificate: not null, Keys: not null } whole
+                ? whole
+                : throw Damaged(path);
+        }
+        catch (JsonException)
+        {
+            throw Damaged(path);
+        }
+    }
+
+    private X509Certificate2 ReadCertificate()
+    {
+        try
+        {
+            return X509CertificateLoader.LoadCertificate(Convert.FromBase64String(Certificate));
+        }
+        catch (Exception error) when (error is FormatException or CryptographicException)
+        {
+            throw new InvalidOperationException("The invitation has no certificate by which the game could trust the server. Ask for a new one.");
+        }
+    }
+
+    private static InvalidOperationException Damaged(string path) =>
+        new($"{Path.GetFileName(path)} is damaged or no invitation at all. Ask for a new one.");
 }

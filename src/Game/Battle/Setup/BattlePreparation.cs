@@ -27,7 +27,7 @@ internal sealed class BattlePreparation
     public BattlePreparation()
     {
         _terms = new BattleTerms(_room.m_BattleType);
-        _people = AppManager.GetConnectManager.Participants ?? [Oneself()];
+        _people = AppManager.GetConnectManager.Participants ?? [RelayConnectManager.Oneself()];
         _ownNo = _client is null ? 0 : Array.FindIndex(_people, person => person.Id == _client.PlayerId);
         _roomName = _client?.Room.Name ?? $"{RelayConnectManager.MakeRoomName()}_{AppManager.UserData.m_UserCode}";
         Exchange = new BattleExchange(_client, _people, _rule.m_PlayerNum_Total);
@@ -39,6 +39,9 @@ internal sealed class BattlePreparation
     public BattlePlan Plan { get; private set; }
 
     private bool IsLeader => _client is null || _client.IsMaster;
+
+    /// <summary>Decided by the search for opponents, so it says nothing about other battles.</summary>
+    private bool IsServed => _client is not null && AppManager.Instance.ServingBattleMode != 0;
 
     private int DeckSlot => _room.m_BattleType == eBattleType.STORY ? Scene_Battle.s_StoryDeckSlot : AppManager.UserData.GetDeckSlotSelectID();
 
@@ -76,14 +79,6 @@ internal sealed class BattlePreparation
         Plan = MakePlan(start);
     }
 
-    private static RelayMember Oneself() => new()
-    {
-        UserID = GameData.UserID,
-        Name = AppManager.GameData.PlayerName,
-        EmblemID = AppManager.UserData.m_T_USER_PROFILE.m_Emblem,
-        ArenaPoint = AppManager.UserData.GetHaveItemNum(ITEM_ID.ARENA_POINT),
-    };
-
     private static PLAYER_INFO InfoOf(T_NPC_DATA computer) => new()
     {
         m_UserID = computer.m_T_USER_PROFILE.m_UserID,
@@ -103,9 +98,8 @@ internal sealed class BattlePreparation
 
     private IEnumerator FindComputers()
     {
-        var isServed = AppManager.Instance.ServingBattleMode != 0;
         var opponent = _people.Length > 1 ? _people[^1].UserID : 0;
-        var matching = new SERVER_TASK_BATTLE_MATCHING(_room.m_BattleType, _roomName, opponent, isServed);
+        var matching = new SERVER_TASK_BATTLE_MATCHING(_room.m_BattleType, _roomName, opponent, IsServed);
         matching.Request();
         yield return Wait.Until(() => matching.IsStateOK);
         if (opponent == 0)
@@ -116,7 +110,7 @@ internal sealed class BattlePreparation
         var missing = _rule.m_PlayerNum_Total - _people.Length - _computers.Count;
         if (missing > 0)
         {
-            var others = new SERVER_TASK_AI_USER(missing, isServed);
+            var others = new SERVER_TASK_AI_USER(missing, IsServed);
             others.Request();
             yield return Wait.Until(() => others.IsStateOK);
             _computers.AddRange(others.m_NPCData);
@@ -161,7 +155,7 @@ internal sealed class BattlePreparation
         Bosses = _terms.Opponent?.BOSS ?? [],
         Seats = [.. Exchange.Setups.Select(Seat)],
         AILevel = _terms.AILevel,
-        IsServed = AppManager.Instance.ServingBattleMode != 0,
+        IsServed = IsServed,
         RoomName = _roomName,
         DeckSlot = DeckSlot,
         ComputerProfile = _computers.LastOrDefault()?.m_T_USER_PROFILE,

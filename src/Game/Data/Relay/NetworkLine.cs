@@ -22,11 +22,12 @@ public sealed class NetworkLine : IRelay
     }
 
     /// <param name="host">Address and port of the server.</param>
-    /// <param name="token">The player's number and session.</param>
-    public static NetworkLine Open(string host, string token, RelayClient client)
+    /// <param name="session">Proves who the player is, as with every call.</param>
+    /// <param name="lost">Called when the line has ended.</param>
+    public static NetworkLine Open(string host, int userID, string session, IRelayListener listener, Action lost)
     {
         var line = new NetworkLine();
-        _ = Task.Run(() => line.Run(Connect(host, token, client), client));
+        _ = Task.Run(() => line.Run(Connect(host, $"{userID}.{session}", listener), lost));
         return line;
     }
 
@@ -47,7 +48,7 @@ public sealed class NetworkLine : IRelay
         return Task.CompletedTask;
     }
 
-    private static HubConnection Connect(string host, string token, IRelayListener client)
+    private static HubConnection Connect(string host, string token, IRelayListener listener)
     {
         var address = new Uri($"https://{host}{RelayTerms.Path}");
         var builder = new HubConnectionBuilder().AddMessagePackProtocol().WithStatefulReconnect().WithUrl(address, options =>
@@ -72,10 +73,10 @@ public sealed class NetworkLine : IRelay
         var connection = builder.Build();
         connection.KeepAliveInterval = KeepAlive;
         connection.ServerTimeout = Patience;
-        connection.On<RelayRoomInfo[], int>(nameof(IRelayListener.RoomsChanged), client.RoomsChanged);
-        connection.On(nameof(IRelayListener.RoomRefused), client.RoomRefused);
-        connection.On<RelayRoomState>(nameof(IRelayListener.RoomChanged), client.RoomChanged);
-        connection.On<byte, byte[], int>(nameof(IRelayListener.EventRaised), client.EventRaised);
+        connection.On<RelayRoomInfo[], int>(nameof(IRelayListener.RoomsChanged), listener.RoomsChanged);
+        connection.On(nameof(IRelayListener.RoomRefused), listener.RoomRefused);
+        connection.On<RelayRoomState>(nameof(IRelayListener.RoomChanged), listener.RoomChanged);
+        connection.On<byte, byte[], int>(nameof(IRelayListener.EventRaised), listener.EventRaised);
         return connection;
     }
 
@@ -85,7 +86,7 @@ public sealed class NetworkLine : IRelay
         return Task.CompletedTask;
     }
 
-    private async Task Run(HubConnection connection, RelayClient client)
+    private async Task Run(HubConnection connection, Action lost)
     {
         await using (connection)
         {
@@ -108,6 +109,6 @@ public sealed class NetworkLine : IRelay
             }
         }
 
-        client.LineLost();
+        lost();
     }
 }

@@ -34,6 +34,16 @@ public sealed class RelayConnectManager : Component
 
     public bool isMaster => Client?.IsMaster == true;
 
+    /// <summary>The player at this client, as others will see them.</summary>
+    public static RelayMember Oneself() => new()
+    {
+        UserID = GameData.UserID,
+        Name = AppManager.GameData.PlayerName,
+        EmblemID = AppManager.UserData.m_T_USER_PROFILE.m_Emblem,
+        KingID = AppManager.UserData.GetMainUnitID(eMainUnit.King),
+        ArenaPoint = AppManager.UserData.GetHaveItemNum(ITEM_ID.ARENA_POINT),
+    };
+
     public static string AcceptanceText(eAcceptance acceptance) => ACCEPTANCE_TYPE[(int)acceptance];
 
     public void Connect()
@@ -87,7 +97,7 @@ public sealed class RelayConnectManager : Component
     }
 
     private static NetworkLine OpenNetwork(RelayClient client) =>
-        NetworkLine.Open(Deployment.Current.ApiHost, $"{GameData.UserID}.{AppManager.UserData.m_SSID}", client);
+        NetworkLine.Open(Deployment.Current.ApiHost, GameData.UserID, AppManager.UserData.m_SSID, client, client.LineLost);
 
     private void HandOutMessages() => Client?.Poll();
 

@@ -8,7 +8,7 @@ namespace Quillmoor.Game;
 /// Looks for opponents; until the battle begins the player can still turn back. When nobody has come in time, the computer plays those who
 /// are missing. Only friends wait for each other as long as they like.
 /// </summary>
-[UsesAnimation(Sets = "start")]
+[UsesAnimation(Sets = "start found")]
 public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
 {
     private const float CPUWAIT_BASETIME = 5;
@@ -17,12 +17,25 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
     /// <summary>Seconds in which the others hear that a room has closed.</summary>
     private const float CloseTime = 0.1f;
 
-    public Picture m_King;
-    public Menu_EmblemContent m_Emblem;
-    public Label m_Name;
+    /// <summary>How long players look at those whom they have found.</summary>
+    private const float FoundTime = 1.8f;
+
     public MessageLabel m_Search;
     public MessageTips m_MessageTips;
     public Animator m_Animator;
+    public MatchingShadows m_Shadows;
+    public Node m_Cancel;
+
+    /// <summary>What shows for one against one, and what for teams.</summary>
+    public Node m_Duel;
+    public Node m_Team;
+    public Node m_TeamRibbon;
+
+    /// <summary>The player, and the opponent.</summary>
+    public MatchingPlayer[] m_DuelPlayers = [];
+
+    /// <summary>The player, the partner, and the opponents.</summary>
+    public MatchingPlayer[] m_TeamPlayers = [];
 
     private eState m_State;
     private bool m_CancelFlag;
@@ -33,6 +46,7 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private float m_CPUTimeWaitTimer;
     private bool _isBeginning;
+    private float _foundTimer;
 
     private enum eState
     {
@@ -49,7 +63,9 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
     private static BattleRoom Room => AppManager.GameData.GetBattleRoom();
 
     /// <summary>A team gathers in one room all the time; two who don't find each other try again with less strict wishes.</summary>
-    private static bool HasOneRound => Room.m_BattleType.IsMulti();
+    private static bool HasOneRound => IsTeam;
+
+    private static bool IsTeam => Room.m_BattleType.IsMulti();
 
     public override bool InitScene()
     {
@@ -58,10 +74,10 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
             return false;
         }
 
-        var user = AppManager.UserData;
-        m_King.Sprite = AppManager.Resource.LoadUnitPict(user.GetMainUnitID(eMainUnit.King), 0);
-        m_Emblem.SetupNoResponse(user.m_T_USER_PROFILE.m_Emblem);
-        m_Name.Text = AppManager.GameData.PlayerName;
+        m_Duel.Active = !IsTeam;
+        m_Team.Active = m_TeamRibbon.Active = IsTeam;
+        m_Shadows.Setup(IsTeam);
+        ShowPlayers([RelayConnectManager.Oneself()], ownIndex: 0);
         m_Search.SetLabelWaitFont("mesMatching_Search");
         return true;
     }
@@ -83,7 +99,12 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
                 GoHome();
                 break;
             case eState.TO_BATTLE:
-                GoToBattle();
+                _foundTimer -= Time.Delta;
+                if (_foundTimer <= 0)
+                {
+                    GoToBattle();
+                }
+
                 break;
         }
     }
@@ -94,6 +115,9 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         OnClickCancel();
         return canCancel;
     }
+
+    /// <summary>The animation wants somebody else to pass before the moon.</summary>
+    public void NextShadow() => m_Shadows.Next();
 
     public void OnClickCancel() => m_CancelFlag |= m_State == eState.MAIN;
 
@@ -132,6 +156,7 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         }
         else if (Relay.Participants is not null)
         {
+            ShowFound(Relay.Participants);
             m_State = eState.TO_BATTLE;
         }
         else if (!AppGlobalParam.m_FriendBattleSearch)
@@ -162,6 +187,30 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         else if (!AppGlobalParam.m_SinglePlay && !AppGlobalParam.m_WatchingMode && !Room.m_BattleType.IsFriendBattle())
         {
             CountDown();
+        }
+    }
+
+    /// <summary>Whoever has come steps into the light. For the computer's players nobody waits.</summary>
+    private void ShowFound(RelayMember[] people)
+    {
+        m_Cancel.Active = false;
+        m_Search.SetLabel("mesCom_Preparation");
+        if (people.Length > 1)
+        {
+            ShowPlayers(people, Array.FindIndex(people, person => person.UserID == GameData.UserID));
+            m_Animator.SetBool("found", true);
+            AppManager.Audio.PlaySE(eResSE.SE_BATTLE_START);
+            _foundTimer = FoundTime;
+        }
+    }
+
+    /// <summary>Partners follow each other in the room's order.</summary>
+    private void ShowPlayers(RelayMember[] people, int ownIndex)
+    {
+        var places = IsTeam ? m_TeamPlayers : m_DuelPlayers;
+        for (var i = 0; i < places.Length; i++)
+        {
+            places[i].Show(people.ElementAtOrDefault(ownIndex ^ i));
         }
     }
 

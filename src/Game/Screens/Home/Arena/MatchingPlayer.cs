@@ -1,0 +1,33 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A player who is there for the battle, before it begins.</summary>
+public sealed class MatchingPlayer : Component
+{
+    public Picture m_King;
+    public Menu_EmblemContent m_Emblem;
+    public Label m_Name;
+
+    [Optional]
+    public Label m_Points;
+
+    /// <param name="who">None as long as nobody has come.</param>
+    public void Show(RelayMember who)
+    {
+        Node.Active = who is not null;
+        if (who is null)
+        {
+            return;
+        }
+
+        m_King.Sprite = AppManager.Resource.LoadUnitPict(who.KingID, 0);
+        m_Emblem.SetupNoResponse(who.EmblemID);
+        m_Name.Text = who.Name;
+        if (m_Points.IsAlive())
+        {
+            m_Points.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points"), who.ArenaPoint);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Whoever might come over the hill: any units will do, as only their shadows show.</summary>
+public sealed class MatchingShadows : Component
+{
+    /// <summary>One, or two for a team.</summary>
+    public Picture[] m_Passing = [];
+
+    /// <summary>They stand aside and stay.</summary>
+    public Picture[] m_Waiting = [];
+
+    public void Setup(bool isTeam)
+    {
+        m_Passing[1].Node.Active = isTeam;
+        if (isTeam)
+        {
+            m_Passing[0].Node.LocalPosition = m_Passing[0].Node.LocalPosition with { X = -m_Passing[1].Node.LocalPosition.X };
+        }
+
+        foreach (var shadow in m_Waiting)
+        {
+            shadow.Sprite = AnyUnit();
+        }
+    }
+
+    public void Next()
+    {
+        foreach (var shadow in m_Passing)
+        {
+            shadow.Sprite = AnyUnit();
+        }
+    }
+
+    private static Sprite AnyUnit()
+    {
+        var own = AppManager.UserData.m_T_UNIT;
+        return own.Length == 0 ? null : AppManager.Resource.LoadUnitPict(own[Util.Chance.Next(own.Length)].m_UnitID, 0);
+    }
+}
