@@ -41,6 +41,9 @@ public sealed class ReferenceScreen
         ((place.X - (Width / 2)) * Scale) + (Window.X / 2),
         (Window.Y / 2) - ((place.Y - (Height / 2)) * Scale));
 
+    /// <summary>Whether a place on the reference screen, or in the room at its sides, lies in the window.</summary>
+    public bool Shows(Vector2 place) => ToWindow(place) is var point && point == Vector2.Clamp(point, Vector2.Zero, Window);
+
     /// <summary>Reference pixels to units around the middle.</summary>
     public static Vector2 ToUnits(Vector2 pixels) => (pixels - (new Vector2(Width, Height) / 2)) / PixelsPerUnit;
 }

@@ -109,7 +109,12 @@ public sealed partial class World
         Permanent.Roots.Concat(ActiveScene.Roots).ToArray().SelectMany(root => root.AllBelow<T>())
             .Where(c => inactiveToo || c is not Component component || component.Node.ActiveInTree);
 
-    public void Pause(bool paused) => Tell(c => c.OnPause(paused));
+    /// <summary>The player can't see the game any more, or sees it again; what a finger had begun is over.</summary>
+    public void Pause(bool paused)
+    {
+        Tell(c => c.OnPause(paused));
+        Taps.Cancel();
+    }
 
     public void Focus() => Tell(c => c.OnFocus());
 

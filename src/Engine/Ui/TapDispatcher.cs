@@ -238,7 +238,7 @@ public sealed class TapDispatcher
         _dragged = null;
     }
 
-    private void Cancel()
+    internal void Cancel()
     {
         if (_isDown)
         {

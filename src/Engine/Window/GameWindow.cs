@@ -16,11 +16,14 @@ public sealed unsafe class GameWindow
     /// <summary>What the player does is answered this soon, also when the game idles at a few frames a second.</summary>
     private static readonly TimeSpan QuickAnswer = TimeSpan.FromSeconds(1.0 / 30);
 
+    private static readonly TimeSpan ShortestSleep = TimeSpan.FromSeconds(3);
+
     private readonly World _world;
     private readonly GraphicsContext _context;
     private readonly WindowInput _input;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private TimeSpan _lastFrame;
+    private TimeSpan _calendarLead = DateTime.UtcNow - DateTime.UnixEpoch;
     private TimeSpan _nextFrame;
     private bool _isMinimised;
     private bool _isStepping;
@@ -44,6 +47,11 @@ public sealed unsafe class GameWindow
 
     /// <summary>False where there is nothing to show a window on; everything is drawn all the same.</summary>
     public bool HasDisplay { get; }
+
+    /// <summary>False while the window is minimised.</summary>
+    public bool IsSeen =>
+        (SDL_GetWindowFlags(_context.Window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
+        == 0;
 
     /// <summary>Where a place on the reference screen is on the desktop, in the desktop's points.</summary>
     public Vector2 ToDesktop(Vector2 place)
@@ -137,6 +145,12 @@ public sealed unsafe class GameWindow
             _lastFrame = now;
             PlanNextFrame(now);
             TakeSize();
+            if (HasSlept())
+            {
+                _world.Pause(true);
+                _world.Pause(_isMinimised);
+            }
+
             _world.Frame(elapsed.TotalSeconds);
             if (IsSeen)
             {
@@ -153,9 +167,14 @@ public sealed unsafe class GameWindow
         }
     }
 
-    private bool IsSeen =>
-        (SDL_GetWindowFlags(_context.Window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
-        == 0;
+    /// <summary>While the computer sleeps the calendar goes on and the game's clock doesn't.</summary>
+    private bool HasSlept()
+    {
+        var lead = DateTime.UtcNow - DateTime.UnixEpoch - _clock.Elapsed;
+        var gained = lead - _calendarLead;
+        _calendarLead = lead;
+        return gained > ShortestSleep;
+    }
 
     private void ReadEvents()
     {
@@ -182,6 +201,7 @@ public sealed unsafe class GameWindow
         if (_isMinimised != minimised)
         {
             _isMinimised = minimised;
+            WindowInput.LetGo();
             _world.Pause(minimised);
         }
     }

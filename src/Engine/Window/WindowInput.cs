@@ -48,6 +48,9 @@ internal sealed unsafe class WindowInput
             || SDL_HasEvents((uint)SDL_EventType.SDL_EVENT_MOUSE_MOTION, (uint)SDL_EventType.SDL_EVENT_MOUSE_WHEEL);
     }
 
+    /// <summary>The finger no longer counts: the window has gone from under it.</summary>
+    public static void LetGo() => Devices.Pointer.IsDown = false;
+
     /// <summary>Forgets what holds for one frame only.</summary>
     public void EndFrame()
     {

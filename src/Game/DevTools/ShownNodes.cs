@@ -16,7 +16,9 @@ public static class ShownNodes
         : Roots(world).SelectMany(root => root.SelfAndBelow())
             .Where(node => node.ActiveInTree && ("/" + node).EndsWith("/" + name, StringComparison.Ordinal));
 
-    /// <summary>Where a tap reaches the node; none when something else lies over it, or nothing there takes taps.</summary>
+    /// <summary>
+    /// Where a tap reaches the node; none when it is outside of the window, something else lies over it, or nothing there takes taps.
+    /// </summary>
     public static Vector2? TapPlace(World world, Node node)
     {
         var middle = node.ToWorldPoint(new Vector3(node.RectMin + (node.Size / 2), 0));
@@ -27,7 +29,7 @@ public static class ShownNodes
         }
 
         var place = camera.ToScreen(middle);
-        return world.Taps.Enabled && world.Taps.FindHits(place) is [var hit, ..] && node.SelfAndBelow().Contains(hit) ? place : null;
+        return world.Screen.Shows(place) && world.Taps.Enabled && world.Taps.FindHits(place) is [var hit, ..] && node.SelfAndBelow().Contains(hit) ? place : null;
     }
 
     public static IEnumerable<Label> Texts(Node root) =>

@@ -13,6 +13,7 @@ namespace Quillmoor.Game;
 /// <item>text NODE: what is written on it</item>
 /// <item>texts: everything that can be read</item>
 /// <item>writes NODE: "yes" while the field takes what is typed</item>
+/// <item>seen: "yes" unless the window is minimised</item>
 /// <item>picture FILE: saves what shows</item>
 /// </list>
 /// </summary>
@@ -50,6 +51,7 @@ public sealed class Watcher(World world, GameWindow window)
                 "text" => ShownNodes.Named(world, about).SelectMany(Texts).FirstOrDefault() ?? Nothing,
                 "texts" => string.Join(" | ", ShownNodes.Roots(world).SelectMany(Texts)),
                 "writes" => Devices.Keyboard.TextArea is not null && ShownNodes.Named(world, about).Any(n => n.Get<TextField>() is { IsEditing: true }) ? "yes" : Nothing,
+                "seen" => window.IsSeen ? "yes" : Nothing,
                 "picture" => Save(about),
                 _ => throw new ArgumentException($"Nobody can answer \"{question}\"."),
             });

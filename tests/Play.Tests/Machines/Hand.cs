@@ -75,6 +75,32 @@ public sealed partial class Hand : IDisposable
         XSync(_display, false);
     }
 
+    /// <summary>Puts the window that has the keyboard away, as its title bar's button does; the answer brings it back.</summary>
+    public nint Minimise()
+    {
+        XGetInputFocus(_display, out var window, out _);
+        Assert.NotEqual(0, XIconifyWindow(_display, window, 0));
+        XSync(_display, false);
+        return window;
+    }
+
+    /// <summary>Asks for the window as a taskbar does.</summary>
+    public void Restore(nint window)
+    {
+        const int clientMessage = 33;
+        const nint toWindowManager = 0x180000;
+        var request = new ClientMessage
+        {
+            Type = clientMessage,
+            Window = window,
+            Message = XInternAtom(_display, "_NET_ACTIVE_WINDOW", false),
+            Format = 32,
+            Source = 2,
+        };
+        XSendEvent(_display, XDefaultRootWindow(_display), false, toWindowManager, ref request);
+        XSync(_display, false);
+    }
+
     private void Stroke(byte key)
     {
         XTestFakeKeyEvent(_display, key, true, 0);
@@ -84,6 +110,12 @@ public sealed partial class Hand : IDisposable
     /// <summary>A desktop gives the keyboard to the window that is pressed; a bare screen has nobody who does.</summary>
     private void Focus()
     {
+        XGetInputFocus(_display, out var focus, out _);
+        if (focus > RevertToPointerRoot)
+        {
+            return;
+        }
+
         XQueryPointer(_display, XDefaultRootWindow(_display), out _, out var window, out _, out _, out _, out _, out _);
         if (window != 0)
         {
@@ -111,6 +143,19 @@ public sealed partial class Hand : IDisposable
     private static partial int XSetInputFocus(nint display, nint window, int revertTo, nuint time);
 
     [LibraryImport("libX11.so.6")]
+    private static partial int XGetInputFocus(nint display, out nint window, out int revertTo);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XIconifyWindow(nint display, nint window, int screen);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XInternAtom(nint display, string name, [MarshalAs(UnmanagedType.Bool)] bool onlyIfExists);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSendEvent(
+        nint display, nint window, [MarshalAs(UnmanagedType.Bool)] bool propagate, nint mask, ref ClientMessage message);
+
+    [LibraryImport("libX11.so.6")]
     private static partial byte XKeysymToKeycode(nint display, nuint keysym);
 
     [LibraryImport("libX11.so.6")]
@@ -124,4 +169,18 @@ public sealed partial class Hand : IDisposable
 
     [LibraryImport("libXtst.so.6")]
     private static partial int XTestFakeKeyEvent(nint display, uint key, [MarshalAs(UnmanagedType.Bool)] bool isDown, nuint delay);
+
+    /// <summary>An event of the screen, as large as the largest.</summary>
+    [StructLayout(LayoutKind.Sequential, Size = 192)]
+    private struct ClientMessage
+    {
+        public int Type;
+        public nuint Serial;
+        public int IsSent;
+        public nint Display;
+        public nint Window;
+        public nint Message;
+        public int Format;
+        public nint Source;
+    }
 }

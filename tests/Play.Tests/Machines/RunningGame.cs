@@ -48,6 +48,13 @@ public sealed class RunningGame : IDisposable
     /// <summary>Presses one node, moves to another and lets go there.</summary>
     public void Drag(string from, string to)
     {
+        Pull(from, to);
+        _hand.Release();
+    }
+
+    /// <summary>Drags without letting go.</summary>
+    public void Pull(string from, string to)
+    {
         const int steps = 12;
         var (x, y) = PlaceOf(from);
         var end = PlaceOf(to);
@@ -60,8 +67,18 @@ public sealed class RunningGame : IDisposable
             // The answer comes a frame later, so the game sees every step.
             Ask("scene");
         }
+    }
 
-        _hand.Release();
+    public void LetGo() => _hand.Release();
+
+    /// <summary>Puts the window away for a while.</summary>
+    public void Minimise(Action meanwhile)
+    {
+        var window = _hand.Minimise();
+        WaitUntil(() => Ask("seen") == Nowhere, "the window to go");
+        meanwhile();
+        _hand.Restore(window);
+        WaitUntil(() => Ask("seen") != Nowhere, "the window to come back");
     }
 
     /// <summary>Writes into a field.</summary>

@@ -94,6 +94,13 @@ public sealed class AppInput
         m_TouchTime = Time.Now;
     }
 
+    /// <summary>Ends a touch that comes to nothing.</summary>
+    public void Cancel()
+    {
+        m_TouchState = eTouchState.NONE;
+        m_TouchFlick = eDirection.NONE;
+    }
+
     public Vector2 GetPos_UI() => ToUi(m_TouchEndPos);
 
     /// <summary>Where the pointer is at this moment, read afresh.</summary>

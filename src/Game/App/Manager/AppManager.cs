@@ -176,6 +176,8 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         }
     }
 
+    protected override void OnPause(bool paused) => m_Input.Cancel();
+
     /// <summary>Tells the records whom they serve here.</summary>
     private void ConnectRecords()
     {

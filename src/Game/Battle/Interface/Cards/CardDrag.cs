@@ -70,6 +70,9 @@ public sealed class CardDrag : Component
         SetTargets([]);
     }
 
+    /// <summary>Whoever minimises the window takes the hand away and plays nothing.</summary>
+    protected override void OnPause(bool paused) => Cancel();
+
     protected override void OnStep()
     {
         if (_card is null)

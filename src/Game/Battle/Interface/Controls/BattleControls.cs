@@ -12,6 +12,8 @@ public sealed class BattleControls : Component
     public Node m_EndBtn;
 
     private bool _isSetUp;
+    private bool _isAway;
+    private bool _isHeld;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
@@ -53,21 +55,38 @@ public sealed class BattleControls : Component
             .SetCancelFunc(lockstep.RunSync);
     }
 
-    /// <summary>Alone the player goes on when ready; other players don't wait.</summary>
     protected override void OnPause(bool paused)
     {
-        var lockstep = Scene.m_SimpleSyncManager;
-        var waits = Scene.Plan?.BattleType.IsPlayedAlone() == true;
-        if (!paused && waits && Scene.m_State != Scene_Battle.eState.END && lockstep?.IsPaused() == false)
+        _isAway = paused;
+        if (paused)
         {
-            lockstep.PauseSync();
-            AppManager.Instance.PopupMessage(
-                Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesBattle_Return"), lockstep.RunSync);
+            HoldWhileAway();
+        }
+        else if (_isHeld)
+        {
+            _isHeld = false;
+            Action goOn = Scene.m_SimpleSyncManager.RunSync;
+            AppManager.Instance
+                .PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesBattle_Return"), goOn)
+                .Get<Menu_MessagePopup>()
+                .SetCancelFunc(goOn);
+        }
+    }
+
+    /// <summary>A battle that the player fights alone waits; other players don't.</summary>
+    private void HoldWhileAway()
+    {
+        if (_isAway && Scene.m_SimpleSyncManager?.State == SyncState.RUNNING && Scene.m_State <= Scene_Battle.eState.MAIN
+            && Scene.Plan.BattleType.IsPlayedAlone())
+        {
+            Scene.m_SimpleSyncManager.PauseSync();
+            _isHeld = true;
         }
     }
 
     protected override void OnStep()
     {
+        HoldWhileAway();
         if (_isSetUp || Scene.Context is not { } context)
         {
             return;

@@ -53,23 +53,28 @@ public sealed class KingDrag : Component
     public void End()
     {
         var king = m_Player_DragKing;
-        if (king == null)
-        {
-            return;
-        }
-
-        m_Player_DragKing = null;
-        m_Guides.Active = false;
-        king.SetColorAnim(ColorAnim.TAP_KING_EXECUTE_OFF);
-        if (m_LineLoopSE.IsAlive())
-        {
-            m_LineLoopSE.Stop();
-        }
-
+        Cancel();
         if (king.IsAlive() && Scene.IsHandFree)
         {
             Scene.m_MyPlayer.KingMove(king, Scene.GetInputToStagePos());
             king.PlayBTSE(eBTSEID.SE_BT_skill_decision_000001);
+        }
+    }
+
+    /// <summary>The king stays.</summary>
+    public void Cancel()
+    {
+        if (m_Player_DragKing == null)
+        {
+            return;
+        }
+
+        m_Player_DragKing.SetColorAnim(ColorAnim.TAP_KING_EXECUTE_OFF);
+        m_Player_DragKing = null;
+        m_Guides.Active = false;
+        if (m_LineLoopSE.IsAlive())
+        {
+            m_LineLoopSE.Stop();
         }
     }
 
@@ -86,7 +91,7 @@ public sealed class KingDrag : Component
         }
         else
         {
-            End();
+            Cancel();
         }
     }
 

@@ -82,6 +82,13 @@ public sealed class StageTouch : Component
         }
     }
 
+    /// <summary>Whoever minimises the window takes the hand away and decides nothing.</summary>
+    protected override void OnPause(bool paused)
+    {
+        LetGo();
+        m_KingDrag.Cancel();
+    }
+
     private void LetGo()
     {
         m_MouseDownFlg = false;

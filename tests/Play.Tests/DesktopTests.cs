@@ -1,0 +1,48 @@
+using System.Diagnostics;
+
+namespace Quillmoor.Play.Tests;
+
+/// <summary>The game on a desktop, among other windows.</summary>
+public sealed class DesktopTests : IDisposable
+{
+    private readonly Process _windowManager = Process.Start("openbox", "--sm-disable");
+    private readonly Machine _machine = new();
+
+    public void Dispose()
+    {
+        _machine.Dispose();
+        _windowManager.Kill();
+        _windowManager.WaitForExit();
+        _windowManager.Dispose();
+    }
+
+    [PlayFact]
+    public void A_battle_alone_waits_while_its_window_is_minimised_and_no_card_is_played() => _machine.Play(game =>
+    {
+        game.GoHome("Rita");
+        game.Tap("Btn_Practice");
+        game.Tap("Btn_OK");
+        game.WaitForScene("Battle");
+        game.WaitUntil(() => Points(game) >= 5, "the points for a card");
+        game.Pull("Deck_Unit", "Guides");
+        var (time, points) = ("", 0);
+        game.Minimise(() =>
+        {
+            game.LetGo();
+            (time, points) = (game.TextOf("Clock/Time"), Points(game));
+            Thread.Sleep(TimeSpan.FromSeconds(5));
+        });
+        game.Read("バトルに戻ります");
+        Assert.Equal(time, game.TextOf("Clock/Time"));
+        game.Tap("Btn_OK_Page");
+        game.WaitUntil(() => game.TextOf("Clock/Time") != time, "the battle to go on");
+        Assert.InRange(Points(game), points, 10);
+
+        game.Minimise(() => time = game.TextOf("Clock/Time"));
+        game.See("Btn_OK_Page");
+        game.Press(Key.Escape);
+        game.WaitUntil(() => game.TextOf("Clock/Time") != time, "the battle to go on");
+    });
+
+    private static int Points(RunningGame game) => int.TryParse(game.TextOf("Points/Number"), out var points) ? points : 0;
+}
