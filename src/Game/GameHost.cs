@@ -20,6 +20,7 @@ public sealed class GameHost
         // Templates look their texts up when they are made, so this comes before the first of them.
         RecordContext.Language = AppPlayerPrefs.Language;
         ScreenCalls.ShowClassUp = Menu_AutoClassUpWindow.Create;
+        ScreenCalls.RevealUnit = (parent, reward) => Menu_GachaUnit.Create(parent, reward, rewardMode: true);
         World = new World { SceneSource = new TemplateScenes(BuiltInAssets.Current.Templates) };
     }
 

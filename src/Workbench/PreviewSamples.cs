@@ -60,11 +60,15 @@ internal static class PreviewSamples
         else if (node.Get<Gacha_Shell>() is { } shell)
         {
             ShowInPixels(node);
-            shell.Setup(Number(option("gacha", "2")));
+            shell.Setup(Number(option("gacha", "100002")));
         }
         else if (node.Get<Menu_ItemSearchPopup>() is { } search)
         {
             search.SetupSearchItem(new T_ITEM { m_ItemID = Number(option("item", "100")), m_Num = 3 });
+        }
+        else if (node.Get<Menu_GachaUnit>() is { } reveal)
+        {
+            reveal.Setup(Reward(option("thing", "UNIT:35:1")), rewardMode: false);
         }
         else if (node.Get<Menu_CapsuleOpenWindow>() is { } capsule)
         {

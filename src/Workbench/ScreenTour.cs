@@ -30,6 +30,16 @@ public static class ScreenTour
         home-battle           MenuCube
         home-story            MenuCube face=STORY
         home-capsules         MenuCube face=GACHA
+        capsules-featured     MenuCube face=GACHA tap=Booth_100002
+        capsules-rates        MenuCube face=GACHA tap=Booth_100002,Btn_Rates
+        capsules-info         MenuCube face=GACHA tap=Booth_100002,Btn_Info
+        capsules-question     MenuCube face=GACHA tap=Booth_100002,Turn_1
+        capsules-stamps       MenuCube face=GACHA tap=Booth_3
+        capsules-cards        MenuCube face=GACHA tap=Booth_3,Btn_Rates seconds=2 finger=380,300>380,1200
+        draw-machine          MenuCube face=GACHA tap=Booth_3,Turn_0,Btn_Yes
+        draw-capsules         MenuCube face=GACHA tap=Booth_100002,Turn_1,Btn_Yes,Machine,Machine seconds=3
+        draw-unit             Menu_GachaUnit seconds=4
+        draw-result           MenuCube face=GACHA tap=Booth_800001,Turn_1,Btn_Yes,Machine,Machine,Capsules,Btn_Skip,Result seconds=6
         home-shop             MenuCube face=SHOP
         home-team             MenuCube face=TEAM
         team-sort             MenuCube face=TEAM tap=Sort_Dropdown

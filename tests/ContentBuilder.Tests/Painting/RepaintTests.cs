@@ -23,8 +23,8 @@ public sealed class RepaintTests : IDisposable
         File.AppendAllText(Path.Combine(_folder, "pictures/things/machine.txt"), "ball size=1\n");
         var changed = Jobs().Except(before).Select(job => job.Name).ToArray();
 
-        Assert.Contains("Picture product/gacha_0001_machine.png", changed);
-        Assert.Contains("Picture product/gacha_0001_m_en.png", changed);
+        Assert.Contains("Picture product/gacha_800001_machine.png", changed);
+        Assert.Contains("Picture product/gacha_800001_m_en.png", changed);
         Assert.DoesNotContain("Sheet resources/Interface/icons", changed);
         Assert.All(changed, name => Assert.Contains("gacha", name));
     }

@@ -9,11 +9,11 @@ public class BundleImageTests : OfflineGameTests
     {
         var node = new Node("Banner");
         var picture = node.Add<Picture>();
-        Image_LoadAsync.AddRequestBandle(node, eCacheType.Temp, "product", "gacha_0001_m_XX");
-        Image_LoadAsync.AddRequestBandle(node, eCacheType.Temp, "product", "gacha_0002_m_XX");
+        Image_LoadAsync.AddRequestBandle(node, eCacheType.Temp, "product", "gacha_800001_m_XX");
+        Image_LoadAsync.AddRequestBandle(node, eCacheType.Temp, "product", "gacha_100002_m_XX");
         Assert.False(picture.Enabled);
         Until(() => picture.Enabled && !AssetBundleSystem.IsBusy());
-        Assert.Equal("gacha_0002_m_en", picture.Sprite.Name);
+        Assert.Equal("gacha_100002_m_en", picture.Sprite.Name);
 
         Image_LoadAsync.AddRequestBandle(node, eCacheType.Temp, "product", "gacha_9999_m_XX");
         Until(() => !picture.Enabled);

@@ -28,7 +28,7 @@ public class WrittenContentTests
             Assert.NotEmpty(machine["m_RewardList"]!);
         }
 
-        await client.Call("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 0));
+        await client.Call("Gacha", ("mod", "Buy"), ("id", 800001), ("tp", 0));
         Assert.NotEmpty((await client.Call("Shop", ("mod", "Buy"), ("id", 101), ("num", 1)))["m_RewardBindList"]!);
         var unit = JsonHelper.ArryFromJson(state["m_T_DECK"]![0]!["m_UnitIDJson"]!.ToString())[0];
         await client.Call("UserUnit", ("id", unit), ("mod", "LevelUp"), ("num", 1));

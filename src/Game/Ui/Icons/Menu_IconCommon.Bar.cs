@@ -84,7 +84,7 @@ public sealed partial class Menu_IconCommon
             return false;
         }
 
-        var needed = CopiesNeeded(m_UnitInfo, unit.m_ClassID);
+        var needed = UnitCopies.Needed(m_UnitInfo.ParamBase, unit.m_ClassID);
         unit.m_Overlap = root ? m_UnitDataTo.m_Overlap : unit.m_Overlap + 1;
         var shown = unit.m_Overlap;
         var hasRisen = root ? unit.m_ClassID != m_UnitDataTo.m_ClassID : unit.m_Overlap >= needed;
@@ -123,7 +123,7 @@ public sealed partial class Menu_IconCommon
 
         if (unit.m_ClassID < M_CLASS_LIST.Instance.GetCount())
         {
-            Setup_BarNum(unit.m_Overlap, CopiesNeeded(m_UnitInfo, unit.m_ClassID));
+            Setup_BarNum(unit.m_Overlap, UnitCopies.Needed(m_UnitInfo.ParamBase, unit.m_ClassID));
         }
         else
         {

@@ -119,12 +119,6 @@ public sealed partial class Menu_IconCommon
         SetHelpLabel(HelpLabel.Direct(shop.GetTitle()), HelpLabel.Direct(shop.GetComment()));
     }
 
-    /// <summary>Copies that make a unit rise from a class to the next.</summary>
-    private static int CopiesNeeded(UNIT_INFO unit, int unitClass) =>
-        M_STEP_PTN_LIST.Instance.FindStep_Class(unit.ParamBase.m_PTN_ID_Class, unitClass, 0) is { } step
-            ? JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1]
-            : 0;
-
     /// <summary>Takes back what the reward added to the copy of the unit.</summary>
     private void UndoReward(M_REWARD_APPLY reward)
     {
@@ -138,13 +132,7 @@ public sealed partial class Menu_IconCommon
             return;
         }
 
-        unit.m_Overlap -= reward.GetUnit_Overlap();
-        while (unit.m_Overlap <= 0 && m_UnitInfo.ParamBase.m_ClassID < unit.m_ClassID)
-        {
-            unit.m_ClassID--;
-            m_ClassUp_Num++;
-            unit.m_Overlap += CopiesNeeded(m_UnitInfo, unit.m_ClassID) - 1;
-        }
+        m_ClassUp_Num = UnitCopies.TakeBack(unit, m_UnitInfo.ParamBase, reward.GetUnit_Overlap());
     }
 
     private void ShowProgress(M_REWARD_APPLY reward)
@@ -167,7 +155,7 @@ public sealed partial class Menu_IconCommon
         var canRise = m_UnitInfo.Data.m_ClassID < M_CLASS_LIST.Instance.GetCount();
         if (canRise)
         {
-            Setup_BarNum(m_UnitInfo.Data.m_Overlap, CopiesNeeded(m_UnitInfo, m_UnitInfo.Data.m_ClassID));
+            Setup_BarNum(m_UnitInfo.Data.m_Overlap, UnitCopies.Needed(m_UnitInfo.ParamBase, m_UnitInfo.Data.m_ClassID));
         }
         else
         {

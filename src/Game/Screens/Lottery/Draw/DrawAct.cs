@@ -1,0 +1,35 @@
+using System.Collections;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>A part of the ceremony of a draw. A tap anywhere hurries it, and goes on where it waits.</summary>
+public abstract class DrawAct : Component
+{
+    private bool _isTapped;
+
+    public void ClickTap() => _isTapped = true;
+
+    /// <summary>Waits for a new tap.</summary>
+    protected IEnumerator UntilTap()
+    {
+        _isTapped = false;
+        yield return Wait.Until(() => _isTapped);
+    }
+
+    /// <summary>Waits for something that a tap makes come sooner.</summary>
+    protected IEnumerator Until(Func<bool> isDone, Action hurry)
+    {
+        _isTapped = false;
+        while (!isDone())
+        {
+            if (_isTapped)
+            {
+                _isTapped = false;
+                hurry();
+            }
+
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using System.Collections;
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>All capsules of a draw roll onto the boards, rest for a moment, and go to be opened.</summary>
+public sealed class Gacha_Capsules : DrawAct
+{
+    private const float Between = 0.12f;
+    private const float Rest = 1.5f;
+    private const float Leaving = 0.5f;
+
+    public ShortList m_Capsules;
+
+    /// <param name="isLastPromised">The last one was promised to hold something good.</param>
+    public IEnumerator Play(IReadOnlyList<M_REWARD_APPLY> rewards, bool isLastPromised)
+    {
+        Node.Active = true;
+        var places = CapsulePlaces.For(rewards.Count);
+        var number = 0;
+        var capsules = m_Capsules.Fill(rewards, (Menu_GachaCapsule capsule, M_REWARD_APPLY reward) =>
+        {
+            var (place, size) = places[number++];
+            capsule.Node.LocalPosition = new Vector3(place, 0);
+            capsule.Node.LocalScale = new Vector3(size, size, 1);
+            capsule.Setup(reward.GetUnitParam(), reward.GetTotalNum(), isLastPromised && number == rewards.Count);
+            capsule.Node.Active = false;
+        });
+        var rolling = Run(Roll(capsules));
+        yield return Until(() => capsules.All(capsule => capsule.IsLoop), ShowAll);
+        yield return Pause(Rest);
+        foreach (var capsule in capsules)
+        {
+            capsule.SetOut();
+        }
+
+        yield return Wait.Seconds(Leaving);
+        Node.Active = false;
+
+        void ShowAll()
+        {
+            rolling.Stop();
+            foreach (var capsule in capsules)
+            {
+                capsule.Node.Active = true;
+            }
+        }
+    }
+
+    private static IEnumerator Roll(IReadOnlyList<Menu_GachaCapsule> capsules)
+    {
+        foreach (var capsule in capsules)
+        {
+            capsule.Node.Active = true;
+            yield return Wait.Seconds(Between);
+        }
+    }
+
+    private IEnumerator Pause(float seconds)
+    {
+        var end = Time.Now + seconds;
+        return Until(() => Time.Now >= end, () => end = Time.Now);
+    }
+}

@@ -1,0 +1,22 @@
+using System.Collections;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Opens the capsules of a draw one after the other. Each waits for a tap.</summary>
+public sealed class Gacha_Reveals : DrawAct
+{
+    public IEnumerator Play(IEnumerable<M_REWARD_APPLY> rewards)
+    {
+        Node.Active = true;
+        foreach (var reward in rewards)
+        {
+            var reveal = Menu_GachaUnit.Create(Node, reward, rewardMode: false);
+            yield return Until(() => reveal.IsAnimLoop, reveal.SetAnimSkip);
+            yield return UntilTap();
+            reveal.SetAnimOut();
+            yield return Until(() => reveal.IsAnimOut, () => { });
+            reveal.Node.Destroy();
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using System.Collections;
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One copy out of a capsule. It flies to its unit's place and counts there; the first one stays and carries the count.</summary>
+public sealed class Menu_GachaResultIcon : Component
+{
+    private const float MoveSeconds = 0.2f;
+    private const float TurnSeconds = 0.3f;
+    private const float Rest = 0.2f;
+
+    /// <summary>Size of the common icon, which is measured in units.</summary>
+    private const float Pixels = 100;
+
+    /// <summary>Glows behind the unit in the colour of its class.</summary>
+    public Picture m_AuraEffect;
+
+    public Rgba[] m_AuraColours = [];
+
+    /// <summary>For a unit, and for an item that came in its place.</summary>
+    public SoundClip[] m_MoveSE_List = [];
+
+    private Gacha_Result m_Win;
+    private Menu_GachaResultIcon m_Root;
+    private Menu_IconCommon m_IconCommon;
+    private Vector3 m_ToPos;
+    private float m_ToScl;
+
+    public DrawnCopies.Copy Copy { get; private set; }
+
+    /// <summary>All that this copy brings has been shown.</summary>
+    public bool IsEnd { get; private set; }
+
+    /// <summary>On its way: another copy out of the same capsule may follow.</summary>
+    public bool IsMove { get; private set; }
+
+    /// <param name="root">The first copy of the same unit; none for that one itself.</param>
+    public void Setup(Gacha_Result window, DrawnCopies.Copy copy, Menu_GachaResultIcon root, (Vector2 Place, float Size) slot)
+    {
+        m_Win = window;
+        Copy = copy;
+        m_Root = root ?? this;
+        (m_ToPos, m_ToScl) = (new Vector3(slot.Place, 0), slot.Size);
+        m_IconCommon = Menu_IconCommon.Create(Node);
+        m_IconCommon.Node.LocalScale = new Vector3(Pixels, Pixels, 1);
+        m_IconCommon.Setup_GACHA(root is null, copy.Reward);
+        m_AuraEffect.Node.ChildIndex = 0;
+        m_AuraEffect.Node.Active = false;
+        Node.Active = false;
+    }
+
+    /// <param name="before">The copy that came just before: counts and new classes keep their order.</param>
+    public IEnumerator Play(Menu_GachaResultIcon before)
+    {
+        var (from, size) = (Node.LocalPosition, Node.LocalScale.X);
+        Node.Active = true;
+        AppManager.Audio.PlaySE(m_MoveSE_List[Copy.IsItem ? 1 : 0]);
+        if (Copy.IsItem)
+        {
+            yield return Ease(TurnSeconds, TurnOver);
+            yield return Wait.Seconds(Lasting(Rest));
+        }
+
+        IsMove = true;
+        yield return Ease(MoveSeconds, done =>
+        {
+            Node.LocalPosition = Vector3.Lerp(from, m_ToPos, done);
+            var scale = size + ((m_ToScl - size) * done);
+            Node.LocalScale = new Vector3(scale, scale, 1);
+        });
+        yield return Wait.Until(() => !before.IsAlive() || before.IsEnd);
+        if (m_Root == this)
+        {
+            SetAuraEffect(Copy.Unit.m_ClassID);
+        }
+
+        if (m_Root.m_IconCommon.Push_GACHA(m_Root == this, gacha: true))
+        {
+            yield return ClassUp();
+        }
+
+        IsEnd = true;
+        Node.Active = m_Root == this;
+    }
+
+    /// <summary>The bar is full: the unit is presented in its new class, then the icon takes it on.</summary>
+    private IEnumerator ClassUp()
+    {
+        var icon = m_Root.m_IconCommon;
+        yield return Wait.Until(icon.IsEnd_GACHA);
+        var window = ScreenCalls.ShowClassUp?.Invoke(icon.m_UnitInfo);
+        yield return Wait.Until(() => !window.IsAlive());
+        icon.StartClass_GACHA();
+        yield return Wait.Until(icon.IsStartClass_GACHA);
+        icon.ChangeClass_GACHA(gacha: true);
+        m_Root.SetAuraEffect(icon.m_UnitInfo.Data.m_ClassID);
+        yield return Wait.Until(icon.IsEnd_GACHA);
+    }
+
+    private void SetAuraEffect(int unitClass)
+    {
+        m_AuraEffect.Node.Active = true;
+        m_AuraEffect.Tint = m_AuraColours[Menu_GachaCapsule.Tier(new M_UNIT_PARAM { m_ClassID = unitClass })];
+    }
+
+    private void TurnOver(float done)
+    {
+        if (done >= 0.5f)
+        {
+            m_IconCommon.Change_ItemGACHA(bar: false);
+        }
+
+        m_IconCommon.Node.LocalScale = new Vector3(Pixels * 2 * MathF.Abs(0.5f - done), Pixels, 1);
+    }
+
+    private float Lasting(float seconds) => seconds / m_Win.Pace;
+
+    private IEnumerator Ease(float seconds, Action<float> show)
+    {
+        for (var time = 0f; time < Lasting(seconds); time += Time.Delta)
+        {
+            show(Util.easeInOutCubic(time / Lasting(seconds), 0, 1, 1));
+            yield return null;
+        }
+
+        show(1);
+    }
+}

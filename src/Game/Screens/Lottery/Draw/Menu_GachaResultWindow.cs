@@ -1,0 +1,165 @@
+using System.Collections;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The ceremony of a draw: the machine, its capsules, who is inside, and all of them together. It begins with the server's answer, so
+/// that the player has everything already, whatever happens to the window.
+/// </summary>
+[UsesAnimation(Sets = "leave", Awaits = "end")]
+public sealed class Menu_GachaResultWindow : Component
+{
+    public Gacha_Machine m_Machine;
+    public Gacha_Capsules m_Capsules;
+    public Gacha_Reveals m_Reveals;
+    public Gacha_Result m_Result;
+    public Menu_GachaStampResult m_StampResult;
+
+    /// <summary>Leads from the capsules to the result.</summary>
+    public Node m_SkipObject;
+
+    public Node m_Btn_Node;
+    public Node m_Btn_Ok_Single;
+
+    /// <summary>Both buttons, where the player can draw again.</summary>
+    public Node m_Btn_Ok;
+
+    public Price_Turn m_Btn_Repert;
+    public Animator m_Animator;
+
+    private GACHA_DETAIL m_GachaDetail;
+    private int m_Type;
+    private SERVER_TASK_GACHA m_ServerTask;
+    private Action m_EndAct;
+    private Routine m_Ceremony;
+
+    private M_GACHA Row => m_GachaDetail.m_GachaData.m_M_GACHA;
+
+    /// <summary>Presses a button of a lottery, and presents what comes out.</summary>
+    /// <param name="asker">Takes no taps until the answer is there.</param>
+    /// <param name="ended">Called when the player is back.</param>
+    public static void Draw(Component asker, GACHA_DETAIL lottery, int button, Action ended) =>
+        Buy(asker, lottery, button, answer =>
+        {
+            var window = Scene_MenuCube.Instance.PopupCreate<Menu_GachaResultWindow>();
+            (window.m_GachaDetail, window.m_Type, window.m_EndAct) = (lottery, button, ended);
+            window.Begin(answer);
+        });
+
+    /// <summary>The player has seen enough of the single capsules.</summary>
+    public void ClickSkip()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_Ceremony.Stop();
+    }
+
+    public void ClickEnd()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_OK);
+        Run(End());
+    }
+
+    public void ClickAgein()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        AppManager.Instance.PopupMessage(
+            Menu_MessagePopup.eMode.YES_NO, GachaQuestion.Text(Row, m_Type), () => Buy(this, m_GachaDetail, m_Type, Begin));
+    }
+
+    protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => false));
+
+    protected override void OnDestroy()
+    {
+        if (AppManager.IsInstance)
+        {
+            AppManager.Instance.PopAndroidBackFunc(Node);
+        }
+    }
+
+    private static void Buy(Component asker, GACHA_DETAIL lottery, int button, Action<SERVER_TASK_GACHA> then)
+    {
+        var draw = new SERVER_TASK_GACHA();
+        draw.RequestBuy(lottery.m_GachaData.m_M_GACHA.m_GachaID, button);
+        AppManager.Server.Ask(asker, draw, then);
+    }
+
+    private void Begin(SERVER_TASK_GACHA answer)
+    {
+        m_ServerTask = answer;
+        m_GachaDetail.m_GachaData = answer.m_GachaData;
+        Scene_MenuCube.Instance.RefreshAll();
+        Report();
+        Run(Present());
+    }
+
+    private IEnumerator Present()
+    {
+        var rewards = m_ServerTask.m_RewardList;
+        m_Btn_Node.Active = m_Result.Node.Active = false;
+        m_Ceremony = Run(Ceremony(rewards));
+        yield return m_Ceremony;
+        m_SkipObject.Active = false;
+        m_Machine.Node.Active = m_Capsules.Node.Active = m_Reveals.Node.Active = false;
+        m_Reveals.Node.DestroyChildren();
+        yield return m_Result.Play(rewards);
+        if (Row.m_GachaType == M_GACHA.eType.STAMP && m_GachaDetail.m_GachaStamp.Count > 0)
+        {
+            yield return m_StampResult.Play(m_GachaDetail.m_GachaData, m_GachaDetail.m_GachaStamp, m_ServerTask.m_StampList);
+        }
+
+        ShowButtons();
+    }
+
+    private IEnumerator Ceremony(List<M_REWARD_APPLY> rewards)
+    {
+        yield return m_Machine.Play(Row.m_GachaID, rewards);
+        if (rewards.Count > 1)
+        {
+            m_SkipObject.Active = true;
+            yield return m_Capsules.Play(rewards, isLastPromised: Row.m_ApplyTypeArray[m_Type] == eApplyType.GROUP_SET);
+        }
+
+        yield return m_Reveals.Play(rewards);
+    }
+
+    private void ShowButtons()
+    {
+        AppManager.Audio.PlayBGM(null);
+        var canRepeat = m_GachaDetail.IsDisp
+            && m_GachaDetail.GetRemainCount() >= Row.GetGachaNum(m_Type)
+            && AppManager.UserData.GetHaveItemNum(Row.m_ConsumeItem) >= Row.m_ConsumeNumArray[m_Type];
+        m_Btn_Node.Active = true;
+        m_Btn_Ok_Single.Active = !canRepeat;
+        m_Btn_Ok.Active = canRepeat;
+        m_Btn_Repert.Setup(Row.m_ConsumeItem, Row.m_ConsumeNumArray[m_Type]);
+    }
+
+    private IEnumerator End()
+    {
+        m_Btn_Node.Active = false;
+        m_Animator.SetBool("leave", true);
+        m_EndAct();
+        yield return Wait.Until(() => m_Animator.GetBool("end"));
+        Node.Destroy();
+    }
+
+    private void Report()
+    {
+        var price = Row.m_ConsumeNumArray[m_Type];
+        if (price > 0)
+        {
+            var item = M_ITEM_DICT.Instance.Find(Row.m_ConsumeItem);
+            Analytics.LogEvent(
+                AppConfig.ANALYTICS_EVENT_ITEM_USE, ("id", Row.m_ConsumeItem), ("num", price), ("route", "gacha"), ("name", item.m_Name_JP));
+        }
+
+        Analytics.LogEvent(
+            AppConfig.ANALYTICS_EVENT_GACHA_LOT, ("id", Row.m_GachaID), ("name", Row.m_Title_JP), ("num", Row.GetGachaNum(m_Type)));
+        foreach (var unit in m_ServerTask.m_RewardList.Where(reward => reward.IsUnit_New).Select(reward => reward.GetUnitParam()))
+        {
+            Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_CHARACTER_GET, ("id", unit.m_UnitID), ("name", unit.m_Name_JP));
+        }
+    }
+}

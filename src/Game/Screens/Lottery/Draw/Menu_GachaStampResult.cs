@@ -1,0 +1,73 @@
+using System.Collections;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A draw has earned a stamp: it comes down on the player's card and brings what is in its place. A full card makes way for the next.</summary>
+[UsesAnimation(Sets = "stamp turn leave", Awaits = "ready stamped turned end")]
+public sealed class Menu_GachaStampResult : DrawAct
+{
+    public Menu_GachaStampCard m_StampCard;
+    public Menu_GachaStampCard m_NextCard;
+
+    /// <summary>Hovers over the next place and comes down there.</summary>
+    public Node m_Tool;
+
+    public Node m_ItemNode;
+    public Label m_TextName;
+    public Node m_RewardNode;
+    public Animator m_Animator;
+
+    public IEnumerator Play(GACHA_DATA lottery, IReadOnlyList<M_GACHA_STAMP> cards, IReadOnlyList<M_REWARD_APPLY> rewards)
+    {
+        Node.Active = true;
+        m_RewardNode.DestroyChildren();
+        m_ItemNode.Active = false;
+        var (card, before, isFull) = StampCards.LastStamp(lottery, cards);
+        var places = m_StampCard.Setup(card, cards.Count, before, isCurrent: true);
+        m_NextCard.Node.Active = isFull;
+        m_NextCard.Setup(lottery, StampCards.Current(lottery, cards), cards.Count);
+
+        // The layout of the card places its rewards at the end of the frame.
+        yield return Wait.EndOfFrame;
+        yield return null;
+        var place = places[before];
+        m_Tool.Position = place.Node.Position;
+        yield return Reach("ready");
+        m_Animator.SetBool("stamp", true);
+        yield return Reach("stamped");
+        place.SetStamped(true);
+        yield return ShowReward(rewards.FirstOrDefault());
+        yield return UntilTap();
+        m_RewardNode.DestroyChildren();
+        m_ItemNode.Active = false;
+        if (isFull)
+        {
+            m_Animator.SetBool("turn", true);
+            yield return Reach("turned");
+            yield return UntilTap();
+        }
+
+        m_Animator.SetBool("leave", true);
+        yield return Reach("end");
+        Node.Active = false;
+    }
+
+    private IEnumerator Reach(string moment) => Until(() => m_Animator.GetBool(moment), () => m_Animator.Speed = 3);
+
+    private IEnumerator ShowReward(M_REWARD_APPLY reward)
+    {
+        if (reward is null)
+        {
+            yield break;
+        }
+
+        var content = Battle_ResultRewardContent.CreateSetup(m_RewardNode);
+        content.SetupStampMode();
+        content.Setup(reward, 0, 1, dataFlag: true, isEnableHelp: false);
+        m_ItemNode.Active = true;
+        m_TextName.Text = reward.IsUnit ? reward.GetName() : $"{reward.GetName()} x{reward.m_ApplyNum}";
+        yield return Until(() => content.IsNext, () => content.Tap(true));
+    }
+}

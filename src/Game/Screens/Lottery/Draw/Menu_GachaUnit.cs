@@ -1,0 +1,82 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A capsule opens, and who was inside steps out. Lists of rewards present new units with it as well.</summary>
+[UsesAnimation(Sets = "pattern skip falloff", Awaits = "end", States = "loop")]
+public sealed class Menu_GachaUnit : Component, IUnitReveal
+{
+    /// <summary>Behind who has stepped out; by class.</summary>
+    public Picture m_Sky;
+
+    public Rgba[] m_Skies = [];
+    public Image_Change[] m_Capsule = [];
+
+    /// <summary>First white, then in colour.</summary>
+    public Picture[] m_Figures = [];
+
+    public Picture m_Unit_Name_Plate;
+    public Picture m_Icon_Class;
+    public Label m_Text_Name;
+    public Node m_New;
+    public Node m_NumStamp;
+    public Label m_NumText;
+    public Animator m_Animator;
+
+    /// <summary>By class.</summary>
+    public SoundClip[] m_UnitAudios = [];
+
+    private int m_Class = 1;
+
+    public bool IsAnimLoop => m_Animator.State().Name == "loop";
+
+    public bool IsAnimOut => m_Animator.GetBool("end");
+
+    /// <param name="rewardMode">In a list of rewards, which counts the copies itself.</param>
+    public static Menu_GachaUnit Create(Node parent, M_REWARD_APPLY reward, bool rewardMode)
+    {
+        var reveal = Util.Create<Menu_GachaUnit>(parent);
+        reveal.Setup(reward, rewardMode);
+        return reveal;
+    }
+
+    public void Setup(M_REWARD_APPLY reward, bool rewardMode)
+    {
+        var unit = reward.GetUnitParam();
+        m_Class = Math.Max(unit?.m_ClassID ?? 1, 1);
+        var images = AppManager.Resource;
+        var picture = unit is null ? images.LoadItemIcon(reward.m_ApplyID, 0) : images.LoadUnitPict(unit.m_UnitID, 0);
+        foreach (var figure in m_Figures)
+        {
+            figure.Sprite = picture;
+        }
+
+        foreach (var part in m_Capsule)
+        {
+            part.ChangeIndex(Menu_GachaCapsule.Tier(unit));
+        }
+
+        var copies = reward.GetTotalNum();
+        m_Sky.Tint = m_Skies[Math.Min(m_Class, m_Skies.Length) - 1];
+        m_Unit_Name_Plate.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_PLATE_CLASS, m_Class);
+        m_Icon_Class.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, m_Class);
+        m_Text_Name.Text = unit?.GetName() ?? reward.GetName();
+        m_New.Active = reward.IsUnit_New;
+        m_NumStamp.Active = copies > 1 && !rewardMode;
+        m_NumText.Text = string.Create(CultureInfo.InvariantCulture, $"x{copies}");
+        m_Animator.SetInt("pattern", m_Class switch { >= 4 => 2, 3 => 1, _ => 0 });
+    }
+
+    public void SetAnimSkip() => m_Animator.SetBool("skip", true);
+
+    public void SetAnimOut() => m_Animator.SetBool("falloff", true);
+
+    /// <summary>The colours are there: now everybody may know who it is.</summary>
+    public void Land()
+    {
+        AppManager.Audio.StopJingle();
+        AppManager.Audio.PlayJingle(m_UnitAudios[Math.Min(m_Class, m_UnitAudios.Length) - 1]);
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Quillmoor.Game;
+
+/// <summary>Where the units of a draw stand in the end: the best one is the largest, and the next two are beside it.</summary>
+public static class ResultPlaces
+{
+    private const int InRow = 4;
+
+    /// <summary>Beside each icon there is room for the number of its copies.</summary>
+    private const float LeftOfCount = 12;
+
+    /// <summary>Larger draws have the best three above all others.</summary>
+    private static readonly (Vector2 Place, float Size)[] Best = [(new(-6, 366), 1.7f), (new(-252, 330), 1.05f), (new(236, 330), 1.05f)];
+
+    public static IReadOnlyList<(Vector2 Place, float Size)> For(int units) => units switch
+    {
+        1 => [(new Vector2(0, 160), 2.4f)],
+        2 or 3 => Line(units, y: 160, step: 236, size: 1.45f),
+        4 => Line(units, y: 160, step: 182, size: 1.12f),
+        _ =>
+        [
+            .. Best,
+            .. Enumerable.Range(0, units - Best.Length).Chunk(InRow)
+                .SelectMany((row, number) => Line(row.Length, y: 64 - (number * 204), step: 176, size: 0.92f)),
+        ],
+    };
+
+    /// <summary>Where what came in the place of copies lies: small, below the units.</summary>
+    public static IReadOnlyList<(Vector2 Place, float Size)> ForItems(int items) => Line(items, y: -338, step: 140, size: 0.72f);
+
+    private static (Vector2 Place, float Size)[] Line(int count, float y, float step, float size) =>
+        [.. Enumerable.Range(0, count).Select(i => (new Vector2(((i - ((count - 1) / 2f)) * step) - LeftOfCount, y), size))];
+}

@@ -1,0 +1,26 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>What the player is asked before a draw that costs something.</summary>
+public static class GachaQuestion
+{
+    public static string Text(M_GACHA lottery, int button)
+    {
+        var held = AppManager.UserData.GetHaveItemNum(lottery.m_ConsumeItem);
+        var price = lottery.m_ConsumeNumArray[button];
+        if (lottery.m_ConsumeItem != ITEM_ID.ENERGY)
+        {
+            var name = M_ITEM_DICT.Instance.Find(lottery.m_ConsumeItem).GetName();
+            return TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesGacha_Use_Item"), price, held, name, lottery.GetGachaNum(button));
+        }
+
+        var label = lottery.GetGachaNum(button) switch
+        {
+            11 => "mesGacha_Use_Enagy11",
+            10 => "mesGacha_Use_Enagy10",
+            _ => "mesGacha_Use_Enagy",
+        };
+        return TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(label), price, held);
+    }
+}

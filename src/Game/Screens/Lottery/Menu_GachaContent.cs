@@ -1,0 +1,82 @@
+using System.Collections;
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A booth of the capsule fair.</summary>
+[UsesAnimation(Sets = "large delete", Awaits = "end")]
+public sealed class Menu_GachaContent : Component
+{
+    private const float MediumHeight = 324;
+    private const float LargeHeight = 768;
+
+    public Picture m_ImageBanner;
+
+    /// <summary>What hangs at the booth's upper edge, and what stands at the lower one.</summary>
+    public Node m_Upper;
+
+    public Node m_Lower;
+    public Node m_Node_Time;
+    public Label m_TextTime;
+    public Node m_Node_Soldout;
+    public Node m_Node_New;
+
+    private GACHA_DETAIL m_GachaDetail;
+    private Action<GACHA_DETAIL> m_Click;
+
+    public void Setup(GACHA_DETAIL lottery, bool isLarge, Action<GACHA_DETAIL> click)
+    {
+        m_GachaDetail = lottery;
+        m_Click = click;
+        var row = lottery.m_GachaData.m_M_GACHA;
+        Node.Name = $"Booth_{row.m_GachaID}";
+        var height = isLarge ? LargeHeight : MediumHeight;
+        Node.Size = m_ImageBanner.Node.Size = Node.Size with { Y = height };
+        m_Upper.LocalPosition = new Vector3(0, height / 2, 0);
+        m_Lower.LocalPosition = new Vector3(0, -height / 2, 0);
+        m_ImageBanner.Sprite = AppManager.Resource.LoadGachaImage(row.m_GachaID, isLarge ? "_L_XX" : "_m_XX");
+        Node.Get<Animator>().SetBool("large", isLarge);
+        m_Node_Time.Active = row.m_EndDatetime.Length > 0;
+        m_TextTime.Text = AppDateTime.GetRemainStringPack_FromString("timeCom_Title_Finish", row.m_EndDatetime, "timeCom_Finish");
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        m_Node_Soldout.Active = !m_GachaDetail.IsDisp;
+        m_Node_New.Active = m_GachaDetail.IsNew;
+    }
+
+    public void Click()
+    {
+        m_Node_New.Active = false;
+        m_Click(m_GachaDetail);
+    }
+
+    public bool IsCheckGacha(GACHA_DETAIL lottery) =>
+        m_GachaDetail.m_GachaData.m_M_GACHA.m_GachaID == lottery.m_GachaData.m_M_GACHA.m_GachaID;
+
+    /// <summary>Closes the booth for good. Nothing can be tapped until it has gone.</summary>
+    public void DeleteUpdateGacha(Action then)
+    {
+        Run(DeleteAnim());
+
+        IEnumerator DeleteAnim()
+        {
+            const float before = 0.5f;
+            const float after = 0.2f;
+            AppManager.Instance.PushClickMask(this);
+            yield return Wait.Seconds(before);
+            m_Node_Soldout.Active = true;
+            Node.Get<Animator>().SetBool("delete", true);
+            AppManager.Audio.PlaySE(eResSE.SE_SOLDOUT);
+            yield return Wait.Until(() => Node.Get<Animator>().GetBool("end"));
+            yield return Wait.Seconds(after);
+            AppManager.Instance.PopClickMask(this);
+            Node.Get<Animator>().SetBool("delete", false);
+            then();
+        }
+    }
+}

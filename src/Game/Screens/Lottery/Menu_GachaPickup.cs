@@ -1,0 +1,52 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The featured units: one is in the machine's globe, and makes room for the next after a while or when another is tapped.</summary>
+public sealed class Menu_GachaPickup : Component
+{
+    private const float SecondsForEach = 10;
+
+    public ShortList m_PickupList;
+    public Menu_GachaPopupPict m_PopPict;
+
+    private IReadOnlyList<M_UNIT_PARAM> m_UnitPickupList = [];
+    private float m_PickupTimer;
+
+    public void Setup(IReadOnlyList<M_UNIT_PARAM> units)
+    {
+        m_UnitPickupList = units;
+        m_PopPict.Node.Active = units.Count > 0;
+        if (units.Count > 0)
+        {
+            ChangePickup(units[0]);
+        }
+    }
+
+    protected override void OnStep()
+    {
+        m_PickupTimer -= Time.Delta;
+        if (m_PickupTimer < 0 && m_UnitPickupList.Count > 1)
+        {
+            var shown = m_UnitPickupList.ToList().IndexOf(m_PopPict.Unit);
+            ChangePickup(m_UnitPickupList[(shown + 1) % m_UnitPickupList.Count]);
+        }
+    }
+
+    private void ClickPickUp(M_UNIT_PARAM unit)
+    {
+        if (unit != m_PopPict.Unit)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            ChangePickup(unit);
+        }
+    }
+
+    private void ChangePickup(M_UNIT_PARAM unit)
+    {
+        m_PickupTimer = SecondsForEach;
+        m_PopPict.Setup(unit);
+        m_PickupList.Fill(m_UnitPickupList, (Menu_GachaPopupTemplate row, M_UNIT_PARAM other) => row.Setup(other, other == unit, ClickPickUp));
+    }
+}

@@ -1,0 +1,27 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One of the featured units, to be chosen.</summary>
+public sealed class Menu_GachaPopupTemplate : Component
+{
+    public Menu_IconCommon m_Icon;
+    public Label m_NameText;
+
+    /// <summary>Around the one that is shown.</summary>
+    public Node m_Light;
+
+    private M_UNIT_PARAM m_Unit;
+    private Action<M_UNIT_PARAM> m_Click;
+
+    public void Setup(M_UNIT_PARAM unit, bool isShown, Action<M_UNIT_PARAM> click)
+    {
+        (m_Unit, m_Click) = (unit, click);
+        m_Icon.Setup_M_UNIT(unit, raycastTarget: false);
+        m_NameText.Text = unit.GetName();
+        m_Light.Active = isShown;
+    }
+
+    public void Click() => m_Click(m_Unit);
+}

@@ -1,0 +1,187 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>In front of a capsule machine: what it holds, and the buttons that draw from it. Covers its face and the tabs, but not the header.</summary>
+[UsesAnimation(Sets = "leave", Awaits = "end")]
+public sealed class Menu_GachaPopupWindow : Component
+{
+    /// <summary>Between two draw buttons and the middle.</summary>
+    private const float ButtonPlace = 176;
+
+    public Gacha_Shell m_Shell;
+    public MessageLabel m_PickupMessage;
+    public Label m_TextTime;
+    public Node m_Node_Info;
+
+    /// <summary>Lies over everything but the way out.</summary>
+    public Node m_CompleteImage;
+
+    /// <summary>Featured units.</summary>
+    public Menu_GachaPickup m_Normal;
+
+    /// <summary>The current stamp card, with units that it brings.</summary>
+    public Menu_GachaStampPage m_Stamp;
+
+    public Gacha_Turn[] m_Turns = [];
+
+    /// <summary>Parts of the machine that fill the room beside a single button.</summary>
+    public Node[] m_BesideSingle = [];
+
+    public Animator m_Animator;
+
+    private Menu_Gacha m_MenuGacha;
+    private GACHA_DETAIL m_GachaDetail;
+
+    private M_GACHA Row => m_GachaDetail.m_GachaData.m_M_GACHA;
+
+    public void Setup(Menu_Gacha face, GACHA_DETAIL lottery)
+    {
+        m_MenuGacha = face;
+        m_GachaDetail = lottery;
+        m_Shell.Setup(Row.m_GachaID);
+        ShowKind();
+        m_Node_Info.Active = Row.m_GachaType != M_GACHA.eType.NORMAL;
+        var isStamp = Row.m_GachaType == M_GACHA.eType.STAMP;
+        m_Normal.Node.Active = !isStamp;
+        m_Stamp.Node.Active = isStamp;
+        if (!isStamp)
+        {
+            m_Normal.Setup(PickupUnits.Of(lottery));
+        }
+
+        var count = Math.Min(Row.m_ApplyNumArray.Length, m_Turns.Length);
+        for (var i = 0; i < m_Turns.Length; i++)
+        {
+            m_Turns[i].Node.Active = i < count;
+            if (i < count)
+            {
+                m_Turns[i].Setup(Row, i);
+                var x = count == 1 ? 0 : i == 0 ? -ButtonPlace : ButtonPlace;
+                m_Turns[i].Node.LocalPosition = m_Turns[i].Node.LocalPosition with { X = x };
+            }
+        }
+
+        foreach (var part in m_BesideSingle)
+        {
+            part.Active = count == 1;
+        }
+
+        UpdateGachaData();
+    }
+
+    /// <summary>A draw button. Asks first if it costs something.</summary>
+    public void ClickPrice(int button)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        var price = Row.m_ConsumeNumArray[button];
+        if (price <= 0)
+        {
+            Draw(button);
+            return;
+        }
+
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, GachaQuestion.Text(Row, button))
+            .SetFunc(() => Start_GachaPrice(button), closeAnim: true);
+    }
+
+    public void ClickInfo()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopupCreate<Menu_GachaInfoPopup>().Setup(Row);
+    }
+
+    public void ClickProbability()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopupCreate<Menu_GachaProbabilityPopup>().Setup(m_GachaDetail);
+    }
+
+    public void Click_DetailReturn()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        m_Animator.SetBool("leave", true);
+    }
+
+    protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, AndroidBackCallback));
+
+    protected override void OnStep()
+    {
+        if (m_Animator.GetBool("end"))
+        {
+            Node.Destroy();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (AppManager.IsInstance)
+        {
+            AppManager.Instance.PopAndroidBackFunc(Node);
+        }
+    }
+
+    private bool AndroidBackCallback()
+    {
+        Click_DetailReturn();
+        return true;
+    }
+
+    /// <summary>A digit of the number says what kind of lottery it is.</summary>
+    private void ShowKind()
+    {
+        var label = (Row.m_GachaID / 100_000 % 10) switch
+        {
+            1 => "mesGacha_PICKup",
+            2 => "mesGacha_NewChara",
+            8 => "mesGacha_Normal",
+            _ => null,
+        };
+        m_PickupMessage.Node.Parent.Active = label is not null;
+        if (label is not null)
+        {
+            m_PickupMessage.SetLabel(label);
+        }
+    }
+
+    private void Start_GachaPrice(int button)
+    {
+        if (Scene_MenuCube.Instance.HasEnough(Row.m_ConsumeItem, Row.m_ConsumeNumArray[button]))
+        {
+            Draw(button);
+        }
+    }
+
+    /// <summary>The presentation begins with the server's answer: without one, nothing has happened.</summary>
+    private void Draw(int button) => Menu_GachaResultWindow.Draw(this, m_GachaDetail, button, UpdateDetail);
+
+    private void UpdateDetail()
+    {
+        if (m_GachaDetail.IsDisp)
+        {
+            UpdateGachaData();
+        }
+
+        m_MenuGacha.CheckUpdateGacha(m_GachaDetail);
+    }
+
+    private void UpdateGachaData()
+    {
+        m_TextTime.Text = Row.m_EndDatetime.Length == 0
+            ? M_MESSAGE_MULTI_DICT.GetText("timeCom_NoDeadLine")
+            : AppDateTime.GetRemainStringPack_FromString("timeCom_Title_Finish", Row.m_EndDatetime, "timeCom_Finish");
+        if (Row.m_GachaType == M_GACHA.eType.STAMP && m_GachaDetail.m_GachaStamp.Count > 0)
+        {
+            m_Stamp.Setup(m_GachaDetail);
+        }
+
+        var remain = m_GachaDetail.GetRemainCount();
+        for (var i = 0; i < m_Turns.Length && m_Turns[i].Node.Active; i++)
+        {
+            m_Turns[i].SetOpen(remain >= Row.GetGachaNum(i));
+        }
+
+        m_CompleteImage.Active = remain < Row.GetGachaNum(0);
+    }
+}

@@ -1,0 +1,31 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A stamp card: a place for each stamp, with what it brings.</summary>
+public sealed class Menu_GachaStampCard : Component
+{
+    /// <summary>Places of a row; more make two smaller rows.</summary>
+    private const int Row = 5;
+
+    private const float SmallerPlaces = 0.72f;
+
+    public Label m_Title;
+    public ShortList m_Places;
+
+    /// <summary>Shows a card as far as the player has come with it.</summary>
+    public void Setup(GACHA_DATA lottery, M_GACHA_STAMP card, int cards) =>
+        Setup(card, cards, StampCards.StampsOn(lottery, card, cards), isCurrent: StampCards.StampsOn(lottery, card, cards) < card.m_ApplyIDArray.Length);
+
+    /// <param name="isCurrent">Its next place shines.</param>
+    public IReadOnlyList<Menu_GachaStampPlace> Setup(M_GACHA_STAMP card, int cards, int stamps, bool isCurrent)
+    {
+        m_Title.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesGacha_Card"), card.m_No + 1, cards);
+        var size = card.m_ApplyIDArray.Length > Row ? SmallerPlaces : 1;
+        m_Places.Node.LocalScale = new System.Numerics.Vector3(size, size, 1);
+        return m_Places.Fill(
+            Enumerable.Range(0, card.m_ApplyIDArray.Length),
+            (Menu_GachaStampPlace place, int i) => place.Setup(card, i, isStamped: i < stamps, isNext: isCurrent && i == stamps));
+    }
+}

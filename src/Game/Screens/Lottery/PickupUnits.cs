@@ -1,0 +1,25 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The units that a lottery is advertised with.</summary>
+public static class PickupUnits
+{
+    private const int MostDerived = 8;
+
+    /// <summary>Those that its row names, or else the highest that can be won.</summary>
+    public static IReadOnlyList<M_UNIT_PARAM> Of(GACHA_DETAIL lottery)
+    {
+        var named = lottery.m_GachaData.m_M_GACHA.m_PickupIDArray;
+        return named.Length > 0
+            ? [.. Rows(named)]
+            :
+            [
+                .. Rows(lottery.m_RewardList.Where(prize => prize.m_ApplyType == eApplyType.UNIT).Select(prize => prize.m_ApplyID).Distinct())
+                    .OrderByDescending(unit => unit.m_ClassID).ThenBy(unit => unit.m_UnitID).Take(MostDerived),
+            ];
+    }
+
+    private static IEnumerable<M_UNIT_PARAM> Rows(IEnumerable<int> ids) =>
+        ids.Select(M_UNIT_PARAM_DICT.Instance.Find).Where(unit => unit is not null);
+}

@@ -1,0 +1,60 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A unit that walks on the spot as it does on the field. Things that don't walk show their picture.</summary>
+public sealed class WalkingUnit : Component
+{
+    private const float Hundredth = 0.01f;
+
+    /// <summary>Sheets have a row of eight pictures for each way that a unit may face.</summary>
+    private const int RowToUs = 8;
+
+    public Picture m_Image;
+
+    private M_UNIT_ANIM m_UnitAnim;
+    private Sprite[] m_Sprites_Walk = [];
+    private float m_AnimTimer;
+
+    public void Setup(M_UNIT_PARAM unit)
+    {
+        m_UnitAnim = unit.m_Feature == FeatureType.ITEM ? null : M_UNIT_ANIM_DICT.Instance.Find(unit.m_UnitID);
+        m_Sprites_Walk = m_UnitAnim is null ? [AppManager.Resource.LoadUnitIcon(unit.m_UnitID)] : AppManager.Resource.LoadUnitAnims(unit.m_UnitID, "anim_walk");
+        OnStep();
+    }
+
+    /// <summary>The picture of a moment in a round of pictures with their own lengths, in hundredths of a second.</summary>
+    public static int FrameAt(float seconds, IReadOnlyList<int> lengths)
+    {
+        var round = lengths.Sum() * Hundredth;
+        if (round <= 0)
+        {
+            return 0;
+        }
+
+        var left = seconds % round;
+        for (var i = 0; i < lengths.Count; i++)
+        {
+            left -= lengths[i] * Hundredth;
+            if (left <= 0)
+            {
+                return i;
+            }
+        }
+
+        return lengths.Count - 1;
+    }
+
+    protected override void OnStep()
+    {
+        var frame = 0;
+        if (m_Sprites_Walk.Length > 1 && m_UnitAnim is not null)
+        {
+            m_AnimTimer += Time.Delta * m_UnitAnim.m_AnimSpeed_Move;
+            frame = (FrameAt(m_AnimTimer, m_UnitAnim.m_Walk) + RowToUs) % m_Sprites_Walk.Length;
+        }
+
+        m_Image.Sprite = m_Sprites_Walk.ElementAtOrDefault(frame);
+    }
+}

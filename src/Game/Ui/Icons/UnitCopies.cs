@@ -1,0 +1,28 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>How copies of a unit count towards its next class.</summary>
+public static class UnitCopies
+{
+    /// <summary>Copies that make a unit rise from a class to the next; 0 when there is none.</summary>
+    public static int Needed(M_UNIT_PARAM row, int unitClass) =>
+        M_STEP_PTN_LIST.Instance.FindStep_Class(row.m_PTN_ID_Class, unitClass, 0) is { } step
+            ? JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1]
+            : 0;
+
+    /// <summary>Makes a unit what it was before it got so many copies, and tells how many classes it has risen by them.</summary>
+    public static int TakeBack(T_UNIT_DATA unit, M_UNIT_PARAM row, int copies)
+    {
+        var classes = 0;
+        unit.m_Overlap -= copies;
+        while (unit.m_Overlap <= 0 && row.m_ClassID < unit.m_ClassID)
+        {
+            unit.m_ClassID--;
+            classes++;
+            unit.m_Overlap += Needed(row, unit.m_ClassID) - 1;
+        }
+
+        return classes;
+    }
+}

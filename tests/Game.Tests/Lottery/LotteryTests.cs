@@ -1,0 +1,111 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The capsule fair, from the first look to the unit in the player's hands.</summary>
+public sealed class LotteryTests : OfflineGameTests
+{
+    private static Menu_GachaPopupWindow Page => Home.GetPopupNode().GetBelow<Menu_GachaPopupWindow>();
+
+    private static Menu_GachaResultWindow Draw => Home.GetPopupNode().GetBelow<Menu_GachaResultWindow>();
+
+    [Fact]
+    public void A_lottery_is_new_until_it_was_opened()
+    {
+        OpenFair();
+        Assert.Equal([100002, 800001, 3, 4], Booths().Select(booth => int.Parse(booth.Node.Name["Booth_".Length..])));
+        Assert.NotNull(Home.TagFind_GetActive("BATCH_SHOP_GACHA"));
+
+        // The player has drawn stamp capsules before.
+        Assert.Equal([true, true, false, true], Booths().Select(booth => booth.m_Node_New.Active));
+        foreach (var booth in Booths())
+        {
+            booth.Click();
+            Run(0.5);
+            Assert.False(booth.m_Node_New.Active);
+            PressBack();
+            Run(0.5);
+            Assert.Null(Page);
+        }
+
+        Assert.Null(Home.TagFind_GetActive("BATCH_SHOP_GACHA"));
+        OpenFair();
+        Assert.All(Booths(), booth => Assert.False(booth.m_Node_New.Active));
+    }
+
+    [Fact]
+    public void A_draw_asks_pays_shows_what_came_and_can_be_repeated()
+    {
+        OpenFair();
+        var energy = AppManager.UserData.GetEnergy();
+        var copies = Copies();
+        _game.Tap("Booth_800001");
+        Run(0.5);
+        _game.Tap("Turn_1");
+        Run(0.5);
+        _game.Tap("Btn_Yes");
+        Until(() => Draw is not null);
+
+        // All is the player's before the first picture of it.
+        Assert.Equal(energy - 540, AppManager.UserData.GetEnergy());
+        Assert.True(Copies() > copies);
+        TapThrough();
+        Assert.True(Draw.m_Btn_Ok.Active);
+        Assert.Equal("x540", Draw.m_Btn_Repert.m_Price.Text);
+        _game.Tap("Btn_Again");
+        Run(0.5);
+        _game.Tap("Btn_Yes");
+        Until(() => !Draw.m_Btn_Node.Active);
+        Assert.Equal(energy - 1080, AppManager.UserData.GetEnergy());
+        TapThrough();
+        Assert.True(Draw.m_Btn_Ok_Single.Active);
+        _game.Tap("Btn_Ok_Single");
+        Run(1);
+        Assert.Null(Draw);
+        Assert.NotNull(Page);
+    }
+
+    [Fact]
+    public void Whoever_can_not_pay_is_told_what_is_missing()
+    {
+        OpenFair();
+        AppManager.UserData.FindHaveItemID(ITEM_ID.EXCHANGE_TICKET).m_Num = 0;
+        Booths()[3].Click();
+        Run(0.5);
+        _game.Tap("Turn_0");
+        Run(0.5);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        var lack = Home.GetPopupNode().GetBelow<Menu_LackWarningWindow>();
+        Assert.Equal(("Exchange ticket", "x1"), (lack.m_NameText.Text, lack.m_ItemCount.Text));
+        Assert.Null(Draw);
+    }
+
+    private static List<Menu_GachaContent> Booths() => [.. Home.Node.AllBelow<Menu_GachaContent>().Where(booth => booth.Node.Active)];
+
+    private static int Copies() => AppManager.UserData.m_T_UNIT.Sum(unit => unit.m_Overlap + (unit.m_ClassID * 100) + 1);
+
+    private void OpenFair()
+    {
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.GACHA);
+        OpenHome();
+        Until(() => Booths().Count > 0);
+    }
+
+    /// <summary>Taps as an impatient player does, until there are buttons to press.</summary>
+    private void TapThrough() => Until(() =>
+    {
+        foreach (var act in Home.GetPopupNode().AllBelow<DrawAct>().Where(act => act.Node.ActiveInTree))
+        {
+            act.ClickTap();
+        }
+
+        foreach (var classUp in AppManager.GetPopupNode.AllBelow<Menu_AutoClassUpWindow>())
+        {
+            classUp.ClickScreenTap();
+        }
+
+        return Draw.m_Btn_Node.Active;
+    });
+}
