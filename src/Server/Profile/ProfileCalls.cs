@@ -54,7 +54,8 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
     private static Answer Emblem(ApiCall call, Player player)
     {
         var id = call.Number(AppConfigParam.ID);
-        if (M_EMBLEM_LIST.Instance.FindID(id) is not { } emblem || !IsOwned(player, emblem))
+        if (M_EMBLEM_LIST.Instance.FindID(id) is not { } emblem
+            || (emblem.m_InitProFlag != 1 && !Array.Exists(player.Data.m_T_EMBLEM, owned => owned.m_EmblemID == id)))
         {
             throw new Refusal(eRefusal.NOT_NOW, $"emblem {id} isn't the player's");
         }
@@ -62,10 +63,6 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
         player.Profile.m_Emblem = id;
         return Profile(player);
     }
-
-    private static bool IsOwned(Player player, M_EMBLEM emblem) => emblem.m_EmblemID == M_EMBLEM.ProfilePicture
-        ? player.Profile.m_TwitterProfileImageURL != ""
-        : emblem.m_InitProFlag == 1 || Array.Exists(player.Data.m_T_EMBLEM, owned => owned.m_EmblemID == emblem.m_EmblemID);
 
     private Answer TutorialFlag(ApiCall call, Player player)
     {
@@ -91,7 +88,9 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
         return Profile(player);
     }
 
-    /// <summary>The picture is fetched by other players' clients, so only web addresses are kept.</summary>
+    /// <summary>
+    /// The picture is fetched by other players' clients, so only web addresses are kept. The emblem that shows it comes and goes with it.
+    /// </summary>
     private static Answer ProfileImage(ApiCall call, Player player)
     {
         var address = call.Typed(AppConfigParam.ID);
@@ -101,12 +100,14 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
         }
 
         player.Profile.m_TwitterProfileImageURL = address;
+        var others = player.Data.m_T_EMBLEM.Where(emblem => emblem.m_EmblemID != M_EMBLEM.ProfilePicture);
+        player.Data.m_T_EMBLEM = address == "" ? [.. others] : [.. others, new T_EMBLEM { m_EmblemID = M_EMBLEM.ProfilePicture }];
         if (address == "" && player.Profile.m_Emblem == M_EMBLEM.ProfilePicture)
         {
             player.Profile.m_Emblem = M_EMBLEM_LIST.Instance.GetList().Find(emblem => emblem.m_InitProFlag == 1)?.m_EmblemID ?? 0;
         }
 
-        return Profile(player);
+        return Profile(player).WithHoldings(player);
     }
 
     private static Answer PushToken(ApiCall call, Player player)

@@ -49,6 +49,7 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         await client.Register();
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserProfile", ("mod", "m_Emblem"), ("id", picture)));
         await client.Call("UserProfile", ("mod", "m_TwitterProfileImageURL"), ("id", Base64Url.StrEncode("https://example.org/me.png")));
+        Assert.Contains(picture, (await client.Call("LoadUser"))["m_T_EMBLEM"]!.Select(emblem => (int)emblem["m_EmblemID"]!));
         Assert.Equal(picture, Emblem(await client.Call("UserProfile", ("mod", "m_Emblem"), ("id", picture))));
         Assert.Equal(1, Emblem(await client.Call("UserProfile", ("mod", "m_TwitterProfileImageURL"), ("id", ""))));
 

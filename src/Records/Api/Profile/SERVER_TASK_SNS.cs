@@ -14,9 +14,10 @@ public sealed class SERVER_TASK_SNS : AnswerTask
 
     public T_USER_SNS T_USER_SNS = new();
 
+    /// <param name="address">Empty to unlink the account.</param>
     public SERVER_TASK_SNS(Mode mode, string? address, int settingID) : base("Sns", $"{mode:D}")
     {
-        if (!string.IsNullOrEmpty(address))
+        if (address != null)
         {
             SetParam(AppConfigParam.SNS_URL, address);
         }
