@@ -1,0 +1,33 @@
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Battles as the home begins them, reported to the server's own rules. Whatever the server refuses fails the test.</summary>
+public sealed class ReportedBattleTests : OfflineGameTests
+{
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    [Theory]
+    [InlineData(eBattleType.ARENA)]
+    [InlineData(eBattleType.FREE_MULTI)]
+    [InlineData(eBattleType.STORY)]
+    [InlineData(eBattleType.PRACTICE)]
+    public void The_server_counts_a_victory_and_takes_the_computers_word(eBattleType type)
+    {
+        const double longerThanTheShortest = 25;
+        var wins = AppManager.UserData.GetBattleData(type).m_Win;
+        Scene_Battle.SetStory(chapter: 1, episode: 1, deckSlot: 0);
+        AppManager.GameData.SetBattleRoomType(type);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        Run(longerThanTheShortest);
+        Scene.Context.SetResultWinner(eFieldSide.FRONT);
+        Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
+        Until(AppManager.Server.IsTaskEnd);
+
+        AppManager.UserData.LoadUserData();
+        Until(AppManager.Server.IsTaskEnd);
+        Assert.Equal(wins + 1, AppManager.UserData.GetBattleData(type).m_Win);
+    }
+}
