@@ -129,9 +129,11 @@ public sealed class Database : IDisposable
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait }.ToString());
         try
         {
+            var changes = ChangeLog.CountPages(path);
             connection.Open();
             using var command = new SqliteCommand(Settings, connection);
             command.ExecuteNonQuery();
+            TellLostChanges(command, changes);
             BringUpToDate(command, path);
             return connection;
         }
@@ -139,6 +141,17 @@ public sealed class Database : IDisposable
         {
             connection.Dispose();
             throw;
+        }
+    }
+
+    private static void TellLostChanges(SqliteCommand command, int changes)
+    {
+        const int pagesInLog = 1;
+        command.CommandText = "PRAGMA wal_checkpoint";
+        using var result = command.ExecuteReader();
+        if (result.Read() && result.GetInt32(pagesInLog) < changes)
+        {
+            Console.Error.WriteLine($"The newest changes in {command.Connection!.DataSource} were damaged, and are lost.");
         }
     }
 

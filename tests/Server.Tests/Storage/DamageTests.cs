@@ -64,6 +64,26 @@ public sealed class DamageTests : IAsyncLifetime
         }
     }
 
+    /// <summary>After a crash the newest changes are still in a file of their own.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Changes_that_a_crash_has_damaged_are_not_lost_without_a_word(bool isDamaged)
+    {
+        var log = Players + "-wal";
+        var (content, changes) = (await File.ReadAllBytesAsync(Players), await File.ReadAllBytesAsync(log));
+        changes[changes.Length / 3] ^= (byte)(isDamaged ? 1 : 0);
+        var (errors, words) = (Console.Error, new StringWriter());
+        Console.SetError(words);
+        await _fixture.Restart(() =>
+        {
+            File.WriteAllBytes(Players, content);
+            File.WriteAllBytes(log, changes);
+        });
+        Console.SetError(errors);
+        Assert.Equal(isDamaged, words.ToString().Contains("newest changes"));
+    }
+
     [Fact]
     public async Task Without_a_good_copy_the_server_says_so_and_loses_nothing()
     {
