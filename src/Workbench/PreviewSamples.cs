@@ -70,6 +70,14 @@ internal static class PreviewSamples
         {
             reveal.Setup(Reward(option("thing", "UNIT:35:1")), rewardMode: false);
         }
+        else if (node.Get<Menu_GachaStampResult>() is { } stamp)
+        {
+            ShowInPixels(node);
+            var cards = Enumerable.Range(0, 2).Select(StampCard).ToList();
+            var counter = new T_BLOCK { m_Reference = Number(option("stamps", "3")) };
+            counter.m_Step = counter.m_Reference == 0 ? 1 : 0;
+            stamp.Run(stamp.Play(new GACHA_DATA { m_T_BLOCK = counter }, cards, [Reward(option("thing", "ITEM:120:10"))]));
+        }
         else if (node.Get<Menu_CapsuleOpenWindow>() is { } capsule)
         {
             capsule.Setup(0);
@@ -90,6 +98,14 @@ internal static class PreviewSamples
                 "mesBattle_Rewards_Title");
         }
     }
+
+    private static M_GACHA_STAMP StampCard(int number) => new()
+    {
+        m_No = number,
+        m_ApplyTypeArray = [eApplyType.ITEM, eApplyType.ITEM, eApplyType.ITEM, eApplyType.ITEM, eApplyType.UNIT],
+        m_ApplyIDArray = [ITEM_ID.COIN, ITEM_ID.STAR, ITEM_ID.ENERGY_FREE, ITEM_ID.EXCHANGE_TICKET, 28],
+        m_ApplyNumArray = [500, 3, 10, 1, 1],
+    };
 
     private static void ShowInPixels(Node node) => node.LocalScale = new Vector3(0.01f, 0.01f, 1);
 

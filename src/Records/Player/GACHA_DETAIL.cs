@@ -46,15 +46,18 @@ public sealed class GACHA_DETAIL
         }
     }
 
-    /// <summary>Copies of the lottery's units that the player can still use.</summary>
-    public int GetStampRemain() => m_RewardList
+    /// <summary>Copies of the lottery's units that a player can still use.</summary>
+    public int GetStampRemain(T_USER_DATA player) => m_RewardList
         .Where(prize => prize.m_ApplyType == eApplyType.UNIT)
-        .Sum(prize => RecordContext.UserData.GetUnitRemain(prize.m_ApplyID));
+        .Sum(prize => player.GetUnitRemain(prize.m_ApplyID));
 
-    public int GetRemainCount()
+    public int GetRemainCount() => GetRemainCount(RecordContext.UserData);
+
+    /// <summary>Draws that are left: one that is played out ends with the last copy of use.</summary>
+    public int GetRemainCount(T_USER_DATA player)
     {
         var remain = m_GachaData.GetBlockRemainCount();
-        return m_GachaData.m_M_GACHA.m_GachaType == M_GACHA.eType.PLAYOUT && remain > 0 ? Math.Min(remain, GetStampRemain()) : remain;
+        return m_GachaData.m_M_GACHA.m_GachaType == M_GACHA.eType.PLAYOUT && remain > 0 ? Math.Min(remain, GetStampRemain(player)) : remain;
     }
 
     public bool CalcResetCheck() => m_GachaData.CalcResetCheck();

@@ -20,12 +20,8 @@ public sealed class Lottery
     /// <summary>All machines that haven't closed; clients open the others when their time comes.</summary>
     public List<GACHA_DETAIL> ListFor(Player player) =>
     [
-        .. _machines.Where(machine => DateText.IsNowWithin("", machine.m_EndDatetime)).Select(machine => new GACHA_DETAIL
-        {
-            m_GachaData = DataFor(player, machine),
-            m_RewardList = [.. Prizes(player, machine, machine.m_ApplyIDArray[0]).Select(Show)],
-            m_GachaStamp = [.. _cards[machine.m_GachaID]]
-        })
+        .. _machines.Where(machine => DateText.IsNowWithin("", machine.m_EndDatetime))
+            .Select(machine => DetailFor(player, machine, DataFor(player, machine)))
     ];
 
     /// <summary>Takes the "new" mark off.</summary>
@@ -39,7 +35,7 @@ public sealed class Lottery
         var data = DataFor(player, machine);
         if (button < 0 || button >= machine.m_ConsumeNumArray.Length
             || !DateText.IsNowWithin(machine.m_StartDatetime, machine.m_EndDatetime)
-            || data.GetBlockRemainCount() < machine.GetGachaNum(button))
+            || DetailFor(player, machine, data).GetRemainCount(player.Data) < machine.GetGachaNum(button))
         {
             throw new Refusal(eRefusal.NOT_NOW, $"button {button} of machine {machineID} can't be pressed");
         }
@@ -98,6 +94,13 @@ public sealed class Lottery
 
         return _rewards.Grant(player, card.m_ApplyTypeArray[place], card.m_ApplyIDArray[place], card.m_ApplyNumArray[place]);
     }
+
+    private GACHA_DETAIL DetailFor(Player player, M_GACHA machine, GACHA_DATA data) => new()
+    {
+        m_GachaData = data,
+        m_RewardList = [.. Prizes(player, machine, machine.m_ApplyIDArray[0]).Select(Show)],
+        m_GachaStamp = [.. _cards[machine.m_GachaID]]
+    };
 
     private static GACHA_DATA DataFor(Player player, M_GACHA machine)
     {

@@ -14,11 +14,11 @@ public sealed class LotteryTests : OfflineGameTests
     public void A_lottery_is_new_until_it_was_opened()
     {
         OpenFair();
-        Assert.Equal([100002, 800001, 3, 4], Booths().Select(booth => int.Parse(booth.Node.Name["Booth_".Length..])));
+        Assert.Equal([100002, 800001, 3, 4, 200005], Booths().Select(booth => int.Parse(booth.Node.Name["Booth_".Length..])));
         Assert.NotNull(Home.TagFind_GetActive("BATCH_SHOP_GACHA"));
 
         // The player has drawn stamp capsules before.
-        Assert.Equal([true, true, false, true], Booths().Select(booth => booth.m_Node_New.Active));
+        Assert.Equal([true, true, false, true, true], Booths().Select(booth => booth.m_Node_New.Active));
         foreach (var booth in Booths())
         {
             booth.Click();
@@ -51,6 +51,7 @@ public sealed class LotteryTests : OfflineGameTests
         Assert.Equal(energy - 540, AppManager.UserData.GetEnergy());
         Assert.True(Copies() > copies);
         TapThrough();
+        AssertIconsTellTheTruth();
         Assert.True(Draw.m_Btn_Ok.Active);
         Assert.Equal("x540", Draw.m_Btn_Repert.m_Price.Text);
         _game.Tap("Btn_Again");
@@ -59,11 +60,39 @@ public sealed class LotteryTests : OfflineGameTests
         Until(() => !Draw.m_Btn_Node.Active);
         Assert.Equal(energy - 1080, AppManager.UserData.GetEnergy());
         TapThrough();
+        AssertIconsTellTheTruth();
         Assert.True(Draw.m_Btn_Ok_Single.Active);
         _game.Tap("Btn_Ok_Single");
         Run(1);
         Assert.Null(Draw);
         Assert.NotNull(Page);
+    }
+
+    [Fact]
+    public void A_lottery_without_more_draws_closes_its_booth()
+    {
+        OpenFair();
+        Booths().Single(booth => booth.Node.Name == "Booth_4").Click();
+        Run(0.5);
+        _game.Tap("Turn_0");
+        for (var draws = 1; draws <= 3; draws++)
+        {
+            Run(0.5);
+            _game.Tap("Btn_Yes");
+            Until(() => Draw is not null && !Draw.m_Btn_Node.Active);
+            TapThrough();
+            if (draws < 3)
+            {
+                _game.Tap("Btn_Again");
+            }
+        }
+
+        _game.Tap("Btn_Ok_Single");
+        Run(0.3);
+        Assert.Null(Page);
+        Assert.True(AppManager.Instance.IsClickMask());
+        Until(() => !AppManager.Instance.IsClickMask());
+        Assert.DoesNotContain(Booths(), booth => booth.Node.Name == "Booth_4");
     }
 
     [Fact]
@@ -83,6 +112,19 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     private static List<Menu_GachaContent> Booths() => [.. Home.Node.AllBelow<Menu_GachaContent>().Where(booth => booth.Node.Active)];
+
+    /// <summary>Copy by copy, the icons have come to what the server has made of the units.</summary>
+    private static void AssertIconsTellTheTruth()
+    {
+        var icons = Draw.Node.AllBelow<Menu_GachaResultIcon>().Where(icon => icon.Node.Active && !icon.Copy.IsItem).ToList();
+        Assert.NotEmpty(icons);
+        Assert.All(icons, icon =>
+        {
+            var shown = icon.Node.GetBelow<Menu_IconCommon>().m_UnitInfo.Data;
+            var owned = AppManager.UserData.FindHaveUnitID(shown.m_UnitID);
+            Assert.Equal((owned.m_ClassID, owned.m_Overlap), (shown.m_ClassID, shown.m_Overlap));
+        });
+    }
 
     private static int Copies() => AppManager.UserData.m_T_UNIT.Sum(unit => unit.m_Overlap + (unit.m_ClassID * 100) + 1);
 

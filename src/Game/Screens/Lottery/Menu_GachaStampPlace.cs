@@ -29,13 +29,14 @@ public sealed class Menu_GachaStampPlace : Component
 
         m_No.Text = (index + 1).ToString(CultureInfo.InvariantCulture);
         m_ItemNum.Text = string.Create(CultureInfo.InvariantCulture, $"x{card.m_ApplyNumArray[index]}");
-        m_Next.Active = isNext;
         SetStamped(isStamped);
+        m_Next.Active = isNext;
     }
 
     public void SetStamped(bool isStamped)
     {
         m_Icon.SetColor_OnOff(!isStamped);
         m_Stamp.Active = isStamped;
+        m_Next.Active = false;
     }
 }

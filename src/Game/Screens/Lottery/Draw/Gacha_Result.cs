@@ -17,6 +17,9 @@ public sealed class Gacha_Result : DrawAct
     /// <summary>Icons are made below it.</summary>
     public Node m_Node_IconHome;
 
+    /// <summary>Keeps taps from the icons until all are in their places; from then on they explain themselves.</summary>
+    public Node m_Node_IconMask;
+
     /// <summary>How many copies there are in the capsule that is being counted.</summary>
     public Node m_PickUp_Node;
 
@@ -29,13 +32,14 @@ public sealed class Gacha_Result : DrawAct
     public IEnumerator Play(IEnumerable<M_REWARD_APPLY> rewards)
     {
         Pace = 1;
-        Node.Active = true;
+        Node.Active = m_Node_IconMask.Active = true;
         m_Node_IconHome.DestroyChildren();
         AppManager.Audio.StopJingle();
         AppManager.Audio.PlayJingle(m_Jingle);
         var icons = MakeIcons(DrawnCopies.Of(rewards));
         var playing = Run(PlayIcons(icons));
         yield return Until(() => !playing.IsRunning, () => Pace = Hurried);
+        m_Node_IconMask.Active = false;
     }
 
     private List<Menu_GachaResultIcon> MakeIcons(IReadOnlyCollection<DrawnCopies.Copy> copies)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
@@ -6,12 +7,15 @@ namespace Quillmoor.Game;
 /// <summary>Opens the capsules of a draw one after the other. Each waits for a tap.</summary>
 public sealed class Gacha_Reveals : DrawAct
 {
+    /// <summary>Reveals are made below it.</summary>
+    public Node m_Stage;
+
     public IEnumerator Play(IEnumerable<M_REWARD_APPLY> rewards)
     {
         Node.Active = true;
         foreach (var reward in rewards)
         {
-            var reveal = Menu_GachaUnit.Create(Node, reward, rewardMode: false);
+            var reveal = Menu_GachaUnit.Create(m_Stage, reward, rewardMode: false);
             yield return Until(() => reveal.IsAnimLoop, reveal.SetAnimSkip);
             yield return UntilTap();
             reveal.SetAnimOut();

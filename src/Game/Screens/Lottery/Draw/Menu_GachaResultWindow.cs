@@ -102,7 +102,7 @@ public sealed class Menu_GachaResultWindow : Component
         yield return m_Ceremony;
         m_SkipObject.Active = false;
         m_Machine.Node.Active = m_Capsules.Node.Active = m_Reveals.Node.Active = false;
-        m_Reveals.Node.DestroyChildren();
+        m_Reveals.m_Stage.DestroyChildren();
         yield return m_Result.Play(rewards);
         if (Row.m_GachaType == M_GACHA.eType.STAMP && m_GachaDetail.m_GachaStamp.Count > 0)
         {

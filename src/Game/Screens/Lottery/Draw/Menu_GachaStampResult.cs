@@ -11,6 +11,9 @@ public sealed class Menu_GachaStampResult : DrawAct
     public Menu_GachaStampCard m_StampCard;
     public Menu_GachaStampCard m_NextCard;
 
+    /// <summary>Where the card comes to rest.</summary>
+    public Node m_Cards;
+
     /// <summary>Hovers over the next place and comes down there.</summary>
     public Node m_Tool;
 
@@ -33,7 +36,7 @@ public sealed class Menu_GachaStampResult : DrawAct
         yield return Wait.EndOfFrame;
         yield return null;
         var place = places[before];
-        m_Tool.Position = place.Node.Position;
+        m_Tool.LocalPosition = m_Cards.LocalPosition + m_StampCard.Node.ToLocal(place.Node.Position);
         yield return Reach("ready");
         m_Animator.SetBool("stamp", true);
         yield return Reach("stamped");
@@ -66,6 +69,7 @@ public sealed class Menu_GachaStampResult : DrawAct
         var content = Battle_ResultRewardContent.CreateSetup(m_RewardNode);
         content.SetupStampMode();
         content.Setup(reward, 0, 1, dataFlag: true, isEnableHelp: false);
+        content.m_TextName.Enabled = false;
         m_ItemNode.Active = true;
         m_TextName.Text = reward.IsUnit ? reward.GetName() : $"{reward.GetName()} x{reward.m_ApplyNum}";
         yield return Until(() => content.IsNext, () => content.Tap(true));

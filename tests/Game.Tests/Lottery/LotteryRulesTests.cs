@@ -1,0 +1,61 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>What the pages of a lottery are made of: cards, chances, pictures.</summary>
+public sealed class LotteryRulesTests : OfflineGameTests
+{
+    /// <summary>Three cards, the second of which has fewer places.</summary>
+    private readonly List<M_GACHA_STAMP> _cards = [Card(0, 5), Card(1, 3), Card(2, 5)];
+
+    [Theory]
+    [InlineData(0, 1, 0, 0, false)]
+    [InlineData(1, 2, 1, 1, false)]
+    [InlineData(1, 0, 0, 4, true)]
+    [InlineData(2, 0, 1, 2, true)]
+    [InlineData(3, 0, 2, 4, true)]
+    [InlineData(4, 1, 1, 0, false)]
+    public void The_last_stamp_is_where_the_draw_has_put_it(int fullCards, int stamps, int card, int place, bool isFull)
+    {
+        var lottery = new GACHA_DATA { m_T_BLOCK = new T_BLOCK { m_Step = fullCards, m_Reference = stamps } };
+        Assert.Equal((_cards[card], place, isFull), StampCards.LastStamp(lottery, _cards));
+    }
+
+    [Fact]
+    public void Earlier_cards_are_full_and_later_ones_empty()
+    {
+        var lottery = new GACHA_DATA { m_T_BLOCK = new T_BLOCK { m_Step = 4, m_Reference = 2 } };
+        Assert.Equal([5, 2, 0], _cards.Select(card => StampCards.StampsOn(lottery, card, _cards.Count)));
+    }
+
+    [Fact]
+    public void Chances_are_shares_of_the_units_that_can_still_come()
+    {
+        var lottery = new GACHA_DETAIL
+        {
+            m_GachaData = new GACHA_DATA { m_M_GACHA = new M_GACHA { m_GachaType = M_GACHA.eType.PLAYOUT } },
+            m_RewardList = [Prize(10, 1, 1), Prize(10, 3, 1), Prize(10, 1, 1), Prize(35, 1, 1), Prize(18, 1, 12), new() { m_ApplyType = eApplyType.ITEM, apply_rate = 9 }],
+        };
+        var lines = LotteryOdds.Of(lottery, unit => unit == 18 ? 0 : 1);
+        Assert.Equal([(35, 1, 25f), (10, 1, 50f), (10, 3, 25f)], lines.Select(line => (line.Unit.m_UnitID, line.Copies, line.Percent)));
+
+        lottery.m_RewardList.ForEach(prize => prize.apply_rate = 0);
+        Assert.All(LotteryOdds.Of(lottery, _ => 1), line => Assert.Equal(0, line.Percent));
+    }
+
+    [Theory]
+    [InlineData(0.05f, 0)]
+    [InlineData(0.15f, 1)]
+    [InlineData(0.35f, 2)]
+    [InlineData(0.65f, 0)]
+    public void A_walk_goes_round(float seconds, int frame)
+    {
+        Assert.Equal(frame, WalkingUnit.FrameAt(seconds, [10, 20, 30]));
+        Assert.Equal(0, WalkingUnit.FrameAt(seconds, [0, 0]));
+    }
+
+    private static M_GACHA_STAMP Card(int number, int places) => new() { m_No = number, m_ApplyIDArray = new int[places] };
+
+    private static M_REWARD_APPLY Prize(int unit, int copies, float weight) =>
+        new() { m_ApplyType = eApplyType.UNIT, m_ApplyID = unit, m_ApplyNum = copies, apply_rate = weight };
+}

@@ -1,0 +1,71 @@
+using Microsoft.Extensions.Logging.Abstractions;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+/// <summary>The chances that players are shown, against what the server really draws from the game's own tables.</summary>
+public class OddsTests
+{
+    private const int Draws = 100_000;
+
+    private readonly GameTables _tables = GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance);
+
+    [Fact]
+    public void Every_lottery_draws_by_the_chances_that_it_shows()
+    {
+        var lottery = new Lottery(_tables, new Rewards(_tables, new Random(7)));
+        foreach (var shown in lottery.ListFor(new Player()))
+        {
+            var machine = shown.m_GachaData.m_M_GACHA;
+            var player = new Player();
+            var drawn = new Dictionary<(int Unit, int Copies), int>();
+            for (var i = 0; i < Draws; i++)
+            {
+                player.Data.m_T_UNIT = [];
+                player.Data.m_T_ITEM = [new T_ITEM { m_ItemID = Stock(machine.m_ConsumeItem), m_Num = machine.m_ConsumeNumArray[0] }];
+                player.Counter(eCounter.LOTTERY, machine.m_GachaID).m_Value = 0;
+                var capsule = Assert.Single(lottery.Press(player, machine.m_GachaID, 0).Capsules);
+                var key = (capsule.GetUnitParam()!.m_UnitID, capsule.GetTotalNum());
+                drawn[key] = drawn.GetValueOrDefault(key) + 1;
+            }
+
+            var total = shown.m_RewardList.Sum(prize => prize.apply_rate);
+            Assert.Equal(drawn.Keys.Order(), shown.m_RewardList.Select(prize => (prize.m_ApplyID, prize.m_ApplyNum)).Order());
+            foreach (var prize in shown.m_RewardList)
+            {
+                var chance = prize.apply_rate / total;
+                var expected = Draws * chance;
+
+                // One in a million draws of this kind would fall outside.
+                var tolerance = 5 * Math.Sqrt(expected * (1 - chance));
+                Assert.InRange(drawn[(prize.m_ApplyID, prize.m_ApplyNum)], expected - tolerance, expected + tolerance);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_lottery_that_is_played_out_takes_nothing_for_more_than_it_has()
+    {
+        var lottery = new Lottery(_tables, new Rewards(_tables, new Random(7)));
+        var player = new Player();
+        var machine = Detail().m_GachaData.m_M_GACHA;
+        player.Data.m_T_ITEM = [new T_ITEM { m_ItemID = Stock(machine.m_ConsumeItem), m_Num = 1_000_000 }];
+        var presses = 0;
+        while (Detail().GetRemainCount(player.Data) > 0)
+        {
+            lottery.Press(player, machine.m_GachaID, 0);
+            player.Counter(eCounter.LOTTERY, machine.m_GachaID).m_Value = 0;
+            presses++;
+        }
+
+        var held = player.Data.GetHaveItemNum(machine.m_ConsumeItem);
+        Assert.Equal(1_000_000 - (presses * machine.m_ConsumeNumArray[0]), held);
+        Assert.Throws<Refusal>(() => lottery.Press(player, machine.m_GachaID, 0));
+        Assert.Equal(held, player.Data.GetHaveItemNum(machine.m_ConsumeItem));
+        Assert.DoesNotContain(player.Data.m_T_ITEM, item => item.m_ItemID is > ITEM_ID.CLASS_UP and < ITEM_ID.CLASS_UP + 10);
+
+        GACHA_DETAIL Detail() => lottery.ListFor(player).Single(shown => shown.m_GachaData.m_M_GACHA.m_GachaType == M_GACHA.eType.PLAYOUT);
+    }
+
+    private static int Stock(int item) => item == ITEM_ID.ENERGY ? ITEM_ID.ENERGY_FREE : item;
+}
