@@ -61,6 +61,9 @@ public static class ScreenTour
         items                 MenuCube jump=Pop:ItemList
         item-places           MenuCube jump=Pop:ItemList tap=Menu_ItemContent
         item-lack             Menu_LackWarningWindow over=MenuCube item=40
+        missions              MenuCube tap=Btn_Mission
+        missions-regular      MenuCube tap=Btn_Mission,Tab_1
+        missions-limited      MenuCube tap=Btn_Mission,Tab_2
         capsule               MenuCube tap=Capsules/
         matching              MenuCube tap=Btn_Arena seconds=2
         matching-team         MenuCube tap=Btn_Multi seconds=2

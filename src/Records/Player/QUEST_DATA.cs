@@ -5,4 +5,16 @@ public sealed class QUEST_DATA
 {
     public M_QUEST m_M_QUEST = new();
     public T_BLOCK? m_T_BLOCK;
+
+    /// <summary>How far the player is.</summary>
+    public int Value => m_T_BLOCK?.m_Value ?? 0;
+
+    /// <summary>Goals whose rewards the player has.</summary>
+    public int Step => m_T_BLOCK?.m_Step ?? 0;
+
+    /// <summary>The player has all rewards.</summary>
+    public bool IsClear => Step >= m_M_QUEST.m_TypeNumArray.Length;
+
+    /// <summary>A reward waits.</summary>
+    public bool IsReward => !IsClear && Value >= m_M_QUEST.m_TypeNumArray[Step];
 }

@@ -32,18 +32,11 @@ public sealed class Missions
         Reach(player, eDeed.HIGHEST_LEVEL, cards.Select(unit => unit.m_Level).DefaultIfEmpty().Max());
         player.Data.SetNewsFlag(
             NewsFlag.Mission,
-            Running().Any(mission => IsReached(mission, player.Counter(eCounter.MISSION, mission.m_QuestID))));
+            ListFor(player).Exists(mission => mission.IsReward));
     }
 
     public List<QUEST_DATA> ListFor(Player player) =>
-    [
-        .. Running().Select(mission =>
-        {
-            var counter = player.Counter(eCounter.MISSION, mission.m_QuestID);
-            counter.CalcReset(mission.m_BlockType);
-            return new QUEST_DATA { m_M_QUEST = mission, m_T_BLOCK = counter };
-        })
-    ];
+        [.. Running().Select(mission => new QUEST_DATA { m_M_QUEST = mission, m_T_BLOCK = Counter(player, mission) })];
 
     /// <summary>The members of the groups that the missions have among their rewards.</summary>
     public List<M_GIFT_REWARD> RewardGroups() =>
@@ -62,9 +55,8 @@ public sealed class Missions
         var given = new List<M_REWARD_APPLY>();
         foreach (var mission in Running().Where(mission => missionIDs.Contains(mission.m_QuestID)))
         {
-            var counter = player.Counter(eCounter.MISSION, mission.m_QuestID);
-            counter.CalcReset(mission.m_BlockType);
-            if (IsReached(mission, counter))
+            var counter = Counter(player, mission);
+            if (new QUEST_DATA { m_M_QUEST = mission, m_T_BLOCK = counter }.IsReward)
             {
                 var step = counter.m_Step++;
                 given.AddRange(_rewards.Grant(
@@ -76,8 +68,13 @@ public sealed class Missions
         return given;
     }
 
-    private static bool IsReached(M_QUEST mission, T_BLOCK counter) =>
-        counter.m_Step < mission.m_TypeNumArray.Length && counter.m_Value >= mission.m_TypeNumArray[counter.m_Step];
+    /// <summary>Daily missions begin anew here.</summary>
+    private static T_BLOCK Counter(Player player, M_QUEST mission)
+    {
+        var counter = player.Counter(eCounter.MISSION, mission.m_QuestID);
+        counter.CalcReset(mission.m_BlockType);
+        return counter;
+    }
 
     private IEnumerable<M_QUEST> Running() =>
         _missions.Where(mission => DateText.IsNowWithin(mission.m_StartDatetime, mission.m_EndDatetime));
@@ -91,8 +88,7 @@ public sealed class Missions
                 continue;
             }
 
-            var counter = player.Counter(eCounter.MISSION, mission.m_QuestID);
-            counter.CalcReset(mission.m_BlockType);
+            var counter = Counter(player, mission);
             counter.m_Value = change(counter.m_Value);
             counter.m_UpdateDatetime = AppDateTime.GetNowToString();
         }

@@ -1,0 +1,113 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The missions on their board: how far they are, and their rewards, one by one or all of a tab at once.</summary>
+[UsesAnimation(Sets = "state")]
+public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
+{
+    public Pages m_Tabs;
+
+    /// <summary>One for each tab.</summary>
+    public LongList[] m_Lists = [];
+
+    public Node m_BtnAll;
+
+    /// <summary>The note on an empty board.</summary>
+    public Node m_Nothing;
+
+    public Label m_NothingText;
+
+    /// <summary>Celebrates a tab whose last reward was just collected.</summary>
+    public Animator m_CompleteAnim;
+
+    private MissionBoard _board = new([]);
+    private List<M_GIFT_REWARD> m_RewardList = [];
+
+    public void ShowTab(int tab)
+    {
+        m_CompleteAnim.SetInt("state", 0);
+        m_NothingText.Text = M_MESSAGE_MULTI_DICT.GetText($"mesMission_Nothing_{tab}");
+        ShowMissions();
+    }
+
+    public void QuestSetpup(QUEST_DATA mission) => Collect([mission.m_M_QUEST.m_QuestID]);
+
+    public void QuestSetpupAll()
+    {
+        var ready = _board.Ready(m_Tabs.Current);
+        if (ready.Count == 0)
+        {
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        var question = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMission_GetAltogether"), ready.Count);
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, question).SetFunc(() => Collect(ready), closeAnim: true);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Util.SetBtnEnable(m_BtnAll, false);
+        m_Nothing.Active = false;
+        Ask(new SERVER_TASK_MISSION_LIST(), answer =>
+        {
+            m_RewardList = answer.m_RewardList;
+            Pin(answer.m_QuestList);
+            m_Tabs.Show(_board.Tabs[MissionBoard.Daily].Length > 0 ? MissionBoard.Daily : MissionBoard.Regular);
+        });
+    }
+
+    private void Collect(List<int> missions)
+    {
+        var call = new SERVER_TASK_MISSION_STEPUP();
+        call.RequestQuestList(missions);
+        Ask(call, ShowRewards);
+    }
+
+    private void ShowRewards(SERVER_TASK_MISSION_STEPUP answer)
+    {
+        if (answer.m_RewardBindList.Count == 0)
+        {
+            AfterRewards(answer.m_QuestList);
+            return;
+        }
+
+        var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
+        rewards.SetupAll(answer.m_RewardBindList, "mesBattle_Rewards_Title");
+        rewards.SetCloseAction(() => AfterRewards(answer.m_QuestList));
+    }
+
+    private void AfterRewards(List<QUEST_DATA> missions)
+    {
+        Pin(missions);
+        ShowMissions();
+        if (_board.Tabs[m_Tabs.Current].Length == 0)
+        {
+            m_CompleteAnim.SetInt("state", 1);
+        }
+    }
+
+    /// <summary>Takes up the missions as they are now, and lights the badges of those that wait.</summary>
+    private void Pin(List<QUEST_DATA> missions)
+    {
+        _board = new MissionBoard(missions);
+        foreach (var (number, tab) in m_Tabs.Tabs.Index())
+        {
+            tab.m_Badge.Set(_board.Ready(number).Count > 0);
+        }
+
+        AppManager.UserData.SetNewsFlag(NewsFlag.Mission, _board.HasReward);
+        Scene_MenuCube.Instance.UpdateMenuBatch();
+    }
+
+    private void ShowMissions()
+    {
+        var tab = m_Tabs.Current;
+        Util.SetBtnEnable(m_BtnAll, _board.Ready(tab).Count > 0);
+        m_Nothing.Active = _board.Tabs[tab].Length == 0;
+        m_Lists[tab].Fill(_board.Tabs[tab], (Menu_MissionContent row, QUEST_DATA mission) => row.Setup(this, mission, m_RewardList));
+    }
+}

@@ -1,0 +1,44 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class MissionTests : OfflineGameTests
+{
+    [Fact]
+    public void The_board_sorts_what_is_left_to_do()
+    {
+        var board = new MissionBoard(
+        [
+            Mission(7, goals: "[5,10]", value: 4),
+            Mission(9, goals: "[5,10]", value: 7),
+            Mission(8, goals: "[5,10]", value: 7, step: 1),
+            Mission(3, goals: "[5]", value: 9, step: 1),
+            Mission(1, goals: "[5]", period: eBlockType.PERIOD_DAY, end: "2099-01-01 00:00:00"),
+            Mission(2, goals: "[5]", period: eBlockType.PERIOD_WEEK, end: "2099-01-01 00:00:00"),
+            Mission(4, goals: "[5]", start: "2020-01-01 00:00:00", end: "2099-01-01 00:00:00"),
+        ]);
+        Assert.Equal("1 | 9 2 7 8 | 4", string.Join(" | ", board.Tabs.Select(tab => string.Join(' ', tab.Select(m => m.m_M_QUEST.m_QuestID)))));
+        Assert.Equal([9], board.Ready(MissionBoard.Regular));
+    }
+
+    [Fact]
+    public void A_mission_pays_once_however_often_it_is_pressed()
+    {
+        const int reward = 150;
+        var window = OpenWindow<Menu_MissionListWindow>(home => home.PopMissionListWindow());
+        var coins = AppManager.UserData.GetHaveItemNum(ITEM_ID.COIN);
+        var first = window.m_Lists[0].Node.AllBelow<Menu_MissionContent>().First(row => row.m_Node_Get.Active);
+        first.ClickSetup();
+        first.ClickSetup();
+        Run(2);
+        Assert.Equal(coins + reward, AppManager.UserData.GetHaveItemNum(ITEM_ID.COIN));
+    }
+
+    private static QUEST_DATA Mission(
+        int id, string goals, int value = 0, int step = 0, eBlockType period = eBlockType.NONE, string start = "", string end = "") => new()
+    {
+        m_M_QUEST = new M_QUEST { m_QuestID = id, m_TypeNumJson = goals, m_BlockType = period, m_StartDatetime = start, m_EndDatetime = end },
+        m_T_BLOCK = new T_BLOCK { m_Value = value, m_Step = step },
+    };
+}
