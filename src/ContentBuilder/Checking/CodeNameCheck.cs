@@ -28,6 +28,7 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
     private static readonly string[] WindowsToCome =
     [
         "Menu_EventBattle_window",
+        "Menu_FeatureDiagramWindow",
         "Menu_FriendWindow",
         "Menu_GameCompetitions_window",
         "Menu_HighTouchWindow",
@@ -39,7 +40,6 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
         "Menu_ShopExchange",
         "Menu_ShopIndex",
         "Menu_SpecialWindow",
-        "UI_Menu_Story",
     ];
 
     /// <summary>These say from when on something is open; without them it always is.</summary>

@@ -12,11 +12,9 @@ public sealed class BossDefeat : Component, IBattleShow
 
     private Node _performance;
 
-    private static SimpleSyncManager Lockstep => Scene_Battle.Instance.m_SimpleSyncManager;
-
     public void BossDefeated(Battle_StageUnit boss)
     {
-        Lockstep.PauseSync();
+        Scene_Battle.Instance.Hold(this);
         _performance = Scene_Battle.Open("UI_battle_win_performance_01", Node);
         _performance.Get<Group>().TakesTaps = false;
         _performance.Get<Animator>().SetInt("win", Variant);
@@ -30,10 +28,7 @@ public sealed class BossDefeat : Component, IBattleShow
         if (_performance.IsAlive() && _performance.Get<Animator>().GetBool("end"))
         {
             _performance.Destroy();
-            if (Lockstep.IsPaused())
-            {
-                Lockstep.RunSync();
-            }
+            Scene_Battle.Instance.LetGo(this);
         }
     }
 }

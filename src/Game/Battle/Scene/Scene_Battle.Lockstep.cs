@@ -12,6 +12,23 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
     /// <summary>Pauses, ends and hurries the battle, and carries messages to the other clients; none until the battle has been built.</summary>
     public SimpleSyncManager m_SimpleSyncManager { get; private set; }
 
+    private readonly HashSet<object> _holders = [];
+
+    /// <summary>The battle stands still until everybody who holds it has let go.</summary>
+    public void Hold(object holder)
+    {
+        _holders.Add(holder);
+        m_SimpleSyncManager.PauseSync();
+    }
+
+    public void LetGo(object holder)
+    {
+        if (_holders.Remove(holder) && _holders.Count == 0 && m_SimpleSyncManager.IsPaused())
+        {
+            m_SimpleSyncManager.RunSync();
+        }
+    }
+
     /// <summary>A fault of the scene must not keep the battle from its tick.</summary>
     void ISimpleSyncBehaviour.OnSyncedUpdate()
     {
@@ -26,7 +43,11 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
     }
 
     /// <summary>The picture keeps step with the battle: it stands still in a pause and hurries with a quick replay.</summary>
-    void ISimpleSyncBehaviour.OnAlwaysUpdate() => m_Node_Field.Pace = m_SimpleSyncManager.IsPaused() ? 0 : m_SimpleSyncManager.GetGameSpeed();
+    void ISimpleSyncBehaviour.OnAlwaysUpdate()
+    {
+        m_Node_Field.Pace = m_SimpleSyncManager.IsPaused() ? 0 : m_SimpleSyncManager.GetGameSpeed();
+        StoryUpdate();
+    }
 
     protected override void OnFixedStep()
     {

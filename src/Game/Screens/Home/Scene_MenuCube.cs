@@ -56,6 +56,12 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     /// <summary>Nothing else is going on that a tap could disturb.</summary>
     public bool IsClickMode => m_MenuDrag == eMenuDrag.NONE;
 
+    private bool IsWindowOpen =>
+        m_PopupNode_Org.Children.Count > 0 || AppManager.GetPopupNode.GetBelow<Menu_PopupWindowBase>() is not null;
+
+    /// <summary>The player looks at this face, and nothing lies over it.</summary>
+    public bool IsMenuTab(eMenu face) => GetCurrentMenu() == face && !IsWindowOpen;
+
     public override bool InitScene()
     {
         if (!base.InitScene() || !AppManager.Server.IsTaskEnd())
@@ -267,7 +273,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 
     private void ExecIdle()
     {
-        if (m_PopupNode_Org.Children.Count > 0 || AppManager.GetPopupNode.GetBelow<Menu_PopupWindowBase>() is not null)
+        if (IsWindowOpen)
         {
             m_bDragStart = false;
             return;

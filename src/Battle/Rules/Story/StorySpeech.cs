@@ -1,0 +1,194 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>
+/// What is said in a story battle, by whom and when. While somebody speaks the battle stands still; whoever has a last word dies only when
+/// it has been heard.
+/// </summary>
+public sealed class StorySpeech
+{
+    /// <summary>Until the opening's noise has gone.</summary>
+    private const float FirstWords = 3;
+
+    private readonly BattleContext _context;
+    private readonly Serif[] _lines;
+    private readonly bool _isKnown;
+
+    /// <param name="lines">Shared by all battles of the episode, so what the last one has noted there is cleared.</param>
+    /// <param name="isKnown">The player has won here before: a single tap is enough for each line.</param>
+    public StorySpeech(BattleContext context, Serif[] lines, bool isKnown = false)
+    {
+        (_context, _lines, _isKnown) = (context, lines, isKnown);
+        foreach (var line in lines)
+        {
+            line.m_ExecFlg = false;
+            line.m_StringCounter = 0;
+            if (line.TYPE == SERIF_EXEC_TYPE.TARGET_DEAD && FindTarget(line) is { } target)
+            {
+                target.m_DeathSerif = true;
+            }
+            else if (line.TYPE == SERIF_EXEC_TYPE.BOSS_DEAD)
+            {
+                foreach (var boss in Bosses)
+                {
+                    boss.m_DeathSerif = true;
+                }
+            }
+        }
+    }
+
+    /// <summary>The line that is being said; none while nobody speaks.</summary>
+    public Serif Line { get; private set; }
+
+    public Battle_StageUnit Speaker { get; private set; }
+
+    public string Page => Line.STRING[Line.m_StringCounter];
+
+    private List<Battle_StageUnit> Bosses => [.. _context.BackTeam.GetBattleUnitList().ToArray().Where(unit => unit.IsBoss)];
+
+    /// <summary>Looks for a line whose moment has come; true when somebody begins to speak.</summary>
+    public bool Listen()
+    {
+        Battle_StageUnit speaker = null;
+        foreach (var line in _lines)
+        {
+            if (!line.m_ExecFlg && line.STRING.Length > 0 && CheckSerifExec(line))
+            {
+                // Of several the last one is heard first; the others wait for their turn.
+                speaker = FindSpeaker(line) ?? speaker ?? First(line.SIDE);
+                Line = speaker is null ? Line : line;
+            }
+        }
+
+        Speaker = speaker;
+        _context.IsSerifExec = Line is not null;
+        return _context.IsSerifExec;
+    }
+
+    /// <summary>The page has been read; false when it was the line's last.</summary>
+    public bool TurnPage()
+    {
+        Line.m_StringCounter++;
+        if (Line.m_StringCounter < Line.STRING.Length && !_isKnown)
+        {
+            return true;
+        }
+
+        Finish(Line);
+        (Line, Speaker) = (null, null);
+        _context.IsSerifExec = false;
+        return false;
+    }
+
+    private void Finish(Serif line)
+    {
+        line.m_ExecFlg = true;
+        if (line.TYPE == SERIF_EXEC_TYPE.TARGET_DEAD && FindTarget(line) is { } target)
+        {
+            LetDie(target);
+        }
+        else if (line.TYPE == SERIF_EXEC_TYPE.BOSS_DEAD)
+        {
+            Bosses.ForEach(LetDie);
+        }
+
+        if (line.EXEC == "DEATH")
+        {
+            foreach (var unit in _context.TeamOf(line.TARGET_SIDE).GetBattleUnitList())
+            {
+                if (IsTarget(line, unit))
+                {
+                    unit.SetDeathPronouncement(line.COUNT);
+                }
+            }
+        }
+    }
+
+    private static void LetDie(Battle_StageUnit unit)
+    {
+        if (unit.m_State == Battle_StageUnit.eState.DEATH_ANIM_SERIF)
+        {
+            unit.m_DeathSerif = false;
+            unit.m_State = Battle_StageUnit.eState.DEATH_ANIM_INIT;
+        }
+    }
+
+    /// <summary>Whether the line is to be said now. Two kinds are never said: they happen here.</summary>
+    private bool CheckSerifExec(Serif line)
+    {
+        var seconds = _context.SyncGetTimer();
+        switch (line.TYPE)
+        {
+            case SERIF_EXEC_TYPE.START:
+                return seconds >= FirstWords;
+            case SERIF_EXEC_TYPE.TIME:
+                return seconds >= line.TIME;
+            case SERIF_EXEC_TYPE.LABEL_END:
+                return IsSaid(line.TARGET_LABEL);
+            case SERIF_EXEC_TYPE.TARGET_HP:
+                return FindTarget(line) is { } wounded && line.PER > (float)wounded.m_HpNow / wounded.m_HpMax;
+            case SERIF_EXEC_TYPE.TARGET_DEAD:
+                return FindTarget(line)?.m_State == Battle_StageUnit.eState.DEATH_ANIM_SERIF;
+            case SERIF_EXEC_TYPE.BOSS_ESCAPE:
+                return FindTarget(line)?.m_State == Battle_StageUnit.eState.ESCAPE;
+            case SERIF_EXEC_TYPE.GIMMICK_START:
+                return seconds > FirstWords && _context.GimmickList.Exists(gimmick => gimmick.IsFirstExec);
+            case SERIF_EXEC_TYPE.BOSS_DEAD:
+                return FindDyingBoss() is not null && IsFree(line);
+            case SERIF_EXEC_TYPE.BOSS_COUNT:
+                return Bosses.Count == line.COUNT;
+            case SERIF_EXEC_TYPE.DEATH_TIME:
+                return Any(eFieldSide.FRONT, unit => unit.m_DeathPronouncementTime > 0 && (int)unit.m_DeathPronouncementTime == line.TIME);
+            case SERIF_EXEC_TYPE.TARGET_FIELD_UNIT:
+                return Any(line.TARGET_SIDE, unit => IdOf(unit) == line.TargetUnitID
+                    && unit.m_State is Battle_StageUnit.eState.MOVE or Battle_StageUnit.eState.ATTACK);
+            case SERIF_EXEC_TYPE.TIME_COUNT:
+                line.m_ExecFlg = seconds >= line.TIME;
+                return false;
+            case SERIF_EXEC_TYPE.PUT_UNIT when IsFree(line):
+                _context.BackTeam.m_PlayerList[0].AIStoryPutRequest(line.TargetUnitID, new Vec2(line.X, line.Y));
+                line.m_ExecFlg = true;
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    private bool IsSaid(string label) => Array.Exists(_lines, line => line.LABEL == label && line.m_ExecFlg);
+
+    /// <summary>It waits for no other line, or that one has been said.</summary>
+    private bool IsFree(Serif line) => line.TARGET_LABEL.Length == 0 || IsSaid(line.TARGET_LABEL);
+
+    private Battle_StageUnit FindSpeaker(Serif line) => line.TYPE == SERIF_EXEC_TYPE.BOSS_DEAD && line.UniqNo == -1
+        ? FindDyingBoss()
+        : Last(line.SIDE, unit => unit.m_UniqNo == line.UniqNo || unit.m_BossNo == line.BossNo || IdOf(unit) == line.UnitID);
+
+    private Battle_StageUnit FindDyingBoss() => Bosses.FindLast(boss => boss.m_State == Battle_StageUnit.eState.DEATH_ANIM_SERIF);
+
+    private Battle_StageUnit FindTarget(Serif line) => Last(line.TARGET_SIDE, unit => IsTarget(line, unit));
+
+    private static bool IsTarget(Serif line, Battle_StageUnit unit) =>
+        unit.m_UniqNo == line.TargetUniqNo || unit.m_BossNo == line.TargetBossNo || IdOf(unit) == line.TargetUnitID;
+
+    private static int IdOf(Battle_StageUnit unit) => unit.m_CurrentUnitParam.m_UnitID;
+
+    private bool Any(eFieldSide side, Predicate<Battle_StageUnit> condition) => Last(side, condition) is not null;
+
+    private Battle_StageUnit First(eFieldSide side) =>
+        _context.TeamOf(side).GetBattleUnitList() is [var first, ..] ? first : null;
+
+    private Battle_StageUnit Last(eFieldSide side, Predicate<Battle_StageUnit> condition)
+    {
+        var units = _context.TeamOf(side).GetBattleUnitList();
+        for (var i = units.Length - 1; i >= 0; i--)
+        {
+            if (condition(units[i]))
+            {
+                return units[i];
+            }
+        }
+
+        return null;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>A balloon with what a unit says. It stays at the speaker's head and inside the screen; its tail points at who speaks.</summary>
+public sealed class BattleFukidashi : Component
+{
+    private const float Rim = 12;
+
+    /// <summary>How far the tail reaches into the balloon.</summary>
+    private const float TailCovers = 13;
+
+    public Label m_Text;
+    public Node m_Fukidashi;
+    public Node m_Toge;
+
+    /// <summary>Air around the text.</summary>
+    public Vector2 m_Adjusted = new(100, 50);
+
+    private Battle_StageUnit m_Unit;
+    private eTogeDir _tail;
+
+    public enum eTogeDir
+    {
+        /// <summary>The balloon hangs below the speaker.</summary>
+        Top = 0,
+
+        /// <summary>The balloon stands above the speaker.</summary>
+        Bottom = 1,
+    }
+
+    /// <summary>The player has touched the screen since the balloon opened.</summary>
+    public bool IsClick { get; private set; }
+
+    public void Open(Battle_StageUnit speaker, string text, eTogeDir tail)
+    {
+        (m_Unit, _tail, IsClick) = (speaker, tail, false);
+        AppManager.Audio.PlaySE(eResSE.SE_WIN_OPEN);
+        Node.Active = true;
+        m_Text.Text = text;
+        m_Text.TakeTextSize();
+        m_Fukidashi.Size = m_Text.Node.Size + m_Adjusted;
+        WindowAdjust();
+    }
+
+    public void Close()
+    {
+        Node.Active = false;
+        m_Unit = null;
+    }
+
+    protected override void OnStep()
+    {
+        IsClick |= AppManager.Input.IsStart;
+        WindowAdjust();
+    }
+
+    private void WindowAdjust()
+    {
+        if (m_Unit is null)
+        {
+            return;
+        }
+
+        var isAbove = _tail == eTogeDir.Bottom;
+        var place = Scene_Battle.Instance.ToInterface(isAbove ? m_Unit.GetPosHead() : new Spot(m_Unit.m_Pos, 0));
+        Node.LocalPosition = new Vector3(place, 0);
+
+        var up = isAbove ? 1 : -1;
+        m_Toge.LocalPosition = new Vector3(0, up * m_Toge.Size.Y / 2, 0);
+        m_Toge.LocalAngle = isAbove ? 0 : 180;
+
+        var room = (ReferenceScreen.Width - m_Fukidashi.Size.X) / 2 - Rim;
+        var x = place.X * ReferenceScreen.PixelsPerUnit;
+        var body = new Vector3(Math.Clamp(x, -room, room) - x, up * (m_Toge.Size.Y - TailCovers + (m_Fukidashi.Size.Y / 2)), 0);
+        m_Fukidashi.LocalPosition = body;
+        m_Text.Node.LocalPosition = body;
+    }
+}

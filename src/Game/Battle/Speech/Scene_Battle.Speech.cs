@@ -1,0 +1,59 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>In story battles units speak, and the battle waits until they have been heard.</content>
+[UsesAnimation("Battle", At = "Speech/Flash", Sets = "flash")]
+public sealed partial class Scene_Battle
+{
+    public BattleFukidashi m_Fukidashi;
+
+    /// <summary>Takes the light from the field while somebody speaks.</summary>
+    public Animator m_BattleFlash;
+
+    private StorySpeech _speech;
+
+    /// <summary>Runs also while the battle stands still: that is when the player reads. Where nobody plays, nobody is spoken to.</summary>
+    private void StoryUpdate()
+    {
+        if (Plan.Story is null || m_State != eState.MAIN || m_MyPlayer?.IsHuman != true)
+        {
+            return;
+        }
+
+        _speech ??= new StorySpeech(Context, Plan.Story.SERIF, IsKnownEpisode());
+        if (_speech.Line is null)
+        {
+            if (!m_SimpleSyncManager.IsPaused() && _speech.Listen())
+            {
+                Hold(_speech);
+                m_BattleFlash.SetBool("flash", true);
+                Speak(_speech.Line.SIDE == eFieldSide.FRONT ? BattleFukidashi.eTogeDir.Bottom : BattleFukidashi.eTogeDir.Top);
+            }
+        }
+        else if (m_Fukidashi.IsClick)
+        {
+            if (_speech.TurnPage())
+            {
+                Speak(BattleFukidashi.eTogeDir.Bottom);
+                return;
+            }
+
+            m_Fukidashi.Close();
+            m_BattleFlash.SetBool("flash", false);
+            LetGo(_speech);
+        }
+    }
+
+    private void Speak(BattleFukidashi.eTogeDir tail) => m_Fukidashi.Open(_speech.Speaker, _speech.Page, tail);
+
+    private bool IsKnownEpisode()
+    {
+        var progress = AppManager.UserData.m_T_STORY_BATTLE;
+        return Plan.StoryChapter < progress.m_Chapter
+            || (Plan.StoryChapter == progress.m_Chapter
+                && progress.m_EpisodeStateArray.ElementAtOrDefault(Plan.StoryEpisode - 1) >= (int)T_STORY_BATTLE.eState.CLEAR);
+    }
+}

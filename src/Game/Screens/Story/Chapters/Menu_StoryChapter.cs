@@ -1,0 +1,240 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// A chapter as a way with a place for each episode. It shows what the player has achieved since the last look, and presents itself when it
+/// has just opened.
+/// </summary>
+[UsesAnimation("UI_Menu_Story", At = "root", Sets = "open open_wait start", States = "normal fade")]
+public sealed class Menu_StoryChapter : Component
+{
+    private const float ReadCleared = 2;
+    private const float ReadComplete = 4;
+
+    /// <summary>What was shown last, also before a battle.</summary>
+    private static T_STORY_BATTLE s_T_STORY_BATTLE;
+
+    public Animator m_Root;
+
+    /// <summary>The way, and its drawing before it has colours.</summary>
+    public Picture[] m_Views = [];
+
+    public Story_Place[] m_Places = [];
+    public StoryHare m_Hare;
+
+    /// <summary>The heading of a chapter that opens.</summary>
+    public Label m_Text_NumLarge;
+
+    public Label m_Text_NumSmall;
+    public TextFxWrapper m_Text_Chapter;
+    public Node SE_slideChapter;
+
+    private Menu_Story m_MenuStory;
+    private int m_chapter;
+    private T_STORY_BATTLE _progress;
+    private bool _hasWaiting;
+    private float m_AutoNextTime;
+    private bool m_bOpen;
+    private bool m_bAnimStart;
+    private bool _isScrolling;
+    private bool _isLeaving;
+    private float m_ScrollTimer;
+    private float m_ScrollTimerSpeed;
+    private float m_PosFrom;
+    private float m_PosTo;
+
+    private bool IsRootAtRest => m_Root.State() is { Name: "normal" or "fade", IsOver: true };
+
+    /// <param name="open">The chapter has just opened.</param>
+    public void Setup(Menu_Story face, int chapter, bool open)
+    {
+        (m_MenuStory, m_chapter, m_bOpen) = (face, chapter, open);
+        if (M_STORY_BATTLE_LIST.Instance.FindID(chapter, 0) is { } heading
+            && AppManager.Resource.LoadScenarioSprite_QM(heading.m_BG) is { } view)
+        {
+            Array.ForEach(m_Views, picture => picture.Sprite = view);
+        }
+
+        var pictures = AppManager.Resource.LoadStoryEpisodes(chapter);
+        for (var i = 0; i < m_Places.Length; i++)
+        {
+            m_Places[i].Setup(pictures.ElementAtOrDefault(i), M_STORY_BATTLE_LIST.Instance.FindID(chapter, i + 1));
+        }
+
+        if (chapter == AppManager.UserData.m_T_STORY_BATTLE.m_Chapter)
+        {
+            _progress = AppManager.UserData.m_T_STORY_BATTLE;
+        }
+        else
+        {
+            var progress = new SERVER_TASK_T_STORY_BATTLE();
+            progress.RequestChapter(chapter);
+            AppManager.Server.Ask(this, progress, answer => _progress = answer.m_T_STORY_BATTLE);
+        }
+
+        if (AppPlayerPrefs.Data.m_StoryChapter != chapter)
+        {
+            AppPlayerPrefs.Data.m_StoryChapter = chapter;
+            AppPlayerPrefs.SaveData();
+        }
+    }
+
+    public int GetChapter() => m_chapter;
+
+    /// <summary>The player looks at the page: it may begin.</summary>
+    public void AnimStart() => m_bAnimStart = true;
+
+    /// <summary>Makes way for another chapter, and goes.</summary>
+    public void Scroll_Out(bool next, float speed)
+    {
+        _isLeaving = true;
+        Scroll(0, next ? -Node.Size.Y : Node.Size.Y, speed);
+    }
+
+    public void Scroll_In(bool next, float speed) => Scroll(next ? Node.Size.Y : -Node.Size.Y, 0, speed);
+
+    public void Click_Btn(int episode)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopEpisodeWindow_QM(m_chapter, episode);
+    }
+
+    /// <summary>Tells the whole episode again.</summary>
+    public void Click_Story(int episode)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        Scene_MenuCube.Instance.PushBootMenu("");
+        Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, m_chapter, episode, Scene_Scenario.WholeEpisode, "");
+    }
+
+    protected override void OnStep()
+    {
+        if (!m_bAnimStart)
+        {
+            return;
+        }
+
+        if (_progress is not null)
+        {
+            SetT_STORY_BATTLE(_progress);
+            _progress = null;
+        }
+        else if (_hasWaiting && IsRootAtRest)
+        {
+            _hasWaiting = false;
+            Array.ForEach(m_Places, place => place.Go());
+            m_Hare.Go();
+        }
+
+        if (m_AutoNextTime > 0)
+        {
+            m_AutoNextTime -= AppManager.DeltaTime;
+            if (m_AutoNextTime <= 0)
+            {
+                m_MenuStory.Open_Next();
+            }
+        }
+
+        if (_isScrolling)
+        {
+            ExecScroll();
+        }
+        else if (m_bOpen)
+        {
+            ExecOpening();
+        }
+    }
+
+    private void SetT_STORY_BATTLE(T_STORY_BATTLE progress)
+    {
+        var states = progress.m_EpisodeStateArray;
+        var shown = s_T_STORY_BATTLE?.m_Chapter == progress.m_Chapter ? s_T_STORY_BATTLE.m_EpisodeStateArray : states;
+        s_T_STORY_BATTLE = progress.Clone();
+        var looks = ChapterLook.Of(
+            states, shown, episode => M_STORY_BATTLE_LIST.Instance.FindID(m_chapter, episode) is { m_StoryPoint: not 0 });
+        for (var i = 0; i < m_Places.Length; i++)
+        {
+            m_Places[i].Node.Active = i < looks.Length;
+            if (i < looks.Length)
+            {
+                m_Places[i].SetLook(looks[i]);
+            }
+        }
+
+        _hasWaiting = true;
+        PlaceHare(progress, looks);
+        if (progress.IsClear && ChapterLook.HasNewClear(looks) && m_chapter < AppManager.UserData.m_T_STORY_BATTLE.m_Chapter)
+        {
+            m_AutoNextTime = states[^1] == (int)T_STORY_BATTLE.eState.CLEAR ? ReadCleared : ReadComplete;
+            m_MenuStory.SetMask(true);
+        }
+
+        if (m_bOpen)
+        {
+            Menu_Story.ShowHeading(m_chapter, m_Text_NumLarge, m_Text_NumSmall);
+            m_Text_Chapter.SetText(Menu_Story.TitleOf(m_chapter));
+            SE_slideChapter.Active = true;
+        }
+
+        m_Root.SetBool("open", m_bOpen);
+        m_Root.SetBool("open_wait", m_bOpen);
+        m_Root.SetBool("start", true);
+    }
+
+    /// <summary>The hare stands where the player goes next; after a clear it comes there from the place before.</summary>
+    private void PlaceHare(T_STORY_BATTLE progress, eEpisodeLook[] looks)
+    {
+        var next = Math.Clamp(progress.GetProgressEpisode(), 1, m_Places.Length) - 1;
+        var comes = looks.ElementAtOrDefault(next) == eEpisodeLook.NextAfterClear && next > 0;
+        m_Hare.Setup(m_Places[comes ? next - 1 : next].Node, m_Places[next].Node);
+    }
+
+    private void Scroll(float from, float to, float speed)
+    {
+        (_isScrolling, m_ScrollTimer, m_ScrollTimerSpeed, m_PosFrom, m_PosTo) = (true, Time.Now, speed, from, to);
+        Place(from);
+    }
+
+    private void Place(float y) => Node.LocalPosition = Node.LocalPosition with { Y = y };
+
+    private void ExecScroll()
+    {
+        var t = (Time.Now - m_ScrollTimer) * m_ScrollTimerSpeed * 2;
+        if (t < 1)
+        {
+            Place(m_PosFrom + (Util.easeInOutQuad(t, 0, 1, 1) * (m_PosTo - m_PosFrom)));
+            return;
+        }
+
+        if (_isLeaving)
+        {
+            Node.Destroy();
+            return;
+        }
+
+        Place(m_PosTo);
+        _isScrolling = false;
+        if (!m_bOpen)
+        {
+            m_MenuStory.DisplayChapter(m_chapter);
+        }
+    }
+
+    private void ExecOpening()
+    {
+        if (m_Root.GetBool("open_wait"))
+        {
+            m_Root.SetBool("open_wait", false);
+        }
+        else if (IsRootAtRest)
+        {
+            m_bOpen = false;
+            SE_slideChapter.Active = false;
+            m_MenuStory.DisplayChapter(m_chapter);
+            Scene_MenuCube.Instance.TagFind_SetActive("BATCH_STORY", false);
+        }
+    }
+}

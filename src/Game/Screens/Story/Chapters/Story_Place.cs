@@ -1,0 +1,36 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>An episode's place on the chapter's way.</summary>
+[UsesAnimation("Story_Place", Sets = "EP_state wait start")]
+public sealed class Story_Place : Component
+{
+    public Picture btn_episode;
+    public Label m_Text_Title;
+    public MessageLabel m_Text_Points;
+
+    private Animator Look => Get<Animator>();
+
+    /// <summary>Without a row the template's texts stay.</summary>
+    public void Setup(Sprite picture, M_STORY_BATTLE episode)
+    {
+        btn_episode.Sprite = picture;
+        if (episode is not null)
+        {
+            m_Text_Title.Text = episode.GetTitle();
+            m_Text_Points.SetLabelValue(episode.m_StoryPoint);
+        }
+    }
+
+    public void SetLook(eEpisodeLook look)
+    {
+        Look.SetInt("EP_state", (int)look);
+        Look.SetBool("wait", ChapterLook.Waits(look));
+        Look.SetBool("start", true);
+    }
+
+    /// <summary>Lets what is new happen.</summary>
+    public void Go() => Look.SetBool("wait", false);
+}

@@ -1,0 +1,69 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>The player's deck, which the arrows change, against the one that waits there.</content>
+public sealed partial class Menu_EpisodeWindow
+{
+    public Menu_EpisodeDeckUnit[] m_EnemyDeck = [];
+    public Menu_EpisodeDeckUnit[] m_DeckList = [];
+    public Label m_DeckName;
+
+    private int m_SelectDeckNo;
+
+    /// <param name="dir">-1 or 1; past the last deck comes the first.</param>
+    public void Click_Deck_Arrow(int dir)
+    {
+        if (m_DeckList.Any(place => place.IsChange()))
+        {
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_SelectDeckNo = (m_SelectDeckNo + dir + User.GetDeckSlotNum()) % User.GetDeckSlotNum();
+        m_DeckName.Text = DeckName;
+        for (var i = 0; i < m_DeckList.Length; i++)
+        {
+            m_DeckList[i].Change(dir, FlipDelay(i, dir), UnitAt(i));
+        }
+    }
+
+    public void Click_FeatureDiagram() => Scene_MenuCube.Instance.PopFeatureDiagramWindow();
+
+    /// <summary>Seconds until a place of the two rows of four turns over: a wave that runs with the arrow.</summary>
+    public static float FlipDelay(int place, int dir)
+    {
+        const int inRow = 4;
+        const float step = 0.1f;
+        var order = dir < 0 ? (2 * inRow) - 1 - place : place;
+        return (order < inRow ? order : order - inRow + 1) * step;
+    }
+
+    private string DeckName => $"{m_SelectDeckNo + 1}. {User.GetDeckSlot(m_SelectDeckNo).GetName()}";
+
+    /// <summary>None where the player doesn't own the unit, or the deck has a gap.</summary>
+    private T_UNIT_DATA UnitAt(int place) =>
+        User.FindHaveUnitID(User.GetDeckSlot(m_SelectDeckNo).m_UnitID.ElementAtOrDefault(place));
+
+    private void ShowDecks(int deck, M_STORY_BATTLE_STAGE stage)
+    {
+        m_SelectDeckNo = Math.Clamp(deck, 0, User.GetDeckSlotNum() - 1);
+        m_DeckName.Text = DeckName;
+        for (var i = 0; i < m_DeckList.Length; i++)
+        {
+            m_DeckList[i].Setup(UnitAt(i));
+        }
+
+        for (var i = 0; i < m_EnemyDeck.Length; i++)
+        {
+            m_EnemyDeck[i].Setup(stage.UNIT.ElementAtOrDefault(i) is not { } unit ? null : new T_UNIT_DATA
+            {
+                m_UnitID = unit.ID,
+                m_ClassID = unit.CLASS_LV,
+                m_Level = unit.LV,
+                m_Skill = unit.SKILL_LV,
+            });
+        }
+    }
+}

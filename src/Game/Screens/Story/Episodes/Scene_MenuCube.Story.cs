@@ -1,0 +1,22 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>The story's windows.</content>
+public sealed partial class Scene_MenuCube
+{
+    [Jump("EpisodeWindow_QM")]
+    public void PopEpisodeWindow_QM(JumpWords words) => PopEpisodeWindow_QM(words.Number(0, 0), words.Number(1, 0));
+
+    /// <summary>Nothing opens for an episode that isn't written.</summary>
+    public void PopEpisodeWindow_QM(int chapter, int episode)
+    {
+        if (episode > 0 && M_STORY_BATTLE_LIST.Instance.FindID(chapter, episode) is not null)
+        {
+            PopupCreate<Menu_EpisodeWindow>().Setup(chapter, episode);
+        }
+    }
+
+    /// <summary>Tells which kinds of units are strong against which.</summary>
+    public void PopFeatureDiagramWindow() => PopSelected("Menu_FeatureDiagramWindow");
+}

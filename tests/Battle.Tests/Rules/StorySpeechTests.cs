@@ -1,0 +1,98 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle.Tests;
+
+public sealed class StorySpeechTests
+{
+    private readonly TestBattle _battle = new();
+
+    [Fact]
+    public void A_line_is_said_page_by_page_once_the_noise_has_gone()
+    {
+        var speech = Make(new Serif { TYPE_NAME = "START", UnitID = 1, STRING = ["Halt!", "Please."] });
+        _battle.Tick(89);
+        Assert.False(speech.Listen());
+        _battle.Tick();
+        Assert.True(speech.Listen() && _battle.Context.IsSerifExec);
+        Assert.Equal((_battle.FrontKing, "Halt!"), (speech.Speaker, speech.Page));
+        Assert.True(speech.TurnPage());
+        Assert.Equal("Please.", speech.Page);
+        Assert.False(speech.TurnPage() || _battle.Context.IsSerifExec);
+        Assert.False(speech.Listen());
+    }
+
+    [Fact]
+    public void Who_has_won_here_before_passes_a_whole_line_at_once()
+    {
+        var speech = new StorySpeech(_battle.Context, Lines(new Serif { TYPE_NAME = "TIME", STRING = ["Halt!", "Please."] }), isKnown: true);
+        Assert.True(speech.Listen());
+        Assert.False(speech.TurnPage());
+    }
+
+    [Fact]
+    public void Lines_wait_for_each_other_and_of_two_at_once_both_are_heard()
+    {
+        var speech = Make(
+            new Serif { TYPE_NAME = "TIME_COUNT", TIME = 1, LABEL = "a" },
+            new Serif { TYPE_NAME = "LABEL_END", TARGET_LABEL = "a", STRING = ["first"] },
+            new Serif { TYPE_NAME = "LABEL_END", TARGET_LABEL = "a", STRING = ["second"] });
+        Assert.False(speech.Listen());
+        _battle.Tick(30);
+        Assert.Equal(["second", "first"], Hear(speech));
+    }
+
+    [Fact]
+    public void Whoever_has_a_last_word_dies_after_it_and_may_curse_others()
+    {
+        var foe = TestBattle.Put(_battle.Back, new Vec2(0, 2));
+        var line = new Serif { TYPE_NAME = "TARGET_DEAD", SIDE_NAME = "BACK", UnitID = 900001, TARGET_SIDE_NAME = "BACK", TargetUnitID = 900001 };
+        var speech = Make(line);
+        foe.SetForceDamage(10000, HitFlags.Ordinary, force: true);
+        _battle.Tick(100);
+        Assert.Equal(Battle_StageUnit.eState.DEATH_ANIM_SERIF, foe.m_State);
+
+        Assert.True(speech.Listen());
+        Assert.Equal(foe, speech.Speaker);
+        speech.TurnPage();
+        _battle.Tick(100);
+        Assert.DoesNotContain(foe, _battle.Back.m_BattleUnitList);
+    }
+
+    [Theory]
+    [InlineData(0.5f, false)]
+    [InlineData(0.2f, true)]
+    public void A_wounded_unit_is_noticed(float left, bool isSaid)
+    {
+        var speech = Make(new Serif { TYPE_NAME = "TARGET_HP", TARGET_SIDE_NAME = "BACK", TargetUnitID = 1, PER = 0.5f });
+        _battle.BackKing.m_HpNow = (int)(_battle.BackKing.m_HpMax * left);
+        Assert.Equal(isSaid, speech.Listen());
+    }
+
+    [Fact]
+    public void A_battle_begins_with_nothing_said()
+    {
+        var line = new Serif { TYPE_NAME = "TIME" };
+        Assert.Single(Hear(Make(line)));
+        Assert.Single(Hear(Make(line)));
+    }
+
+    private static Serif[] Lines(params Serif[] lines)
+    {
+        Array.ForEach(lines, line => line.Setup());
+        return lines;
+    }
+
+    private static List<string> Hear(StorySpeech speech)
+    {
+        var heard = new List<string>();
+        while (speech.Listen())
+        {
+            heard.Add(speech.Page);
+            speech.TurnPage();
+        }
+
+        return heard;
+    }
+
+    private StorySpeech Make(params Serif[] lines) => new(_battle.Context, Lines(lines));
+}

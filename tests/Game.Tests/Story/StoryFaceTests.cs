@@ -1,0 +1,101 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The player has cleared the first chapter and has come to the third episode of the second.</summary>
+public sealed class StoryFaceTests : OfflineGameTests
+{
+    private static Menu_Story Face => World.Current.FindFirst<Menu_Story>();
+
+    [Fact]
+    public void A_chapter_that_has_opened_is_written_first_and_the_way_leads_back_to_the_others()
+    {
+        AppPlayerPrefs.Data.m_StoryOpenMax = 1;
+        OpenStory();
+        Run(1);
+        Assert.True(Face.IsMask);
+        Until(() => !Face.IsMask);
+        Assert.Equal("02", Face.m_Text_NumLarge.Text);
+
+        Run(0.5);
+        _game.Tap("Btn_Back");
+        Assert.True(Face.IsMask);
+        Until(() => !Face.IsMask);
+        Assert.Equal(("01", 1), (Face.m_Text_NumLarge.Text, AppPlayerPrefs.Data.m_StoryChapter));
+        Assert.Single(Face.m_NodePrefb.Children);
+
+        Run(1);
+        _game.Tap("Episode_1/Read");
+        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+    }
+
+    [Fact]
+    public void An_episode_is_told_around_its_battle_and_a_win_opens_the_next()
+    {
+        OpenStory();
+        Run(1);
+        _game.Tap("Episode_3/Body/Plate");
+        Run(1);
+        _game.Tap("coin_button");
+        Skip();
+
+        Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+        var battle = Scene_Battle.Instance.Context;
+        Until(() => battle.IsSerifExec);
+        var moment = battle.Ticks;
+        Run(2);
+        Assert.Equal(moment, battle.Ticks);
+
+        // The server doesn't believe in a win that comes too soon.
+        Until(() =>
+        {
+            TapMiddle();
+            return battle.SyncGetTimer() > 21;
+        });
+        PracticeBattle.Advance(_game, (name, unset) => name switch { "kings" => "1,0", "until" => "RESULT_WAIT", _ => unset });
+        Until(() =>
+        {
+            TapMiddle();
+            return Scene_Scenario.IsInstance;
+        });
+        Skip();
+
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        Assert.Equal([3, 3, 3, 1, 0], AppManager.UserData.m_T_STORY_BATTLE.m_EpisodeStateArray);
+        Run(4);
+        _game.Tap("Episode_4/Body/Plate");
+        Run(1);
+        Assert.Equal("A Wind With Opinions", Home.GetPopupNode().GetBelow<Menu_EpisodeWindow>().m_Title.Text);
+    }
+
+    [Fact]
+    public void A_complete_episode_can_be_cleared_at_once()
+    {
+        var window = OpenWindow<Menu_EpisodeWindow>(home => home.PopEpisodeWindow_QM(2, 1));
+        var energy = AppManager.UserData.GetEnergy();
+        _game.Tap("energy_button");
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        Until(AppManager.Server.IsTaskEnd);
+        Assert.Equal(energy - 4, AppManager.UserData.GetEnergy());
+        Assert.Equal($"{energy - 4}", window.m_EnergyButtons[0].m_Have.Text);
+        Assert.NotNull(World.Current.FindFirst<Battle_ResultRewardWindow>());
+    }
+
+    private void OpenStory()
+    {
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
+        OpenHome();
+    }
+
+    private void TapMiddle() => Drag(OnScreen(new(0, 1)));
+
+    private void Skip()
+    {
+        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+        _game.Tap("skipBtn");
+    }
+}
