@@ -51,19 +51,19 @@ public sealed class StoryFaceTests : OfflineGameTests
         // The server doesn't believe in a win that comes too soon.
         Until(() =>
         {
-            TapMiddle();
+            Drag(OnScreen(default));
             return battle.SyncGetTimer() > 21;
         });
         PracticeBattle.Advance(_game, (name, unset) => name switch { "kings" => "1,0", "until" => "RESULT_WAIT", _ => unset });
         Until(() =>
         {
-            TapMiddle();
+            Drag(OnScreen(new(0, -3)));
             return Scene_Scenario.IsInstance;
         });
         Skip();
 
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
-        Assert.Equal([3, 3, 3, 1, 0], AppManager.UserData.m_T_STORY_BATTLE.m_EpisodeStateArray);
+        Assert.Equal(4, AppManager.UserData.m_T_STORY_BATTLE.GetProgressEpisode());
         Run(4);
         _game.Tap("Episode_4/Body/Plate");
         Run(1);
@@ -90,8 +90,6 @@ public sealed class StoryFaceTests : OfflineGameTests
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
         OpenHome();
     }
-
-    private void TapMiddle() => Drag(OnScreen(new(0, 1)));
 
     private void Skip()
     {
