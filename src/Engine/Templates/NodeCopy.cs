@@ -59,7 +59,12 @@ public static class NodeCopy
         {
             try
             {
-                member.Set(to, member.IsPlain ? member.Get(from) : CopyValue(member.Get(from), map));
+                // Most members are as the constructor has left them; setting costs more than looking.
+                var value = member.IsPlain ? member.Get(from) : CopyValue(member.Get(from), map);
+                if (!Equals(value, member.Get(to)))
+                {
+                    member.Set(to, value);
+                }
             }
             catch (TargetInvocationException error)
             {
