@@ -5,7 +5,16 @@ namespace Quillmoor.Game;
 /// <summary>What the player is asked before a draw that costs something.</summary>
 public static class GachaQuestion
 {
-    public static string Text(M_GACHA lottery, int button)
+    public static void Ask(M_GACHA lottery, int button, Action draw)
+    {
+        var question = Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, Text(lottery, button));
+        question.SetFunc(draw, closeAnim: true);
+        var capsules = AppManager.Resource.Scene_Prefab("Gacha_Lot");
+        Util.SetParentAndLayer(capsules, question.m_Window);
+        capsules.ChildIndex = 0;
+    }
+
+    private static string Text(M_GACHA lottery, int button)
     {
         var held = AppManager.UserData.GetHaveItemNum(lottery.m_ConsumeItem);
         var price = lottery.m_ConsumeNumArray[button];

@@ -82,8 +82,7 @@ public sealed class Menu_GachaPopupWindow : Component
             return;
         }
 
-        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, GachaQuestion.Text(Row, button))
-            .SetFunc(() => Start_GachaPrice(button), closeAnim: true);
+        GachaQuestion.Ask(Row, button, () => Start_GachaPrice(button));
     }
 
     public void ClickInfo()

@@ -64,8 +64,7 @@ public sealed class Menu_GachaResultWindow : Component
     public void ClickAgein()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        AppManager.Instance.PopupMessage(
-            Menu_MessagePopup.eMode.YES_NO, GachaQuestion.Text(Row, m_Type), () => Buy(this, m_GachaDetail, m_Type, Begin));
+        GachaQuestion.Ask(Row, m_Type, () => Buy(this, m_GachaDetail, m_Type, Begin));
     }
 
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => false));

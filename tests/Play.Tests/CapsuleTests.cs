@@ -1,0 +1,39 @@
+namespace Quillmoor.Play.Tests;
+
+/// <summary>A capsule that is drawn for real.</summary>
+public sealed class CapsuleTests : IDisposable
+{
+    private readonly Machine _machine = new();
+
+    public void Dispose() => _machine.Dispose();
+
+    [PlayFact]
+    public void A_draw_is_paid_once_also_when_the_server_falls_under_it() => _machine.Play(game =>
+    {
+        game.GoHome("Rita");
+        game.Tap("Tab_3");
+        game.See("Booth_800001");
+        Assert.Equal("100", game.TextOf("Energy/Number"));
+        game.Tap("Booth_800001");
+        game.Tap("Turn_0");
+        game.See("Btn_Yes");
+        _machine.CrashServer();
+        game.Tap("Btn_Yes");
+        game.WaitUntil(() => HurryTo(game, "Btn_Ok_Single"), "the end of the ceremony");
+        game.Tap("Btn_Ok_Single");
+        game.Tap("Btn_Return");
+        game.See("Booth_800001");
+        Assert.Equal("40", game.TextOf("Energy/Number"));
+    });
+
+    /// <summary>Taps whatever part of the ceremony is there.</summary>
+    private static bool HurryTo(RunningGame game, string end)
+    {
+        foreach (var part in new[] { "Machine", "Reveals", "Menu_AutoClassUpWindow" })
+        {
+            game.TapIfThere(part);
+        }
+
+        return game.Sees(end);
+    }
+}
