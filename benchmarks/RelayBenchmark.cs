@@ -18,6 +18,7 @@ namespace Quillmoor.Benchmarks;
 internal static class RelayBenchmark
 {
     private const int Battles = 500;
+    private const int AtOnce = 40;
     private const int MessageLength = 11;
 
     private static readonly TimeSpan BetweenInputs = TimeSpan.FromSeconds(1 / 30.0);
@@ -31,17 +32,16 @@ internal static class RelayBenchmark
         var (host, keys) = (deployment["ApiHost"]!.ToString(), deployment["Keys"]!.ToObject<KeyTexts>()!);
         Web.OwnCertificate = System.Security.Cryptography.X509Certificates.X509CertificateLoader.LoadCertificate(
             Convert.FromBase64String(deployment["Certificate"]!.ToString()));
-        var accounts = new List<(int UserID, string Session)>();
-        for (var i = 0; i < Battles * 2; i++)
-        {
-            using var client = new ApiClient(host, keys);
-            await client.Register($"p{i}");
-            accounts.Add((client.UserID, client.Session));
-        }
-
+        var accounts = await Task.WhenAll(Enumerable.Range(0, Battles * 2).Select(i => SignUp(new ApiClient(host, keys), $"p{i}")));
         var before = MemoryOf(server);
-        var players = accounts.ConvertAll(account => new BenchmarkPlayer(host, account.UserID, account.Session));
-        await Task.WhenAll(players.Chunk(2).Select(pair => BenchmarkPlayer.Meet(pair[0], pair[1])));
+        var players = new List<BenchmarkPlayer>();
+        foreach (var some in accounts.Chunk(AtOnce))
+        {
+            // All at once would wait longer for their greeting than the server does.
+            var arrivals = Array.ConvertAll(some, account => new BenchmarkPlayer(host, account.UserID, account.Session));
+            await Task.WhenAll(arrivals.Chunk(2).Select(pair => BenchmarkPlayer.Meet(pair[0], pair[1])));
+            players.AddRange(arrivals);
+        }
 
         var (relay, socket) = (new ConcurrentQueue<double>(), new ConcurrentQueue<double>());
         using var end = new CancellationTokenSource(WarmUp + Length);
@@ -61,6 +61,15 @@ internal static class RelayBenchmark
         Tell("a bare socket beside them", socket);
         Console.WriteLine($"{(MemoryOf(server) - before) / 1024.0 / Battles:0} KB for each battle, {share:0.0} processors for all");
         players.ForEach(player => player.Leave());
+    }
+
+    private static async Task<(int UserID, string Session)> SignUp(ApiClient client, string name)
+    {
+        using (client)
+        {
+            client.Take(await client.Call("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("os", 1), ("build", 1), ("id", name)));
+            return (client.UserID, client.Session);
+        }
     }
 
     /// <summary>Everybody sends at their own moments, 30 times in a second.</summary>

@@ -1,9 +1,9 @@
 using Quillmoor.Records;
 
-namespace Quillmoor.Battle.Tests;
+namespace Quillmoor.Battle;
 
 /// <summary>What two players bring: king, healer, guard and eight cards.</summary>
-internal static class RandomDecks
+public static class RandomDecks
 {
     public static T_UNIT_DATA[][] Of(int seed)
     {

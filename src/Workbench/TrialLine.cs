@@ -1,0 +1,82 @@
+using Quillmoor.Battle;
+using Quillmoor.Game;
+using Quillmoor.Records;
+using Quillmoor.Server;
+
+namespace Quillmoor.Workbench;
+
+/// <summary>
+/// A line to the relay that is as bad as real ones: everything takes 20 to 250 ms, now more and now less, and now and then nothing gets
+/// through for up to three seconds and then all at once. What is sent arrives, in its order. Time passes by steps of a battle.
+/// </summary>
+public sealed class TrialLine : IRelay, IRelayListener
+{
+    private const int LongestDelay = 4;
+    private const int LongestPause = 90;
+    private const double PauseChance = 0.0006;
+
+    private readonly Queue<(int Due, Action Arrive)> _messages = [];
+    private readonly Random _random;
+    private readonly RelaySeat _seat;
+    private readonly IRelayListener _client;
+    private readonly int _delay;
+    private int _time;
+    private int _last;
+
+    public TrialLine(Relay relay, int user, Random random)
+    {
+        _random = random;
+        _delay = random.Next(1, LongestDelay + 1);
+        Client = new RelayClient(_ => this);
+        Client.RoomListUpdated += _ => IsInLobby = true;
+        _client = Client;
+        _seat = relay.Enter(new RelayMember { UserID = user }, this);
+    }
+
+    public RelayClient Client { get; }
+
+    public bool IsInLobby { get; private set; }
+
+    public void Step()
+    {
+        _time++;
+        if (_random.NextDouble() < PauseChance)
+        {
+            _last = Math.Max(_last, _time + _random.Next(LongestPause));
+        }
+
+        while (_messages.TryPeek(out var message) && message.Due <= _time)
+        {
+            _messages.Dequeue();
+            message.Arrive();
+        }
+
+        Client.Poll();
+    }
+
+    public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
+        Delay(() => _seat.CreateRoom(name, properties, seenList));
+
+    public Task JoinRoom(string name, int below) => Delay(() => _seat.JoinRoom(name, below));
+
+    public Task SetProperty(string name, string value) => Delay(() => _seat.SetProperty(name, value));
+
+    public Task RaiseEvent(byte code, byte[] content, int[] receivers) => Delay(() => _seat.RaiseEvent(code, content, receivers));
+
+    public Task Leave() => Delay(() => _seat.Leave());
+
+    public Task RoomsChanged(RelayRoomInfo[] rooms, int list) => Delay(() => _client.RoomsChanged(rooms, list));
+
+    public Task RoomRefused() => Delay(() => _client.RoomRefused());
+
+    public Task RoomChanged(RelayRoomState room) => Delay(() => _client.RoomChanged(room));
+
+    public Task EventRaised(byte code, byte[] content, int sender) => Delay(() => _client.EventRaised(code, content, sender));
+
+    private Task Delay(Action arrive)
+    {
+        _last = Math.Max(_last, _time + _delay + _random.Next(2));
+        _messages.Enqueue((_last, arrive));
+        return Task.CompletedTask;
+    }
+}
