@@ -6,6 +6,8 @@ namespace Quillmoor.Play.Tests;
 /// <summary>Two games on two screens, which know each other only by the server.</summary>
 public sealed class TogetherTests : IDisposable
 {
+    private const int CardsByHand = 3;
+
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
 
     private readonly VirtualScreen _screen = new();
@@ -36,7 +38,12 @@ public sealed class TogetherTests : IDisposable
             game.Tap("Btn_Arena");
             game.WaitForScene("Battle");
             game.Read(names[1 - player]);
-            game.WaitUntil(() => PlaysACard(game), "a card to be paid");
+            game.See("Btn_Auto");
+            for (var card = 0; card < CardsByHand; card++)
+            {
+                game.Drag("Deck_Unit", "Guides");
+            }
+
             game.Tap("Btn_Auto");
             game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
             results[player] = ResultOn(game);
@@ -65,12 +72,6 @@ public sealed class TogetherTests : IDisposable
         }
 
         _first.StartServer();
-    }
-
-    private static bool PlaysACard(RunningGame game)
-    {
-        game.Drag("Deck_Unit", "Guides");
-        return game.Texts.Split(" | ").Any(text => text.StartsWith('-'));
     }
 
     private static string ResultOn(RunningGame game) =>
