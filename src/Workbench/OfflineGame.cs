@@ -101,6 +101,14 @@ public sealed class OfflineGame : IDisposable
         return _server.Answer(ApiRequest.Parameters(api, parameters.Append(new(AppConfigParam.MODE, mode)), AppManager.UserData, id: null));
     }
 
+    /// <summary>Lets another player look for opponents. What they do there is up to the caller.</summary>
+    public RelayClient Bring(RelayMember who)
+    {
+        var client = new RelayClient(client => _server.OpenLine(who, client));
+        World.BeforeFixedStep += client.Poll;
+        return client;
+    }
+
     /// <summary>Lets hours pass until the player comes back: a competition ends, stars return, the next day brings its bonus.</summary>
     public void ComeBackLater(double hours)
     {

@@ -42,8 +42,10 @@ internal sealed class OfflineServer : IDisposable
         return answer;
     }
 
-    /// <summary>The way to other players, of whom there are none unless somebody brings them.</summary>
-    public IRelay OpenLine(RelayClient client) => _relay.Enter(RelayHub.Describe(Player), client);
+    /// <summary>The way to other players, of whom there are none unless <see cref="OfflineGame.Bring"/> brings them.</summary>
+    public IRelay OpenLine(RelayClient client) => OpenLine(RelayHub.Describe(Player), client);
+
+    public IRelay OpenLine(RelayMember who, RelayClient client) => _relay.Enter(who, client);
 
     /// <summary>The public pages and pictures; anything else on the web isn't there.</summary>
     public static byte[] FileAt(Uri address)

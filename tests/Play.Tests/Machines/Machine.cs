@@ -9,8 +9,9 @@ public sealed class Machine : IDisposable
     private const string Deployment = "deployment.json";
 
     private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
-    private readonly string _deployment;
+    private readonly string? _deployment;
     private readonly int _port;
+    private readonly string[] _program = [Folders.FindUp("src/Game/bin/Release/net10.0/Quillmoor.Game")];
     private LocalServer? _server;
 
     public Machine()
@@ -22,6 +23,9 @@ public sealed class Machine : IDisposable
 
     /// <summary>Another computer that talks to the same server.</summary>
     public Machine(Machine neighbour) => _deployment = neighbour._deployment;
+
+    /// <summary>A computer in another network, whose player was invited.</summary>
+    public Machine(string invitation, string network) => _program = ["ip", "netns", "exec", network, .. _program, invitation];
 
     /// <summary>What the desktop speaks.</summary>
     public string Locale { get; set; } = "ja_JP.UTF-8";
@@ -79,8 +83,11 @@ public sealed class Machine : IDisposable
         Directory.Delete(_home, recursive: true);
     }
 
-    private IEnumerable<string> Errors() => File.ReadLines(Directory.GetFiles(Path.Combine(_home, "logs")).Max()!)
+    private IEnumerable<string> Errors() => File.ReadLines(Directory.GetFiles(Logs()).Max()!)
         .Where(line => line.Contains(" Error ", StringComparison.Ordinal));
+
+    /// <summary>Guests have a folder for each server.</summary>
+    private string Logs() => Directory.GetDirectories(_home, "logs", SearchOption.AllDirectories).Single();
 
     private static void SavePicture(RunningGame game, string name)
     {
@@ -99,10 +106,8 @@ public sealed class Machine : IDisposable
     private RunningGame StartGame() => new(Start("watched"), Screen?.Name);
 
     /// <summary>An awkward machine: its sound goes nowhere or into a file, and its proxy is dead.</summary>
-    private Process Start(string argument) => Process.Start(new ProcessStartInfo
+    private Process Start(string argument) => Process.Start(new ProcessStartInfo(_program[0], [.. _program[1..], argument])
     {
-        FileName = Folders.FindUp("src/Game/bin/Release/net10.0/Quillmoor.Game"),
-        ArgumentList = { argument },
         Environment =
         {
             ["QUILLMOOR_HOME"] = _home,

@@ -55,7 +55,7 @@ public sealed partial class Scene_Battle
 
     private void ExecState()
     {
-        UpdateAcceptance();
+        UpdateRoom();
         switch (m_State)
         {
             case eState.INIT:

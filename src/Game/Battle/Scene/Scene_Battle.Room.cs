@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -17,6 +18,7 @@ public sealed partial class Scene_Battle
 
     private bool m_MatchingTimeoutFlag;
     private eAcceptance m_Acceptance = eAcceptance.BATTLE_INIT;
+    private bool _hasLostSomebody;
 
     private static RelayConnectManager Relay => AppManager.GetConnectManager;
 
@@ -66,15 +68,23 @@ public sealed partial class Scene_Battle
             }
         }
 
-        if (m_State <= eState.MAIN)
+        _hasLostSomebody = true;
+    }
+
+    /// <summary>In every tick.</summary>
+    private void UpdateRoom()
+    {
+        UpdateAcceptance();
+        if (_hasLostSomebody && m_State == eState.MAIN)
         {
-            m_Event_Battle_Guide.Play(Event_Battle_Guide.eAnimType.MASK_MESSAGE, "mesBattle_OpponentLeft", 0);
-            Run(CloseNotice());
+            _hasLostSomebody = false;
+            Run(TellOfLoss());
         }
     }
 
-    private System.Collections.IEnumerator CloseNotice()
+    private IEnumerator TellOfLoss()
     {
+        m_Event_Battle_Guide.Play(Event_Battle_Guide.eAnimType.MASK_MESSAGE, "mesBattle_OpponentLeft", 0);
         yield return Wait.Seconds(NoticeSeconds);
         m_Event_Battle_Guide.Close();
     }
