@@ -64,6 +64,10 @@ public static class ScreenTour
         missions              MenuCube tap=Btn_Mission
         missions-regular      MenuCube tap=Btn_Mission,Tab_1
         missions-limited      MenuCube tap=Btn_Mission,Tab_2
+        presents              MenuCube tap=Btn_Present
+        presents-opened       MenuCube tap=Btn_Present,Tab_1
+        present-letter        MenuCube tap=Btn_Present,Menu_PresentContent
+        presents-taken        MenuCube tap=Btn_Present,Btn_All seconds=3
         capsule               MenuCube tap=Capsules/
         matching              MenuCube tap=Btn_Arena seconds=2
         matching-team         MenuCube tap=Btn_Multi seconds=2

@@ -33,7 +33,6 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
         "Menu_GameCompetitions_window",
         "Menu_HighTouchWindow",
         "Menu_LoginBonusContent",
-        "Menu_PresentBoxWindow",
         "Menu_RankingResultWindowBase",
         "Menu_ReplayWindow",
         "Menu_ShopBannerContent",

@@ -79,6 +79,10 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
         return rewards.GrantAll(player, chest.m_M_GIFT);
     }
 
+    /// <summary>What comes as a present when a player is here for so many days.</summary>
+    public IEnumerable<M_GIFT> LettersOn(int day) =>
+        _gifts.Where(gift => gift.m_RequirementType == (int)eGift.LETTER && gift.m_RequirementWork == day);
+
     private static int DaysOf(M_GIFT gift) => JsonHelper.ArryFromJson(gift.m_ApplyIDJson).Length;
 
     /// <summary>The sheet that begins again runs, for its player, from its first stamp on; clients name its days by that.</summary>

@@ -8,5 +8,8 @@ public enum eGift
 
     CAMPAIGN = 2,
     START_DASH = 3,
-    CHEST = 4
+    CHEST = 4,
+
+    /// <summary>Comes as a present on one of the player's days.</summary>
+    LETTER = 5
 }

@@ -24,6 +24,11 @@ public sealed class GameDay(
             login.m_LoginDayRunning = login.m_LoginDayInterval == 1 ? login.m_LoginDayRunning + 1 : 1;
             missions.Count(player, eDeed.DAY_PLAYED);
             SendDaysPacks(player);
+            foreach (var letter in bonuses.LettersOn(login.m_LoginDayNum))
+            {
+                presents.Add(player.ID, $"mesPresent_Letter_{letter.m_GiftID}", letter);
+            }
+
             requests.AskFromComputers(player);
         }
 

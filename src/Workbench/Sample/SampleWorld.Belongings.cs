@@ -148,6 +148,8 @@ internal sealed partial class SampleWorld
             Ago(90 - (age * 6), () => box.Add(marigold.ID, reason, content));
         }
 
+        Ago(1, () => new Bonuses(_tables, _rewards).LettersOn(30).ToList()
+            .ForEach(letter => box.Add(marigold.ID, $"mesPresent_Letter_{letter.m_GiftID}", letter)));
         Ago(0, () => box.Page(marigold.ID, isReceived: false, page: 1).Presents.ForEach(present => box.Take(marigold, present)));
     }
 }

@@ -55,5 +55,22 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(10, (await client.Call("LoadUser")).Item(ITEM_ID.STAR));
     }
 
+    [Fact]
+    public async Task A_letter_waits_once_on_its_day()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        const int day = 7;
+        for (var i = 1; i < day; i++)
+        {
+            Assert.False(HasNews(await client.Login(), NewsFlag.Present));
+            fixture.Clock.Now = _now.AddDays(i);
+            await client.Login();
+        }
+
+        Assert.True(HasNews(await client.Login(), NewsFlag.Present));
+        Assert.Single((await client.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!);
+    }
+
     private static bool HasNews(JObject state, int bit) => ((uint)state["m_T_USER_PROFILE"]!["m_NewsFlag"]! & (1u << bit)) != 0;
 }

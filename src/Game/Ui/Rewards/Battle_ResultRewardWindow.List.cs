@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>The list as it goes on from reward to reward.</content>
-public sealed partial class Battle_ResultRewardWindow
+public partial class Battle_ResultRewardWindow
 {
     private void SetupContentList()
     {

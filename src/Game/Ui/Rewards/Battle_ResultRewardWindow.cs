@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 /// Shows what the player gained, one thing after another. New units are presented in between. A tap hurries, the next one after the end
 /// closes.
 /// </summary>
-public sealed partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
+public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
 {
     private const float Pause = 0.2f;
     private const float PauseAroundUnits = 1.2f;

@@ -1,0 +1,25 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A letter unfolded: why it came, and all that lies in it.</summary>
+public sealed class Menu_PresentConfirmWindow : Menu_PopupWindowBase
+{
+    private const int MostInRow = 5;
+
+    public Label m_Title;
+    public Label m_Comment;
+    public ShortList m_Icons;
+
+    public void Setup(PRESENT_DATA present)
+    {
+        var record = present.m_T_PRESENT;
+        m_Title.Text = present.GetReasonTitle_Text();
+        m_Comment.Text = present.GetReasonComment_Text();
+        m_Icons.m_Content.Get<GridLayout>().Columns = Math.Min(record.m_ApplyTypeArray.Length, MostInRow);
+        m_Icons.Fill(
+            Enumerable.Range(0, record.m_ApplyTypeArray.Length),
+            (Small_Prize prize, int i) => prize.Setup(record.m_ApplyTypeArray[i], record.m_ApplyIDArray[i], record.m_ApplyNumArray[i]));
+    }
+}

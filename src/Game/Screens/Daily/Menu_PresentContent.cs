@@ -1,0 +1,85 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A letter of the present box, with its reward for a stamp.</summary>
+public sealed class Menu_PresentContent : Component
+{
+    public Label m_Text_Coment;
+    public Label m_Text_Time;
+
+    /// <summary>The letter's face: new, or opened and full hands.</summary>
+    public Image_Change m_Object_Plate;
+
+    public Node m_Object_IconGet;
+
+    /// <summary>Lies where the button was.</summary>
+    public Node m_Postmark;
+
+    /// <summary>Stands for several rewards.</summary>
+    public Node m_IconSet;
+
+    public Small_Prize m_IconCommon;
+
+    private Menu_PresentBoxWindow m_MenuPresentWindow;
+    private PRESENT_DATA m_PresentData;
+
+    /// <summary>The time text counts down to the present's end.</summary>
+    private bool m_TimeCheck;
+
+    private int m_TimeIndex;
+
+    public void Setup(Menu_PresentBoxWindow window, PRESENT_DATA present)
+    {
+        (m_MenuPresentWindow, m_PresentData) = (window, present);
+        var record = present.m_T_PRESENT;
+        var isReceived = record.m_PresentStatus != 0;
+        var isMax = !isReceived && !AppManager.UserData.CheckPresent(record);
+        m_Text_Coment.Text = present.GetReasonComment_Text();
+        m_Object_Plate.ChangeIndex(isReceived || isMax ? 1 : 0);
+        m_Object_IconGet.Active = !isReceived;
+        m_Postmark.Active = isReceived;
+        Util.SetBtnEnable(m_Object_IconGet, !isMax);
+
+        var isSingle = record.m_ApplyTypeArray.Length == 1;
+        m_IconSet.Active = !isSingle;
+        m_IconCommon.Node.Active = isSingle;
+        if (isSingle)
+        {
+            m_IconCommon.Setup(record.m_ApplyTypeArray[0], record.m_ApplyIDArray[0], record.m_ApplyNumArray[0]);
+        }
+
+        m_TimeCheck = !isReceived && !isMax && record.m_EndDatetime != "";
+        m_Text_Time.Text = isReceived ? M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_ReceiveTime") + record.m_UpdateDatetime
+            : isMax ? M_MESSAGE_MULTI_DICT.GetText("mesReward_MaxItem")
+            : M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_TransmissionTime") + record.m_StartDatetime;
+        m_TimeIndex = -1;
+        CountDown();
+    }
+
+    public void Click()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_OK);
+        m_MenuPresentWindow.PopupReceive(m_PresentData);
+    }
+
+    public void ClickConfirm()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_PAPER);
+        Scene_MenuCube.Instance.PopupCreate<Menu_PresentConfirmWindow>().Setup(m_PresentData);
+    }
+
+    protected override void OnStep() => CountDown();
+
+    private void CountDown()
+    {
+        var second = (int)Time.Now;
+        if (m_TimeCheck && second != m_TimeIndex)
+        {
+            m_TimeIndex = second;
+            m_Text_Time.Text = AppDateTime.GetRemainStringPack_FromString(
+                "timeCom_Title_DeadLine", m_PresentData.m_T_PRESENT.m_EndDatetime, "timeCom_DeadLine");
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class PresentTests : OfflineGameTests
+{
+    [Fact]
+    public void Letters_are_opened_one_by_one_and_by_the_page()
+    {
+        var window = OpenWindow<Menu_PresentBoxWindow>(home => home.PopPresentBoxWindow());
+        Assert.Equal("1/2", window.m_PageText.Text);
+        var energy = AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY_FREE);
+        _game.Tap("Get");
+        Run(2);
+        var given = Home.GetPopupNode().Parent.GetBelow<Menu_PresentGetWindow>();
+        Assert.Equal("From your energy pack", given.m_ReasonText.Text);
+        Assert.Equal(energy + 10, AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY_FREE));
+        given.EndClose();
+        Run(1);
+
+        window.ClickReceivePage();
+        Run(1);
+        Assert.False(window.m_PageNode.Active);
+        window.ClickReceivePage();
+        Run(1);
+        Assert.True(window.m_NothingText.Active);
+        Assert.False(AppManager.UserData.IsNewsFlag(NewsFlag.Present));
+    }
+}
