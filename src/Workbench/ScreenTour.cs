@@ -72,9 +72,9 @@ public static class ScreenTour
         matching              MenuCube tap=Btn_Arena seconds=2
         matching-team         MenuCube tap=Btn_Multi seconds=2
         reward-limit          Menu_RewardRestWindow over=MenuCube
-        story-chapter         MenuCube face=STORY tap=Btn_Back seconds=2
         episode               MenuCube face=STORY tap=Episode_2/Body/Plate
         episode-next          MenuCube face=STORY tap=Episode_3/Body/Plate
+        episode-crossover     MenuCube jump=Pop:EpisodeWindow_NX5
         story-speech          Battle story=1-1 until=MAIN seconds=4
         story-page            Scenario episode=1-1 seconds=6
         battle-opening        Battle seconds=2.5

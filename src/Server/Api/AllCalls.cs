@@ -21,6 +21,7 @@ public static class AllCalls
         var chances = new ChanceBattles(database, tables, rewards, random);
         var missions = new Missions(tables, rewards);
         var story = new StoryProgress(tables, rewards);
+        var crossover = new Crossover(tables, rewards);
         var bonuses = new Bonuses(tables, rewards);
         var presents = new PresentBox(database, rewards);
         var season = new Season(database, players, tables, rewards);
@@ -46,10 +47,10 @@ public static class AllCalls
         new UnitCalls(tables, missions).AddTo(desk);
         new BattleCalls(players, battles, computers, battleRewards, chances, story, missions, competitions, events, new BattleRooms())
             .AddTo(desk);
-        new BattleResultCalls(players, battles, battleRewards, chances, story, friends, missions, competitions, events, timeLine)
+        new BattleResultCalls(players, battles, battleRewards, chances, story, crossover, friends, missions, competitions, events, timeLine)
             .AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
-        new StoryCalls(tables, story, rewards).AddTo(desk);
+        new StoryCalls(tables, story, crossover, rewards).AddTo(desk);
         new RankingCalls(players, season).AddTo(desk);
         new MissionCalls(missions).AddTo(desk);
         new BonusCalls(bonuses).AddTo(desk);

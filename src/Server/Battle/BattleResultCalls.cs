@@ -4,8 +4,8 @@ namespace Quillmoor.Server;
 
 /// <summary>The end of battles: points, rewards, and who could become a friend.</summary>
 public sealed class BattleResultCalls(
-    PlayerStore players, BattleStore battles, BattleRewards rewards, ChanceBattles chances, StoryProgress story, FriendStore friends,
-    Missions missions, Competitions competitions, EventBattles events, TimeLine timeLine)
+    PlayerStore players, BattleStore battles, BattleRewards rewards, ChanceBattles chances, StoryProgress story, Crossover crossover,
+    FriendStore friends, Missions missions, Competitions competitions, EventBattles events, TimeLine timeLine)
 {
     private const int MostCompanions = 3;
 
@@ -153,6 +153,9 @@ public sealed class BattleResultCalls(
         {
             case eBattleType.STORY:
                 AddEpisode(answer, player, battle, stars: call.Number(AppConfigParam.BTL_STAR));
+                break;
+            case eBattleType.EVENT_DURN:
+                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = crossover.Win(player);
                 break;
             case eBattleType.TOURNAMENT:
                 answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = competitions.CountWin(player, battle.ContestID) ? 1 : 0;

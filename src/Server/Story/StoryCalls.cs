@@ -3,7 +3,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>The story's chapters, episodes and scenes.</summary>
-public sealed class StoryCalls(GameTables tables, StoryProgress story, Rewards rewards)
+public sealed class StoryCalls(GameTables tables, StoryProgress story, Crossover crossover, Rewards rewards)
 {
     private const int OwnStory = 0;
 
@@ -15,7 +15,7 @@ public sealed class StoryCalls(GameTables tables, StoryProgress story, Rewards r
         desk.Add("Story", "Battle", Chapter);
         desk.Add("Story", "Episode", Episode);
         desk.Add("Story", "Scenario", Scenario);
-        desk.Add("Story", "NX5Data", (_, player) => Crossover(player));
+        desk.Add("Story", "NX5Data", (_, player) => CrossoverList(player));
         desk.Add("Story", "NX5Clear", CrossoverRead);
         desk.Add("Battle", "Quick", Quick);
     }
@@ -36,22 +36,27 @@ public sealed class StoryCalls(GameTables tables, StoryProgress story, Rewards r
         };
     }
 
-    private Answer Scenario(ApiCall call, Player player) => new()
+    private Answer Scenario(ApiCall call, Player player)
     {
-        [nameof(SERVER_TASK_SCENARIO.m_StoryScenario)] = call.Number(AppConfigParam.TYPE) == OwnStory ? _pages[Place(call)].ToArray() : []
-    };
-
-    /// <summary>No crossover runs, so there are no pages.</summary>
-    private static Answer Crossover(Player player)
-    {
-        var progress = new T_SCENARIO_NX5 { m_UserID = player.ID, m_Chapter = player.CrossoverChapter };
-        return new Answer { [nameof(SERVER_TASK_EPISODENX5_TITLE.m_StoryData)] = progress };
+        var (chapter, episode) = Place(call);
+        return new Answer
+        {
+            [nameof(SERVER_TASK_SCENARIO.m_StoryScenario)] =
+                call.Number(AppConfigParam.TYPE) == OwnStory ? _pages[(chapter, episode)].ToArray() : crossover.Pages(chapter, episode)
+        };
     }
 
-    private static Answer CrossoverRead(ApiCall call, Player player)
+    private Answer CrossoverList(Player player) => new()
     {
-        player.CrossoverChapter = Math.Max(player.CrossoverChapter, call.Number(AppConfigParam.NUM));
-        return Crossover(player);
+        [nameof(SERVER_TASK_EPISODENX5_TITLE.m_StoryScenario)] = crossover.Titles,
+        [nameof(SERVER_TASK_EPISODENX5_TITLE.m_StoryData)] = new T_SCENARIO_NX5 { m_UserID = player.ID, m_Chapter = player.CrossoverChapter },
+        [nameof(SERVER_TASK_EPISODENX5_TITLE.m_StoryChapterMax)] = crossover.CountOfChapters
+    };
+
+    private Answer CrossoverRead(ApiCall call, Player player)
+    {
+        crossover.Read(player, call.Number(AppConfigParam.NUM));
+        return CrossoverList(player);
     }
 
     private Answer Quick(ApiCall call, Player player)

@@ -92,6 +92,7 @@ internal sealed partial class SampleWorld
             story.Win(marigold, row.m_Chapter, row.m_Episode, stars: row.m_Episode % 3 == 0 ? 1 : M_STORY_BATTLE.StarsToComplete(row.m_Chapter));
         }
 
+        marigold.CrossoverChapter = 2;
         _missions.Reach(marigold, eDeed.CHAPTER_CLEARED, story.CountChapters(marigold));
         _missions.Reach(marigold, eDeed.EPISODE_COMPLETED, story.CountComplete(marigold));
     }

@@ -85,6 +85,21 @@ public sealed class StoryFaceTests : OfflineGameTests
         Assert.NotNull(World.Current.FindFirst<Battle_ResultRewardWindow>());
     }
 
+    [Fact]
+    public void The_crossover_ends_with_a_battle_that_leads_back_to_its_list()
+    {
+        _game.Ask("Story/NX5Clear", [new(AppConfigParam.NUM, "3")]);
+        OpenWindow<Menu_EpisodeNX5Window>(home => home.PopEpisodeWindow_NX5());
+        _game.Tap("Fight");
+        Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.IsStepExec);
+        Assert.Equal((eBattleType.EVENT_DURN, 1), (Scene_Battle.Instance.Plan.BattleType, Scene_Battle.Instance.Plan.Bosses.Length));
+
+        Scene_Battle.Instance.End();
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        Run(1);
+        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_EpisodeNX5Window>());
+    }
+
     private void OpenStory()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);

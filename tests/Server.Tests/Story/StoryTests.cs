@@ -30,4 +30,24 @@ public class StoryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(200, quick["m_mainRewardData"]![0]!["m_ApplyNum"]);
         Assert.Equal(55 - 20, quick.Item(ITEM_ID.ENERGY_FREE));
     }
+    [Fact]
+    public async Task A_crossover_is_read_chapter_by_chapter_and_ends_with_a_battle()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        await fixture.Fight(client, eBattleType.EVENT_DURN, eBattleResult.WIN);
+        var list = await client.Call("Story", ("mod", "NX5Clear"), ("num", 2));
+        Assert.Equal((2, 0), ((int)list["m_StoryChapterMax"]!, (int)list["m_StoryData"]!["m_Chapter"]!));
+        Assert.Equal(["First", "Battle"], list["m_StoryScenario"]!.Select(page => (string)page["m_Text_EN"]!));
+
+        var pages = await client.Call("Story", ("mod", "Scenario"), ("tp", 1), ("bchap", 1), ("bepis", 1));
+        Assert.Equal(["Once", "upon"], pages["m_StoryScenario"]!.Select(page => (string)page["m_Text_EN"]!));
+
+        await client.Call("Story", ("mod", "NX5Clear"), ("num", 1));
+        var first = await fixture.Fight(client, eBattleType.EVENT_DURN, eBattleResult.WIN);
+        Assert.Equal([30, 120], first["m_mainRewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
+        var second = await fixture.Fight(client, eBattleType.EVENT_DURN, eBattleResult.WIN);
+        Assert.Equal([30], second["m_mainRewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
+        Assert.Equal(2, (await client.Call("Story", ("mod", "NX5Data")))["m_StoryData"]!["m_Chapter"]);
+    }
 }

@@ -39,7 +39,7 @@ public sealed partial class Scene_MenuCube
             return;
         }
 
-        if (type is eBattleType.PRACTICE or eBattleType.TUTORIAL)
+        if (type.IsPlayedAlone())
         {
             PrepareRoom(type, entry);
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);

@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>One page of a story scene.</summary>
-public sealed class M_STORY_SCENARIO
+public class M_STORY_SCENARIO
 {
     public int m_Chapter;
     public int m_Episode;

@@ -17,6 +17,14 @@ public sealed partial class Scene_MenuCube
         }
     }
 
+    /// <summary>Opens above the list of special content, where closing it leads back to.</summary>
+    [Jump("EpisodeWindow_NX5")]
+    public void PopEpisodeWindow_NX5()
+    {
+        PopupCreate("Menu_SpecialWindow");
+        PopupCreate<Menu_EpisodeNX5Window>();
+    }
+
     /// <summary>Tells which kinds of units are strong against which.</summary>
     public void PopFeatureDiagramWindow() => PopSelected("Menu_FeatureDiagramWindow");
 }

@@ -9,6 +9,9 @@ public sealed partial class UIEventWindow
     /// <summary>Shown where a page names none, or one that is missing.</summary>
     private const string defaultBg = "bl";
 
+    /// <summary>A page that keeps the picture of the one before steps back from it softly.</summary>
+    private const float ZoomBack = 0.4f;
+
     public BGTexture[] bg = [];
 
     private int bgIdx;
@@ -134,14 +137,6 @@ public sealed partial class UIEventWindow
     }
 
     private void StopZoom() => bgScaleIterator?.Stop();
-
-    private void ResetZoom()
-    {
-        foreach (var layer in bg)
-        {
-            layer.Zoom = 1;
-        }
-    }
 
     private void UpdateAlpha()
     {

@@ -119,7 +119,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     {
         btnEvent = eButton.None;
         (disableSkip, waitForClick) = (false, true);
-        ResetZoom();
+        ChangeBGScale(1, ZoomBack);
         ShowPageNumber();
         textFX.Stop();
         LoadBG(page.m_BG);

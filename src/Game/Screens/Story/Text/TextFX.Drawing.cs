@@ -44,7 +44,8 @@ public sealed partial class TextFX
         return _quads.AsSpan(0, _count);
     }
 
-    private static (float Min, float Max)? Measure(char character, int size, eFontStyle style)
+    /// <summary>Characters as they stand here.</summary>
+    public static (float Min, float Max)? Measure(char character, int size, eFontStyle style)
     {
         var face = FaceOf(style);
         return face.Has(character)
