@@ -136,7 +136,7 @@ public sealed class HomeTests : OfflineGameTests
         Run(1);
         Home.GetPopupNode().Children[^1].Get<Menu_MessagePopup>().ClickOk();
         Run(1);
-        Assert.Contains($"{AppConfig.BATTLE_REWARD_RESET}", Home.GetPopupNode().Children[^1].Get<Menu_MessagePopup>().m_Message.Text);
+        Assert.Equal($"x{AppConfig.BATTLE_REWARD_RESET}", Home.GetPopupNode().Children[^1].Get<Menu_LackWarningWindow>().m_ItemCount.Text);
 
         window.Click_Start();
         Until(() => Scene_Matching.IsInstance);

@@ -24,6 +24,7 @@ public sealed class RewardTests : IDisposable
             m_Material_ItemIDJson = "[500]",
             m_Material_ItemNumJson = i == 1 ? "[4]" : "[10]",
         }));
+        ScreenCalls.RevealUnit = null;
         ScreenCalls.ShowUnit = unit => _opened.Add($"unit {unit.m_UnitID}");
         ScreenCalls.SearchItem = item => _opened.Add($"item {item.m_ItemID}");
         _game.StartOpen();

@@ -55,6 +55,8 @@ public sealed class AppAudio : Component
         Jingle.Play();
     }
 
+    public bool IsPlayJingle() => Jingle.IsPlaying;
+
     public void StopJingle() => Jingle.Stop();
 
     /// <summary>The same sound again overlaps itself; another one takes its place.</summary>

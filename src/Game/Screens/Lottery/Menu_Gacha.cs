@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -8,6 +9,9 @@ public sealed class Menu_Gacha : Menu_CubeBase
 {
     /// <summary>With fewer lotteries the booths are large.</summary>
     private const int FewestMedium = 3;
+
+    /// <summary>Above, between and below the booths. Few of them stand in the middle.</summary>
+    private const float Between = 10;
 
     public ShortList m_Booths;
     public ScrollView m_ScrollView;
@@ -93,6 +97,9 @@ public sealed class Menu_Gacha : Menu_CubeBase
         }
 
         var open = m_GachaDetailList.FindAll(lottery => lottery.IsDisp);
+        var height = open.Count * (open.Count < FewestMedium ? Menu_GachaContent.LargeHeight : Menu_GachaContent.MediumHeight);
+        var free = m_ScrollView.Node.Size.Y - height - (open.Count * Between);
+        m_Booths.m_Content.Get<VerticalLayout>().Padding = new Vector2(0, Math.Max(Between, free / 2));
         m_Booths.Fill(open, (Menu_GachaContent booth, GACHA_DETAIL lottery) => booth.Setup(lottery, open.Count < FewestMedium, Click_Banner));
         m_ScrollView.VerticalPosition = 1;
         UpdateGachaBatch();

@@ -9,8 +9,8 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "large delete", Awaits = "end")]
 public sealed class Menu_GachaContent : Component
 {
-    private const float MediumHeight = 324;
-    private const float LargeHeight = 768;
+    public const float MediumHeight = 324;
+    public const float LargeHeight = 768;
 
     public Picture m_ImageBanner;
 

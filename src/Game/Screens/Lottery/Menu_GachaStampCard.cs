@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -16,14 +17,14 @@ public sealed class Menu_GachaStampCard : Component
 
     /// <summary>Shows a card as far as the player has come with it.</summary>
     public void Setup(GACHA_DATA lottery, M_GACHA_STAMP card, int cards) =>
-        Setup(card, cards, StampCards.StampsOn(lottery, card, cards), isCurrent: StampCards.StampsOn(lottery, card, cards) < card.m_ApplyIDArray.Length);
+        Setup(card, cards, StampCards.StampsOn(lottery, card, cards), card.m_No == StampCards.CurrentNumber(lottery, cards));
 
     /// <param name="isCurrent">Its next place shines.</param>
     public IReadOnlyList<Menu_GachaStampPlace> Setup(M_GACHA_STAMP card, int cards, int stamps, bool isCurrent)
     {
         m_Title.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesGacha_Card"), card.m_No + 1, cards);
         var size = card.m_ApplyIDArray.Length > Row ? SmallerPlaces : 1;
-        m_Places.Node.LocalScale = new System.Numerics.Vector3(size, size, 1);
+        m_Places.Node.LocalScale = new Vector3(size, size, 1);
         return m_Places.Fill(
             Enumerable.Range(0, card.m_ApplyIDArray.Length),
             (Menu_GachaStampPlace place, int i) => place.Setup(card, i, isStamped: i < stamps, isNext: isCurrent && i == stamps));

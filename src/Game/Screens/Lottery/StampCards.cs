@@ -6,13 +6,14 @@ namespace Quillmoor.Game;
 public static class StampCards
 {
     /// <summary>After the last card the first one comes again.</summary>
-    public static M_GACHA_STAMP Current(GACHA_DATA lottery, IReadOnlyList<M_GACHA_STAMP> cards) =>
-        cards[(lottery.m_T_BLOCK?.m_Step ?? 0) % cards.Count];
+    public static int CurrentNumber(GACHA_DATA lottery, int cards) => (lottery.m_T_BLOCK?.m_Step ?? 0) % cards;
+
+    public static M_GACHA_STAMP Current(GACHA_DATA lottery, IReadOnlyList<M_GACHA_STAMP> cards) => cards[CurrentNumber(lottery, cards.Count)];
 
     /// <summary>Stamps on a card: all on those before the current one, none on later ones.</summary>
     public static int StampsOn(GACHA_DATA lottery, M_GACHA_STAMP card, int cards)
     {
-        var current = (lottery.m_T_BLOCK?.m_Step ?? 0) % cards;
+        var current = CurrentNumber(lottery, cards);
         return card.m_No < current ? card.m_ApplyIDArray.Length
             : card.m_No == current ? lottery.m_T_BLOCK?.m_Reference ?? 0
             : 0;

@@ -13,6 +13,9 @@ public sealed class WalkingUnit : Component
 
     public Picture m_Image;
 
+    /// <summary>Of the picture's middle, in pixels.</summary>
+    public float m_Height;
+
     private M_UNIT_ANIM m_UnitAnim;
     private Sprite[] m_Sprites_Walk = [];
     private float m_AnimTimer;
@@ -48,13 +51,28 @@ public sealed class WalkingUnit : Component
 
     protected override void OnStep()
     {
-        var frame = 0;
+        var (frame, lift) = (0, 0f);
         if (m_Sprites_Walk.Length > 1 && m_UnitAnim is not null)
         {
             m_AnimTimer += Time.Delta * m_UnitAnim.m_AnimSpeed_Move;
-            frame = (FrameAt(m_AnimTimer, m_UnitAnim.m_Walk) + RowToUs) % m_Sprites_Walk.Length;
+            var step = FrameAt(m_AnimTimer, m_UnitAnim.m_Walk);
+            frame = (step + RowToUs) % m_Sprites_Walk.Length;
+            lift = LiftAt(step);
         }
 
         m_Image.Sprite = m_Sprites_Walk.ElementAtOrDefault(frame);
+        m_Image.Node.LocalPosition = m_Image.Node.LocalPosition with { Y = m_Height + lift };
+    }
+
+    /// <summary>Those who float bob once a round; the others rise and fall with their steps.</summary>
+    private float LiftAt(int step)
+    {
+        if (m_UnitAnim.m_FloatingHeight <= 0)
+        {
+            return m_UnitAnim.m_WalkOffset.Length > 0 ? m_UnitAnim.m_WalkOffset[step % m_UnitAnim.m_WalkOffset.Length] : 0;
+        }
+
+        var round = Math.Max(m_UnitAnim.m_Walk.Sum() * Hundredth, Hundredth);
+        return MathF.Sin(m_AnimTimer * MathF.Tau / round) * m_UnitAnim.m_FloatingRange * ReferenceScreen.PixelsPerUnit;
     }
 }

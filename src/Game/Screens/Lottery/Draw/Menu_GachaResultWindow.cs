@@ -69,6 +69,15 @@ public sealed class Menu_GachaResultWindow : Component
 
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => false));
 
+    /// <summary>The home's music comes back when the result has had its jingle.</summary>
+    protected override void OnStep()
+    {
+        if (m_Btn_Node.Active && !AppManager.Audio.IsPlayBGM() && !AppManager.Audio.IsPlayJingle())
+        {
+            AppManager.Audio.PlayBGM(null);
+        }
+    }
+
     protected override void OnDestroy()
     {
         if (AppManager.IsInstance)
@@ -125,7 +134,6 @@ public sealed class Menu_GachaResultWindow : Component
 
     private void ShowButtons()
     {
-        AppManager.Audio.PlayBGM(null);
         var canRepeat = m_GachaDetail.IsDisp
             && m_GachaDetail.GetRemainCount() >= Row.GetGachaNum(m_Type)
             && AppManager.UserData.GetHaveItemNum(Row.m_ConsumeItem) >= Row.m_ConsumeNumArray[m_Type];
@@ -137,6 +145,12 @@ public sealed class Menu_GachaResultWindow : Component
 
     private IEnumerator End()
     {
+        if (!AppManager.Audio.IsPlayBGM())
+        {
+            AppManager.Audio.StopJingle();
+            AppManager.Audio.PlayBGM(null);
+        }
+
         m_Btn_Node.Active = false;
         m_Animator.SetBool("leave", true);
         m_EndAct();
