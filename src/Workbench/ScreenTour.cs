@@ -50,7 +50,10 @@ public static class ScreenTour
         unit-values           MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_2
         unit-skill            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_0
         unit-growth           MenuCube face=TEAM tap=DeckCards/,Btn_Growth
-        unit-grown            MenuCube face=TEAM tap=DeckCards/,Btn_Growth,Btn_LEVEL_UP seconds=2
+        unit-level-up         MenuCube face=TEAM tap=DeckCards/,Btn_Growth,Btn_LEVEL_UP
+        unit-skill-up         MenuCube face=TEAM tap=DeckCards/,Btn_Growth,Btn_SKILL_UP
+        unit-next-class       MenuCube face=TEAM tap=DeckCards/,Btn_Growth,Btn_LIMIT_UP
+        unit-grown            MenuCube face=TEAM tap=DeckCards/,Btn_Growth,Btn_LEVEL_UP,Btn_Ok seconds=4
         unit-story            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_3
         unit-photo            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Figure
         unit-drawing          MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_3,Design_0

@@ -65,7 +65,9 @@ public sealed class HomeTests : IDisposable
         game.Tap("DeckCards/ファーン");
         game.Tap("Btn_Growth");
         game.Tap("Btn_LEVEL_UP");
-        game.Tap("Changes");
+        game.Tap("Btn_Ok");
+        game.WaitUntil(() => game.TextOf("Btn_Ok/Label") == "次へ", "the end of the growth");
+        game.Tap("Btn_Back");
         game.WaitUntil(() => game.TextOf("Menu_Profile_UnitWindow/Window/Frame/Body/Level/Number") == "2", "the second level");
     });
 }

@@ -11,14 +11,14 @@ public sealed class GrowthStepTests
     {
         var unit = Unit(level: 2);
         var owner = new T_USER_DATA();
-        var step = GrowthStep.Of(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP, owner);
+        var step = new GrowthStep(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP, owner);
         Assert.Equal((true, 2, false, false), (step.IsOffered, step.Reached, step.IsTop, step.CanPay));
         Assert.All(step.Costs, cost => Assert.False(cost.IsEnough));
 
         owner.m_T_ITEM = [.. step.Costs.Select(cost => new T_ITEM { m_ItemID = cost.Item, m_Num = cost.Count })];
-        Assert.True(GrowthStep.Of(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP, owner).CanPay);
+        Assert.True(new GrowthStep(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP, owner).CanPay);
         owner.m_T_ITEM[^1].m_Num--;
-        step = GrowthStep.Of(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP, owner);
+        step = new GrowthStep(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP, owner);
         Assert.False(step.CanPay);
         Assert.Equal(step.Costs[^1], Assert.Single(step.Costs, cost => !cost.IsEnough));
     }
@@ -26,7 +26,7 @@ public sealed class GrowthStepTests
     [Fact]
     public void Nothing_is_asked_for_at_the_top()
     {
-        var step = GrowthStep.Of(Unit(level: 99), Menu_Profile_UnitWindow.eStepType.LEVEL_UP, new T_USER_DATA());
+        var step = new GrowthStep(Unit(level: 99), Menu_Profile_UnitWindow.eStepType.LEVEL_UP, new T_USER_DATA());
         Assert.True(step.IsTop);
         Assert.False(step.CanPay);
         Assert.Empty(step.Costs);

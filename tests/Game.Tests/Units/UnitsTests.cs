@@ -87,29 +87,6 @@ public sealed class UnitsTests : OfflineGameTests
         Assert.False(card.Node.Active);
     }
 
-    [Fact]
-    public void A_unit_shows_what_it_gains_when_it_grows()
-    {
-        OpenHome();
-        var unit = AppManager.UserData.FindHaveUnitID(AppManager.UserData.GetSelectedDeckUnitID(0));
-        var window = Home.PopProfileUnit(unit);
-        Run(1);
-        var before = AppManager.GameData.FindUnitInfo(unit.m_UnitID).HpMax;
-        window.ClickStepup((int)Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
-        Run(0.1);
-        var row = window.m_Node_Stepup.AllBelow<Menu_Profile_UnitStepup>().First(change => change.Node.Active);
-        Assert.False(row.UpdateApplyLoop());
-
-        // An impatient tap shows everything, the next one closes.
-        window.ClickStepupDemoEnd();
-        Run(0.1);
-        Assert.True(row.UpdateApplyLoop());
-        var after = AppManager.GameData.FindUnitInfo(unit.m_UnitID).HpMax;
-        Assert.Equal([$"{after}", $"+{after - before}"], new[] { "Value_new", "Plus_new" }.Select(part => row.Node.Find(part).Get<Label>().Text));
-        window.ClickStepupDemoEnd();
-        Assert.False(window.m_Node_Stepup.Active);
-    }
-
     private static int[] ListedUnits() => [.. Home.GetMenuTeam().m_UnitRoot.AllBelow<Menu_Team_Unit>()
         .Where(card => card.Node.Active && card.DispType == Menu_Team_Unit.eDispType.LIST)
         .OrderBy(card => card.IndexNo)

@@ -18,23 +18,48 @@ public sealed class CostBox : Component
     /// <summary>Shows when there is too little.</summary>
     public Node m_Help;
 
+    private int _have;
+    private int _count;
+    private float _paidSince;
+    private float _payTime;
+
     /// <returns>Whether the player has enough.</returns>
     public bool Setup(int itemId, int count)
     {
-        var have = AppManager.UserData.GetHaveItemNum(itemId);
-        var isEnough = have >= count;
+        _have = AppManager.UserData.GetHaveItemNum(itemId);
+        _count = count;
+        _payTime = 0;
+        var isEnough = _have >= count;
         m_Icon.Setup_ApplyType(eApplyType.ITEM, itemId);
         m_Icon.m_ItemID = itemId;
         m_Icon.m_IsEnableHelp = isEnough;
         m_Slot.ChangeIndex(isEnough ? 0 : 1);
         m_Bar.ChangeIndex(isEnough ? 0 : 1);
-        m_Bar.Node.Get<Picture>().Fill = isEnough ? 1 : (float)have / count;
-        m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"x{count}");
         m_Count.Tint = isEnough ? Rgba.White : Missing;
-        m_Have.Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave") + have.ToString(CultureInfo.InvariantCulture);
+        Show(spent: 0, cover: isEnough ? 1 : (float)_have / count);
         m_Help.Active = !isEnough;
         return isEnough;
     }
 
+    /// <summary>Shows how the cost is paid: it and what the player has go down together.</summary>
+    public void CountDown(float seconds) => (_paidSince, _payTime) = (Time.Now, seconds);
+
     public void ClickBox() => m_Icon.Click_Icon();
+
+    protected override void OnStep()
+    {
+        if (_payTime > 0)
+        {
+            var paid = Math.Min((Time.Now - _paidSince) / _payTime, 1);
+            Show((int)(paid * _count), cover: 1 - paid);
+            _payTime = paid < 1 ? _payTime : 0;
+        }
+    }
+
+    private void Show(int spent, float cover)
+    {
+        m_Bar.Node.Get<Picture>().Fill = cover;
+        m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"x{_count - spent}");
+        m_Have.Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave") + (_have - spent).ToString(CultureInfo.InvariantCulture);
+    }
 }

@@ -59,66 +59,28 @@ public sealed class Menu_Profile_UnitStatus : Component
             return NoMember;
         }
 
-        var form = M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo));
-        var rate = 1f;
-        if (form.Contains(KingMark, StringComparison.Ordinal))
+        var form = FormOf(status);
+        return GetNumber(unit, status) is { } number ? Fill(form, number) : form switch
         {
-            form = form.Replace(KingMark, "{0:", StringComparison.Ordinal);
-            rate = M_COMPATIBILITY_DICT.Instance.GetFeatureCompatibilityRate((int)row.m_Feature, (int)FeatureType.NONE) * KingRate(unit);
-        }
-
-        return status.m_StatsuNo switch
-        {
-            SummonedUnit or SummonedLevel => Text(SummonLevel(unit, status)),
-            AttackPerSecond => Fill(form, (int)unit.AttackSec),
-            _ when form.Contains("{0:D", StringComparison.Ordinal) => Fill(form, (int)(rate * row.GetMemberValue_Int(status.m_StatsuStr))),
-            _ when form.Contains("{0:F", StringComparison.Ordinal) => Fill(form, rate * row.GetMemberValue_Float(status.m_StatsuStr)),
-            _ => form switch
-            {
-                "speed" => GetSpeed_String(row.GetMemberValue_Float(status.m_StatsuStr)),
-                "target" => GetAttackType_String(row.GetMemberValue_Int(status.m_StatsuStr)),
-                "st" => GetST_String(row.GetMemberValue_Int(status.m_StatsuStr)),
-                "rg" => GetRG_String(row.GetMemberValue_Int(status.m_StatsuStr)),
-                "secPow" => Text((int)unit.AttackSec) + "/sec",
-                _ => Unknown,
-            },
+            "speed" => GetSpeed_String(row.GetMemberValue_Float(status.m_StatsuStr)),
+            "target" => GetAttackType_String(row.GetMemberValue_Int(status.m_StatsuStr)),
+            "st" => GetST_String(row.GetMemberValue_Int(status.m_StatsuStr)),
+            "rg" => GetRG_String(row.GetMemberValue_Int(status.m_StatsuStr)),
+            "secPow" => Text((int)unit.AttackSec) + "/sec",
+            _ => Unknown,
         };
     }
 
-    /// <summary>What a line of a growth table adds when the unit grows by some steps more.</summary>
-    public static string GetPlus_String(UNIT_INFO unit, StatusData status, StepupData growth, int steps, int added)
+    /// <summary>What a unit has gained in a value since it stood where it did before.</summary>
+    public static string GetPlus_String(UNIT_INFO before, UNIT_INFO after, StatusData status)
     {
-        var row = unit.ParamBase;
-        if (status.m_StatsuNo is SummonedUnit or SummonedLevel)
+        var form = FormOf(status);
+        return (GetNumber(before, status), GetNumber(after, status)) switch
         {
-            var gain = status.m_StatsuStr == nameof(M_UNIT_PARAM.m_TapSkillSubUnitLevel)
-                ? growth.CalcInt32(row, steps + 1) - growth.CalcInt32(row, steps)
-                : added;
-            return gain == 0 ? Unchanged : (gain > 0 ? "+" : "") + Text(gain);
-        }
-
-        var form = M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo));
-        var rate = 1f;
-        if (form.Contains(KingMark, StringComparison.Ordinal))
-        {
-            form = form.Replace(KingMark, "{0:", StringComparison.Ordinal);
-            rate = KingRate(unit);
-        }
-
-        if (form.Contains("{0:D", StringComparison.Ordinal))
-        {
-            var gain = (int)(rate * growth.CalcInt32(row, steps + added)) - (int)(rate * growth.CalcInt32(row, steps));
-            return gain == 0 ? Unchanged : Fill((gain > 0 ? "+" : "") + form, gain);
-        }
-
-        if (form.Contains("{0:F", StringComparison.Ordinal))
-        {
-            var value = row.GetMemberValue_Float(growth.m_StatsuStr);
-            var gain = rate * (growth.CalcValue(steps + added, value) - growth.CalcValue(steps, value));
-            return gain == 0 ? Unchanged : Fill((gain > 0 ? "+" : "") + form, gain);
-        }
-
-        return form is "speed" or "target" or "st" or "secPow" ? MustNotChange : Unknown;
+            (int old, int now) => old == now ? Unchanged : Fill((now > old ? "+" : "") + form, now - old),
+            (float old, float now) => old == now ? Unchanged : Fill((now > old ? "+" : "") + form, now - old),
+            _ => form is "speed" or "target" or "st" or "secPow" ? MustNotChange : Unknown,
+        };
     }
 
     public static string GetSpeed_String(float speed) =>
@@ -134,6 +96,29 @@ public sealed class Menu_Profile_UnitStatus : Component
     public static bool CheckTapSkill(M_UNIT_PROFILE profile) => profile.m_TapSkill_StatusTable != "";
 
     public static bool CheckAbility(M_UNIT_PROFILE profile) => profile.m_Ability01_StatusTable != "";
+
+    private static string FormOf(StatusData status) =>
+        M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo)).Replace(KingMark, "{0:", StringComparison.Ordinal);
+
+    /// <summary>A value that shows as a number, whole or not; none for those that show as words.</summary>
+    private static object GetNumber(UNIT_INFO unit, StatusData status)
+    {
+        var form = M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_201_", status.m_StatsuNo));
+        var row = unit.ParamCalc;
+        var rate = form.Contains(KingMark, StringComparison.Ordinal)
+            ? M_COMPATIBILITY_DICT.Instance.GetFeatureCompatibilityRate((int)row.m_Feature, (int)FeatureType.NONE) * KingRate(unit)
+            : 1;
+        return status.m_StatsuNo switch
+        {
+            SummonedUnit or SummonedLevel => (object)SummonLevel(unit, status),
+            AttackPerSecond => (int)unit.AttackSec,
+            _ when form.Contains("{0:D", StringComparison.Ordinal) =>
+                (int)(rate * row.GetMemberValue_Int(status.m_StatsuStr)),
+            _ when form.Contains("{0:F", StringComparison.Ordinal) =>
+                rate * row.GetMemberValue_Float(status.m_StatsuStr),
+            _ => null,
+        };
+    }
 
     private static int SummonLevel(UNIT_INFO unit, StatusData status) => status.m_StatsuStr == nameof(M_UNIT_PARAM.m_TapSkillSubUnitLevel)
         ? unit.ParamBase.CalcTapSkillSubUnitLevel(unit.Data)

@@ -26,7 +26,7 @@ public sealed class Menu_Profile_UnitStepup : Component
         m_Title.Text = Menu_Profile_UnitStatus.GetTitle_String(after, status);
         m_Value.Text = Menu_Profile_UnitStatus.GetValue_String(before, status);
         m_Value_new.Text = IsNameUnit ? "" : Menu_Profile_UnitStatus.GetValue_String(after, status);
-        m_Plus.Text = m_Plus_new.Text = IsNameUnit ? "" : Gain(before, after, status);
+        m_Plus.Text = m_Plus_new.Text = IsNameUnit ? "" : Menu_Profile_UnitStatus.GetPlus_String(before, after, status);
     }
 
     /// <summary>Puts the new values in their places, one row after the other.</summary>
@@ -43,20 +43,4 @@ public sealed class Menu_Profile_UnitStepup : Component
 
     /// <summary>The new value stands in its place.</summary>
     public bool UpdateApplyLoop() => IsNameUnit || Node.Get<Animator>().GetBool("apply_loop");
-
-    private static string Gain(UNIT_INFO before, UNIT_INFO after, StatusData value)
-    {
-        // Gains count from the unit as it stood, not from its first level, and whatever has changed the value counts as one thing.
-        var stood = new UNIT_INFO { m_UnitData = before.Data, m_UnitParam_Base = before.ParamCalc, m_UnitParam_Calc = before.ParamCalc };
-        var growth = new StepupData
-        {
-            m_Type = StepupData.eUpType.Addition,
-            m_StepLevel = 1,
-            m_StatsuStr = value.m_StatsuStr,
-            m_StepValue = value.m_StatsuNo == Menu_Profile_UnitStatus.AttackPerSecond
-                ? (int)after.AttackSec - (int)before.AttackSec
-                : after.ParamCalc.GetMemberValue_Float(value.m_StatsuStr) - before.ParamCalc.GetMemberValue_Float(value.m_StatsuStr),
-        };
-        return Menu_Profile_UnitStatus.GetPlus_String(stood, value, growth, steps: 0, added: 1);
-    }
 }

@@ -76,7 +76,7 @@ public sealed class Menu_AutoClassUpWindow : Component
         m_Moment.Wait(figure);
         m_Moment.Reveal(figure, m_IconClass_After.Sprite);
         m_State = eState.Start;
-        Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_CLASS_UP, ("id", unit.ID), ("name", unit.ParamBase.m_Name_JP));
+        Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_CLASS_UP, ("id", unit.ID), ("level", unit.Data.m_ClassID), ("name", unit.ParamBase.m_Name_JP));
     }
 
     /// <summary>The unit stands in its colours.</summary>

@@ -13,9 +13,14 @@ public sealed class Menu_Profile_UnitWindow_LvUp : Component
     public ShortList m_Costs;
     public Image_Change m_Button;
 
+    /// <summary>The player can pay for the next step.</summary>
+    public Badge m_Badge;
+
+    public bool CanGrow { get; private set; }
+
     public void Setup(UNIT_INFO unit)
     {
-        var step = GrowthStep.Of(unit, _type, AppManager.UserData);
+        var step = new GrowthStep(unit, _type, AppManager.UserData);
         Node.Active = step.IsOffered;
         m_Before.Text = step.Reached.ToString(CultureInfo.InvariantCulture);
         m_After.Text = step.IsTop
@@ -24,7 +29,11 @@ public sealed class Menu_Profile_UnitWindow_LvUp : Component
         m_Costs.Fill(
             step.Costs,
             (Menu_Profile_UnitCost row, (int Item, int Count, bool IsEnough) cost) => row.Setup(cost.Item, cost.Count, cost.IsEnough));
-        m_Button.ChangeIndex(step.CanPay ? 0 : 1);
-        m_Button.Get<Picture>().TakesTaps = step.CanPay;
+        CanGrow = step.IsOffered && step.CanPay;
+        m_Badge.Set(CanGrow);
+
+        // Whoever can't pay yet still sees what it would bring.
+        m_Button.ChangeIndex(step.IsTop ? 1 : 0);
+        m_Button.Get<Picture>().TakesTaps = !step.IsTop;
     }
 }

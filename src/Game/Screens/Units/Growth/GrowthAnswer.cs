@@ -1,0 +1,47 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>What the server says after a unit has grown: the unit, and what is left of the player's items.</summary>
+public static class GrowthAnswer
+{
+    /// <summary>Writes the answer into the player's own records.</summary>
+    public static void Take(SERVER_TASK_UNIT_PROFILE answer)
+    {
+        var user = AppManager.UserData;
+        foreach (var item in answer.m_T_ITEM_LIST ?? [])
+        {
+            TellSpent(item, user.GetHaveItemNum(item.m_ItemID) - item.m_Num);
+            user.SwapHaveItem(item);
+        }
+
+        // An answer without a unit carries an empty one.
+        if (answer.m_T_UNIT is { } grown && user.FindHaveUnitID(grown.m_UnitID) is { } unit)
+        {
+            TellStep(AppConfig.ANALYTICS_EVENT_LEVEL_UP, unit, unit.m_Level, grown.m_Level);
+            TellStep(AppConfig.ANALYTICS_EVENT_SKILL_UP, unit, unit.m_Skill, grown.m_Skill);
+            (unit.m_ClassID, unit.m_Level, unit.m_Skill, unit.m_Overlap) = (grown.m_ClassID, grown.m_Level, grown.m_Skill, grown.m_Overlap);
+        }
+    }
+
+    private static void TellSpent(T_ITEM left, int spent)
+    {
+        if (spent > 0 && left.m_Num > 0)
+        {
+            Analytics.LogEvent(
+                AppConfig.ANALYTICS_EVENT_ITEM_USE,
+                ("id", left.m_ItemID),
+                ("num", spent),
+                ("route", "level_up"),
+                ("name", M_ITEM_DICT.Instance.Find(left.m_ItemID)?.m_Name_JP ?? ""));
+        }
+    }
+
+    private static void TellStep(string name, T_UNIT_DATA unit, int before, int after)
+    {
+        if (before != after)
+        {
+            Analytics.LogEvent(name, ("id", unit.m_UnitID), ("level", before), ("name", M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID).m_Name_JP));
+        }
+    }
+}

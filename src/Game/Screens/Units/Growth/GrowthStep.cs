@@ -1,0 +1,79 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One of the ways in which a unit can grow: where it stands, and what the next step costs its owner.</summary>
+public sealed class GrowthStep
+{
+    private readonly UNIT_INFO _unit;
+    private readonly Menu_Profile_UnitWindow.eStepType _type;
+
+    /// <param name="owner">Whoever pays.</param>
+    /// <param name="isMost">As many steps at once as the owner can pay for.</param>
+    public GrowthStep(UNIT_INFO unit, Menu_Profile_UnitWindow.eStepType type, T_USER_DATA owner, bool isMost = false)
+    {
+        (_unit, _type) = (unit, type);
+        var steps = 1;
+        (IsOffered, Reached, IsTop, var next) = type switch
+        {
+            Menu_Profile_UnitWindow.eStepType.LIMIT_UP =>
+                (unit.ParamBase.m_ClassID > 0, unit.Data.m_ClassID, unit.IsRankMax, unit.GetStepPtnClass()),
+            Menu_Profile_UnitWindow.eStepType.LEVEL_UP =>
+                (unit.ParamCalc.IsLevelUp, unit.Level, unit.IsLevelMax, isMost ? unit.GetStepPtnMaxLevel(out steps) : unit.GetStepPtnLevel()),
+            _ => (unit.ParamCalc.IsSkillUp, unit.Data.m_Skill, unit.IsSkillMax, isMost ? unit.GetStepPtnMaxSkill(out steps) : unit.GetStepPtnSkill()),
+        };
+        Steps = steps;
+        if (!IsTop && next is not null)
+        {
+            KingChips = next.m_Reward_Num;
+            Costs = [.. CostsOf(next).Select(cost => (cost.Item, cost.Count, owner.GetHaveItemNum(cost.Item) >= cost.Count))];
+            CanPay = Costs.All(cost => cost.IsEnough);
+        }
+    }
+
+    /// <summary>False for units that never grow in this way.</summary>
+    public bool IsOffered { get; }
+
+    public int Reached { get; }
+
+    /// <summary>Nothing comes after the step that the unit has reached.</summary>
+    public bool IsTop { get; }
+
+    /// <summary>How many steps are paid for at once.</summary>
+    public int Steps { get; }
+
+    public IReadOnlyList<(int Item, int Count, bool IsEnough)> Costs { get; } = [];
+
+    public bool CanPay { get; }
+
+    /// <summary>What the player is given for the unit's growth.</summary>
+    public int KingChips { get; }
+
+    /// <summary>The unit as it will be.</summary>
+    public UNIT_INFO After()
+    {
+        var unit = _unit.Data.Clone();
+        switch (_type)
+        {
+            case Menu_Profile_UnitWindow.eStepType.LIMIT_UP:
+                unit.m_ClassID += Steps;
+                break;
+            case Menu_Profile_UnitWindow.eStepType.LEVEL_UP:
+                unit.m_Level += Steps;
+                break;
+            case Menu_Profile_UnitWindow.eStepType.SKILL_UP:
+                unit.m_Skill += Steps;
+                break;
+        }
+
+        var grown = new UNIT_INFO();
+        grown.SetDataParam(unit, _unit.ParamBase);
+        return grown;
+    }
+
+    private static IEnumerable<(int Item, int Count)> CostsOf(M_STEP_PTN step) =>
+        JsonHelper.ArryFromJson(step.m_Material_ItemIDJson)
+            .Zip(JsonHelper.ArryFromJson(step.m_Material_ItemNumJson))
+            .Prepend((ITEM_ID.COIN, step.m_Material_Coin_Num))
+            .Where(cost => cost.Item2 > 0);
+}

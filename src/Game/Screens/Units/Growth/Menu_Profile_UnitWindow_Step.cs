@@ -1,0 +1,275 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The grove in which a unit of the player's grows: what will change, what it costs, and the moment itself.</summary>
+[UsesAnimation(Sets = "apply")]
+public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
+{
+    /// <summary>How long coins and materials are counted down.</summary>
+    private const float PayTime = 1;
+
+    public Label m_TextTitle;
+    public Picture m_PhotoPict;
+
+    /// <summary>Levels before and after.</summary>
+    public Node m_Text_Step;
+
+    public Label m_Text_Before;
+    public Label m_Text_After;
+
+    /// <summary>The same as signs of classes.</summary>
+    public Node m_Icon_Step;
+
+    public Picture m_Icon_Before;
+    public Picture m_Icon_After;
+
+    public ShortList m_Node_Stepup;
+    public ShortList m_ItemNode;
+
+    public Node m_KingObjectRoot;
+    public Label m_KingText;
+    public Label m_KingNum;
+
+    public Image_Change m_Btn_Ok;
+    public Label m_Btn_Ok_Text;
+    public Image_Change m_MaxCheckBox;
+    public Node m_MaxCheck;
+    public Animator m_Animator;
+
+    /// <summary>By the kind of growth.</summary>
+    public SoundClip[] m_Jingle = [];
+
+    private readonly List<Menu_Profile_UnitStepup> _changes = [];
+    private M_UNIT_PROFILE m_UnitProfile;
+    private Menu_Profile_UnitWindow.eStepType m_StepType;
+    private int m_UnitID;
+    private GrowthStep m_Step;
+    private bool m_IsLevelMax;
+    private eDemo m_DemoStep;
+    private IReadOnlyList<CostBox> _costs = [];
+    private Node _newClass;
+
+    private enum eDemo
+    {
+        /// <summary>The player chooses.</summary>
+        NON,
+
+        /// <summary>Costs are paid.</summary>
+        PAY,
+
+        /// <summary>Values rise, one after the other.</summary>
+        APPLY,
+
+        /// <summary>All is seen; the next step can follow.</summary>
+        END,
+    }
+
+    private string KindText => m_StepType switch
+    {
+        Menu_Profile_UnitWindow.eStepType.LIMIT_UP => "Classup",
+        Menu_Profile_UnitWindow.eStepType.LEVEL_UP => "Levelup",
+        _ => "Skillup",
+    };
+
+    /// <param name="unitId">A unit that the player owns.</param>
+    public void Setup(int unitId, M_UNIT_PROFILE profile, Menu_Profile_UnitWindow.eStepType type)
+    {
+        (m_UnitID, m_UnitProfile, m_StepType) = (unitId, profile, type);
+        m_PhotoPict.Sprite = AppManager.Resource.LoadUnitPict(unitId, 0);
+        m_TextTitle.Text = M_MESSAGE_MULTI_DICT.GetText(type switch
+        {
+            Menu_Profile_UnitWindow.eStepType.LIMIT_UP => "messCstatus_StepupLimitUp",
+            Menu_Profile_UnitWindow.eStepType.LEVEL_UP => "messCstatus_StepupLevelUp",
+            _ => "messCstatus_StepupSkillUp",
+        });
+        m_KingText.Text = M_MESSAGE_MULTI_DICT.GetText($"btnCstatus_{KindText}_Reward");
+        ShowStep();
+    }
+
+    /// <summary>Lets the unit grow; once it has, leads on to its next step.</summary>
+    public void ClickStepup()
+    {
+        switch (m_DemoStep)
+        {
+            case eDemo.NON:
+                AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+                Grow();
+                break;
+            case eDemo.END when m_IsLevelMax || new GrowthStep(Info(), m_StepType, AppManager.UserData).IsTop:
+                ClickClose();
+                break;
+            case eDemo.END:
+                AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+                m_DemoStep = eDemo.NON;
+                ShowStep();
+                break;
+        }
+    }
+
+    /// <summary>Takes as many steps at once as the player can pay for, or only one again.</summary>
+    public void ClickLevelMax()
+    {
+        if (m_DemoStep != eDemo.NON)
+        {
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_IsLevelMax = !m_IsLevelMax;
+        ShowStep();
+        if (m_IsLevelMax)
+        {
+            var question = Scene_MenuCube.Instance.PopMessage(
+                Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText("messCstatus_StepupMax_Msg"));
+            question.SetFunc(ClickStepup, closeAnim: true);
+            question.SetCancelFunc(ClickLevelMax);
+        }
+    }
+
+    /// <summary>A tap anywhere: the player has seen enough of what rises.</summary>
+    public void ClickEventSkip()
+    {
+        if (m_DemoStep == eDemo.APPLY)
+        {
+            foreach (var row in _changes)
+            {
+                row.PlayApplyAnimSkip();
+            }
+        }
+    }
+
+    /// <summary>While a unit grows, nobody leaves.</summary>
+    public override void ClickClose()
+    {
+        if (m_DemoStep is eDemo.NON or eDemo.END)
+        {
+            base.ClickClose();
+        }
+    }
+
+    /// <summary>Something was bought or found meanwhile.</summary>
+    public override void RefreshParameters()
+    {
+        if (m_DemoStep == eDemo.NON)
+        {
+            ShowStep();
+        }
+    }
+
+    protected override void OnStep()
+    {
+        if (m_DemoStep == eDemo.APPLY && !_newClass.IsAlive() && _changes.All(row => row.UpdateApplyLoop()))
+        {
+            m_DemoStep = eDemo.END;
+            m_Btn_Ok.Node.Active = true;
+            m_Btn_Ok_Text.Text = M_MESSAGE_MULTI_DICT.GetText("btnCom_Next");
+        }
+    }
+
+    private UNIT_INFO Info()
+    {
+        var unit = new UNIT_INFO();
+        unit.SetDataParam(AppManager.GameData.FindHaveUnitID(m_UnitID).Clone());
+        return unit;
+    }
+
+    private void ShowStep()
+    {
+        var before = Info();
+        m_Step = new GrowthStep(before, m_StepType, AppManager.UserData, m_IsLevelMax);
+        var after = m_Step.After();
+        ShowReached();
+
+        // Rows that have risen begin anew once they were hidden.
+        m_Node_Stepup.Node.Active = false;
+        _changes.Clear();
+        m_Node_Stepup.Fill(
+            UnitChanges.Between(before, after, m_UnitProfile),
+            (UnitChangesList list, UnitChanges changes) => _changes.AddRange(list.Setup(before, after, changes)));
+        m_Node_Stepup.Node.Active = true;
+        _costs = m_ItemNode.Fill(m_Step.Costs, (CostBox box, (int Item, int Count, bool IsEnough) cost) => box.Setup(cost.Item, cost.Count));
+        m_KingObjectRoot.Active = m_Step.KingChips > 0;
+        m_KingNum.Text = string.Create(CultureInfo.InvariantCulture, $"x{m_Step.KingChips}");
+
+        m_Btn_Ok_Text.Text = m_TextTitle.Text;
+        SetEnable(m_Btn_Ok, m_Step.CanPay);
+        m_MaxCheckBox.Node.Active = m_StepType != Menu_Profile_UnitWindow.eStepType.LIMIT_UP;
+        SetEnable(m_MaxCheckBox, m_Step.CanPay);
+        m_MaxCheck.Active = m_IsLevelMax;
+    }
+
+    private void ShowReached()
+    {
+        var isClass = m_StepType == Menu_Profile_UnitWindow.eStepType.LIMIT_UP;
+        m_Icon_Step.Active = isClass;
+        m_Text_Step.Active = !isClass;
+        var (before, after) = (m_Step.Reached, m_Step.Reached + m_Step.Steps);
+        if (isClass)
+        {
+            m_Icon_Before.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, before);
+            m_Icon_After.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, after);
+            return;
+        }
+
+        var kind = m_StepType == Menu_Profile_UnitWindow.eStepType.LEVEL_UP ? "LV" : "SLV";
+        m_Text_Before.Text = string.Create(CultureInfo.InvariantCulture, $"{kind} {before}");
+        m_Text_After.Text = string.Create(CultureInfo.InvariantCulture, $"{kind} {after}");
+    }
+
+    private static void SetEnable(Image_Change button, bool isEnabled)
+    {
+        button.ChangeIndex(isEnabled ? 0 : 1);
+        button.Node.Get<Picture>().TakesTaps = isEnabled;
+    }
+
+    private void Grow()
+    {
+        var call = new SERVER_TASK_UNIT_PROFILE(m_UnitID);
+        call.SetCoomand(
+            m_StepType switch
+            {
+                Menu_Profile_UnitWindow.eStepType.LIMIT_UP => "ClassUp",
+                Menu_Profile_UnitWindow.eStepType.LEVEL_UP => "LevelUp",
+                _ => "SkillUp",
+            },
+            m_Step.Steps);
+        Ask(call, Pay);
+    }
+
+    private void Pay(SERVER_TASK_UNIT_PROFILE answer)
+    {
+        m_DemoStep = eDemo.PAY;
+        GrowthAnswer.Take(answer);
+        Scene_MenuCube.Instance.RefreshAll();
+        m_Btn_Ok.Node.Active = m_MaxCheckBox.Node.Active = false;
+        AppManager.Audio.PlaySE(eResSE.SE_BAR);
+        foreach (var cost in _costs)
+        {
+            cost.CountDown(PayTime);
+        }
+
+        m_Animator.SetTrigger("apply");
+        After(PayTime, Apply);
+    }
+
+    private void Apply()
+    {
+        m_DemoStep = eDemo.APPLY;
+        if (m_StepType == Menu_Profile_UnitWindow.eStepType.LIMIT_UP)
+        {
+            _newClass = Menu_AutoClassUpWindow.Create(Info());
+            foreach (var row in _changes)
+            {
+                row.PlayApplyAnimSkip();
+            }
+
+            return;
+        }
+
+        AppManager.Audio.PlayJingle(m_Jingle[(int)m_StepType]);
+        Menu_Profile_UnitStepup.PlayApplyAnim(_changes);
+    }
+}

@@ -1,0 +1,33 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>What growing does to the values of a unit, or to those of one of its skills.</summary>
+/// <param name="Title">The name of the skill.</param>
+/// <param name="Values">Only what no longer reads as it did.</param>
+public sealed record UnitChanges(string Title, IReadOnlyList<StatusData> Values)
+{
+    /// <summary>First what the unit's window lists, then its tap skill, then its ability; only where something changes.</summary>
+    public static IEnumerable<UnitChanges> Between(UNIT_INFO before, UNIT_INFO after, M_UNIT_PROFILE profile) =>
+        new[]
+        {
+            ("", StatusData.ListOf(after)),
+            (profile.GetTapSkill_Name(), StatusData.MakeStatusDataList(profile.m_TapSkill_StatusTable)),
+            (profile.GetAbility01_Name(), StatusData.MakeStatusDataList(profile.m_Ability01_StatusTable)),
+        }
+        .Select(part => new UnitChanges(part.Item1, [.. part.Item2.Where(value => IsChanged(before, after, value))]))
+        .Where(part => part.Values.Count > 0);
+
+    /// <summary>What the next class adds to, in the order of the growth table; only what the unit's window lists as well.</summary>
+    public static IEnumerable<StatusData> ByClass(UNIT_INFO before)
+    {
+        var listed = StatusData.ListOf(before);
+        return StepupData.MakeStepupDataList(before.ParamCalc.m_ClassUp_StatusTable)
+            .Select(growth => listed.Find(value => value.m_StatsuStr == growth.m_StatsuStr))
+            .OfType<StatusData>();
+    }
+
+    private static bool IsChanged(UNIT_INFO before, UNIT_INFO after, StatusData value) =>
+        after.ParamCalc.IsMember(value.m_StatsuStr)
+        && Menu_Profile_UnitStatus.GetValue_String(before, value) != Menu_Profile_UnitStatus.GetValue_String(after, value);
+}

@@ -1,0 +1,20 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The values of a unit, or of one of its skills, that grow.</summary>
+public sealed class UnitChangesList : Component
+{
+    public Node m_Title;
+    public Label m_TitleText;
+    public ShortList m_Values;
+
+    /// <returns>A row for each value.</returns>
+    public IReadOnlyList<Menu_Profile_UnitStepup> Setup(UNIT_INFO before, UNIT_INFO after, UnitChanges changes)
+    {
+        m_Title.Active = changes.Title.Length > 0;
+        m_TitleText.Text = changes.Title;
+        return m_Values.Fill(changes.Values, (Menu_Profile_UnitStepup row, StatusData value) => row.Setup(before, after, value));
+    }
+}

@@ -1,0 +1,106 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The grove in which units grow.</summary>
+public sealed class GrowthTests : OfflineGameTests
+{
+    [Fact]
+    public void A_unit_shows_what_it_gains_pays_for_it_and_goes_on_to_its_next_level()
+    {
+        var unit = OwnUnit();
+        var view = Open(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
+        var (level, coins, hp) = (unit.m_Level, AppManager.UserData.GetCoin(), HpOf(unit));
+        Assert.Equal([$"LV {level}", $"LV {level + 1}"], [view.m_Text_Before.Text, view.m_Text_After.Text]);
+
+        view.ClickStepup();
+        Run(0.5);
+        view.ClickStepup();
+        PressBack();
+        Assert.Equal(level + 1, unit.m_Level);
+        Assert.True(AppManager.UserData.GetCoin() < coins);
+        Run(1);
+
+        // An impatient tap shows all new values at once.
+        var row = view.m_Node_Stepup.Node.AllBelow<Menu_Profile_UnitStepup>().First(change => change.Node.ActiveInTree);
+        view.ClickEventSkip();
+        Run(0.2);
+        Assert.Equal([$"{HpOf(unit)}", $"+{HpOf(unit) - hp}"], [row.m_Value_new.Text, row.m_Plus_new.Text]);
+        Assert.True(view.m_Btn_Ok.Node.Active);
+
+        view.ClickStepup();
+        Run(0.1);
+        Assert.Equal($"LV {level + 2}", view.m_Text_After.Text);
+        Assert.False(row.UpdateApplyLoop());
+        PressBack();
+        Run(1);
+        Assert.False(view.IsAlive());
+    }
+
+    [Fact]
+    public void All_steps_at_once_are_asked_about_first()
+    {
+        var unit = OwnUnit();
+        var view = Open(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
+        var one = view.m_Text_After.Text;
+        view.ClickLevelMax();
+        var all = view.m_Text_After.Text;
+        Assert.NotEqual(one, all);
+        Run(1);
+        Home.GetPopupNode().GetBelow<Menu_MessagePopup>().ClickCancel();
+        Assert.Equal(one, view.m_Text_After.Text);
+        Run(1);
+
+        view.ClickLevelMax();
+        Run(1);
+        Home.GetPopupNode().GetBelow<Menu_MessagePopup>().ClickOk();
+        Run(1);
+        Assert.Equal(all, $"LV {unit.m_Level}");
+    }
+
+    [Fact]
+    public void What_is_missing_is_shown_and_nothing_can_be_confirmed()
+    {
+        var unit = OwnUnit();
+        AppManager.UserData.FindHaveItemID(ITEM_ID.COIN).m_Num = 1;
+        var view = Open(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
+        Assert.False(view.m_Btn_Ok.Node.Get<Picture>().TakesTaps);
+        var coins = view.m_ItemNode.Node.AllBelow<CostBox>().First(cost => cost.Node.Active);
+        Assert.True(coins.m_Help.Active);
+        coins.ClickBox();
+        Run(1);
+        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_ItemSearchPopup>());
+    }
+
+    [Fact]
+    public void A_new_class_has_its_own_moment()
+    {
+        var unit = OwnUnit();
+        unit.m_Overlap = 999;
+        var view = Open(unit, Menu_Profile_UnitWindow.eStepType.LIMIT_UP);
+        view.ClickStepup();
+        Until(() => AppManager.GetPopupNode.GetBelow<Menu_AutoClassUpWindow>() is not null);
+        Assert.False(view.m_Btn_Ok.Node.Active);
+        Until(() => AppManager.GetPopupNode.GetBelow<Menu_AutoClassUpWindow>() is null);
+        Run(0.1);
+        Assert.True(view.m_Btn_Ok.Node.Active);
+    }
+
+    private T_UNIT_DATA OwnUnit()
+    {
+        OpenHome();
+        return AppManager.UserData.FindHaveUnitID(AppManager.UserData.GetSelectedDeckUnitID(0));
+    }
+
+    private static int HpOf(T_UNIT_DATA unit) => AppManager.GameData.FindUnitInfo(unit.m_UnitID).HpMax;
+
+    private Menu_Profile_UnitWindow_Step Open(T_UNIT_DATA unit, Menu_Profile_UnitWindow.eStepType type)
+    {
+        var window = Home.PopProfileUnit(unit);
+        Run(1);
+        window.ClickGrow((int)type);
+        Run(1);
+        return Home.GetPopupNode().GetBelow<Menu_Profile_UnitWindow_Step>();
+    }
+}
