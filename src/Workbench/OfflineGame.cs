@@ -101,12 +101,21 @@ public sealed class OfflineGame : IDisposable
         return _server.Answer(ApiRequest.Parameters(api, parameters.Append(new(AppConfigParam.MODE, mode)), AppManager.UserData, id: null));
     }
 
-    /// <summary>Lets another player look for opponents. What they do there is up to the caller.</summary>
-    public RelayClient Bring(RelayMember who)
+    private RelayClient Bring(RelayMember who)
     {
         var client = new RelayClient(client => _server.OpenLine(who, client));
         World.BeforeFixedStep += client.Poll;
         return client;
+    }
+
+    /// <summary>Somebody comes to the battle that the player looks for.</summary>
+    /// <param name="number">Differs for each of them.</param>
+    public RelayClient BringOpponent(string name, int number)
+    {
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom, "a room to come into");
+        var opponent = Bring(new RelayMember { UserID = number, Name = name, EmblemID = number + 1, KingID = 1, ArenaPoint = 1120 });
+        opponent.RoomListUpdated += rooms => opponent.JoinRoom(rooms[0].Name, RoomSearch.Number(rooms[0], RoomProperties.MAX_PLAYER_NUM));
+        return opponent;
     }
 
     /// <summary>Lets hours pass until the player comes back: a competition ends, stars return, the next day brings its bonus.</summary>

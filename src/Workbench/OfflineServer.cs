@@ -42,7 +42,7 @@ internal sealed class OfflineServer : IDisposable
         return answer;
     }
 
-    /// <summary>The way to other players, of whom there are none unless <see cref="OfflineGame.Bring"/> brings them.</summary>
+    /// <summary>The way to other players, of whom there are none unless <see cref="OfflineGame.BringOpponent"/> brings them.</summary>
     public IRelay OpenLine(RelayClient client) => OpenLine(RelayHub.Describe(Player), client);
 
     public IRelay OpenLine(RelayMember who, RelayClient client) => _relay.Enter(who, client);

@@ -23,6 +23,8 @@ public sealed class Preview
     /// <summary>Until a scene behind a window has made its entrance.</summary>
     private const double SecondsBehindWindow = 5;
 
+    private static readonly string[] Strangers = ["Bramble", "Clover", "Tansy"];
+
     private readonly OfflineGame _game;
     private readonly DevOptions _options;
     private readonly List<(Node Node, bool WasActive)> _switched = [];
@@ -38,6 +40,7 @@ public sealed class Preview
     /// <item>jump=Pop:Example: opens a window as the home does</item>
     /// <item>tap=NODE,NODE: what the player taps first, one after another</item>
     /// <item>fight=NODE: which of the taps leads into a battle; the options of <see cref="PracticeBattle.Advance"/> lead on there</item>
+    /// <item>meet=1: how many others come to the search for opponents</item>
     /// <item>later=24: hours until the player comes back; a competition has ended, the next bonus is due</item>
     /// <item>seconds=1.5 before the picture, shots=10 every=0.5 for more pictures of what happens next, as FILE.02.png …</item>
     /// <item>show=PATH,PATH and hide=PATH: nodes to switch; animator=PATH:STATE@0.5: a state at a moment</item>
@@ -84,6 +87,11 @@ public sealed class Preview
                 _game.Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.IsStepExec, "a battle");
                 PracticeBattle.Advance(_game, Option);
             }
+        }
+
+        for (var i = 0; i < Number("meet", "0"); i++)
+        {
+            _game.BringOpponent(Strangers[i], number: i + 1);
         }
 
         Frames(Number("seconds", "1.5"));

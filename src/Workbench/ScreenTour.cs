@@ -73,7 +73,9 @@ public static class ScreenTour
         presents-taken        MenuCube tap=Btn_Present,Btn_All seconds=3
         capsule               MenuCube tap=Capsules/
         matching              MenuCube tap=Btn_Arena seconds=2
+        matching-found        MenuCube tap=Btn_Arena meet=1
         matching-team         MenuCube tap=Btn_Multi seconds=2
+        matching-team-found   MenuCube tap=Btn_Multi meet=3
         reward-limit          Menu_RewardRestWindow over=MenuCube
         episode               MenuCube face=STORY tap=Episode_2/Body/Plate
         episode-next          MenuCube face=STORY tap=Episode_3/Body/Plate

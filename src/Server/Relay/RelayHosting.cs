@@ -1,3 +1,4 @@
+using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.SignalR;
 using Quillmoor.Records;
 
@@ -16,6 +17,7 @@ internal static class RelayHosting
     {
         builder.Services.AddSingleton<Relay>();
         builder.Services.AddHostedService<Crier>();
+        builder.Services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = Patience);
         builder.Services.AddSignalR(hub =>
         {
             hub.KeepAliveInterval = KeepAlive;

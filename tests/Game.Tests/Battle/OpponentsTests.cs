@@ -7,8 +7,6 @@ namespace Quillmoor.Game.Tests;
 /// <summary>Somebody else comes over the hill, and leaves at the worst moment.</summary>
 public sealed class OpponentsTests : OfflineGameTests
 {
-    private static readonly RelayMember Hugo = new() { UserID = 9, Name = "Hugo", EmblemID = 1, KingID = 1, ArenaPoint = 77 };
-
     [Fact]
     public void Who_is_left_alone_in_a_battle_is_told_and_fights_on_against_the_computer()
     {
@@ -49,9 +47,7 @@ public sealed class OpponentsTests : OfflineGameTests
         OpenHome();
         Home.ClickBattleStart((int)eBattleType.ARENA);
         var relay = AppManager.GetConnectManager;
-        Until(() => relay.IsJoinedRoom);
-        var opponent = _game.Bring(Hugo);
-        opponent.RoomListUpdated += rooms => opponent.JoinRoom(rooms[0].Name, 2);
+        var opponent = _game.BringOpponent("Hugo", 1);
         Until(() => relay.Participants is not null);
         var exchange = new BattleExchange(opponent, relay.Participants, 2);
         opponent.OpRaiseEvent((byte)eSetupStep.ENTERED_SCENE, [0]);

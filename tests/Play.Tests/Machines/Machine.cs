@@ -115,7 +115,7 @@ public sealed class Machine : IDisposable
             ["LANG"] = Locale,
             ["SDL_AUDIO_DRIVER"] = Recording is null ? "dummy" : "disk",
             ["SDL_AUDIO_DISK_OUTPUT_FILE"] = Recording,
-            ["https_proxy"] = "http://127.0.0.1:9",
+            ["https_proxy"] = _deployment is null ? null : "http://127.0.0.1:9",
             ["DISPLAY"] = Screen?.Name ?? Environment.GetEnvironmentVariable("DISPLAY"),
         },
         RedirectStandardInput = true,

@@ -13,6 +13,9 @@ public sealed partial class Scene_Battle
     private const int m_CloseAcceptanceTime = 30;
     private const float NoticeSeconds = 3;
 
+    /// <summary>Shows while the others' moves come late.</summary>
+    public Node m_WifiLow;
+
     /// <summary>None for a battle with a plan of its own.</summary>
     private BattleExchange m_Exchange;
 
@@ -24,6 +27,9 @@ public sealed partial class Scene_Battle
 
     /// <summary>The line to the others; none for a battle without a room.</summary>
     private RelayClient Line => m_Exchange is null ? null : Relay.Client;
+
+    /// <summary>In every frame, also while the battle waits.</summary>
+    public override void ExecScene() => m_WifiLow.Active = m_State <= eState.MAIN && m_SimpleSyncManager.IsUnstable();
 
     /// <summary>Says something to the others.</summary>
     public void SendChatStamp(int stamp)
