@@ -1,7 +1,8 @@
 using Quillmoor.ContentBuilder;
 using Quillmoor.Records;
 
-// The project's folder, then a command; ./dev says what each does. Without one everything in content/ is built.
+// The project's folder, then a command; ./dev says what each does. Without one everything in content/ is built, with
+// "start" only what the game opens with.
 if (args is not [var folder, .. var command] || !Directory.Exists(Path.Combine(folder, "content")))
 {
     Console.Error.WriteLine("Say which folder holds content/.");
@@ -16,7 +17,9 @@ try
     switch (command)
     {
         case []:
-            return new ContentBuild(project, content, build).Run() ? 0 : 1;
+            return new ContentBuild(project, content, build).Run(isStart: false) ? 0 : 1;
+        case ["start"]:
+            return new ContentBuild(project, content, build).Run(isStart: true) ? 0 : 1;
         case ["balance"]:
             return BalanceTable.Print(TableFiles.Read(content.Root), Console.Out) ? 0 : 1;
         case ["battles", .. var options]:

@@ -5,11 +5,12 @@ namespace Quillmoor.Game;
 /// <summary>Typeface and colours of this game, for what the engine shows by itself.</summary>
 public static class GameStyle
 {
+    public const string MediumFont = "MPLUSRounded1c_500Medium.ttf";
+    public const string ExtraBoldFont = "MPLUSRounded1c_800ExtraBold.ttf";
+
     public static void Apply(string fontFolder)
     {
-        Style.Typeface = (
-            Path.Combine(fontFolder, "MPLUSRounded1c_500Medium.ttf"),
-            Path.Combine(fontFolder, "MPLUSRounded1c_800ExtraBold.ttf"));
+        Style.Typeface = (Path.Combine(fontFolder, MediumFont), Path.Combine(fontFolder, ExtraBoldFont));
         Style.TextOutline = Rgba.Parse("#3A2140");
         Style.Selection = Rgba.Parse("#22A9A3");
         Style.TurnOpposing = SideColour.TurnOpposing;

@@ -56,6 +56,7 @@ public static class Program
         {
             server = deployment is null ? LocalServer.Start() : null;
             Deployment.Load(deployment ?? Path.Combine(Folders.Server, "deployment.json"));
+            ContentInMaking.Begin();
             Play(seat, watched);
             return 0;
         }
@@ -67,6 +68,7 @@ public static class Program
         }
         finally
         {
+            ContentInMaking.End();
             server?.Dispose();
         }
     }

@@ -6,9 +6,18 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>Makes everything that people see and hear from the recipes in content/, packs it, and checks that it holds together.</summary>
 public sealed class ContentBuild(string project, ContentFolder content, BuildFolder folder)
 {
+    private readonly FetchedTypeface _typeface = new(project);
+
     /// <summary>False when there are faults in the content; they are printed.</summary>
-    public bool Run()
+    /// <param name="isStart">Makes only what the game carries with it: enough to open it.</param>
+    public bool Run(bool isStart)
     {
+        // Banners are lettered with it; nothing that the game carries is.
+        if (!isStart && !_typeface.Wait())
+        {
+            return false;
+        }
+
         // Every thread keeps its own memory for painting. On a busy machine the pool would start dozens, and none would be done sooner.
         ThreadPool.GetMaxThreads(out _, out var ports);
         ThreadPool.SetMaxThreads(Environment.ProcessorCount, ports);
@@ -16,8 +25,8 @@ public sealed class ContentBuild(string project, ContentFolder content, BuildFol
         var clock = Stopwatch.StartNew();
         var tables = TableFiles.Read(content.Root);
         var jobs = Makers(tables).AsParallel().AsOrdered().SelectMany(m => m.Jobs(content).ToArray()).ToArray();
-        var faults = new JobRunner(folder, Console.WriteLine).Run(jobs);
-        if (faults.Count == 0)
+        var faults = new JobRunner(folder, Console.WriteLine).Run(jobs, isStart ? job => job.IsCarried : _ => true);
+        if (faults.Count == 0 && !isStart)
         {
             new BundlePacker(folder, Console.WriteLine).Pack();
             faults = new ContentCheck(content, folder, tables).Run();
@@ -29,7 +38,7 @@ public sealed class ContentBuild(string project, ContentFolder content, BuildFol
         }
 
         Console.WriteLine(faults.Count == 0
-            ? $"Content is ready after {clock.Elapsed.TotalSeconds:0.0} s."
+            ? $"{(isStart ? "What the game opens with" : "Content")} is ready after {clock.Elapsed.TotalSeconds:0.0} s."
             : $"{faults.Count} faults in the content.");
         return faults.Count == 0;
     }
@@ -48,7 +57,7 @@ public sealed class ContentBuild(string project, ContentFolder content, BuildFol
             new SoundMaker(code),
             new TextFilesMaker(),
             new SystemTextsMaker(tables),
-            new FontMaker(Path.Combine(project, "build", "fonts")),
+            new FontMaker(_typeface),
         ];
     }
 }

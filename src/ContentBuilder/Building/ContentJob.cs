@@ -10,6 +10,9 @@ namespace Quillmoor.ContentBuilder;
 /// <param name="Make">Writes the files; gets the output folder. Runs on any thread.</param>
 public sealed record ContentJob(string Name, IReadOnlyList<string> Outputs, string Fingerprint, Action<string> Make)
 {
+    /// <summary>The game carries it; everything else comes in bundles.</summary>
+    public bool IsCarried => Outputs[0].StartsWith("resources/", StringComparison.Ordinal);
+
     /// <summary>Takes long and needs hundreds of megabytes: such jobs begin first, but only on some of the cores.</summary>
     public bool IsLarge { get; init; }
 }

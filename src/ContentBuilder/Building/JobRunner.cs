@@ -18,10 +18,12 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
     /// Names and messages of the jobs that failed; the others are done all the same. A run that is stopped in the middle goes on from there
     /// next time.
     /// </summary>
-    public IReadOnlyList<string> Run(IReadOnlyList<ContentJob> jobs)
+    /// <param name="jobs">All there are.</param>
+    /// <param name="isWanted">Which of them to do now.</param>
+    public IReadOnlyList<string> Run(IReadOnlyList<ContentJob> jobs, Func<ContentJob, bool> isWanted)
     {
         ReadRecord();
-        var stale = jobs.Where(j => !IsFresh(j)).ToArray();
+        var stale = jobs.Where(j => isWanted(j) && !IsFresh(j)).ToArray();
         RemoveForgotten(jobs);
 
         var failures = new ConcurrentBag<string>();

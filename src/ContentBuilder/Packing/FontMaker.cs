@@ -1,20 +1,23 @@
+using Quillmoor.Game;
+
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Packs the typeface that the setup has fetched.</summary>
-public sealed class FontMaker(string fontFolder) : IContentMaker
+/// <summary>Packs the game's typeface.</summary>
+public sealed class FontMaker(FetchedTypeface typeface) : IContentMaker
 {
-    public IEnumerable<ContentJob> Jobs(ContentFolder content)
-    {
-        if (!Directory.Exists(fontFolder))
-        {
-            throw new DirectoryNotFoundException($"There are no fonts in {fontFolder}; tools/fonts fetches them.");
-        }
+    public IEnumerable<ContentJob> Jobs(ContentFolder content) => new[] { GameStyle.MediumFont, GameStyle.ExtraBoldFont }.Select(Job);
 
-        foreach (var file in Directory.GetFiles(fontFolder, "*.ttf").Order(StringComparer.Ordinal))
+    private ContentJob Job(string file)
+    {
+        var output = $"resources/Fonts/{file}";
+        return new ContentJob(output, [output], typeface.Version, made =>
         {
-            var output = $"resources/Fonts/{Path.GetFileName(file)}";
-            var size = new FileInfo(file).Length;
-            yield return new ContentJob(output, [output], $"{size}", made => File.Copy(file, Path.Combine(made, output), overwrite: true));
-        }
+            if (!typeface.Wait())
+            {
+                throw new InvalidDataException("the typeface can't be fetched");
+            }
+
+            File.Copy(Path.Combine(typeface.Folder, file), Path.Combine(made, output), overwrite: true);
+        });
     }
 }

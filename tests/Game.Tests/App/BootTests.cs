@@ -56,6 +56,33 @@ public sealed class BootTests : IDisposable
         Assert.Single(Directory.GetFiles(Path.Combine(_game.Home, "settings"), "*.damaged-*"));
     }
 
+    [Fact]
+    public void The_title_follows_the_making_of_its_content_and_looks_for_the_bundles_afterwards()
+    {
+        _web.Answer = context => context.Request.Method == "POST"
+            ? context.Response.WriteAsync(new ServerAnswer(new RESPONSE_STATUS(), "").Write())
+            : LocalWeb.Error(context, 404);
+        ContentInMaking.Begin(_game.Home, "sh", "-c", "echo [1/4] one; until [ -e done ]; do sleep 0.1; done");
+        try
+        {
+            FirstMessage();
+            var title = Scene_LoginTitle.Instance;
+            title.LoadAssetBundle();
+            _game.Until(() => title.m_LoadingText.Text == "25.00%");
+
+            _web.Answer = context => context.Response.WriteAsync("revision,1");
+            _web.Asked.Clear();
+            File.WriteAllText(Path.Combine(_game.Home, "done"), "");
+            _game.Until(() => _game.Manager.GetSceneName() == "MenuCube");
+            Assert.Contains("ablist.ini", Assert.Single(_web.Asked));
+        }
+        finally
+        {
+            ContentInMaking.End();
+            _game.TakeErrors();
+        }
+    }
+
     private string FirstMessage()
     {
         _game.World.LoadScene("Boot");

@@ -120,6 +120,14 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
                 break;
             case eStep.ASSETCHECK_START:
                 AppManager.MasterDataRequest();
+                m_Step = eStep.ASSETCHECK_WAIT;
+                if (ContentInMaking.Current is not null)
+                {
+                    // The title looks for the bundles when there are any.
+                    m_AssetBundleState = 1;
+                    break;
+                }
+
                 AssetBundleSystem.CheckAllAssetBundleVersion(
                     _ => m_AssetBundleState = 1,
                     error =>
@@ -128,7 +136,6 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
                         m_AssetBundleState = -1;
                     },
                     _ => { });
-                m_Step = eStep.ASSETCHECK_WAIT;
                 break;
             case eStep.ASSETCHECK_WAIT:
                 if (AppManager.Instance.IsFade() || m_AssetBundleState == 0)

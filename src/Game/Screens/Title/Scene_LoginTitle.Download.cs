@@ -34,6 +34,9 @@ public sealed partial class Scene_LoginTitle
             case eStep.DOWNLOAD_START when !AppManager.Instance.IsFade():
                 LoadAssetBundle();
                 break;
+            case eStep.ASSET_LOAD_READY when ContentInMaking.Current is { } rest:
+                FollowMaking(rest);
+                break;
             case eStep.ASSET_LOAD_READY:
                 var size = AssetBundleSystem.GetNotExistsAssetBundleSize();
                 if (size == 0)
@@ -56,6 +59,41 @@ public sealed partial class Scene_LoginTitle
                 m_Step = eStep.START_GAME;
                 break;
         }
+    }
+
+    /// <summary>Shows how far the rest of the game is, and looks for its bundles in the end.</summary>
+    private void FollowMaking(ContentInMaking rest)
+    {
+        if (!rest.IsOver)
+        {
+            if (!m_LoadMeter.Active)
+            {
+                ShowWaiting("mesStart_Making");
+            }
+
+            SetLoadingMeter(rest.Progress);
+            return;
+        }
+
+        ClearStatus();
+        EndLoadingMeter();
+        m_Step = eStep.ASSET_LOAD_WAIT;
+        if (rest.Fault is { } fault)
+        {
+            ContentInMaking.Begin();
+            ShowAndReStart(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_Making_Failed"), fault));
+            return;
+        }
+
+        ContentInMaking.End();
+        AssetBundleSystem.CheckAllAssetBundleVersion(
+            _ =>
+            {
+                CheckAssetBundle();
+                m_Step = eStep.ASSET_LOAD_READY;
+            },
+            FailDownload,
+            _ => { });
     }
 
     /// <summary>Takes from the list of missing bundles what this player won't use, and chooses between waiting and playing at once.</summary>

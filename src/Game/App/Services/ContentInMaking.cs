@@ -1,0 +1,98 @@
+using System.Diagnostics;
+using System.Globalization;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The game opens as soon as it can show its title. On the machine where it was built, the rest of its pictures and sounds is made while
+/// the player signs up; the making ends with the game, and goes on next time.
+/// </summary>
+public sealed class ContentInMaking : IDisposable
+{
+    private readonly Process _making;
+    private string _complaint;
+
+    private ContentInMaking(Process making) => _making = making;
+
+    /// <summary>None when there is nothing left to make.</summary>
+    public static ContentInMaking Current { get; private set; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; private set; }
+
+    public bool IsOver => _making.HasExited;
+
+    /// <summary>Why it ended too soon; none while it goes on and when all went well.</summary>
+    public string Fault => IsOver && _making.ExitCode != 0 ? _complaint ?? "" : null;
+
+    /// <summary>Has the rest made if the setup has left a note that something is missing.</summary>
+    public static void Begin()
+    {
+        if (Folders.FindUp("build/unfinished") is { } note)
+        {
+            Begin(Path.GetFullPath(Path.Combine(note, "..", "..")), "tools/build");
+        }
+    }
+
+    /// <param name="command">Tells its progress by lines that begin with "[done/all]".</param>
+    public static void Begin(string folder, params string[] command)
+    {
+        End();
+        Current = Start(folder, command);
+    }
+
+    public static void End()
+    {
+        Current?.Dispose();
+        Current = null;
+    }
+
+    public void Dispose()
+    {
+        if (!IsOver)
+        {
+            _making.Kill(entireProcessTree: true);
+        }
+
+        _making.Dispose();
+    }
+
+    private static ContentInMaking Start(string folder, string[] command)
+    {
+        // The game comes first: whoever paints takes what it leaves.
+        var making = new ContentInMaking(new Process
+        {
+            StartInfo = new ProcessStartInfo("nice", command)
+            {
+                WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true
+            }
+        });
+        making._making.OutputDataReceived += (_, line) => making.Read(line.Data ?? "");
+        making._making.ErrorDataReceived += (_, line) => making.Complain(line.Data ?? "");
+        making._making.Start();
+        making._making.BeginOutputReadLine();
+        making._making.BeginErrorReadLine();
+        return making;
+    }
+
+    private void Read(string line)
+    {
+        if (line.Split('[', '/', ']') is ["", var done, var all, ..] && TryCount(done, out var part) && TryCount(all, out var whole))
+        {
+            Progress = (float)part / whole;
+        }
+    }
+
+    private static bool TryCount(string text, out int count) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out count);
+
+    private void Complain(string line)
+    {
+        if (line.Length > 0)
+        {
+            Log.Warning("Content: " + line);
+            _complaint ??= line;
+        }
+    }
+}
