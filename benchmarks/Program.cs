@@ -28,6 +28,9 @@ switch (args.FirstOrDefault())
     case "server":
         await ServerBenchmark.Run();
         break;
+    case "text":
+        TextBenchmark.Run();
+        break;
     case "together":
         TogetherBenchmark.Run(args.ElementAtOrDefault(1));
         break;

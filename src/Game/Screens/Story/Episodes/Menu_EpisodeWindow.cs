@@ -129,7 +129,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         m_Perfect.Text = M_MESSAGE_MULTI_DICT.GetText(
             IsComplete ? "mesEpsode_Mission_Perfect_3"
             : _episode.m_Chapter == 1 ? "mesEpsode_Mission_Perfect_1"
-            : "mesEpsode_Mission_Perfect_2").Replace('\n', ' ');
+            : "mesEpsode_Mission_Perfect_2");
         m_BG.Sprite = AppManager.Resource.LoadScenarioSprite_QM(_episode.m_BG) ?? m_BG.Sprite;
         m_King.Sprite = AppManager.Resource.LoadUnitPict(User.GetMainUnitID(eMainUnit.King), 0);
         m_Foe.Sprite = AppManager.Resource.LoadUnitPict(stage.BOSS.Length > 0 ? stage.BOSS[0].ID : stage.KING.ID, 0);

@@ -1,0 +1,41 @@
+using Quillmoor.Engine;
+using Quillmoor.Game;
+using Quillmoor.Records;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Benchmarks;
+
+/// <summary>What a story page of 200 letters adds to a frame while all of them jump and turn.</summary>
+internal static class TextBenchmark
+{
+    private const int Letters = 200;
+    private const int InLine = 40;
+    private const int Frames = 300;
+
+    public static void Run()
+    {
+        GraphicsContext.StartUnseen();
+        var context = GraphicsContext.Shown("Benchmark", (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+        var game = new OfflineGame();
+        game.Start(eLanguage.EN);
+        var node = new Node("Page", AppManager.GetPopupNode) { LocalScale = new(0.01f) };
+        var text = node.Add<TextFX>();
+        var without = FrameTime(game, context);
+
+        var lines = Enumerable.Range(0, Letters).Chunk(InLine).Select(line => string.Concat(line.Select(i => (char)('a' + (i % 26)))));
+        text.CommandText = "<anim=jumpfade,animduration=60,cwait=0,lwait=0>" + string.Join("\n", lines);
+        text.CreateSprites();
+        text.Play();
+        game.Frames(1);
+        var with = FrameTime(game, context);
+        Console.WriteLine($"{Letters} moving letters: {with - without:0} microseconds a frame");
+    }
+
+    private static double FrameTime(OfflineGame game, GraphicsContext context) => BestTime.Of(
+        () =>
+        {
+            game.Frames(1);
+            context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+        },
+        Frames);
+}
