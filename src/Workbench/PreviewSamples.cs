@@ -74,9 +74,9 @@ internal static class PreviewSamples
         {
             ShowInPixels(node);
             var cards = Enumerable.Range(0, 2).Select(StampCard).ToList();
-            var counter = new T_BLOCK { m_Reference = Number(option("stamps", "3")) };
+            var counter = new T_BLOCK { m_Reference = Number(option("stamps", "1")) };
             counter.m_Step = counter.m_Reference == 0 ? 1 : 0;
-            stamp.Run(stamp.Play(new GACHA_DATA { m_T_BLOCK = counter }, cards, [Reward(option("thing", "ITEM:120:10"))]));
+            stamp.Run(stamp.Play(new GACHA_DATA { m_T_BLOCK = counter }, cards, [Reward(option("thing", "ITEM:30:500"))]));
         }
         else if (node.Get<Menu_CapsuleOpenWindow>() is { } capsule)
         {

@@ -9,6 +9,9 @@ public sealed class Menu_ItemSearchButton : Component
     public Node m_BattleIcon;
     public Node m_ShopIcon;
 
+    /// <summary>Pales what the player can't reach yet.</summary>
+    public Group m_Group;
+
     private ItemSource m_Source;
 
     public void Setup(ItemSource source)
@@ -17,7 +20,8 @@ public sealed class Menu_ItemSearchButton : Component
         m_Text.Text = source.Label;
         m_BattleIcon.Active = source.IsBattle;
         m_ShopIcon.Active = !source.IsBattle;
-        Util.SetBtnEnable(Node, source.IsOpen);
+        m_Group.TakesTaps = source.IsOpen;
+        m_Group.Opacity = source.IsOpen ? 1 : 0.5f;
     }
 
     public void ClickSearchButton()
