@@ -64,6 +64,9 @@ public static class ScreenTour
         items                 MenuCube jump=Pop:ItemList
         item-places           MenuCube jump=Pop:ItemList tap=Menu_ItemContent
         item-lack             Menu_LackWarningWindow over=MenuCube item=40
+        login-garden          MenuCube later=24 jump=Pop:LoginBonus seconds=0.3
+        login-reward          MenuCube later=24 jump=Pop:LoginBonus seconds=3
+        login-campaign        MenuCube later=24 jump=Pop:LoginBonus tap=Tap,Tap seconds=0.3
         missions              MenuCube tap=Btn_Mission
         missions-regular      MenuCube tap=Btn_Mission,Tab_1
         missions-limited      MenuCube tap=Btn_Mission,Tab_2

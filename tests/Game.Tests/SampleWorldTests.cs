@@ -18,7 +18,6 @@ public sealed class SampleWorldTests : OfflineGameTests
             ("Present/List", "tp=0 pg=0", "m_PresentList"),
             ("Present/List", "tp=1 pg=0", "m_PresentList"),
             ("Quest/List", "", "m_QuestList"),
-            ("LoginBonus/LoginList", "", "m_LoginBonusList"),
             ("LoginBonus/TimeList", "", "m_TimeBonusList"),
             ("Gacha/List", "", "m_GachaDetailList"),
             ("Shop/List", "", "m_ShopList_SPECIAL"),
@@ -39,8 +38,7 @@ public sealed class SampleWorldTests : OfflineGameTests
     public void Time_brings_what_players_wait_for()
     {
         const string competition = "id=3";
-        Assert.Equal((0, 1), (Rows("Competitions/GetReward", competition, "m_RewardList"), Rows("LoginBonus/LoginList", "", "m_LoginBonusList")));
-        Assert.Equal(0, Rows("LoginBonus/LoginList", "", "m_LoginBonusList"));
+        Assert.Equal((0, 0), (Rows("Competitions/GetReward", competition, "m_RewardList"), Rows("LoginBonus/LoginList", "", "m_LoginBonusList")));
         _game.ComeBackLater(24);
         Assert.Equal(1, Rows("LoginBonus/LoginList", "", "m_LoginBonusList"));
         Assert.NotEqual(0, Rows("Competitions/GetReward", competition, "m_RewardList"));

@@ -32,7 +32,6 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
         "Menu_FriendWindow",
         "Menu_GameCompetitions_window",
         "Menu_HighTouchWindow",
-        "Menu_LoginBonusContent",
         "Menu_RankingResultWindowBase",
         "Menu_ReplayWindow",
         "Menu_ShopBannerContent",

@@ -40,7 +40,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
 
             var day = counter.m_Reference % DaysOf(gift);
             rewards.Grant(player, gift.m_ApplyTypeArray[day], gift.m_ApplyIDArray[day], gift.m_ApplyNumArray[day]);
-            stamped.Add(new GIFT_DATA { m_M_GIFT = kind == eGift.LOGIN ? WithDates(gift, day) : gift, m_T_BLOCK = counter });
+            stamped.Add(new GIFT_DATA { m_M_GIFT = kind == eGift.CAMPAIGN ? gift : WithDates(gift, day), m_T_BLOCK = counter });
         }
 
         return stamped;
@@ -85,7 +85,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
 
     private static int DaysOf(M_GIFT gift) => JsonHelper.ArryFromJson(gift.m_ApplyIDJson).Length;
 
-    /// <summary>The sheet that begins again runs, for its player, from its first stamp on; clients name its days by that.</summary>
+    /// <summary>Sheets without dates run, for their player, from the first stamp on; clients name the days by that.</summary>
     private static M_GIFT WithDates(M_GIFT gift, int day)
     {
         var sheet = JsonOverlay.Read<M_GIFT>(JsonOverlay.Write(gift));

@@ -65,12 +65,15 @@ internal sealed partial class SampleWorld
             m_LastLoginDatetime = AppDateTime.GetNowToString(), m_LoginNum = 61, m_LoginDayNum = 23, m_LoginDayRunning = 3, m_LoginDayInterval = 1,
         });
         var bonuses = new Bonuses(_tables, _rewards);
-        foreach (var day in new[] { 3, 2, 1 })
+        foreach (var day in new[] { 3, 2, 1, 0 })
         {
             Ago(day * 24, () =>
             {
-                bonuses.Stamp(marigold, eGift.LOGIN);
-                bonuses.Stamp(marigold, eGift.CAMPAIGN);
+                foreach (var sheet in new[] { eGift.LOGIN, eGift.CAMPAIGN, eGift.START_DASH })
+                {
+                    bonuses.Stamp(marigold, sheet);
+                }
+
                 _missions.Count(marigold, eDeed.DAY_PLAYED);
             });
         }

@@ -138,7 +138,7 @@ public sealed class LotteryTests : OfflineGameTests
     /// <summary>Taps as an impatient player does, until there are buttons to press.</summary>
     private void TapThrough() => Until(() =>
     {
-        foreach (var act in Home.GetPopupNode().AllBelow<DrawAct>().Where(act => act.Node.ActiveInTree))
+        foreach (var act in Home.GetPopupNode().AllBelow<Ceremony>().Where(act => act.Node.ActiveInTree))
         {
             act.ClickTap();
         }

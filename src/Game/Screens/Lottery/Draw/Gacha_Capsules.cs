@@ -6,7 +6,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>All capsules of a draw roll onto the boards, rest for a moment, and go to be opened.</summary>
-public sealed class Gacha_Capsules : DrawAct
+public sealed class Gacha_Capsules : Ceremony
 {
     private const float Between = 0.12f;
     private const float Rest = 1.5f;

@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 
 /// <summary>The machine wakes in the dark and waits for the player's hand. Its light tells the best that will come out.</summary>
 [UsesAnimation(Sets = "turn skip", Awaits = "end", States = "wait")]
-public sealed class Gacha_Machine : DrawAct
+public sealed class Gacha_Machine : Ceremony
 {
     public Picture m_Machine;
 

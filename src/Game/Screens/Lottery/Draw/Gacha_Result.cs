@@ -7,7 +7,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>All that a draw has brought, together: copies melt into their units.</summary>
-public sealed class Gacha_Result : DrawAct
+public sealed class Gacha_Result : Ceremony
 {
     /// <summary>From one copy out of a capsule to the next.</summary>
     private const float BetweenCopies = 0.1f;

@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>Opens the capsules of a draw one after the other. Each waits for a tap.</summary>
-public sealed class Gacha_Reveals : DrawAct
+public sealed class Gacha_Reveals : Ceremony
 {
     /// <summary>Reveals are made below it.</summary>
     public Node m_Stage;

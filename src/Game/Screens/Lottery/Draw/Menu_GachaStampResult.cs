@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 
 /// <summary>A draw has earned a stamp: it comes down on the player's card and brings what is in its place. A full card makes way for the next.</summary>
 [UsesAnimation(Sets = "stamp turn leave", Awaits = "ready stamped turned end")]
-public sealed class Menu_GachaStampResult : DrawAct
+public sealed class Menu_GachaStampResult : Ceremony
 {
     public Menu_GachaStampCard m_StampCard;
     public Menu_GachaStampCard m_NextCard;

@@ -3,8 +3,8 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A part of the ceremony of a draw. A tap anywhere hurries it, and goes on where it waits.</summary>
-public abstract class DrawAct : Component
+/// <summary>Something that the player watches: a tap anywhere hurries it, and goes on where it waits.</summary>
+public abstract class Ceremony : Component
 {
     private bool _isTapped;
 

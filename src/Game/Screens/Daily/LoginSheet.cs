@@ -1,0 +1,79 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A bonus sheet with the stamps that this login has brought.</summary>
+/// <param name="Rewards">What each day brings; none where the sheet itself says it.</param>
+/// <param name="Period">First and last day; none where the sheet itself says them.</param>
+public sealed record LoginSheet(
+    GIFT_DATA Gift, LoginSheet.eType Type, IReadOnlyList<M_GIFT_REWARD_LIST> Rewards, IReadOnlyList<string> Period)
+{
+    public enum eType
+    {
+        START_DASH = 0,
+        CAMPAIGN = 1,
+        LOGIN = 2,
+    }
+
+    public M_GIFT Row => Gift.m_M_GIFT;
+
+    public int Days => Row.m_ApplyIDArray.Length;
+
+    /// <summary>The first new stamp's day, counted from 0. Weekly sheets begin again when they are full.</summary>
+    public int First => Days == 0 ? 0 : Before % Days;
+
+    /// <summary>The day after the last new stamp.</summary>
+    public int End => Math.Min(First + Math.Max(Stamps - Before, 0), Days);
+
+    public string Start => Period.Count > 1 ? Period[0] : Row.m_StartDatetime;
+
+    public string Finish => Period.Count > 1 ? Period[1] : Row.m_EndDatetime;
+
+    private int Before => Gift.m_T_BLOCK?.m_Reference ?? 0;
+
+    private int Stamps => Gift.m_T_BLOCK?.m_Value ?? 0;
+
+    /// <summary>The sheets in the order in which they are shown: first days, campaigns, the week.</summary>
+    public static IEnumerable<LoginSheet> All(SERVER_TASK_LOGIN answer)
+    {
+        var startDash = Sheets(answer.m_StartDashBonusList, eType.START_DASH, answer.m_StartDashBonusReward, []);
+        var campaign = Sheets(answer.m_CampaignBonusList, eType.CAMPAIGN, answer.m_CampaignBonusReward, []);
+        var login = Sheets(answer.m_LoginBonusList, eType.LOGIN, answer.m_LoginBonusReward, answer.m_LoginBonusPeriod);
+        return startDash.Where(_ => startDash[0].Stamps <= startDash[0].Days)
+            .Concat(campaign.Where(_ => campaign[0].Before < campaign[0].Days))
+            .Concat(login.TakeWhile(sheet => sheet.Row.m_GiftID != 0));
+    }
+
+    /// <summary>What the new stamps bring, day by day.</summary>
+    public IEnumerable<M_GIFT_REWARD> NewRewards() =>
+        Enumerable.Range(First, End - First).SelectMany(day => Rewards.Count == 0 ? [OwnReward(day)] : Rewards[day].m_Gift_Reward);
+
+    /// <summary>The day's name: of the week, or its number on the sheet of the first days.</summary>
+    public string DayName(int day) => Type == eType.START_DASH
+        ? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesLogin_Bonus_days"), day + 1)
+        : M_MESSAGE_MULTI_DICT.GetText($"mesLogin_Bonus_days{((int)AppDateTime.GetDayOfWeek(Row.m_StartDatetime) + day) % 7}");
+
+    /// <summary>Such as "Day 4", or "Day 4 - Day 5" when several stamps are new.</summary>
+    public string NewDays()
+    {
+        var day = M_MESSAGE_MULTI_DICT.GetText("mesLogin_Bonus_days");
+        return TextFormat.Fill(day, First + 1) + (End > First + 1 ? " - " + TextFormat.Fill(day, End) : "");
+    }
+
+    private static LoginSheet[] Sheets(
+        IEnumerable<GIFT_DATA> gifts, eType type, IReadOnlyList<M_GIFT_REWARD_LIST> rewards, IReadOnlyList<string> period)
+    {
+        LoginSheet[] sheets = [.. gifts.Select(gift => new LoginSheet(gift, type, rewards, period))];
+        foreach (var sheet in sheets)
+        {
+            sheet.Row.JsonToArray();
+        }
+
+        return sheets;
+    }
+
+    private M_GIFT_REWARD OwnReward(int day) => new()
+    {
+        m_ApplyType = Row.m_ApplyTypeArray[day], m_ApplyID = Row.m_ApplyIDArray[day], m_ApplyNum = Row.m_ApplyNumArray[day],
+    };
+}

@@ -1,0 +1,83 @@
+using System.Collections;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// A bonus sheet as a place where something opens for each day: those of the new stamps open before the player's eyes, and their rewards
+/// are shown.
+/// </summary>
+[UsesAnimation(Sets = "skip rewards leave followed", Awaits = "ready shown end")]
+public abstract class Menu_LoginBonusCommon : Ceremony
+{
+    private const float BetweenStamps = 0.25f;
+    private const float BeforeRewards = 0.6f;
+
+    public Picture m_Banner;
+    public Label m_PlateTextDay;
+    public Label m_TimeText;
+    public Menu_LoginBonusDay[] m_BonusNode = [];
+    public ShortList m_MultiItemNode;
+    public Animator m_Animator;
+
+    /// <summary>The player has tapped while things were going on.</summary>
+    public bool IsHurried { get; private set; }
+
+    protected abstract string BannerName { get; }
+
+    /// <param name="isHurried">The player has hurried the sheet before: this one opens at once.</param>
+    /// <param name="isFollowed">Another sheet takes its place.</param>
+    public IEnumerator Play(LoginSheet sheet, bool isHurried, bool isFollowed)
+    {
+        Show(sheet);
+        m_Animator.SetBool("skip", isHurried);
+        m_Animator.SetBool("followed", isFollowed);
+        yield return Until(() => m_Animator.GetBool("ready"), Hurry);
+        for (var day = sheet.First; day < Math.Min(sheet.End, m_BonusNode.Length); day++)
+        {
+            m_BonusNode[day].Open(atOnce: IsHurried);
+            yield return Pause(BetweenStamps);
+        }
+
+        yield return Pause(BeforeRewards);
+        IsHurried = false;
+        var rewards = sheet.NewRewards().ToArray();
+        m_MultiItemNode.m_Content.Get<GridLayout>().Columns = Math.Min(rewards.Length, 2);
+        m_MultiItemNode.Fill(rewards, (Menu_LoginBonusItemWindow place, M_GIFT_REWARD reward) => place.SetItemData(reward));
+        m_Animator.SetBool("rewards", true);
+        yield return Until(() => m_Animator.GetBool("shown"), Hurry);
+        yield return UntilTap();
+        IsHurried = false;
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_Animator.SetBool("leave", true);
+        yield return Until(() => m_Animator.GetBool("end"), Hurry);
+    }
+
+    private void Show(LoginSheet sheet)
+    {
+        m_Banner.Sprite = AppManager.Resource.LoadProductName(TextFormat.Fill(BannerName, sheet.Row.m_GiftID));
+        m_PlateTextDay.Text = sheet.NewDays();
+        m_TimeText.Text = AppDateTime.GetLoginBonusPeriod(sheet.Start, sheet.Finish);
+        foreach (var (day, node) in m_BonusNode.Index())
+        {
+            node.Node.Active = day < sheet.Days;
+            if (day < sheet.Days)
+            {
+                node.Setup(sheet, day);
+            }
+        }
+    }
+
+    private void Hurry()
+    {
+        IsHurried = true;
+        m_Animator.Speed = 3;
+    }
+
+    private IEnumerator Pause(float seconds)
+    {
+        var end = Time.Now + seconds;
+        yield return Until(() => IsHurried || Time.Now >= end, Hurry);
+    }
+}

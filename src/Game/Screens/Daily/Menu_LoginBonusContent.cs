@@ -1,0 +1,56 @@
+using System.Collections;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Fetches the day's bonus sheets and shows one after the other.</summary>
+public sealed class Menu_LoginBonusContent : Component, IHoldsPlayer
+{
+    protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, null));
+
+    protected override void OnStart() => Run(ShowSheets());
+
+    protected override void OnDestroy()
+    {
+        if (AppManager.IsInstance)
+        {
+            AppManager.Instance.PopAndroidBackFunc(Node);
+        }
+    }
+
+    private static Menu_LoginBonusCommon Create(LoginSheet.eType type, Node parent) => type switch
+    {
+        LoginSheet.eType.START_DASH => Util.Create<Menu_StartDashBonusWindow>(parent),
+        LoginSheet.eType.CAMPAIGN => Util.Create<Menu_CampaignBonusWindow>(parent),
+        _ => Util.Create<Menu_LoginBonusWindow>(parent),
+    };
+
+    private IEnumerator ShowSheets()
+    {
+        var call = new SERVER_TASK_LOGIN();
+        call.Request();
+        yield return Wait.While(() => AppManager.Server.IsTaskPending(call));
+        if (call.IsStateOK)
+        {
+            Scene_MenuCube.Instance.UpdateUserInfo();
+            foreach (var news in new[] { NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash }.Where(AppManager.UserData.IsNewsFlag))
+            {
+                AppManager.UserData.SendNewsFlag(news, on: false);
+            }
+
+            // A sheet without a new stamp has nothing to tell.
+            var sheets = LoginSheet.All(call).Where(sheet => sheet.End > sheet.First).ToArray();
+            var isHurried = false;
+            foreach (var (number, sheet) in sheets.Index())
+            {
+                var window = Create(sheet.Type, Node);
+                yield return window.Play(sheet, isHurried, isFollowed: number < sheets.Length - 1);
+                isHurried = window.IsHurried;
+                window.Node.Destroy();
+            }
+        }
+
+        Node.Destroy();
+    }
+}

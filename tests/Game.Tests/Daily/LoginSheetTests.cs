@@ -1,0 +1,62 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class LoginSheetTests : OfflineGameTests
+{
+    [Theory]
+    [InlineData(0, 1, "0-1: 1", "Day 1")]
+    [InlineData(3, 5, "3-5: 4 5", "Day 4 - Day 5")]
+    [InlineData(9, 10, "2-3: 3", "Day 3")]
+    [InlineData(13, 16, "6-7: 7", "Day 7")]
+    [InlineData(4, 4, "4-4: ", "Day 5")]
+    public void New_stamps_lie_between_the_counters(int before, int now, string expected, string days)
+    {
+        var sheet = Assert.Single(LoginSheet.All(new SERVER_TASK_LOGIN { m_LoginBonusList = [Gift(before, now)] }));
+        Assert.Equal(expected, $"{sheet.First}-{sheet.End}: {string.Join(' ', sheet.NewRewards().Select(reward => reward.m_ApplyNum))}");
+        Assert.Equal(days, sheet.NewDays());
+    }
+
+    [Fact]
+    public void Full_sheets_of_the_first_days_and_of_campaigns_are_not_shown_again()
+    {
+        var answer = new SERVER_TASK_LOGIN
+        {
+            m_StartDashBonusList = [Gift(7, 8)], m_CampaignBonusList = [Gift(7, 8)], m_LoginBonusList = [Gift(7, 8)],
+        };
+        Assert.Equal([LoginSheet.eType.LOGIN], LoginSheet.All(answer).Select(sheet => sheet.Type));
+    }
+
+    [Fact]
+    public void The_sheets_follow_each_other_and_let_the_player_go()
+    {
+        OpenHome();
+        _game.ComeBackLater(24);
+        Home.PopLoginBonusWindow();
+        var seen = new HashSet<string>();
+        _game.Until(
+            () =>
+            {
+                if (Home.GetPopupNode().GetBelow<Menu_LoginBonusCommon>() is { } sheet)
+                {
+                    seen.Add(sheet.GetType().Name);
+                    sheet.ClickTap();
+                }
+
+                return Home.GetPopupNode().Children.Count == 0;
+            },
+            "the end of the sheets");
+        Assert.Equal([nameof(Menu_StartDashBonusWindow), nameof(Menu_CampaignBonusWindow), nameof(Menu_LoginBonusWindow)], seen);
+        Assert.False(AppManager.UserData.IsNewsFlag(NewsFlag.LoginBonus));
+    }
+
+    private static GIFT_DATA Gift(int before, int now) => new()
+    {
+        m_M_GIFT = new M_GIFT
+        {
+            m_GiftID = 1, m_ApplyTypeJson = "[10,10,10,10,10,10,10]", m_ApplyIDJson = "[30,30,30,30,30,30,30]", m_ApplyNumJson = "[1,2,3,4,5,6,7]",
+        },
+        m_T_BLOCK = new T_BLOCK { m_Reference = before, m_Value = now },
+    };
+}
