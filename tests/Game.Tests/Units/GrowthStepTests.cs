@@ -1,4 +1,7 @@
+using Microsoft.Extensions.Logging.Abstractions;
+using Quillmoor.Engine;
 using Quillmoor.Records;
+using Quillmoor.Server;
 
 namespace Quillmoor.Game.Tests;
 
@@ -32,10 +35,26 @@ public sealed class GrowthStepTests
         Assert.Empty(step.Costs);
     }
 
-    private static UNIT_INFO Unit(int level)
+    [Fact]
+    public void No_unit_grows_without_showing_what_that_changes()
+    {
+        var profiles = GameTables.Load(Folders.FindUp("content"), "", NullLogger.Instance).Rows<M_UNIT_PROFILE>();
+        var silent =
+            from profile in profiles
+            from type in Enum.GetValues<Menu_Profile_UnitWindow.eStepType>()
+            let unit = Unit(profile.m_UnitID, M_UNIT_PARAM_DICT.Instance.Find(profile.m_UnitID).m_ClassID, level: 10)
+            let step = new GrowthStep(unit, type, new T_USER_DATA())
+            where step.IsOffered && !step.IsTop && !UnitChanges.Between(unit, step.After(), profile).Any()
+            select $"{profile.m_UnitID} {type}";
+        Assert.Empty(silent);
+    }
+
+    private static UNIT_INFO Unit(int level) => Unit(10, 1, level);
+
+    private static UNIT_INFO Unit(int id, int unitClass, int level)
     {
         var unit = new UNIT_INFO();
-        unit.SetDataParam(new T_UNIT_DATA { m_UnitID = 10, m_ClassID = 1, m_Level = level, m_Skill = 1 });
+        unit.SetDataParam(new T_UNIT_DATA { m_UnitID = id, m_ClassID = unitClass, m_Level = level, m_Skill = 1 });
         return unit;
     }
 }

@@ -10,6 +10,11 @@ public sealed class Menu_Profile_UnitWindow_LvUp : Component
     public Menu_Profile_UnitWindow.eStepType _type;
     public Label m_Before;
     public Label m_After;
+
+    /// <summary>Classes have signs in place of numbers.</summary>
+    public Picture m_Before_Class;
+
+    public Picture m_After_Class;
     public ShortList m_Costs;
     public Image_Change m_Button;
 
@@ -22,10 +27,13 @@ public sealed class Menu_Profile_UnitWindow_LvUp : Component
     {
         var step = new GrowthStep(unit, _type, AppManager.UserData);
         Node.Active = step.IsOffered;
-        m_Before.Text = step.Reached.ToString(CultureInfo.InvariantCulture);
-        m_After.Text = step.IsTop
-            ? M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Max")
+        var isClass = _type == Menu_Profile_UnitWindow.eStepType.LIMIT_UP;
+        m_Before.Text = isClass ? "" : step.Reached.ToString(CultureInfo.InvariantCulture);
+        m_After.Text = step.IsTop ? M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Max")
+            : isClass ? ""
             : (step.Reached + 1).ToString(CultureInfo.InvariantCulture);
+        ShowClass(m_Before_Class, step.Reached, isClass);
+        ShowClass(m_After_Class, step.Reached + 1, isClass && !step.IsTop);
         m_Costs.Fill(
             step.Costs,
             (Menu_Profile_UnitCost row, (int Item, int Count, bool IsEnough) cost) => row.Setup(cost.Item, cost.Count, cost.IsEnough));
@@ -35,5 +43,14 @@ public sealed class Menu_Profile_UnitWindow_LvUp : Component
         // Whoever can't pay yet still sees what it would bring.
         m_Button.ChangeIndex(step.IsTop ? 1 : 0);
         m_Button.Get<Picture>().TakesTaps = !step.IsTop;
+    }
+
+    private static void ShowClass(Picture sign, int unitClass, bool isShown)
+    {
+        sign.Enabled = isShown;
+        if (isShown)
+        {
+            sign.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unitClass);
+        }
     }
 }

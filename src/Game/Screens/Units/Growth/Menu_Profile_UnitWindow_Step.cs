@@ -30,6 +30,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     public ShortList m_ItemNode;
 
     public Node m_KingObjectRoot;
+    public Picture m_KingIcon;
     public Label m_KingText;
     public Label m_KingNum;
 
@@ -85,6 +86,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
             Menu_Profile_UnitWindow.eStepType.LEVEL_UP => "messCstatus_StepupLevelUp",
             _ => "messCstatus_StepupSkillUp",
         });
+        m_KingIcon.Sprite = AppManager.Resource.LoadItemIcon(ITEM_ID.KING_CHIP, 0);
         m_KingText.Text = M_MESSAGE_MULTI_DICT.GetText($"btnCstatus_{KindText}_Reward");
         ShowStep();
     }

@@ -7,16 +7,22 @@ namespace Quillmoor.Game;
 /// <param name="Values">Only what no longer reads as it did.</param>
 public sealed record UnitChanges(string Title, IReadOnlyList<StatusData> Values)
 {
-    /// <summary>First what the unit's window lists, then its tap skill, then its ability; only where something changes.</summary>
-    public static IEnumerable<UnitChanges> Between(UNIT_INFO before, UNIT_INFO after, M_UNIT_PROFILE profile) =>
-        new[]
-        {
-            ("", StatusData.ListOf(after)),
-            (profile.GetTapSkill_Name(), StatusData.MakeStatusDataList(profile.m_TapSkill_StatusTable)),
-            (profile.GetAbility01_Name(), StatusData.MakeStatusDataList(profile.m_Ability01_StatusTable)),
-        }
-        .Select(part => new UnitChanges(part.Item1, [.. part.Item2.Where(value => IsChanged(before, after, value))]))
-        .Where(part => part.Values.Count > 0);
+    /// <summary>First what the unit's window lists, then what only its tap skill or its ability has; only where something changes.</summary>
+    public static IEnumerable<UnitChanges> Between(UNIT_INFO before, UNIT_INFO after, M_UNIT_PROFILE profile)
+    {
+        var listed = StatusData.ListOf(after);
+        IEnumerable<StatusData> OfSkill(string table) =>
+            StatusData.MakeStatusDataList(table).ExceptBy(listed.Select(value => value.m_StatsuStr), value => value.m_StatsuStr);
+        (string Title, IEnumerable<StatusData> Values)[] parts =
+        [
+            ("", listed),
+            (profile.GetTapSkill_Name(), OfSkill(profile.m_TapSkill_StatusTable)),
+            (profile.GetAbility01_Name(), OfSkill(profile.m_Ability01_StatusTable)),
+        ];
+        return parts
+            .Select(part => new UnitChanges(part.Title, [.. part.Values.Where(value => IsChanged(before, after, value))]))
+            .Where(part => part.Values.Count > 0);
+    }
 
     /// <summary>What the next class adds to, in the order of the growth table; only what the unit's window lists as well.</summary>
     public static IEnumerable<StatusData> ByClass(UNIT_INFO before)

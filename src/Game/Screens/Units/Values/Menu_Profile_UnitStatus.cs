@@ -114,7 +114,7 @@ public sealed class Menu_Profile_UnitStatus : Component
             AttackPerSecond => (int)unit.AttackSec,
             _ when form.Contains("{0:D", StringComparison.Ordinal) =>
                 (int)(rate * row.GetMemberValue_Int(status.m_StatsuStr)),
-            _ when form.Contains("{0:F", StringComparison.Ordinal) =>
+            _ when form.Contains("{0:F", StringComparison.Ordinal) || form.Contains("{0:P", StringComparison.Ordinal) =>
                 rate * row.GetMemberValue_Float(status.m_StatsuStr),
             _ => null,
         };
