@@ -9,6 +9,9 @@ namespace Quillmoor.Game;
 /// </summary>
 public static class Program
 {
+    /// <summary>The server's files alone take a megabyte.</summary>
+    private const long FullDisk = 1 << 20;
+
     /// <summary>The window that closes when the game ends itself.</summary>
     public static GameWindow Window { get; set; }
 
@@ -16,6 +19,7 @@ public static class Program
 
     public static int Main(string[] args)
     {
+        RecordContext.Language = SystemLanguage.Preferred == "ja" ? eLanguage.JP : eLanguage.EN;
         try
         {
             var invitation = args.FirstOrDefault(File.Exists);
@@ -29,21 +33,24 @@ public static class Program
         }
         catch (InvalidOperationException error)
         {
-            GameWindow.Tell("Quillmoor", error.Message);
+            Tell(error.Message, error.Message);
             return 1;
         }
         catch (TimeoutException)
         {
-            GameWindow.Tell("Quillmoor", "The game is running already, but doesn't answer.");
+            Tell("ゲームはすでに動いていますが、応答がありません。", "The game is running already, but doesn't answer.");
             return 1;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // Without a folder of its own the game could keep neither a log nor the player.
-            GameWindow.Tell("Quillmoor", $"The game can't write to {Folders.Home}.\n\n{error.Message}");
+            Tell($"{Folders.Home} に書き込めません。\n\n{error.Message}", $"The game can't write to {Folders.Home}.\n\n{error.Message}");
             return 1;
         }
     }
+
+    private static void Tell(string japanese, string english) =>
+        GameWindow.Tell("Quillmoor", RecordContext.Localized(japanese, english));
 
     private static int PlayGame(GameSeat seat, string invitation, bool watched)
     {
@@ -63,7 +70,15 @@ public static class Program
         catch (Exception error) when (error is InvalidOperationException or IOException or JsonException)
         {
             Log.Error("The game can't start", error);
-            GameWindow.Tell("Quillmoor", error.Message);
+            if (Folders.FreeSpace < FullDisk)
+            {
+                Tell($"ディスクの空きがありません。{Folders.Home} に何も保存できません。", $"The disk is full: nothing can be kept in {Folders.Home}.");
+            }
+            else
+            {
+                Tell(error.Message, error.Message);
+            }
+
             return 1;
         }
         finally

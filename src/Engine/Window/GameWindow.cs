@@ -86,8 +86,34 @@ public sealed unsafe class GameWindow
     }
 
     /// <summary>Tells the player something when there is no game yet that could.</summary>
-    public static void Tell(string title, string text) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    public static void Tell(string title, string text)
+    {
+        Log.Warning(text);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Wrap(text), null);
+    }
+
+    /// <summary>The system makes its boxes as wide as the longest line. Words that are too long themselves, such as paths, are cut.</summary>
+    internal static string Wrap(string text)
+    {
+        const int longest = 60;
+        return string.Join('\n', text.Split('\n').SelectMany(line =>
+        {
+            var lines = new List<string> { "" };
+            foreach (var piece in line.Split(' ').SelectMany(word => word.Length == 0 ? [""] : word.Chunk(longest).Select(c => new string(c))))
+            {
+                if (lines[^1].Length + piece.Length >= longest && lines[^1].Length > 0)
+                {
+                    lines.Add(piece);
+                }
+                else
+                {
+                    lines[^1] += (lines[^1].Length > 0 ? " " : "") + piece;
+                }
+            }
+
+            return lines;
+        }));
+    }
 
     /// <summary>Shows the window in front of others, also when it was minimised.</summary>
     public void ComeForward()

@@ -24,6 +24,9 @@ public static class Folders
 
     public static string Logs => Path.Combine(Home, "logs");
 
+    /// <summary>Bytes that still fit on the disk of <see cref="Home"/>.</summary>
+    public static long FreeSpace => new DriveInfo(Home).AvailableFreeSpace;
+
     /// <summary>A file or folder beside the program or, during development, somewhere above it; none when it is nowhere.</summary>
     public static string FindUp(string path)
     {

@@ -3,6 +3,7 @@ using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -105,7 +106,7 @@ public sealed class LocalServer : IDisposable
 
             // The first line says what is wrong; where in the program it happened is for the log.
             throw new InvalidOperationException(
-                $"The local game server doesn't start. Perhaps the game is running already?\n\n{complaints.FirstOrDefault()}");
+                $"{RecordContext.Localized("ゲームサーバーを起動できません。", "The game's own server doesn't start.")}\n\n{complaints.FirstOrDefault()}");
         }
 
         _port = new Uri("https://" + host.Task.Result).Port;

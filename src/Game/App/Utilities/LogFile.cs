@@ -33,7 +33,15 @@ public sealed class LogFile : IDisposable
     {
         lock (_file)
         {
-            _file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level} {text}");
+            try
+            {
+                _file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {level} {text}");
+            }
+            catch (IOException error)
+            {
+                // A full disk must not stop the game.
+                Console.Error.WriteLine($"The log can't be written: {error.Message}");
+            }
         }
 
         if (level != LogLevel.Info)

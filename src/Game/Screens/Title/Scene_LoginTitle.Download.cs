@@ -161,7 +161,10 @@ public sealed partial class Scene_LoginTitle
     private void FailDownload(string text)
     {
         Log.Warning(text);
-        m_ErrorMessage = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("L", 2);
+        var missing = AssetBundleSystem.GetNotExistsAssetBundleSize();
+        m_ErrorMessage = Folders.FreeSpace < missing
+            ? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_DiskFull"), SetLoadingSize(missing))
+            : M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("L", 2);
         ShowAndReStart(m_ErrorMessage);
     }
 
