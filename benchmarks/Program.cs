@@ -20,7 +20,7 @@ switch (args.FirstOrDefault())
         await MonthOfPlay.Run();
         break;
     case "relay":
-        await RelayBenchmark.Run();
+        await RelayBenchmark.Run(args.ElementAtOrDefault(1));
         break;
     case "scene":
         SceneBenchmark.Run();

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using Newtonsoft.Json.Linq;
@@ -17,7 +18,7 @@ namespace Quillmoor.Benchmarks;
 /// </summary>
 internal static class RelayBenchmark
 {
-    private const int Battles = 500;
+    private const int MostBattles = 500;
     private const int AtOnce = 40;
     private const int MessageLength = 11;
 
@@ -25,14 +26,18 @@ internal static class RelayBenchmark
     private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan Length = TimeSpan.FromSeconds(10);
 
-    public static Task Run() => ServerBenchmark.WithServer(ServerBenchmark.ContentFolder(), Measure);
+    public static Task Run(string? count)
+    {
+        var battles = count is null ? MostBattles : int.Parse(count, CultureInfo.InvariantCulture);
+        return ServerBenchmark.WithServer(ServerBenchmark.ContentFolder(), (server, deployment) => Measure(server, deployment, battles));
+    }
 
-    private static async Task Measure(Process server, JObject deployment)
+    private static async Task Measure(Process server, JObject deployment, int battles)
     {
         var (host, keys) = (deployment["ApiHost"]!.ToString(), deployment["Keys"]!.ToObject<KeyTexts>()!);
         Web.OwnCertificate = System.Security.Cryptography.X509Certificates.X509CertificateLoader.LoadCertificate(
             Convert.FromBase64String(deployment["Certificate"]!.ToString()));
-        var accounts = await Task.WhenAll(Enumerable.Range(0, Battles * 2).Select(i => SignUp(new ApiClient(host, keys), $"p{i}")));
+        var accounts = await Task.WhenAll(Enumerable.Range(0, battles * 2).Select(i => SignUp(new ApiClient(host, keys), $"p{i}")));
         var before = MemoryOf(server);
         var players = new List<BenchmarkPlayer>();
         foreach (var some in accounts.Chunk(AtOnce))
@@ -57,9 +62,9 @@ internal static class RelayBenchmark
         await Task.WhenAll([MeasureSocket(socket, end.Token), .. players.Select(player => Repeat(player.SendInput, end.Token))]);
         server.Refresh();
         var share = (server.TotalProcessorTime - work) / clock.Elapsed;
-        Tell($"{Battles} battles through the relay", relay);
+        Tell($"{battles} battles through the relay", relay);
         Tell("a bare socket beside them", socket);
-        Console.WriteLine($"{(MemoryOf(server) - before) / 1024.0 / Battles:0} KB for each battle, {share:0.0} processors for all");
+        Console.WriteLine($"{(MemoryOf(server) - before) / 1024.0 / battles:0} KB for each battle, {share:0.0} processors for all");
         players.ForEach(player => player.Leave());
     }
 
