@@ -110,7 +110,8 @@ public sealed partial class Scene_Battle
 
         foreach (var player in m_DefTeam.m_PlayerList.Concat(m_DefTeam.GetOpponentTeam().m_PlayerList))
         {
-            if (player.IsHuman || player == m_MyPlayer)
+            // Also who has left speaks for themselves.
+            if (Plan.Seats[player.m_PlayerNo].Type == eGameMode.HUMAN || player == m_MyPlayer)
             {
                 continue;
             }
