@@ -27,8 +27,25 @@ public sealed class StoryFaceTests : OfflineGameTests
         Assert.Single(Face.m_NodePrefb.Children);
 
         Run(1);
+        Drag(OnScreen(new(0.3f, 2)), OnScreen(new(0.3f, -1)));
+        Assert.True(Face.IsMask);
+        Until(() => !Face.IsMask);
+        Assert.Equal("02", Face.m_Text_NumLarge.Text);
+
+        Run(1);
         _game.Tap("Episode_1/Read");
         Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(99)]
+    public void A_story_without_pages_leads_on(int chapter)
+    {
+        OpenStory();
+        Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, chapter, 1, Scene_Scenario.WholeEpisode, "");
+        Until(() => Scene_Scenario.IsInstance);
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }
 
     [Fact]
