@@ -1,6 +1,6 @@
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
-using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
@@ -49,42 +49,26 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
-    public void An_episode_is_told_around_its_battle_and_a_win_opens_the_next()
+    public void Episodes_are_told_around_their_battles_and_each_win_opens_the_next_until_a_new_chapter_begins()
     {
         OpenStory();
-        Run(1);
-        _game.Tap("Episode_3/Body/Plate");
-        Run(1);
-        _game.Tap("coin_button");
-        Skip();
-
-        Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
-        var battle = Scene_Battle.Instance.Context;
-        Until(() => battle.IsSerifExec);
-        var moment = battle.Ticks;
-        Run(2);
-        Assert.Equal(moment, battle.Ticks);
-
-        // The server doesn't believe in a win that comes too soon.
-        Until(() =>
+        for (var episode = 3; episode <= 5; episode++)
         {
-            Drag(OnScreen(default));
-            return battle.SyncGetTimer() > 21;
-        });
-        PracticeBattle.Advance(_game, (name, unset) => name switch { "kings" => "1,0", "until" => "RESULT_WAIT", _ => unset });
-        Until(() =>
-        {
-            Drag(OnScreen(new(0, -3)));
-            return Scene_Scenario.IsInstance;
-        });
-        Skip();
+            Until(() => !Face.IsMask);
+            Run(4);
+            _game.Tap($"Episode_{episode}/Body/Plate");
+            Run(1);
+            _game.Tap("coin_button");
+            Skip();
+            Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+            Win(Scene_Battle.Instance.Context);
+            Skip();
+            Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        }
 
-        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
-        Assert.Equal(4, AppManager.UserData.m_T_STORY_BATTLE.GetProgressEpisode());
-        Run(4);
-        _game.Tap("Episode_4/Body/Plate");
-        Run(1);
-        Assert.Equal("A Wind With Opinions", Home.GetPopupNode().GetBelow<Menu_EpisodeWindow>().m_Title.Text);
+        Assert.Equal(3, AppManager.UserData.m_T_STORY_BATTLE.m_Chapter);
+        Until(() => Face.m_Text_NumLarge.Text == "02");
+        Until(() => Face.m_Text_NumLarge.Text == "03" && !Face.IsMask);
     }
 
     [Fact]
@@ -121,6 +105,30 @@ public sealed class StoryFaceTests : OfflineGameTests
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
         OpenHome();
+    }
+
+    /// <summary>Somebody speaks and is heard first; and the server doesn't believe in a win that comes too soon.</summary>
+    private void Win(BattleContext battle)
+    {
+        Until(() => battle.IsSerifExec);
+        var moment = battle.Ticks;
+        Run(2);
+        Assert.Equal(moment, battle.Ticks);
+        Until(() =>
+        {
+            Drag(OnScreen(default));
+            return battle.SyncGetTimer() > 21;
+        });
+        foreach (var foe in battle.BackTeam.GetBattleUnitList().ToArray().Where(unit => unit.IsKing || unit.IsBoss))
+        {
+            foe.SetForceDamage((int)foe.m_HpNow + 1, HitFlags.Ordinary, force: true);
+        }
+
+        Until(() =>
+        {
+            Drag(OnScreen(new(0, -3)));
+            return Scene_Scenario.IsInstance;
+        });
     }
 
     private void Skip()
