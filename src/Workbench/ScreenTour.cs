@@ -42,6 +42,14 @@ public static class ScreenTour
         draw-result           MenuCube face=GACHA tap=Booth_800001,Turn_1,Btn_Yes,Machine,Machine,Capsules,Btn_Skip,Result seconds=6
         draw-stamp            Menu_GachaStampResult seconds=4
         home-shop             MenuCube face=SHOP
+        shop-special          MenuCube face=SHOP jump=Pop:ShopSpecial
+        shop-coins            MenuCube face=SHOP jump=Pop:ShopCoin
+        shop-energy           MenuCube face=SHOP jump=Pop:ShopEnergy
+        shop-chips            MenuCube face=SHOP jump=Pop:ExchangeItem201
+        shop-product          MenuCube face=SHOP jump=Pop:ShopCoin tap=Price
+        shop-set              MenuCube face=SHOP tap=Banner
+        shop-release          MenuCube face=SHOP jump=Pop:ShopEnergy tap=Product_1/Price,Btn_OK
+        shop-units            MenuCube face=SHOP jump=Pop:ExchangeItem201 tap=Target
         home-team             MenuCube face=TEAM
         team-sort             MenuCube face=TEAM tap=Sort_Dropdown
         team-filter           MenuCube face=TEAM tap=Btn_Filter

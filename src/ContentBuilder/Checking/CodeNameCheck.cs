@@ -34,9 +34,6 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
         "Menu_HighTouchWindow",
         "Menu_RankingResultWindowBase",
         "Menu_ReplayWindow",
-        "Menu_ShopBannerContent",
-        "Menu_ShopExchange",
-        "Menu_ShopIndex",
         "Menu_SpecialWindow",
     ];
 

@@ -13,10 +13,10 @@ public sealed class ShopCalls(ShopRules shop, Gifts gifts)
 
     private Answer List(ApiCall call, Player player) => new()
     {
-        [nameof(SERVER_TASK_SHOP_DICT.m_ShopList_ENERGY)] = shop.OnSale(player, eShopType.ENERGY),
-        [nameof(SERVER_TASK_SHOP_DICT.m_ShopList_COIN)] = shop.OnSale(player, eShopType.COIN),
-        [nameof(SERVER_TASK_SHOP_DICT.m_ShopList_CHIP)] = shop.OnSale(player, eShopType.CHIP),
-        [nameof(SERVER_TASK_SHOP_DICT.m_ShopList_SPECIAL)] = shop.OnSale(player, eShopType.SPECIAL)
+        [nameof(SERVER_TASK_SHOP_DICT.m_ShopList_ENERGY)] = shop.Products(player, eShopType.ENERGY),
+        [nameof(SERVER_TASK_SHOP_DICT.m_ShopList_COIN)] = shop.Products(player, eShopType.COIN),
+        [nameof(SERVER_TASK_SHOP_DICT.m_ShopList_CHIP)] = shop.Products(player, eShopType.CHIP),
+        [nameof(SERVER_TASK_SHOP_DICT.m_ShopList_SPECIAL)] = shop.Products(player, eShopType.SPECIAL)
     };
 
     private Answer Buy(ApiCall call, Player player)

@@ -15,9 +15,10 @@ public sealed class ShopRules
         _rewards = rewards;
     }
 
-    public List<SHOP_DATA> OnSale(Player player, eShopType type) =>
+    /// <summary>All that hasn't ended. Clients see for themselves what is offered when, and from which rank on.</summary>
+    public List<SHOP_DATA> Products(Player player, eShopType type) =>
     [
-        .. _products.Where(product => product.m_ShopType == type && product.m_Rank <= player.Arena.GetMaxRankID() && product.IsCheckDay())
+        .. _products.Where(product => product.m_ShopType == type && DateText.IsNowWithin("", product.m_EndDatetime))
             .Select(product => Product(player, product))
     ];
 

@@ -1,0 +1,44 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A picture of the market that leads to a stall, or to one product.</summary>
+public sealed class Menu_ShopBannerContent : Component
+{
+    public Picture m_Image;
+
+    /// <summary>The stall; none where a product is shown.</summary>
+    public eShopType m_ShopType;
+
+    private SHOP_DATA m_ShopData;
+
+    public void SetupData(SHOP_DATA product)
+    {
+        m_ShopData = product;
+        m_Image.Sprite = AppManager.Resource.LoadProductName(
+            string.Create(CultureInfo.InvariantCulture, $"shop_data_{product.m_M_SHOP.m_ShopID:D6}_XX"));
+    }
+
+    public void Click_Button()
+    {
+        if (m_ShopType != eShopType.NONE)
+        {
+            Scene_MenuCube.Instance.GetMenuShop().ShopWindowList(m_ShopType);
+        }
+        else if (m_ShopData is not null)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            Scene_MenuCube.Instance.PopupCreate<Menu_ShopPopup>().Setup(null, m_ShopData);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (m_ShopType != eShopType.NONE)
+        {
+            m_Image.Sprite = AppManager.Resource.LoadProductName($"shop_type_{m_ShopType.ToString().ToLowerInvariant()}_XX");
+        }
+    }
+}

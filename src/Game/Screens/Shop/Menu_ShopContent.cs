@@ -1,0 +1,82 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A product on its shelf.</summary>
+public sealed class Menu_ShopContent : Component
+{
+    public Menu_IconCommon m_IconCommon;
+    public Node m_Count;
+    public Label m_CountText;
+    public Label m_ShopTitle;
+    public Node m_Button;
+    public Picture m_ExchangeImage;
+    public Label m_ExchangeText;
+
+    /// <summary>How often it can be bought, or until when.</summary>
+    public Label m_LimitText;
+
+    public Node m_SaleNode;
+    public Node m_Soldout;
+
+    /// <summary>Says who can use the product.</summary>
+    public Node m_ShopTargetWindow;
+
+    /// <summary>A pack that still runs stands in place of the price.</summary>
+    public Node m_DyaPackNode;
+
+    public Label m_DyaPackText;
+
+    private Menu_ShopListWindow m_MenuShopWindow;
+    private SHOP_DATA m_ShopData;
+    private int m_TimeIndex;
+
+    public void Setup(Menu_ShopListWindow window, SHOP_DATA product)
+    {
+        (m_MenuShopWindow, m_ShopData) = (window, product);
+        var row = product.m_M_SHOP;
+        m_IconCommon.Setup_M_SHOP(row, shopComment: true);
+        m_Count.Active = !row.IsSetPack && row.m_ApplyNumArray.Sum() > 1;
+        m_CountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_ApplyNumArray.Sum()}");
+        m_ShopTitle.Text = row.GetTitle();
+        m_ExchangeImage.Sprite = AppManager.Resource.LoadItemIcon(row.m_ConsumeItem, 0);
+        m_ExchangeText.Text = product.GetPriceString();
+        m_SaleNode.Active = row.IsAttr_Sale;
+        m_ShopTargetWindow.Active = Menu_ShopTargetWindow.IsOpen(row);
+        m_Soldout.Active = ShopTerms.IsSoldOut(product);
+        m_IconCommon.SetColor_OnOff(!m_Soldout.Active);
+
+        var pack = AppManager.UserData.CheckShopDaysPack(product);
+        var days = T_USER_DATA.GetDaysPackRemain(pack, null);
+        m_DyaPackNode.Active = days >= 0 && !T_USER_DATA.CheckDaysPackBuy(pack, null);
+        m_DyaPackText.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_limit"), days);
+        m_Button.Active = !m_DyaPackNode.Active;
+        m_TimeIndex = -1;
+        ShowTerms();
+    }
+
+    public void PriceClick() => m_MenuShopWindow.OpenProduct(m_ShopData);
+
+    public void Click_ShopTargetWindow() =>
+        Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(m_ShopData.m_M_SHOP.m_ApplyIDArray[0]);
+
+    protected override void OnStep() => ShowTerms();
+
+    /// <summary>Once a second; a product whose time is over can't be bought any more.</summary>
+    private void ShowTerms()
+    {
+        var second = (int)Time.Now;
+        if (m_ShopData is null || second == m_TimeIndex)
+        {
+            return;
+        }
+
+        m_TimeIndex = second;
+        var row = m_ShopData.m_M_SHOP;
+        var isOver = row.m_EndDatetime != "" && AppDateTime.GetTimeSpan_FromString(row.m_EndDatetime) >= TimeSpan.Zero;
+        Util.SetBtnEnable(m_Button, !isOver);
+        m_LimitText.Text = row.m_BlockType == eBlockType.NONE || isOver ? ShopTerms.Time(row) : ShopTerms.Limit(m_ShopData);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Restores a product's full limit for energy.</summary>
+public sealed class Menu_ShopLimitReleseWindow : Menu_PopupWindowBase
+{
+    public Label m_Befor;
+    public Label m_After;
+    public Label m_Use;
+    public Label m_Have;
+
+    private SHOP_DATA m_ShopData;
+    private Menu_ShopPopup m_Parent;
+
+    /// <summary>Each time in a period costs more.</summary>
+    private int Price => (m_ShopData.m_T_BLOCK ?? new T_BLOCK()).GetResetEnergy(m_ShopData.m_M_SHOP.m_ResetEnergy);
+
+    public void Setup(SHOP_DATA product, Menu_ShopPopup parent)
+    {
+        (m_ShopData, m_Parent) = (product, parent);
+        var limit = product.m_M_SHOP.m_BlockNum;
+        m_Befor.Text = string.Create(CultureInfo.InvariantCulture, $"0/{limit}");
+        m_After.Text = string.Create(CultureInfo.InvariantCulture, $"{limit}/{limit}");
+        m_Use.Text = string.Create(CultureInfo.InvariantCulture, $"x{Price}");
+        m_Have.Text = ShopTerms.Have(AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY), Price);
+    }
+
+    public void Click_Ok()
+    {
+        if (Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, Price))
+        {
+            var call = new SERVER_TASK_SHOP_BLOCK();
+            call.Request(m_ShopData.m_M_SHOP.m_ShopID);
+            Ask(call, Release);
+        }
+    }
+
+    private void Release(SERVER_TASK_SHOP_BLOCK answer)
+    {
+        m_ShopData.m_T_BLOCK = answer.m_T_SHOP_BLOCK;
+        foreach (var energy in new[] { answer.m_T_ITEM_ENERGY_PAY, answer.m_T_ITEM_ENERGY_FREE })
+        {
+            if (AppManager.UserData.FindHaveItemID(energy.m_ItemID) is { } held)
+            {
+                held.m_Num = energy.m_Num;
+            }
+        }
+
+        m_Parent.Refresh(m_ShopData);
+        Scene_MenuCube.Instance.RefreshAll();
+        ClickClose();
+    }
+}

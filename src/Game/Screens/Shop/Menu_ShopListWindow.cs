@@ -1,0 +1,83 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A stall from close by: its products stand on shelves, two side by side.</summary>
+public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
+{
+    private const float ShelfHeight = 250;
+    private const float SignHeight = 92;
+
+    private static readonly Dictionary<eShopType, (string Title, int News, int Held, Rgba Wall)> Stalls = new()
+    {
+        [eShopType.ENERGY] = ("mesMenu_01_Energy", NewsFlag.ShopEnergy, 0, Rgba.Parse("#A88BD8")),
+        [eShopType.COIN] = ("mesMenu_01_Coin", NewsFlag.ShopCoin, ITEM_ID.ENERGY, Rgba.Parse("#E0A94A")),
+        [eShopType.CHIP] = ("mesMenu_01_Arena", NewsFlag.ShopExchange, ITEM_ID.EXCHANGE_ITEM, Rgba.Parse("#7FB35A")),
+        [eShopType.SPECIAL] = ("mesMenu_01_SP", NewsFlag.ShopSpecial, 0, Rgba.Parse("#8C6CC4")),
+    };
+
+    public Label m_Title;
+    public Picture m_Wall;
+
+    /// <summary>What the player has to pay with; not shown where the header says it.</summary>
+    public Node m_ItemNode;
+
+    public Picture m_ItemIcon;
+    public Label m_ItemText;
+    public LongList m_Shelves;
+
+    /// <summary>There is nothing on sale.</summary>
+    public Node m_Nothing;
+
+    private readonly StartTimeMonitoring m_StartTimeMonitoring = new();
+    private eShopType m_ShopType;
+    private List<SHOP_DATA> m_ShopList = [];
+
+    public void SetupShopList(eShopType type, List<SHOP_DATA> products)
+    {
+        (m_ShopType, m_ShopList) = (type, products);
+        var stall = Stalls[type];
+        m_Title.Text = M_MESSAGE_MULTI_DICT.GetText(stall.Title);
+        m_Wall.Tint = stall.Wall;
+        if (AppManager.UserData.IsNewsFlag(stall.News))
+        {
+            AppManager.UserData.SendNewsFlag(stall.News, on: false);
+            Scene_MenuCube.Instance.UpdateMenuBatch();
+        }
+
+        MakeContentList();
+    }
+
+    /// <summary>After a purchase: limits, prices and what the player holds have changed.</summary>
+    public override void RefreshParameters() => MakeContentList();
+
+    public void OpenProduct(SHOP_DATA product)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopupCreate<Menu_ShopPopup>().Setup(this, product);
+    }
+
+    protected override void OnStep()
+    {
+        if (m_StartTimeMonitoring.Check())
+        {
+            MakeContentList();
+        }
+    }
+
+    private void MakeContentList()
+    {
+        m_StartTimeMonitoring.Reset();
+        m_ShopList.ForEach(product => m_StartTimeMonitoring.Collection(product.m_M_SHOP.m_StartDatetime));
+        var held = Stalls[m_ShopType].Held;
+        m_ItemNode.Active = held != 0;
+        m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(held, 0);
+        m_ItemText.Text = string.Create(CultureInfo.InvariantCulture, $"x{AppManager.UserData.GetHaveItemNum(held)}");
+        var shelves = ShopShelf.Arrange(m_ShopList, AppManager.UserData);
+        m_Nothing.Active = shelves.Count == 0;
+        m_Shelves.Fill(
+            shelves, (Menu_ShopShelf row, ShopShelf shelf) => row.Setup(this, shelf), shelf => shelf.HasSign ? ShelfHeight + SignHeight : ShelfHeight);
+    }
+}

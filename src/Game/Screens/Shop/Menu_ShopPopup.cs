@@ -1,0 +1,151 @@
+using System.Collections;
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One product on the counter. Old Chest eats the price and hands out what was bought.</summary>
+[UsesAnimation(Sets = "pay", Awaits = "paid")]
+public sealed class Menu_ShopPopup : Menu_PopupWindowBase
+{
+    public Label m_Title;
+    public Menu_IconCommon m_Icon;
+    public Node m_Count;
+    public Label m_CountText;
+    public Label m_Info;
+    public Node m_SaleNode;
+    public Node m_Soldout;
+    public Node m_TargetButton;
+
+    /// <summary>What a set is made of.</summary>
+    public Node m_ContentNode;
+
+    public ShortList m_Goods;
+    public Picture m_PriceIcon;
+    public Label m_PriceText;
+    public Label m_ChangeHaveInfo;
+    public Stepper m_DropDown;
+    public Label m_TimeAndLimit;
+    public Node m_ButtonOK;
+    public Picture[] m_Coins = [];
+    public Animator m_Animator;
+
+    private Menu_ShopListWindow m_MenuShopWindow;
+    private SHOP_DATA m_ShopData;
+    private SHOP_DATA_CHECK m_ShopCheck;
+    private List<int> m_DropList = [];
+
+    private M_SHOP Row => m_ShopData.m_M_SHOP;
+
+    /// <param name="window">The stall that the player comes from; none from a banner.</param>
+    public void Setup(Menu_ShopListWindow window, SHOP_DATA product)
+    {
+        (m_MenuShopWindow, m_ShopData) = (window, product);
+        m_ShopCheck = AppManager.UserData.CheckShopBuy(product);
+        m_Title.Text = Row.GetTitle();
+        m_Icon.Setup_M_SHOP(Row, shopComment: false);
+        m_Count.Active = !Row.IsSetPack && Row.m_ApplyNumArray.Sum() > 1;
+        m_CountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{Row.m_ApplyNumArray.Sum()}");
+        m_Info.Text = Row.GetCommentText();
+        m_SaleNode.Active = Row.IsAttr_Sale;
+        m_TargetButton.Active = Menu_ShopTargetWindow.IsOpen(Row);
+        m_ContentNode.Active = Row.IsSetPack;
+        m_Goods.Fill(
+            Enumerable.Range(0, Row.IsSetPack ? Row.m_ApplyIDArray.Length : 0),
+            (Small_Prize prize, int i) => prize.Setup(Row.m_ApplyTypeArray[i], Row.m_ApplyIDArray[i], Row.m_ApplyNumArray[i]));
+
+        m_PriceIcon.Sprite = AppManager.Resource.LoadItemIcon(Row.m_ConsumeItem, 0);
+        m_PriceText.Text = product.GetPriceString();
+        foreach (var coin in m_Coins)
+        {
+            coin.Sprite = m_PriceIcon.Sprite;
+        }
+
+        m_DropList = ShopTerms.Counts(m_ShopCheck.m_BuyMax);
+        m_DropDown.Node.Active = m_ShopCheck.m_BuyMax > 1;
+        var count = M_MESSAGE_MULTI_DICT.GetText(Row.IsSetPack ? "mesShop_NumBuy_List2" : "mesShop_NumBuy_List1");
+        m_DropDown.Setup([.. m_DropList.Select(number => TextFormat.Fill(count, number))], 0);
+        DorpDwonChange(0);
+
+        var time = ShopTerms.Time(Row);
+        m_TimeAndLimit.Text = ShopTerms.Limit(product) + (time == "" ? "" : "\n" + time);
+        m_Soldout.Active = ShopTerms.IsSoldOut(product);
+        Util.SetBtnEnable(m_ButtonOK, !m_Soldout.Active || m_ShopCheck.m_Check == eShopCheck.RESET_BLOCK);
+    }
+
+    public void DorpDwonChange(int choice) =>
+        m_ChangeHaveInfo.Text = ShopTerms.Have(AppManager.UserData.GetHaveItemNum(Row.m_ConsumeItem), m_DropList[choice] * Row.m_ConsumeNum);
+
+    public void ClickOk()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_COIN);
+        switch (m_ShopCheck.m_Check)
+        {
+            case eShopCheck.NONE:
+                Ask(new SERVER_TASK_SHOP(Row.m_ShopID, m_DropList[m_DropDown.Value]), answer => Run(HandOut(answer)));
+                break;
+            case eShopCheck.NOT_PRICE:
+                Scene_MenuCube.Instance.HasEnough(Row.m_ConsumeItem, Row.m_ConsumeNum);
+                break;
+            case eShopCheck.RESET_BLOCK:
+                Scene_MenuCube.Instance.PopupCreate<Menu_ShopLimitReleseWindow>().Setup(m_ShopData, this);
+                break;
+            case eShopCheck.TIME_NG:
+                Tell(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_Time_Ng_Exchange"), m_ShopCheck.m_RemainDays, m_ShopCheck.m_FrontDays));
+                break;
+            case eShopCheck.BLOCK:
+                Tell(M_MESSAGE_MULTI_DICT.GetText("mesShop_TimesLimit_Exchange"));
+                break;
+            default:
+                Tell(M_MESSAGE_MULTI_DICT.GetText("mesShop_UpperLimit_Exchange"));
+                break;
+        }
+    }
+
+    /// <summary>The limit was lifted.</summary>
+    public void Refresh(SHOP_DATA product) => Setup(m_MenuShopWindow, product);
+
+    public void Click_ShopTargetWindow() =>
+        Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(Row.m_ApplyIDArray[0]);
+
+    private static void Tell(string text) => Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, text);
+
+    private IEnumerator HandOut(SERVER_TASK_SHOP answer)
+    {
+        MaskBlock(true);
+        m_Animator.SetBool("pay", true);
+        yield return Wait.Until(() => m_Animator.GetBool("paid"));
+        Report();
+        var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
+        rewards.SetupAll(answer.m_RewardBindList, "mesShop_Rewards_Title");
+        rewards.SetCloseAction(() => AfterRewards(answer.m_ShopData));
+    }
+
+    private void Report()
+    {
+        Analytics.LogEvent("item_buy", ("id", Row.m_ShopID), ("num", 1), ("name", Row.m_Title_JP));
+        Analytics.LogEvent(
+            AppConfig.ANALYTICS_EVENT_ITEM_USE,
+            ("id", Row.m_ConsumeItem),
+            ("num", Row.m_ConsumeNum),
+            ("route", "shop"),
+            ("name", M_ITEM_DICT.Instance.Find(Row.m_ConsumeItem).m_Name_JP));
+    }
+
+    private void AfterRewards(SHOP_DATA product)
+    {
+        Scene_MenuCube.Instance.GetMenuShop().UpdateList(product);
+        Scene_MenuCube.Instance.RefreshAll();
+        if (m_ShopCheck.IsInItemType(ITEM_TYPE.GIFTPACK))
+        {
+            Tell(M_MESSAGE_MULTI_DICT.GetText("mesShop_Gift_Purchase"));
+        }
+        else if (m_ShopCheck.m_DaysPack is { } pack)
+        {
+            Tell(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_Purchase"), pack.GetName(), pack.GetInfo()));
+        }
+
+        AnimClose(eResSE.SE_NUM);
+    }
+}

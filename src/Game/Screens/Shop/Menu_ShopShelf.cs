@@ -1,0 +1,36 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A shelf of a stall, with the sign of its category where that begins.</summary>
+public sealed class Menu_ShopShelf : Component
+{
+    private const float BelowSign = -92;
+
+    public Node m_Sign;
+    public Label m_SignText;
+
+    /// <summary>The board with what stands on it.</summary>
+    public Node m_Board;
+
+    public Menu_ShopContent[] m_Products = [];
+
+    public void Setup(Menu_ShopListWindow window, ShopShelf shelf)
+    {
+        m_Sign.Active = shelf.HasSign;
+        m_SignText.Text = shelf.HasSign
+            ? M_MESSAGE_MULTI_DICT.GetText(string.Create(CultureInfo.InvariantCulture, $"mesShop_Category_{shelf.Category:D2}"))
+            : "";
+        m_Board.LocalPosition = m_Board.LocalPosition with { Y = shelf.HasSign ? BelowSign : 0 };
+        foreach (var (place, product) in m_Products.Index())
+        {
+            product.Node.Active = place < shelf.Products.Count;
+            if (place < shelf.Products.Count)
+            {
+                product.Setup(window, shelf.Products[place]);
+            }
+        }
+    }
+}

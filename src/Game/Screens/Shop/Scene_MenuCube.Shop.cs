@@ -1,0 +1,21 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>The ways to the market's stalls.</content>
+public sealed partial class Scene_MenuCube
+{
+    public Menu_Shop GetMenuShop() => (Menu_Shop)m_Faces[(int)eMenu.SHOP];
+
+    [Jump("ShopEnergy")]
+    public void PopShopEnergy() => GetMenuShop().ShopWindowList(eShopType.ENERGY);
+
+    [Jump("ShopCoin")]
+    public void PopShopCoin() => GetMenuShop().ShopWindowList(eShopType.COIN);
+
+    [Jump("ShopSpecial")]
+    public void PopShopSpecial() => GetMenuShop().ShopWindowList(eShopType.SPECIAL);
+
+    [Jump("ExchangeItem201")]
+    public void PopShopExchange() => GetMenuShop().ShopWindowList(eShopType.CHIP);
+}

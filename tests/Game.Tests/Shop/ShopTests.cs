@@ -1,0 +1,102 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class ShopTests : OfflineGameTests
+{
+    [Theory]
+    [InlineData(0, "1")]
+    [InlineData(1, "1")]
+    [InlineData(10, "1 2 3 4 5 6 7 8 9 10")]
+    [InlineData(25, "1 2 3 4 5 6 7 8 9 10 20 25")]
+    [InlineData(300, "1 2 3 4 5 6 7 8 9 10 20 30 40 50 60 70 80 90 100 200 300")]
+    public void Larger_numbers_are_offered_in_larger_steps(int most, string expected) =>
+        Assert.Equal(expected, string.Join(' ', ShopTerms.Counts(most)));
+
+    [Fact]
+    public void Shelves_hold_what_is_offered_by_category()
+    {
+        SHOP_DATA[] products =
+        [
+            Product(1, category: 0),
+            Product(2, category: 3),
+            Product(3, category: 3, rank: 9),
+            Product(4, category: 3, limit: 2, bought: 2),
+            Product(5, category: 3, limit: 2, bought: 2, reset: 5),
+            Product(6, category: 3),
+            Product(7, category: 5),
+        ];
+        var shelves = ShopShelf.Arrange(products, new T_USER_DATA());
+        Assert.Equal(
+            "1 | sign 2 5 | 6 | sign 7",
+            string.Join(" | ", shelves.Select(shelf => (shelf.HasSign ? "sign " : "") + string.Join(' ', shelf.Products.Select(p => p.m_M_SHOP.m_ShopID)))));
+    }
+
+    [Fact]
+    public void Old_Chest_takes_the_price_once_and_hands_out_the_goods()
+    {
+        var stall = OpenStall(eShopType.COIN);
+        stall.OpenProduct(Home.GetMenuShop().GetShopList(eShopType.COIN)[0]);
+        Run(1);
+        var (coins, energy) = (Held(ITEM_ID.COIN), Held(ITEM_ID.ENERGY));
+        var popup = Home.GetPopupNode().GetBelow<Menu_ShopPopup>();
+        _game.Tap("Btn_OK");
+        Assert.Throws<ArgumentException>(() => _game.Tap("Btn_OK"));
+        Run(3);
+        Assert.Equal((coins + 200, energy - 10), (Held(ITEM_ID.COIN), Held(ITEM_ID.ENERGY)));
+        Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>().EndClose();
+        Run(2);
+        Assert.False(popup.IsAlive());
+        Assert.Equal($"x{energy - 10}", stall.m_ItemText.Text);
+    }
+
+    [Fact]
+    public void A_limit_is_lifted_for_energy()
+    {
+        const int bagOfEnergy = 102;
+        var stall = OpenStall(eShopType.ENERGY);
+        var product = Home.GetMenuShop().GetShopList(eShopType.ENERGY).Single(one => one.m_M_SHOP.m_ShopID == bagOfEnergy);
+        stall.OpenProduct(product);
+        Run(1);
+        var energy = Held(ITEM_ID.ENERGY);
+        var popup = Home.GetPopupNode().GetBelow<Menu_ShopPopup>();
+        Assert.True(popup.m_Soldout.Active);
+        popup.ClickOk();
+        Run(1);
+        Home.GetPopupNode().GetBelow<Menu_ShopLimitReleseWindow>().Click_Ok();
+        Run(1);
+        Assert.False(popup.m_Soldout.Active);
+        Assert.Equal(energy - 5, Held(ITEM_ID.ENERGY));
+    }
+
+    [Fact]
+    public void Units_that_lack_an_item_come_first()
+    {
+        const int noviceQuill = 30001;
+        var needs = UnitNeeds.Of(noviceQuill, AppManager.UserData);
+        Assert.NotEmpty(needs);
+        Assert.Equal(needs.OrderBy(need => need.Missing == 0), needs);
+    }
+
+    private static int Held(int item) => AppManager.UserData.GetHaveItemNum(item);
+
+    private static SHOP_DATA Product(int id, int category, int rank = 0, int limit = 0, int bought = 0, int reset = 0) => new()
+    {
+        m_M_SHOP = new M_SHOP
+        {
+            m_ShopID = id, m_Attr = category * 100, m_Rank = rank, m_BlockNum = limit, m_ResetEnergy = reset,
+            m_BlockType = limit > 0 ? eBlockType.PERIOD_DAY : eBlockType.NONE,
+        },
+        m_T_BLOCK = new T_BLOCK { m_Value = bought },
+    };
+
+    private Menu_ShopListWindow OpenStall(eShopType type)
+    {
+        OpenHome();
+        Until(() => Home.GetMenuShop().GetShopList(type).Count > 0);
+        var stall = Home.GetMenuShop().ShopWindowList(type);
+        Run(1);
+        return stall;
+    }
+}
