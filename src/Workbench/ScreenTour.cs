@@ -55,6 +55,8 @@ public static class ScreenTour
         team-filter           MenuCube face=TEAM tap=Btn_Filter
         team-card             MenuCube face=TEAM tap=DeckCards/
         team-use              MenuCube face=TEAM tap=ListCards/,Btn_Use
+        team-deck-name        MenuCube face=TEAM tap=Btn_DeckName
+        unit-feuds            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Btn_Feuds
         unit-values           MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_2
         unit-skill            MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_0
         unit-growth           MenuCube face=TEAM tap=DeckCards/,Btn_Growth

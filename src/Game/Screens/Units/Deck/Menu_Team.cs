@@ -108,6 +108,12 @@ public sealed partial class Menu_Team : Menu_CubeBase
         }
     }
 
+    public void ClickNameChange()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Home.PopupCreate<Menu_DeckNameChangePopup>().Setup(this, User.GetDeckSlotSelectID());
+    }
+
     public void RefreshDeckName() => m_Deck_Dropdown.SetOptions(User.m_T_DECK.Select((deck, i) => $"{i + 1}. {deck.GetName()}"));
 
     internal Menu_Team_Unit CreateUnit(string template, Node parent, float scale)

@@ -28,6 +28,9 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
 
     public Label m_Copies_Text;
 
+    /// <summary>Leads to those whom the unit is strong against.</summary>
+    public Node m_CharaDiagramIcon;
+
     /// <summary>Skill, growth, values, story.</summary>
     public Pages m_Tabs;
 
@@ -64,6 +67,12 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         m_SlideAction(move);
         MaskBlock(true);
         SlideClose(-move);
+    }
+
+    public void ClickCharaDiagramIcon()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Util.Create<Menu_CharaDiagramWindow>(Node.Parent).Setup(m_UnitInfo.ID);
     }
 
     public override void RefreshParameters()
@@ -114,6 +123,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         m_Cost_Digit.Sprite = images.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
         m_Unit_Level.Text = row.IsLevelUp ? unit.m_Level.ToString(CultureInfo.InvariantCulture) : "-";
         m_Skill_Level.Text = row.IsSkillUp ? unit.m_Skill.ToString(CultureInfo.InvariantCulture) : "-";
+        m_CharaDiagramIcon.Active = Menu_CharaDiagramWindow.CheckUnit(row.m_UnitID).Any();
         ShowCopies();
         m_Status.Fill(StatusData.ListOf(m_UnitInfo), (Menu_Profile_UnitStatus value, StatusData status) => value.Setup(m_UnitInfo, status));
         ShowGrowth();

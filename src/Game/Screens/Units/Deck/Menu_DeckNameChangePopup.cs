@@ -1,0 +1,56 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Gives a deck a name of the player's own. The server judges it; a refused one can be changed at once.</summary>
+public sealed class Menu_DeckNameChangePopup : Menu_PopupWindowBase
+{
+    public TextField m_Input_DeckName;
+    public Node m_Button_OK;
+
+    private Menu_Team m_MenuTeam;
+    private int m_DeckNo;
+
+    private static T_USER_DATA User => AppManager.UserData;
+
+    public void Setup(Menu_Team team, int deck)
+    {
+        (m_MenuTeam, m_DeckNo) = (team, deck);
+        m_Input_DeckName.Text = User.m_T_DECK[deck].GetName();
+        NameChanged();
+    }
+
+    public void NameChanged() => Util.SetBtnEnable(m_Button_OK, m_Input_DeckName.Text != "");
+
+    public void ClickOk()
+    {
+        if (m_Input_DeckName.Text == "")
+        {
+            return;
+        }
+
+        if (User.SendDeckName(m_DeckNo, m_Input_DeckName.Text))
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_OK);
+            Ask(User.m_LastTask, _ => TakeVerdict());
+        }
+        else
+        {
+            AnimClose(eResSE.SE_OK);
+        }
+    }
+
+    private void TakeVerdict()
+    {
+        m_MenuTeam.RefreshDeckName();
+        if (User.m_NGWordCode == AppConfig.NG_WORD_SUCCESS)
+        {
+            AnimClose(eResSE.SE_NUM);
+            return;
+        }
+
+        AppManager.Instance.ErrorMessage(
+            Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesWindow_NGword_01"), eRecoveryMode.NONE);
+    }
+}
