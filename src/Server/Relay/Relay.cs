@@ -23,16 +23,18 @@ public sealed class Relay
     private bool _hasNews;
 
     /// <summary>Lets a player into the lobby. Whoever comes a second time has left their earlier place.</summary>
-    public RelaySeat Enter(RelayMember who, IRelayListener listener)
+    /// <param name="replaced">Called when the same player has come again.</param>
+    public RelaySeat Enter(RelayMember who, IRelayListener listener, Action? replaced = null)
     {
         lock (_turn)
         {
             if (_seats.TryGetValue(who.UserID, out var earlier))
             {
                 Remove(earlier);
+                earlier.Replaced?.Invoke();
             }
 
-            var seat = new RelaySeat(this, who, listener);
+            var seat = new RelaySeat(this, who, listener, replaced);
             _seats.Add(who.UserID, seat);
             listener.RoomsChanged(ListRooms(), _roomsMade);
             return seat;

@@ -31,7 +31,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
         var outbox = new RelayOutbox(Clients.Caller, connection.Abort);
         Context.Items[typeof(RelayOutbox)] = outbox;
         Context.Items[typeof(RelayAllowance)] = new RelayAllowance(TimeProvider.System);
-        Context.Items[typeof(RelaySeat)] = relay.Enter(who, outbox);
+        Context.Items[typeof(RelaySeat)] = relay.Enter(who, outbox, connection.Abort);
         _ = outbox.Run();
     }
 

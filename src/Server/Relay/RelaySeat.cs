@@ -7,11 +7,12 @@ public sealed class RelaySeat : IRelay
 {
     private readonly Relay _relay;
 
-    internal RelaySeat(Relay relay, RelayMember who, IRelayListener listener)
+    internal RelaySeat(Relay relay, RelayMember who, IRelayListener listener, Action? replaced)
     {
         _relay = relay;
         Who = who;
         Listener = listener;
+        Replaced = replaced;
     }
 
     /// <summary>Without a number, which each room gives anew.</summary>
@@ -19,6 +20,8 @@ public sealed class RelaySeat : IRelay
 
     /// <summary>Is told things in the middle of the relay's work: it must neither wait nor ask back.</summary>
     internal IRelayListener Listener { get; }
+
+    internal Action? Replaced { get; }
 
     /// <summary>None in the lobby.</summary>
     internal RelayRoom? Room { get; set; }

@@ -77,6 +77,7 @@ public sealed class RelayTests
         ada.Make();
         ada.Take();
         var again = Enter(1);
+        Assert.Equal(["replaced"], ada.Take());
         Assert.Equal(["rooms:"], again.Take());
         ada.Make();
         ada.Seat.RaiseEvent(100, [1], null);
@@ -87,7 +88,7 @@ public sealed class RelayTests
     private Person Enter(int user)
     {
         var person = new Person();
-        person.Seat = _relay.Enter(new RelayMember { UserID = user }, person);
+        person.Seat = _relay.Enter(new RelayMember { UserID = user }, person, () => person.Hear("replaced"));
         return person;
     }
 
@@ -125,7 +126,7 @@ public sealed class RelayTests
 
         public Task EventRaised(byte code, byte[] content, int sender) => Hear($"{code} from {sender}: {content[0]}");
 
-        private Task Hear(string what)
+        public Task Hear(string what)
         {
             _heard.Add(what);
             return Task.CompletedTask;

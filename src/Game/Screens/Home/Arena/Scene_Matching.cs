@@ -124,7 +124,7 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
     private void Begin()
     {
         AppGlobalParam.m_FriendBattleSearch = true;
-        AppGlobalParam.m_SinglePlay = false;
+        AppGlobalParam.m_SinglePlay = IsForComputer();
         AppManager.Instance.ServingBattleMode = 0;
         AppManager.Instance.m_MatchingStartTime = AppDateTime.GetNow();
         m_Animator.SetBool("start", true);
@@ -162,10 +162,6 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         else if (!AppGlobalParam.m_FriendBattleSearch)
         {
             BattleMatchFailed();
-        }
-        else if (IsForComputer())
-        {
-            ToBattle_CPU();
         }
         else if (Relay.IsRoomUserMax())
         {
@@ -215,7 +211,7 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
     }
 
     /// <summary>Beginners of the arena, and battles for one, don't search at all.</summary>
-    private static bool IsForComputer() => !AppGlobalParam.m_SinglePlay && !AppGlobalParam.m_WatchingMode
+    private static bool IsForComputer() => !AppGlobalParam.m_WatchingMode
         && (AppManager.GameData.GetBattleRule().m_PlayerNum_Human < 2
             || (Room.m_BattleType == eBattleType.ARENA && AppManager.UserData.m_T_ARENA_RANK.m_RankID == 1));
 
