@@ -22,13 +22,21 @@ public static class Program
         RecordContext.Language = SystemLanguage.Preferred == "ja" ? eLanguage.JP : eLanguage.EN;
         try
         {
+            var link = args.FirstOrDefault(a => a.StartsWith(AppConfig.APP_CUSTOM_SCHEME, StringComparison.Ordinal)) ?? "";
             var invitation = args.FirstOrDefault(File.Exists);
             if (invitation is not null)
             {
-                Folders.Home = Path.Combine(Folders.Home, "guest", Deployment.ReadInvitation(invitation).GetFolder());
+                Folders.Home = Path.Combine(Folders.Guests, Deployment.ReadInvitation(invitation).GetFolder());
+            }
+            else if (link.Length > 0 && GameSeat.FindGuest() is { } guest)
+            {
+                // The desktop starts the player's own game. A guest's that ends just now finds the link when it begins again.
+                Folders.Home = guest;
+                GameSeat.Take(link)?.Dispose();
+                return 0;
             }
 
-            using var seat = GameSeat.Take(args.FirstOrDefault(a => a.StartsWith(AppConfig.APP_CUSTOM_SCHEME, StringComparison.Ordinal)) ?? "");
+            using var seat = GameSeat.Take(link);
             return seat is null ? 0 : PlayGame(seat, invitation, watched: args.Contains("watched"));
         }
         catch (InvalidOperationException error)

@@ -14,6 +14,9 @@ public static class Folders
         ? Path.GetFullPath(home)
         : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Quillmoor");
 
+    /// <summary>A home for each server of others on which this player is a guest.</summary>
+    public static string Guests => Path.Combine(Home, "guest");
+
     /// <summary>Downloaded bundles, screenshots and videos. The title's cache button empties it, so nothing else may live here.</summary>
     public static string Store => Path.Combine(Home, "store");
 

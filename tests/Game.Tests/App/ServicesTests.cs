@@ -48,6 +48,21 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
+    public void A_link_finds_the_game_that_runs_on_the_server_of_others()
+    {
+        var own = Folders.Home;
+        var guest = Directory.CreateDirectory(Path.Combine(Folders.Guests, "rita")).FullName;
+        Folders.Home = guest;
+        using (GameSeat.Take(""))
+        {
+            Folders.Home = own;
+            Assert.Equal(guest, GameSeat.FindGuest());
+        }
+
+        Assert.Null(GameSeat.FindGuest());
+    }
+
+    [Fact]
     public void Frames_become_fewer_while_nobody_touches_the_game()
     {
         _game.StartOpen();

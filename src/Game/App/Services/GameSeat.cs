@@ -14,20 +14,24 @@ public sealed class GameSeat : IDisposable
 
     private static string Letter => Path.Combine(Folders.Home, "link");
 
+    /// <summary>The home in which the player is a guest right now, on a server of others; none when there is no such game.</summary>
+    public static string FindGuest() =>
+        Directory.Exists(Folders.Guests) ? Array.Find(Directory.GetDirectories(Folders.Guests), IsTaken) : null;
+
     /// <summary>None when another game is running; then it has got the link and comes forward.</summary>
     /// <param name="link">Empty for a plain start.</param>
     /// <exception cref="TimeoutException">Another game is running, but doesn't answer.</exception>
     public static GameSeat Take(string link)
     {
         Directory.CreateDirectory(Folders.Home);
-        var seat = TryTake();
+        var seat = TryTake(Folders.Home);
         if (seat is null || link.Length > 0)
         {
             LeaveLetter(link);
         }
 
         // The other game may be about to end: then this one plays.
-        for (var end = DateTime.UtcNow + Patience; seat is null && File.Exists(Letter); seat = TryTake())
+        for (var end = DateTime.UtcNow + Patience; seat is null && File.Exists(Letter); seat = TryTake(Folders.Home))
         {
             if (DateTime.UtcNow > end)
             {
@@ -56,18 +60,30 @@ public sealed class GameSeat : IDisposable
 
     public void Dispose() => _lock.Dispose();
 
-    private static GameSeat TryTake()
+    private static bool IsTaken(string home)
+    {
+        if (!File.Exists(FileIn(home)))
+        {
+            return false;
+        }
+
+        using var seat = TryTake(home);
+        return seat is null;
+    }
+
+    private static GameSeat TryTake(string home)
     {
         try
         {
-            return new GameSeat(new FileStream(
-                Path.Combine(Folders.Home, "seat"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return new GameSeat(new FileStream(FileIn(home), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException) when (File.Exists(Path.Combine(Folders.Home, "seat")))
+        catch (IOException) when (File.Exists(FileIn(home)))
         {
             return null;
         }
     }
+
+    private static string FileIn(string home) => Path.Combine(home, "seat");
 
     /// <summary>Moved into place whole, so that nobody reads half of it.</summary>
     private static void LeaveLetter(string link)
