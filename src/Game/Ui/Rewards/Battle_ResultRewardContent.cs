@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 
 /// <summary>One reward of a list: its icon pops up with its count, and units show how far the copies bring them.</summary>
 [UsesAnimation(Sets = "get tap open limit_max re_use end", Awaits = "ready wait")]
-public sealed class Battle_ResultRewardContent : Component
+public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
 {
     public Label m_TextName;
     public Node m_TextNum;

@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>Plays on an icon what a reward does to a unit: its copies count up, it rises by a class, or it turns into an item.</summary>
-public sealed class Menu_IconReward : Component
+public sealed class Menu_IconReward : Component, IHoldsPlayer
 {
     private const float FlipSeconds = 0.3f;
 

@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 /// that the player has everything already, whatever happens to the window.
 /// </summary>
 [UsesAnimation(Sets = "leave", Awaits = "end")]
-public sealed class Menu_GachaResultWindow : Component
+public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
 {
     public Gacha_Machine m_Machine;
     public Gacha_Capsules m_Capsules;

@@ -8,7 +8,7 @@ namespace Quillmoor.Game;
 /// goes on once it is gone.
 /// </summary>
 [UsesAnimation(Sets = "landed tap apply_wait", Awaits = "apply_wait apply_loop end")]
-public sealed class Menu_AutoClassUpWindow : Component
+public sealed class Menu_AutoClassUpWindow : Component, IHoldsPlayer
 {
     public GreatMoment m_Moment;
 
