@@ -34,6 +34,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     private SERVER_TASK_GACHA m_ServerTask;
     private Action m_EndAct;
     private Routine m_Ceremony;
+    private Routine _presentation;
 
     private M_GACHA Row => m_GachaDetail.m_GachaData.m_M_GACHA;
 
@@ -72,6 +73,12 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     /// <summary>The home's music comes back when the result has had its jingle.</summary>
     protected override void OnStep()
     {
+        if (_presentation is { HasFailed: true })
+        {
+            // The buttons that lead out will never come.
+            AppManager.Instance.GiveUpScene();
+        }
+
         if (m_Btn_Node.Active && !AppManager.Audio.IsPlayBGM() && !AppManager.Audio.IsPlayJingle())
         {
             AppManager.Audio.PlayBGM(null);
@@ -99,7 +106,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         m_GachaDetail.m_GachaData = answer.m_GachaData;
         Scene_MenuCube.Instance.RefreshAll();
         Report();
-        Run(Present());
+        _presentation = Run(Present());
     }
 
     private IEnumerator Present()
