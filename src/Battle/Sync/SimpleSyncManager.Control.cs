@@ -6,16 +6,15 @@ public sealed partial class SimpleSyncManager
     /// <summary>Inputs are late; called about once a second.</summary>
     public void SetInfoCallback(Action callback) => m_Core.m_SimpleSyncInfoCallback = callback;
 
-    /// <summary>Somebody is gone.</summary>
+    /// <summary>Somebody is gone. The computer goes on in that place, see <see cref="ISimpleSyncBehaviour.OnPlayerDisconnection"/>.</summary>
     public void SetInfoDisconnectCallback(Action callback) => m_Core.m_SimpleSyncInfoDisconnectCallback = callback;
 
-    /// <summary>From now on this client plays for the silent players, who become the computer's.</summary>
+    /// <summary>Nobody else plays any more.</summary>
     public void SetTimeOutCallback(Action callback) => m_Core.m_SimpleSyncTimeOutCallback = callback;
 
-    /// <summary>Goes on, at all clients.</summary>
     public void RunSync() => m_Core?.RunSync();
 
-    /// <summary>Pauses all clients.</summary>
+    /// <summary>Holds the battle of somebody who fights alone. Others don't wait: whoever pauses leaves it to the computer.</summary>
     public void PauseSync() => m_Core?.PauseSync();
 
     public void TogglePause()

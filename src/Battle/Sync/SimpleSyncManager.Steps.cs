@@ -17,6 +17,8 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
     /// <summary>From the next tick on. The first call is <see cref="ISimpleSyncBehaviour.OnSyncedStart"/>.</summary>
     public void RegisterISimpleSyncBehaviour(ISimpleSyncBehaviour behaviour) => m_QueuedBehaviours.Add(behaviour);
 
+    bool ISimpleSyncCallbacks.IsDecided => _context.EndOfTheMatch;
+
     void ISimpleSyncCallbacks.OnStepUpdate(IReadOnlyList<InputData> inputs)
     {
         foreach (var behaviour in m_GeneralBehaviours)

@@ -13,6 +13,8 @@ public sealed partial class SimpleSyncManager
     private const int SeriousLateness = 4;
     private const int WatcherLateness = 13;
 
+    private const int RoundsLostAtStart = 60;
+
     /// <summary>More than a minute of a battle of four.</summary>
     private const int MostHeldEvents = 8192;
 
@@ -25,6 +27,9 @@ public sealed partial class SimpleSyncManager
     private bool _isRunning;
     private float m_GameSpeed = 1;
     private int _gameSpeedHalf;
+
+    /// <summary>Rounds that this client may still make up for. Whoever sends inputs early can't hurry it beyond that.</summary>
+    private int _lostRounds = RoundsLostAtStart;
 
     /// <param name="communicator">Left out for a battle without a room.</param>
     public SimpleSyncManager(BattleContext context, ICommunicator communicator = null)
@@ -40,6 +45,9 @@ public sealed partial class SimpleSyncManager
     public int GetNowSyncedFrames() => m_Core?.GetTick() ?? 0;
 
     public bool IsPaused() => State == SyncState.PAUSED;
+
+    /// <summary>The last step did nothing but wait for somebody.</summary>
+    public bool IsWaiting => m_Core?.IsWaiting == true;
 
     /// <summary>Inputs have been late for a while.</summary>
     public bool IsUnstable() => m_Core?.IsUnstable() == true;
@@ -110,14 +118,21 @@ public sealed partial class SimpleSyncManager
             return Math.Min(lateness, WatcherLateness + 1) - WatcherLateness + 2;
         }
 
-        return lateness > SlightLateness && !_context.IsWatching ? 1 : m_GameSpeed > 1 ? (int)MathF.Ceiling(m_GameSpeed - 1) : 0;
+        if (lateness > SlightLateness && !_context.IsWatching && _lostRounds > 0)
+        {
+            _lostRounds--;
+            return 1;
+        }
+
+        return m_GameSpeed > 1 ? (int)MathF.Ceiling(m_GameSpeed - 1) : 0;
     }
 
     private void UpdateCore()
     {
-        _context.IsOpponentTimeOut = m_Core.LocalPlayer.m_TimeOutFlag;
+        _context.IsOpponentTimeOut = m_Core.IsOpponentTimeOut();
         _context.IsRelayMaster = m_Communicator.IsMaster;
         m_Core.Update();
+        _lostRounds += m_Core.IsWaiting ? 1 : 0;
     }
 
     /// <summary>Messages for a battle that hasn't begun here wait for it.</summary>
@@ -140,7 +155,7 @@ public sealed partial class SimpleSyncManager
     /// <summary>Who begins to watch in the middle has seen the battle until now a moment later.</summary>
     private void CatchUpWithRecord()
     {
-        while (_context.IsWatching && m_Core.LatenessTick() >= WatcherLateness && !IsOpponentTimeOut())
+        while (_context.IsWatching && m_Core.LatenessTick() >= WatcherLateness && State is SyncState.WAITING_PLAYERS or SyncState.RUNNING)
         {
             UpdateCore();
         }
@@ -170,7 +185,7 @@ public sealed partial class SimpleSyncManager
             participants[i].m_SyncPlayer = player;
             participants[i].m_NetworkPlayerID = player.ID;
             _participants.Add(player.ID, participants[i]);
-            m_Core.AddPlayer(player, isLocal: i == Math.Max(_context.LocalPlayerNo, 0));
+            m_Core.AddPlayer(player, isLocal: !_context.IsWatching && i == Math.Max(_context.LocalPlayerNo, 0));
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text;
 using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
@@ -24,7 +25,7 @@ public sealed class HostilePeerTests
             context.Players.ForEach(player => player.m_SyncPlayer.m_CommandList.Clear());
             if (tick % 2 == 0)
             {
-                inputs[1].AddRange(Send([null, Command(random)]));
+                inputs[1].AddRange(Send([Command(random)]));
             }
 
             context.Tick(inputs);
@@ -99,12 +100,68 @@ public sealed class HostilePeerTests
         Assert.Equal("", clients[0].FindDifference(clients[1]));
     }
 
-    [Fact]
-    public void A_few_bytes_dont_become_millions_of_commands()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(120000)]
+    [InlineData(1000000)]
+    public void Nothing_takes_the_place_of_a_command(int count)
     {
-        var commands = Send([.. new SyncCommand[1000000]]);
+        var order = new SyncCommand { m_Command = eSyncCommand.UNIT_DEL, m_Data = [1, true] };
 
-        Assert.Empty(commands);
+        Assert.Single(Send([order]));
+        Assert.Empty(Send([order, .. new SyncCommand[count]]));
+        Assert.Empty(Send([order, new SyncCommand { m_Data = new SyncValue[count + 20] }]));
+    }
+
+    /// <summary>The sender runs no more than the others take.</summary>
+    [Fact]
+    public void More_commands_than_an_input_holds_travel_with_the_next()
+    {
+        var player = new SimpleSyncPlayer(1, "busy");
+        for (var i = 0; i < 100; i++)
+        {
+            player.AddCommand(eSyncCommand.UNIT_DEL, flg: false, [i, true]);
+        }
+
+        var inputs = new[] { player.TakeInput(), player.TakeInput() };
+
+        Assert.Equal([64, 36], inputs.Select(input => Send(input.m_Commands).Count));
+        Assert.Equal(Enumerable.Range(0, 100), inputs.SelectMany(input => input.m_Commands).Select(command => command.Int(0)));
+    }
+
+    /// <summary>A record, its name, a list or a unit that claims to have four billion parts.</summary>
+    [Theory]
+    [InlineData(0xdd, "")]
+    [InlineData(0x92, "", 0xdb)]
+    [InlineData(0x92, "SyncCommand[]", 0xdd)]
+    [InlineData(0x92, "UNIT_INFO", 0xdf)]
+    public void Impossible_lengths_are_refused(byte begin, string name, byte kind = 0)
+    {
+        byte[] named = name.Length > 0 ? [(byte)(0xa0 + name.Length), .. Encoding.ASCII.GetBytes(name)] : [];
+        byte[] record = [begin, .. named, .. kind > 0 ? new[] { kind } : [], 0xff, 0xff, 0xff, 0xff];
+        var text = Convert.ToBase64String(Packing.Zlib(record));
+
+        Assert.False(azSerializer.TryDeserialize<List<SyncCommand>>(text, out _));
+        Assert.False(azSerializer.TryDeserialize<UNIT_INFO>(text, out _));
+    }
+
+    [Fact]
+    public void Who_sends_inputs_early_hurries_nobody()
+    {
+        var room = new FakeRoom(clients: 2);
+        var client = LockstepClient.JoinBoth(room, seed: 1)[0];
+        room.Send(2, SyncEvents.SYNCED_START_CODE, [2]);
+        for (var step = 0; step < 1000; step++)
+        {
+            for (var ahead = 0; ahead < 12; ahead++)
+            {
+                room.Send(2, SyncEvents.SEND_CODE, [.. BitConverter.GetBytes(client.Manager.GetNowSyncedFrames() + ahead), 2, 0, 0, 1, 0, 0, 0]);
+            }
+
+            LockstepClient.Run(room, [client], steps: 1);
+        }
+
+        Assert.InRange(client.Context.Ticks, 980, 1060);
     }
 
     /// <summary>What arrives of the commands at the other clients.</summary>

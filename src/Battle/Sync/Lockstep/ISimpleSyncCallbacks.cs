@@ -3,6 +3,9 @@ namespace Quillmoor.Battle;
 /// <summary>What the lockstep core calls while it runs.</summary>
 internal interface ISimpleSyncCallbacks
 {
+    /// <summary>The battle has a winner: from now on nobody needs the others any more.</summary>
+    bool IsDecided { get; }
+
     /// <summary>Runs one tick. The list is valid during the call only.</summary>
     void OnStepUpdate(IReadOnlyList<InputData> inputs);
 

@@ -5,10 +5,14 @@ namespace Quillmoor.Battle;
 /// <summary>Starting, pausing and ending, here and at the other clients.</summary>
 internal sealed partial class SimpleSyncCore
 {
-    /// <summary>Takes what another player's client has sent, in every state. Those who watch have no say.</summary>
+    /// <summary>
+    /// Takes what another player's client has sent, in every state. Nobody speaks for somebody else, and those who watch have no say: the
+    /// first of them may have the number that the computer's player has here.
+    /// </summary>
     public void OnEventDataReceived(byte eventCode, ReadOnlySpan<byte> content, int senderId)
     {
-        if (content.IsEmpty || (m_Communicator.IsOnline && !m_Players.ContainsKey((byte)senderId)))
+        if (content.IsEmpty || !m_Communicator.IsOnline
+            || !m_Players.TryGetValue((byte)senderId, out var sender) || sender.m_PlayerType != eGameMode.HUMAN)
         {
             return;
         }
@@ -16,19 +20,19 @@ internal sealed partial class SimpleSyncCore
         switch (eventCode)
         {
             case SEND_CODE:
-                OnSyncedDataReceived(content, senderId);
+                OnSyncedDataReceived(content, sender);
                 break;
             case CONTROL_CODE:
-                OnControlReceived(content[0]);
+                OnControlReceived(content[0], sender);
                 break;
-            case SYNCED_START_CODE when m_Players.TryGetValue(content[0], out var player):
-                player.m_SentSyncedStart = true;
+            case SYNCED_START_CODE:
+                sender.m_SentSyncedStart = true;
                 break;
-            case EXIT_NOTICE or EXIT_NOTICE_NORMAL when m_Players.ContainsKey(content[0]):
-                OnExitNoticeReceived(isNormal: eventCode == EXIT_NOTICE_NORMAL);
+            case EXIT_NOTICE or EXIT_NOTICE_NORMAL:
+                OnExitNoticeReceived(sender, isNormal: eventCode == EXIT_NOTICE_NORMAL);
                 break;
             case CHECKSUM_CODE:
-                OnChecksumReceived(senderId);
+                sender.m_CheckSumTick = m_lastSafeTick;
                 break;
         }
     }
@@ -102,26 +106,16 @@ internal sealed partial class SimpleSyncCore
         }
     }
 
-    /// <summary>
-    /// Clients that have parted no longer steer each other: whoever is through with the result first must not stop the other's.
-    /// </summary>
-    private void OnControlReceived(byte control)
+    /// <summary>Everybody begins together. Whoever pauses or ends a battle that isn't decided leaves it to the others.</summary>
+    private void OnControlReceived(byte control, SimpleSyncPlayer sender)
     {
-        if (m_TimeOutMode)
-        {
-            return;
-        }
-
         switch (control)
         {
-            case CONTROL_EVENT_PAUSE:
-                Pause();
-                break;
-            case CONTROL_EVENT_RUN:
+            case CONTROL_EVENT_RUN when State == SyncState.WAITING_PLAYERS:
                 Run();
                 break;
-            case CONTROL_EVENT_END:
-                End();
+            case CONTROL_EVENT_PAUSE or CONTROL_EVENT_END when !_callbacks.IsDecided:
+                Leave(sender, sender.m_LastTick);
                 break;
         }
     }
@@ -144,22 +138,15 @@ internal sealed partial class SimpleSyncCore
             return;
         }
 
-        var isEverybodyReady = true;
-        foreach (var player in m_ActivePlayers)
-        {
-            isEverybodyReady &= player.m_SentSyncedStart || player.m_PlayerType == eGameMode.CPU;
-        }
-
-        if (!isEverybodyReady)
+        NoticeAbsence();
+        if (m_ActivePlayers.Exists(HoldsUp))
         {
             m_Communicator.OpRaiseEvent(SYNCED_START_CODE, [LocalPlayer.ID]);
             CountMissingTime();
-            if (!m_TimeOutMode)
-            {
-                return;
-            }
         }
-
-        RunSync();
+        else
+        {
+            RunSync();
+        }
     }
 }

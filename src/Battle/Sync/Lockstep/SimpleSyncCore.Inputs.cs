@@ -5,7 +5,7 @@ namespace Quillmoor.Battle;
 /// <summary>The way of an input: sampled, sent, received, kept until its tick runs.</summary>
 internal sealed partial class SimpleSyncCore
 {
-    /// <summary>Nobody gets further ahead than two buffers; a spectator may see more.</summary>
+    /// <summary>Of a battle that somebody watches. Players can't get further ahead of each other than their inputs reach.</summary>
     private const int FurthestTickAhead = 1000;
 
     private readonly MessageWriter _message = new();
@@ -40,23 +40,21 @@ internal sealed partial class SimpleSyncCore
                 continue;
             }
 
-            var input = player.NewData();
-            input.m_Commands.AddRange(player.m_CommandList);
-            player.m_CommandList.Clear();
+            var input = player.TakeInput();
             player.AddData(m_Ticks, input);
             if (!player.m_TimeOutFlag && m_Communicator.IsOnline)
             {
-                m_Communicator.OpRaiseEvent(SEND_CODE, Encode(input, m_Ticks), m_AuxActivePlayersIds);
+                m_Communicator.OpRaiseEvent(SEND_CODE, Encode(input, player.ID, m_Ticks), m_AuxActivePlayersIds);
             }
         }
     }
 
     /// <param name="dropReporter">Set when the message reports the input's owner as lost.</param>
-    private ReadOnlySpan<byte> Encode(InputData input, int tick, byte? dropReporter = null)
+    private ReadOnlySpan<byte> Encode(InputData input, byte owner, int tick, byte? dropReporter = null)
     {
         _message.Clear();
         _message.Int(tick);
-        _message.Byte(input.m_OwnerID);
+        _message.Byte(owner);
         _message.Byte(dropReporter ?? 0);
         _message.Byte(dropReporter == null ? (byte)0 : (byte)1);
         input.Serialize(_message);
@@ -68,40 +66,33 @@ internal sealed partial class SimpleSyncCore
     /// commands say is checked when they run: their shape by <see cref="SyncCommandLayout"/>, their sense by
     /// <see cref="Battle_Player.RunCommands"/>.
     /// </summary>
-    private void OnSyncedDataReceived(ReadOnlySpan<byte> content, int senderId)
+    private void OnSyncedDataReceived(ReadOnlySpan<byte> content, SimpleSyncPlayer sender)
     {
         var message = new MessageReader(content);
         var tick = message.Int();
         var owner = message.Byte();
-        var reporter = message.Byte();
-        var isDropNotice = message.Byte() == 1;
+        _ = message.Byte();
+        var isReport = message.Byte() == 1;
         if (message.AtEnd || !m_Players.TryGetValue(owner, out var player) || player.m_TimeOutFlag)
         {
             return;
         }
 
-        var isWitness = isDropNotice && reporter == senderId && reporter != owner
-            && m_Players.TryGetValue(reporter, out var witness) && !witness.m_Dropped;
-        var isTheirs = player.IsComputerAt(tick) ? owner != senderId : owner == senderId || isWitness;
-        if (!isTheirs || IsMadeHere(player, tick))
+        if (isReport)
+        {
+            OnReported(player, sender, tick);
+            return;
+        }
+
+        if (player.IsComputerAt(tick) == (player == sender) || IsMadeHere(player, tick))
         {
             return;
         }
 
+        // Inputs for ticks that are over would never be used up, and far ones would hurry this client.
         var input = player.NewData();
-        if (!input.TryDeserialize(ref message) || !message.AtEnd)
-        {
-            player.GiveBack(input);
-            return;
-        }
-
-        if (isWitness)
-        {
-            player.m_DropReports.TryAdd(reporter, tick);
-        }
-
-        // Inputs for ticks that are over would never be used up.
-        if (tick >= SyncedTick && tick <= m_Ticks + FurthestTickAhead)
+        if (tick >= SyncedTick && tick <= m_Ticks + (m_Spectator ? FurthestTickAhead : SyncBufferSize)
+            && input.TryDeserialize(ref message) && message.AtEnd)
         {
             player.AddData(tick, input);
         }

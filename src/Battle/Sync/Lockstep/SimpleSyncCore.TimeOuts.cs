@@ -2,11 +2,22 @@ using static Quillmoor.Battle.SyncEvents;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What happens when inputs stay away: the battle stalls for some seconds, and then this client plays on alone.</summary>
+/// <summary>What happens when inputs stay away: the battle stalls for some seconds, and then it goes on without whoever held it up.</summary>
 internal sealed partial class SimpleSyncCore
 {
     private const float TIMEOUT_WARNING_TIME = 1;
     private const float m_TimeOutLimit = 5;
+
+    /// <summary>When the others haven't agreed by then who is lost, this client goes on alone.</summary>
+    private const float LongestStall = 10;
+
+    /// <summary>
+    /// Seconds for which one player may hold up the others in a whole battle, besides what a slow line costs in every tick.
+    /// </summary>
+    private const float WaitingAllowed = 30;
+    private const float WaitingPerTick = 2 * Measure.FixedDeltaTime;
+
+    private const float NearlyAll = 0.6f;
     private const float TicksPerSecond = 30;
     private const int ExitNoticeInterval = 15;
     private const int NoticeSent = 1;
@@ -30,8 +41,13 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Somebody is gone, or there is nothing left to watch.</summary>
     public Action m_SimpleSyncInfoDisconnectCallback { get; set; }
 
-    /// <summary>From now on this client plays for the silent players.</summary>
+    /// <summary>Nobody else plays any more.</summary>
     public Action m_SimpleSyncTimeOutCallback { get; set; }
+
+    private float MostWaiting => WaitingAllowed + m_Ticks * WaitingPerTick;
+
+    /// <summary>The last step did nothing but wait for somebody.</summary>
+    public bool IsWaiting { get; private set; }
 
     public bool IsUnstable() => m_LatenssWait > 0 || m_TimeOutCount >= TIMEOUT_WARNING_TIME;
 
@@ -53,25 +69,40 @@ internal sealed partial class SimpleSyncCore
 
     private void CountMissingTime()
     {
+        IsWaiting = true;
         m_TimeOutCount += Measure.FixedDeltaTime;
         if (m_TimeOutCount >= TIMEOUT_WARNING_TIME && (int)(m_TimeOutCount * TicksPerSecond) % (int)TicksPerSecond == 0)
         {
             m_SimpleSyncInfoCallback?.Invoke();
         }
 
-        if (m_TimeOutCount >= m_TimeOutLimit)
+        foreach (var player in m_ActivePlayers)
+        {
+            if (HoldsUp(player))
+            {
+                player.m_Waited += Measure.FixedDeltaTime;
+                player.m_LongWaitTick = m_TimeOutCount >= m_TimeOutLimit * NearlyAll ? m_Ticks : player.m_LongWaitTick;
+                if (m_TimeOutCount >= m_TimeOutLimit || player.m_Waited >= MostWaiting)
+                {
+                    m_ErrorNotifier = true;
+                    Report(player);
+                }
+            }
+        }
+
+        if (m_TimeOutCount >= LongestStall)
         {
             PlayOnAlone();
         }
     }
 
+    private bool HoldsUp(SimpleSyncPlayer player) =>
+        player.IsHuman && (State == SyncState.WAITING_PLAYERS ? !player.m_SentSyncedStart : !IsInputReady(player));
+
+    /// <summary>The clients have parted.</summary>
     private void PlayOnAlone()
     {
-        if (!m_DisconnectCallbackDisable)
-        {
-            m_SimpleSyncInfoDisconnectCallback?.Invoke();
-        }
-
+        TellOfLoss();
         if (m_Spectator)
         {
             // What would come now isn't the players' battle.
@@ -79,9 +110,25 @@ internal sealed partial class SimpleSyncCore
             return;
         }
 
+        foreach (var player in m_ActivePlayers)
+        {
+            if (IsOtherHuman(player))
+            {
+                m_PlayersDisconnect.Add(player.ID);
+            }
+        }
+
         m_ErrorNotifier = true;
         TimeOutSetting();
         m_SimpleSyncTimeOutCallback?.Invoke();
+    }
+
+    private void TellOfLoss()
+    {
+        if (!m_DisconnectCallbackDisable)
+        {
+            m_SimpleSyncInfoDisconnectCallback?.Invoke();
+        }
     }
 
     private void TimeOutSetting()
@@ -98,20 +145,10 @@ internal sealed partial class SimpleSyncCore
         }
     }
 
-    private void OnExitNoticeReceived(bool isNormal)
+    private void OnExitNoticeReceived(SimpleSyncPlayer player, bool isNormal)
     {
-        if (m_Spectator && !isNormal)
-        {
-            // It sees what has arrived to its end first.
-            return;
-        }
-
-        TimeOutSetting();
         m_GetExitNotice |= NoticeReceived;
-        if (!isNormal && !m_DisconnectCallbackDisable)
-        {
-            m_ErrorPlayer = true;
-            m_SimpleSyncInfoDisconnectCallback?.Invoke();
-        }
+        m_ErrorPlayer |= !isNormal && !m_DisconnectCallbackDisable;
+        OnLeft(player);
     }
 }

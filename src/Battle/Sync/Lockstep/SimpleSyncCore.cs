@@ -33,7 +33,7 @@ internal sealed partial class SimpleSyncCore
 
     public SyncState State { get; private set; }
 
-    /// <summary>For a spectator the player at the room's master client.</summary>
+    /// <summary>Null for a spectator.</summary>
     public SimpleSyncPlayer LocalPlayer { get; private set; }
 
     public int GetTick() => m_Ticks;
@@ -60,6 +60,7 @@ internal sealed partial class SimpleSyncCore
     /// <summary>One step of the lockstep; mostly a tick runs in it.</summary>
     public void Update()
     {
+        IsWaiting = false;
         switch (State)
         {
             case SyncState.WAITING_PLAYERS:
@@ -80,11 +81,7 @@ internal sealed partial class SimpleSyncCore
 
     private void UpdateRunning()
     {
-        foreach (var player in m_ActivePlayers)
-        {
-            CheckDropPlayer(player);
-        }
-
+        NoticeAbsence();
         RepeatExitNotice();
         if (SyncedTick >= 0 && !IsStepReady())
         {
@@ -116,7 +113,7 @@ internal sealed partial class SimpleSyncCore
 
         foreach (var player in m_ActivePlayers)
         {
-            if (!player.IsDataReady(SyncedTick))
+            if (!IsInputReady(player))
             {
                 return false;
             }
@@ -124,6 +121,12 @@ internal sealed partial class SimpleSyncCore
 
         return true;
     }
+
+    /// <summary>Whom this client has reported as lost is waited for until everybody knows the player's last tick.</summary>
+    private bool IsInputReady(SimpleSyncPlayer player) =>
+        player.IsDataReady(SyncedTick)
+        && (player.HasLeft || LocalPlayer == null
+            || !player.m_DropReports.TryGetValue(LocalPlayer.ID, out var lastTick) || SyncedTick <= lastTick);
 
     private void RunTick()
     {

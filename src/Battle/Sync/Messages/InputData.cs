@@ -12,7 +12,15 @@ internal sealed class InputData
     private const byte EntryCount = 1;
     private const byte CommandKey = 0;
 
-    /// <summary>Two hundred commands. A few bytes could unpack to millions of them.</summary>
+    /// <summary>Ten times what fights bring.</summary>
+    public const int MostCommands = 64;
+
+    /// <summary>More than any command has.</summary>
+    private const int MostValues = 16;
+
+    private const int BytesPerValue = 48;
+
+    /// <summary>More than so many commands need. A few bytes could unpack to millions of them.</summary>
     private const int LongestList = 128 * 1024;
 
     public readonly List<SyncCommand> m_Commands = [];
@@ -24,6 +32,22 @@ internal sealed class InputData
     {
         Byte = 0,
         String = 1
+    }
+
+    /// <summary>Roughly the bytes that the commands take in memory.</summary>
+    public int GetWeight()
+    {
+        var weight = 0;
+        foreach (var command in m_Commands)
+        {
+            weight += BytesPerValue;
+            foreach (var value in command.m_Data)
+            {
+                weight += BytesPerValue + (value.m_Text?.Length ?? 0);
+            }
+        }
+
+        return weight;
     }
 
     public void Serialize(MessageWriter message)
@@ -69,7 +93,8 @@ internal sealed class InputData
         try
         {
             var text = Encoding.UTF8.GetString(Packing.Unzlib(Base64Url.Decode(Encoding.ASCII.GetString(packed)), LongestList));
-            if (azSerializer.TryDeserialize<List<SyncCommand>>(text, out var commands, LongestList) && commands != null)
+            if (azSerializer.TryDeserialize<List<SyncCommand>>(text, out var commands, LongestList)
+                && commands is { Count: <= MostCommands } && commands.TrueForAll(static command => command?.m_Data?.Length <= MostValues))
             {
                 m_Commands.AddRange(commands);
             }

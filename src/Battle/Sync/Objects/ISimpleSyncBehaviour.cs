@@ -31,7 +31,7 @@ public interface ISimpleSyncBehaviour
     {
     }
 
-    /// <summary>A player was voted out. From now on the computer plays in its place.</summary>
+    /// <summary>A player has left or is lost. From now on the computer plays in its place, in the same tick everywhere.</summary>
     void OnPlayerDisconnection(int playerId)
     {
     }

@@ -8,18 +8,26 @@ public sealed partial class SimpleSyncPlayer
     /// <summary>Others' commands come as new ones, so there is no end of them.</summary>
     private const int MostSpareCommands = 256;
 
+    /// <summary>Bytes of commands in a whole battle, many times what fights bring. Whoever sends more has no commands left.</summary>
+    private const int HeaviestBattle = 32 * 1024 * 1024;
+
     private readonly Dictionary<int, InputData> m_Controls = [];
     private readonly Stack<InputData> _spareInputs = [];
     private readonly Stack<SyncCommand> _spareCommands = [];
+    private int _weight;
 
     /// <summary>The last tick that the player's input has arrived for.</summary>
-    internal int m_LastTick { get; private set; }
+    internal int m_LastTick { get; private set; } = -1;
 
-    /// <summary>Null when the bytes are damaged.</summary>
+    /// <summary>Null when the bytes are damaged or a tick is missing.</summary>
     internal static SimpleSyncPlayer Deserialize(ref MessageReader message)
     {
-        var player = new SimpleSyncPlayer(message.Byte(), Encoding.ASCII.GetString(message.Bytes(message.Int())));
-        for (var count = message.Int(); count > 0; count--)
+        var player = new SimpleSyncPlayer(message.Byte(), Encoding.ASCII.GetString(message.Bytes(message.Int())))
+        {
+            m_TakeOverTick = message.Int()
+        };
+        var count = message.Int();
+        for (var i = 0; i < count; i++)
         {
             var tick = message.Int();
             var input = player.NewData();
@@ -31,14 +39,15 @@ public sealed partial class SimpleSyncPlayer
             player.AddData(tick, input);
         }
 
-        return message.IsDamaged ? null : player;
+        return message.IsDamaged || player.m_Controls.Count != count || !player.HasAllUntil(count) ? null : player;
     }
 
-    /// <summary>Number, name, count, and every tick with its input.</summary>
+    /// <summary>Number, name, when the computer took over, count, and every tick with its input.</summary>
     internal void Serialize(MessageWriter message)
     {
         message.Byte(ID);
         message.Bytes(Encoding.ASCII.GetBytes(m_PlayerInfo.Name));
+        message.Int(m_TakeOverTick);
         message.Int(m_Controls.Count);
         foreach (var (tick, input) in m_Controls)
         {
@@ -64,8 +73,35 @@ public sealed partial class SimpleSyncPlayer
 
     internal bool IsDataReady(int tick) => m_Controls.ContainsKey(tick);
 
+    private bool HasAllUntil(int end)
+    {
+        for (var tick = 0; tick < end; tick++)
+        {
+            if (!IsDataReady(tick))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
     /// <summary>Null when there is none.</summary>
     internal InputData GetData(int tick) => m_Controls.GetValueOrDefault(tick);
+
+    /// <summary>The commands that wait, as many as an input may hold; the rest follows with the next one.</summary>
+    internal InputData TakeInput()
+    {
+        var input = NewData();
+        var count = Math.Min(m_CommandList.Count, InputData.MostCommands);
+        for (var i = 0; i < count; i++)
+        {
+            input.m_Commands.Add(m_CommandList[i]);
+        }
+
+        m_CommandList.RemoveRange(0, count);
+        return input;
+    }
 
     /// <summary>An empty input of this player. It goes to <see cref="AddData"/> or <see cref="GiveBack"/>.</summary>
     internal InputData NewData() => _spareInputs.TryPop(out var spare) ? spare : new InputData { m_OwnerID = ID };
@@ -75,11 +111,30 @@ public sealed partial class SimpleSyncPlayer
     {
         if (m_Controls.TryAdd(tick, input))
         {
-            m_LastTick = tick;
+            _weight += input.GetWeight();
+            if (_weight > HeaviestBattle)
+            {
+                input.m_Commands.Clear();
+            }
+
+            m_LastTick = Math.Max(m_LastTick, tick);
         }
         else
         {
             GiveBack(input);
+        }
+    }
+
+    /// <summary>Ticks between a player and the computer in its place: nothing is done in them, whatever has arrived.</summary>
+    internal void FillGap(int from, int to)
+    {
+        for (var tick = from; tick < to || tick <= m_LastTick; tick++)
+        {
+            RemoveData(tick);
+            if (tick < to)
+            {
+                AddData(tick, NewData());
+            }
         }
     }
 

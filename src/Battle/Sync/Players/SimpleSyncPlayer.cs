@@ -6,7 +6,7 @@ public sealed partial class SimpleSyncPlayer(byte id, string name)
     /// <summary>Commands that travel with the next input sampled for this player.</summary>
     public readonly List<SyncCommand> m_CommandList = [];
 
-    /// <summary>Who has reported that the player is lost, and the last tick that its input had reached the reporter for.</summary>
+    /// <summary>By whom the player was reported as lost, with the last tick that its input had reached the reporter for.</summary>
     internal readonly Dictionary<byte, int> m_DropReports = [];
 
     public SimpleSyncPlayerInfo m_PlayerInfo { get; } = new(id, name);
@@ -16,11 +16,18 @@ public sealed partial class SimpleSyncPlayer(byte id, string name)
     /// <summary>The inputs of the computer's players are made at this client.</summary>
     internal eGameMode m_PlayerType { get; set; }
 
-    /// <summary>All others have reported that the player is lost.</summary>
-    internal bool m_Dropped { get; set; }
-
-    /// <summary>From this tick on the computer plays for the lost player.</summary>
+    /// <summary>From this tick on the computer plays for a player who has left.</summary>
     internal int m_TakeOverTick { get; set; } = int.MaxValue;
+
+    internal bool HasLeft => m_TakeOverTick != int.MaxValue;
+
+    internal bool IsHuman => m_PlayerType == eGameMode.HUMAN && !HasLeft;
+
+    /// <summary>Seconds for which the player has held up the battle, all in all.</summary>
+    internal float m_Waited { get; set; }
+
+    /// <summary>The tick at which the player held up the battle for some seconds.</summary>
+    internal int m_LongWaitTick { get; set; } = int.MinValue / 2;
 
     /// <summary>The player's client is ready to begin.</summary>
     internal bool m_SentSyncedStart { get; set; }

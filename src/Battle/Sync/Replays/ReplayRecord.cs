@@ -14,7 +14,7 @@ public sealed class ReplayRecord
     /// <summary>In the order in which they took part.</summary>
     internal List<SimpleSyncPlayer> m_Players { get; }
 
-    /// <summary>Null when the bytes are damaged, or don't belong to a battle of so many players.</summary>
+    /// <summary>Null when the bytes are damaged or have gaps, or don't belong to a battle of so many players.</summary>
     public static ReplayRecord FromReplayBytes(ReadOnlySpan<byte> bytes, int playerCount)
     {
         var players = new List<SimpleSyncPlayer>();

@@ -9,6 +9,8 @@ namespace Quillmoor.Game;
 /// </content>
 public sealed partial class Scene_Battle : ISimpleSyncBehaviour
 {
+    private int m_StepFrame;
+
     /// <summary>Pauses, ends and hurries the battle, and carries messages to the other clients; none until the battle has been built.</summary>
     public SimpleSyncManager m_SimpleSyncManager { get; private set; }
 
@@ -51,8 +53,10 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
 
     protected override void OnFixedStep()
     {
-        if (IsStepExec)
+        // A long frame makes up for many steps at once, but nobody can answer before it is over.
+        if (IsStepExec && !(m_SimpleSyncManager.IsWaiting && m_StepFrame == Time.Frame))
         {
+            m_StepFrame = Time.Frame;
             m_SimpleSyncManager.FixedUpdate();
         }
     }

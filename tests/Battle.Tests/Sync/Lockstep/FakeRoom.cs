@@ -3,6 +3,8 @@ namespace Quillmoor.Battle.Tests;
 /// <summary>A room whose messages take their time, measured in fixed steps, but arrive in the order of sending.</summary>
 internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
 {
+    private const int MostMembers = 8;
+
     private readonly Random _random = new(1);
     private readonly List<Connection> _connections = [];
     private int _time;
@@ -13,7 +15,7 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
     /// <summary>Which messages of whom never get through.</summary>
     public Func<int, byte, bool> Loses { get; set; } = (_, _) => false;
 
-    public IReadOnlyList<SimpleSyncPlayerInfo> Players { get; } =
+    public IReadOnlyList<SimpleSyncPlayerInfo> Players { get; set; } =
         [.. Enumerable.Range(1, clients).Select(id => new SimpleSyncPlayerInfo((byte)id, $"player {id}"))];
 
     public ICommunicator Join()
@@ -46,7 +48,7 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
         private OnEventReceived _listener;
 
         public Queue<(int Due, byte Code, byte[] Content)>[] Inbox { get; } =
-            [.. room.Players.Select(_ => new Queue<(int, byte, byte[])>())];
+            [.. Enumerable.Range(0, MostMembers).Select(_ => new Queue<(int, byte, byte[])>())];
 
         public bool IsOnline => true;
 

@@ -6,11 +6,18 @@ internal sealed class LockstepClient
     private const int Watcher = -1;
 
     private LockstepClient(
-        int seed, eGameMode players, int localPlayerNo, ICommunicator communicator, ReplayRecord record = null, int playersPerTeam = 1)
+        int seed,
+        eGameMode players,
+        int localPlayerNo,
+        ICommunicator communicator,
+        ReplayRecord record = null,
+        int playersPerTeam = 1,
+        eGameMode opponent = eGameMode.HUMAN)
     {
         var settings = new BattleSettings { Seed = (uint)seed, PlayersPerTeam = playersPerTeam };
         var decks = Enumerable.Range(0, playersPerTeam).SelectMany(i => RandomDecks.Of(seed + i)).ToArray();
         Context = ComputerBattle.MakeClient(settings, 1, decks, players, localPlayerNo);
+        Context.Players[1].m_PlayerType = players == eGameMode.CPU ? players : opponent;
         Manager = new SimpleSyncManager(Context, communicator);
         Manager.SyncStart(watchMode: players == eGameMode.HUMAN && localPlayerNo == Watcher, record);
     }
@@ -25,11 +32,14 @@ internal sealed class LockstepClient
     public static LockstepClient[] JoinFour(FakeRoom room, int seed) =>
         [.. Enumerable.Range(0, 4).Select(no => new LockstepClient(seed, eGameMode.HUMAN, no, room.Join(), playersPerTeam: 2))];
 
+    public static LockstepClient AgainstComputer(FakeRoom room, int seed) =>
+        new(seed, eGameMode.HUMAN, 0, room.Join(), opponent: eGameMode.CPU);
+
     public static LockstepClient Alone(int seed) => new(seed, eGameMode.CPU, Watcher, null);
 
     /// <param name="communicator">Left out for a replay.</param>
-    public static LockstepClient Watch(int seed, ICommunicator communicator, ReplayRecord record = null) =>
-        new(seed, eGameMode.HUMAN, Watcher, communicator, record);
+    public static LockstepClient Watch(int seed, ICommunicator communicator, ReplayRecord record = null, int playersPerTeam = 1) =>
+        new(seed, eGameMode.HUMAN, Watcher, communicator, record, playersPerTeam);
 
     public static void Run(FakeRoom room, LockstepClient[] clients, int steps)
     {

@@ -1,3 +1,5 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle.Tests;
 
 /// <summary>Whole battles in lockstep. The players leave them to the computer, each at a client of their own.</summary>
@@ -74,16 +76,12 @@ public sealed class LockstepTests
         var calls = new List<string>();
         manager.SetInfoCallback(() => calls.Add($"late {missedSteps}"));
         manager.SetInfoDisconnectCallback(() => calls.Add($"gone {missedSteps}"));
-        manager.SetTimeOutCallback(() =>
-        {
-            calls.Add($"alone {missedSteps}");
-            context.Players[1].m_PlayerType = eGameMode.CPU;
-        });
+        manager.SetTimeOutCallback(() => calls.Add($"alone {missedSteps}"));
         LockstepClient.Run(room, clients, steps: 600);
 
         room.Loses = (sender, _) => sender == 2;
         var lastTick = context.Ticks + 10;
-        while (!manager.IsOpponentTimeOut())
+        while (calls.Count < 7)
         {
             room.Step();
             missedSteps += context.Ticks == lastTick ? 1 : 0;
@@ -92,7 +90,6 @@ public sealed class LockstepTests
 
         Assert.Equal(["late 31", "late 61", "late 91", "late 122", "late 152", "gone 152", "alone 152"], calls);
         Assert.Equal(lastTick, context.Ticks);
-        var inputsSent = room.Sent.Count(message => message.Code == SyncEvents.SEND_CODE);
         var opponentsUnits = context.Players[1].m_BattleInfoPlayer.m_Unit.Count;
         for (var step = 0; step < LongestBattle && !context.EndOfTheMatch; step++)
         {
@@ -101,7 +98,6 @@ public sealed class LockstepTests
 
         Assert.True(context.EndOfTheMatch);
         Assert.True(context.Players[1].m_BattleInfoPlayer.m_Unit.Count > opponentsUnits);
-        Assert.Equal(inputsSent, room.Sent.Count(message => message.Code == SyncEvents.SEND_CODE));
     }
 
     [Fact]
@@ -118,7 +114,8 @@ public sealed class LockstepTests
             manager.FixedUpdate();
         }
 
-        Assert.True(isGone && manager.IsOpponentTimeOut());
+        Assert.True(isGone);
+        Assert.Equal(eGameMode.CPU, context.Players[1].m_PlayerType);
         Assert.InRange(context.Ticks, 30, 60);
     }
 
@@ -130,6 +127,7 @@ public sealed class LockstepTests
         var isGone = false;
         clients[1].Manager.SetInfoDisconnectCallback(() => isGone = true);
         LockstepClient.Run(room, clients, steps: 300);
+        Array.ForEach(clients, client => client.Context.SetResultWinner(eFieldSide.FRONT));
 
         clients[0].Manager.SendExitNotice(disableCallback: true);
         LockstepClient.Run(room, clients, steps: 30);
@@ -143,26 +141,29 @@ public sealed class LockstepTests
     }
 
     [Fact]
-    public void A_pause_holds_for_everybody_and_one_step_can_be_let_through()
+    public void Alone_a_battle_can_be_paused_and_let_go_on_by_one_step()
     {
-        var room = new FakeRoom(clients: 2);
-        var clients = LockstepClient.JoinBoth(room, seed: 1);
-        LockstepClient.Run(room, clients, steps: 100);
+        var client = LockstepClient.Alone(seed: 1);
+        Run(100);
+        client.Manager.TogglePause();
+        Run(50);
+        Assert.Equal(89, client.Context.Ticks);
 
-        clients[1].Manager.TogglePause();
-        LockstepClient.Run(room, clients, steps: 50);
-        var ticks = clients[0].Context.Ticks;
-        Assert.All(clients, client => Assert.True(client.Manager.IsPaused()));
-        Assert.InRange(ticks, 85, 90);
+        client.Manager.PauseStep();
+        Run(50);
+        Assert.Equal(90, client.Context.Ticks);
 
-        clients[0].Manager.PauseStep();
-        LockstepClient.Run(room, clients, steps: 50);
-        Assert.Equal(ticks + 1, clients[0].Context.Ticks);
+        client.Manager.TogglePause();
+        Run(50);
+        Assert.Equal(140, client.Context.Ticks);
 
-        clients[0].Manager.TogglePause();
-        LockstepClient.Run(room, clients, steps: 50);
-        Assert.InRange(clients[1].Context.Ticks, ticks + 45, ticks + 51);
-        Assert.False(clients[1].Manager.IsOpponentTimeOut());
+        void Run(int steps)
+        {
+            for (var step = 0; step < steps; step++)
+            {
+                client.Manager.FixedUpdate();
+            }
+        }
     }
 
     [Fact]
@@ -193,7 +194,6 @@ public sealed class LockstepTests
         LockstepClient.Run(room, clients, steps: 100);
 
         Assert.Equal([2], watcher.Lost);
-        Assert.True(clients[0].Manager.IsOpponentTimeOut());
         Assert.True(clients[0].Context.Ticks > 380);
     }
 

@@ -42,10 +42,8 @@ public sealed class WatchingTests
         Assert.Equal("", players[0].FindDifference(watcher));
     }
 
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void A_watcher_who_hears_nothing_more_is_told_and_stops(int playersLeft)
+    [Fact]
+    public void A_watcher_who_hears_nothing_more_is_told_and_stops()
     {
         var room = new FakeRoom(clients: 3, delay: 2);
         var players = LockstepClient.JoinBoth(room, seed: 2);
@@ -55,7 +53,7 @@ public sealed class WatchingTests
         Array.ForEach(players, client => client.Manager.UpdateSpectator());
         LockstepClient.Run(room, [.. players, watcher], steps: 500);
 
-        LockstepClient.Run(room, [.. players[..playersLeft], watcher], steps: 400);
+        LockstepClient.Run(room, [watcher], steps: 400);
 
         Assert.True(isGone);
         Assert.Equal(SyncState.ENDED, watcher.Manager.State);
@@ -92,5 +90,38 @@ public sealed class WatchingTests
         Assert.Null(ReplayRecord.FromReplayBytes(bytes, playerCount: 4));
         Assert.All(Enumerable.Range(0, bytes.Length / 2), length => Assert.Null(ReplayRecord.FromReplayBytes(bytes.AsSpan(0, length), 2)));
         Assert.Null(ReplayRecord.FromReplayBytes([.. bytes, .. bytes], 4));
+    }
+
+    /// <summary>It would never get past the gap.</summary>
+    [Fact]
+    public void A_record_without_one_of_its_ticks_is_refused()
+    {
+        var players = new[] { new SimpleSyncPlayer(1, "one"), new SimpleSyncPlayer(2, "two") };
+        for (var tick = 0; tick < 30; tick++)
+        {
+            players[0].AddData(tick, new InputData());
+            players[1].AddData(tick == 20 ? 30 : tick, new InputData());
+        }
+
+        Assert.Null(ReplayRecord.FromReplayBytes(ReplayRecord.ToReplayBytes(players), playerCount: 2));
+    }
+
+    /// <summary>The computer's player has the number here that the first watcher has in the room.</summary>
+    [Fact]
+    public void Who_watches_a_battle_against_the_computer_cant_steer_it()
+    {
+        var room = new FakeRoom(clients: 1);
+        var player = LockstepClient.AgainstComputer(room, seed: 1);
+        room.Players = [.. room.Players, new SimpleSyncPlayerInfo(2, "watcher")];
+        foreach (var (code, content) in (ReadOnlySpan<(byte, byte)>)[
+            (SyncEvents.CONTROL_CODE, SyncEvents.CONTROL_EVENT_PAUSE), (SyncEvents.CONTROL_CODE, SyncEvents.CONTROL_EVENT_END),
+            (SyncEvents.EXIT_NOTICE, 2), (SyncEvents.EXIT_NOTICE_NORMAL, 2)])
+        {
+            LockstepClient.Run(room, [player], steps: 50);
+            room.Send(2, code, [content]);
+        }
+
+        LockstepClient.Run(room, [player], steps: 50);
+        Assert.Equal((SyncState.RUNNING, 239), (player.Manager.State, player.Context.Ticks));
     }
 }

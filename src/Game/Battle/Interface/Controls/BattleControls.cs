@@ -11,6 +11,9 @@ public sealed class BattleControls : Component
     public Node m_ChatBtn;
     public Node m_EndBtn;
 
+    /// <summary>There the computer's players keep silent.</summary>
+    private const int BeginnersRank = 1;
+
     private bool _isSetUp;
     private bool _isAway;
     private bool _isHeld;
@@ -98,6 +101,6 @@ public sealed class BattleControls : Component
         m_AutoBattleBtn.Node.Active = plays;
         m_ChatBtn.Active = plays && !isAlone;
         m_EndBtn.Active = (isAlone && Scene.Plan.BattleType != eBattleType.TUTORIAL) || !plays;
-        context.HasChatStamps = m_ChatBtn.Active;
+        context.HasChatStamps = m_ChatBtn.Active && AppManager.UserData.m_T_ARENA_RANK.m_RankID != BeginnersRank;
     }
 }

@@ -1,0 +1,165 @@
+using Quillmoor.Records;
+using static Quillmoor.Battle.SyncEvents;
+
+namespace Quillmoor.Battle;
+
+/// <summary>
+/// How the others go on without a player who has left or is lost: together, with the computer in that place, from the same tick on everywhere.
+/// Whoever leaves says so, or is missed in the room, after the same last input at every client. About somebody who only stays silent they
+/// vote. Who has voted runs no tick beyond the last input that it knows of, so that the latest of these is the last for all.
+/// </summary>
+internal sealed partial class SimpleSyncCore
+{
+    private const int ChecksumInterval = 100;
+
+    /// <summary>Ticks without a sign of life after which a player is reported as lost.</summary>
+    private const int CheckSumTickLimit = 300;
+
+    /// <summary>Of somebody who has never sent any input.</summary>
+    private const int NoTick = -1;
+
+    /// <summary>What travels with a report instead of commands.</summary>
+    private static readonly InputData Nothing = new();
+
+    private void SendInfoChecksum()
+    {
+        if (SyncedTick < ChecksumInterval || SyncedTick % ChecksumInterval != 0 || m_ActivePlayers.Count < 2 || m_Spectator)
+        {
+            return;
+        }
+
+        _message.Clear();
+        _message.Byte(LocalPlayer.ID);
+        _message.Int(SyncedTick);
+        m_Communicator.OpRaiseEvent(CHECKSUM_CODE, _message.Message);
+    }
+
+    /// <summary>Reports players without a sign of life.</summary>
+    private void CeaseCheckSum()
+    {
+        foreach (var player in m_ActivePlayers)
+        {
+            if (player.m_CheckSumTick + CheckSumTickLimit < m_lastSafeTick)
+            {
+                Report(player);
+            }
+        }
+    }
+
+    private void NoticeAbsence()
+    {
+        foreach (var player in m_ActivePlayers)
+        {
+            if (IsOtherHuman(player) && m_Communicator.IsOnline && !IsInRoom(player))
+            {
+                OnLeft(player);
+            }
+        }
+    }
+
+    private bool IsInRoom(SimpleSyncPlayer player)
+    {
+        foreach (var member in m_Communicator.RoomPlayers)
+        {
+            if (member.Id == player.ID)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private void OnLeft(SimpleSyncPlayer player)
+    {
+        if (_callbacks.IsDecided)
+        {
+            // Everybody walks through the result alone.
+            TimeOutSetting();
+        }
+        else
+        {
+            Leave(player, player.m_LastTick);
+        }
+    }
+
+    private void Report(SimpleSyncPlayer player)
+    {
+        if (!m_Spectator && !m_TimeOutMode && IsOtherHuman(player) && player.m_DropReports.TryAdd(LocalPlayer.ID, player.m_LastTick))
+        {
+            m_Communicator.OpRaiseEvent(SEND_CODE, Encode(Nothing, player.ID, player.m_LastTick, LocalPlayer.ID));
+            CountVotes(player);
+        }
+    }
+
+    private void OnReported(SimpleSyncPlayer player, SimpleSyncPlayer witness, int lastTick)
+    {
+        if (player == witness || witness.HasLeft || lastTick < NoTick || lastTick > m_Ticks + SyncBufferSize)
+        {
+            return;
+        }
+
+        player.m_DropReports.TryAdd(witness.ID, lastTick);
+        if (SeemsLost(player))
+        {
+            Report(player);
+        }
+
+        CountVotes(player);
+    }
+
+    /// <summary>This client is about to report the player itself, or was until a moment ago.</summary>
+    private bool SeemsLost(SimpleSyncPlayer player) =>
+        player.m_LongWaitTick + 2 * SyncBufferSize >= m_Ticks
+        || player.m_Waited >= MostWaiting * NearlyAll
+        || player.m_CheckSumTick + CheckSumTickLimit * NearlyAll < m_lastSafeTick;
+
+    private void CountVotes(SimpleSyncPlayer player)
+    {
+        foreach (var voter in m_ActivePlayers)
+        {
+            if (voter != player && voter.IsHuman && !player.m_DropReports.ContainsKey(voter.ID))
+            {
+                return;
+            }
+        }
+
+        if (player == LocalPlayer)
+        {
+            PlayOnAlone();
+        }
+        else
+        {
+            Leave(player, player.m_DropReports.Values.Max());
+        }
+    }
+
+    /// <param name="lastTick">The last one that the player's own input counts for, the same at every client.</param>
+    private void Leave(SimpleSyncPlayer player, int lastTick)
+    {
+        if (!player.IsHuman || m_TimeOutMode)
+        {
+            return;
+        }
+
+        // By then no client has sampled the computer's input for it yet.
+        player.m_TakeOverTick = lastTick + SyncBufferSize + 2;
+        player.FillGap(lastTick + 1, player.m_TakeOverTick);
+        m_TimeOutCount = 0;
+        TellOfLoss();
+        if (!m_ActivePlayers.Exists(IsOtherHuman))
+        {
+            m_SimpleSyncTimeOutCallback?.Invoke();
+        }
+
+        foreach (var other in m_ActivePlayers)
+        {
+            if (other.IsHuman && other.m_DropReports.Count > 0)
+            {
+                CountVotes(other);
+            }
+        }
+    }
+
+    private bool IsOtherHuman(SimpleSyncPlayer player) => player != LocalPlayer && player.IsHuman;
+}

@@ -1,0 +1,80 @@
+namespace Quillmoor.Battle.Tests;
+
+/// <summary>However a player leaves the others in the middle, they and those who watch see the computer take over in the same tick.</summary>
+public sealed class LeavingTests
+{
+    private const int ShortLine = 2;
+
+    public enum Way
+    {
+        Says,
+        SaysSoAtTheEnd,
+        Pauses,
+        Ends,
+        IsMissing,
+        IsSilent,
+        IsSlow,
+        ShowsNoLife
+    }
+
+    public static IEnumerable<object[]> WaysAndPlayers =>
+        Enum.GetValues<Way>().SelectMany(way => new object[][] { [way, 2], [way, 4] });
+
+    [Theory]
+    [MemberData(nameof(WaysAndPlayers))]
+    public void The_computer_takes_the_place_of_a_player_who(Way way, int players)
+    {
+        var room = new FakeRoom(players + 1, delay: ShortLine, jitter: 5);
+        LockstepClient[] clients = players == 2 ? LockstepClient.JoinBoth(room, seed: 3) : LockstepClient.JoinFour(room, seed: 3);
+        var watcher = LockstepClient.Watch(seed: 3, room.Join(), playersPerTeam: players / 2);
+        Array.ForEach(clients, client => client.Manager.UpdateSpectator());
+        LockstepClient.Run(room, [.. clients, watcher], steps: 400);
+        var lost = clients[0].Context.Players[1];
+        var units = lost.m_BattleInfoPlayer.m_Unit.Count;
+
+        LockstepClient[] left = [.. clients.Where((_, no) => no != 1), watcher];
+        Go(way, room, clients[1], left);
+        LockstepClient.Run(room, left, steps: 1200);
+
+        Assert.All(left, client => Assert.Equal((SyncState.RUNNING, false), (client.Manager.State, client.Manager.IsOpponentTimeOut())));
+        Assert.All(left[1..], client => Assert.Equal("", left[0].FindDifference(client)));
+        Assert.True(lost.m_BattleInfoPlayer.m_Unit.Count > units);
+        Assert.True(left[0].Context.Ticks > 1200, $"{left[0].Context.Ticks} ticks");
+    }
+
+    private static void Go(Way way, FakeRoom room, LockstepClient leaver, LockstepClient[] left)
+    {
+        switch (way)
+        {
+            case Way.Says:
+                leaver.Manager.SendExitNotice(disableCallback: false);
+                break;
+            case Way.SaysSoAtTheEnd:
+                leaver.Manager.EndSync();
+                break;
+            case Way.Pauses:
+                leaver.Manager.PauseSync();
+                break;
+            case Way.Ends:
+                room.Send(2, SyncEvents.CONTROL_CODE, [SyncEvents.CONTROL_EVENT_END]);
+                break;
+            case Way.IsMissing:
+                LockstepClient.Run(room, left, steps: 10);
+                room.Players = [.. room.Players.Where(player => player.Id != 2)];
+                break;
+            case Way.IsSlow:
+                // One step, always just in time.
+                for (var i = 0; i < 12; i++)
+                {
+                    LockstepClient.Run(room, [leaver], steps: 1);
+                    LockstepClient.Run(room, left, steps: 140);
+                }
+
+                break;
+            case Way.ShowsNoLife:
+                room.Loses = (sender, code) => sender == 2 && code == SyncEvents.CHECKSUM_CODE;
+                LockstepClient.Run(room, [leaver, .. left], steps: 500);
+                break;
+        }
+    }
+}
