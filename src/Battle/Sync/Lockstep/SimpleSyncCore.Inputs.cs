@@ -10,7 +10,7 @@ internal sealed partial class SimpleSyncCore
 
     private readonly MessageWriter _message = new();
     private readonly List<InputData> m_AuxPlayersInputData = new(2);
-    private readonly List<byte> m_PlayersDisconnect = [];
+    private readonly Queue<byte> m_PlayersDisconnect = [];
     private int[] m_AuxActivePlayersIds = [];
 
     /// <summary>Inputs are kept for ever.</summary>
@@ -109,16 +109,15 @@ internal sealed partial class SimpleSyncCore
             if (player.m_TakeOverTick == m_Ticks + 1)
             {
                 // What the computer decides in this tick travels with the next input.
-                m_PlayersDisconnect.Add(player.ID);
+                m_PlayersDisconnect.Enqueue(player.ID);
             }
         }
 
-        foreach (var id in m_PlayersDisconnect)
+        while (m_PlayersDisconnect.TryDequeue(out var id))
         {
             _callbacks.OnPlayerDisconnection(id);
         }
 
-        m_PlayersDisconnect.Clear();
         m_AuxPlayersInputData.Clear();
         foreach (var player in m_ActivePlayers)
         {

@@ -114,7 +114,7 @@ internal sealed partial class SimpleSyncCore
         {
             if (IsOtherHuman(player))
             {
-                m_PlayersDisconnect.Add(player.ID);
+                m_PlayersDisconnect.Enqueue(player.ID);
             }
         }
 

@@ -58,24 +58,12 @@ public sealed partial class Scene_Battle
     {
         m_SimpleSyncManager.SetInfoCallback(() => Context.Info.m_SyncError.Add(Context.GetDispTime()));
         m_SimpleSyncManager.SetInfoDisconnectCallback(() => Context.Info.m_SyncDisconnect = true);
-        m_SimpleSyncManager.SetTimeOutCallback(SyncTimeOutCallback);
         Line.SceneEventRaised += OnEventDataReceived;
         Line.Disconnected += SetErrorDisconnected;
     }
 
-    /// <summary>The computer plays on for those who are gone.</summary>
-    private void SyncTimeOutCallback()
-    {
-        foreach (var player in Context.Players)
-        {
-            if (player != m_MyPlayer && player.IsHuman)
-            {
-                player.m_PlayerType = eGameMode.CPU;
-            }
-        }
-
-        _hasLostSomebody = true;
-    }
+    /// <summary>The computer plays on for whoever is gone.</summary>
+    void ISimpleSyncBehaviour.OnPlayerDisconnection(int playerId) => _hasLostSomebody = true;
 
     /// <summary>In every tick.</summary>
     private void UpdateRoom()
