@@ -28,6 +28,7 @@ public static class ScreenTour
         loading               AppManager show=Loading,Loading/Info
         waiting               AppManager over=MenuCube show=TaskLoading,TaskLoading/WifiLow,BackKeyUnable
         home-battle           MenuCube
+        home-visitor          MenuCube tap=Balloon
         home-story            MenuCube face=STORY
         home-capsules         MenuCube face=GACHA
         capsules-featured     MenuCube face=GACHA tap=Booth_100002

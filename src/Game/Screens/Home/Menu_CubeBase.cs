@@ -10,6 +10,11 @@ public class Menu_CubeBase : Component
     {
     }
 
+    /// <summary>The home has come to rest on this face: the visitor comes by where it is welcome.</summary>
+    public virtual void HisoUFO()
+    {
+    }
+
     /// <summary>Every frame in which the home rests on this face.</summary>
     public virtual void CurrentExec()
     {

@@ -175,6 +175,7 @@ public sealed partial class Scene_MenuCube
         m_CubeMoveDir = 0;
         LightTab(m_CubeMenuIndex);
         ShowFace();
+        m_Faces[m_CubeMenuIndex].HisoUFO();
         m_MenuDrag = eMenuDrag.NONE;
         Queue_Exec();
     }
@@ -198,6 +199,7 @@ public sealed partial class Scene_MenuCube
     /// <summary>Lets the cube take the place of the current face; only the faces that will be seen are drawn.</summary>
     private void ShowCube(int first, int last)
     {
+        m_HisoUFO.SetMoveOut();
         if (m_CubeMenuIndex == (int)eMenu.TEAM)
         {
             GetMenuTeam().Cleanup();

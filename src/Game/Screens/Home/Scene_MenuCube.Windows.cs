@@ -69,6 +69,9 @@ public sealed partial class Scene_MenuCube
     /// <summary>A capsule that opens above everything else of the home.</summary>
     public Event_Treasure_Capsule PopTreasureCapsuleWindow() => PopupCreate("event_treasure_chest").Get<Event_Treasure_Capsule>();
 
+    /// <summary>The visitor's chest was tapped.</summary>
+    public void ClickHisoChest() => PopTreasureCapsuleWindow().PlayOmake();
+
     [Jump("Information")]
     public void PopInformationWindow()
     {

@@ -17,6 +17,9 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     /// <summary>For players who want them.</summary>
     public Component[] m_PostEffects = [];
 
+    /// <summary>Comes by the battle face.</summary>
+    public Menu_HisoUFO m_HisoUFO;
+
     private static bool s_BootOption;
 
     private Node m_PopupNode_Org;
@@ -96,6 +99,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             case 2 when !AssetBundleSystem.IsBusy():
                 UpdateUserInfo();
                 ShowFace();
+                m_Faces[m_CubeMenuIndex].HisoUFO();
                 FlayIcon();
                 if (s_BootOption)
                 {
@@ -225,6 +229,8 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         m_bDragStart = false;
     }
 
+    public Menu_HisoUFO GetHisoUFO() => m_HisoUFO;
+
     public bool SetBanner(bool on)
     {
         if (m_MenuDrag != (on ? eMenuDrag.NONE : eMenuDrag.BANNER))
@@ -247,6 +253,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         ScreenCalls.ShowUnit = ShowUnit;
         ScreenCalls.GoInMenu = Queue_Message;
         ScreenCalls.SearchItem = PopItemSearch;
+        SERVER_TASK_MENU.TimeBonusArrived = (bonus, _) => m_HisoUFO.SetTimeBonus(bonus);
     }
 
     protected override void OnDestroy()
@@ -254,6 +261,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         ScreenCalls.ShowUnit = null;
         ScreenCalls.GoInMenu = null;
         ScreenCalls.SearchItem = null;
+        SERVER_TASK_MENU.TimeBonusArrived = null;
         base.OnDestroy();
     }
 

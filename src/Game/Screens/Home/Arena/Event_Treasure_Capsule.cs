@@ -14,6 +14,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     /// <summary>None until the server has said.</summary>
     private List<M_REWARD_APPLY> m_Rewards;
 
+    private AppServerTask m_Call;
     private int m_UseEnergy;
 
     /// <param name="energy">What an early opening costs; 0 opens with stars.</param>
@@ -22,13 +23,30 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
         m_UseEnergy = energy;
         m_Closed.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 0);
         m_Opened.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 1);
-        AppManager.Server.Ask(this, new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0), answer => m_Rewards = answer.m_RewardData);
+        Ask(new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0), answer => m_Rewards = answer.m_RewardData);
+    }
+
+    /// <summary>Opens a chest that the hours have filled.</summary>
+    public void PlayOmake()
+    {
+        m_Closed.Sprite = AppManager.Resource.LoadItemIcon(ITEM_ID.OMAKE_CAPSULE, 0);
+        m_Opened.Sprite = AppManager.Resource.LoadItemIcon(ITEM_ID.OMAKE_CAPSULE, 1);
+        var call = new SERVER_TASK_MENU();
+        call.RequestTimeBonusGet();
+        Ask(call, answer => m_Rewards = answer.m_RewardList);
     }
 
     public void GoToSkip() => m_Animator.SetTrigger("skip");
 
     protected override void OnStep()
     {
+        if (m_Rewards is null && !m_Call.IsStateOK && !AppManager.Server.IsTaskPending(m_Call))
+        {
+            // The server has refused; the player was told.
+            Node.Destroy();
+            return;
+        }
+
         if (m_Rewards is null || !m_Animator.GetBool("end"))
         {
             return;
@@ -48,5 +66,12 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
         rewards.SetupAll(m_Rewards, "mesBattle_Rewards_Title");
         Scene_MenuCube.Instance.RefreshAll();
         Node.Destroy();
+    }
+
+    private void Ask<T>(T call, Action<T> then)
+        where T : AppServerTask
+    {
+        m_Call = call;
+        AppManager.Server.Ask(this, call, then);
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -65,6 +66,8 @@ public sealed class Menu_Battle : Menu_CubeBase
             _rookieStep.Get<Menu_RookieStep>().Setup(rank, value, row.m_PromotedValue);
         }
     }
+
+    public override void HisoUFO() => Scene_MenuCube.Instance.GetHisoUFO().SetMoveIN(new Vector3(3, 2.6f, 0));
 
     public void ClickCapsule(int slot)
     {
