@@ -33,7 +33,7 @@ public static class Roads
     {
         game.Tap("Tap");
         game.Tap("Btn_OK_Page");
-        game.See("Btn_Arena");
+        game.SeeHome();
     }
 
     /// <summary>From the start on a machine that knows its player to the home.</summary>
@@ -41,6 +41,15 @@ public static class Roads
     {
         game.Tap("Entrance");
         game.Tap("Tap");
-        game.See("Btn_Arena");
+        game.SeeHome();
     }
+
+    /// <summary>Taps through what greets the player of a new day, until the home itself can be used.</summary>
+    private static void SeeHome(this RunningGame game) => game.WaitUntil(
+        () =>
+        {
+            game.TapIfThere("Tap");
+            return game.Sees("Btn_Arena");
+        },
+        "the home");
 }
