@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Records;
 
@@ -21,7 +22,7 @@ public sealed class ReportedBattleTests : OfflineGameTests
         AppManager.GameData.SetBattleRoomType(type);
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
-        Run(longerThanTheShortest);
+        Until(() => Heard() && Scene.Context.SyncGetTimer() > longerThanTheShortest);
         Scene.Context.SetResultWinner(eFieldSide.FRONT);
         Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
         Until(AppManager.Server.IsTaskEnd);
@@ -29,5 +30,16 @@ public sealed class ReportedBattleTests : OfflineGameTests
         AppManager.UserData.LoadUserData();
         Until(AppManager.Server.IsTaskEnd);
         Assert.Equal(wins + 1, AppManager.UserData.GetBattleData(type).m_Win);
+    }
+
+    /// <summary>In a story somebody speaks, and the battle waits for a tap.</summary>
+    private bool Heard()
+    {
+        if (Scene.m_Fukidashi.Node.Active)
+        {
+            Drag(OnScreen(Vector2.Zero));
+        }
+
+        return !Scene.m_Fukidashi.Node.Active;
     }
 }
