@@ -149,7 +149,7 @@ public sealed class Database : IDisposable
         const int pagesInLog = 1;
         command.CommandText = "PRAGMA wal_checkpoint";
         using var result = command.ExecuteReader();
-        if (result.Read() && result.GetInt32(pagesInLog) < changes)
+        if (changes > 0 && result.Read() && result.GetInt32(pagesInLog) < changes)
         {
             Console.Error.WriteLine($"The newest changes in {command.Connection!.DataSource} were damaged, and are lost.");
         }
