@@ -53,6 +53,9 @@ public sealed unsafe class GameWindow
         (SDL_GetWindowFlags(_context.Window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
         == 0;
 
+    /// <summary>How much faster than real time the world goes, for those who don't watch every move.</summary>
+    public double Speed { get; set; } = 1;
+
     /// <summary>Where a place on the reference screen is on the desktop, in the desktop's points.</summary>
     public Vector2 ToDesktop(Vector2 place)
     {
@@ -177,7 +180,7 @@ public sealed unsafe class GameWindow
                 _world.Pause(_isMinimised);
             }
 
-            _world.Frame(elapsed.TotalSeconds);
+            _world.Frame(elapsed.TotalSeconds * Speed);
             if (IsSeen)
             {
                 _context.Renderer.Draw(_world, (int)Screen.Window.X, (int)Screen.Window.Y);

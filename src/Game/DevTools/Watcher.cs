@@ -14,6 +14,7 @@ namespace Quillmoor.Game;
 /// <item>texts: everything that can be read</item>
 /// <item>writes NODE: "yes" while the field takes what is typed</item>
 /// <item>seen: "yes" unless the window is minimised</item>
+/// <item>speed NUMBER: lets the game go that much faster</item>
 /// <item>picture FILE: saves what shows</item>
 /// </list>
 /// </summary>
@@ -52,6 +53,7 @@ public sealed class Watcher(World world, GameWindow window)
                 "texts" => string.Join(" | ", ShownNodes.Roots(world).SelectMany(Texts)),
                 "writes" => Devices.Keyboard.TextArea is not null && ShownNodes.Named(world, about).Any(n => n.Get<TextField>() is { IsEditing: true }) ? "yes" : Nothing,
                 "seen" => window.IsSeen ? "yes" : Nothing,
+                "speed" => Hurry(about),
                 "picture" => Save(about),
                 _ => throw new ArgumentException($"Nobody can answer \"{question}\"."),
             });
@@ -70,6 +72,12 @@ public sealed class Watcher(World world, GameWindow window)
     }
 
     private static IEnumerable<string> Texts(Node node) => ShownNodes.Texts(node).Select(l => l.Text.ReplaceLineEndings(" "));
+
+    private string Hurry(string speed)
+    {
+        window.Speed = double.Parse(speed, CultureInfo.InvariantCulture);
+        return speed;
+    }
 
     private string Save(string file)
     {

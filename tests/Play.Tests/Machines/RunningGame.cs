@@ -12,6 +12,9 @@ public sealed class RunningGame : IDisposable
     /// <summary>Nobody waits longer for anything; only a fault takes this long.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
 
+    /// <summary>A busy machine takes its time, and nothing is wrong: the game answers once a frame, and has to have shown this many.</summary>
+    private const int EnoughFrames = 1000;
+
     private const string Nowhere = "-";
 
     private readonly Process _process;
@@ -21,6 +24,9 @@ public sealed class RunningGame : IDisposable
     {
         _process = process;
         _hand = new Hand(screen);
+
+        // Most of a test would be waiting for animations.
+        Ask("speed 3");
     }
 
     public string Scene => Ask("scene");
@@ -103,9 +109,9 @@ public sealed class RunningGame : IDisposable
     public void WaitUntil(Func<bool> condition, string what, TimeSpan? patience = null)
     {
         var waited = Stopwatch.StartNew();
-        while (!condition())
+        for (var frame = 0; !condition(); frame++)
         {
-            if (waited.Elapsed > (patience ?? Patience))
+            if (waited.Elapsed > (patience ?? Patience) && frame > EnoughFrames)
             {
                 throw new TimeoutException($"Waited for {what}. In {Scene} can be read: {Texts}");
             }

@@ -1,7 +1,7 @@
 using Quillmoor.Records;
 using Quillmoor.Workbench;
 
-namespace Quillmoor.Play.Tests;
+namespace Quillmoor.Game.Tests;
 
 /// <summary>Every window and screen opens without an error, with texts that stay inside their boxes and can be read.</summary>
 public sealed class ScreenTests
