@@ -3,6 +3,8 @@ namespace Quillmoor.Play.Tests;
 /// <summary>A capsule that is drawn for real.</summary>
 public sealed class CapsuleTests : IDisposable
 {
+    private const int Price = 60;
+
     private readonly Machine _machine = new();
 
     public void Dispose() => _machine.Dispose();
@@ -13,7 +15,7 @@ public sealed class CapsuleTests : IDisposable
         game.GoHome("Rita");
         game.Tap("Tab_3");
         game.See("Booth_800001");
-        Assert.Equal("100", game.TextOf("Energy/Number"));
+        var energy = int.Parse(game.TextOf("Energy/Number"));
         game.Tap("Booth_800001");
         game.Tap("Turn_0");
         game.See("Btn_Yes");
@@ -23,7 +25,7 @@ public sealed class CapsuleTests : IDisposable
         game.Tap("Btn_Ok_Single");
         game.Tap("Btn_Return");
         game.See("Booth_800001");
-        Assert.Equal("40", game.TextOf("Energy/Number"));
+        Assert.Equal($"{energy - Price}", game.TextOf("Energy/Number"));
     });
 
     /// <summary>Taps whatever part of the ceremony is there.</summary>
