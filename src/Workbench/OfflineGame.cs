@@ -182,7 +182,6 @@ public sealed class OfflineGame : IDisposable
         _server = new OfflineServer(RecordContext.Language);
         AppManager.Server.Rules = _server.Answer;
         RelayConnectManager.Line = _server.OpenLine;
-        AppPlayerPrefs.UserID = _server.Player.ID;
         AppManager.UserData.m_SSID = _server.Player.Data.m_SSID;
         LogIn();
     }
@@ -191,6 +190,9 @@ public sealed class OfflineGame : IDisposable
     {
         AppManager.Server.SetPopupOff(false);
         AppManager.Server.SetTaskLoadMark(true);
+
+        // The title reads the stored settings again, which don't know this player.
+        AppPlayerPrefs.UserID = _server.Player.ID;
         AppManager.UserData.Login();
         Until(() => AppManager.UserData.IsLastTask_End, "the login");
         AppManager.GameData.Load_Start();

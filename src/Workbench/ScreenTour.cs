@@ -28,8 +28,8 @@ public static class ScreenTour
         loading               AppManager show=Loading,Loading/Info
         waiting               AppManager over=MenuCube show=TaskLoading,TaskLoading/WifiLow,BackKeyUnable
         home-battle           MenuCube
-        home-visitor          MenuCube tap=Balloon
         home-story            MenuCube face=STORY
+        shop-set              MenuCube face=SHOP tap=Banner
         home-capsules         MenuCube face=GACHA
         capsules-featured     MenuCube face=GACHA tap=Booth_100002
         capsules-rates        MenuCube face=GACHA tap=Booth_100002,Btn_Rates
@@ -48,7 +48,6 @@ public static class ScreenTour
         shop-energy           MenuCube face=SHOP jump=Pop:ShopEnergy
         shop-chips            MenuCube face=SHOP jump=Pop:ExchangeItem201
         shop-product          MenuCube face=SHOP jump=Pop:ShopCoin tap=Price
-        shop-set              MenuCube face=SHOP tap=Banner
         shop-release          MenuCube face=SHOP jump=Pop:ShopEnergy tap=Product_1/Price,Btn_OK
         shop-units            MenuCube face=SHOP jump=Pop:ExchangeItem201 tap=Target
         home-team             MenuCube face=TEAM
@@ -78,6 +77,7 @@ public static class ScreenTour
         login-garden          MenuCube later=24 jump=Pop:LoginBonus seconds=0.3
         login-reward          MenuCube later=24 jump=Pop:LoginBonus seconds=3
         login-campaign        MenuCube later=24 jump=Pop:LoginBonus tap=Tap,Tap seconds=0.3
+        home-visitor          MenuCube tap=Balloon
         missions              MenuCube tap=Btn_Mission
         missions-regular      MenuCube tap=Btn_Mission,Tab_1
         missions-limited      MenuCube tap=Btn_Mission,Tab_2
@@ -107,7 +107,7 @@ public static class ScreenTour
         battle-victory        Battle play=auto kings=1,0 until=RESULT_DEMO seconds=2
         battle-result         Battle play=auto kings=1,0 until=RESULT_WAIT
         battle-defeat         Battle play=auto kings=0,1 until=RESULT_WAIT
-        battle-arena-rewards  MenuCube tap=Btn_Arena,ScreenTap fight=Btn_Arena kings=1,0 until=RESULT_WAIT seconds=5
+        battle-arena-rewards  MenuCube tap=Btn_Arena,ScreenTap fight=Btn_Arena left=155 kings=1,0 until=RESULT_WAIT seconds=5
         battle-rewards        Battle_ResultRewardWindow over=MenuCube seconds=4
         """;
 

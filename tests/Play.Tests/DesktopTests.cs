@@ -23,26 +23,24 @@ public sealed class DesktopTests : IDisposable
         game.Tap("Btn_Practice");
         game.Tap("Btn_OK");
         game.WaitForScene("Battle");
-        game.WaitUntil(() => Points(game) >= 5, "the points for a card");
+        game.WaitUntil(() => game.Points() >= 5, "the points for a card");
         game.Pull("Deck_Unit", "Guides");
         var (time, points) = ("", 0);
         game.Minimise(() =>
         {
             game.LetGo();
-            (time, points) = (game.TextOf("Clock/Time"), Points(game));
+            (time, points) = (game.TextOf("Clock/Time"), game.Points());
             Thread.Sleep(TimeSpan.FromSeconds(5));
         });
         game.Read("バトルに戻ります");
         Assert.Equal(time, game.TextOf("Clock/Time"));
         game.Tap("Btn_OK_Page");
         game.WaitUntil(() => game.TextOf("Clock/Time") != time, "the battle to go on");
-        Assert.InRange(Points(game), points, 10);
+        Assert.InRange(game.Points(), points, 10);
 
         game.Minimise(() => time = game.TextOf("Clock/Time"));
         game.See("Btn_OK_Page");
         game.Press(Key.Escape);
         game.WaitUntil(() => game.TextOf("Clock/Time") != time, "the battle to go on");
     });
-
-    private static int Points(RunningGame game) => int.TryParse(game.TextOf("Points/Number"), out var points) ? points : 0;
 }

@@ -52,4 +52,7 @@ public static class Roads
             return game.Sees("Btn_Arena");
         },
         "the home");
+
+    /// <summary>What the player of a battle has for cards.</summary>
+    public static int Points(this RunningGame game) => int.TryParse(game.TextOf("Points/Number"), out var points) ? points : 0;
 }

@@ -46,7 +46,7 @@ public sealed class TogetherTests : IDisposable
 
             game.Tap("Btn_Auto");
             game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
-            results[player] = ResultOn(game);
+            game.WaitUntil(() => (results[player] = ResultOn(game)) != "", "who has won");
             game.WaitUntil(() => LeavesTheResult(game), "the way home");
         });
         Assert.Contains((results[0], results[1]), new[] { ("win", "lose"), ("lose", "win"), ("draw", "draw") });
@@ -74,8 +74,11 @@ public sealed class TogetherTests : IDisposable
         _first.StartServer();
     }
 
-    private static string ResultOn(RunningGame game) =>
-        game.Texts.Contains("勝利") ? "win" : game.Texts.Contains("敗北") ? "lose" : game.Texts.Contains("引き分け") ? "draw" : game.Texts;
+    private static string ResultOn(RunningGame game)
+    {
+        var texts = game.Texts;
+        return texts.Contains("勝利") ? "win" : texts.Contains("敗北") ? "lose" : texts.Contains("引き分け") ? "draw" : "";
+    }
 
     private static bool LeavesTheResult(RunningGame game)
     {
