@@ -89,7 +89,6 @@ public static class ScreenTour
         matching              MenuCube tap=Btn_Arena seconds=2
         matching-found        MenuCube tap=Btn_Arena meet=1
         matching-team         MenuCube tap=Btn_Multi seconds=2
-        matching-team-found   MenuCube tap=Btn_Multi meet=3
         reward-limit          Menu_RewardRestWindow over=MenuCube
         episode               MenuCube face=STORY tap=Episode_2/Body/Plate
         episode-next          MenuCube face=STORY tap=Episode_3/Body/Plate
@@ -107,7 +106,6 @@ public static class ScreenTour
         battle-victory        Battle play=auto kings=1,0 until=RESULT_DEMO seconds=2
         battle-result         Battle play=auto kings=1,0 until=RESULT_WAIT
         battle-defeat         Battle play=auto kings=0,1 until=RESULT_WAIT
-        battle-arena-rewards  MenuCube tap=Btn_Arena,ScreenTap fight=Btn_Arena left=155 kings=1,0 until=RESULT_WAIT seconds=5
         battle-rewards        Battle_ResultRewardWindow over=MenuCube seconds=4
         """;
 

@@ -34,6 +34,7 @@ public sealed class TogetherTests : IDisposable
         await Both((game, player) =>
         {
             game.ComeHome();
+            game.GoAtSpeed(1);
             Assert.True(ready.SignalAndWait(TimeSpan.FromMinutes(2)));
             game.Tap("Btn_Arena");
             game.WaitForScene("Battle");

@@ -26,10 +26,12 @@ public sealed class RunningGame : IDisposable
         _hand = new Hand(screen);
 
         // Most of a test would be waiting for animations.
-        Ask("speed 3");
+        GoAtSpeed(3);
     }
 
     public string Scene => Ask("scene");
+
+    public void GoAtSpeed(int speed) => Ask($"speed {speed}");
 
     /// <summary>Everything that can be read on the screen.</summary>
     public string Texts => Ask("texts");
