@@ -23,6 +23,13 @@ public static partial class AppDateTime
         ? Message("timeCom_Remain_Minutes", minutes)
         : Message("timeCom_Remain_Seconds", Math.Max(0, (int)remaining.TotalSeconds));
 
+    /// <summary>The time between now and a moment as "01:05:03"; the hours count on beyond a day.</summary>
+    public static string GetRemainTime(string text)
+    {
+        var span = GetTimeSpan_FromString(text).Duration();
+        return string.Create(CultureInfo.InvariantCulture, $"{(long)span.TotalHours:D2}:{span.Minutes:D2}:{span.Seconds:D2}");
+    }
+
     /// <summary>Title and remaining time, or the finish text alone once the moment has passed.</summary>
     public static string GetRemainStringPack_FromString(string titleKey, string text, string finishKey)
     {

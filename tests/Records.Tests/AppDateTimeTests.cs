@@ -61,6 +61,17 @@ public sealed class AppDateTimeTests : IDisposable
         Assert.Equal(expected, AppDateTime.GetRemainStringL_FromString(end));
     }
 
+    [Theory]
+    [InlineData("2020-01-01 13:05:03", "01:05:03")]
+    [InlineData("2020-01-06 22:00:00", "130:00:00")]
+    [InlineData("2020-01-01 12:00:00", "00:00:00")]
+    [InlineData("2020-01-01 11:59:30", "00:00:30")]
+    public void Counters_tell_how_far_a_moment_is_away(string moment, string expected)
+    {
+        SetNow("2020-01-01 12:00:00");
+        Assert.Equal(expected, AppDateTime.GetRemainTime(moment));
+    }
+
     [Fact]
     public void The_server_sets_the_clock()
     {
