@@ -92,6 +92,7 @@ public static class ScreenTour
         reward-limit          Menu_RewardRestWindow over=MenuCube
         episode               MenuCube face=STORY tap=Episode_2/Body/Plate
         episode-next          MenuCube face=STORY tap=Episode_3/Body/Plate
+        type-chart            MenuCube face=STORY tap=Episode_2/Body/Plate,Btn_Kinds
         episode-crossover     MenuCube jump=Pop:EpisodeWindow_NX5
         story-speech          Battle story=1-1 until=MAIN seconds=4
         story-page            Scenario episode=1-1 seconds=6

@@ -28,7 +28,6 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
     private static readonly string[] WindowsToCome =
     [
         "Menu_EventBattle_window",
-        "Menu_FeatureDiagramWindow",
         "Menu_FriendWindow",
         "Menu_GameCompetitions_window",
         "Menu_HighTouchWindow",
