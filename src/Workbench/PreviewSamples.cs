@@ -78,6 +78,10 @@ internal static class PreviewSamples
             counter.m_Step = counter.m_Reference == 0 ? 1 : 0;
             stamp.Run(stamp.Play(new GACHA_DATA { m_T_BLOCK = counter }, cards, [Reward(option("thing", "ITEM:30:500"))]));
         }
+        else if (node.Get<Menu_Profile_UserWindow>() is { } profile)
+        {
+            profile.RequestUser(Number(option("player", "2")));
+        }
         else if (node.Get<Menu_CapsuleOpenWindow>() is { } capsule)
         {
             capsule.Setup(0);

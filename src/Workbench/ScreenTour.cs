@@ -70,6 +70,11 @@ public static class ScreenTour
         unit-class-up         Menu_AutoClassUpWindow seconds=4.5
         options               MenuCube tap=Header/Content/Options
         emblems               MenuCube tap=EmblemBack
+        profile               MenuCube jump=Pop:ProfileUser
+        profile-other         Menu_Profile_UserWindow over=MenuCube player=6
+        profile-items         MenuCube jump=Pop:ProfileUser:2
+        profile-codes         MenuCube jump=Pop:ProfileUser tap=Btn_Inquiry
+        profile-name          MenuCube jump=Pop:ProfileUser tap=Btn_Name
         news                  MenuCube tap=Btn_News
         items                 MenuCube jump=Pop:ItemList
         item-places           MenuCube jump=Pop:ItemList tap=Menu_ItemContent

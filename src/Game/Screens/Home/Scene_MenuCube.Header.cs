@@ -30,7 +30,7 @@ public sealed partial class Scene_MenuCube
             && rank.m_RankID >= T_ARENA_RANK.FirstRankedID
             && user.GetHaveItemNum(ITEM_ID.ARENA_POINT) > 0;
         m_StarRecavery.Setup();
-        m_EmblemContent.SetupNoResponse(user.m_T_USER_PROFILE.m_Emblem);
+        m_EmblemContent.SetupNoResponse(user.m_T_USER_PROFILE);
         UpdateUserRank(rank.GetKnownRankID());
         TagFind_SetText("PLAYER_NAME", AppManager.GameData.PlayerName);
         TagFind_SetText("PLAYER_RANKING", hasPlace ? Text(rank.m_ProvisionalRankings) : "---");

@@ -1,25 +1,53 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A player's emblem on its plate, the same on every screen that shows a player.</summary>
+/// <summary>
+/// A player's emblem on its plate, the same on every screen that shows a player. One emblem stands for the picture of the player's linked
+/// account, which is fetched from where that account has it.
+/// </summary>
 public sealed class Menu_EmblemContent : Component
 {
     public Picture m_NormalImage;
+    public Node m_TwitterEmblem;
+    public Image_DownloderToMaterial m_TwitterImage;
+
+    private string _address = "";
 
     /// <summary>Shows an emblem that explains itself when it is tapped.</summary>
-    public void Setup(int emblemId)
+    public void Setup(T_USER_PROFILE player) => Setup(player.m_Emblem, player.m_TwitterProfileImageURL);
+
+    /// <param name="address">Where the player's own picture is; empty for none.</param>
+    public void Setup(int emblemId, string address = "")
     {
-        Show(emblemId, helps: true);
+        Show(emblemId, address, helps: true);
         Node.Get<PresetHelpWindow>().SetEmblemMessage(emblemId);
     }
 
     /// <summary>The same where taps are for somebody else, or for nobody.</summary>
-    public void SetupNoResponse(int emblemId) => Show(emblemId, helps: false);
+    public void SetupNoResponse(T_USER_PROFILE player) => SetupNoResponse(player.m_Emblem, player.m_TwitterProfileImageURL);
 
-    private void Show(int emblemId, bool helps)
+    public void SetupNoResponse(int emblemId, string address = "") => Show(emblemId, address, helps: false);
+
+    private void Show(int emblemId, string address, bool helps)
     {
-        m_NormalImage.Sprite = AppManager.Resource.LoadEmblemIcon(emblemId);
         Node.Get<TapArea>().Enabled = helps;
+        m_NormalImage.Sprite = AppManager.Resource.LoadEmblemIcon(emblemId);
+        ShowPicture(emblemId == AppConfig.TWITTER_EMBLEM_ID ? address : "");
+    }
+
+    /// <summary>Screens show their players anew after every answer, but the picture is fetched only once.</summary>
+    private void ShowPicture(string address)
+    {
+        m_TwitterEmblem.Active = address.Length > 0;
+        m_NormalImage.Node.Active = address.Length == 0;
+        if (address.Length > 0 && address != _address)
+        {
+            m_TwitterImage.SetErrorTexture(m_NormalImage.Sprite);
+            m_TwitterImage.Request200x200(address);
+        }
+
+        _address = address;
     }
 }

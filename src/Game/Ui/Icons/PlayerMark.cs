@@ -9,7 +9,11 @@ public sealed class PlayerMark : Component
     public Menu_EmblemContent m_Emblem;
     public Label m_Name;
 
-    public void Setup(T_USER_PROFILE player) => Setup(player.m_Emblem, player.m_DisplayName);
+    public void Setup(T_USER_PROFILE player)
+    {
+        m_Emblem.SetupNoResponse(player);
+        m_Name.Text = player.m_DisplayName;
+    }
 
     public void Setup(int emblemId, string name)
     {

@@ -1,3 +1,4 @@
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
@@ -8,12 +9,20 @@ public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
     public ShortList m_Groups;
 
     private int m_Select;
+    private Menu_Profile_UserGroup_Profile m_ProfileWin;
+
+    /// <summary>The profile from which the player came shows the new emblem, too.</summary>
+    public void SetProfileUserWindow(Menu_Profile_UserGroup_Profile profile) => m_ProfileWin = profile;
 
     public void ClickOk()
     {
         if (AppManager.UserData.SendEmblem(m_Select))
         {
             Scene_MenuCube.Instance.UpdateUserInfo();
+            if (m_ProfileWin.IsAlive())
+            {
+                m_ProfileWin.UpdateEmblem();
+            }
         }
 
         AnimClose(eResSE.SE_OK);

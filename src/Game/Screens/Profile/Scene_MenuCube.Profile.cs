@@ -1,0 +1,35 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>The windows about players: their pages, and what they choose for their own.</content>
+public sealed partial class Scene_MenuCube
+{
+    /// <summary>Shows a player's page; their own with its other pages, too.</summary>
+    /// <param name="userId">0 is the player as well.</param>
+    /// <param name="tab">The page on which it opens.</param>
+    public Menu_Profile_UserWindow PopProfileUserId(int userId, string tab = null)
+    {
+        var window = PopupCreate<Menu_Profile_UserWindow>();
+        if (userId != 0 && userId != GameData.UserID)
+        {
+            window.RequestUser(userId);
+        }
+
+        window.SetupReturn(tab);
+        return window;
+    }
+
+    [Jump("ProfileUser")]
+    public void PopProfileUser(JumpWords words) => PopProfileUser(words.All.ElementAtOrDefault(0));
+
+    public void PopProfileUser(string tab)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        PopProfileUserId(0, tab);
+    }
+
+    /// <summary>Lets the player choose another emblem, which then shows on their page, too.</summary>
+    public void PopEmblem(Menu_Profile_UserGroup_Profile profile) =>
+        PopupCreate<Menu_EmblemListWindow>().SetProfileUserWindow(profile);
+}

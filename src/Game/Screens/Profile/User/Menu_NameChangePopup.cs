@@ -1,0 +1,57 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Gives the player another name. The server judges it; a refused one can be changed at once.</summary>
+public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
+{
+    public TextField m_Input_NikeName;
+    public Node m_Button_OK;
+
+    private Menu_Profile_UserGroup_Profile m_ProfileUser;
+
+    private static T_USER_DATA User => AppManager.UserData;
+
+    /// <param name="profile">Shows the new name, too.</param>
+    public void Setup(Menu_Profile_UserGroup_Profile profile) => m_ProfileUser = profile;
+
+    public void NameChanged() => Util.SetBtnEnable(m_Button_OK, m_Input_NikeName.Text != "");
+
+    public void ClickOk()
+    {
+        if (m_Input_NikeName.Text == "")
+        {
+            return;
+        }
+
+        if (User.SendDisplayName(m_Input_NikeName.Text))
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_OK);
+            Ask(User.m_LastTask, _ => TakeVerdict());
+        }
+        else
+        {
+            AnimClose(eResSE.SE_OK);
+        }
+    }
+
+    protected override void OnStart() => m_Input_NikeName.Text = AppManager.GameData.PlayerName;
+
+    private void TakeVerdict()
+    {
+        if (User.m_NGWordCode != AppConfig.NG_WORD_SUCCESS)
+        {
+            AppManager.Instance.ErrorMessage(
+                Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesWindow_NGword_01"), eRecoveryMode.NONE);
+            return;
+        }
+
+        AnimClose(eResSE.SE_NUM);
+        Scene_MenuCube.Instance.UpdateUserInfo();
+        if (m_ProfileUser.IsAlive())
+        {
+            m_ProfileUser.Reflash();
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A unit of somebody's deck: its face with what it costs and how far its skill has come.</summary>
+public sealed class Menu_Profile_DeckUnit : Component
+{
+    public UnitFace m_Face;
+    public Picture m_Cost;
+    public Label m_Skill;
+
+    /// <param name="unit">None leaves the place empty.</param>
+    public void Setup(T_UNIT_DATA unit)
+    {
+        m_Face.Setup(unit);
+        Node.Active = unit is not null;
+        if (unit is not null && M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID) is { } row)
+        {
+            m_Cost.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
+            m_Skill.Node.Parent.Active = row.IsSkillUp;
+            m_Skill.Text = unit.m_Skill.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+}

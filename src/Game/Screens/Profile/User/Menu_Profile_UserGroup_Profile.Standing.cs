@@ -1,0 +1,64 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>How far the player has come in the arena, and with whom.</content>
+public sealed partial class Menu_Profile_UserGroup_Profile
+{
+    /// <summary>The first rank has no ranking and isn't worth a medal yet.</summary>
+    private const int BeginnersRank = 1;
+
+    public Node m_Group_Arena;
+    public Picture m_Image_ArenaRank;
+    public Label m_Text_ArenaRanking;
+    public Label m_Text_ArenaPoint;
+    public Picture m_Image_ArenaRank_Max;
+    public Label m_Text_ArenaRanking_Max;
+    public Label m_Text_ArenaWin_Total;
+
+    /// <summary>Healer, king and guard, as they stand in the picture.</summary>
+    public Menu_Profile_Leader[] m_Leaders = [];
+
+    public Menu_Profile_DeckUnit[] m_Deck = [];
+    public Label m_Text_DeckName;
+    public Label m_Text_Cost;
+
+    /// <summary>Average cost of the units that are there, as players read it; empty for no unit.</summary>
+    public static string AverageCost(IEnumerable<T_UNIT_DATA> units)
+    {
+        var costs = units.Select(unit => M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)?.m_Cost ?? 0).ToArray();
+        return costs.Length == 0 ? "" : costs.Average().ToString("#.##", CultureInfo.InvariantCulture);
+    }
+
+    private void ShowArena()
+    {
+        var rank = m_ProfileUser.m_T_ARENA_RANK;
+        m_Group_Arena.Active = rank.m_RankID != BeginnersRank;
+        m_Image_ArenaRank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.m_RankID);
+        m_Text_ArenaRanking.Text = rank.Ranking_ToString();
+        m_Text_ArenaPoint.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points"), rank.m_Point);
+        m_Image_ArenaRank_Max.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.GetMaxRankID());
+        m_Text_ArenaRanking_Max.Text = rank.MaxRanking_ToString();
+        m_Text_ArenaWin_Total.Text = Text(m_ProfileUser.m_T_BATTLE_ARENA.m_Win);
+    }
+
+    private void ShowDeck()
+    {
+        // The record has them as king, healer and guard.
+        int[] places = [1, 0, 2];
+        foreach (var (leader, place) in m_Leaders.Zip(places))
+        {
+            leader.Setup(m_ProfileUser.m_T_KHG_UNIT.ElementAtOrDefault(place));
+        }
+
+        foreach (var (number, unit) in m_Deck.Index())
+        {
+            unit.Setup(m_ProfileUser.m_T_DECK_UNIT.ElementAtOrDefault(number));
+        }
+
+        m_Text_DeckName.Text = m_ProfileUser.m_T_DECK.GetName();
+        m_Text_Cost.Text = AverageCost(m_ProfileUser.m_T_DECK_UNIT.Where(unit => unit is not null));
+    }
+}

@@ -1,0 +1,175 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The first page of a profile: who somebody is, how far they have come, and with whom they fight.</summary>
+public sealed partial class Menu_Profile_UserGroup_Profile : Component
+{
+    public Menu_EmblemContent m_Image_UserEmblem;
+    public PresetAnimButton m_Btn_Emblem;
+    public Label m_Text_UserName;
+    public Label m_Text_UserId;
+    public Label m_Text_TacName;
+    public Node m_Btn_NameChange;
+
+    public Label m_Text_UserUnit;
+
+    /// <summary>Items given to friends.</summary>
+    public Label m_Text_UserKifu;
+
+    public Node m_GroupPointAll;
+    public Label m_Text_TotalPoint;
+
+    /// <summary>What the player owns; others don't see it.</summary>
+    public Node m_Group_Energy;
+
+    public Label m_Text_UserCoin;
+    public Label m_Text_UserEnergy_Free;
+    public Label m_Text_UserEnergy_Pay;
+
+    public Node m_Btn_Friend;
+    public Node m_Btn_Inquiry;
+    public Menu_Profile_UserPopInquiry m_PopInquiry;
+
+    /// <summary>Developers choose whether they bear their title.</summary>
+    public Node m_GroupDevelopCheck;
+
+    public Node m_Img_Check;
+
+    private PROFILE_USER m_ProfileUser;
+
+    private static T_USER_DATA User => AppManager.UserData;
+
+    private bool IsOwn => m_ProfileUser.m_T_USER_PROFILE.m_UserID == GameData.UserID;
+
+    public void Setup(PROFILE_USER shown)
+    {
+        m_ProfileUser = shown;
+        var profile = shown.m_T_USER_PROFILE;
+        m_Text_UserName.Text = profile.m_DisplayName;
+        m_Text_UserId.Text = M_MESSAGE_MULTI_DICT.GetText("mesPlayer_01_UserID") + shown.m_UserCode;
+        m_Text_UserUnit.Text = $"{shown.m_UnitNum}/{M_UNIT_PARAM_DICT.Instance.GetUnitMax()}";
+        m_Text_UserKifu.Text = Text(profile.m_Donation_Num);
+        m_Text_TotalPoint.Text = Text(profile.m_TotalArenaPoint);
+        m_Btn_NameChange.Active = m_GroupPointAll.Active = m_Group_Energy.Active = m_Btn_Inquiry.Active = IsOwn;
+        m_GroupDevelopCheck.Active = IsOwn && profile.m_DeveloperID != 0;
+        UpdateEmblem();
+        ShowFriendButton();
+        ShowArena();
+        ShowDeck();
+        if (IsOwn)
+        {
+            m_Text_UserCoin.Text = Text(shown.m_Coin);
+            m_Text_UserEnergy_Free.Text = Text(shown.m_EnergyFree);
+            m_Text_UserEnergy_Pay.Text = Text(shown.m_EnergyPay);
+            m_PopInquiry.Setup();
+            ShowDeveloperCheck();
+        }
+    }
+
+    /// <summary>Shows the player as the game knows them now, after a change.</summary>
+    public void Reflash() => Setup(OwnProfile.Make());
+
+    /// <summary>Another emblem was chosen, or another title.</summary>
+    public void UpdateEmblem()
+    {
+        m_Btn_Emblem.Enabled = IsOwn;
+        if (IsOwn)
+        {
+            m_Image_UserEmblem.SetupNoResponse(m_ProfileUser.m_T_USER_PROFILE);
+        }
+        else
+        {
+            m_Image_UserEmblem.Setup(m_ProfileUser.m_T_USER_PROFILE);
+        }
+
+        m_Text_TacName.Text = m_ProfileUser.GetTacName();
+    }
+
+    /// <summary>The player's own seal leads to the other emblems.</summary>
+    public void ClickEmblem()
+    {
+        if (IsOwn)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            Scene_MenuCube.Instance.PopEmblem(this);
+        }
+    }
+
+    public void ClickNameChange()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopupCreate<Menu_NameChangePopup>().Setup(this);
+    }
+
+    public void ClickCopy()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Devices.Keyboard.Clipboard.Text = m_ProfileUser.m_UserCode;
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesPlayer_01_IdCopied"), null);
+    }
+
+    public void ClickInquiry()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_PopInquiry.Open();
+    }
+
+    /// <summary>Asks for the friendship, or accepts it.</summary>
+    public void ClickFriend()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_OK);
+        if (FriendButton.Of(m_ProfileUser, User.m_FRIEND_INFO) is not { IsOn: true })
+        {
+            return;
+        }
+
+        var call = new SERVER_TASK_FRIEND_CTRL();
+        call.RequestPush(m_ProfileUser.m_T_USER_PROFILE.m_UserID, null);
+        AppManager.Server.Ask(this, call, TakeFriendship);
+    }
+
+    public void ClickDeveloperCheck()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        User.SendStatusFlag(AppConfig.STATUS_FLAG_DEVELOPER_CHECK, !IsDeveloperTitleOff);
+        AppPlayerPrefs.SaveData();
+        ShowDeveloperCheck();
+        m_Text_TacName.Text = m_ProfileUser.GetTacName();
+    }
+
+    private static bool IsDeveloperTitleOff => User.IsStatusFlag(AppConfig.STATUS_FLAG_DEVELOPER_CHECK);
+
+    private static string Text(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
+
+    private void ShowDeveloperCheck() => m_Img_Check.Active = !IsDeveloperTitleOff;
+
+    private void TakeFriendship(SERVER_TASK_FRIEND_CTRL answer)
+    {
+        if (answer.m_State != 0)
+        {
+            AppManager.Instance.ErrorCodeMessage(answer.m_State);
+            return;
+        }
+
+        // Whoever has asked already, and the computer's players, are friends at once.
+        User.m_FRIEND_INFO = answer.m_FRIEND_INFO;
+        m_ProfileUser.m_T_FRIEND.m_Status = answer.m_FRIEND_DATA?.m_T_FRIEND.m_Status == T_FRIEND.eStatus.FRIEND
+            ? T_FRIEND.eStatus.FRIEND
+            : T_FRIEND.eStatus.PENDING;
+        ShowFriendButton();
+    }
+
+    private void ShowFriendButton()
+    {
+        var button = IsOwn ? null : FriendButton.Of(m_ProfileUser, User.m_FRIEND_INFO);
+        m_Btn_Friend.Active = button is not null;
+        if (button is { } what)
+        {
+            m_Btn_Friend.GetBelow<Label>().Text = M_MESSAGE_MULTI_DICT.GetText(what.Text);
+            Util.SetBtnEnable(m_Btn_Friend, what.IsOn);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A player's page in the book: the player's own with battle records and bag, or somebody else's.</summary>
+public sealed class Menu_Profile_UserWindow : Menu_PopupWindowBase
+{
+    private const int RecordTab = 1;
+    private const int ItemTab = 2;
+
+    public Pages m_Tabs;
+    public Menu_Profile_UserGroup_Profile m_Profile;
+    public Menu_ItemList m_Items;
+
+    private bool _isOther;
+
+    /// <summary>Shows somebody else; their records and their bag stay theirs.</summary>
+    public void RequestUser(int userId)
+    {
+        _isOther = true;
+        m_Tabs.Node.Active = false;
+        Ask(new SERVER_TASK_PROFILE(userId), answer => m_Profile.Setup(answer.m_ProfileUser));
+    }
+
+    /// <param name="tab">Opens there; what is no number means the first one.</param>
+    public void SetupReturn(string tab)
+    {
+        if (!_isOther && Util.IntTryParseDef(tab, 0) is > 0 and < ItemTab + 1 and not RecordTab and var number)
+        {
+            m_Tabs.Show(number);
+        }
+    }
+
+    public void ShowTab(int tab)
+    {
+        if (tab == ItemTab)
+        {
+            m_Items.Setup(Menu_ItemList.eListType.DISP, ownedOnly: true, click: null);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_Tabs.Tabs[RecordTab].SetEnable(false);
+    }
+
+    protected override void OnStart()
+    {
+        if (!_isOther)
+        {
+            m_Profile.Reflash();
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The player's own page, made of what the game holds, so that every change shows at once.</summary>
+public static class OwnProfile
+{
+    /// <summary>Below it are the computer's players.</summary>
+    private const int FirstPlayer = 10001;
+
+    public static PROFILE_USER Make()
+    {
+        var user = AppManager.UserData;
+        return new PROFILE_USER
+        {
+            m_UserCode = user.m_UserCode,
+            m_T_USER_PROFILE = user.m_T_USER_PROFILE,
+            m_T_ARENA_RANK = user.m_T_ARENA_RANK,
+            m_FRIEND_INFO = user.m_FRIEND_INFO,
+            m_T_BATTLE_ARENA = user.GetBattleData(eBattleType.ARENA),
+            m_T_DECK = user.GetDeckSelect(),
+            m_T_KHG_UNIT =
+            [
+                user.FindHaveUnitID(user.GetMainUnitID(eMainUnit.King)),
+                user.FindHaveUnitID(user.GetMainUnitID(eMainUnit.Healer)),
+                user.FindHaveUnitID(user.GetMainUnitID(eMainUnit.Guard)),
+            ],
+            m_T_DECK_UNIT = [.. user.GetDeckSelect().m_UnitID.Take(user.GetDeckNum()).Select(user.FindHaveUnitID)],
+            m_UnitNum = GameData.UserID >= FirstPlayer ? user.GetHaveUnitNum() : 0,
+            m_WinPoint = user.GetHaveItemNum(ITEM_ID.ARENA_POINT),
+            m_Coin = user.GetCoin(),
+            m_EnergyPay = user.GetEnergyPay(),
+            m_EnergyFree = user.GetEnergyFree(),
+            m_T_USER_SNS = user.m_T_USER_SNS,
+        };
+    }
+}

@@ -1,0 +1,90 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class ProfileTests : OfflineGameTests
+{
+    private const int Stranger = 8;
+
+    private static Menu_Profile_UserGroup_Profile Page => Home.GetPopupNode().GetBelow<Menu_Profile_UserGroup_Profile>();
+
+    [Fact]
+    public void The_own_page_has_purse_and_codes_and_that_of_others_a_friend_button()
+    {
+        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUser(""));
+        var coins = AppManager.UserData.GetCoin();
+        Assert.Equal((true, false), (Page.m_Group_Energy.Active, Page.m_Btn_Friend.Active));
+        Assert.Equal($"{coins:N0}", Page.m_Text_UserCoin.Text);
+
+        var other = OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUserId(Stranger));
+        Assert.Equal((false, true), (Page.m_Group_Energy.Active, Page.m_Btn_Friend.Active));
+        Assert.False(other.m_Tabs.Node.Active);
+        Assert.Equal(8, Page.m_Deck.Count(unit => unit.Node.Active));
+    }
+
+    [Fact]
+    public void Whoever_is_asked_can_be_asked_only_once()
+    {
+        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUserId(Stranger));
+        var friends = AppManager.UserData.m_FRIEND_INFO.m_NumFrined;
+        Page.ClickFriend();
+        Run(0.5);
+        Page.ClickFriend();
+        Run(0.5);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("tabFriend_List_01_01"), Page.m_Btn_Friend.GetBelow<Label>().Text);
+        Assert.Equal(friends + 1, AppManager.UserData.m_FRIEND_INFO.m_NumFrined);
+    }
+
+    [Theory]
+    [InlineData("Meadow", "Meadow", false)]
+    [InlineData("Sysadmin", "Marigold", true)]
+    [InlineData("Marigold", "Marigold", false)]
+    public void A_new_name_shows_everywhere_unless_the_server_refuses_it(string typed, string shown, bool isOpen)
+    {
+        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUser(""));
+        Page.ClickNameChange();
+        Run(1);
+        var popup = Home.GetPopupNode().GetBelow<Menu_NameChangePopup>();
+        Assert.Equal("Marigold", popup.m_Input_NikeName.Text);
+
+        popup.m_Input_NikeName.Text = typed;
+        popup.ClickOk();
+        Run(1);
+        Assert.Equal((shown, isOpen), (Page.m_Text_UserName.Text, popup.IsAlive()));
+        Assert.Equal(shown, AppManager.GameData.PlayerName);
+    }
+
+    /// <param name="status">The shown player's side.</param>
+    [Theory]
+    [InlineData(T_FRIEND.eStatus.NONE, 0, 0, "btnFriend_Search_Result_01", true)]
+    [InlineData(T_FRIEND.eStatus.NONE, 5, 0, "btnFriend_Search_Result_01", false)]
+    [InlineData(T_FRIEND.eStatus.NONE, 0, 5, "btnFriend_Search_Result_01", false)]
+    [InlineData(T_FRIEND.eStatus.PENDING, 0, 0, "tabFriend_List_01_02", false)]
+    [InlineData(T_FRIEND.eStatus.APPLYING, 0, 5, "btnFriend_TimeLine_02_05", true)]
+    [InlineData(T_FRIEND.eStatus.APPLYING, 5, 0, "btnFriend_TimeLine_02_05", false)]
+    [InlineData(T_FRIEND.eStatus.FRIEND, 0, 0, "tabFriend_List_01_01", false)]
+    public void The_friend_button_says_how_two_players_stand(T_FRIEND.eStatus status, int ownFriends, int theirRequests, string text, bool isOn)
+    {
+        var shown = new PROFILE_USER
+        {
+            m_T_FRIEND = new T_FRIEND { m_Status = status },
+            m_FRIEND_INFO = new FRIEND_INFO { m_MaxPending = 5, m_NumPending = theirRequests },
+            m_T_USER_PROFILE = new T_USER_PROFILE { m_UserID = 10002 },
+        };
+        Assert.Equal(new FriendButton(text, isOn), FriendButton.Of(shown, new FRIEND_INFO { m_MaxFriend = 5, m_NumFrined = ownFriends }));
+    }
+
+    [Fact]
+    public void A_new_emblem_shows_on_the_page_from_which_it_was_chosen()
+    {
+        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUser(""));
+        Page.ClickEmblem();
+        Run(1);
+        var before = Page.m_Image_UserEmblem.m_NormalImage.Sprite;
+        Home.GetPopupNode().AllBelow<Menu_EmblemChoice>().First(choice => choice.Node.ActiveInTree && !choice.m_Waku.Active).Click();
+        Home.GetPopupNode().GetBelow<Menu_EmblemListWindow>().ClickOk();
+        Run(1);
+        Assert.NotEqual(before, Page.m_Image_UserEmblem.m_NormalImage.Sprite);
+    }
+}
