@@ -72,6 +72,10 @@ public sealed partial class AppResource
         return LoadProductName(Name("eb_{0:D4}_{1:D4}", contentId, subId) + shape + AppManager.LanguagePlace);
     }
 
+    /// <summary>The flat shape that stands on the home's faces.</summary>
+    public Sprite LoadEventBannerStrip(M_EVENT_BANNER banner) =>
+        LoadProductName(Name("eb_{0:D4}_{1:D4}s", banner.m_ID, banner.m_SubID) + AppManager.LanguagePlace);
+
     public Sprite[] LoadStoryEpisodes(int chapter) =>
         Frames(eCacheType.None, AppConfig.ASSET_BUNDLE_SCENARIO_QM, "chapter{0:D2}_episode_btn", chapter)
         ?? Frames(eCacheType.Temp, AppConfig.ASSET_BUNDLE_SCENARIO_QM, "chapter{0:D2}_episode_btn", 1)

@@ -84,6 +84,24 @@ public sealed partial class Scene_MenuCube
         PopupWebView("", "");
     }
 
+    /// <summary>A banner leads to a page, to a place in the game or, without anything of its own, to the news.</summary>
+    public void PopBannerLink(M_EVENT_BANNER banner)
+    {
+        var link = banner?.m_BannerLink ?? "";
+        if (link == "")
+        {
+            PopInformationWindow();
+        }
+        else if (link.Contains(".html", StringComparison.Ordinal))
+        {
+            PopupWebView(link, "");
+        }
+        else
+        {
+            Queue_Push(link);
+        }
+    }
+
     /// <summary>Shows a unit; the player's own can grow there.</summary>
     public Menu_Profile_UnitWindow PopProfileUnit(T_UNIT_DATA unit)
     {

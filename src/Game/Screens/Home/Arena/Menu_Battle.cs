@@ -51,6 +51,7 @@ public sealed class Menu_Battle : Menu_CubeBase
         {
             m_SpecialIcon.Active = m_Task.m_M_EVENT_BANNER_PLUS.Count > 0;
             SetSpecialBatch();
+            Scene_MenuCube.Instance.Node.Get<Menu_Banner>().SetBanner(m_Task.m_M_EVENT_BANNER_LIST);
         }
 
         if (_rookieStep.IsAlive())
