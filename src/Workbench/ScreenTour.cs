@@ -94,6 +94,12 @@ public static class ScreenTour
         matching              MenuCube tap=Btn_Arena seconds=2
         matching-found        MenuCube tap=Btn_Arena meet=1
         matching-team         MenuCube tap=Btn_Multi seconds=2
+        competitions          MenuCube jump=Pop:Tournament
+        competitions-terms    MenuCube jump=Pop:Tournament tap=Btn_Info
+        competitions-result   MenuCube later=24 jump=Pop:Tournament
+        competitions-host     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap seconds=2
+        competitions-find     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find
+        competitions-filter   MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find,Btn_Filter
         reward-limit          Menu_RewardRestWindow over=MenuCube
         episode               MenuCube face=STORY tap=Episode_2/Body/Plate
         episode-next          MenuCube face=STORY tap=Episode_3/Body/Plate

@@ -29,7 +29,6 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
     [
         "Menu_EventBattle_window",
         "Menu_FriendWindow",
-        "Menu_GameCompetitions_window",
         "Menu_HighTouchWindow",
         "Menu_RankingResultWindowBase",
         "Menu_ReplayWindow",

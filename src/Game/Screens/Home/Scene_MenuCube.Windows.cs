@@ -151,9 +151,6 @@ public sealed partial class Scene_MenuCube
     [Jump("Replay")]
     public void PopReplayWindow() => PopupCreate("Menu_ReplayWindow");
 
-    [Jump("Tournament")]
-    public void PopTournamentWindow() => PopupCreate("Menu_GameCompetitions_window");
-
     [Jump("EmblemList")]
     public void PopEmblemList() => PopSelected("Menu_EmblemListWindow");
 

@@ -302,6 +302,11 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         if (!m_bDragStart)
         {
             m_bDragStart = input.IsStart;
+            if (!m_bDragStart && AppPlayerPrefs.TournamentID > 0)
+            {
+                PopTournamentRegistWindow();
+            }
+
             return;
         }
 

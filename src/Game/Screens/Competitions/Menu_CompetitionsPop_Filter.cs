@@ -1,0 +1,75 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Chooses which competitions are listed.</summary>
+public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
+{
+    /// <summary>From this bit on each stands for a number of players; those before it for what a competition does without.</summary>
+    private const int FirstPlayerNum = 3;
+
+    private const uint All = (1u << FirstPlayerNum) - 1;
+
+    public Rgba m_OnTextColor;
+    public Rgba m_OffTextColor;
+
+    /// <summary>The first stands for bit 1.</summary>
+    public FilterButton[] m_FilterNode = [];
+
+    public FilterButton[] m_MemberButton = [];
+    public FilterButton m_Btn_All;
+    public FilterButton m_Btn_Off;
+
+    private Menu_GameCompetitions_window m_Competitions;
+    private uint m_FilterFlag;
+
+    private IEnumerable<FilterButton> Buttons => m_FilterNode.Concat(m_MemberButton.Where(button => button.Node.Active));
+
+    public void Open(Menu_GameCompetitions_window competitions, int[] playerNumbers)
+    {
+        (m_Competitions, m_FilterFlag) = (competitions, competitions.FilterFlag);
+        for (var i = 0; i < m_MemberButton.Length; i++)
+        {
+            m_MemberButton[i].Node.Active = i < playerNumbers.Length;
+            m_MemberButton[i].m_Text.Text = TextFormat.Fill(
+                M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Userlimit_u"), playerNumbers.ElementAtOrDefault(i));
+        }
+
+        SetupFilterButton();
+    }
+
+    public void ChangeFilter(int bit) => Change(m_FilterFlag ^ (1u << bit));
+
+    public void Click_Fliter_All() => Change(All);
+
+    public void Click_Fliter_Off() => Change(0);
+
+    public void Click_Ok()
+    {
+        m_Competitions.FilterFlag = m_FilterFlag;
+        m_Competitions.EventRecommendUpdateList();
+        AnimClose(eResSE.SE_OK);
+    }
+
+    private void Change(uint filter)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_FilterFlag = filter;
+        SetupFilterButton();
+    }
+
+    private void SetupFilterButton()
+    {
+        var on = Buttons.Select((_, i) => (m_FilterFlag & (2u << i)) != 0).ToArray();
+        foreach (var (i, button) in Buttons.Index())
+        {
+            Show(button, on[i]);
+        }
+
+        Show(m_Btn_All, on.All(isOn => isOn));
+        Show(m_Btn_Off, !on.Any(isOn => isOn));
+    }
+
+    private void Show(FilterButton button, bool isOn) => button.Show(isOn, isOn ? m_OnTextColor : m_OffTextColor);
+}

@@ -1,0 +1,162 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Everything about one competition, with the way into it and out of it.</summary>
+public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowBase
+{
+    public PlayerMark m_Host;
+    public Image_Change m_Tent;
+    public Label m_TextTime;
+    public Label m_TextLimit;
+    public Label m_TextPower;
+    public Label m_TextPassword;
+    public Label m_TextPlayerNum;
+    public Label m_TextMinimum;
+    public CompetitionPrizes m_Prizes;
+    public Node m_SecessionButton;
+    public Node m_ParticipationButton;
+
+    private int _id;
+    private Menu_PopupWindowBase _parent;
+    private bool _opensCompetitions;
+    private COMPETITIONS_DATA _competition;
+
+    /// <summary>What the player has typed; 0 where no code is asked for.</summary>
+    public int InputPassword { get; set; }
+
+    /// <param name="parent">The window that opened this one; it makes way when the player enters the competition.</param>
+    /// <param name="opensCompetitions">Shows the player's competition then, where the parent doesn't.</param>
+    public void Setup(int competitionId, Menu_PopupWindowBase parent, bool opensCompetitions = false)
+    {
+        (_id, _parent, _opensCompetitions) = (competitionId, parent, opensCompetitions);
+        var shown = new SERVER_TASK_COMPETITIONS();
+        shown.SetupGetCompetitions(competitionId);
+        Ask(shown, SetupCompetition);
+    }
+
+    public void ClickEntry()
+    {
+        var hasCode = _competition.m_Competitions.m_Password > 0;
+        PopQuestion(hasCode ? "mesUserGame_Entry_Input_pwd" : "mesUserGame_Entry_Confirm", hasCode ? EventPassword : EventEntry);
+    }
+
+    public void ClickSecession() => PopQuestion("mesUserGame_Exit_Confirm", () =>
+    {
+        var wish = new SERVER_TASK_COMPETITIONS();
+        wish.SetupSecession();
+        Ask(wish, answer =>
+        {
+            if (!IsRefused(answer))
+            {
+                (_parent as Menu_GameCompetitions_window)?.GoToCreateWindow();
+                ClickClose();
+            }
+        });
+    });
+
+    public void ClickTwitter()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Util.Share(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Tweet_PostMessage_02"), _competition.m_Competitions.m_DynamicLink);
+    }
+
+    public void EventEntry()
+    {
+        var wish = new SERVER_TASK_COMPETITIONS();
+        wish.SetupParticipation(_id, InputPassword);
+        Ask(wish, answer =>
+        {
+            if (!IsRefused(answer))
+            {
+                Enter(answer);
+            }
+        });
+    }
+
+    protected override void OnStep()
+    {
+        if (_competition is not null)
+        {
+            m_TextTime.Text = CompetitionTime.PhaseOf(_competition.m_Competitions) == eCompetitionPhase.OVER
+                ? M_MESSAGE_MULTI_DICT.GetText("mesUserGame_End")
+                : CompetitionTime.GetGuide(_competition.m_Competitions);
+        }
+    }
+
+    private static void PopQuestion(string label, Action yes) =>
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, M_MESSAGE_MULTI_DICT.GetText(label)).SetFunc(yes, closeAnim: true);
+
+    private void SetupCompetition(SERVER_TASK_COMPETITIONS shown)
+    {
+        if (shown.m_CompetitionsData.m_Competitions.m_CompetitionsID <= 0)
+        {
+            AppManager.Instance.PopupMessage(
+                Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesFriend_Share_UserGame_03"), ClickClose);
+            return;
+        }
+
+        var own = new SERVER_TASK_COMPETITIONS();
+        own.SetupGetParticipation(AppManager.UserData.m_UserID, withPlayers: true);
+        Ask(own, answer => SetupUI(shown, answer));
+    }
+
+    private void SetupUI(SERVER_TASK_COMPETITIONS shown, SERVER_TASK_COMPETITIONS own)
+    {
+        _competition = shown.m_CompetitionsData;
+        var terms = _competition.m_Competitions;
+        m_Host.Setup(_competition.m_UserProfile);
+        m_Tent.ChangeIndex(terms.m_CompetitionsID % m_Tent.m_sprite.Length);
+        m_TextLimit.Text = CompetitionTime.GetLength(terms);
+        m_TextPower.Text = OnOrOff(terms.m_PowerLimitLevel > 0);
+        m_TextPassword.Text = OnOrOff(terms.m_Password != 0);
+        m_TextPlayerNum.Text = string.Create(CultureInfo.InvariantCulture, $"{shown.m_CompeParticipantData.Count}/{terms.m_MaxPlayerNum}");
+        m_TextMinimum.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Label_Least"), terms.m_MinimumPlayerNum);
+        m_Prizes.Setup(own.m_RewardList, terms.m_TotalRewardID);
+
+        var doors = CompetitionDoors.Of(terms, own.m_CompetitionsData.m_Competitions.m_CompetitionsID, AppManager.UserData.m_UserID);
+        Show(m_ParticipationButton, doors.Enter);
+        Show(m_SecessionButton, doors.Leave);
+    }
+
+    private static string OnOrOff(bool on) => M_MESSAGE_MULTI_DICT.GetText(on ? "mesUserGame_Secret_1" : "mesUserGame_Secret_2");
+
+    private static void Show(Node button, bool? usable)
+    {
+        button.Active = usable is not null;
+        Util.SetBtnEnable(button, usable == true);
+    }
+
+    private void EventPassword() => Scene_MenuCube.Instance.PopupCreate<Menu_PasswordInputPopup>().Setup(this);
+
+    /// <summary>After a wrong code the player can try again; any other reason ends the visit.</summary>
+    private bool IsRefused(SERVER_TASK_COMPETITIONS answer)
+    {
+        if (answer.m_ReturnState > 0)
+        {
+            CompetitionRefusal.Tell(answer.m_ReturnState, answer.m_ReturnState == CompetitionRefusal.WrongCode ? null : ClickClose);
+        }
+
+        return answer.m_ReturnState > 0;
+    }
+
+    private void Enter(SERVER_TASK_COMPETITIONS entry)
+    {
+        if (_parent is Menu_GameCompetitions_window competitions)
+        {
+            competitions.GoToEntryWindow(entry);
+        }
+        else if (_parent.IsAlive())
+        {
+            _parent.ClickClose();
+            if (_opensCompetitions)
+            {
+                Scene_MenuCube.Instance.PopupCreate<Menu_GameCompetitions_window>();
+            }
+        }
+
+        ClickClose();
+    }
+}

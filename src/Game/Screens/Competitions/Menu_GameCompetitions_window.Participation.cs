@@ -1,0 +1,132 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>The competition that the player takes part in: how long it runs and who leads.</content>
+public sealed partial class Menu_GameCompetitions_window
+{
+    /// <summary>Longer standings have buttons to their ends.</summary>
+    private const int ShortStanding = 5;
+
+    /// <summary>What shows until the competition is over.</summary>
+    public Node m_TournamentsInfo;
+
+    public Image_Change m_Tent;
+    public PlayerMark[] m_Host = [];
+
+    /// <summary>Time until the start or the end.</summary>
+    public Label m_SeasonGuide;
+
+    /// <summary>So many players are missing that there would be no prizes.</summary>
+    public Label m_NotenoughText;
+
+    /// <summary>The entry code and the button that copies it; for competitions that have one.</summary>
+    public Node m_Code;
+
+    public Label m_CodeText;
+    public Label m_OwnPlace;
+    public LongList m_Participants;
+    public ListEnds m_TopUnderRoot;
+    public Node m_ButtonBattle;
+
+    private SERVER_TASK_COMPETITIONS m_Task;
+    private eCompetitionPhase? _phase;
+
+    private T_COMPETITIONS Competition => m_Task.m_CompetitionsData.m_Competitions;
+
+    public void EventTweet()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        if (_phase == eCompetitionPhase.OVER)
+        {
+            Util.Share(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Tweet_PostMessage_04"), "");
+        }
+        else
+        {
+            Util.Share(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Tweet_PostMessage_02"), Competition.m_DynamicLink);
+        }
+    }
+
+    public void EventPasswordCopy()
+    {
+        Devices.Keyboard.Clipboard.Text = Competition.m_Password.ToString(CultureInfo.InvariantCulture);
+        Tell("mesUserGame_Copy_Msg");
+    }
+
+    public void EventInfomation()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        OpenInformation(Competition.m_CompetitionsID);
+    }
+
+    /// <summary>The player comes back to this window.</summary>
+    public void EventBattleStart()
+    {
+        Scene_MenuCube.Instance.Click_TournamentBattle(Competition.m_CompetitionsID);
+        Scene_MenuCube.SetBootQueue_Push("Pop:Tournament");
+    }
+
+    /// <summary>Brings the player's own place to the middle of the list.</summary>
+    public void EventSelectMyListPosition()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_Participants.ScrollTo(Math.Max(0, m_Task.m_CompeParticipantData.FindIndex(IsOwn) - (ShortStanding / 2)));
+    }
+
+    private void SetupParticipation(SERVER_TASK_COMPETITIONS task)
+    {
+        m_Task = task;
+        m_Tent.ChangeIndex(Competition.m_CompetitionsID % m_Tent.m_sprite.Length);
+        foreach (var host in m_Host)
+        {
+            host.Setup(m_Task.m_CompetitionsData.m_UserProfile);
+        }
+
+        m_Code.Active = Competition.m_Password != 0;
+        m_CodeText.Text = Competition.m_Password.ToString("D4", CultureInfo.InvariantCulture);
+        COMPETITIONS_LIMIT_DATA.PowerLimitClass = Competition.m_PowerLimitClass;
+        COMPETITIONS_LIMIT_DATA.PowerLimitLevel = Competition.m_PowerLimitLevel;
+        COMPETITIONS_LIMIT_DATA.PowerLimitSkill = Competition.m_PowerLimitSkill;
+
+        var missing = Competition.m_MinimumPlayerNum - m_Task.m_CompeParticipantData.Count;
+        m_NotenoughText.Node.Parent.Active = missing > 0;
+        m_NotenoughText.Text = Text("mesUserGame_NoRewards_1", missing);
+        MakeContentList();
+        _phase = null;
+        UpdateParticipation();
+    }
+
+    private void MakeContentList()
+    {
+        var participants = m_Task.m_CompeParticipantData;
+        m_Participants.Fill(participants, (Menu_ParticipatingContent row, COMPE_PARTICIPANT participant) =>
+            row.Setup(participant, participants.IndexOf(participant) + 1));
+        var own = Math.Max(0, participants.FindIndex(IsOwn));
+        m_OwnPlace.Text = M_MESSAGE_MULTI_DICT.GetRankingString(own + 1);
+        m_Participants.Node.Get<ScrollView>().VerticalPosition = CompetitionStanding.Position(participants.Count, own);
+        m_TopUnderRoot.Show(participants.Count > ShortStanding);
+    }
+
+    private void UpdateParticipation()
+    {
+        var phase = CompetitionTime.PhaseOf(Competition);
+        if (phase != _phase)
+        {
+            _phase = phase;
+            m_TournamentsInfo.Active = phase != eCompetitionPhase.OVER;
+            m_ResultInfo.Active = false;
+            Util.SetBtnEnable(m_ButtonBattle, phase == eCompetitionPhase.RUNNING);
+            if (phase == eCompetitionPhase.OVER)
+            {
+                EndParticipation();
+            }
+        }
+
+        m_SeasonGuide.Text = CompetitionTime.GetGuide(Competition);
+    }
+
+    private static bool IsOwn(COMPE_PARTICIPANT participant) =>
+        participant.m_CompeParticipant.m_UserID == AppManager.UserData.m_UserID;
+}

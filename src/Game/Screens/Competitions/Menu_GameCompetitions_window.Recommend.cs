@@ -1,0 +1,63 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Competitions of other players, as tents on the meadow.</content>
+public sealed partial class Menu_GameCompetitions_window
+{
+    public LongList m_Recommended;
+
+    /// <summary>Nobody holds such a competition.</summary>
+    public Node m_Nothing;
+
+    /// <summary>Turned over when those that last longest come first.</summary>
+    public Node m_OrderSign;
+
+    private List<COMPETITIONS_DATA> m_QuestTypeCompetitionsList = [];
+    private bool _isOrderUp = true;
+
+    /// <summary>A bit for each condition, as the server reads them.</summary>
+    public uint FilterFlag { get; set; }
+
+    public void EventRecommendFilter()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopupCreate<Menu_CompetitionsPop_Filter>().Open(this, Choices.m_PlayerNumArray);
+    }
+
+    public void EventRecommendOder()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        _isOrderUp = !_isOrderUp;
+        UpdateRecommendList();
+    }
+
+    public void EventRecommendUpdateList()
+    {
+        var list = new SERVER_TASK_COMPETITIONS();
+        list.SetupGetRecommendCompetitionsList(FilterFlag);
+        Ask(list, answer =>
+        {
+            m_QuestTypeCompetitionsList = answer.m_CompetitionsList;
+            UpdateRecommendList();
+            m_Recommended.ScrollTo(0);
+        });
+    }
+
+    public void ClickReload()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        EventRecommendUpdateList();
+    }
+
+    /// <summary>The server begins with what ends first.</summary>
+    private void UpdateRecommendList()
+    {
+        m_OrderSign.LocalScale = m_OrderSign.LocalScale with { Y = _isOrderUp ? 1 : -1 };
+        m_Nothing.Active = m_QuestTypeCompetitionsList.Count == 0;
+        m_Recommended.Fill(
+            _isOrderUp ? m_QuestTypeCompetitionsList : m_QuestTypeCompetitionsList.AsEnumerable().Reverse(),
+            (Menu_RecommendedContent row, COMPETITIONS_DATA competition) => row.Setup(competition, OpenInformation));
+    }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>A competition is over: the player's place, and the prizes.</content>
+public sealed partial class Menu_GameCompetitions_window
+{
+    private const int PlacesOnStand = 3;
+
+    public Node m_ResultInfo;
+
+    /// <summary>The emblems on the stand, the winner's first; the last one stands before it, for players who came after those.</summary>
+    public Menu_EmblemContent[] m_Winners = [];
+
+    /// <summary>Lies around the player's own emblem.</summary>
+    public Node m_Wreath;
+
+    public Label m_ResultName;
+    public Label m_RankUnitText;
+    public Label m_ResultPoint;
+
+    /// <summary>There is no prize for the player.</summary>
+    public Node m_WarningText;
+
+    private Battle_ResultRewardWindow m_RewardWindow;
+
+    public void EventGetReward()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        var prizes = new SERVER_TASK_COMPETITIONS();
+        prizes.SetupGetReward(Competition.m_CompetitionsID);
+        Ask(prizes, ShowPrizes);
+    }
+
+    private void EndParticipation()
+    {
+        var last = new SERVER_TASK_COMPETITIONS();
+        last.SetupLastRanking(Competition.m_CompetitionsID);
+        Ask(last, EndSetup);
+    }
+
+    private void EndSetup(SERVER_TASK_COMPETITIONS last)
+    {
+        m_ResultInfo.Active = true;
+        var user = AppManager.UserData.m_T_USER_PROFILE;
+        var own = last.m_CompeParticipantData.Find(IsOwn)?.m_CompeParticipant ?? new T_COMPE_PARTICIPANT();
+        for (var i = 0; i < m_Winners.Length; i++)
+        {
+            var isOwn = own.m_Ranking == i + 1 || (i == PlacesOnStand && own.m_Ranking > PlacesOnStand);
+            var winner = isOwn ? user
+                : i < PlacesOnStand ? last.m_CompeParticipantData.Find(other => other.m_CompeParticipant.m_Ranking == i + 1)?.m_UserProfile
+                : null;
+            m_Winners[i].Node.Active = winner is not null;
+            if (winner is not null)
+            {
+                m_Winners[i].SetupNoResponse(winner.m_Emblem);
+            }
+
+            if (isOwn)
+            {
+                m_Wreath.LocalPosition = m_Winners[i].Node.LocalPosition;
+            }
+        }
+
+        m_Wreath.Active = own.m_Ranking > 0;
+        m_ResultName.Text = user.m_DisplayName;
+        m_RankUnitText.Text = own.m_Ranking > 0 ? M_MESSAGE_MULTI_DICT.GetRankingString(own.m_Ranking) : "-";
+        m_ResultPoint.Text = own.m_WinPoint.ToString(CultureInfo.InvariantCulture);
+        m_WarningText.Active = last.m_RewardList.Count == 0;
+    }
+
+    private void ShowPrizes(SERVER_TASK_COMPETITIONS answer)
+    {
+        if (answer.m_RewardList.Count == 0)
+        {
+            var message = Scene_MenuCube.Instance.PopMessage(
+                Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesUserGame_NoRewards_Msg"));
+            message.SetFunc(GoToCreateWindow, closeAnim: true);
+            return;
+        }
+
+        m_RewardWindow = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
+        m_RewardWindow.SetupAll(answer.m_RewardList, "mesUserGame_TournamentRewards_Title");
+    }
+
+    /// <summary>Once the player has looked at the prizes, the next competition can come.</summary>
+    private void UpdateRewardAfter()
+    {
+        if (m_RewardWindow is not null && !m_RewardWindow.IsAlive())
+        {
+            m_RewardWindow = null;
+            GoToCreateWindow();
+        }
+    }
+}

@@ -1,0 +1,120 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The games that players hold for each other: opening some, finding some, and following those that the player takes part in. Who takes
+/// part sees nothing else until the prizes are collected.
+/// </summary>
+public sealed partial class Menu_GameCompetitions_window : Menu_PopupWindowBase
+{
+    /// <summary>By <see cref="eTab"/>. The last page has no tab.</summary>
+    public Pages m_Tabs;
+
+    /// <summary>What the pages with tabs have in common.</summary>
+    public Node m_Header;
+
+    private int _link;
+
+    private enum eTab
+    {
+        Create = 0,
+        Recommended = 1,
+        Participation = 2,
+    }
+
+    /// <summary>A link led here: tells of its competition once the player's own is known.</summary>
+    public void SetupDynamicLink(int competitionId) => _link = competitionId;
+
+    /// <summary>The player has just entered a competition.</summary>
+    /// <param name="entry">Its answer holds the competition and who takes part.</param>
+    public void GoToEntryWindow(SERVER_TASK_COMPETITIONS entry)
+    {
+        SetupParticipation(entry);
+        m_Tabs.Show((int)eTab.Participation);
+    }
+
+    public void GoToCreateWindow() => m_Tabs.Turn((int)eTab.Create);
+
+    /// <summary>A page has come: by a tab, by an entry or by the end of a competition.</summary>
+    public void ShowPage(int page)
+    {
+        m_Header.Active = page != (int)eTab.Participation;
+        foreach (var tab in m_Tabs.Tabs)
+        {
+            tab.Node.Active = m_Header.Active;
+        }
+
+        if (page == (int)eTab.Recommended)
+        {
+            EventRecommendUpdateList();
+        }
+    }
+
+    /// <summary>Tickets may have been bought meanwhile.</summary>
+    public override void RefreshParameters() => ShowTickets();
+
+    protected override void OnStart() => Ask(new SERVER_TASK_COMPETITIONS_UI(), choices =>
+    {
+        SetupChoices(choices);
+        var own = new SERVER_TASK_COMPETITIONS();
+        own.SetupGetParticipation(AppManager.UserData.m_UserID, withPlayers: true);
+        Ask(own, ShowOwn);
+    });
+
+    protected override void OnStep()
+    {
+        if (m_Tabs.Current == (int)eTab.Participation)
+        {
+            UpdateParticipation();
+            UpdateRewardAfter();
+        }
+    }
+
+    private void ShowOwn(SERVER_TASK_COMPETITIONS own)
+    {
+        var id = own.m_CompetitionsData.m_Competitions.m_CompetitionsID;
+        if (id > 0)
+        {
+            GoToEntryWindow(own);
+        }
+        else
+        {
+            m_Tabs.Show((int)eTab.Create);
+        }
+
+        if (_link > 0)
+        {
+            var linked = new SERVER_TASK_COMPETITIONS();
+            linked.SetupGetCompetitions(_link);
+            Ask(linked, answer => WakeupDynamicLink(answer.m_CompetitionsData.m_Competitions, id));
+        }
+    }
+
+    private void WakeupDynamicLink(T_COMPETITIONS linked, int own)
+    {
+        if (linked.m_CompetitionsID <= 0)
+        {
+            Tell("mesFriend_Share_UserGame_03");
+        }
+        else if (linked.m_CompetitionsID != own && CompetitionTime.PhaseOf(linked) == eCompetitionPhase.OVER)
+        {
+            Tell("mesFriend_Share_UserGame_01");
+        }
+        else if (own <= 0)
+        {
+            OpenInformation(linked.m_CompetitionsID);
+        }
+        else if (linked.m_CompetitionsID != own)
+        {
+            Tell("mesFriend_Share_UserGame_02");
+        }
+    }
+
+    private void OpenInformation(int competitionId) =>
+        Scene_MenuCube.Instance.PopupCreate<Menu_GameCompetitions_information_window>().Setup(competitionId, this);
+
+    private static void Tell(string label) =>
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(label));
+}

@@ -1,0 +1,34 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Somebody who takes part in a competition, and how many battles they have won there.</summary>
+public sealed class Menu_ParticipatingContent : Component
+{
+    private const float MedalOutline = 6;
+
+    public Node m_Own;
+
+    /// <summary>For the first three places.</summary>
+    public Image_Change m_RankIcon;
+
+    public Label m_TextRank;
+
+    /// <summary>For places without a medal.</summary>
+    public Rgba m_PlainTint;
+
+    public PlayerMark m_Player;
+    public Label m_TextWinPoint;
+
+    public void Setup(COMPE_PARTICIPANT participant, int place)
+    {
+        m_Own.Active = participant.m_CompeParticipant.m_UserID == AppManager.UserData.m_UserID;
+        m_RankIcon.ChangeIndex(place - 1);
+        m_TextRank.Text = place.ToString(CultureInfo.InvariantCulture);
+        (m_TextRank.Tint, m_TextRank.Outline) = place <= m_RankIcon.m_sprite.Length ? (Rgba.White, MedalOutline) : (m_PlainTint, 0);
+        m_Player.Setup(participant.m_UserProfile);
+        m_TextWinPoint.Text = participant.m_CompeParticipant.m_WinPoint.ToString(CultureInfo.InvariantCulture);
+    }
+}
