@@ -17,7 +17,7 @@ public static class PracticeBattle
     /// <param name="option">
     /// Gives options with a fallback: seed=7, stage=2, level=0.8 (the computer's skill), play=auto (it plays both sides), side=back,
     /// type=ARENA (as if it were another kind of battle; in FREE_MULTI two play on each side), story=1-5 (the opponents of an episode),
-    /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck), damage (each hit shows its number).
+    /// chance=1 (the surprise of that number; a team one brings its bosses), own=1,3,5,10,… and other=… (king, healer, guard, then the deck), damage (each hit shows its number).
     /// </param>
     public static BattlePlan Make(Func<string, string, string> option)
     {
@@ -31,15 +31,22 @@ public static class PracticeBattle
         var (ownUnits, otherUnits) = (option("own", OwnUnits), option("other", episode is null ? OpposingUnits : UnitsOf(episode)));
         List<BattleSeat> own = [Seat("Marigold", 1, option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, ownUnits, posts)];
         List<BattleSeat> others = [Seat("Bramble", 2, eGameMode.CPU, otherUnits, posts)];
-        if (type.IsMulti())
+        var chance = FindChance(int.Parse(option("chance", "0"), CultureInfo.InvariantCulture));
+        if (type.IsMulti() || chance.IsTeam)
         {
             own.Add(Seat("Clover", 3, eGameMode.CPU, otherUnits, posts));
             others.Add(Seat("Thistle", 4, eGameMode.CPU, ownUnits, posts));
         }
 
+        if (chance.IsTeam)
+        {
+            return MakeTagMatch(chance, [.. own, .. others]);
+        }
+
         return new BattlePlan
         {
             BattleType = type,
+            Chance = chance,
             Seed = uint.Parse(option("seed", "1"), CultureInfo.InvariantCulture),
             StageID = episode?.StageID ?? int.Parse(option("stage", "1"), CultureInfo.InvariantCulture),
             Story = episode,
@@ -52,6 +59,35 @@ public static class PracticeBattle
             WayBack = AppManager.eScene.Battle,
             Seats = isBack ? [.. others, .. own] : [.. own, .. others],
         };
+    }
+
+    private static BattlePlan MakeTagMatch(M_CHANCE_SYSTEM chance, List<BattleSeat> seats)
+    {
+        var match = new TagMatch(
+            AppManager.GameData.GetTagMatchData(chance.m_ChanceValue), seats.Take(TagMatch.PlayersPerTeam).SelectMany(seat => seat.Units));
+        return new BattlePlan
+        {
+            BattleType = eBattleType.ARENA,
+            Chance = chance,
+            TagMatch = match,
+            Bosses = match.Bosses,
+            StageID = match.Row.StageID,
+            AILevel = match.Row.AILV,
+            PlayersPerTeam = TagMatch.PlayersPerTeam,
+            WayBack = AppManager.eScene.Battle,
+            Seats = [.. seats.Select((seat, no) => new BattleSeat
+            {
+                Name = seat.Name, EmblemID = seat.EmblemID, Type = seat.Type, Units = seat.Units, Posts = match.PostsOf(no),
+            })],
+        };
+    }
+
+    private static M_CHANCE_SYSTEM FindChance(int id)
+    {
+        var chances = TableFiles.Read(Folders.FindUp("content")).Rows<M_CHANCE_SYSTEM>(nameof(M_CHANCE_SYSTEM));
+        var chance = chances.Find(row => row.m_ChanceID == id) ?? new M_CHANCE_SYSTEM();
+        chance.JsonToArray();
+        return chance;
     }
 
     /// <param name="slot">Place in the hand, from 1.</param>

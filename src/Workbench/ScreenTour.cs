@@ -118,6 +118,10 @@ public static class ScreenTour
         battle-victory        Battle play=auto kings=1,0 until=RESULT_DEMO seconds=2
         battle-result         Battle play=auto kings=1,0 until=RESULT_WAIT
         battle-defeat         Battle play=auto kings=0,1 until=RESULT_WAIT
+        battle-chance         Battle chance=1 seconds=3.3
+        battle-chance-team    Battle chance=2 seconds=3.3
+        battle-chance-won     Battle chance=2 play=auto kings=1,1,0 until=RESULT_WAIT tap=ScreenTap seconds=4
+        battle-chance-lost    Battle chance=1 play=auto kings=0,1 until=RESULT_WAIT tap=ScreenTap seconds=4
         battle-rewards        Battle_ResultRewardWindow over=MenuCube seconds=4
         """;
 

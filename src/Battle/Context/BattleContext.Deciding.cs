@@ -14,9 +14,6 @@ public sealed partial class BattleContext
     /// <summary>This client only watches; the players' clients decide everything.</summary>
     public bool IsWatching { get; set; }
 
-    /// <summary>This client speaks for the computer's side of a tag match.</summary>
-    public bool IsRelayMaster { get; set; } = true;
-
     /// <summary>The others have fallen silent, and their inputs are made here.</summary>
     public bool IsOpponentTimeOut { get; set; }
 
@@ -49,12 +46,30 @@ public sealed partial class BattleContext
             return false;
         }
 
-        if (m_TagMatchBattle && player.GetFieldSide() == eFieldSide.BACK)
+        var speaker = SpeakerFor(player);
+        return speaker.m_PlayerNo == LocalPlayerNo || speaker.m_PlayerType == eGameMode.CPU || IsOpponentTimeOut || isUnitDebugMode;
+    }
+
+    /// <summary>
+    /// Whose input carries the player's commands. The bosses of a tag match have none of their own: the first of the people who is still there
+    /// brings theirs.
+    /// </summary>
+    internal Battle_Player SpeakerFor(Battle_Player player)
+    {
+        if (!m_TagMatchBattle || player.GetFieldSide() == eFieldSide.FRONT)
         {
-            return IsRelayMaster || IsOpponentTimeOut;
+            return player;
         }
 
-        return player.m_PlayerNo == LocalPlayerNo || player.m_PlayerType == eGameMode.CPU || IsOpponentTimeOut || isUnitDebugMode;
+        foreach (var partner in FrontTeam.m_PlayerList)
+        {
+            if (partner.IsHuman)
+            {
+                return partner;
+            }
+        }
+
+        return FrontTeam.GetTeamLeader();
     }
 
     /// <summary>The computer chooses this player's cards and taps here.</summary>

@@ -130,7 +130,6 @@ public sealed partial class SimpleSyncManager
     private void UpdateCore()
     {
         _context.IsOpponentTimeOut = m_Core.IsOpponentTimeOut();
-        _context.IsRelayMaster = m_Communicator.IsMaster;
         m_Core.Update();
         _lostRounds += m_Core.IsWaiting ? 1 : 0;
     }

@@ -48,15 +48,17 @@ public sealed class ComputerBattle
         IBattleShow show = null,
         BossInfo[] bosses = null)
     {
-        var client = new BattleContext(settings, show)
-        {
-            LocalPlayerNo = localPlayerNo, IsAutoBattle = true, IsRelayMaster = players == eGameMode.CPU || localPlayerNo == 0
-        };
+        var client = new BattleContext(settings, show) { LocalPlayerNo = localPlayerNo, IsAutoBattle = true };
         for (var i = 0; i < units.Length; i++)
         {
-            var player = client.AddPlayer(settings.TagMatch != null && i >= settings.PlayersPerTeam ? eGameMode.CPU : players);
+            // The bosses of a tag match stand in for their side's leaders.
+            var isBoss = settings.TagMatch != null && i >= settings.PlayersPerTeam;
+            var player = client.AddPlayer(isBoss ? eGameMode.CPU : players);
             player.AddEntryUnits(units[i].Select(MakeCard));
-            player.PutMainUnits();
+            if (!isBoss)
+            {
+                player.PutMainUnits();
+            }
         }
 
         client.FrontTeam.PlayerBattleInit(aiLevel);

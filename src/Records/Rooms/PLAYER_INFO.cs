@@ -10,6 +10,9 @@ public sealed class PLAYER_INFO
     public string m_Name = "***";
     public int m_EmblemID;
 
+    /// <summary>The title, as a row of the titles' table.</summary>
+    public int m_TacNameID;
+
     /// <summary>Arena points.</summary>
     public int m_WinPoint;
 }

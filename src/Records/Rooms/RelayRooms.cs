@@ -12,6 +12,7 @@ public sealed class RelayMember
     public int UserID;
     public string Name = "";
     public int EmblemID;
+    public int TacNameID;
     public int KingID;
     public int ArenaPoint;
 

@@ -12,4 +12,12 @@ public class UnitInfo
     public int SKILL_LV = 1;
     public float X;
     public float Y;
+
+    /// <summary>The same unit, so many levels higher.</summary>
+    public UnitInfo Raised(int levels)
+    {
+        var raised = (UnitInfo)MemberwiseClone();
+        raised.LV += levels;
+        return raised;
+    }
 }

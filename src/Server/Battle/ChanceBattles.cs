@@ -26,7 +26,7 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
     /// <summary>Decides it for a room, before the battle begins there.</summary>
     public CHANCE_DATA Draw(Player player, eBattleType type, string room)
     {
-        if (type is not (eBattleType.ARENA or eBattleType.FREE_MULTI) || Pick(player) is not { } chance)
+        if (type is not (eBattleType.ARENA or eBattleType.FREE_MULTI) || Pick(player, type) is not { } chance)
         {
             return new CHANCE_DATA();
         }
@@ -64,13 +64,14 @@ public sealed class ChanceBattles(Database database, GameTables tables, Rewards 
             : rewards.GrantList(player, chance.m_LoseTypeArray, chance.m_LoseIDArray, chance.m_LoseNumArray);
     }
 
-    /// <summary>With all points it is certain.</summary>
-    private M_CHANCE_SYSTEM? Pick(Player player)
+    /// <summary>With all points it is certain. Only two who were to fight each other can meet a boss together.</summary>
+    private M_CHANCE_SYSTEM? Pick(Player player, eBattleType type)
     {
-        var sure = _chances.Sum(chance => chance.m_ChancePer);
+        var chances = _chances.FindAll(chance => !chance.IsTeam || type == eBattleType.ARENA);
+        var sure = chances.Sum(chance => chance.m_ChancePer);
         var blanks = Math.Max(100 - sure, 0) * (MostPoints - player.Data.m_T_MATCHING.m_ChancePoint) / MostPoints;
         var place = random.Next(Math.Max(sure + blanks, 1));
-        return _chances.Find(chance => (place -= chance.m_ChancePer) < 0);
+        return chances.Find(chance => (place -= chance.m_ChancePer) < 0);
     }
 
     private M_CHANCE_SYSTEM? Find(string room)

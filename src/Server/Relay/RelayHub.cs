@@ -15,6 +15,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
         UserID = player.ID,
         Name = player.Profile.m_DisplayName,
         EmblemID = player.Profile.m_Emblem,
+        TacNameID = player.Arena.m_TacNameID,
         KingID = player.Data.GetMainUnitID(eMainUnit.King),
         ArenaPoint = player.Arena.m_Point
     };

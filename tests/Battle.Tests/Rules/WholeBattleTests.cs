@@ -28,12 +28,16 @@ public sealed class WholeBattleTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Friends_who_fight_the_computer_together_see_the_same_battle(int seed)
+    public void Two_who_meet_bosses_together_see_the_same_battle_in_which_the_bosses_strike(int seed)
     {
-        var settings = new BattleSettings { Seed = (uint)seed, PlayersPerTeam = 2, TagMatch = new M_TAG_MATCH_DATA() };
-        var battle = new ComputerBattle(settings, 0.7f, [.. RandomDecks.Of(seed), .. RandomDecks.Of(seed + 1)], atThreeClients: true);
+        var match = M_TAG_MATCH_DATA_DICT.Instance.Find(1);
+        var settings = new BattleSettings { Seed = (uint)seed, PlayersPerTeam = 2, TagMatch = match };
+        T_UNIT_DATA[][] decks = [.. RandomDecks.Of(seed), .. RandomDecks.Of(seed + 1)];
+        var battle = new ComputerBattle(settings, match.AILV, decks, atThreeClients: true, bosses: match.BOSS);
 
         Assert.Null(battle.FindDifference());
-        Assert.All(battle.Context.Players.Take(3), player => Assert.InRange(player.m_BattleInfoPlayer.m_Unit.Count, 6, 200));
+        Assert.True(battle.Context.EndOfTheMatch);
+        Assert.All(battle.Context.Players.Take(3), player => Assert.InRange(player.m_BattleInfoPlayer.m_Unit.Count, 4, 200));
+        Assert.InRange(battle.Context.Players[2].m_BattleInfoPlayer.m_Unit[0].m_DamageCount, 5, 1000);
     }
 }

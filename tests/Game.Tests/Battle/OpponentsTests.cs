@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -11,17 +12,7 @@ public sealed class OpponentsTests : OfflineGameTests
     public void Who_is_left_alone_in_a_battle_is_told_and_fights_on_against_the_computer()
     {
         var (opponent, exchange) = Meet();
-        Until(() => exchange.Setups[0] is not null);
-        exchange.SendSetupUserData(new SetupUserData
-        {
-            m_ID = 1,
-            m_playerInfo = new PLAYER_INFO { m_Name = "Somebody else" },
-            m_main_Info_List = exchange.Setups[0].m_main_Info_List,
-            m_unit_Info_List = exchange.Setups[0].m_unit_Info_List,
-        });
-        opponent.OpRaiseEvent((byte)eSetupStep.SETUP_FINISHED, [0]);
-        Until(() => Scene_Battle.Instance.IsStepExec);
-        var battle = Scene_Battle.Instance;
+        var battle = Begin(opponent, exchange);
         Assert.Equal(["Hugo"], battle.Plan.Seats.Skip(1).Select(seat => seat.Name));
         Assert.True(battle.Context.Players[1].IsHuman);
 
@@ -33,12 +24,55 @@ public sealed class OpponentsTests : OfflineGameTests
     }
 
     [Fact]
+    public void Who_was_to_be_the_opponent_may_turn_out_to_be_a_partner_against_a_boss()
+    {
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call => WithTeamChance(rules(call));
+        var (opponent, exchange) = Meet();
+        var battle = Begin(opponent, exchange);
+
+        Assert.Equal([AppManager.GameData.PlayerName, "Hugo"], battle.m_DefTeam.m_PlayerList.Select(player => battle.Plan.Seats[player.m_PlayerNo].Name));
+        Assert.All(battle.m_DefTeam.m_PlayerList, player => Assert.True(Assert.Single(player.m_BattleUnitList).IsKing));
+        var boss = battle.Context.BackTeam.GetTeamLeader().GetKing();
+        Assert.True(boss.IsBoss);
+        Assert.Equal(battle.Plan.Seats.Select(seat => seat.Units.Count), exchange.Setups.Select(setup => 3 + setup.m_unit_Info_List.Count));
+    }
+
+    [Fact]
     public void Who_loses_the_opponent_before_the_battle_looks_for_another_one()
     {
         var (opponent, _) = Meet();
         opponent.Disconnect();
         Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
         Assert.Null(AppManager.GetConnectManager.Participants);
+    }
+
+    private static ServerAnswer WithTeamChance(ServerAnswer answer)
+    {
+        if (!answer.Data.Contains(nameof(CHANCE_DATA.m_M_CHANCE_SYSTEM)))
+        {
+            return answer;
+        }
+
+        var data = JObject.Parse(answer.Data);
+        data["m_CHANCE_DATA"]!["m_M_CHANCE_SYSTEM"] = JObject.FromObject(new { m_ChanceID = 2, m_ChanceType = 2, m_ChanceValue = 1 });
+        return answer with { Data = data.ToString() };
+    }
+
+    /// <summary>The opponent brings the same units as the player.</summary>
+    private Scene_Battle Begin(RelayClient opponent, BattleExchange exchange)
+    {
+        Until(() => exchange.Setups[0] is not null);
+        exchange.SendSetupUserData(new SetupUserData
+        {
+            m_ID = 1,
+            m_playerInfo = new PLAYER_INFO { m_Name = "Somebody else" },
+            m_main_Info_List = exchange.Setups[0].m_main_Info_List,
+            m_unit_Info_List = exchange.Setups[0].m_unit_Info_List,
+        });
+        opponent.OpRaiseEvent((byte)eSetupStep.SETUP_FINISHED, [0]);
+        Until(() => Scene_Battle.Instance.IsStepExec);
+        return Scene_Battle.Instance;
     }
 
     /// <summary>Up to the moment at which both are in the battle's scene.</summary>

@@ -83,8 +83,7 @@ public sealed partial class Battle_Player
             return;
         }
 
-        var isTagBack = Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK;
-        var carrier = isTagBack ? Context.GetFindPlayer(Context.LocalPlayerNo) : this;
-        carrier?.m_SyncPlayer.AddCommand(code, isTagBack, values);
+        var speaker = Context.SpeakerFor(this);
+        speaker.m_SyncPlayer.AddCommand(code, flg: speaker != this, values);
     }
 }

@@ -23,10 +23,10 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>Only the computer's side of a tag match lets others speak for it.</summary>
+    /// <summary>Only the computer's side of a tag match lets somebody speak for it.</summary>
     private Battle_Player GetExecutor(SyncCommand command) =>
         !command.m_Flg ? this
-        : Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.FRONT ? GetOpponentTeam().GetTeamLeader()
+        : GetOpponentTeam().GetTeamLeader() is { } boss && Context.SpeakerFor(boss) == this ? boss
         : null;
 
     private void Run(SyncCommand command)

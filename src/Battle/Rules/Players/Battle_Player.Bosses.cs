@@ -2,23 +2,20 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Bosses who fight for the player.</summary>
+/// <summary>Those whom a stage puts on the field for the player: bosses, and who comes with them.</summary>
 public sealed partial class Battle_Player
 {
     /// <param name="number">Counted from 0.</param>
     public void PutBoss(int number, BossInfo boss)
     {
-        var info = new UNIT_INFO();
-        info.SetDataParam(new T_UNIT_DATA { m_UnitID = boss.ID, m_ClassID = boss.CLASS_LV });
-        info.BattleCalcSetupLevel(boss.CLASS_LV, boss.LV, boss.SKILL_LV);
+        var info = MakeCard(boss);
         info.ParamCalc.m_BossUnit = 1;
-        info.ParamCalc.m_KingUnit = Context.BattleType == eBattleType.EVENT_DURN ? 1 : info.ParamCalc.m_KingUnit;
-        if (GetEntryUnit(boss.ID) is null)
+        if (Context.BattleType == eBattleType.EVENT_DURN || Context.m_TagMatchBattle)
         {
-            AddEntryUnits([info]);
+            info.ParamCalc.m_KingUnit = 1;
         }
 
-        var unit = CmdPartyAddStageUnit(info, new Vec2(boss.X, boss.Y), effect: true, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+        var unit = Put(info, boss);
         unit.m_BossNo = number;
         unit.m_EscapeFlg = boss.EscapeFlg;
         unit.m_EscapeSpeed = boss.EscapeSpeed;
@@ -26,5 +23,25 @@ public sealed partial class Battle_Player
         unit.m_BossMoveType = boss.MoveType;
         unit.m_BossAI = boss.BossAI;
         unit.m_BossTapAI = boss.BossTapAI;
+    }
+
+    public void PutUnit(UnitInfo unit) => Put(MakeCard(unit), unit);
+
+    private static UNIT_INFO MakeCard(UnitInfo unit)
+    {
+        var info = new UNIT_INFO();
+        info.SetDataParam(new T_UNIT_DATA { m_UnitID = unit.ID, m_ClassID = unit.CLASS_LV });
+        info.BattleCalcSetupLevel(unit.CLASS_LV, unit.LV, unit.SKILL_LV);
+        return info;
+    }
+
+    private Battle_StageUnit Put(UNIT_INFO info, UnitInfo place)
+    {
+        if (GetEntryUnit(place.ID) is null)
+        {
+            AddEntryUnits([info]);
+        }
+
+        return CmdPartyAddStageUnit(info, new Vec2(place.X, place.Y));
     }
 }

@@ -34,9 +34,6 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
         }
     }
 
-    /// <summary>Every player's king stands on the field.</summary>
-    public bool IsKingDispose => m_PlayerList.TrueForAll(player => player.m_Player_UnitKing != null);
-
     /// <summary>Stars that the other side has won.</summary>
     public int GetJobTitleDeadNum() => m_PlayerList.Sum(player => player.GetJobTitleDeadNum());
 

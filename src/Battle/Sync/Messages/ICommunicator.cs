@@ -11,9 +11,6 @@ public interface ICommunicator
     /// <summary>False when nobody else can hear.</summary>
     bool IsOnline { get; }
 
-    /// <summary>The client that speaks for the computer's side.</summary>
-    bool IsMaster { get; }
-
     /// <summary>This client's number in the room.</summary>
     int PlayerId { get; }
 

@@ -7,8 +7,6 @@ public sealed class LocalCommunicator : ICommunicator
 
     public bool IsOnline => false;
 
-    public bool IsMaster => true;
-
     public int PlayerId => 1;
 
     public IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers => [];

@@ -13,7 +13,7 @@ public static class BattleBanners
     public static Node Make_UI_battle_call(Scene_Battle scene)
     {
         var call = Scene_Battle.Open("UI_battle_call", scene.m_Node_UI);
-        call.Part<Sprite_Change>("battle_start").ChangeIndex(scene.Plan.BattleType switch
+        call.Part<Sprite_Change>("battle_start").ChangeIndex(ChancePattern(scene.Plan) ?? scene.Plan.BattleType switch
         {
             eBattleType.STORY when scene.Plan.Bosses.Length > 0 => 3,
             eBattleType.ARENA => 0,
@@ -26,7 +26,7 @@ public static class BattleBanners
     }
 
     /// <summary>How the call comes.</summary>
-    public static int CallPattern(BattlePlan plan) => plan.BattleType switch
+    public static int CallPattern(BattlePlan plan) => ChancePattern(plan) ?? plan.BattleType switch
     {
         eBattleType.STORY when plan.Bosses.Length > 0 => BossPattern(plan),
         eBattleType.ARENA => 0,
@@ -51,9 +51,9 @@ public static class BattleBanners
             ShowKing(plate.Part("king"), scene, side);
         }
 
-        ShowBosses(banner.Part("mask_root"), scene.Plan.Bosses);
+        ShowBosses(banner.Part("mask_root"), scene.Plan.TagMatch is null ? scene.Plan.Bosses : []);
         BannerCards.ShowHelpers(banner, scene);
-        if (scene.Context.IsMultiBattle)
+        if (scene.Plan.PlayersPerTeam > 1)
         {
             BannerCards.ShowPartnersDeck(banner, scene);
         }
@@ -64,8 +64,7 @@ public static class BattleBanners
     private static void ShowKing(Node picture, Scene_Battle scene, int side)
     {
         var team = side == 1 ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam();
-        var king = scene.Plan.Seats[team.GetTeamLeader().m_PlayerNo].Units[0].ID;
-        picture.Get<Picture>().Sprite = AppManager.Resource.LoadUnitPict(king, 0);
+        picture.Get<Picture>().Sprite = AppManager.Resource.LoadUnitPict(scene.Plan.KingOf(team.GetTeamLeader()), 0);
     }
 
     /// <summary>One kind of boss stands in the middle, two stand side by side.</summary>
@@ -80,7 +79,9 @@ public static class BattleBanners
         }
     }
 
-    private static int BannerPattern(BattlePlan plan) => plan.BattleType switch
+    private static int? ChancePattern(BattlePlan plan) => !plan.IsChanceBattle ? null : plan.Chance.IsTeam ? 7 : 6;
+
+    private static int BannerPattern(BattlePlan plan) => ChancePattern(plan) ?? plan.BattleType switch
     {
         eBattleType.ARENA or eBattleType.FRIEND_SINGLE => 0,
         eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI => 3,

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -17,10 +18,12 @@ public static class PlayerPlates
     public static void Show(Node side, int number, Scene_Battle scene, Func<BattleSeat, string> points)
     {
         var team = number == 1 ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam();
+        var boss = number == 1 ? null : scene.Plan.TagMatch?.Bosses.FirstOrDefault();
+        ShowBoss(side, boss);
         for (var i = 0; i < Places.Length; i++)
         {
             var name = Places[i] + number.ToString(CultureInfo.InvariantCulture);
-            var player = i < team.m_PlayerList.Count ? team.m_PlayerList[i] : null;
+            var player = boss is null && i < team.m_PlayerList.Count ? team.m_PlayerList[i] : null;
             foreach (var part in side.Children.Where(child => child.Name.StartsWith(name, StringComparison.Ordinal)))
             {
                 part.Active = player is not null;
@@ -41,6 +44,19 @@ public static class PlayerPlates
 
             side.Part<Menu_EmblemContent>(name + "_emblem/Menu_EmblemContent").SetupNoResponse(seat.EmblemID);
             side.Part<Label>(name + "_winpoint").Text = points(seat);
+        }
+    }
+
+    /// <summary>Takes the place of the computer's players who are behind it.</summary>
+    private static void ShowBoss(Node side, BossInfo boss)
+    {
+        if (side.Find("enemy_info") is { } place)
+        {
+            place.Active = boss is not null;
+            if (boss is not null)
+            {
+                place.Get<BossMark>().Setup(boss);
+            }
         }
     }
 }

@@ -36,6 +36,7 @@ public sealed class ResultScreen : Component
             _ => 2,
         });
         Animator.SetBool("multi", scene.Context.IsMultiBattle);
+        Animator.SetBool("multi_chance", scene.Plan.TagMatch is not null);
         Animator.SetInt("story_state", StoryState());
         Node.Part<Label>("Title/Reason").Text = scene.Outcome.GetReason() is { Length: > 0 } reason ? M_MESSAGE_MULTI_DICT.GetText(reason) : "";
         ShowSide(1, scene.m_DefTeam, scene.Plan.Start?.m_BattlePoint ?? 0);
@@ -48,7 +49,7 @@ public sealed class ResultScreen : Component
         var root = Node.Part(Name("player{0}", side));
         PlayerPlates.Show(root.Part(Name("player{0}_name", side)), side, _scene, seat => Type switch
         {
-            eBattleType.ARENA when HasRank => Text(seat.WinPoint),
+            eBattleType.ARENA when HasRank && _scene.Plan.TagMatch is null => Text(seat.WinPoint),
             eBattleType.TOURNAMENT => Text(contestPoints),
             _ => "",
         });
@@ -60,7 +61,7 @@ public sealed class ResultScreen : Component
             var unit = UnitsOnScreen[side - 1][i];
             var place = root.Part(Name("player{0}_chr/chr{1:D2}", side, i + 1));
             place.Active = unit == 0 || seat.Posts.Contains(LeadersInList[unit]);
-            place.Part<Picture>("icon_mask/icon_main").Sprite = AppManager.Resource.LoadUnitIcon(seat.Units[unit].ID);
+            place.Part<Picture>("icon_mask/icon_main").Sprite = AppManager.Resource.LoadUnitIcon(unit == 0 ? _scene.Plan.KingOf(leader) : seat.Units[unit].ID);
         }
 
         // Where a post is empty, the others move together into the middle.
@@ -84,11 +85,10 @@ public sealed class ResultScreen : Component
             eBattleType.TOURNAMENT when answer is { m_AddBattlePoint: > 0 } => answer.m_AddBattlePoint,
             _ => (int?)null,
         };
-        foreach (var name in (ReadOnlySpan<string>)["player1", "partner1"])
-        {
-            var label = Node.Part<Label>($"player1/player1_name/{name}_get_winpoint");
-            label.Text = gain is { } points ? (points > 0 ? "+" : "") + Text(points) : "";
-        }
+
+        // Beside a partner's name there is no room for it.
+        var place = _scene.Plan.TagMatch is null ? "player1" : "partner1";
+        Node.Part<Label>($"player1/player1_name/{place}_get_winpoint").Text = gain is { } points ? (points > 0 ? "+" : "") + Text(points) : "";
     }
 
     /// <summary>1 where no points are at stake, 2 for an episode that was won to the full.</summary>

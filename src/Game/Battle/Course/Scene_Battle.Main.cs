@@ -41,7 +41,10 @@ public sealed partial class Scene_Battle
         if (m_announcementStep == 0 && remaining <= LastMinute)
         {
             Announce(1);
-            PlayMusicOfLastMinute();
+            if (Plan.Chance.m_BgmName.Length == 0)
+            {
+                PlayMusicOfLastMinute();
+            }
         }
         else if (m_announcementStep == 1 && remaining <= LastHalfMinute)
         {

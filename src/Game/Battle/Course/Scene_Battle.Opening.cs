@@ -15,7 +15,6 @@ public sealed partial class Scene_Battle
     private Node m_EventCall;
     private Animator m_IntroAnim;
     private bool m_FadeStartFlag;
-    private bool m_PlayIntroFlag;
     private bool m_ZoomCameraKick;
 
     private void BeginOpening()
@@ -27,8 +26,7 @@ public sealed partial class Scene_Battle
         SetupAnnouncements();
         m_Event_Battle_Guide = Event_Battle_Guide.Create(m_PopupNode);
         m_EventCall = BattleBanners.Make_UI_battle_call(this);
-        m_EventUI = BattleBanners.Make_UI_battle_start(this);
-        m_IntroAnim = m_EventUI.Get<Animator>();
+        MakeChancePanel();
         PrepareStageMusic();
         BattleInfoBegin();
         m_State = eState.INTRO;
@@ -49,9 +47,15 @@ public sealed partial class Scene_Battle
             return;
         }
 
-        if (!m_PlayIntroFlag)
+        if (IsChanceOpening())
         {
-            m_PlayIntroFlag = true;
+            return;
+        }
+
+        if (m_IntroAnim is null)
+        {
+            m_EventUI = BattleBanners.Make_UI_battle_start(this);
+            m_IntroAnim = m_EventUI.Get<Animator>();
             m_IntroAnim.SetBool("start", true);
         }
 
@@ -79,11 +83,6 @@ public sealed partial class Scene_Battle
 
     private void CallToBattle()
     {
-        if (!Context.FrontTeam.IsKingDispose || !Context.BackTeam.IsKingDispose)
-        {
-            return;
-        }
-
         m_Node_Stage_Unit.Opacity = 1;
         m_EventCall.Active = true;
         var call = m_EventCall.Get<Animator>();

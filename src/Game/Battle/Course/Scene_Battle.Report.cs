@@ -103,7 +103,7 @@ public sealed partial class Scene_Battle
     /// <summary>Nobody else speaks for them, and nobody waits for the answers.</summary>
     private void ReportForComputers(int opponentID)
     {
-        if (!Context.IsRelayMaster || !Plan.BattleType.HasStandIns())
+        if (Line is { IsMaster: false } || !Plan.BattleType.HasStandIns())
         {
             return;
         }

@@ -38,6 +38,7 @@ public sealed partial class Scene_Battle
     {
         var tune = m_BattleResult switch
         {
+            GameData.eBattleResult.WIN when Plan.Chance.m_JingleWin.Length > 0 => Plan.Chance.m_JingleWin,
             GameData.eBattleResult.WIN => "JINGLE_victory",
             GameData.eBattleResult.LOSE => "JINGLE_defeat",
             _ => "JINGLE_draw",
@@ -81,15 +82,22 @@ public sealed partial class Scene_Battle
         switch (m_State)
         {
             case eState.MESSAGE:
+                PlayChanceResult();
                 m_State = eState.CHANCE_WINDOW;
                 break;
             case eState.CHANCE_WINDOW:
-                m_State = eState.REWARD_WINDOW;
+                if (IsChanceSeen())
+                {
+                    m_Event_ChanceSystem?.SetWait(true);
+                    m_State = eState.REWARD_WINDOW;
+                }
+
                 break;
             case eState.REWARD_WINDOW:
                 m_State = eState.FOLLOW_WINDOW;
                 break;
             case eState.FOLLOW_WINDOW:
+                m_Event_ChanceSystem?.SetWait(false);
                 m_State = eState.CHANCE_WAIT;
                 break;
             default:

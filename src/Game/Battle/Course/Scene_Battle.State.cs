@@ -88,7 +88,10 @@ public sealed partial class Scene_Battle
             case eState.MESSAGE:
                 WaitForResultToLeave();
                 break;
-            case eState.CHANCE_WINDOW or eState.CHANCE_WAIT:
+            case eState.CHANCE_WINDOW when m_Event_ChanceSystem?.IsWait() != false:
+                SetResultNext();
+                break;
+            case eState.CHANCE_WAIT when m_Event_ChanceSystem is null:
                 SetResultNext();
                 break;
             case eState.REWARD_WINDOW:

@@ -19,6 +19,12 @@ public sealed class BattlePlan
 
     public int StoryEpisode { get; init; }
 
+    /// <summary>The front team meets bosses of the computer's; none where players meet each other.</summary>
+    public TagMatch TagMatch { get; init; }
+
+    /// <summary>What makes the battle a chance battle; its kind is NONE for ordinary ones.</summary>
+    public M_CHANCE_SYSTEM Chance { get; init; } = new();
+
     /// <summary>Bosses who stand on the field from the start.</summary>
     public BossInfo[] Bosses { get; init; } = [];
 
@@ -48,6 +54,12 @@ public sealed class BattlePlan
     /// <summary>The server's answer to the start, with the points of competitions; may be none.</summary>
     public SERVER_TASK_BATTLE_START Start { get; init; }
 
+    /// <summary>The unit that stands for a player in pictures: the king, or the boss in his place.</summary>
+    public int KingOf(Battle_Player player) =>
+        TagMatch is { Bosses: [var boss, ..] } && player.m_PlayerNo >= PlayersPerTeam ? boss.ID : Seats[player.m_PlayerNo].Units[0].ID;
+
+    public bool IsChanceBattle => Chance.m_ChanceType != M_CHANCE_SYSTEM.eType.NONE;
+
     /// <summary>Where the player goes afterwards.</summary>
     public AppManager.eScene WayBack { get; init; } = AppManager.eScene.MenuCube;
 }
@@ -64,6 +76,9 @@ public sealed class BattleSeat
     public string Name { get; init; } = "";
 
     public int EmblemID { get; init; }
+
+    /// <summary>The player's title.</summary>
+    public int TacNameID { get; init; }
 
     public int WinPoint { get; init; }
 

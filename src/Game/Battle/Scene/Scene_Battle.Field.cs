@@ -82,6 +82,11 @@ public sealed partial class Scene_Battle
             eBattleType.STORY => document.GetStageBgm("Story"),
             _ => document.GetStageBgm("Other"),
         };
+        if (music is not null && Plan.Chance.m_BgmName is { Length: > 0 } surprise)
+        {
+            (music.m_Name, music.m_File, music.m_Loop) = (surprise, surprise, true);
+        }
+
         if (music is not null && manager.RegistSceneBGM is { Length: > 0 } chosen)
         {
             (music.m_Name, music.m_File) = (nameof(manager.RegistSceneBGM), chosen);

@@ -57,7 +57,8 @@ public sealed partial class Scene_Battle
     private IEnumerator LoadAssets()
     {
         m_Preload.PreloadGlobal_BattleCommon();
-        foreach (var id in Plan.Seats.SelectMany(seat => seat.Units).Select(unit => unit.ID).Concat(Plan.Bosses.Select(boss => boss.ID)))
+        var placed = Plan.Bosses.Concat(Plan.TagMatch?.StartUnits ?? []);
+        foreach (var id in Plan.Seats.SelectMany(seat => seat.Units).Select(unit => unit.ID).Concat(placed.Select(unit => unit.ID)))
         {
             m_Preload.PreloadUnit(id);
             var costume = UnitCostume.GetUnitCharChange(id, eFieldSide.FRONT, Plan.StoryChapter);

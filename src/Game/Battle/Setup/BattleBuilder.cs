@@ -20,6 +20,7 @@ public static class BattleBuilder
             BattleType = plan.BattleType,
             Seed = plan.Seed,
             PlayersPerTeam = plan.PlayersPerTeam,
+            TagMatch = plan.TagMatch?.Row,
             DoubleTimeEvent = M_SYSTEM.Setting.m_DoubleTimeEvent,
             Obstacles = stage.Obstacles,
             RoutePoints = stage.RoutePoints,
@@ -55,11 +56,21 @@ public static class BattleBuilder
         {
             context.BackTeam.GetTeamLeader().PutBoss(i, plan.Bosses[i]);
         }
+
+        foreach (var unit in plan.TagMatch?.StartUnits ?? [])
+        {
+            context.BackTeam.GetTeamLeader().PutUnit(unit);
+        }
     }
 
     /// <summary>Partners stand side by side. In the first chapter nobody guards the king, who moves over so that he and his healer stand evenly.</summary>
     private static float GetPostShift(Battle_Player player, BattlePlan plan)
     {
+        if (plan.TagMatch is not null && player.GetFieldSide() == eFieldSide.BACK)
+        {
+            return 0;
+        }
+
         if (plan.PlayersPerTeam > 1)
         {
             return player == player.GetMyTeam().GetTeamLeader() ? -BesidePartner : BesidePartner;

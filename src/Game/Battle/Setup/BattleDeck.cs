@@ -28,17 +28,11 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
     }
 
     /// <summary>The deck of a computer player. It leads with the same king as the player, and is a little weaker than it says.</summary>
-    public static BattleDeck Computer(BattleTerms terms, T_NPC_DATA computer)
-    {
-        var leaders = LeaderTitles.Select(title => FindLeader(title, terms.LevelOfComputersLeader(title, computer))).ToList();
-        var cards = AtLevels(terms.CardsOfComputer(computer));
-        foreach (var card in cards)
-        {
-            card.UnitAIParamCalc();
-        }
+    public static BattleDeck Computer(BattleTerms terms, T_NPC_DATA computer) =>
+        Computer(title => terms.LevelOfComputersLeader(title, computer), terms.CardsOfComputer(computer), shuffles: terms.Tutorial is null);
 
-        return Make(leaders, cards, [], shuffles: terms.Tutorial is null);
-    }
+    /// <summary>The same for those whom two players meet together.</summary>
+    public static BattleDeck Computer(TagMatch match) => Computer(match.LevelOf, match.Cards, shuffles: true);
 
     public static UnitInfo Level(T_UNIT_DATA unit) =>
         new() { ID = unit.m_UnitID, CLASS_LV = unit.m_ClassID, LV = unit.m_Level, SKILL_LV = unit.m_Skill };
@@ -49,6 +43,18 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
         var info = AppManager.GameData.FindMakeUnitInfo(id) ?? throw new KeyNotFoundException($"There is no unit {id}.");
         info.BattleCalcSetupLevel(level.CLASS_LV, Math.Max(level.LV, 1), level.SKILL_LV);
         return info;
+    }
+
+    private static BattleDeck Computer(Func<eMainUnit, UnitInfo> levelOf, IEnumerable<UnitInfo> deck, bool shuffles)
+    {
+        var leaders = LeaderTitles.Select(title => FindLeader(title, levelOf(title))).ToList();
+        var cards = AtLevels(deck);
+        foreach (var card in cards)
+        {
+            card.UnitAIParamCalc();
+        }
+
+        return Make(leaders, cards, [], shuffles);
     }
 
     /// <summary>Without a level it keeps the one that the player has given it.</summary>

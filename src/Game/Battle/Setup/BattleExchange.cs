@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Collections;
 using System.Text;
 using Quillmoor.Engine;
@@ -12,6 +13,8 @@ namespace Quillmoor.Game;
 public sealed class BattleExchange
 {
     private const byte SETUP_DATA = 10;
+    private const byte BATTLE_MODE = 19;
+    private const int NoTagMatch = -1;
     private const int Leaders = 3;
     private const int MostCards = 20;
 
@@ -23,11 +26,12 @@ public sealed class BattleExchange
 
     private readonly RelayClient _client;
     private readonly RelayMember[] _people;
-    private readonly SetupUserData[] _setups;
     private readonly HashSet<(byte Code, int Sender)> _heard = [];
     private readonly float _limit;
 
+    private SetupUserData[] _setups;
     private double? _waitsSince;
+    private bool _isDeceived;
 
     /// <param name="client">None for a battle without a room.</param>
     /// <param name="people">In the order of their numbers; the computer's players sit behind them.</param>
@@ -48,9 +52,13 @@ public sealed class BattleExchange
     /// <summary>By the players' numbers.</summary>
     public IReadOnlyList<SetupUserData> Setups => _setups;
 
+    /// <summary>Whom the players meet together; none when they meet each other. Known as soon as the first of them is.</summary>
+    public M_TAG_MATCH_DATA TagMatch { get; private set; }
+
     /// <summary>Somebody has left before the battle began, or keeps the others waiting for too long.</summary>
     public bool HasFailed => _client is not null
         && (_client.IsOver
+            || _isDeceived
             || Time.Real - _waitsSince > _limit
             || _people.Any(person => !Array.Exists(_client.Room.Members, member => member.Id == person.Id)));
 
@@ -67,8 +75,20 @@ public sealed class BattleExchange
         _client?.OpRaiseEvent(SETUP_DATA, Encoding.ASCII.GetBytes(azSerializer.Serialize(setup)));
     }
 
-    /// <summary>Waits until it is known who sits on each seat.</summary>
-    public IEnumerator AllPlayerSetupEnd() => WaitUntil(() => !_setups.Contains(null));
+    /// <summary>To be said by whoever leads the room, before anything about players.</summary>
+    public void SendBattleMode(M_TAG_MATCH_DATA match)
+    {
+        SetupBattleMode(match);
+        var content = new byte[sizeof(int)];
+        BinaryPrimitives.WriteInt32LittleEndian(content, match?.No ?? NoTagMatch);
+        _client?.OpRaiseEvent(BATTLE_MODE, content);
+    }
+
+    /// <summary>Compares what the leader has said with what the server says.</summary>
+    public void CheckBattleMode(M_TAG_MATCH_DATA match) => _isDeceived |= match != TagMatch;
+
+    /// <summary>Waits until it is known who sits on the first seats.</summary>
+    public IEnumerator AllPlayerSetupEnd(int seats) => WaitUntil(() => !_setups.Take(seats).Contains(null));
 
     private IEnumerator WaitUntil(Func<bool> condition)
     {
@@ -77,9 +97,26 @@ public sealed class BattleExchange
         _waitsSince = null;
     }
 
+    /// <summary>The computer's players take seats behind those who fight together.</summary>
+    private void SetupBattleMode(M_TAG_MATCH_DATA match)
+    {
+        if (match is not null && TagMatch is null && _setups.Length == Game.TagMatch.PlayersPerTeam)
+        {
+            TagMatch = match;
+            Array.Resize(ref _setups, Game.TagMatch.PlayersPerTeam * 2);
+        }
+    }
+
     private void OnEventDataReceived(byte code, ReadOnlySpan<byte> content, int sender)
     {
-        if (code != SETUP_DATA)
+        if (code == BATTLE_MODE)
+        {
+            if (sender == _people[0].Id && BinaryPrimitives.TryReadInt32LittleEndian(content, out var match) && match != NoTagMatch)
+            {
+                SetupBattleMode(AppManager.GameData.GetTagMatchData(match));
+            }
+        }
+        else if (code != SETUP_DATA)
         {
             _heard.Add((code, sender));
         }
@@ -122,6 +159,7 @@ public sealed class BattleExchange
         m_UserID = member.UserID,
         m_Name = member.Name,
         m_EmblemID = member.EmblemID,
+        m_TacNameID = member.TacNameID,
         m_WinPoint = member.ArenaPoint,
     };
 }

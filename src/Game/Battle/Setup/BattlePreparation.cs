@@ -24,6 +24,9 @@ internal sealed class BattlePreparation
 
     private List<T_NPC_DATA> _computers = [];
 
+    /// <summary>None where players meet each other.</summary>
+    private TagMatch _tagMatch;
+
     public BattlePreparation()
     {
         _terms = new BattleTerms(_room.m_BattleType);
@@ -37,6 +40,8 @@ internal sealed class BattlePreparation
 
     /// <summary>There once <see cref="Run"/> is through.</summary>
     public BattlePlan Plan { get; private set; }
+
+    private int PlayersPerTeam => _tagMatch is null ? _rule.m_PlayerNum_Team : TagMatch.PlayersPerTeam;
 
     private bool IsLeader => _client is null || _client.IsMaster;
 
@@ -57,13 +62,16 @@ internal sealed class BattlePreparation
         Tell("mesCom_OpponentInfo");
         var deck = BattleDeck.Own(_terms, DeckSlot);
         SitDown(_ownNo, BattleExchange.InfoOf(_people[_ownNo]), deck);
-        var computerDecks = _computers.ConvertAll(computer => BattleDeck.Computer(_terms, computer));
-        for (var i = 0; i < _computers.Count; i++)
+        var computerDecks = new List<BattleDeck>();
+        SeatComputers(computerDecks, _rule.m_PlayerNum_Total);
+        yield return Exchange.AllPlayerSetupEnd(_rule.m_PlayerNum_Total);
+        if (Exchange.TagMatch is { } match)
         {
-            SitDown(_people.Length + i, InfoOf(_computers[i]), computerDecks[i]);
+            _tagMatch = new TagMatch(match, Exchange.Setups.Take(TagMatch.PlayersPerTeam).SelectMany(UnitsOf));
+            SeatComputers(computerDecks, Exchange.Setups.Count);
+            yield return Exchange.AllPlayerSetupEnd(Exchange.Setups.Count);
         }
 
-        yield return Exchange.AllPlayerSetupEnd();
         var start = Report(_ownNo, deck);
         Send(start);
         if (_room.m_BattleType.HasStandIns())
@@ -75,15 +83,21 @@ internal sealed class BattlePreparation
         }
 
         yield return Wait.Until(() => start.IsStateOK);
+        Exchange.CheckBattleMode(TagMatchOf(start.m_CHANCE_DATA));
+        yield return Wait.Until(() => !Exchange.HasFailed);
         Tell("mesCom_WaitOpponentInfo");
         Plan = MakePlan(start);
     }
+
+    private static M_TAG_MATCH_DATA TagMatchOf(CHANCE_DATA chance) =>
+        chance.m_M_CHANCE_SYSTEM is { IsTeam: true, m_ChanceValue: var match } ? AppManager.GameData.GetTagMatchData(match) : null;
 
     private static PLAYER_INFO InfoOf(T_NPC_DATA computer) => new()
     {
         m_UserID = computer.m_T_USER_PROFILE.m_UserID,
         m_Name = computer.m_T_USER_PROFILE.m_DisplayName,
         m_EmblemID = computer.m_T_USER_PROFILE.m_Emblem,
+        m_TacNameID = computer.m_T_ARENA_RANK.m_TacNameID,
         m_WinPoint = computer.m_ArenaPoint,
     };
 
@@ -107,13 +121,25 @@ internal sealed class BattlePreparation
             _computers.Add(matching.m_NPCData);
         }
 
-        var missing = _rule.m_PlayerNum_Total - _people.Length - _computers.Count;
+        Exchange.SendBattleMode(TagMatchOf(matching.m_CHANCE_DATA));
+        var missing = Exchange.Setups.Count - _people.Length - _computers.Count;
         if (missing > 0)
         {
             var others = new SERVER_TASK_AI_USER(missing, IsServed);
             others.Request();
             yield return Wait.Until(() => others.IsStateOK);
             _computers.AddRange(others.m_NPCData);
+        }
+    }
+
+    /// <summary>The next of the computer's players take their seats, up to the given one.</summary>
+    private void SeatComputers(List<BattleDeck> decks, int end)
+    {
+        while (decks.Count < _computers.Count && _people.Length + decks.Count < end)
+        {
+            var computer = _computers[decks.Count];
+            decks.Add(_tagMatch is null ? BattleDeck.Computer(_terms, computer) : BattleDeck.Computer(_tagMatch));
+            SitDown(_people.Length + decks.Count - 1, InfoOf(computer), decks[^1]);
         }
     }
 
@@ -130,7 +156,7 @@ internal sealed class BattlePreparation
         var ids = Exchange.Setups.Select(setup => setup.m_playerInfo.m_UserID).ToArray();
         var others = string.Join(", ", ids.Where((_, other) => other != seat));
         return new SERVER_TASK_BATTLE_START(
-            ids[seat], _room.m_BattleType, _roomName, seat < _rule.m_PlayerNum_Team ? 0 : 1, deck.Text, $"[{others}]", _people[0].UserID);
+            ids[seat], _room.m_BattleType, _roomName, seat < PlayersPerTeam ? 0 : 1, deck.Text, $"[{others}]", _people[0].UserID);
     }
 
     private void Send(SERVER_TASK_BATTLE_START start) => _ = _room.m_BattleType switch
@@ -146,15 +172,19 @@ internal sealed class BattlePreparation
     {
         BattleType = _room.m_BattleType,
         Seed = _client is null ? (uint)Random.Shared.Next() : (uint)_room.m_Seed,
-        StageID = _terms.Tutorial?.StageID ?? (_room.m_BattleType == eBattleType.EVENT_DURN ? _terms.Opponent.StageID : _room.m_GameStage),
-        PlayersPerTeam = _rule.m_PlayerNum_Team,
+        StageID = _terms.Tutorial?.StageID
+            ?? _tagMatch?.Row.StageID
+            ?? (_room.m_BattleType == eBattleType.EVENT_DURN ? _terms.Opponent.StageID : _room.m_GameStage),
+        PlayersPerTeam = PlayersPerTeam,
         LocalPlayerNo = _ownNo,
         Story = _terms.Story,
         StoryChapter = _terms.Story is null ? 0 : Scene_Battle.s_StoryChapter,
         StoryEpisode = _terms.Story is null ? 0 : Scene_Battle.s_StoryEpisode,
-        Bosses = _terms.Opponent?.BOSS ?? [],
+        TagMatch = _tagMatch,
+        Chance = start.m_CHANCE_DATA.m_M_CHANCE_SYSTEM,
+        Bosses = _tagMatch?.Bosses ?? _terms.Opponent?.BOSS ?? [],
         Seats = [.. Exchange.Setups.Select(Seat)],
-        AILevel = _terms.AILevel,
+        AILevel = _tagMatch?.Row.AILV ?? _terms.AILevel,
         IsServed = IsServed,
         RoomName = _roomName,
         DeckSlot = DeckSlot,
@@ -162,14 +192,17 @@ internal sealed class BattlePreparation
         Start = start,
     };
 
+    private static IEnumerable<UNIT_INFO> UnitsOf(SetupUserData setup) => setup.m_main_Info_List.Concat(setup.m_unit_Info_List);
+
     private BattleSeat Seat(SetupUserData setup, int no) => new()
     {
         UserID = setup.m_playerInfo.m_UserID,
         Name = setup.m_playerInfo.m_Name,
         EmblemID = setup.m_playerInfo.m_EmblemID,
+        TacNameID = setup.m_playerInfo.m_TacNameID,
         WinPoint = setup.m_playerInfo.m_WinPoint,
         Type = no < _people.Length ? eGameMode.HUMAN : eGameMode.CPU,
-        Units = [.. setup.m_main_Info_List, .. setup.m_unit_Info_List],
-        Posts = _terms.PostsOf(isComputer: no >= _people.Length),
+        Units = [.. UnitsOf(setup)],
+        Posts = _tagMatch?.PostsOf(no) ?? _terms.PostsOf(isComputer: no >= _people.Length),
     };
 }

@@ -52,8 +52,6 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
 
         public bool IsOnline => true;
 
-        public bool IsMaster => playerId == 1;
-
         public int PlayerId => playerId;
 
         public IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers => room.Players;

@@ -28,9 +28,9 @@ public sealed partial class Battle_StageUnit
     public int m_OldAttackCount;
 
     /// <summary>The bosses of a tag match fight like kings until the end is near.</summary>
-    private bool FightsLikeKing =>
-        (IsSpecialUnit && !IsSkillUnit)
-        || (IsBoss && Context.m_TagMatchBattle && Context.GetDispTime() > Context.GetBossKingMoveTime());
+    private bool FightsLikeKing => IsBoss && Context.m_TagMatchBattle
+        ? Context.GetDispTime() > Context.GetBossKingMoveTime()
+        : IsSpecialUnit && !IsSkillUnit;
 
     /// <summary>Seconds between two attacks. Asking changes nothing.</summary>
     public float GetAttackWaitTime() =>

@@ -10,6 +10,11 @@ public sealed partial class Battle_StageUnit
 
     private bool NormalUnitAttackExec()
     {
+        if (IsSpecialUnit && !HasTargetInReach())
+        {
+            return false;
+        }
+
         if (m_CurrentUnitParam.m_AttackNearEnemyResearch == 1)
         {
             TurnToNearerFlyer();
@@ -80,20 +85,9 @@ public sealed partial class Battle_StageUnit
 
     private bool KingHealerGuardUnitAttackExec()
     {
-        if (Context.Tuning.m_KingAttackStop)
+        if (Context.Tuning.m_KingAttackStop || (IsSpecialUnit && !HasTargetInReach()))
         {
             return false;
-        }
-
-        if (IsSpecialUnit && !m_TargetUnit.IsAlive())
-        {
-            m_TargetUnit = FindNearest(
-                m_Player.GetOpponentTeam().GetBattleUnitListPlusConfusion(),
-                static (self, unit) => !unit.IsSkillUnit && unit.IsNormalStatus && unit.m_GhostTime <= 0 && self.IsInAttackRange(unit));
-            if (m_TargetUnit == null)
-            {
-                return false;
-            }
         }
 
         if (!m_TargetUnit.IsAlive() || !IsInAttackRange(m_TargetUnit))
@@ -116,6 +110,19 @@ public sealed partial class Battle_StageUnit
 
         Face(m_TargetUnit.m_Pos);
         return true;
+    }
+
+    /// <summary>Who doesn't walk up to opponents takes the nearest one that has come.</summary>
+    private bool HasTargetInReach()
+    {
+        if (!m_TargetUnit.IsAlive())
+        {
+            m_TargetUnit = FindNearest(
+                m_Player.GetOpponentTeam().GetBattleUnitListPlusConfusion(),
+                static (self, unit) => !unit.IsSkillUnit && unit.IsNormalStatus && unit.m_GhostTime <= 0 && self.IsInAttackRange(unit));
+        }
+
+        return m_TargetUnit != null;
     }
 
     /// <summary>Such a unit exists only to release its skill.</summary>

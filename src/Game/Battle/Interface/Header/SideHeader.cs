@@ -63,9 +63,13 @@ public sealed class SideHeader : Component, IBattleShow
     private void ShowPlayers(Scene_Battle scene)
     {
         var team = m_IsOwn ? scene.m_DefTeam : scene.m_DefTeam.GetOpponentTeam();
-        var seats = team.m_PlayerList.ConvertAll(player => scene.Plan.Seats[player.m_PlayerNo]);
+        var boss = m_IsOwn ? null : scene.Plan.TagMatch?.Bosses.FirstOrDefault();
+        List<BattleSeat> seats = boss is null
+            ? team.m_PlayerList.ConvertAll(player => scene.Plan.Seats[player.m_PlayerNo])
+            : [new BattleSeat { Name = M_UNIT_PARAM_DICT.Instance.Find(boss.ID).GetName() }];
         m_StarCountObj.Active = scene.Plan.BattleType is not (eBattleType.STORY or eBattleType.EVENT_DURN);
         var isAmongPlayers = m_StarCountObj.Active && scene.Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.TUTORIAL);
+        isAmongPlayers &= boss is null;
         m_WinPoint.Node.Parent.Active = isAmongPlayers && !m_IsOwn;
         m_WinPoint.Text = seats.Sum(seat => seat.WinPoint).ToString(CultureInfo.InvariantCulture);
         m_TextPlayerName.Node.Active = seats.Count == 1;

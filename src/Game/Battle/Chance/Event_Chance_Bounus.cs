@@ -1,0 +1,151 @@
+using System.Globalization;
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Tells before a chance battle whom the player meets and what is at stake, and shows afterwards what came of it. The animation leads through
+/// both; the battle's scene says when.
+/// </summary>
+[UsesAnimation("UI_event_chance01a", Sets = "type result_win result_lose wait tap", Awaits = "end wait")]
+public sealed class Event_Chance_Bounus : Component
+{
+    private const float PixelsPerUnit = 100;
+    private const int WindowsForDuels = 4;
+    private const int Windows = 10;
+
+    public Node m_TapScreen;
+    public Image_Change m_Window;
+    public Picture m_Announce;
+    public Label m_Title;
+    public Label m_Bonus;
+
+    /// <summary>The opponent: a player's first unit, or a boss.</summary>
+    public Picture m_Enemy;
+
+    public PlayerMark m_Human;
+    public Label m_TacName;
+    public BossMark m_Boss;
+
+    public ChanceReward m_Stake;
+    public ChanceReward m_Prize;
+
+    /// <summary>What a companion who was won is greeted with.</summary>
+    public Label m_GetText;
+
+    /// <summary>Companions of the player's who are glad, too.</summary>
+    public Picture[] m_Friends = [];
+
+    private M_CHANCE_SYSTEM m_Chance;
+    private Action _tapped;
+
+    public Animator m_MainAnimator => Node.Get<Animator>();
+
+    /// <summary>The player has seen the prize or hurries on.</summary>
+    public bool IsTapped { get; private set; }
+
+    private int AnimationType => m_Chance.IsTeam ? 2 : 1;
+
+    public static Event_Chance_Bounus Create(Node root, M_CHANCE_SYSTEM chance)
+    {
+        var panel = Scene_Battle.Open("UI_event_chance01a", root).Get<Event_Chance_Bounus>();
+        panel.Setup(chance);
+        return panel;
+    }
+
+    public void SetHuman(BattleSeat player)
+    {
+        ShowEnemy(player.Units[0].ID);
+        m_Human.Node.Active = true;
+        m_Human.Setup(player.EmblemID, player.Name);
+        m_TacName.Text = M_TAC_NAME_LIST.Instance.FindID(player.TacNameID)?.GetName() ?? "";
+    }
+
+    public void SetBoss(BossInfo boss)
+    {
+        ShowEnemy(boss.ID);
+        m_Boss.Node.Active = true;
+        m_Boss.Setup(boss);
+    }
+
+    /// <summary>The opening; the animation tells its end.</summary>
+    public void PlayStart()
+    {
+        Node.Active = true;
+        m_MainAnimator.SetInt("type", AnimationType);
+    }
+
+    /// <param name="friends">Units of the player's.</param>
+    /// <param name="tapped">Called for every tap.</param>
+    public void PlayResult(GameData.eBattleResult result, IEnumerable<int> friends, Action tapped)
+    {
+        var isWon = result == GameData.eBattleResult.WIN;
+        _tapped = tapped;
+        m_Title.Text = Text("mesChance_Battle_{0:D2}_03");
+        var (type, id, count) = isWon || m_Chance.m_LoseTypeArray.Length == 0
+            ? Reward(m_Chance.m_WinTypeArray, m_Chance.m_WinIDArray, m_Chance.m_WinNumArray)
+            : Reward(m_Chance.m_LoseTypeArray, m_Chance.m_LoseIDArray, m_Chance.m_LoseNumArray);
+        count = isWon || m_Chance.m_LoseTypeArray.Length > 0 ? count : 0;
+        m_Prize.SetReward(type, id, count);
+        m_GetText.Text = type == eApplyType.UNIT && count > 0 && M_UNIT_PARAM_DICT.Instance.Find(id) is { } unit
+            ? string.Format(CultureInfo.InvariantCulture, M_MESSAGE_MULTI_DICT.GetText("mesChance_Battle_06_01"), unit.GetName(), count)
+            : "";
+        foreach (var (picture, friend) in m_Friends.Zip(friends))
+        {
+            picture.Sprite = AppManager.Resource.LoadUnitPict(friend, 0);
+        }
+
+        Node.Active = true;
+        m_TapScreen.Active = true;
+        m_MainAnimator.ByHand = false;
+        m_MainAnimator.SetBool(isWon ? "result_win" : "result_lose", true);
+    }
+
+    /// <summary>While the panel waits, other windows have the player's taps.</summary>
+    public void SetWait(bool enable)
+    {
+        m_MainAnimator.SetBool("wait", enable);
+        m_TapScreen.Active = !enable;
+    }
+
+    public bool IsWait() => m_MainAnimator.GetBool("wait");
+
+    public void TapResult()
+    {
+        IsTapped = true;
+        m_MainAnimator.SetBool("tap", true);
+    }
+
+    public void Stop() => Node.Active = false;
+
+    public void ClickTap() => _tapped?.Invoke();
+
+    private void Setup(M_CHANCE_SYSTEM chance)
+    {
+        m_Chance = chance;
+        m_Window.ChangeIndex((chance.m_ChanceValue % Windows) + (chance.IsTeam ? WindowsForDuels : 0));
+        m_Announce.Sprite = AppManager.Resource.LoadSprite_Single(
+            eCacheType.Global, string.Create(CultureInfo.InvariantCulture, $"event/chance_{(int)chance.m_ChanceType:D4}_XX"));
+        m_Title.Text = Text("mesChance_Battle_{0:D2}_01");
+        m_Bonus.Text = Text("mesChance_Battle_{0:D2}_02");
+        var (type, id, count) = Reward(chance.m_WinTypeArray, chance.m_WinIDArray, chance.m_WinNumArray);
+        m_Stake.SetReward(type, id, count);
+        Node.Active = false;
+    }
+
+    private string Text(string label) => M_MESSAGE_MULTI_DICT.GetText(string.Format(CultureInfo.InvariantCulture, label, AnimationType));
+
+    private void ShowEnemy(int unitID)
+    {
+        var place = M_CHANCE_CHAR_DICT.Instance.Find(unitID) ?? new M_CHANCE_CHAR();
+        m_Enemy.Sprite = AppManager.Resource.LoadUnitPict(unitID, 0);
+        m_Enemy.Node.LocalPosition = new Vector3(place.m_PosX * PixelsPerUnit, place.m_PosY * PixelsPerUnit, 0);
+        m_Enemy.Node.LocalScale = new Vector3(place.m_Scl, place.m_Scl, 1);
+    }
+
+    /// <summary>The first one is the main one.</summary>
+    private static (eApplyType Type, int ID, int Count) Reward(eApplyType[] types, int[] ids, int[] counts) =>
+        types.Length > 0 && ids.Length > 0 && counts.Length > 0 ? (types[0], ids[0], counts[0]) : (eApplyType.NONE, 0, 0);
+}
