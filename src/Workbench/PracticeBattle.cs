@@ -17,20 +17,28 @@ public static class PracticeBattle
     /// <param name="option">
     /// Gives options with a fallback: seed=7, stage=2, level=0.8 (the computer's skill), play=auto (it plays both sides), side=back,
     /// type=ARENA (as if it were another kind of battle; in FREE_MULTI two play on each side), story=1-5 (the opponents of an episode),
-    /// chance=1 (the surprise of that number; a team one brings its bosses), own=1,3,5,10,… and other=… (king, healer, guard, then the deck), damage (each hit shows its number).
+    /// lesson=1 (the first practice battle with its teacher), chance=1 (the surprise of that number; a team one brings its bosses),
+    /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck), damage (each hit shows its number).
     /// </param>
     public static BattlePlan Make(Func<string, string, string> option)
     {
         var isBack = option("side", "front") == "back";
         var story = option("story", "0-0").Split('-').Select(number => int.Parse(number, CultureInfo.InvariantCulture)).ToArray();
         var episode = story[0] == 0 ? null : AppManager.GameData.GetStoryBattleStage(story[0], story[1]);
-        var type = Enum.Parse<eBattleType>(option("type", episode is null ? nameof(eBattleType.PRACTICE) : nameof(eBattleType.STORY)));
+        var lesson = int.Parse(option("lesson", "0"), CultureInfo.InvariantCulture);
+        var usual = lesson > 0 ? eBattleType.TUTORIAL : episode is null ? eBattleType.PRACTICE : eBattleType.STORY;
+        var type = Enum.Parse<eBattleType>(option("type", usual.ToString()));
         Scene_Battle.SetStory(story[0], story[1], deckSlot: 0);
         FieldNumbers.m_bDebugDamageNum = option("damage", "no") != "no";
-        var posts = new BattleTerms(type).PostsOf(isComputer: false);
-        var (ownUnits, otherUnits) = (option("own", OwnUnits), option("other", episode is null ? OpposingUnits : UnitsOf(episode)));
+        AppGlobalParam.m_TutorialDebugNo = lesson - 1;
+        var terms = new BattleTerms(type);
+        AppGlobalParam.m_TutorialDebugNo = -1;
+        var (posts, otherPosts) = (terms.PostsOf(isComputer: false), terms.PostsOf(isComputer: true));
+        var ownUnits = option("own", terms.Tutorial is { } taught ? UnitsOf(taught, taught.MY_DECK) : OwnUnits);
+        var otherUnits = option(
+            "other", terms.Tutorial is { } stage ? UnitsOf(stage, stage.OPP_DECK) : episode is null ? OpposingUnits : UnitsOf(episode));
         List<BattleSeat> own = [Seat("Marigold", 1, option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, ownUnits, posts)];
-        List<BattleSeat> others = [Seat("Bramble", 2, eGameMode.CPU, otherUnits, posts)];
+        List<BattleSeat> others = [Seat("Bramble", 2, eGameMode.CPU, otherUnits, otherPosts)];
         var chance = FindChance(int.Parse(option("chance", "0"), CultureInfo.InvariantCulture));
         if (type.IsMulti() || chance.IsTeam)
         {
@@ -50,6 +58,7 @@ public static class PracticeBattle
             Seed = uint.Parse(option("seed", "1"), CultureInfo.InvariantCulture),
             StageID = episode?.StageID ?? int.Parse(option("stage", "1"), CultureInfo.InvariantCulture),
             Story = episode,
+            Tutorial = terms.Tutorial,
             StoryChapter = story[0],
             StoryEpisode = story[1],
             Bosses = episode?.BOSS ?? [],
@@ -163,6 +172,9 @@ public static class PracticeBattle
         return string.Join(',', episode.UNIT.Select(unit => unit.ID).Prepend(episode.GUARD.ID).Prepend(episode.HEALER.ID)
             .Prepend(episode.KING.ID));
     }
+
+    private static string UnitsOf(M_TUTORIAL_BATTLE_STAGE lesson, UnitInfo[] deck) =>
+        string.Join(',', deck.Prepend(lesson.GUARD).Prepend(lesson.HEALER).Prepend(lesson.KING).Select(unit => unit.ID));
 
     private static BattleSeat Seat(string name, int emblem, eGameMode type, string units, eJobTitle[] posts) => new()
     {

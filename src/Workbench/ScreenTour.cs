@@ -107,6 +107,8 @@ public static class ScreenTour
         episode-crossover     MenuCube jump=Pop:EpisodeWindow_NX5
         story-speech          Battle story=1-1 until=MAIN seconds=4
         story-page            Scenario episode=1-1 seconds=6
+        lesson-king           Battle lesson=1 until=MAIN seconds=2
+        lesson-card           Battle lesson=2 until=MAIN seconds=2
         battle-opening        Battle seconds=2.5
         battle-cards          Battle until=MAIN seconds=4
         battle-field          Battle until=MAIN crowd=30 play=auto seconds=8

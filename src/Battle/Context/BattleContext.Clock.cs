@@ -23,6 +23,9 @@ public sealed partial class BattleContext
     /// <summary>The clock stands still at its start, as the tutorial wants it.</summary>
     public bool m_TimePause { get; set; }
 
+    /// <summary>Time alone decides nothing: a lesson says something first.</summary>
+    public bool HoldsTimeUp { get; set; }
+
     /// <summary>Units and players act.</summary>
     public bool IsBattle => Phase is eBattlePhase.Main or eBattlePhase.ResultDelay;
 
@@ -116,7 +119,7 @@ public sealed partial class BattleContext
 
         IsSpeed2Time = elapsed >= DEF_TIME - 60;
         IsSpeed1_5Time = !IsSpeed2Time && Settings.DoubleTimeEvent && elapsed >= DEF_TIME - 120;
-        if (_nowDispTime < 0)
+        if (_nowDispTime < 0 && !HoldsTimeUp)
         {
             JudgeTimeUp();
         }

@@ -89,7 +89,7 @@ public sealed partial class BattleContext
     }
 
     /// <summary>Counts the kings, healers, guards and bosses that are left.</summary>
-    private void JudgeTimeUp()
+    public void JudgeTimeUp()
     {
         IsTimeUp = true;
         var front = 0;

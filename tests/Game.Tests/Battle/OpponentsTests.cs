@@ -20,7 +20,7 @@ public sealed class OpponentsTests : OfflineGameTests
         opponent.Disconnect();
         Until(() => battle.m_State == Scene_Battle.eState.MAIN);
         Assert.False(battle.Context.Players[1].IsHuman);
-        Until(() => battle.Node.AllBelow<Event_Battle_Guide>().Any(guide => guide.m_Notice.Text.Contains("has left")));
+        Until(() => battle.Node.AllBelow<Event_Battle_Guide>().Any(guide => guide.m_Text_List[0].Text.Contains("has left")));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class GuideTests : IDisposable
     {
         GameWorld.LoadTables();
         _game.StartOpen();
-        M_MESSAGE_MULTI_DICT.UI.InitList([new M_MESSAGE_MULTI { m_Label = "hint", m_Text_JP = "{0} pages@The last" }]);
+        M_MESSAGE_MULTI_DICT.UI.InitList([Text("hint", "{0} pages@The last"), Text("mesTutorial_Teacher", "Teacher"), Text("mesStory_Skip", "Skip")]);
         _guide = Event_Battle_Guide.Create(AppManager.GetPopupNode);
         _game.Frames(1);
     }
@@ -23,21 +23,39 @@ public sealed class GuideTests : IDisposable
     public void A_hint_waits_for_a_tap_on_each_page_and_ends_when_it_is_closed()
     {
         _guide.Play(Event_Battle_Guide.eAnimType.HISO_MESSAGE, "hint", 2);
-        Assert.Equal(("2 pages", false), (_guide.m_Hint.Text, _guide.IsEnd));
+        Assert.Equal(("2 pages", false), (Shown, _guide.IsEnd));
 
         // Too early: nobody has read it.
         _guide.HISO_MESSAGE_Click();
-        Assert.Equal("2 pages", _guide.m_Hint.Text);
+        Assert.Equal("2 pages", Shown);
 
         Read();
-        Assert.Equal(("The last", false), (_guide.m_Hint.Text, _guide.IsHISO_MESSAGE_Click));
+        Assert.Equal(("The last", false), (Shown, _guide.IsHISO_MESSAGE_Click));
         Read();
-        Assert.Equal(("The last", true), (_guide.m_Hint.Text, _guide.IsHISO_MESSAGE_Click));
+        Assert.Equal(("The last", true), (Shown, _guide.IsHISO_MESSAGE_Click));
 
         _guide.Close();
         _game.Frames(30);
         Assert.True(_guide.IsEnd);
     }
+
+    [Fact]
+    public void A_hint_that_takes_the_place_of_another_is_closed_once()
+    {
+        _guide.Play(Event_Battle_Guide.eAnimType.MASK_MESSAGE, "hint", 1);
+        _game.Frames(5);
+        _guide.PlayHisoWindow("hint");
+        _game.Frames(20);
+        _guide.Close();
+        _game.Frames(60);
+
+        Assert.True(_guide.IsEnd);
+        Assert.DoesNotContain(_guide.Node.AllBelow<Label>(), label => label.IsRunning);
+    }
+
+    private static M_MESSAGE_MULTI Text(string label, string text) => new() { m_Label = label, m_Text_JP = text };
+
+    private string Shown => _guide.m_Text_List[(int)Event_Battle_Guide.eAnimType.HISO_MESSAGE].Text;
 
     private void Read()
     {

@@ -55,6 +55,15 @@ public sealed partial class Battle_Player
         MoveToEnd(place);
     }
 
+    /// <summary>A lesson plays the first card of that unit there.</summary>
+    public void TutorialPutUnit(int unitID, Vec2 pos)
+    {
+        if (m_BattleDeck.Find(card => card.ID == unitID) is { } card)
+        {
+            SliceDeck_Slot(card, pos);
+        }
+    }
+
     private void ReplaySliceDeck_Slot(int slot)
     {
         if (slot >= 0 && slot < HandCount)

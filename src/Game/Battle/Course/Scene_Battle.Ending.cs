@@ -35,6 +35,7 @@ public sealed partial class Scene_Battle
             : GameData.eBattleResult.LOSE;
         Announcement.SetBool("cancel", true);
         CloseEventUI();
+        TutorialEnd();
         PutCardsDown();
         if (Context.m_WinnerPlayerSide != eFieldSide.NUM
             && Context.TeamOf(Context.m_WinnerPlayerSide).GetOpponentTeam().GetTeamLeader().IsJobTitleDead(eJobTitle.KING))
@@ -116,7 +117,7 @@ public sealed partial class Scene_Battle
     private void SetResultDemo()
     {
         Context.BattleEnd();
-        if (m_BattleResult == GameData.eBattleResult.WIN)
+        if (m_BattleResult == GameData.eBattleResult.WIN && !m_TutorialSkipFlg)
         {
             m_EventUI = Open("UI_battle_win_performance_01", m_Node_UI);
             m_EventUI.Get<Animator>().SetInt("win", m_DefTeam.GetOpponentTeam().GetJobTitleDeadNum() < 3 ? 1 : 0);

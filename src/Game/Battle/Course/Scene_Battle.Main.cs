@@ -37,6 +37,7 @@ public sealed partial class Scene_Battle
             return;
         }
 
+        TutorialUpdate();
         var remaining = Context.GetDispTime();
         if (m_announcementStep == 0 && remaining <= LastMinute)
         {

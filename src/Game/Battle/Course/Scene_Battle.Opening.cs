@@ -28,6 +28,7 @@ public sealed partial class Scene_Battle
         m_EventCall = BattleBanners.Make_UI_battle_call(this);
         MakeChancePanel();
         PrepareStageMusic();
+        TutorialScriptInit();
         BattleInfoBegin();
         m_State = eState.INTRO;
     }
@@ -106,6 +107,7 @@ public sealed partial class Scene_Battle
         m_EventCall.Destroy();
         Context.BattleStart();
         PlayStageMusic();
+        TutorialStart();
         m_State = eState.MAIN;
     }
 }

@@ -83,7 +83,10 @@ public sealed partial class Scene_Battle
         {
             case eState.MESSAGE:
                 PlayChanceResult();
-                m_State = eState.CHANCE_WINDOW;
+                m_State = IsLesson && !m_TutorialSkipFlg ? eState.TUTORIAL_RETRY : eState.CHANCE_WINDOW;
+                break;
+            case eState.CHANCE_WINDOW when IsLesson:
+                SetRewardsOfLesson();
                 break;
             case eState.CHANCE_WINDOW:
                 if (IsChanceSeen())

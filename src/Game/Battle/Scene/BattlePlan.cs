@@ -19,6 +19,9 @@ public sealed class BattlePlan
 
     public int StoryEpisode { get; init; }
 
+    /// <summary>What a practice battle teaches; none in all other battles.</summary>
+    public M_TUTORIAL_BATTLE_STAGE Tutorial { get; init; }
+
     /// <summary>The front team meets bosses of the computer's; none where players meet each other.</summary>
     public TagMatch TagMatch { get; init; }
 

@@ -7,6 +7,7 @@ public sealed partial class Scene_Battle
 {
     public Battle_PlayerDeck m_PlayerDeck;
     public CardDrag m_CardDrag;
+    public StageTouch m_StageTouch;
     public ChatStamps m_Stamps;
     public BattleControls m_Controls;
 

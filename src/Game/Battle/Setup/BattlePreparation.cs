@@ -178,6 +178,7 @@ internal sealed class BattlePreparation
         PlayersPerTeam = PlayersPerTeam,
         LocalPlayerNo = _ownNo,
         Story = _terms.Story,
+        Tutorial = _terms.Tutorial,
         StoryChapter = _terms.Story is null ? 0 : Scene_Battle.s_StoryChapter,
         StoryEpisode = _terms.Story is null ? 0 : Scene_Battle.s_StoryEpisode,
         TagMatch = _tagMatch,

@@ -43,6 +43,9 @@ public sealed partial class StageUnitView
     public Rgba m_OwnKingName;
     public Rgba m_OtherKingName;
 
+    /// <summary>A lesson names the leaders for as long as it speaks of them.</summary>
+    public bool KeepsPlate { get; set; }
+
     private bool IsWaiting => Waits(Unit);
 
     /// <summary>Those who have come together share one plate.</summary>
@@ -65,7 +68,7 @@ public sealed partial class StageUnitView
     private bool IsKingAmongPartners => Unit.IsKing && IsOwnSide && Unit.Context.IsMultiBattle;
 
     private bool IsPlateShown => Unit.m_HpNow > 0 && (Unit.IsSpecialUnit
-        ? Unit.m_SpecialUnitOpeningTime > 0 || IsKingAmongPartners
+        ? Unit.m_SpecialUnitOpeningTime > 0 || KeepsPlate || IsKingAmongPartners
         : IsWaiting && Unit.m_MoveWaitTime > 0 && Unit.m_HpNow >= Unit.m_HpMax && Unit.m_UnitInfo.IsRootUnitID
             && IsFirstOfCard);
 
@@ -76,7 +79,9 @@ public sealed partial class StageUnitView
         var info = Unit.m_UnitInfo;
         m_LevelBack.Sprite = m_LevelFill.Sprite = IsOwnSide ? m_OwnPlate : m_OpposingPlate;
         m_LevelClass.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, info.Data.m_ClassID);
-        m_LevelName.Text = UnitCostume.NameOf(_costume, info.ParamBase);
+        m_LevelName.Text = Unit.Context.IsTutorial && Unit.IsSpecialUnit && !IsOwnSide
+            ? M_MESSAGE_MULTI_DICT.GetText(Unit.IsKing ? "mesTutorial_OtherKing" : Unit.IsHealer ? "mesTutorial_OtherHealer" : "mesTutorial_OtherGuard")
+            : UnitCostume.NameOf(_costume, info.ParamBase);
         m_LevelNum.Text = string.Create(CultureInfo.InvariantCulture, $"Lv{info.Level}");
         m_LevelNum.Node.Active = info.Level <= HighestShownLevel && !IsKingAmongPartners;
         if (IsKingAmongPartners)

@@ -42,6 +42,9 @@ public sealed partial class Battle_DeckUnit : Component
 
     public UNIT_INFO UnitInfo { get; private set; }
 
+    /// <summary>Answers the player's finger; lessons let one card after the other do so.</summary>
+    public bool TakesTouches { get; set; } = true;
+
     /// <summary>The owner's action power by the card's cost: from 1 on the card can be played.</summary>
     public float m_Action { get; private set; } = 1;
 
@@ -50,6 +53,8 @@ public sealed partial class Battle_DeckUnit : Component
     public bool IsSelected { get; private set; }
 
     public bool IsInHand => m_State == eState.SLOT_IN;
+
+    private bool CanBeTouched => IsInHand && TakesTouches && Scene_Battle.Instance.IsHandFree;
 
     public void SetUnitInfo(Battle_PlayerDeck deck, UNIT_INFO unit)
     {
@@ -76,7 +81,7 @@ public sealed partial class Battle_DeckUnit : Component
 
     public void Click()
     {
-        if (!IsInHand || !Scene_Battle.Instance.IsHandFree)
+        if (!CanBeTouched || (IsSelected && _deck.IsChoiceFixed))
         {
             return;
         }
@@ -94,7 +99,7 @@ public sealed partial class Battle_DeckUnit : Component
 
     public void DragStart()
     {
-        if (IsInHand && Scene_Battle.Instance.IsHandFree && Scene_Battle.Instance.Context.IsBattle)
+        if (CanBeTouched && Scene_Battle.Instance.Context.IsBattle)
         {
             _deck.PlaySE_Once(_deck.m_SelectSound);
             _deck.SetSelected(this);

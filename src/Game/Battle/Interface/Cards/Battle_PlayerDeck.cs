@@ -30,18 +30,52 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     /// <summary>The one chosen card, or none.</summary>
     public Battle_DeckUnit Selected { get; private set; }
 
+    /// <summary>The chosen card can't be put back; a lesson waits until it is played.</summary>
+    public bool IsChoiceFixed { get; set; }
+
     /// <summary>The player chooses this card alone; none lets go of the chosen one.</summary>
     public void SetSelected(Battle_DeckUnit card)
     {
-        Player.m_UnitPutEndFlg = false;
+        Player.m_UnitPutEndFlg &= !card.IsAlive();
         Player.IsDeckSelected = card.IsAlive();
         Raise(card);
     }
 
+    /// <summary>Lets a card in the hand answer the player, or not.</summary>
+    public void SetDeckSelect(int slot, bool on)
+    {
+        if (CardAt(slot) is { } card)
+        {
+            card.TakesTouches = on;
+        }
+    }
+
+    public void SetDeckAllSelect(bool on)
+    {
+        foreach (var card in _cards.Values)
+        {
+            card.TakesTouches = on;
+        }
+    }
+
+    /// <summary>Chooses a card for the player, who can't put it back.</summary>
+    public void SetDeckSelected(int slot)
+    {
+        SetSelected(CardAt(slot));
+        IsChoiceFixed = true;
+    }
+
+    /// <summary>Where a card of the hand lies, as the interface counts places.</summary>
+    public Vector2 GetDeckSwipePlace(int slot) => CardAt(slot) is { } card ? new Vector2(card.Node.Position.X, card.Node.Position.Y) : default;
+
     /// <summary>A card that was played too early goes back, and the player hears why.</summary>
     public void RefuseSelected()
     {
-        SetSelected(null);
+        if (!IsChoiceFixed)
+        {
+            SetSelected(null);
+        }
+
         m_Gauge.ShowShortage();
     }
 
@@ -127,6 +161,9 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         index > (int)Battle_DeckUnit.eSlot.NEXT ? null
         : _isDealt ? (Battle_DeckUnit.eSlot)index
         : Battle_DeckUnit.eSlot.NEXT;
+
+    private Battle_DeckUnit CardAt(int slot) =>
+        slot >= 0 && slot < Player.m_BattleDeck.Count ? _cards.GetValueOrDefault(Player.m_BattleDeck[slot]) : null;
 
     private void MakeCards()
     {

@@ -14,6 +14,9 @@ public sealed class BattleControls : Component
     /// <summary>There the computer's players keep silent.</summary>
     private const int BeginnersRank = 1;
 
+    /// <summary>Who learns to play doesn't let the computer do it.</summary>
+    private const string FirstLesson = "001";
+
     private bool _isSetUp;
     private bool _isAway;
     private bool _isHeld;
@@ -98,7 +101,7 @@ public sealed class BattleControls : Component
         _isSetUp = true;
         var isAlone = Scene.Plan.BattleType.IsPlayedAlone();
         var plays = Scene.m_MyPlayer is not null;
-        m_AutoBattleBtn.Node.Active = plays;
+        m_AutoBattleBtn.Node.Active = plays && Scene.Plan.Tutorial?.StageName != FirstLesson;
         m_ChatBtn.Active = plays && !isAlone;
         m_EndBtn.Active = (isAlone && Scene.Plan.BattleType != eBattleType.TUTORIAL) || !plays;
         context.HasChatStamps = m_ChatBtn.Active && AppManager.UserData.m_T_ARENA_RANK.m_RankID != BeginnersRank;

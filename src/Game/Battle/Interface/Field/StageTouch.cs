@@ -18,6 +18,12 @@ public sealed class StageTouch : Component
     public KingDrag m_KingDrag;
     public TapPreview m_TapPreview;
 
+    /// <summary>The field answers the player's finger; lessons may keep it from that.</summary>
+    public bool m_TutorialTapFlg = true;
+
+    /// <summary>Whoever taps where nothing is sees so.</summary>
+    public bool m_UnitSelectErrorView = true;
+
     private bool m_MouseDownFlg;
     private float m_TapErrorTime;
 
@@ -27,7 +33,7 @@ public sealed class StageTouch : Component
 
     public void StageMouseDown()
     {
-        if (!Scene.IsHandFree)
+        if (!Scene.IsHandFree || !m_TutorialTapFlg)
         {
             return;
         }
@@ -139,7 +145,7 @@ public sealed class StageTouch : Component
 
     private void ShowNothingThere()
     {
-        if (m_TapErrorTime == 0 && Scene.Context.IsBattle)
+        if (m_TapErrorTime == 0 && m_UnitSelectErrorView && Scene.Context.IsBattle)
         {
             m_TapErrorTime = HintInterval;
             Scene.Context.Show.CreateEffectOneShot("tap_unselected_character", Scene.GetInputToStagePos(), 0);

@@ -1,0 +1,164 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Practice battles: their lesson, the way out of it, the time that runs out, and playing one again.</content>
+public sealed partial class Scene_Battle
+{
+    /// <summary>Seconds for the other king to fall when time is up.</summary>
+    private const float GraceTime = 10;
+
+    private TutorialBattle _lesson;
+    private bool m_TutorialSkipFlg;
+
+    /// <summary>The teacher has said that time is up.</summary>
+    private bool m_TutorialLastWaindowFlg;
+
+    private bool _isTimeUpTold;
+    private float m_TutorialLastWaindowCounter;
+
+    private bool IsLesson => Plan.Tutorial is not null && m_MyPlayer is not null;
+
+    private void TutorialScriptInit()
+    {
+        if (!IsLesson)
+        {
+            return;
+        }
+
+        var mask = Open("TutorialMask", m_PopupNode);
+        mask.ChildIndex = 0;
+        _lesson = new TutorialBattle(this, Plan.Tutorial, mask.Get<TutorialMask2D>());
+        _lesson.SetDeckAllSelect(false);
+        m_StageTouch.m_UnitSelectErrorView = false;
+        Context.HoldsTimeUp = true;
+
+        // Here the music begins with the opening.
+        PlayStageMusic();
+        m_StageBgm = null;
+    }
+
+    /// <summary>The battle begins: nothing answers the player before the lesson says so.</summary>
+    private void TutorialStart()
+    {
+        if (IsLesson)
+        {
+            _lesson.SetUnitAllSelect(false);
+            m_Event_Battle_Guide.m_SkipBtn.Active = true;
+            m_Event_Battle_Guide.SetClickSkipFunc(TutorialEndButton);
+        }
+    }
+
+    private void TutorialUpdate()
+    {
+        if (!IsLesson)
+        {
+            return;
+        }
+
+        if (Context.GetDispTime() < 0)
+        {
+            TutorialTimeUp();
+        }
+        else if (!m_TutorialSkipFlg)
+        {
+            _lesson.TutorialUpdate();
+        }
+    }
+
+    private void TutorialEnd()
+    {
+        if (IsLesson)
+        {
+            m_Event_Battle_Guide.m_SkipBtn.Active = false;
+            _lesson.TutorialEnd();
+        }
+    }
+
+    /// <summary>Nobody loses a lesson by the clock: once the player has read so, the other king falls.</summary>
+    private void TutorialTimeUp()
+    {
+        var guide = m_Event_Battle_Guide;
+        if (m_TutorialLastWaindowFlg)
+        {
+            m_TutorialLastWaindowCounter -= Measure.FixedDeltaTime;
+            if (m_TutorialLastWaindowCounter < 0)
+            {
+                Context.JudgeTimeUp();
+            }
+        }
+        else if (!_isTimeUpTold)
+        {
+            _isTimeUpTold = true;
+            Context.Players.ForEach(player => player.m_MoveStop = player.m_AttackStop = player.m_CostStop = true);
+            guide.PlayHisoWindow("mesTutorial_Skip_100");
+        }
+        else if (guide.IsHISO_MESSAGE_Click)
+        {
+            m_TutorialLastWaindowFlg = true;
+            m_TutorialLastWaindowCounter = GraceTime;
+            guide.Close();
+            _lesson.LetAllGo();
+            _lesson.TutorialKingKill();
+        }
+    }
+
+    private void TutorialEndButton()
+    {
+        if (m_State == eState.MAIN && !m_SimpleSyncManager.IsPaused())
+        {
+            AskInBattle(Menu_MessagePopup.eMode.OK_CANCEL, "mesTutorial_Skip_300", TutorialEndButtonYes, () => { });
+        }
+    }
+
+    private void TutorialEndButtonYes()
+    {
+        m_TutorialSkipFlg = true;
+        _lesson.LetAllGo();
+        _lesson.TutorialKingKill();
+    }
+
+    /// <summary>Asked once: the question holds the battle.</summary>
+    private void TutorialRetryWindow()
+    {
+        var question = AskInBattle(Menu_MessagePopup.eMode.BUTTON_2, "mesTutorial_Retry_110", TutorialRetryButtonCancel, TutorialReset);
+        question.SetButton2Label(M_MESSAGE_MULTI_DICT.GetText("btnTutorial_Retry_100"), M_MESSAGE_MULTI_DICT.GetText("btnTutorial_Retry_110"));
+        question.SetCloseEnable(false);
+    }
+
+    private void TutorialRetryButtonCancel() => SetRewardsOfLesson();
+
+    /// <summary>Only now the server hears of the battle: who tries again hasn't finished.</summary>
+    private void SetRewardsOfLesson()
+    {
+        m_State = eState.REWARD_WINDOW;
+        m_TaskBattleResult?.Request();
+    }
+
+    private void TutorialReset()
+    {
+        m_State = eState.END;
+        m_SimpleSyncManager.EndSync();
+        AppManager.Audio.StopBGM();
+        AppManager.Audio.StopJingle();
+        AppManager.GameData.SetBattleRoomType(eBattleType.TUTORIAL);
+        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
+    }
+
+    /// <summary>The battle stands still until the player has answered.</summary>
+    private Menu_MessagePopup AskInBattle(Menu_MessagePopup.eMode mode, string message, Action yes, Action no)
+    {
+        Hold(message);
+        var question = AppManager.Instance.PopupMessage(mode, M_MESSAGE_MULTI_DICT.GetText(message), () => GoOn(yes)).Get<Menu_MessagePopup>();
+        question.SetCancelFunc(() => GoOn(no));
+        return question;
+
+        void GoOn(Action answer)
+        {
+            LetGo(message);
+            answer();
+        }
+    }
+}

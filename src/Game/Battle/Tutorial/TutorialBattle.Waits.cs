@@ -1,0 +1,294 @@
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>What the lesson waits for, and how it shows the player what to do.</content>
+public sealed partial class TutorialBattle
+{
+    /// <summary>A wounded companion keeps this share of its hit points, so that a healer is worth a tap.</summary>
+    private const float WoundedShare = 0.2f;
+
+    /// <summary>So far down the field opponents are in the guard's reach.</summary>
+    private const float GuardArea = -1.5f;
+
+    /// <summary>King, healer and guard of both sides.</summary>
+    private const int AllLeaders = 6;
+
+    /// <summary>True for as long as the player has something to do, or the battle to go on; none when the lesson waits for nobody.</summary>
+    private Func<bool> _waits;
+
+    /// <summary>A hand shows the player what to do, and goes when it is done.</summary>
+    private bool m_SwipFlg;
+
+    /// <summary>Follows in the same window.</summary>
+    private string m_NextStr = "";
+
+    /// <summary>A tap acts once.</summary>
+    private bool _isOnFlg = true;
+
+    /// <summary>The hand has shown enough.</summary>
+    public void SwipOff()
+    {
+        if (m_SwipFlg)
+        {
+            Guide.Close();
+            m_SwipFlg = false;
+        }
+    }
+
+    private bool IsWaiting()
+    {
+        if (_waits is not null)
+        {
+            if (_waits())
+            {
+                return true;
+            }
+
+            _waits = null;
+        }
+
+        return WindowWait();
+    }
+
+    /// <summary>Begins what takes its time; false for all other commands.</summary>
+    private bool Wait(TutorialScript row)
+    {
+        switch (row.m_eCommand)
+        {
+            case eTutorialCommand.WAIT:
+                m_ScriptWaitCounter = row.Time;
+                break;
+            case eTutorialCommand.DEAD_WAIT:
+                int[] doomed = [row.TargetUniqNo, row.TargetUniqNo2, row.TargetUniqNo3];
+                _waits = () => Leader(row.Side).m_BattleUnitList.Exists(unit => doomed.Contains(unit.m_UniqNo));
+                break;
+            case eTutorialCommand.ATTACK_SEARCH_WAIT:
+                _waits = () => Find(row.Side, row.TargetUniqNo).Exists(unit => unit.m_FirstAttackUnit is null);
+                break;
+            case eTutorialCommand.UNIT_TAP_WAIT:
+                WaitForTap(row, unit => unit.m_TapCount > 0);
+                break;
+            case eTutorialCommand.HEALER_TAP_WAIT or eTutorialCommand.GUARD_TAP_WAIT:
+                WaitForTap(row, unit => unit.m_TapUsed);
+                break;
+            case eTutorialCommand.UNIT_DAMAGE_WAIT:
+                _waits = () => UnitDamageWait(row);
+                break;
+            case eTutorialCommand.GUARD_AREA_WAIT:
+                _waits = () => !Computer.m_BattleUnitList.Exists(unit => scene.ToView(unit.m_Pos).Y < GuardArea);
+                break;
+            case eTutorialCommand.GUARD_HEALER_DEAD_WAIT:
+                _waits = () => Player.m_BattleUnitList.Concat(Computer.m_BattleUnitList).Count(unit => unit.IsSpecialUnit) == AllLeaders;
+                break;
+            case eTutorialCommand.KING_MOVE_WAIT:
+                m_SwipFlg = true;
+                _waits = KingMoveWait;
+                break;
+            case eTutorialCommand.DECK_PUT_WAIT:
+                SetDeckPutEvent(row.ID, row.TAPEXEC);
+                break;
+            case eTutorialCommand.DECK_SELECT_WAIT:
+                _waits = () => DeckSelectEvent(row);
+                break;
+            default:
+                return Point(row);
+        }
+
+        return true;
+    }
+
+    /// <summary>Speaks to the player or shows something; false for all other commands.</summary>
+    private bool Point(TutorialScript row)
+    {
+        switch (row.m_eCommand)
+        {
+            case eTutorialCommand.WINDOW:
+                Speak(Guide.PlayHisoWindow, row);
+                break;
+            case eTutorialCommand.WINDOW_NEXT:
+                Speak(Guide.PlayHisoWindow, row);
+                m_NextStr = row.Str2;
+                break;
+            case eTutorialCommand.WINDOW_COST:
+                Speak(Guide.PlayHisoWindowCost, row);
+                break;
+            case eTutorialCommand.WINDOW_ICON:
+                Speak(Guide.PlayHisoWindowIcon, row);
+                break;
+            case eTutorialCommand.WINDOW_RANGE_AND_ICON:
+                Speak(Guide.PlayHisoWindowRangeAndIcon, row);
+                break;
+            case eTutorialCommand.WINDOW_FEATURE:
+                Speak(Guide.PlayHisoWindowFeature, row);
+                break;
+            case eTutorialCommand.WINDOW_TAP:
+                m_SwipFlg = true;
+                Guide.PlayTap(TutorialGetObjPos(row.Deck, row.Side, row.TargetID, row.TargetUniqNo) + new Vector2(row.X, row.Y));
+                Audio.PlaySE(eResSE.SE_WIN_OPEN);
+                break;
+            case eTutorialCommand.SWIP_ANIM:
+                m_SwipFlg = true;
+                Guide.MakeRoom(HighestHole());
+                ShowWay(row.ID, row.Str1);
+                break;
+            default:
+                return false;
+        }
+
+        return true;
+    }
+
+    private void Speak(Action<string> play, TutorialScript row)
+    {
+        Guide.MakeRoom(HighestHole());
+        play(row.Str1);
+    }
+
+    /// <summary>From a card of the hand to where its companion will stand, or from the king to where he could go.</summary>
+    /// <param name="pattern">The card's slot, or the one behind the last for the king.</param>
+    /// <param name="message">May be empty.</param>
+    private void ShowWay(int pattern, string message)
+    {
+        const float forward = 1.7f;
+        var king = Player.GetKing().m_Pos;
+        var to = scene.ToInterface(king + new Vec2(0, forward));
+        var isCard = pattern < Battle_Player.c_SelectDeckSlot;
+        var from = isCard ? Hand.GetDeckSwipePlace(pattern) : scene.ToInterface(king);
+        var companion = isCard ? AppManager.Resource.LoadUnitPict(Player.m_BattleDeck[pattern].ID, 0) : null;
+        if (message.Length > 0)
+        {
+            Guide.PlaySwipe(message, from, to, companion);
+        }
+        else
+        {
+            Guide.PlaySwipAnim(from, to, companion);
+        }
+    }
+
+    private void WaitForTap(TutorialScript row, Func<Battle_StageUnit, bool> isTapped)
+    {
+        m_SwipFlg = true;
+        _waits = () =>
+        {
+            if (Find(row.Side, row.TargetUniqNo).Exists(unit => !isTapped(unit)))
+            {
+                return true;
+            }
+
+            SwipOff();
+            return false;
+        };
+    }
+
+    private bool UnitDamageWait(TutorialScript row)
+    {
+        var units = Find(row.Side, row.TargetUniqNo);
+        if (units.Exists(unit => unit.m_HpNow == unit.m_HpMax))
+        {
+            return true;
+        }
+
+        units.ForEach(unit => unit.m_HpNow = unit.m_HpMax * WoundedShare);
+        return false;
+    }
+
+    /// <summary>The king may be led now. The veil makes room for the player's hand.</summary>
+    private bool KingMoveWait()
+    {
+        var isDragged = scene.m_StageTouch.m_KingDrag.IsDragging;
+        Context.m_KingMoveFirstMoveFlg = false;
+        _darknessWanted = isDragged ? 0 : 1;
+        if (isDragged && _darkness == 0)
+        {
+            SetMask(0, -1);
+        }
+
+        if (Player.m_BattleUnitList.Find(unit => unit.IsKing && !unit.m_FirstMoveEndFlag) is not { } king)
+        {
+            return false;
+        }
+
+        if (king.m_MoveControlExecFlag)
+        {
+            SwipOff();
+            Context.m_KingMoveFirstMoveFlg = true;
+        }
+
+        return true;
+    }
+
+    /// <summary>The player reads. A tap turns the page or closes the window.</summary>
+    private bool WindowWait()
+    {
+        if (Guide.IsEnd || m_SwipFlg)
+        {
+            return false;
+        }
+
+        if (!Guide.IsHISO_MESSAGE_Click)
+        {
+            _isOnFlg = true;
+        }
+        else if (_isOnFlg)
+        {
+            _isOnFlg = false;
+            if (m_NextStr.Length > 0)
+            {
+                Guide.MessageChange(m_NextStr, 0);
+                m_NextStr = "";
+            }
+            else
+            {
+                Guide.Close();
+                Audio.PlaySE(eResSE.SE_WIN_CLOSE);
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>The card lies in the player's hand until it is played.</summary>
+    private void SetDeckPutEvent(int slot, bool isTapAllowed)
+    {
+        Hand.SetDeckSelected(slot);
+        Context.m_AddUnitTapExecFlg = isTapAllowed;
+        _darknessWanted = 1;
+        var isOver = false;
+        _waits = () =>
+        {
+            if (isOver)
+            {
+                return false;
+            }
+
+            if (Player.m_UnitPutEndFlg)
+            {
+                isOver = true;
+                Hand.IsChoiceFixed = false;
+                SwipOff();
+                Context.m_AddUnitTapExecFlg = true;
+                CloseHoles();
+            }
+
+            return true;
+        };
+    }
+
+    /// <summary>Once the player has chosen any card, the veil shows what it is for.</summary>
+    private bool DeckSelectEvent(TutorialScript row)
+    {
+        if (!Player.IsDeckSelected)
+        {
+            return true;
+        }
+
+        SwipOff();
+        SetMask(row.SWMASK, row.SWTEX2);
+        SetMaskTarget(row.SWMASK, row);
+        SetDeckAllSelect(false);
+        return false;
+    }
+}

@@ -1,0 +1,18 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>What a hole in the veil can look like.</summary>
+[TemplateRecord]
+public sealed class MaskShape
+{
+    public Sprite Hole { get; set; }
+
+    /// <summary>None for shapes that only show a part of the screen.</summary>
+    [Optional]
+    public Sprite Rim { get; set; }
+
+    /// <summary>Of the hole, in units.</summary>
+    public Vector2 Size { get; set; } = Vector2.One;
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>The veil of a lesson: it darkens the screen and leaves up to four holes. A rim says that there is something to do.</summary>
+public sealed class TutorialMask2D : Component
+{
+    /// <summary>Units that the picture of every shape covers; some shapes have their place in it.</summary>
+    private const float Covered = 20.48f;
+
+    public HoleMask m_Veil;
+
+    /// <summary>One for each hole.</summary>
+    public Picture[] m_Rims = [];
+
+    /// <summary>By the numbers that lessons give.</summary>
+    public MaskShape[] m_Shapes = [];
+
+    private float _darkest;
+
+    /// <summary>How dark the veil is, from 0 to 1.</summary>
+    public float _Alpha
+    {
+        get;
+        set
+        {
+            field = value;
+            m_Veil.Tint = m_Veil.Tint.WithAlpha(_darkest * value);
+            foreach (var rim in m_Rims)
+            {
+                rim.Tint = rim.Tint.WithAlpha(value);
+            }
+        }
+    }
+
+    /// <param name="shape">A number that there is no shape for closes the hole, and so does a scale of 0.</param>
+    /// <param name="place">As the interface counts them.</param>
+    public void SetHole(int hole, int shape, Vector2 place, Vector2 scale)
+    {
+        var look = shape >= 0 && shape < m_Shapes.Length ? m_Shapes[shape] : null;
+        var cut = m_Veil.Holes[hole];
+        cut.Shape = look?.Hole;
+        cut.Place = place;
+        cut.Scale = look is null ? Vector2.Zero : scale * Covered / (look.Hole.FullSize / look.Hole.PixelsPerUnit);
+        var rim = m_Rims[hole];
+        rim.Enabled = look?.Rim is not null && scale.X * scale.Y != 0;
+        if (rim.Enabled)
+        {
+            rim.Sprite = look.Rim;
+            rim.Node.Position = new Vector3(place, 0);
+            rim.Node.Size = look.Size * scale * ReferenceScreen.PixelsPerUnit;
+        }
+    }
+
+    /// <summary>Opens a hole over something of that size.</summary>
+    public void SetHole(int hole, int shape, Vector2 place, float width, float height) =>
+        SetHole(hole, shape, place, new Vector2(width, height) / m_Shapes[shape].Size);
+
+    protected override void OnCreate()
+    {
+        _darkest = m_Veil.Tint.A;
+        _Alpha = 0;
+        for (var i = 0; i < m_Rims.Length; i++)
+        {
+            SetHole(i, -1, default, Vector2.Zero);
+        }
+    }
+}

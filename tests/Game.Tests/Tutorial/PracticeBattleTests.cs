@@ -1,0 +1,142 @@
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Practice battles, played by somebody who does what the teacher says.</summary>
+public sealed class PracticeBattleTests : OfflineGameTests
+{
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    private static Event_Battle_Guide Guide => Scene.m_Event_Battle_Guide;
+
+    private static Battle_Player Player => Scene.m_MyPlayer;
+
+    [Fact]
+    public void The_first_lesson_leads_from_a_card_to_a_tap_and_leaves_the_rest_to_the_player()
+    {
+        Begin(1);
+        ReadTo("mesTutorial_Battle_102");
+        Drag(CardAt(1), OnField(new Vec2(0, -3)));
+        Drag(CardAt(0));
+        Assert.True(Scene.m_PlayerDeck.Selected.UnitInfo == Player.m_BattleDeck[0], "Only the first card answers, and it can't be put back.");
+        Drag(CardAt(0), OnField(new Vec2(0, -3)));
+        ReadTo("mesTutorial_Battle_103");
+        Read();
+        TapUnit(3);
+        ReadTo("mesTutorial_Battle_104");
+        ReadTo("mesTutorial_Battle_106");
+        Read();
+
+        Assert.False(Scene.Context.m_TimePause);
+        Assert.All(Player.m_BattleUnitList, unit => Assert.True(unit.m_TapReactionFlg));
+    }
+
+    [Fact]
+    public void The_second_lesson_leads_to_healer_guard_and_king()
+    {
+        Begin(2);
+        ReadTo("mesTutorial_Battle_201");
+        Drag(CardAt(0), OnField(new Vec2(0, -3)));
+        ReadTo("mesTutorial_Battle_202");
+        Read();
+        TapUnit(1);
+        ReadTo("mesTutorial_Battle_203");
+        Read();
+        TapUnit(2);
+        ReadTo("mesTutorial_Battle_204");
+        Drag(OnField(Player.GetKing().m_Pos), OnField(new Vec2(0, -3)));
+        ReadTo("mesTutorial_Battle_205");
+        Read();
+
+        Assert.False(Scene.Context.m_TimePause);
+        Assert.All(Player.m_BattleUnitList, unit => Assert.True(unit.m_TapReactionFlg));
+    }
+
+    [Fact]
+    public void A_lesson_stands_still_while_it_asks_whether_to_skip_it_and_is_won_then()
+    {
+        Begin(1);
+        _game.Tap("SkipBtn");
+        Run(0.5);
+        var ticks = Scene.Context.Ticks;
+        Run(1);
+        Assert.Equal(ticks, Scene.Context.Ticks);
+
+        _game.Tap("Btn_OK");
+        Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
+        Assert.Equal(GameData.eBattleResult.WIN, Scene.m_BattleResult);
+        _game.Tap("ScreenTap");
+        Until(() => Scene.m_State == Scene_Battle.eState.END);
+    }
+
+    [Fact]
+    public void Who_runs_out_of_time_reads_so_and_wins()
+    {
+        Begin(1);
+        Run(1);
+        Scene.Context.m_TimePause = false;
+        Scene.m_SimpleSyncManager.SetGameSpeed(10);
+        ReadTo("mesTutorial_Skip_100");
+        Assert.False(Scene.Context.EndOfTheMatch);
+        Read();
+
+        Until(() => Scene.Context.EndOfTheMatch);
+        Assert.Equal(eFieldSide.FRONT, Scene.Context.m_WinnerPlayerSide);
+    }
+
+    [Theory]
+    [InlineData("Btn_Left", Scene_Battle.eState.END)]
+    [InlineData("Btn_Right", Scene_Battle.eState.INTRO)]
+    public void After_a_lesson_the_player_goes_on_or_plays_it_again(string answer, Scene_Battle.eState then)
+    {
+        Begin(1);
+        Scene.Context.Players[1].GetKing().Kill();
+        Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
+        _game.Tap("ScreenTap");
+        Until(() => Scene.m_State == Scene_Battle.eState.TUTORIAL_RETRY && AppManager.Instance.IsPopupMessage());
+        Run(1);
+        _game.Tap(answer);
+        Until(() => Scene_Battle.IsInstance && Scene.m_State == then);
+    }
+
+    private void Begin(int lesson)
+    {
+        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name == "lesson" ? $"{lesson}" : fallback);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+    }
+
+    /// <summary>Turns pages until the teacher says that.</summary>
+    private void ReadTo(string message)
+    {
+        var page = M_MESSAGE_MULTI_DICT.GetText(message);
+        Until(() =>
+        {
+            if (!Guide.IsEnd && Guide.m_Text_List[(int)Event_Battle_Guide.eAnimType.HISO_MESSAGE].Text == page)
+            {
+                return true;
+            }
+
+            Guide.HISO_MESSAGE_Click();
+            return false;
+        });
+        Run(0.5);
+    }
+
+    /// <summary>Turns the page, and waits for the hand that points.</summary>
+    private void Read()
+    {
+        Guide.HISO_MESSAGE_Click();
+        Run(1);
+    }
+
+    private void TapUnit(int uniqNo) => Drag(OnField(Player.GetBattleUnitFromUniqNo(uniqNo).m_Pos));
+
+    private static Vector2 OnField(Vec2 pos) => Scene.m_UnitCamera.ToScreen(Scene.ToView(pos, nearer: 0));
+
+    private static Vector2 CardAt(int slot) => OnScreen(Scene.m_PlayerDeck.GetDeckSwipePlace(slot));
+}
