@@ -11,7 +11,8 @@ internal static class PreviewSamples
 {
     /// <param name="option">
     /// Gives options with a fallback. A message popup takes text=… and mode=YES_NO, an icon thing=UNIT:3:1 and tap, a reward list
-    /// things=UNIT:3:1,ITEM:30:500, an entry "COPY:3:2" being two more copies of a unit.
+    /// things=UNIT:3:1,ITEM:30:500, an entry "COPY:3:2" being two more copies of a unit. The end of a season takes place=37, rank=5 and
+    /// change=Demoted.
     /// </param>
     public static void Fill(Node node, Func<string, string, string> option)
     {
@@ -96,12 +97,32 @@ internal static class PreviewSamples
             unit.SetDataParam(new T_UNIT_DATA { m_UnitID = Number(option("unit", "20")), m_ClassID = 3, m_Level = 8 });
             classUp.Setup(unit);
         }
+        else if (node.Get<Menu_RankingResultWindow>() is { } season)
+        {
+            season.Setup(Arena(option), [Reward("ITEM:30:3000"), Reward("ITEM:120:50")], Change(option), promotedValue: 900);
+        }
+        else if (node.Get<UI_ArenaRankPerformance>() is { } rank)
+        {
+            rank.Setup(Arena(option), Change(option));
+        }
         else if (node.Get<Battle_ResultRewardWindow>() is { } window)
         {
             window.SetupAll([.. option("things", "UNIT:3:1,COPY:5:2,ITEM:30:500,ITEM:40:12,EMBLEM:1:1").Split(',').Select(Reward)],
                 "mesBattle_Rewards_Title");
         }
     }
+
+    private static eRankingRewardFlag Change(Func<string, string, string> option) =>
+        Enum.Parse<eRankingRewardFlag>(option("change", nameof(eRankingRewardFlag.Promoted)));
+
+    private static T_ARENA_RANK Arena(Func<string, string, string> option) => new()
+    {
+        m_RankID = Number(option("rank", "5")),
+        m_LastSeasonRank = 4,
+        m_LastSeasonRanking = Number(option("place", "37")),
+        m_LastSeasonPoint = Number(option("place", "37")) == 0 ? 0 : 1412,
+        m_TacNameID = 1,
+    };
 
     private static M_GACHA_STAMP StampCard(int number) => new()
     {

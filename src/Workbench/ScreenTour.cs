@@ -79,6 +79,9 @@ public static class ScreenTour
         items                 MenuCube jump=Pop:ItemList
         item-places           MenuCube jump=Pop:ItemList tap=Menu_ItemContent
         item-lack             Menu_LackWarningWindow over=MenuCube item=40
+        season-place          MenuCube later=120 jump=Pop:RankingResult seconds=4
+        season-rewards        Menu_Rankingresult_window change=Immediate seconds=5
+        season-rank           UI_Arena_Rank_performance seconds=2.5
         login-garden          MenuCube later=24 jump=Pop:LoginBonus seconds=0.3
         login-reward          MenuCube later=24 jump=Pop:LoginBonus seconds=3
         login-campaign        MenuCube later=24 jump=Pop:LoginBonus tap=Tap,Tap seconds=0.3

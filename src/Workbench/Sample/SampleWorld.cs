@@ -104,6 +104,7 @@ internal sealed partial class SampleWorld
         Ago(0, () =>
         {
             season.Refresh();
+            season.Collect(marigold);
             GivePoints(marigold, 640);
         });
     }

@@ -146,7 +146,7 @@ public sealed partial class Scene_MenuCube
     public void PopLoginBonusWindow() => PopupCreate("Menu_LoginBonusContent");
 
     [Jump("RankingResult")]
-    public void PopRankingResultWindow() => PopupCreate("Menu_RankingResultWindowBase");
+    public void PopRankingResultWindow() => PopupCreate<Menu_RankingResultWindowBase>();
 
     [Jump("Replay")]
     public void PopReplayWindow() => PopupCreate("Menu_ReplayWindow");

@@ -1,0 +1,46 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Counts down to the end of the arena's season. The two lowest ranks have none.</summary>
+public sealed class Menu_BattleSeasonText : Component
+{
+    public Label m_SeasonText;
+
+    private readonly DateTime_Remain _remain = new();
+    private bool _isKnown;
+
+    protected override void OnStart()
+    {
+        m_SeasonText.Text = "";
+        if (AppManager.UserData.m_UserID > 0)
+        {
+            var call = new SERVER_TASK_SEASON_TEXT();
+            call.RequestData();
+            AppManager.Server.Ask(this, call, Begin);
+        }
+    }
+
+    protected override void OnStep()
+    {
+        if (_isKnown)
+        {
+            _remain.Update();
+        }
+    }
+
+    private void Begin(SERVER_TASK_SEASON_TEXT answer)
+    {
+        if (AppManager.UserData.m_T_ARENA_RANK.m_RankID < T_ARENA_RANK.FirstRankedID)
+        {
+            m_SeasonText.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("timeCom_Remain_Days"), "---");
+        }
+        else if (DateText.TryParse(answer.m_RewardDatetime, out _))
+        {
+            _remain.m_RemainText = m_SeasonText;
+            _remain.SetTargetDatetime(answer.m_RewardDatetime);
+            _isKnown = true;
+        }
+    }
+}

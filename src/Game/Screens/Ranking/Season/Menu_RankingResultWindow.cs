@@ -1,0 +1,127 @@
+using System.Collections;
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// How a season has ended for the player, or what has lifted them in the middle of it: first the place or the points, then the rewards one
+/// by one. A tap goes on to what becomes of their rank.
+/// </summary>
+[UsesAnimation(Sets = "start tap", Awaits = "end")]
+public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
+{
+    private const float c_TAP_WAIT_TIME = 2;
+    private const float BetweenRewards = 0.1f;
+
+    /// <summary>Up to here a place sparkles.</summary>
+    private const int LastGreatPlace = 50;
+
+    public Label m_Title;
+
+    /// <summary>The rank in which the season was played.</summary>
+    public Picture m_Icon;
+
+    public Label m_RankName;
+    public Label m_Ranking;
+    public PlaceRoll m_Roll;
+    public Node m_Wreath;
+    public Label m_Point;
+    public Node m_EfectKira;
+    public Node m_TextNoReward;
+
+    /// <summary>Child k has the places of k + 1 rewards.</summary>
+    public Node m_ItemReward;
+
+    public Label m_TextImmediateWinNum;
+    public Label m_TextImmediatePoint;
+    public Animator m_Animator;
+
+    /// <summary>Says that a tap goes on.</summary>
+    public Animator m_Next;
+
+    /// <summary>Shows a result below a node, unless there is none to show.</summary>
+    public static void Show(Node parent, T_ARENA_RANK arena, List<M_REWARD_APPLY> rewards, eRankingRewardFlag flag, int promotedValue)
+    {
+        // Nobody is to be told twice.
+        AppManager.UserData.m_T_ARENA_RANK.m_RankingRewardFlag = eRankingRewardFlag.GaveReward;
+        if (flag != eRankingRewardFlag.GaveReward)
+        {
+            Menu_PopupWindowBase.CreatePrefab(parent, "Menu_Rankingresult_window").Get<Menu_RankingResultWindow>()
+                .Setup(arena, rewards, flag, promotedValue);
+        }
+    }
+
+    public void Setup(T_ARENA_RANK arena, List<M_REWARD_APPLY> rewards, eRankingRewardFlag flag, int promotedValue)
+    {
+        if (flag == eRankingRewardFlag.Immediate)
+        {
+            ShowPromotion(arena, promotedValue);
+        }
+        else
+        {
+            ShowSeason(arena);
+        }
+
+        World.FindFirst<IScenePopups>()?.RefreshAll();
+        Run(Play(arena, rewards, flag));
+    }
+
+    private void ShowSeason(T_ARENA_RANK arena)
+    {
+        var hasPlayed = arena.m_LastSeasonPoint != 0;
+        m_Title.Text = M_MESSAGE_MULTI_DICT.GetText("mesSeason_Title");
+        m_Icon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, arena.m_LastSeasonRank);
+        m_RankName.Text = M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_LastSeasonRank)?.GetName() ?? "";
+        m_Ranking.Text = M_MESSAGE_MULTI_DICT.GetText("mesSeason_Ranking_outside");
+        m_Roll.Setup(hasPlayed ? arena.m_LastSeasonRanking : 0);
+        m_Point.Text = string.Create(CultureInfo.InvariantCulture, $"{arena.m_LastSeasonPoint:N0} pt");
+        m_Wreath.Active = hasPlayed;
+        m_EfectKira.Active = hasPlayed && arena.m_LastSeasonRanking <= LastGreatPlace;
+        m_TextNoReward.Active = !hasPlayed;
+    }
+
+    private void ShowPromotion(T_ARENA_RANK arena, int value)
+    {
+        // The first rank counts wins.
+        var byWins = arena.m_RankID == 2;
+        m_Title.Text = M_MESSAGE_MULTI_DICT.GetText("mesRanking_Immediate");
+        m_Animator.SetInt("start", byWins ? 2 : 1);
+        m_TextImmediateWinNum.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesRanking_win_Clear"), value);
+        m_TextImmediatePoint.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesRanking_pt_Clear"), value);
+        m_TextNoReward.Active = false;
+    }
+
+    private IEnumerator Play(T_ARENA_RANK arena, List<M_REWARD_APPLY> rewards, eRankingRewardFlag flag)
+    {
+        yield return Until(() => m_Animator.GetBool("end"), () => m_Animator.SetBool("tap", true));
+        var shown = ShowRewards(rewards, isHurried: m_Animator.GetBool("tap"));
+        yield return Until(() => shown.All(reward => reward.IsNext), () => shown.ForEach(reward => reward.Tap(true)));
+        yield return Wait.Seconds(c_TAP_WAIT_TIME);
+        m_Next.SetBool("tap_on", true);
+        yield return UntilTap();
+        UI_ArenaRankPerformance.Show(Node.Parent, arena, flag);
+        Node.Destroy();
+    }
+
+    private List<Battle_ResultRewardContent> ShowRewards(List<M_REWARD_APPLY> rewards, bool isHurried)
+    {
+        var count = Math.Min(rewards.Count, m_ItemReward.Children.Count);
+        if (count == 0)
+        {
+            return [];
+        }
+
+        return
+        [
+            .. m_ItemReward.Children[count - 1].Children.Select((place, i) =>
+            {
+                var reward = Battle_ResultRewardContent.CreateSetup(place);
+                reward.Setup(rewards[i], isHurried ? 0 : i * BetweenRewards, 1, dataFlag: true, isEnableHelp: true);
+                reward.Tap(isHurried);
+                return reward;
+            }),
+        ];
+    }
+}

@@ -1,0 +1,26 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Asks for the season's result and holds it, and goes when nothing of it is left: also when the server has none.</summary>
+public sealed class Menu_RankingResultWindowBase : Component, IHoldsPlayer
+{
+    protected override void OnStart()
+    {
+        var call = new SERVER_TASK_RANK_RESULT_LIST();
+        call.RequestData();
+        AppManager.Server.Ask(this, call, Show);
+    }
+
+    protected override void OnStep()
+    {
+        if (Node.Children.Count == 0 && AppManager.Server.IsTaskEnd())
+        {
+            Node.Destroy();
+        }
+    }
+
+    private void Show(SERVER_TASK_RANK_RESULT_LIST answer) => Menu_RankingResultWindow.Show(
+        Node, answer.m_T_ARENA_RANK, answer.m_RewardList, (eRankingRewardFlag)answer.m_RankingRewardFlag, answer.m_PromotedValue);
+}

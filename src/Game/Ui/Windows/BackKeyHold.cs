@@ -1,0 +1,17 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Keeps the back key from closing anything while its node is there.</summary>
+public sealed class BackKeyHold : Component
+{
+    protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, null));
+
+    protected override void OnDestroy()
+    {
+        if (AppManager.IsInstance)
+        {
+            AppManager.Instance.PopAndroidBackFunc(Node);
+        }
+    }
+}

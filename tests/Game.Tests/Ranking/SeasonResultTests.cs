@@ -1,0 +1,84 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The end of a season, as the player sees it.</summary>
+public sealed class SeasonResultTests : OfflineGameTests
+{
+    private static Menu_RankingResultWindow Result => Home.GetPopupNode().GetBelow<Menu_RankingResultWindow>();
+
+    private static UI_ArenaRankPerformance Medal => Home.GetPopupNode().GetBelow<UI_ArenaRankPerformance>();
+
+    [Fact]
+    public void A_season_ends_with_place_rewards_and_rank_and_can_be_neither_missed_nor_seen_twice()
+    {
+        _game.ComeBackLater(hours: 24 * 7);
+        var before = AppManager.UserData.m_T_ARENA_RANK.GetKnownRankID();
+        OpenHome();
+        TapThroughGarden();
+        PressBack();
+        Run(6);
+        Assert.Equal("7th", Result.m_Ranking.Text);
+        Assert.Equal(2, Result.m_ItemReward.AllBelow<Battle_ResultRewardContent>().Count());
+
+        Result.ClickTap();
+        Until(() => Medal is not null);
+        Assert.Null(Result);
+        Assert.Equal(before + 1, AppManager.UserData.m_T_ARENA_RANK.m_RankID);
+
+        // The new rank stays for a while, however much the player taps.
+        Medal.ClickTap();
+        Run(2);
+        Assert.NotNull(Medal);
+        Run(1.5);
+        Medal.ClickTap();
+        Until(() => Home.IsMenuTab(Scene_MenuCube.eMenu.BATTLE));
+        OpenHome();
+        Assert.Null(Home.GetPopupNode().GetBelow<Menu_RankingResultWindowBase>());
+    }
+
+    [Fact]
+    public void Where_no_result_waits_nothing_holds_the_player_up()
+    {
+        OpenHome();
+        Home.PopRankingResultWindow();
+        Run(1);
+        Assert.True(Home.IsMenuTab(Scene_MenuCube.eMenu.BATTLE));
+    }
+
+    [Fact]
+    public void Whoever_is_in_a_hurry_gets_all_at_once()
+    {
+        OpenHome();
+        M_REWARD_APPLY[] rewards =
+            [.. new[] { 30, 40, 120, 300, 10000 }.Select(id => Server.Rewards.Show(eApplyType.ITEM, id, 3))];
+        Menu_RankingResultWindow.Show(Home.GetPopupNode(), new T_ARENA_RANK { m_RankID = 2 }, [.. rewards], eRankingRewardFlag.Immediate, 5);
+        Run(0.1);
+        Result.ClickTap();
+        Run(1.2);
+        Assert.Equal("5 wins!", Result.m_TextImmediateWinNum.Text);
+        Assert.True(Result.m_TextImmediateWinNum.Node.ActiveInTree);
+        var shown = Result.m_ItemReward.AllBelow<Battle_ResultRewardContent>().ToList();
+        Assert.Equal(5, shown.Count);
+        Assert.All(shown, reward => Assert.True(reward.IsNext));
+    }
+
+    /// <summary>Its greeting comes first.</summary>
+    private void TapThroughGarden() => Until(() =>
+    {
+        foreach (var act in Home.GetPopupNode().AllBelow<Menu_LoginBonusCommon>().Where(act => act.Node.ActiveInTree))
+        {
+            act.ClickTap();
+        }
+
+        return Result is not null;
+    });
+
+    [Theory]
+    [InlineData(37, 0, 999)]
+    [InlineData(37, 1, 37)]
+    [InlineData(1, 1, 1)]
+    [InlineData(12045, 1, 12045)]
+    public void The_digits_of_a_place_roll_until_it_stands(int place, float done, int shown) => Assert.Equal(shown, PlaceRoll.At(place, done));
+}
