@@ -99,7 +99,7 @@ internal static class PreviewSamples
         }
         else if (node.Get<Menu_RankingResultWindow>() is { } season)
         {
-            season.Setup(Arena(option), [Reward("ITEM:30:3000"), Reward("ITEM:120:50")], Change(option), promotedValue: 900);
+            season.Setup(Arena(option), [Reward("ITEM:30:3000"), Reward("ITEM:40:5")], Change(option), promotedValue: 900);
         }
         else if (node.Get<UI_ArenaRankPerformance>() is { } rank)
         {

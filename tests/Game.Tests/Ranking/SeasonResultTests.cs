@@ -14,18 +14,17 @@ public sealed class SeasonResultTests : OfflineGameTests
     public void A_season_ends_with_place_rewards_and_rank_and_can_be_neither_missed_nor_seen_twice()
     {
         _game.ComeBackLater(hours: 24 * 7);
-        var before = AppManager.UserData.m_T_ARENA_RANK.GetKnownRankID();
         OpenHome();
         TapThroughGarden();
         PressBack();
-        Run(6);
+        Run(8);
         Assert.Equal("7th", Result.m_Ranking.Text);
         Assert.Equal(2, Result.m_ItemReward.AllBelow<Battle_ResultRewardContent>().Count());
 
         Result.ClickTap();
         Until(() => Medal is not null);
         Assert.Null(Result);
-        Assert.Equal(before + 1, AppManager.UserData.m_T_ARENA_RANK.m_RankID);
+        Assert.Equal("Silver Shield", Medal.m_RankName.Text);
 
         // The new rank stays for a while, however much the player taps.
         Medal.ClickTap();
