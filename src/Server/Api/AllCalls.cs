@@ -31,7 +31,7 @@ public static class AllCalls
         var gifts = new Gifts(friends, timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
-        var competitions = new Competitions(tables, competitionStore, players, timeLine, rewards, random, limits);
+        var competitions = new Competitions(tables, competitionStore, players, timeLine, rewards, presents, random, limits);
         var day = new GameDay(players, newPlayers, friends, story, missions, bonuses, presents, greetings, requests);
 
         var desk = new CallDesk(database, players, () =>

@@ -57,7 +57,7 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
     {
         var answer = Describe(store.Of(player.ID));
         answer[nameof(SERVER_TASK_COMPETITIONS.m_ReturnState)] = (int)state;
-        return answer;
+        return answer.WithHoldings(player);
     }
 
     private Answer Show(ApiCall call, Player player) =>

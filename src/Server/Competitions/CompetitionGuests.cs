@@ -2,14 +2,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The computer's players in competitions: they come to every one without a code, and win a battle now and then.</summary>
+/// <summary>The computer's players in competitions: some come to every one, and win a battle now and then.</summary>
 public static class CompetitionGuests
 {
     private const int FastestWin = 12;
     private const int PaceSpread = 19;
 
-    /// <summary>Half of the places are theirs.</summary>
-    public static int PlacesIn(T_COMPETITIONS competition) => competition.m_Password == 0 ? competition.m_MaxPlayerNum / 2 : 0;
+    /// <summary>Half of the places are theirs. Among friends with a code only so many come that there are prizes.</summary>
+    public static int PlacesIn(T_COMPETITIONS competition) =>
+        competition.m_Password == 0 ? competition.m_MaxPlayerNum / 2 : competition.m_MinimumPlayerNum;
 
     /// <summary>Wins come by the clock, to each of them at a pace of its own.</summary>
     public static int WinsOf(T_COMPE_PARTICIPANT guest, T_COMPETITIONS competition)

@@ -8,14 +8,11 @@ public sealed class CompetitionStore(Database database)
 {
     private const int MostListed = 30;
 
-    /// <summary>Finished competitions stay until their players had time to see how they ended.</summary>
+    /// <summary>How long finished competitions stay.</summary>
     private static readonly TimeSpan Life = TimeSpan.FromDays(14);
 
     public void Add(T_COMPETITIONS competition)
     {
-        var limit = DateText.Write(RecordContext.Now() - Life);
-        database.Execute($"DELETE FROM entries WHERE competition IN (SELECT id FROM competitions WHERE ends < {limit})");
-        database.Execute($"DELETE FROM competitions WHERE ends < {limit}");
         competition.m_CompetitionsID = database.Insert($"INSERT INTO competitions (ends, record) VALUES ({competition.m_EndDatetime}, '')");
         Save(competition);
     }
@@ -33,8 +30,8 @@ public sealed class CompetitionStore(Database database)
     public T_COMPETITIONS? Find(int competitionID) =>
         database.Query($"SELECT record FROM competitions WHERE id = {competitionID}", ReadCompetition).SingleOrDefault();
 
-    public List<T_COMPETITIONS> Running() => database.Query($"""
-        SELECT record FROM competitions WHERE ends > {AppDateTime.GetNowToString()} ORDER BY ends LIMIT {MostListed}
+    public List<T_COMPETITIONS> Running(int most = MostListed) => database.Query($"""
+        SELECT record FROM competitions WHERE ends > {AppDateTime.GetNowToString()} ORDER BY ends LIMIT {most}
         """, ReadCompetition);
 
     /// <summary>Competitions that are over, each only once.</summary>
@@ -50,6 +47,11 @@ public sealed class CompetitionStore(Database database)
 
         return ended;
     }
+
+    /// <summary>Competitions whose players had time enough to see how they ended.</summary>
+    public List<T_COMPETITIONS> Old() => database.Query($"""
+        SELECT record FROM competitions WHERE told AND ends < {DateText.Write(RecordContext.Now() - Life)}
+        """, ReadCompetition);
 
     /// <summary>A clock that was wrong makes competitions that would last for years, and hold their players that long.</summary>
     private void RemoveImpossible()

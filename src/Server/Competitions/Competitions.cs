@@ -5,10 +5,10 @@ namespace Quillmoor.Server;
 
 /// <summary>Small tournaments that players hold for each other. A player is in one at a time.</summary>
 public sealed class Competitions(
-    GameTables tables, CompetitionStore store, PlayerStore players, TimeLine timeLine, Rewards rewards, Random random,
+    GameTables tables, CompetitionStore store, PlayerStore players, TimeLine timeLine, Rewards rewards, PresentBox presents, Random random,
     Limits limits)
 {
-    private const int HeldByComputers = 2;
+    private const int HeldByComputers = 5;
     private const int HostPlace = -1;
     private const int EntryPlace = 0;
     private const int LimitedClass = 3;
@@ -26,9 +26,18 @@ public sealed class Competitions(
     public List<M_REWARD_APPLY> Prizes() =>
         [.. Choices.m_TotalArray.SelectMany((total, plan) => Shares.Select(share => Prize(total, plan, share)))];
 
-    /// <summary>Tells the hosts' friends of the competitions that have ended since the last call.</summary>
+    /// <summary>
+    /// Tells the hosts' friends of the competitions that have ended since the last call, and sends the prizes of long ago to those who
+    /// never came to collect them.
+    /// </summary>
     public void Refresh()
     {
+        foreach (var competition in store.Old())
+        {
+            SendPrizes(competition);
+            store.Remove(competition.m_CompetitionsID);
+        }
+
         foreach (var competition in store.TakeEnded())
         {
             Tell(players.Find(competition.m_UserID)!, competition, T_TIME_LINE.eAction.TOURNAMENT_CLOSE);
@@ -63,17 +72,18 @@ public sealed class Competitions(
     /// <summary>Sees to it that there always are competitions to join.</summary>
     public void HoldSome()
     {
-        var missing = HeldByComputers - store.Running().Count(competition => ComputerPlayers.IsComputer(competition.m_UserID));
+        var hosts = store.Running(int.MaxValue).Select(competition => competition.m_UserID).Where(ComputerPlayers.IsComputer).ToHashSet();
+        var missing = HeldByComputers - hosts.Count;
         if (missing <= 0 || Choices.m_TotalArray.Length == 0)
         {
             return;
         }
 
-        foreach (var host in players.Computers().OrderBy(_ => random.Next()).Take(missing))
+        foreach (var host in players.Computers().Where(computer => !hosts.Contains(computer.ID)).OrderBy(_ => random.Next()).Take(missing))
         {
             Open(host, new CompetitionWish(
-                HoursUntilStart: 0, Choices.m_DuringArray.Max(), OneOf(Choices.m_PlayerNumArray), random.Next(Choices.m_TotalArray.Length),
-                HasPowerLimit: false, HasCode: false));
+                HoursUntilStart: random.Next(2), OneOf(Choices.m_DuringArray), OneOf(Choices.m_PlayerNumArray),
+                random.Next(Choices.m_TotalArray.Length), HasPowerLimit: random.Next(2) == 0, HasCode: false));
         }
     }
 
@@ -216,6 +226,24 @@ public sealed class Competitions(
         }
 
         Tell(host, competition, T_TIME_LINE.eAction.TOURNAMENT_OPEN);
+    }
+
+    private void SendPrizes(T_COMPETITIONS competition)
+    {
+        foreach (var standing in store.Participants(competition.m_CompetitionsID)
+            .Where(standing => standing.m_Participation == 1 && !ComputerPlayers.IsComputer(standing.m_UserID)))
+        {
+            var prizes = PrizesFor(players.Find(standing.m_UserID)!, competition);
+            if (prizes.Count > 0)
+            {
+                presents.Add(standing.m_UserID, "mesPresent_Competition", new T_PRESENT
+                {
+                    m_ApplyTypeJson = JsonHelper.ArryToJson(prizes.Select(prize => (int)prize.m_ApplyType)),
+                    m_ApplyIDJson = JsonHelper.ArryToJson(prizes.Select(prize => prize.m_ApplyID)),
+                    m_ApplyNumJson = JsonHelper.ArryToJson(prizes.Select(prize => prize.m_ApplyNum))
+                });
+            }
+        }
     }
 
     private void Enter(Player player, T_COMPETITIONS competition) => store.Save(new T_COMPE_PARTICIPANT

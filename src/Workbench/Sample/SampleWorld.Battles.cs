@@ -104,13 +104,14 @@ internal sealed partial class SampleWorld
     private void HoldCompetitions(Player marigold)
     {
         var store = new CompetitionStore(_database);
-        var competitions = new Competitions(_tables, store, _players, _timeLine, _rewards, _random, new Limits());
+        var competitions = new Competitions(
+            _tables, store, _players, _timeLine, _rewards, new PresentBox(_database, _rewards), _random, new Limits());
         Holdings.Record(_captain, ITEM_ID.HUNT_TICKET).m_Num = 9;
         Ago(5, competitions.HoldSome);
         Ago(4, () => competitions.Create(
             marigold, new CompetitionWish(0, Hours: 12, MostPlayers: 16, Plan: 1, HasPowerLimit: false, HasCode: false)));
         Ago(3.5, () => competitions.Create(
-            _captain, new CompetitionWish(6, Hours: 3, MostPlayers: 64, Plan: 2, HasPowerLimit: true, HasCode: true)));
+            _captain, new CompetitionWish(24, Hours: 12, MostPlayers: 64, Plan: 2, HasPowerLimit: true, HasCode: true)));
         Ago(3, () => competitions.Join(_wilhelmina, store.Of(marigold.ID).m_CompetitionsID, code: 0));
         foreach (var winner in new[] { marigold, _wilhelmina, marigold })
         {

@@ -25,10 +25,10 @@ public static class Fights
     /// <summary>Begins a battle, lets it last and reports how it ended.</summary>
     public static async Task<JObject> Fight(
         this ServerFixture fixture, ApiClient client, eBattleType type, eBattleResult result,
-        int opponentID = 0, int chapter = 0, int episode = 0)
+        int opponentID = 0, int chapter = 0, int episode = 0, int contest = 0)
     {
         var room = await fixture.OpenRoom(client);
-        await client.Call("Battle", StartOf(client, type, room, chapter, episode));
+        await client.Call("Battle", [.. StartOf(client, type, room, chapter, episode), ("brank", contest)]);
         if (opponentID > 0)
         {
             await client.Call("Battle", [.. StartOf(client, type, room), ("uid", opponentID)]);

@@ -8,51 +8,69 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
     private readonly DateTime _now = fixture.Clock.Reset();
 
     [Fact]
-    public async Task A_competition_takes_a_ticket_lets_in_who_knows_the_code_and_pays_at_its_end()
+    public async Task A_competition_runs_from_its_creation_to_its_last_prize()
     {
         using var host = fixture.NewClient();
         using var guest = fixture.NewClient();
         await host.Register("Host");
         await guest.Register("Guest");
-
-        (string, object)[] wish =
-        [
-            ("mod", "Create"), ("cmp_start_time", 0), ("cmp_during", 1), ("cmp_player_num", 8), ("cmp_total", 0),
-            ("id", 0), ("tp", 1), ("num", 2)
-        ];
-        var created = await host.Call("Competitions", wish);
+        var created = await host.Call("Competitions", Wish(hoursUntilStart: 1));
         var competition = created["m_CompetitionsData"]!["m_Competitions"]!;
         var (id, code) = ((int)competition["m_CompetitionsID"]!, (int)competition["m_Password"]!);
-        Assert.Equal(0, (await host.Call("LoadUser")).Item(ITEM_ID.HUNT_TICKET));
+        Assert.Equal(0, created.Item(ITEM_ID.HUNT_TICKET));
+        Assert.Equal([3, 10, 1], new[] { "Class", "Level", "Skill" }.Select(limit => (int)competition[$"m_PowerLimit{limit}"]!));
 
         var offered = (await Offered(guest)).Single(offer => (int)offer["m_CompetitionsID"]! == id);
         Assert.Equal(1, offered["m_Password"]);
         Assert.Equal((int)eCompetitionState.WRONG_CODE, await Join(guest, id, code + 1));
         Assert.Equal((int)eCompetitionState.DONE, await Join(guest, id, code));
 
-        // Whoever tries one code after the other never learns which was right.
+        // What is won before the start doesn't count. The computer's guests win five times at most.
+        await Win(guest, id);
+        fixture.Clock.Now = _now.AddHours(1);
+        await Win(host, id, times: 6);
+        await Win(guest, id, times: 7);
+        fixture.Clock.Now = _now.AddHours(1.5);
+        Assert.Empty(Numbers(await guest.Call("Competitions", ("mod", "GetReward"), ("id", id))));
+
+        fixture.Clock.Now = _now.AddHours(2).AddSeconds(1);
+        var last = await host.Call("Competitions", ("mod", "LastRanking"), ("id", id));
+        Assert.Equal(1, last["m_CompetitionsData"]!["m_Competitions"]!["m_Password"]);
+        Assert.Equal(
+            [(host.UserID, 2, 6), (guest.UserID, 1, 7)],
+            last["m_CompeParticipantData"]!.Select(participant => participant["m_CompeParticipant"]!).Take(2)
+                .Select(standing => ((int)standing["m_UserID"]!, (int)standing["m_Ranking"]!, (int)standing["m_WinPoint"]!)));
+        Assert.Equal(4, last["m_CompeParticipantData"]!.Count());
+
+        var prizes = await host.Call("Competitions", ("mod", "GetReward"), ("id", id));
+        Assert.Equal([100, 30, 200], Numbers(prizes));
+        Assert.Equal(1000 + 330, prizes.Item(ITEM_ID.COIN));
+        Assert.Empty(Numbers(await host.Call("Competitions", ("mod", "GetReward"), ("id", id))));
+
+        // Who was away finds the competition as it ended, and after weeks the prizes among the presents.
+        fixture.Clock.Now = _now.AddDays(3);
+        Assert.Equal(id, (int)(await Own(guest))["m_CompetitionsID"]!);
+        fixture.Clock.Now = _now.AddDays(30);
+        Assert.Equal(0, (int)(await Own(guest))["m_CompetitionsID"]!);
+        var presents = await guest.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0));
+        Assert.Contains("[30,400]", presents.ToString(Newtonsoft.Json.Formatting.None));
+    }
+
+    [Fact]
+    public async Task Whoever_tries_one_code_after_the_other_never_learns_which_was_right()
+    {
+        using var host = fixture.NewClient();
         using var guesser = fixture.NewClient();
+        await host.Register("Host");
         await guesser.Register("Guesser");
+        var competition = (await host.Call("Competitions", Wish(hoursUntilStart: 0)))["m_CompetitionsData"]!["m_Competitions"]!;
+        var (id, code) = ((int)competition["m_CompetitionsID"]!, (int)competition["m_Password"]!);
         for (var i = 1; i <= 10; i++)
         {
             Assert.Equal((int)eCompetitionState.WRONG_CODE, await Join(guesser, id, code + i));
         }
 
         Assert.Equal((int)eCompetitionState.WRONG_CODE, await Join(guesser, id, code));
-
-        Assert.Empty((await guest.Call("Competitions", ("mod", "GetReward"), ("id", id)))["m_RewardList"]!);
-        fixture.Clock.Now = _now.AddHours(1).AddSeconds(1);
-        var prizes = await host.Call("Competitions", ("mod", "GetReward"), ("id", id));
-        Assert.Equal([100, 30, 400], Numbers(prizes));
-        Assert.Equal(1000 + 530, prizes.Item(ITEM_ID.COIN));
-        Assert.Empty(Numbers(await host.Call("Competitions", ("mod", "GetReward"), ("id", id))));
-
-        // Who was paid keeps the place: the others' prizes don't change.
-        var others = await guest.Call("Competitions", ("mod", "GetReward"), ("id", id));
-        Assert.Equal([30, 200], Numbers(others));
-        var last = await guest.Call("Competitions", ("mod", "LastRanking"), ("id", id));
-        Assert.Equal(1, last["m_CompetitionsData"]!["m_Competitions"]!["m_Password"]);
-        Assert.Equal((int)eCompetitionState.DONE, (await guest.Call("Competitions", ("mod", "Secession")))["m_ReturnState"]);
     }
 
     [Fact]
@@ -62,7 +80,7 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         await client.Register();
         var offered = await Offered(client);
         Assert.Equal(offered, await Offered(client), JToken.EqualityComparer);
-        var id = (int)offered.First(offer => (int)offer["m_UserID"]! < PlayerStore.FirstID)["m_CompetitionsID"]!;
+        var id = (int)offered.First(offer => (int)offer["m_UserID"]! < PlayerStore.FirstID && IsRunning(offer))["m_CompetitionsID"]!;
         Assert.Equal((int)eCompetitionState.DONE, await Join(client, id, 0));
 
         fixture.Clock.Now = _now.AddHours(1);
@@ -71,6 +89,26 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
             .ToList();
         Assert.Equal(client.UserID, standings[^1]["m_UserID"]);
         Assert.All(standings.SkipLast(1), guest => Assert.InRange((int)guest["m_WinPoint"]!, 1, 5));
+    }
+
+    private static (string, object)[] Wish(int hoursUntilStart) =>
+    [
+        ("mod", "Create"), ("cmp_start_time", hoursUntilStart), ("cmp_during", 1), ("cmp_player_num", 8), ("cmp_total", 0),
+        ("id", 1), ("tp", 1), ("num", 2)
+    ];
+
+    private static bool IsRunning(JToken competition) =>
+        DateText.IsNowWithin((string)competition["m_StartDatetime"]!, (string)competition["m_EndDatetime"]!);
+
+    private static async Task<JToken> Own(ApiClient client) =>
+        (await client.Call("Competitions", ("mod", "UserParticipation"), ("id", client.UserID), ("tp", 1)))["m_CompetitionsData"]!["m_Competitions"]!;
+
+    private async Task Win(ApiClient client, int competition, int times = 1)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            await fixture.Fight(client, eBattleType.TOURNAMENT, eBattleResult.WIN, contest: competition);
+        }
     }
 
     private static int[] Numbers(JObject answer) => [.. answer["m_RewardList"]!.Select(prize => (int)prize["m_ApplyNum"]!)];

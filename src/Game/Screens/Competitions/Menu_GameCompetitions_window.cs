@@ -100,7 +100,9 @@ public sealed partial class Menu_GameCompetitions_window : Menu_PopupWindowBase
         }
         else if (linked.m_CompetitionsID != own && CompetitionTime.PhaseOf(linked) == eCompetitionPhase.OVER)
         {
-            Tell("mesFriend_Share_UserGame_01");
+            var question = Scene_MenuCube.Instance.PopMessage(
+                Menu_MessagePopup.eMode.YES_NO, M_MESSAGE_MULTI_DICT.GetText("mesFriend_Share_UserGame_01"));
+            question.SetFunc(() => Scene_MenuCube.Instance.PopProfileUserId(linked.m_UserID), closeAnim: true);
         }
         else if (own <= 0)
         {

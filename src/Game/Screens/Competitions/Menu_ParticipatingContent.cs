@@ -22,13 +22,22 @@ public sealed class Menu_ParticipatingContent : Component
     public PlayerMark m_Player;
     public Label m_TextWinPoint;
 
+    private int _player;
+
     public void Setup(COMPE_PARTICIPANT participant, int place)
     {
+        _player = participant.m_CompeParticipant.m_UserID;
         m_Own.Active = participant.m_CompeParticipant.m_UserID == AppManager.UserData.m_UserID;
         m_RankIcon.ChangeIndex(place - 1);
         m_TextRank.Text = place.ToString(CultureInfo.InvariantCulture);
         (m_TextRank.Tint, m_TextRank.Outline) = place <= m_RankIcon.m_sprite.Length ? (Rgba.White, MedalOutline) : (m_PlainTint, 0);
         m_Player.Setup(participant.m_UserProfile);
         m_TextWinPoint.Text = participant.m_CompeParticipant.m_WinPoint.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void ClickProfile()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopProfileUserId(_player);
     }
 }

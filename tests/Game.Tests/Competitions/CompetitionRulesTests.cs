@@ -1,0 +1,52 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class CompetitionRulesTests : IDisposable
+{
+    private const int Player = 10;
+    private const int Shown = 1;
+    private const int Another = 2;
+
+    private readonly Func<DateTime> _clock = RecordContext.Now;
+
+    public void Dispose() => RecordContext.Now = _clock;
+
+    [Theory]
+    [InlineData("2026-01-01 09:59:59", eCompetitionPhase.WAITING)]
+    [InlineData("2026-01-01 10:00:00", eCompetitionPhase.RUNNING)]
+    [InlineData("2026-01-02 22:30:00", eCompetitionPhase.RUNNING)]
+    [InlineData("2026-01-02 22:30:01", eCompetitionPhase.OVER)]
+    public void A_competition_waits_runs_and_ends_by_the_clock(string now, eCompetitionPhase phase)
+    {
+        RecordContext.Now = () => DateText.ParseOrDefault(now);
+        Assert.Equal(phase, CompetitionTime.PhaseOf(Competition()));
+        Assert.Equal("36:30", CompetitionTime.GetLength(Competition()));
+    }
+
+    [Theory]
+    [InlineData(false, 0, Another, true, null)]
+    [InlineData(false, Another, Another, false, null)]
+    [InlineData(false, Shown, Player, null, false)] // hosts can't leave
+    [InlineData(false, Shown, Another, null, true)]
+    [InlineData(true, Shown, Another, null, false)]
+    [InlineData(true, 0, Another, false, null)]
+    [InlineData(true, Another, Another, false, null)]
+    public void Buttons_lead_in_or_out_as_far_as_the_player_may(bool isOver, int own, int host, bool? enter, bool? leave)
+    {
+        RecordContext.Now = () => new DateTime(2026, 1, isOver ? 3 : 1);
+        Assert.Equal(new CompetitionDoors(enter, leave), CompetitionDoors.Of(Competition(host), own, Player));
+    }
+
+    [Theory]
+    [InlineData(10, 2, 0.41f)]
+    [InlineData(10, 5, 0f)]
+    [InlineData(3, 2, 1f)]
+    public void The_standing_opens_near_the_players_own_place(int participants, int own, float position) =>
+        Assert.Equal(position, CompetitionStanding.Position(participants, own), tolerance: 0.01f);
+
+    private static T_COMPETITIONS Competition(int host = Another) => new()
+    {
+        m_CompetitionsID = Shown, m_UserID = host, m_StartDatetime = "2026-01-01 10:00:00", m_EndDatetime = "2026-01-02 22:30:00",
+    };
+}

@@ -1,0 +1,108 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class CompetitionsTests : OfflineGameTests
+{
+    [Fact]
+    public void Who_has_collected_the_prizes_of_one_competition_can_hold_the_next()
+    {
+        _game.ComeBackLater(24);
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        Assert.True(window.m_ResultInfo.ActiveInTree);
+        Collect();
+
+        Assert.False(window.m_ResultInfo.ActiveInTree);
+        var tickets = AppManager.UserData.GetHaveItemNum(ITEM_ID.HUNT_TICKET);
+        window.m_Secret.Step(1);
+        _game.Tap("Btn_Create");
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        Assert.Equal(tickets - 1, AppManager.UserData.GetHaveItemNum(ITEM_ID.HUNT_TICKET));
+        Assert.True(window.m_TournamentsInfo.ActiveInTree);
+        Assert.True(COMPETITIONS_LIMIT_DATA.PowerLimitLevel > 0);
+        _game.Tap("Btn_Copy");
+        Assert.Equal(window.m_CodeText.Text, int.Parse(Devices.Keyboard.Clipboard.Text).ToString("D4"));
+    }
+
+    [Fact]
+    public void Competitions_are_entered_and_left_from_their_posters()
+    {
+        _game.ComeBackLater(24);
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        Collect();
+        _game.Tap("Tab_Find");
+        Run(1);
+
+        // The one with a code lets nobody in who guesses.
+        var closed = window.Node.AllBelow<Menu_RecommendedContent>().Single(row => row.Node.ActiveInTree && row.m_Key.Active);
+        closed.ClickEntry();
+        Run(1);
+        _game.Tap("Btn_Enter");
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        var popup = Home.GetPopupNode().GetBelow<Menu_PasswordInputPopup>();
+        popup.m_Input_Password.Text = "0001";
+        popup.ClickOk();
+        Run(1);
+        Assert.True(AppManager.Instance.IsPopupMessage());
+        _game.Tap("Btn_OK_Page");
+        Run(1);
+        Home.GetPopupNode().GetBelow<Menu_GameCompetitions_information_window>().ClickClose();
+        Run(1);
+
+        window.Node.AllBelow<Menu_RecommendedContent>().First(row => row.Node.ActiveInTree && !row.m_Key.Active).ClickEntry();
+        Run(1);
+        _game.Tap("Btn_Enter");
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        Assert.True(window.m_TournamentsInfo.ActiveInTree);
+
+        _game.Tap("Btn_Info");
+        Run(1);
+        _game.Tap("Btn_Leave");
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        Assert.False(window.m_TournamentsInfo.ActiveInTree);
+    }
+
+    [Fact]
+    public void The_filter_asks_for_what_was_chosen()
+    {
+        _game.ComeBackLater(24);
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        Collect();
+        _game.Tap("Tab_Find");
+        Run(1);
+        _game.Tap("Btn_Filter");
+        Run(1);
+        _game.Tap("Btn_All");
+        _game.Tap("Btn_Players_1");
+        _game.Tap("Btn_OK");
+        Run(1);
+        Assert.Equal(0b1_0111u, window.FilterFlag);
+    }
+
+    [Fact]
+    public void A_link_leads_to_its_competition_once()
+    {
+        OpenHome();
+        AppManager.OnDynamicLink("quillmoor://app/?tournament=999999");
+        Run(2);
+        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_GameCompetitions_window>());
+        Assert.Equal(0, AppPlayerPrefs.TournamentID);
+    }
+
+    private void Collect()
+    {
+        _game.Tap("Btn_Collect");
+        Run(1);
+        _game.Tap("Tap");
+        Run(1.5);
+    }
+}
