@@ -67,6 +67,12 @@ internal static class PreviewSamples
         {
             search.SetupSearchItem(new T_ITEM { m_ItemID = Number(option("item", "100")), m_Num = 3 });
         }
+        else if (node.Get<Menu_ShopPopup>() is { } product)
+        {
+            var id = Number(option("product", "103"));
+            eShopType[] stalls = [eShopType.ENERGY, eShopType.COIN, eShopType.CHIP, eShopType.SPECIAL];
+            product.Setup(null, stalls.SelectMany(Scene_MenuCube.Instance.GetMenuShop().GetShopList).Single(one => one.m_M_SHOP.m_ShopID == id));
+        }
         else if (node.Get<Menu_GachaUnit>() is { } reveal)
         {
             reveal.Setup(Reward(option("thing", "UNIT:35:1")), rewardMode: false);

@@ -48,6 +48,12 @@ public static class ScreenTour
         shop-energy           MenuCube face=SHOP jump=Pop:ShopEnergy
         shop-chips            MenuCube face=SHOP jump=Pop:ExchangeItem201
         shop-product          MenuCube face=SHOP jump=Pop:ShopCoin tap=Price
+        shop-sale             Menu_ShopPopup_sale over=MenuCube product=103
+        shop-sale-one         Menu_ShopPopup_sale over=MenuCube product=105
+        shop-sale-many        Menu_ShopPopup_sale over=MenuCube product=106
+        shop-sale-days        Menu_ShopPopup_sale over=MenuCube product=104
+        shop-sale-gift        Menu_ShopPopup_sale over=MenuCube product=409
+        shop-sale-item        Menu_ShopPopup_sale over=MenuCube product=203
         shop-release          MenuCube face=SHOP jump=Pop:ShopEnergy tap=Product_1/Price,Btn_OK
         shop-units            MenuCube face=SHOP jump=Pop:ExchangeItem201 tap=Target
         home-team             MenuCube face=TEAM

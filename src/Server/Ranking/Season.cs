@@ -63,7 +63,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     private static IEnumerable<(eApplyType Type, int ID, int Num)> ContentsOf(M_ARENA_RANK_REWARD row)
     {
         row.JsonToArray();
-        return row.m_ApplyTypeArray.Zip(row.m_ApplyIDArray, row.m_ApplyNumArray);
+        return row.Entries();
     }
 
     /// <summary>A row holds from its place down to the next row's.</summary>

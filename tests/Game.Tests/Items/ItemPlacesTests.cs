@@ -7,15 +7,28 @@ namespace Quillmoor.Game.Tests;
 public sealed class ItemPlacesTests : OfflineGameTests
 {
     [Theory]
-    [InlineData("eng,str1_2", "ShopEnergy EpisodeWindow_QM:1:2")]
-    [InlineData("spe,cry,spe", "ShopSpecial ShopCoin ShopSpecial")]
+    [InlineData("eng,str1_2", "ShopEnergy:7 EpisodeWindow_QM:1:2")]
+    [InlineData("spe,cry,spe", "ShopSpecial:7 ShopCoin:7 ShopSpecial:7")]
     [InlineData("str1_1,str2_1,str2_3,str3_1,str4_1", "EpisodeWindow_QM:1:1 EpisodeWindow_QM:2:1 -EpisodeWindow_QM:2:3 -EpisodeWindow_QM:3:1")]
     [InlineData("flw,rnk,arn,tnk,str,str1,x,", "")]
     public void Places_come_from_the_search_key(string key, string expected)
     {
         var progress = new T_STORY_BATTLE { m_Chapter = 2, m_EpisodeStateArray = [2, 1, 0, 0, 0] };
-        var places = ItemSource.Find(key, openChapters: 3, progress);
+        var item = new M_ITEM { m_ItemID = 7, m_SearchKey = key };
+        var places = ItemSource.Find(item, products: [], openChapters: 3, new T_USER_DATA { m_T_STORY_BATTLE = progress });
         Assert.Equal(expected, string.Join(' ', places.Select(place => (place.IsOpen ? "" : "-") + place.Jump)));
+    }
+
+    [Fact]
+    public void Products_that_hand_out_an_item_stand_between_the_stalls_and_the_story()
+    {
+        SHOP_DATA[] products = [Product(eShopType.COIN, rank: 1), Product(eShopType.CHIP, rank: 9)];
+        var places = ItemSource.Find(new M_ITEM { m_ItemID = 7, m_SearchKey = "spe,str1_1" }, products, openChapters: 3, new T_USER_DATA());
+        Assert.Equal(["ShopSpecial:7", "ExchangeItem201", "ShopCoin", "EpisodeWindow_QM:1:1"], places.Select(place => place.Jump));
+        Assert.Equal((false, products[1]), (places[1].IsOpen, places[1].Product));
+        Assert.Equal((true, null), (places[2].IsOpen, places[2].Product));
+
+        static SHOP_DATA Product(eShopType type, int rank) => new() { m_M_SHOP = new M_SHOP { m_ShopType = type, m_Rank = rank } };
     }
 
     [Fact]
@@ -38,13 +51,13 @@ public sealed class ItemPlacesTests : OfflineGameTests
     }
 
     [Fact]
-    public void Whoever_lacks_something_is_told_what_and_how_much()
+    public void Whoever_lacks_something_is_told_what_and_how_much_and_where_to_get_it()
     {
         OpenHome();
         Assert.True(Home.HasEnough(ITEM_ID.STAR, AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR)));
         Assert.False(Home.HasEnough(ITEM_ID.STAR, AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR) + 2));
         var window = Assert.Single(Home.GetPopupNode().Children).Get<Menu_LackWarningWindow>();
         Assert.Equal(("You don't have enough stars.", "x2"), (window.m_TitleText.Text, window.m_ItemCount.Text));
-        Assert.True(window.m_TextNothing.Node.Active);
+        Assert.False(window.m_TextNothing.Node.Active);
     }
 }

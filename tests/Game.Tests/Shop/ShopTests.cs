@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -27,10 +28,50 @@ public sealed class ShopTests : OfflineGameTests
             Product(6, category: 3),
             Product(7, category: 5),
         ];
-        var shelves = ShopShelf.Arrange(products, new T_USER_DATA());
+        var shelves = ShopShelf.Arrange(products.Where(product => ShopShelf.IsOffered(product, new T_USER_DATA())));
         Assert.Equal(
             "1 | sign 2 5 | 6 | sign 7",
             string.Join(" | ", shelves.Select(shelf => (shelf.HasSign ? "sign " : "") + string.Join(' ', shelf.Products.Select(p => p.m_M_SHOP.m_ShopID)))));
+    }
+
+    [Theory]
+    [InlineData("ITEM:120:350", SaleOffer.eNode.ENERGY_ONLY, 350, 0)]
+    [InlineData("ITEM:120:20 ITEM:110:10 ITEM:40:5", SaleOffer.eNode.ENERGY_ONE, 30, 1)]
+    [InlineData("ITEM:120:60 ITEM:40:5 EMBLEM:102:1", SaleOffer.eNode.ENERGY_MANY, 60, 2)]
+    [InlineData("ITEM:60000:1 ITEM:120:20", SaleOffer.eNode.ENERGY_DAYPACK, 20 + (30 * 10), 1)]
+    [InlineData("ITEM:61000:1 ITEM:120:20", SaleOffer.eNode.ENERGY_GIFTPACK, 20, 2)]
+    [InlineData("ITEM:30:5000", SaleOffer.eNode.SALE_ITEM, 5000, 1)]
+    public void Sales_are_laid_out_by_what_they_bring(string goods, SaleOffer.eNode layout, int total, int besides)
+    {
+        var entries = goods.Split(' ').Select(good => good.Split(':')).ToArray();
+        var offer = new SaleOffer(new M_SHOP
+        {
+            m_ApplyTypeArray = [.. entries.Select(entry => Enum.Parse<eApplyType>(entry[0]))],
+            m_ApplyIDArray = [.. entries.Select(entry => int.Parse(entry[1], CultureInfo.InvariantCulture))],
+            m_ApplyNumArray = [.. entries.Select(entry => int.Parse(entry[2], CultureInfo.InvariantCulture))],
+        });
+        Assert.Equal((layout, total, besides), (offer.Node, offer.Total, offer.Goods.Count));
+    }
+
+    [Fact]
+    public void Sales_name_a_text_for_each_place()
+    {
+        var offer = new SaleOffer(new M_SHOP { m_SaleData_EN = "lost[main_text] Only today! [pop_text]A [b]old]c][pop_text]New" });
+        Assert.Equal(("Only today!", "New", "＠未設定:info_1"), (offer["main_text"], offer["pop_text"], offer["info_1"]));
+    }
+
+    [Fact]
+    public void What_hands_out_an_item_is_found_and_opens_when_it_is_the_only_one()
+    {
+        const int giftForFriends = 61000;
+        OpenStall(eShopType.SPECIAL);
+        var found = Home.GetMenuShop().ShopSearch(ITEM_ID.STAR).Select(product => product.m_M_SHOP.m_ShopType);
+        Assert.Equal([eShopType.ENERGY, eShopType.SPECIAL], found);
+        Home.PopupNode_CloseAll();
+        Run(1);
+        Home.Queue_Push($"Pop:ShopSpecial:{giftForFriends}");
+        Run(2);
+        Assert.Equal("Gift for everybody", Home.GetPopupNode().GetBelow<Menu_ShopPopup>().m_Title.Text);
     }
 
     [Fact]

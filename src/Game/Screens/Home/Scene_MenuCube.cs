@@ -253,7 +253,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         ScreenCalls.ShowUnit = ShowUnit;
         ScreenCalls.GoInMenu = Queue_Message;
         ScreenCalls.SearchItem = PopItemSearch;
-        SERVER_TASK_MENU.TimeBonusArrived = (bonus, _) => m_HisoUFO.SetTimeBonus(bonus);
+        SERVER_TASK_MENU.TimeBonusArrived = m_HisoUFO.SetTimeBonus;
     }
 
     protected override void OnDestroy()

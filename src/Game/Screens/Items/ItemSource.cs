@@ -6,35 +6,50 @@ namespace Quillmoor.Game;
 /// <param name="Label">What its button says.</param>
 /// <param name="Jump">The home's jump that leads there.</param>
 /// <param name="IsOpen">The player has come far enough for it.</param>
-public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsBattle)
+/// <param name="Product">Opens at once where there is one.</param>
+public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsBattle, SHOP_DATA Product = null)
 {
     private const string Story = "str";
 
-    /// <summary>What a search key may say, with the button's text and the jump.</summary>
-    private static readonly Dictionary<string, (string Label, string Jump)> Shops = new()
+    /// <summary>The stalls with the button's text and the jump; those that a search key may name with their word for it.</summary>
+    private static readonly Dictionary<eShopType, (string Key, string Label, string Jump)> Stalls = new()
     {
-        ["eng"] = ("mesMenu_01_Energy", "ShopEnergy"),
-        ["cry"] = ("mesMenu_01_Coin", "ShopCoin"),
-        ["spe"] = ("mesMenu_01_SP", "ShopSpecial"),
+        [eShopType.ENERGY] = ("eng", "mesMenu_01_Energy", "ShopEnergy"),
+        [eShopType.COIN] = ("cry", "mesMenu_01_Coin", "ShopCoin"),
+        [eShopType.CHIP] = ("", "mesMenu_01_Arena", "ExchangeItem201"),
+        [eShopType.SPECIAL] = ("spe", "mesMenu_01_SP", "ShopSpecial"),
     };
 
-    /// <summary>All places that the item's search key names, such as "spe,str1_4": shops first, then the story.</summary>
+    /// <summary>All places where an item can be got. Those that its search key names, such as "spe,str1_4", may have nothing today.</summary>
+    /// <param name="products">Hand out the item today.</param>
     /// <param name="openChapters">Later ones aren't out yet: nobody is told of them.</param>
-    public static List<ItemSource> Find(string searchKey, int openChapters, T_STORY_BATTLE progress)
+    public static List<ItemSource> Find(M_ITEM item, IEnumerable<SHOP_DATA> products, int openChapters, T_USER_DATA player)
     {
-        var keys = searchKey.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        var keys = item.m_SearchKey.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         var shops =
             from key in keys.Reverse()
-            where Shops.ContainsKey(key)
-            let shop = Shops[key]
-            select new ItemSource(M_MESSAGE_MULTI_DICT.GetText(shop.Label), shop.Jump, IsOpen: true, IsBattle: false);
+            from stall in Stalls.Values
+            where stall.Key == key
+            select new ItemSource(
+                M_MESSAGE_MULTI_DICT.GetText(stall.Label), $"{stall.Jump}:{item.m_ItemID}", IsOpen: true, IsBattle: false);
         var episodes =
             from key in keys
             where key.StartsWith(Story, StringComparison.Ordinal)
             let numbers = key[Story.Length..].Split('_').Select(number => Util.IntTryParseDef(number, 0)).ToArray()
             where numbers.Length == 2 && numbers[0] >= 1 && numbers[0] <= openChapters
-            select Episode(numbers[0], numbers[1], progress);
-        return [.. shops, .. episodes];
+            select Episode(numbers[0], numbers[1], player.m_T_STORY_BATTLE);
+        return [.. shops, .. products.Reverse().Select(product => Sale(product, player)), .. episodes];
+    }
+
+    private static ItemSource Sale(SHOP_DATA product, T_USER_DATA player)
+    {
+        var stall = Stalls[product.m_M_SHOP.m_ShopType];
+        return new ItemSource(
+            $"{M_MESSAGE_MULTI_DICT.GetText(stall.Label)}\n{product.m_M_SHOP.GetTitle()}",
+            stall.Jump,
+            product.IsProductLineup(player.m_T_ARENA_RANK.GetMaxRankID(), player),
+            IsBattle: false,
+            product.m_M_SHOP.m_ShopType is eShopType.CHIP or eShopType.SPECIAL ? product : null);
     }
 
     private static ItemSource Episode(int chapter, int episode, T_STORY_BATTLE progress) => new(

@@ -27,6 +27,12 @@ public sealed class Menu_ItemSearchButton : Component
     public void ClickSearchButton()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        if (m_Source.Product is not null)
+        {
+            Menu_ShopPopup.Create(null, m_Source.Product);
+            return;
+        }
+
         Scene_MenuCube.Instance.Queue_Call("Pop:" + m_Source.Jump);
     }
 }

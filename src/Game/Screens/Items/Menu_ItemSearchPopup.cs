@@ -27,8 +27,10 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
     {
         SetItem(item);
         var places = ItemSource.Find(
-                M_ITEM_DICT.Instance.Find(item.m_ItemID).m_SearchKey, M_STORY_BATTLE_LIST.Instance.GetOpenMax(), AppManager.UserData.m_T_STORY_BATTLE)
-            .Where(place => JumpAttribute.IsKnown(place.Jump));
+            M_ITEM_DICT.Instance.Find(item.m_ItemID),
+            Scene_MenuCube.Instance.GetMenuShop().ShopSearch(item.m_ItemID),
+            M_STORY_BATTLE_LIST.Instance.GetOpenMax(),
+            AppManager.UserData);
         var rows = m_ItemList.Fill(places, (Menu_ItemSearchButton row, ItemSource place) => row.Setup(place));
         m_TextNothing.Node.Active = rows.Count == 0;
         m_TextNothing.Text = M_MESSAGE_MULTI_DICT.GetText(item.m_ItemID switch

@@ -39,13 +39,23 @@ public sealed class Menu_Shop : Menu_CubeBase
     /// <summary>Empty until the server has answered.</summary>
     public List<SHOP_DATA> GetShopList(eShopType type) => m_ShopDict?[type] ?? [];
 
-    public Menu_ShopListWindow ShopWindowList(eShopType type)
+    /// <param name="itemId">Shows only what hands out this item.</param>
+    public Menu_ShopListWindow ShopWindowList(eShopType type, int itemId = 0)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var window = Scene_MenuCube.Instance.PopupCreate<Menu_ShopListWindow>();
-        window.SetupShopList(type, GetShopList(type));
+        window.SetupShopList(type, GetShopList(type), itemId);
         return window;
     }
+
+    /// <summary>What hands out an item today: at most one product of each stall.</summary>
+    public IEnumerable<SHOP_DATA> ShopSearch(int itemId) =>
+        from type in new[] { eShopType.ENERGY, eShopType.COIN, eShopType.CHIP, eShopType.SPECIAL }
+        let found = GetShopList(type).Find(product => product.m_M_SHOP.IsCheckDay()
+            && (product.m_M_SHOP.m_BlockNum == 0 || product.GetBlockRemain() > 0)
+            && product.m_M_SHOP.IsFindApply(eApplyType.ITEM, itemId))
+        where found is not null
+        select found;
 
     /// <summary>Takes up a product that a purchase has changed.</summary>
     public void UpdateList(SHOP_DATA product)

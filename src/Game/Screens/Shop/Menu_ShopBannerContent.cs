@@ -30,7 +30,7 @@ public sealed class Menu_ShopBannerContent : Component
         else if (m_ShopData is not null)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            Scene_MenuCube.Instance.PopupCreate<Menu_ShopPopup>().Setup(null, m_ShopData);
+            Menu_ShopPopup.Create(null, m_ShopData);
         }
     }
 

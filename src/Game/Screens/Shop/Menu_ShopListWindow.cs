@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -34,10 +35,12 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
     private readonly StartTimeMonitoring m_StartTimeMonitoring = new();
     private eShopType m_ShopType;
     private List<SHOP_DATA> m_ShopList = [];
+    private int m_FilterImteId;
 
-    public void SetupShopList(eShopType type, List<SHOP_DATA> products)
+    /// <param name="itemId">Shows only what hands out this item; 0 shows everything.</param>
+    public void SetupShopList(eShopType type, List<SHOP_DATA> products, int itemId)
     {
-        (m_ShopType, m_ShopList) = (type, products);
+        (m_ShopType, m_ShopList, m_FilterImteId) = (type, products, itemId);
         var stall = Stalls[type];
         m_Title.Text = M_MESSAGE_MULTI_DICT.GetText(stall.Title);
         m_Wall.Tint = stall.Wall;
@@ -47,7 +50,10 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
             Scene_MenuCube.Instance.UpdateMenuBatch();
         }
 
-        MakeContentList();
+        if (MakeContentList() is [var only] && itemId > 0)
+        {
+            Run(OpenSoon(only));
+        }
     }
 
     /// <summary>After a purchase: limits, prices and what the player holds have changed.</summary>
@@ -56,7 +62,7 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
     public void OpenProduct(SHOP_DATA product)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopupCreate<Menu_ShopPopup>().Setup(this, product);
+        Menu_ShopPopup.Create(this, product);
     }
 
     protected override void OnStep()
@@ -67,7 +73,14 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
         }
     }
 
-    private void MakeContentList()
+    private IEnumerator OpenSoon(SHOP_DATA product)
+    {
+        yield return Wait.Until(IsOpenEnd);
+        OpenProduct(product);
+    }
+
+    /// <summary>Returns what stands on the shelves.</summary>
+    private SHOP_DATA[] MakeContentList()
     {
         m_StartTimeMonitoring.Reset();
         m_ShopList.ForEach(product => m_StartTimeMonitoring.Collection(product.m_M_SHOP.m_StartDatetime));
@@ -75,9 +88,13 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
         m_ItemNode.Active = held != 0;
         m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(held, 0);
         m_ItemText.Text = string.Create(CultureInfo.InvariantCulture, $"x{AppManager.UserData.GetHaveItemNum(held)}");
-        var shelves = ShopShelf.Arrange(m_ShopList, AppManager.UserData);
-        m_Nothing.Active = shelves.Count == 0;
+        var shown = m_ShopList.Where(product => ShopShelf.IsOffered(product, AppManager.UserData)
+            && (m_FilterImteId == 0 || product.m_M_SHOP.IsFindApply(eApplyType.ITEM, m_FilterImteId))).ToArray();
+        m_Nothing.Active = shown.Length == 0;
         m_Shelves.Fill(
-            shelves, (Menu_ShopShelf row, ShopShelf shelf) => row.Setup(this, shelf), shelf => shelf.HasSign ? ShelfHeight + SignHeight : ShelfHeight);
+            ShopShelf.Arrange(shown),
+            (Menu_ShopShelf row, ShopShelf shelf) => row.Setup(this, shelf),
+            shelf => shelf.HasSign ? ShelfHeight + SignHeight : ShelfHeight);
+        return shown;
     }
 }

@@ -10,18 +10,10 @@ namespace Quillmoor.Game;
 public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 {
     public Label m_Title;
-    public Menu_IconCommon m_Icon;
-    public Node m_Count;
-    public Label m_CountText;
-    public Label m_Info;
     public Node m_SaleNode;
     public Node m_Soldout;
     public Node m_TargetButton;
 
-    /// <summary>What a set is made of.</summary>
-    public Node m_ContentNode;
-
-    public ShortList m_Goods;
     public Picture m_PriceIcon;
     public Label m_PriceText;
     public Label m_ChangeHaveInfo;
@@ -38,23 +30,22 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 
     private M_SHOP Row => m_ShopData.m_M_SHOP;
 
-    /// <param name="window">The stall that the player comes from; none from a banner.</param>
+    /// <summary>A product that has words for its sale is presented with them.</summary>
+    /// <param name="window">The stall that the player comes from; none from elsewhere.</param>
+    public static void Create(Menu_ShopListWindow window, SHOP_DATA product)
+    {
+        var template = product.m_M_SHOP.IsSaleData ? "Menu_ShopPopup_sale" : "Menu_ShopPopup_simple";
+        Scene_MenuCube.Instance.PopupCreate(template).Get<Menu_ShopPopup>().Setup(window, product);
+    }
+
     public void Setup(Menu_ShopListWindow window, SHOP_DATA product)
     {
         (m_MenuShopWindow, m_ShopData) = (window, product);
         m_ShopCheck = AppManager.UserData.CheckShopBuy(product);
         m_Title.Text = Row.GetTitle();
-        m_Icon.Setup_M_SHOP(Row, shopComment: false);
-        m_Count.Active = !Row.IsSetPack && Row.m_ApplyNumArray.Sum() > 1;
-        m_CountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{Row.m_ApplyNumArray.Sum()}");
-        m_Info.Text = Row.GetCommentText();
+        Node.GetBelow<Menu_ShopPop_Center>().Setup(product);
         m_SaleNode.Active = Row.IsAttr_Sale;
         m_TargetButton.Active = Menu_ShopTargetWindow.IsOpen(Row);
-        m_ContentNode.Active = Row.IsSetPack;
-        m_Goods.Fill(
-            Enumerable.Range(0, Row.IsSetPack ? Row.m_ApplyIDArray.Length : 0),
-            (Small_Prize prize, int i) => prize.Setup(Row.m_ApplyTypeArray[i], Row.m_ApplyIDArray[i], Row.m_ApplyNumArray[i]));
-
         m_PriceIcon.Sprite = AppManager.Resource.LoadItemIcon(Row.m_ConsumeItem, 0);
         m_PriceText.Text = product.GetPriceString();
         foreach (var coin in m_Coins)
@@ -143,6 +134,11 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         }
         else if (m_ShopCheck.m_DaysPack is { } pack)
         {
+            if (pack.m_TypeValue < pack.m_Request_Num)
+            {
+                Reminder.Schedule(TimeSpan.FromDays(pack.m_Request_Num - pack.m_TypeValue), "mesPush_loginbonus");
+            }
+
             Tell(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_Purchase"), pack.GetName(), pack.GetInfo()));
         }
 

@@ -12,6 +12,9 @@ public sealed class Menu_ShopShelf : Component
     public Node m_Sign;
     public Label m_SignText;
 
+    /// <summary>A picture for each category.</summary>
+    public Image_Change m_SignIcon;
+
     /// <summary>The board with what stands on it.</summary>
     public Node m_Board;
 
@@ -20,6 +23,7 @@ public sealed class Menu_ShopShelf : Component
     public void Setup(Menu_ShopListWindow window, ShopShelf shelf)
     {
         m_Sign.Active = shelf.HasSign;
+        m_SignIcon.ChangeIndex(shelf.Category);
         m_SignText.Text = shelf.HasSign
             ? M_MESSAGE_MULTI_DICT.GetText(string.Create(CultureInfo.InvariantCulture, $"mesShop_Category_{shelf.Category:D2}"))
             : "";

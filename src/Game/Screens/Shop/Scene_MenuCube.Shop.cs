@@ -14,7 +14,7 @@ public sealed partial class Scene_MenuCube
     public void PopShopCoin() => GetMenuShop().ShopWindowList(eShopType.COIN);
 
     [Jump("ShopSpecial")]
-    public void PopShopSpecial() => GetMenuShop().ShopWindowList(eShopType.SPECIAL);
+    public void PopShopSpecial(JumpWords words) => GetMenuShop().ShopWindowList(eShopType.SPECIAL, itemId: words.Number(0, 0));
 
     [Jump("ExchangeItem201")]
     public void PopShopExchange() => GetMenuShop().ShopWindowList(eShopType.CHIP);

@@ -7,11 +7,11 @@ public sealed record ShopShelf(int Category, bool HasSign, IReadOnlyList<SHOP_DA
 {
     private const int Places = 2;
 
-    /// <summary>Puts what the player is offered on shelves, in its order.</summary>
-    public static List<ShopShelf> Arrange(IEnumerable<SHOP_DATA> products, T_USER_DATA player)
+    /// <summary>Puts products on shelves, in their order.</summary>
+    public static List<ShopShelf> Arrange(IEnumerable<SHOP_DATA> products)
     {
         var shelves = new List<ShopShelf>();
-        foreach (var category in products.Where(product => IsOffered(product, player)).GroupBy(product => product.m_M_SHOP.GetAttr_Category()))
+        foreach (var category in products.GroupBy(product => product.m_M_SHOP.GetAttr_Category()))
         {
             shelves.AddRange(category.Chunk(Places).Select((pair, number) => new ShopShelf(category.Key, number == 0 && category.Key != 0, pair)));
         }
@@ -19,12 +19,14 @@ public sealed record ShopShelf(int Category, bool HasSign, IReadOnlyList<SHOP_DA
         return shelves;
     }
 
-    /// <summary>What is on sale, and what is sold out while its limit can be lifted.</summary>
-    private static bool IsOffered(SHOP_DATA product, T_USER_DATA player)
+    /// <summary>What is on sale, what is sold out while its limit can be lifted, and packs of days that still run.</summary>
+    public static bool IsOffered(SHOP_DATA product, T_USER_DATA player)
     {
         var rank = player.m_T_ARENA_RANK.GetMaxRankID();
         var row = product.m_M_SHOP;
         return product.IsProductLineup(rank, player)
-            || (row.m_BlockNum > 0 && row.m_ResetEnergy > 0 && row.m_Rank <= rank && row.IsCheckDay());
+            || (row.m_Rank <= rank
+                && row.IsCheckDay()
+                && ((row.m_BlockNum > 0 && row.m_ResetEnergy > 0) || T_USER_DATA.GetDaysPackRemain(player.CheckShopDaysPack(product), null) >= 0));
     }
 }

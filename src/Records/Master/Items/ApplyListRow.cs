@@ -13,6 +13,8 @@ public abstract class ApplyListRow
     public int[] m_ApplyIDArray = [];
     public int[] m_ApplyNumArray = [];
 
+    public IEnumerable<(eApplyType Type, int ID, int Num)> Entries() => m_ApplyTypeArray.Zip(m_ApplyIDArray, m_ApplyNumArray);
+
     public virtual void JsonToArray()
     {
         m_ApplyTypeArray = JsonHelper.ArryFromJson<eApplyType>(m_ApplyTypeJson);

@@ -120,8 +120,6 @@ public sealed class M_SHOP : ApplyListRow
 
     private static string ClassName(int classID) => M_CLASS_LIST.Instance.FindID(classID)?.GetName() ?? $"{classID}";
 
-    private IEnumerable<(eApplyType Type, int ID, int Num)> Entries() => m_ApplyTypeArray.Zip(m_ApplyIDArray, m_ApplyNumArray);
-
     private int EnergyEntryCount() => Entries().Count(entry => IsApplyEnergyGroup(entry.Type, entry.ID));
 
     private int SumOfItem(int itemID) =>

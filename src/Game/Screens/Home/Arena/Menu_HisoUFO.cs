@@ -25,10 +25,15 @@ public sealed class Menu_HisoUFO : Component
     private float m_Move_Time;
     private int m_TimeIndex = -1;
 
-    public void SetTimeBonus(GIFT_DATA bonus)
+    /// <param name="isTaken">The player has just taken the chests: who has none left is reminded of the next one.</param>
+    public void SetTimeBonus(GIFT_DATA bonus, bool isTaken)
     {
         m_GiftData = bonus;
         m_TimeIndex = -1;
+        if (isTaken && TimeGift.Of(bonus) is { Chests: 0 } gift)
+        {
+            Reminder.Schedule(gift.Left, "mesPush_Omake_01", badge: 1);
+        }
     }
 
     public void SetMoveIN(Vector3 target) => Fly(target, SpeedIn);

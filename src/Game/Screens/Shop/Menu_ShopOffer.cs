@@ -1,0 +1,77 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One way to lay out a sale. Each fills the places that it has.</summary>
+public sealed class Menu_ShopOffer : Component
+{
+    public Picture m_MainItem;
+    public Label m_MainText;
+    public Label m_PopText;
+    public Label m_Total;
+
+    /// <summary>What the same would cost otherwise.</summary>
+    public Label m_OldPrice;
+
+    [Optional]
+    public Label m_Info1;
+
+    [Optional]
+    public Label m_Info2;
+
+    /// <summary>Says for how many days the pack comes.</summary>
+    [Optional]
+    public Label m_PackDays;
+
+    [Optional]
+    public Menu_IconCommon m_PackIcon;
+
+    [Optional]
+    public ShortList m_Goods;
+
+    /// <summary>For players whose pack still runs.</summary>
+    [Optional]
+    public Node m_RemainDays;
+
+    public void Setup(SHOP_DATA product, SaleOffer offer)
+    {
+        m_MainItem.Sprite = AppManager.Resource.LoadShopIcon(offer["main_item"]);
+        m_MainText.Text = offer["main_text"];
+        m_PopText.Text = offer["pop_text"];
+        m_Total.Text = string.Create(CultureInfo.InvariantCulture, $"x{offer.Total}");
+        m_OldPrice.Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_price") + offer["price_text"];
+        if (m_Info1.IsAlive())
+        {
+            m_Info1.Text = offer["info_1"];
+        }
+
+        if (m_Info2.IsAlive())
+        {
+            m_Info2.Text = offer["info_2"];
+        }
+
+        if (m_PackDays.IsAlive())
+        {
+            m_PackDays.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_daypac_00"), offer.Pack.m_Request_Num);
+        }
+
+        if (m_PackIcon.IsAlive())
+        {
+            m_PackIcon.Setup_ApplyType(eApplyType.ITEM, offer.Pack.m_ItemID);
+        }
+
+        if (m_Goods.IsAlive())
+        {
+            m_Goods.Fill(offer.Goods, (Small_Prize prize, (eApplyType Type, int ID, int Num) good) => prize.Setup(good.Type, good.ID, good.Num));
+        }
+
+        if (m_RemainDays.IsAlive())
+        {
+            var days = T_USER_DATA.GetDaysPackRemain(AppManager.UserData.CheckShopDaysPack(product), null);
+            m_RemainDays.Active = days >= 0;
+            m_RemainDays.GetBelow<Label>().Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_limit"), days);
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A sale with its own words, laid out by what it brings.</summary>
+public sealed class Menu_ShopPop_NodeCenter : Menu_ShopPop_Center
+{
+    /// <summary>By <see cref="SaleOffer.eNode"/>.</summary>
+    public Menu_ShopOffer[] m_NodeList = [];
+
+    public override void Setup(SHOP_DATA product)
+    {
+        var offer = new SaleOffer(product.m_M_SHOP);
+        foreach (var (layout, node) in m_NodeList.Index())
+        {
+            node.Node.Active = layout == (int)offer.Node;
+        }
+
+        m_NodeList[(int)offer.Node].Setup(product, offer);
+    }
+}

@@ -1,0 +1,64 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>What a sale says about its product: "[main_text]Only today![price_text]x300" names two texts, each for its place.</summary>
+public sealed class SaleOffer
+{
+    private readonly Dictionary<string, string> m_Analysis = [];
+
+    public SaleOffer(M_SHOP product)
+    {
+        foreach (var piece in product.GetSaleData().Split('['))
+        {
+            if (piece.Split(']') is [var tag, var text])
+            {
+                m_Analysis[tag] = text.Trim();
+            }
+        }
+
+        var energy = product.GetEnergyPayAndFree().GetNum();
+        Goods = [.. product.Entries().Where(good => !IsEnergy(good))];
+        Pack = Goods.Where(good => good.Type == eApplyType.ITEM)
+            .Select(good => M_ITEM_DICT.Instance.Find(good.ID))
+            .LastOrDefault(item => item?.GetItemType() is ITEM_TYPE.DAYSPACK or ITEM_TYPE.GIFTPACK);
+        Node = energy <= 0 ? eNode.SALE_ITEM
+            : Pack is not null ? (Pack.GetItemType() == ITEM_TYPE.DAYSPACK ? eNode.ENERGY_DAYPACK : eNode.ENERGY_GIFTPACK)
+            : Goods.Count switch { 0 => eNode.ENERGY_ONLY, 1 => eNode.ENERGY_ONE, _ => eNode.ENERGY_MANY };
+        if (Pack is not null && M_ITEM_REWARD_DICT.Instance.Find(Pack.m_ItemID) is { } content)
+        {
+            Goods = [.. content.Entries()];
+            var times = Node == eNode.ENERGY_DAYPACK ? Pack.m_Request_Num : 1;
+            energy += Goods.Where(IsEnergy).Sum(good => good.Num) * times;
+        }
+
+        Total = Node == eNode.SALE_ITEM ? product.m_ApplyNumArray.Sum() : energy;
+    }
+
+    public enum eNode
+    {
+        ENERGY_ONLY = 0,
+        ENERGY_ONE = 1,
+        ENERGY_MANY = 2,
+        ENERGY_DAYPACK = 3,
+        ENERGY_GIFTPACK = 4,
+        SALE_ITEM = 5,
+    }
+
+    /// <summary>How the offer is laid out.</summary>
+    public eNode Node { get; }
+
+    /// <summary>All energy that the product brings in the end; of other products, how many there are.</summary>
+    public int Total { get; }
+
+    /// <summary>Brings its own goods, every day or to friends. None in most offers.</summary>
+    public M_ITEM Pack { get; }
+
+    /// <summary>What there is besides energy, or what the pack holds.</summary>
+    public IReadOnlyList<(eApplyType Type, int ID, int Num)> Goods { get; }
+
+    /// <summary>The text for a place. One that nobody wrote shows its name.</summary>
+    public string this[string tag] => m_Analysis.GetValueOrDefault(tag, "＠未設定:" + tag);
+
+    private static bool IsEnergy((eApplyType Type, int ID, int Num) good) => M_SHOP.IsApplyEnergyGroup(good.Type, good.ID);
+}
