@@ -43,6 +43,7 @@ public sealed class OfflineGame : IDisposable
         Frames(StepsToSettle);
         RecordContext.Now = () => Today + _later + TimeSpan.FromSeconds(World.Clock.Now);
         AppConfig.OverwriteResource = OfflineServer.Host;
+        AppConfig.OverwriteReplay = OfflineServer.ReplayHost;
         Web.Files = OfflineServer.FileAt;
         UseBuiltBundles();
         BeginWorld();

@@ -11,6 +11,9 @@ internal sealed class OfflineServer : IDisposable
     /// <summary>What the game calls the server with the public files.</summary>
     public const string Host = "workbench";
 
+    /// <summary>What it calls the place of recorded battles.</summary>
+    public const string ReplayHost = Host + "/replays";
+
     private static readonly string Content = Folders.FindUp("content");
 
     private static readonly RulesLog Log = new();
@@ -23,7 +26,7 @@ internal sealed class OfflineServer : IDisposable
     public OfflineServer(eLanguage language)
     {
         Tables.Value.FillProcess();
-        var replays = new ReplayFiles(_database, Path.Combine(Folders.Home, "replays"));
+        var replays = new ReplayFiles(_database, ReplayFolder);
         Player = _database.InTransaction(() => new SampleWorld(_database, Tables.Value, replays).Create(language)).Result;
         var names = NameCheck.FromFile(Path.Combine(Content, "texts", "refused-names.txt"));
         var desk = _database.InTransaction(() => AllCalls.Open(_database, Tables.Value, names, replays, new Random(1))).Result;
@@ -47,10 +50,14 @@ internal sealed class OfflineServer : IDisposable
 
     public IRelay OpenLine(RelayMember who, RelayClient client) => _relay.Enter(who, client);
 
-    /// <summary>The public pages and pictures; anything else on the web isn't there.</summary>
+    private static string ReplayFolder => Path.Combine(Folders.Home, "replays");
+
+    /// <summary>The public pages and pictures, and recorded battles; anything else on the web isn't there.</summary>
     public static byte[] FileAt(Uri address)
     {
-        var path = Path.Combine(Content, "public", address.AbsolutePath.Replace("/Public/", ""));
+        var path = address.AbsolutePath.StartsWith("/replays/", StringComparison.Ordinal)
+            ? Folders.Home + address.AbsolutePath
+            : Path.Combine(Content, "public", address.AbsolutePath.Replace("/Public/", ""));
         return address.Host == Host && File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
 

@@ -18,7 +18,8 @@ public static class PracticeBattle
     /// Gives options with a fallback: seed=7, stage=2, level=0.8 (the computer's skill), play=auto (it plays both sides), side=back,
     /// type=ARENA (as if it were another kind of battle; in FREE_MULTI two play on each side), story=1-5 (the opponents of an episode),
     /// lesson=1 (the first practice battle with its teacher), chance=1 (the surprise of that number; a team one brings its bosses),
-    /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck), damage (each hit shows its number).
+    /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck), damage (each hit shows its number), replay=20 (a replay of so many
+    /// seconds; wants play=auto and type=ARENA).
     /// </param>
     public static BattlePlan Make(Func<string, string, string> option)
     {
@@ -62,6 +63,7 @@ public static class PracticeBattle
             StoryChapter = story[0],
             StoryEpisode = story[1],
             Bosses = episode?.BOSS ?? [],
+            ReplayMode = option("replay", "") == "" ? ReplayMode.NO_REPLAY : ReplayMode.RECORD_REPLAY,
             AILevel = float.Parse(option("level", "0.7"), CultureInfo.InvariantCulture),
             PlayersPerTeam = own.Count,
             LocalPlayerNo = isBack ? others.Count : 0,
@@ -77,6 +79,7 @@ public static class PracticeBattle
         return new BattlePlan
         {
             BattleType = eBattleType.ARENA,
+            ReplayMode = ReplayMode.RECORD_REPLAY,
             Chance = chance,
             TagMatch = match,
             Bosses = match.Bosses,
@@ -97,6 +100,15 @@ public static class PracticeBattle
         var chance = chances.Find(row => row.m_ChanceID == id) ?? new M_CHANCE_SYSTEM();
         chance.JsonToArray();
         return chance;
+    }
+
+    /// <summary>Plays some seconds of the battle, and leaves the scene for a replay of them.</summary>
+    public static void Record(OfflineGame game, double seconds)
+    {
+        var scene = Scene_Battle.Instance;
+        game.Until(() => scene.m_State >= Scene_Battle.eState.MAIN && scene.Context.SyncGetTimer() >= seconds, "something to record");
+        Scene_Battle.s_Plan = ReplayUtils.LoadData(ReplayUtils.SaveRecordString(scene.Plan, scene.m_SimpleSyncManager.GetSaveRecord()));
+        game.Open(nameof(AppManager.eScene.Battle));
     }
 
     /// <param name="slot">Place in the hand, from 1.</param>
@@ -176,14 +188,23 @@ public static class PracticeBattle
     private static string UnitsOf(M_TUTORIAL_BATTLE_STAGE lesson, UnitInfo[] deck) =>
         string.Join(',', deck.Prepend(lesson.GUARD).Prepend(lesson.HEALER).Prepend(lesson.KING).Select(unit => unit.ID));
 
-    private static BattleSeat Seat(string name, int emblem, eGameMode type, string units, eJobTitle[] posts) => new()
+    private static BattleSeat Seat(string name, int emblem, eGameMode type, string units, eJobTitle[] posts)
     {
-        Name = name,
-        EmblemID = emblem,
-        Type = type,
-        Posts = posts,
-        Units = [.. units.Split(',').Select(id => Unit(int.Parse(id, CultureInfo.InvariantCulture)))],
-    };
+        var seat = new BattleSeat
+        {
+            Name = name,
+            EmblemID = emblem,
+            Type = type,
+            Posts = posts,
+            Units = [.. units.Split(',').Select(id => Unit(int.Parse(id, CultureInfo.InvariantCulture)))],
+        };
+        if (type == eGameMode.CPU)
+        {
+            seat.Units[BattleSeat.MainUnits..].ForEach(card => card.UnitAIParamCalc());
+        }
+
+        return seat;
+    }
 
     private static UNIT_INFO Unit(int id)
     {

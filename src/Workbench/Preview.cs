@@ -146,6 +146,11 @@ public sealed class Preview
             _game.Open(name);
             if (name == nameof(AppManager.eScene.Battle))
             {
+                if (Number("replay", "0") is > 0 and var recorded)
+                {
+                    PracticeBattle.Record(_game, recorded);
+                }
+
                 PracticeBattle.Advance(_game, Option);
             }
 

@@ -109,6 +109,7 @@ public static class ScreenTour
         competitions-host     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap seconds=2
         competitions-find     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find
         competitions-filter   MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find,Btn_Filter
+        battle-records        MenuCube jump=Pop:Replay
         reward-limit          Menu_RewardRestWindow over=MenuCube
         episode               MenuCube face=STORY tap=Episode_2/Body/Plate
         episode-next          MenuCube face=STORY tap=Episode_3/Body/Plate
@@ -125,6 +126,7 @@ public static class ScreenTour
         battle-king           Battle play=auto left=140 kings=0.15,1 seconds=2
         battle-pause          Battle until=MAIN tap=Btn_End
         battle-stamps         Battle until=MAIN type=ARENA tap=Btn_Chat
+        battle-replay         Battle play=auto type=ARENA replay=20 until=MAIN seconds=9
         battle-last           Battle crowd=0 left=29 seconds=1
         battle-victory        Battle play=auto kings=1,0 until=RESULT_DEMO seconds=2
         battle-result         Battle play=auto kings=1,0 until=RESULT_WAIT

@@ -49,9 +49,6 @@ public sealed partial class SimpleSyncManager
     /// <param name="disableCallback">The battle is over as it should be; nobody needs to be told when others leave.</param>
     public void SendExitNotice(bool disableCallback) => m_Core?.SendExitNotice(disableCallback);
 
-    /// <summary>Sends inputs and pauses to everybody in the room from now on, for those who have come to watch.</summary>
-    public void UpdateSpectator() => m_Core?.UpdateSpectator();
-
-    /// <summary>Everything that the players have done until now, as a <see cref="ReplayRecord"/>; null when it isn't recorded.</summary>
-    public byte[] GetSaveRecord() => m_Core?.GetSaveRecord();
+    /// <summary>Everything that the players have done until now; null when it isn't recorded.</summary>
+    public ReplayRecord GetSaveRecord() => m_Core?.GetSaveRecord();
 }

@@ -30,7 +30,6 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
         "Menu_EventBattle_window",
         "Menu_FriendWindow",
         "Menu_HighTouchWindow",
-        "Menu_ReplayWindow",
         "Menu_SpecialWindow",
     ];
 

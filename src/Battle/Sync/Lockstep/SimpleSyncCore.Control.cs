@@ -125,7 +125,7 @@ internal sealed partial class SimpleSyncCore
     {
         if (!m_Spectator)
         {
-            m_Communicator.OpRaiseEvent(CONTROL_CODE, [control], m_AuxActivePlayersIds);
+            m_Communicator.OpRaiseEvent(CONTROL_CODE, [control]);
         }
     }
 

@@ -11,26 +11,20 @@ internal sealed partial class SimpleSyncCore
     private readonly MessageWriter _message = new();
     private readonly List<InputData> m_AuxPlayersInputData = new(2);
     private readonly Queue<byte> m_PlayersDisconnect = [];
-    private int[] m_AuxActivePlayersIds = [];
 
     /// <summary>Inputs are kept for ever.</summary>
     public bool IsRecording { get; init; }
 
     /// <summary>Null when nothing is recorded.</summary>
-    public byte[] GetSaveRecord() => IsRecording ? ReplayRecord.ToReplayBytes(m_Players.Values) : null;
-
-    /// <summary>Spectators hear of inputs and pauses from now on, too.</summary>
-    public void UpdateSpectator() =>
-        m_AuxActivePlayersIds =
-            [.. m_Communicator.RoomPlayers.Where(player => player.Id != m_Communicator.PlayerId).Select(player => (int)player.Id)];
-
-    private void UpdateActivePlayers() =>
-        m_AuxActivePlayersIds = [.. m_ActivePlayers.Where(player => player != LocalPlayer).Select(player => (int)player.ID)];
+    public ReplayRecord GetSaveRecord() => IsRecording ? new ReplayRecord([.. m_Players.Values.Select(player => player.Copy())]) : null;
 
     private bool IsMadeHere(SimpleSyncPlayer player, int tick) =>
         !m_Spectator && (player == LocalPlayer || player.IsComputerAt(tick) || player.m_TimeOutFlag);
 
-    /// <summary>Makes the inputs that are made at this client.</summary>
+    /// <summary>
+    /// Makes the inputs that are made at this client. Everybody in the room gets them: who comes to watch misses nothing, as whatever was sent
+    /// before stands in the record.
+    /// </summary>
     private void UpdateData()
     {
         foreach (var player in m_ActivePlayers)
@@ -44,7 +38,7 @@ internal sealed partial class SimpleSyncCore
             player.AddData(m_Ticks, input);
             if (!player.m_TimeOutFlag && m_Communicator.IsOnline)
             {
-                m_Communicator.OpRaiseEvent(SEND_CODE, Encode(input, player.ID, m_Ticks), m_AuxActivePlayersIds);
+                m_Communicator.OpRaiseEvent(SEND_CODE, Encode(input, player.ID, m_Ticks));
             }
         }
     }

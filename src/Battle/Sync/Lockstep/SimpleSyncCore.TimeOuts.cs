@@ -90,7 +90,7 @@ internal sealed partial class SimpleSyncCore
             }
         }
 
-        if (m_TimeOutCount >= LongestStall)
+        if (m_TimeOutCount >= LongestStall || (m_Spectator && !m_ActivePlayers.Exists(IsOtherHuman)))
         {
             PlayOnAlone();
         }

@@ -53,8 +53,6 @@ internal sealed partial class SimpleSyncCore
             LocalPlayer = player;
             player.m_SentSyncedStart = true;
         }
-
-        UpdateActivePlayers();
     }
 
     /// <summary>One step of the lockstep; mostly a tick runs in it.</summary>
@@ -106,7 +104,8 @@ internal sealed partial class SimpleSyncCore
 
     private bool IsStepReady()
     {
-        if (m_TimeOutMode || IsReplay)
+        // The players of a battle that is decided part, and those who watched see its end by themselves.
+        if (m_TimeOutMode || IsReplay || (m_Spectator && _callbacks.IsDecided))
         {
             return true;
         }

@@ -42,6 +42,18 @@ public sealed partial class SimpleSyncPlayer
         return message.IsDamaged || player.m_Controls.Count != count || !player.HasAllUntil(count) ? null : player;
     }
 
+    /// <summary>What the player has done until now. Inputs that are recorded don't change any more.</summary>
+    internal SimpleSyncPlayer Copy()
+    {
+        var copy = new SimpleSyncPlayer(ID, m_PlayerInfo.Name) { m_TakeOverTick = m_TakeOverTick };
+        foreach (var (tick, input) in m_Controls)
+        {
+            copy.m_Controls.Add(tick, input);
+        }
+
+        return copy;
+    }
+
     /// <summary>Number, name, when the computer took over, count, and every tick with its input.</summary>
     internal void Serialize(MessageWriter message)
     {

@@ -6,7 +6,7 @@ namespace Quillmoor.Battle;
 /// </summary>
 public sealed class ReplayRecord
 {
-    private ReplayRecord(List<SimpleSyncPlayer> players)
+    internal ReplayRecord(List<SimpleSyncPlayer> players)
     {
         m_Players = players;
     }
@@ -32,10 +32,11 @@ public sealed class ReplayRecord
         return players.Count == playerCount ? new ReplayRecord(players) : null;
     }
 
-    internal static byte[] ToReplayBytes(IEnumerable<SimpleSyncPlayer> players)
+    /// <summary>Takes a tenth of a second for a whole battle, and may be done on another thread.</summary>
+    public byte[] ToReplayBytes()
     {
         var message = new MessageWriter();
-        foreach (var player in players)
+        foreach (var player in m_Players)
         {
             player.Serialize(message);
         }

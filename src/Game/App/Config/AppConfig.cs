@@ -90,6 +90,11 @@ public static class AppConfig
         set => cKeywardResource = value;
     }
 
+    public static string OverwriteReplay
+    {
+        set => cKeywardReplay = value;
+    }
+
     public static string cPlayerPrefsDir => $"{cServerType}_{cBuildType}_{cOsType}";
 
     public static string ASSET_BUNDLE_UNIT_SWITCH =>
@@ -107,7 +112,7 @@ public static class AppConfig
     }
 
     /// <summary>Replays lie in one folder a day: a room's name begins with its date.</summary>
-    public static string GetReplayFileName(int userId, string roomName) => $"{cServerReplay}{roomName[..8]}/{roomName}.rep";
+    public static string GetReplayFileName(string roomName) => $"{cServerReplay}{roomName[..Math.Min(8, roomName.Length)]}/{roomName}.rep";
 
     internal static void UseDeployment(Deployment deployment)
     {

@@ -8,6 +8,14 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
 {
     private static readonly eJobTitle[] Trophies = [eJobTitle.KING, eJobTitle.GUARD, eJobTitle.HEALER];
 
+    /// <summary>The same battle as the other side sees it.</summary>
+    public static GameData.eBattleResult Mirrored(GameData.eBattleResult result) => result switch
+    {
+        GameData.eBattleResult.WIN => GameData.eBattleResult.LOSE,
+        GameData.eBattleResult.LOSE => GameData.eBattleResult.WIN,
+        _ => result,
+    };
+
     /// <summary>The unit that brought down the opposing king, or else the guard, or else the healer; 0 for none.</summary>
     public int GetBattle_MVP_UnitID()
     {

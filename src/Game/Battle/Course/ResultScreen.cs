@@ -29,8 +29,10 @@ public sealed class ResultScreen : Component
     public void Setup(Scene_Battle scene)
     {
         _scene = scene;
+        Animator.SetBool("replay", scene.IsReplay);
         Animator.SetInt("result", scene.m_BattleResult switch
         {
+            _ when scene.IsReplay => 3,
             GameData.eBattleResult.WIN => 0,
             GameData.eBattleResult.LOSE => 1,
             _ => 2,
@@ -38,10 +40,17 @@ public sealed class ResultScreen : Component
         Animator.SetBool("multi", scene.Context.IsMultiBattle);
         Animator.SetBool("multi_chance", scene.Plan.TagMatch is not null);
         Animator.SetInt("story_state", StoryState());
-        Node.Part<Label>("Title/Reason").Text = scene.Outcome.GetReason() is { Length: > 0 } reason ? M_MESSAGE_MULTI_DICT.GetText(reason) : "";
+        Node.Part<Label>("Title/Reason").Text =
+            !scene.IsReplay && scene.Outcome.GetReason() is { Length: > 0 } reason ? M_MESSAGE_MULTI_DICT.GetText(reason) : "";
         ShowSide(1, scene.m_DefTeam, scene.Plan.Start?.m_BattlePoint ?? 0);
         ShowSide(2, scene.m_DefTeam.GetOpponentTeam(), scene.Plan.Start?.m_OppBattlePoint ?? 0);
         ShowGain();
+    }
+
+    public void ClickReplay()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        _scene.SetReplayOneMore();
     }
 
     private void ShowSide(int side, Battle_PlayerTeam team, int contestPoints)

@@ -53,6 +53,13 @@ public sealed partial class Scene_Battle
 
     private void PlayChanceResult()
     {
+        if (m_MyPlayer is null)
+        {
+            // The prize belongs to those who have fought.
+            m_Event_ChanceSystem?.Node.Destroy();
+            m_Event_ChanceSystem = null;
+        }
+
         if (m_Event_ChanceSystem is not null)
         {
             LogChance(AppConfig.ANALYTICS_EVENT_CHANCEBATTLE_END);

@@ -1,5 +1,7 @@
+using System.Collections;
 using Newtonsoft.Json;
 using Quillmoor.Battle;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
@@ -12,6 +14,9 @@ public sealed partial class Scene_Battle
 
     /// <summary>The last report that went out: a lost connection ends the scene, but the result is still to be counted.</summary>
     public static SERVER_TASK_BATTLE_RESULT s_LastReport { get; set; }
+
+    /// <summary>The battle's recording is about to be sent.</summary>
+    private bool m_ReplaySaving;
 
     private bool IsReported => Plan.RoomName.Length > 0;
 
@@ -56,6 +61,21 @@ public sealed partial class Scene_Battle
         s_LastReport = m_TaskBattleResult;
         TaskBattleResultRequest(m_TaskBattleResult, opponentID, Companions());
         ReportForComputers(opponentID);
+        Run(SaveReplay());
+    }
+
+    /// <summary>One recording is enough for everybody, so who leads the room sends it.</summary>
+    private IEnumerator SaveReplay()
+    {
+        if (Plan.ReplayMode == ReplayMode.RECORD_REPLAY && Line is not { IsMaster: false })
+        {
+            m_ReplaySaving = true;
+            var record = m_SimpleSyncManager.GetSaveRecord();
+            var text = Task.Run(() => ReplayUtils.SaveRecordString(Plan, record));
+            yield return Wait.Until(() => text.IsCompleted);
+            m_ReplaySaving = false;
+            new SERVER_TASK_BATTLE_REPLAY_SAVE(Plan.RoomName, text.Result).Request();
+        }
     }
 
     /// <summary>Players who could become friends, as the server reads them.</summary>
@@ -118,19 +138,12 @@ public sealed partial class Scene_Battle
 
             var isPartner = player.GetFieldSide() == OwnSide;
             var task = new SERVER_TASK_BATTLE_RESULT(
-                Plan.Seats[player.m_PlayerNo].UserID, Plan.BattleType, Plan.RoomName, (int)(isPartner ? m_BattleResult : Mirrored(m_BattleResult)),
+                Plan.Seats[player.m_PlayerNo].UserID, Plan.BattleType, Plan.RoomName, (int)(isPartner ? m_BattleResult : BattleOutcome.Mirrored(m_BattleResult)),
                 Outcome.GetStarCount(player.GetFieldSide()), mvpUnitID: 0, log: "", score: 0, replay: "");
             task.SetThrowing();
             TaskBattleResultRequest(task, isPartner ? opponentID : OwnSeat.UserID, "[]");
         }
     }
-
-    private static GameData.eBattleResult Mirrored(GameData.eBattleResult result) => result switch
-    {
-        GameData.eBattleResult.WIN => GameData.eBattleResult.LOSE,
-        GameData.eBattleResult.LOSE => GameData.eBattleResult.WIN,
-        _ => result,
-    };
 
     private void BattleInfoEnd()
     {

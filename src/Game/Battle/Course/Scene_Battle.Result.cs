@@ -24,7 +24,11 @@ public sealed partial class Scene_Battle
         m_EventUI.Get<Group>().TakesTaps = false;
         m_EventUI.Get<ResultScreen>().Setup(this);
         m_EventUI.Part("ScreenTap").GetOrAdd<Taps>().On(PointerEventKind.Click, _ => SetResultNext());
-        PlayResultTune();
+        if (!IsReplay)
+        {
+            PlayResultTune();
+        }
+
         if (m_TaskBattleResult is not null)
         {
             Scene_MenuCube.TakeGains(m_TaskBattleResult);
@@ -111,6 +115,11 @@ public sealed partial class Scene_Battle
 
     private void ShowRewards()
     {
+        if (m_ReplaySaving)
+        {
+            return;
+        }
+
         if (m_EventUI.IsAlive())
         {
             if (m_EventUI.Get<Battle_ResultRewardWindow>() is { } window && window.IsEnd())
@@ -152,7 +161,9 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>Leaves the battle, however it went; only the first call counts.</summary>
-    public void End()
+    public void End() => Leave(Plan.WayBack);
+
+    private void Leave(AppManager.eScene next)
     {
         if (m_State == eState.END)
         {
@@ -169,14 +180,14 @@ public sealed partial class Scene_Battle
         AppManager.GameData.UserData_Dirty = false;
 
         // Whoever comes back to a battle plays the same one again.
-        s_Plan = Plan.WayBack == AppManager.eScene.Battle ? Plan : null;
+        s_Plan = next == AppManager.eScene.Battle ? Plan : null;
         if (Plan.BattleType == eBattleType.STORY && m_TaskBattleResult is { IsStateOK: true, m_ClearFlag_Episode: true })
         {
             Scene_Scenario.SetScenarioEpisode(
-                Scene_Scenario.OwnStory, Plan.StoryChapter, Plan.StoryEpisode, Scene_Scenario.AfterBattle, Plan.WayBack.ToString());
+                Scene_Scenario.OwnStory, Plan.StoryChapter, Plan.StoryEpisode, Scene_Scenario.AfterBattle, next.ToString());
             return;
         }
 
-        AppManager.Instance.ChangeScene(Plan.WayBack.ToString(), loadingInfo: true);
+        AppManager.Instance.ChangeScene(next.ToString(), loadingInfo: true);
     }
 }

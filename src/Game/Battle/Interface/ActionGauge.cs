@@ -4,7 +4,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>What the local player can pay with.</summary>
+/// <summary>What a player can pay with.</summary>
 [UsesAnimation("ActionGauge", Sets = "action used full flash short")]
 public sealed class ActionGauge : Component, IBattleShow
 {
@@ -14,10 +14,13 @@ public sealed class ActionGauge : Component, IBattleShow
 
     private int m_Player_GaugeNumNow = -1;
 
+    /// <summary>None as long as nobody's cards are shown.</summary>
+    public Battle_Player Player { get; set; }
+
     /// <summary>The player was given something.</summary>
     public void PushMessage_PlusCost(Battle_Player player, Spot at, int points)
     {
-        if (player == Scene_Battle.Instance.m_MyPlayer)
+        if (player == Player)
         {
             m_Animator.SetTrigger("flash");
         }
@@ -28,7 +31,7 @@ public sealed class ActionGauge : Component, IBattleShow
 
     protected override void OnStep()
     {
-        if (Scene_Battle.Instance.m_MyPlayer is not { } player)
+        if (Player is not { } player)
         {
             return;
         }

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>Who meets whom, and where: what has to be known before a battle can be built.</summary>
-public sealed class BattlePlan
+public sealed record BattlePlan
 {
     public eBattleType BattleType { get; init; } = eBattleType.PRACTICE;
 
@@ -39,6 +39,18 @@ public sealed class BattlePlan
     /// <summary>The player at this client; -1 when it only watches.</summary>
     public int LocalPlayerNo { get; init; }
 
+    /// <summary>The second side is shown near: the player's own, or the one that somebody wants to watch.</summary>
+    public bool IsReversed { get => field || LocalPlayerNo >= PlayersPerTeam; init; }
+
+    /// <summary>Whether the battle is recorded, or played back.</summary>
+    public ReplayMode ReplayMode { get; init; }
+
+    /// <summary>
+    /// What was done in the battle before, for a <see cref="ReplayRecord"/>: everything for a replay, and all until now for somebody who
+    /// watches. None for those who play.
+    /// </summary>
+    public byte[] Record { get; init; }
+
     /// <summary>How well the computer plays for a side on which nobody else does, from 0 to 1.</summary>
     public float AILevel { get; init; } = 0.5f;
 
@@ -56,6 +68,10 @@ public sealed class BattlePlan
 
     /// <summary>The server's answer to the start, with the points of competitions; may be none.</summary>
     public SERVER_TASK_BATTLE_START Start { get; init; }
+
+    /// <summary>None for those who play, and for a record that is damaged.</summary>
+    public ReplayRecord ReadRecord() =>
+        Record is null ? null : ReplayRecord.FromReplayBytes(Record, TagMatch is null ? Seats.Count : PlayersPerTeam);
 
     /// <summary>The unit that stands for a player in pictures: the king, or the boss in his place.</summary>
     public int KingOf(Battle_Player player) =>
@@ -92,4 +108,16 @@ public sealed class BattleSeat
 
     /// <summary>King, healer and guard, then the deck in the order in which it is played.</summary>
     public List<UNIT_INFO> Units { get; init; } = [];
+
+    public static BattleSeat Of(SetupUserData setup, eGameMode type, eJobTitle[] posts) => new()
+    {
+        UserID = setup.m_playerInfo.m_UserID,
+        Name = setup.m_playerInfo.m_Name,
+        EmblemID = setup.m_playerInfo.m_EmblemID,
+        TacNameID = setup.m_playerInfo.m_TacNameID,
+        WinPoint = setup.m_playerInfo.m_WinPoint,
+        Type = type,
+        Posts = posts,
+        Units = [.. setup.Units],
+    };
 }

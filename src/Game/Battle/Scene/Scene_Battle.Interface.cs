@@ -10,6 +10,7 @@ public sealed partial class Scene_Battle
     public StageTouch m_StageTouch;
     public ChatStamps m_Stamps;
     public BattleControls m_Controls;
+    public WatchingControls m_WatchingControls;
 
     /// <summary>Hints to the player; none before the opening.</summary>
     public Event_Battle_Guide m_Event_Battle_Guide { get; private set; }
@@ -20,7 +21,7 @@ public sealed partial class Scene_Battle
     /// <summary>The back key asks whether to leave; nobody walks out on another player.</summary>
     public override bool AndroidBack()
     {
-        if (!Plan.BattleType.IsPlayedAlone() || Plan.BattleType == eBattleType.TUTORIAL)
+        if (m_MyPlayer is not null && (!Plan.BattleType.IsPlayedAlone() || Plan.BattleType == eBattleType.TUTORIAL))
         {
             return false;
         }

@@ -66,7 +66,7 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
         m_SimpleSyncManager = new SimpleSyncManager(Context, Line);
         m_SimpleSyncManager.RegisterISimpleSyncBehaviour(this);
         m_SimpleSyncManager.SetGameSpeed(AppGlobalParam.m_GameSpeed);
-        m_SimpleSyncManager.SyncStart();
+        m_SimpleSyncManager.SyncStart(watchMode: Plan.Record is not null, Plan.ReadRecord());
         if (Line is not null)
         {
             ListenToRoom();

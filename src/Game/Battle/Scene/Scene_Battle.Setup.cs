@@ -86,8 +86,12 @@ public sealed partial class Scene_Battle
     private void BuildBattle()
     {
         Context = BattleBuilder.Build(Plan, m_StageLayout, new BattleShows(Node));
-        m_ReverseFlg = Plan.LocalPlayerNo >= Plan.PlayersPerTeam;
+        m_ReverseFlg = Plan.IsReversed;
         m_MyPlayer = Context.GetFindPlayer(Plan.LocalPlayerNo);
         BattleBuilder.PutFirstUnits(Context, Plan);
+        if (m_MyPlayer is null)
+        {
+            m_WatchingControls.Setup();
+        }
     }
 }

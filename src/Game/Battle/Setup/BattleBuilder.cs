@@ -29,6 +29,7 @@ public static class BattleBuilder
             BossUnitMax = plan.Bosses.Length,
             Gimmicks = plan.Story?.GIMMICK ?? [],
             IsServed = plan.IsServed,
+            ReplayMode = plan.ReplayMode,
         };
         var context = new BattleContext(settings, show) { LocalPlayerNo = plan.LocalPlayerNo };
         foreach (var seat in plan.Seats)

@@ -15,8 +15,6 @@ public sealed class BattleExchange
     private const byte SETUP_DATA = 10;
     private const byte BATTLE_MODE = 19;
     private const int NoTagMatch = -1;
-    private const int Leaders = 3;
-    private const int MostCards = 20;
 
     /// <summary>Bytes that a set-up may unpack to.</summary>
     private const int LongestSetup = 1024 * 1024;
@@ -136,19 +134,15 @@ public sealed class BattleExchange
     /// <summary>Who somebody is, the server has said; what their units can do, the tables.</summary>
     private bool IsPlayable(SetupUserData setup)
     {
-        if (setup is not { m_main_Info_List.Count: Leaders, m_unit_Info_List.Count: > 0 and <= MostCards, m_playerInfo: not null }
-            || !setup.m_main_Info_List.Concat(setup.m_unit_Info_List).All(unit => unit?.TakeParamFromTables() == true))
+        var isComputer = setup.m_ID >= _people.Length;
+        if (!setup.TakeParamFromTables(isComputer))
         {
             return false;
         }
 
-        if (setup.m_ID < _people.Length)
+        if (!isComputer)
         {
             setup.m_playerInfo = InfoOf(_people[setup.m_ID]);
-        }
-        else
-        {
-            setup.m_unit_Info_List.ForEach(card => card.UnitAIParamCalc());
         }
 
         return true;

@@ -67,7 +67,7 @@ internal sealed class BattlePreparation
         yield return Exchange.AllPlayerSetupEnd(_rule.m_PlayerNum_Total);
         if (Exchange.TagMatch is { } match)
         {
-            _tagMatch = new TagMatch(match, Exchange.Setups.Take(TagMatch.PlayersPerTeam).SelectMany(UnitsOf));
+            _tagMatch = new TagMatch(match, Exchange.Setups.Take(TagMatch.PlayersPerTeam).SelectMany(setup => setup.Units));
             SeatComputers(computerDecks, Exchange.Setups.Count);
             yield return Exchange.AllPlayerSetupEnd(Exchange.Setups.Count);
         }
@@ -185,6 +185,7 @@ internal sealed class BattlePreparation
         Chance = start.m_CHANCE_DATA.m_M_CHANCE_SYSTEM,
         Bosses = _tagMatch?.Bosses ?? _terms.Opponent?.BOSS ?? [],
         Seats = [.. Exchange.Setups.Select(Seat)],
+        ReplayMode = _room.m_BattleType is eBattleType.ARENA or eBattleType.FRIEND_SINGLE ? ReplayMode.RECORD_REPLAY : ReplayMode.NO_REPLAY,
         AILevel = _tagMatch?.Row.AILV ?? _terms.AILevel,
         IsServed = IsServed,
         RoomName = _roomName,
@@ -193,17 +194,9 @@ internal sealed class BattlePreparation
         Start = start,
     };
 
-    private static IEnumerable<UNIT_INFO> UnitsOf(SetupUserData setup) => setup.m_main_Info_List.Concat(setup.m_unit_Info_List);
-
-    private BattleSeat Seat(SetupUserData setup, int no) => new()
+    private BattleSeat Seat(SetupUserData setup, int no)
     {
-        UserID = setup.m_playerInfo.m_UserID,
-        Name = setup.m_playerInfo.m_Name,
-        EmblemID = setup.m_playerInfo.m_EmblemID,
-        TacNameID = setup.m_playerInfo.m_TacNameID,
-        WinPoint = setup.m_playerInfo.m_WinPoint,
-        Type = no < _people.Length ? eGameMode.HUMAN : eGameMode.CPU,
-        Units = [.. UnitsOf(setup)],
-        Posts = _tagMatch?.PostsOf(no) ?? _terms.PostsOf(isComputer: no >= _people.Length),
-    };
+        var isComputer = no >= _people.Length;
+        return BattleSeat.Of(setup, isComputer ? eGameMode.CPU : eGameMode.HUMAN, _tagMatch?.PostsOf(no) ?? _terms.PostsOf(isComputer));
+    }
 }

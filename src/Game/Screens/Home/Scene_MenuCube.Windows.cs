@@ -149,7 +149,7 @@ public sealed partial class Scene_MenuCube
     public void PopRankingResultWindow() => PopupCreate<Menu_RankingResultWindowBase>();
 
     [Jump("Replay")]
-    public void PopReplayWindow() => PopupCreate("Menu_ReplayWindow");
+    public void PopReplayWindow() => PopupCreate<Menu_ReplayWindow>();
 
     [Jump("EmblemList")]
     public void PopEmblemList() => PopSelected("Menu_EmblemListWindow");

@@ -27,7 +27,6 @@ public sealed class LeavingTests
         var room = new FakeRoom(players + 1, delay: ShortLine, jitter: 5);
         LockstepClient[] clients = players == 2 ? LockstepClient.JoinBoth(room, seed: 3) : LockstepClient.JoinFour(room, seed: 3);
         var watcher = LockstepClient.Watch(seed: 3, room.Join(), playersPerTeam: players / 2);
-        Array.ForEach(clients, client => client.Manager.UpdateSpectator());
         LockstepClient.Run(room, [.. clients, watcher], steps: 400);
         var lost = clients[0].Context.Players[1];
         var units = lost.m_BattleInfoPlayer.m_Unit.Count;

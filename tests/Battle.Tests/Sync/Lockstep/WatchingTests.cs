@@ -8,7 +8,6 @@ public sealed class WatchingTests
         var room = new FakeRoom(clients: 3, delay: 2);
         var players = LockstepClient.JoinBoth(room, seed: 2);
         var watcher = LockstepClient.Watch(seed: 2, room.Join());
-        Array.ForEach(players, client => client.Manager.UpdateSpectator());
         LockstepClient.Run(room, [.. players, watcher], steps: 1000);
 
         Assert.InRange(watcher.Context.Ticks, 980, 990);
@@ -29,10 +28,9 @@ public sealed class WatchingTests
         var players = LockstepClient.JoinBoth(room, seed: 4);
         LockstepClient.Run(room, players, steps: 700);
         var connection = room.Join();
-        Array.ForEach(players, client => client.Manager.UpdateSpectator());
         LockstepClient.Run(room, players, steps: 5);
 
-        var record = ReplayRecord.FromReplayBytes(players[0].Manager.GetSaveRecord(), playerCount: 2);
+        var record = ReplayRecord.FromReplayBytes(players[0].Manager.GetSaveRecord().ToReplayBytes(), playerCount: 2);
         var watcher = LockstepClient.Watch(seed: 4, connection, record);
         watcher.Manager.FixedUpdate();
         Assert.InRange(watcher.Context.Ticks, 680, 700);
@@ -50,7 +48,6 @@ public sealed class WatchingTests
         var watcher = LockstepClient.Watch(seed: 2, room.Join());
         var isGone = false;
         watcher.Manager.SetInfoDisconnectCallback(() => isGone = true);
-        Array.ForEach(players, client => client.Manager.UpdateSpectator());
         LockstepClient.Run(room, [.. players, watcher], steps: 500);
 
         LockstepClient.Run(room, [watcher], steps: 400);
@@ -71,7 +68,7 @@ public sealed class WatchingTests
             player.Manager.FixedUpdate();
         }
 
-        var replay = LockstepClient.Watch(seed: 5, null, ReplayRecord.FromReplayBytes(player.Manager.GetSaveRecord(), playerCount: 2));
+        var replay = LockstepClient.Watch(seed: 5, null, ReplayRecord.FromReplayBytes(player.Manager.GetSaveRecord().ToReplayBytes(), playerCount: 2));
         replay.Manager.SetGameSpeed(4);
 
         Assert.Equal("", player.FindDifference(replay));
@@ -84,7 +81,7 @@ public sealed class WatchingTests
         var room = new FakeRoom(clients: 2);
         var players = LockstepClient.JoinBoth(room, seed: 1);
         LockstepClient.Run(room, players, steps: 20);
-        var bytes = players[0].Manager.GetSaveRecord();
+        var bytes = players[0].Manager.GetSaveRecord().ToReplayBytes();
 
         Assert.NotNull(ReplayRecord.FromReplayBytes(bytes, playerCount: 2));
         Assert.Null(ReplayRecord.FromReplayBytes(bytes, playerCount: 4));
@@ -103,7 +100,7 @@ public sealed class WatchingTests
             players[1].AddData(tick == 20 ? 30 : tick, new InputData());
         }
 
-        Assert.Null(ReplayRecord.FromReplayBytes(ReplayRecord.ToReplayBytes(players), playerCount: 2));
+        Assert.Null(ReplayRecord.FromReplayBytes(new ReplayRecord([.. players]).ToReplayBytes(), playerCount: 2));
     }
 
     /// <summary>The computer's player has the number here that the first watcher has in the room.</summary>

@@ -5,9 +5,14 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The local player's cards. They follow the deck of the battle, whoever plays from it.</summary>
+/// <summary>
+/// The local player's cards; in a replay, those of everybody. They follow the deck of the battle, whoever plays from it.
+/// </summary>
 public sealed class Battle_PlayerDeck : Component, IBattleShow
 {
+    /// <summary>On the side that is shown near.</summary>
+    public bool m_IsNear = true;
+
     public Node m_Deck_Slot;
 
     /// <summary>Where played cards fly.</summary>
@@ -93,10 +98,10 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         }
     }
 
-    /// <summary>Plays a sound once in a frame, however many cards ask for it.</summary>
+    /// <summary>Plays a sound once in a frame, however many cards ask for it. Nobody hears the cards of others.</summary>
     public void PlaySE_Once(SoundClip clip)
     {
-        if (_lastFrame.GetValueOrDefault(clip, -1) != Time.Frame)
+        if (Player == Scene_Battle.Instance.m_MyPlayer && _lastFrame.GetValueOrDefault(clip, -1) != Time.Frame)
         {
             _lastFrame[clip] = Time.Frame;
             new Node(clip.Name, Node).Add<SoundPlay>().Play(clip);
@@ -124,12 +129,13 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
         var scene = Scene_Battle.Instance;
         if (Player == null)
         {
-            if (scene.m_MyPlayer == null)
+            Player = scene.FindCardOwner(m_IsNear);
+            if (Player == null)
             {
                 return;
             }
 
-            Player = scene.m_MyPlayer;
+            m_Gauge.Player = Player;
             MakeCards();
         }
 

@@ -21,6 +21,9 @@ public sealed class BattleControls : Component
     private bool _isAway;
     private bool _isHeld;
 
+    /// <summary>Whether to leave; none when nobody is asked.</summary>
+    private Node _question;
+
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     public void ToggleAutoBattle()
@@ -43,22 +46,26 @@ public sealed class BattleControls : Component
         }
     }
 
-    /// <summary>Holds the battle and asks whether to give up.</summary>
+    /// <summary>Holds the battle and asks whether to leave it. A battle of others goes on meanwhile.</summary>
     public void BattleEndButton()
     {
         var lockstep = Scene.m_SimpleSyncManager;
-        if (!m_EndBtn.Active || Scene.m_State > Scene_Battle.eState.MAIN || lockstep.IsPaused())
+        if (!m_EndBtn.Active || Scene.m_State > Scene_Battle.eState.MAIN || _question.IsAlive() || (lockstep.IsPaused() && !Scene.IsReplay))
         {
             return;
         }
 
-        lockstep.PauseSync();
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        var question = Scene.Plan.BattleType == eBattleType.STORY ? "mesBattle_Cancel_200" : "mesBattle_Cancel_100";
-        AppManager.Instance
-            .PopupMessage(Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText(question), Scene.End)
-            .Get<Menu_MessagePopup>()
-            .SetCancelFunc(lockstep.RunSync);
+        var question = Scene.IsReplay ? "mesBattle_CancelReplay_100"
+            : Scene.IsWatchGame ? "mesBattle_Watch_Exit2"
+            : Scene.Plan.BattleType == eBattleType.STORY ? "mesBattle_Cancel_200"
+            : "mesBattle_Cancel_100";
+        _question = AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText(question), Scene.End);
+        if (!Scene.IsWatchGame)
+        {
+            lockstep.PauseSync();
+            _question.Get<Menu_MessagePopup>().SetCancelFunc(lockstep.RunSync);
+        }
     }
 
     protected override void OnPause(bool paused)
@@ -93,6 +100,13 @@ public sealed class BattleControls : Component
     protected override void OnStep()
     {
         HoldWhileAway();
+        if (_question.IsAlive() && Scene.m_State is > Scene_Battle.eState.MAIN and < Scene_Battle.eState.END)
+        {
+            // The battle is over before the watcher has decided.
+            _question.Get<Menu_MessagePopup>().ClickClose();
+            _question = null;
+        }
+
         if (_isSetUp || Scene.Context is not { } context)
         {
             return;
@@ -104,6 +118,7 @@ public sealed class BattleControls : Component
         m_AutoBattleBtn.Node.Active = plays && Scene.Plan.Tutorial?.StageName != FirstLesson;
         m_ChatBtn.Active = plays && !isAlone;
         m_EndBtn.Active = (isAlone && Scene.Plan.BattleType != eBattleType.TUTORIAL) || !plays;
+        m_EndBtn.Part<Image_Change>("Icon").ChangeIndex(plays ? 0 : 1);
         context.HasChatStamps = m_ChatBtn.Active && AppManager.UserData.m_T_ARENA_RANK.m_RankID != BeginnersRank;
     }
 }

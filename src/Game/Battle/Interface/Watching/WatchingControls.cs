@@ -1,0 +1,74 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Beside the field for those who don't play: the cards of both sides, which can be folded away, and buttons that hold and hurry a replay.
+/// </summary>
+public sealed class WatchingControls : Component
+{
+    private static readonly (float Speed, string Sign)[] Speeds = [(1, "x1"), (2, "x2"), (4, "x4"), (0.5f, "x0.5")];
+
+    /// <summary>What shows on the near side; players have their hand there.</summary>
+    public Node m_FrontInfo;
+
+    public Node m_BackInfo;
+    public Image_Change m_FrontInfoOpenCloseBtn;
+    public Image_Change m_BackInfoOpenCloseBtn;
+
+    /// <summary>Hands and action power of both sides, which only a replay tells.</summary>
+    public Node[] m_Hands = [];
+
+    /// <summary>What was played, for those who watch while others fight.</summary>
+    public Node[] m_DeckViews = [];
+    public WatchDeck[] m_Decks = [];
+
+    public Node m_BattleReplayMenu;
+    public Image_Change m_Btn_Pause;
+    public Label m_Btn_Speed;
+
+    private int m_BattleSpeed;
+
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    public void BattleFrontInfoOpenClose() => Open(m_FrontInfo, m_FrontInfoOpenCloseBtn, !m_FrontInfo.Active);
+
+    public void BattleBackInfoOpenClose() => Open(m_BackInfo, m_BackInfoOpenCloseBtn, !m_BackInfo.Active);
+
+    public void BattlePauseButton()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        Scene.m_SimpleSyncManager.TogglePause();
+    }
+
+    public void BattleSpeedButton()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        m_BattleSpeed = (m_BattleSpeed + 1) % Speeds.Length;
+        m_Btn_Speed.Text = Speeds[m_BattleSpeed].Sign;
+        Scene.m_SimpleSyncManager.SetGameSpeed(Speeds[m_BattleSpeed].Speed);
+    }
+
+    /// <summary>To be called when nobody plays at this client, before the battle begins.</summary>
+    public void Setup()
+    {
+        m_BattleReplayMenu.Active = Scene.IsReplay;
+        Array.ForEach(m_Hands, hand => hand.Active = Scene.IsReplay);
+        Array.ForEach(m_DeckViews, view => view.Active = !Scene.IsReplay);
+        Array.ForEach(m_Decks, deck => deck.Setup(Scene));
+        var isOtherSeen = Scene.IsWatchGame || Scene.FindCardOwner(isNear: false) is not null;
+        m_FrontInfoOpenCloseBtn.Node.Parent.Active = true;
+        m_BackInfoOpenCloseBtn.Node.Parent.Active = isOtherSeen;
+        Open(m_FrontInfo, m_FrontInfoOpenCloseBtn, true);
+        Open(m_BackInfo, m_BackInfoOpenCloseBtn, Scene.IsReplay && isOtherSeen);
+    }
+
+    protected override void OnStep() => m_Btn_Pause.ChangeIndex(Scene.m_SimpleSyncManager?.IsPaused() == true ? 1 : 0);
+
+    private static void Open(Node info, Image_Change sign, bool isOpen)
+    {
+        info.Active = isOpen;
+        sign.ChangeIndex(isOpen ? 0 : 1);
+    }
+}

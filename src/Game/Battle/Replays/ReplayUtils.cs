@@ -1,0 +1,122 @@
+using System.Text;
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Makes a text of a battle, and a battle of the text: for recordings, and for those who come to watch in the middle.</summary>
+public static class ReplayUtils
+{
+    /// <summary>Bytes that a text may unpack to. The longest battle of four needs a part of them.</summary>
+    private const int LongestReplay = 8 * 1024 * 1024;
+
+    /// <summary>Takes a moment, and may be done on another thread.</summary>
+    public static string SaveRecordString(BattlePlan plan, ReplayRecord record)
+    {
+        var text = azSerializer.Serialize(new REPLAY_DATA
+        {
+            m_Ver = ReplayVersion.Current,
+            m_BattleType = plan.BattleType,
+            m_Seed = plan.Seed,
+            m_StageID = plan.StageID,
+            m_TagMatchBattleLevel = plan.TagMatch?.Row.No ?? 0,
+            m_M_CHANCE_DATA = plan.Chance,
+            m_PlayerNum_Human = plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN),
+            m_UserData = [.. plan.Seats.Select(Describe)],
+            replayRecord = record.ToReplayBytes(),
+        });
+        return Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(text)));
+    }
+
+    /// <summary>
+    /// The battle, to be watched by somebody. None when the text is damaged, or when it comes from a version of the game in which the same
+    /// deeds led to another battle.
+    /// </summary>
+    public static BattlePlan LoadData(string text) =>
+        TryRead(text, out var data) && IsPlayable(data) && MakePlan(data) is var plan && plan.ReadRecord() is not null ? plan : null;
+
+    private static SetupUserData Describe(BattleSeat seat, int no)
+    {
+        var setup = new SetupUserData
+        {
+            m_ID = no,
+            m_playerInfo = new PLAYER_INFO
+            {
+                m_UserID = seat.UserID,
+                m_Name = seat.Name,
+                m_EmblemID = seat.EmblemID,
+                m_TacNameID = seat.TacNameID,
+                m_WinPoint = seat.WinPoint,
+            },
+            m_main_Info_List = [.. seat.Units.Take(BattleSeat.MainUnits).Select(Copy)],
+            m_unit_Info_List = [.. seat.Units.Skip(BattleSeat.MainUnits).Select(Copy)],
+        };
+
+        // The battle has changed the values of those who were on the field.
+        setup.TakeParamFromTables(isComputer: seat.Type == eGameMode.CPU);
+        return setup;
+    }
+
+    private static UNIT_INFO Copy(UNIT_INFO unit) => new() { m_UnitData = unit.Data };
+
+    private static bool TryRead(string text, out REPLAY_DATA data)
+    {
+        try
+        {
+            var packed = Packing.Unzlib(Base64Url.Decode(text), LongestReplay);
+            return azSerializer.TryDeserialize(Encoding.UTF8.GetString(packed), out data, LongestReplay) && data is not null;
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException or IOException)
+        {
+            data = null;
+            return false;
+        }
+    }
+
+    private static bool IsPlayable(REPLAY_DATA data) =>
+        data is { m_Ver: ReplayVersion.Current, m_UserData: not null, m_M_CHANCE_DATA: not null, replayRecord: not null }
+        && IsWatchable(data.m_BattleType)
+        && M_STAGE_LIST.Instance.FindID(data.m_StageID) is not null
+        && (data.m_TagMatchBattleLevel == 0 || AppManager.GameData.GetTagMatchData(data.m_TagMatchBattleLevel) is not null)
+        && data.m_UserData.Length == 2 * PlayersPerTeam(data)
+        && data.m_UserData.Select((setup, no) => setup is not null && IsAsInTables(setup, no >= data.m_PlayerNum_Human)).All(isSame => isSame);
+
+    private static bool IsWatchable(eBattleType type) => type.HasStandIns() || type is eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT;
+
+    private static int PlayersPerTeam(REPLAY_DATA data) => data.m_BattleType.IsMulti() || data.m_TagMatchBattleLevel != 0 ? 2 : 1;
+
+    /// <summary>With units that have changed since, it would be another battle.</summary>
+    private static bool IsAsInTables(SetupUserData setup, bool isComputer)
+    {
+        var recorded = azSerializer.Serialize(setup);
+        return setup.TakeParamFromTables(isComputer) && azSerializer.Serialize(setup) == recorded;
+    }
+
+    private static BattlePlan MakePlan(REPLAY_DATA data)
+    {
+        var terms = new BattleTerms(data.m_BattleType);
+        var match = data.m_TagMatchBattleLevel == 0 ? null : new TagMatch(
+            AppManager.GameData.GetTagMatchData(data.m_TagMatchBattleLevel),
+            data.m_UserData.Take(TagMatch.PlayersPerTeam).SelectMany(setup => setup.Units));
+        return new BattlePlan
+        {
+            BattleType = data.m_BattleType,
+            Seed = data.m_Seed,
+            StageID = data.m_StageID,
+            TagMatch = match,
+            Chance = data.m_M_CHANCE_DATA,
+            Bosses = match?.Bosses ?? [],
+            PlayersPerTeam = PlayersPerTeam(data),
+            LocalPlayerNo = -1,
+            ReplayMode = ReplayMode.LOAD_REPLAY,
+            Record = data.replayRecord,
+            Seats = [.. data.m_UserData.Select(Seat)],
+        };
+
+        BattleSeat Seat(SetupUserData setup, int no)
+        {
+            var isComputer = no >= data.m_PlayerNum_Human;
+            return BattleSeat.Of(setup, isComputer ? eGameMode.CPU : eGameMode.HUMAN, match?.PostsOf(no) ?? terms.PostsOf(isComputer));
+        }
+    }
+}

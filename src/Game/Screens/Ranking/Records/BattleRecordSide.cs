@@ -1,0 +1,32 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>One player of a recorded battle, with everybody who fought for them.</summary>
+public sealed class BattleRecordSide : Component
+{
+    public PlayerMark m_Mark;
+
+    /// <summary>King, healer and guard.</summary>
+    public UnitFace[] m_KGH = [];
+
+    public UnitFace[] m_Deck = [];
+
+    /// <param name="player">None leaves the side empty.</param>
+    public void Setup(PLAYER_DATA player)
+    {
+        var deck = new DECK_UNIT_JSON();
+        deck.FromJson(player?.m_LOG.m_DeckUnitJson ?? "");
+        m_Mark.Node.Active = player is not null;
+        if (player is not null)
+        {
+            m_Mark.Setup(player.m_LOG.m_Emblem, player.m_LOG.m_DisplayName);
+        }
+
+        foreach (var (number, face) in m_KGH.Concat(m_Deck).Index())
+        {
+            face.Setup(number < deck.m_DeckList.Count ? deck.GetUnitData(number) : null);
+        }
+    }
+}

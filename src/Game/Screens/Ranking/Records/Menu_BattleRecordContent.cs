@@ -1,0 +1,54 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A recorded battle as an open book: both sides, how it ended or how many have seen it, and the button that shows it again.</summary>
+public sealed class Menu_BattleRecordContent : Component
+{
+    public BattleRecordSide[] m_PlayerData = [];
+
+    /// <summary>By <see cref="GameData.eBattleResult"/>.</summary>
+    public Node[] m_Image_Result = [];
+
+    public Node m_Node_View;
+    public Label m_Views;
+    public Label m_Text_Time;
+    public Node m_Btn_Image;
+
+    private BATTLE_RECORD m_Record;
+    private int m_Rank;
+
+    private bool IsWorldBattle => m_Record.m_WORLD_BATTLE_LOG.m_LogID != 0;
+
+    /// <param name="rank">Whose battles are listed; of no account for the player's own.</param>
+    public void Setup(BATTLE_RECORD record, int rank)
+    {
+        (m_Record, m_Rank) = (record, rank);
+        var battle = RecordedBattle.Of(record, GameData.UserID);
+        m_PlayerData[0].Setup(battle.First);
+        m_PlayerData[1].Setup(battle.Second);
+        foreach (var (result, ribbon) in m_Image_Result.Index())
+        {
+            ribbon.Active = !IsWorldBattle && result == (int)battle.Result;
+        }
+
+        m_Node_View.Active = IsWorldBattle;
+        m_Views.Text = string.Create(
+            CultureInfo.InvariantCulture, $"{record.m_WORLD_BATTLE_LOG.m_ViewCount} {M_MESSAGE_MULTI_DICT.GetText("mesReply_View")}");
+        m_Text_Time.Text = AppDateTime.GetBeforeStringL_FromString(record.m_LOG_RESULT.m_Datetime);
+        Util.SetBtnEnable(m_Btn_Image, record.m_LOG_RESULT.m_ReplayVer == ReplayVersion.Current);
+    }
+
+    public void Click_Seek()
+    {
+        if (IsWorldBattle)
+        {
+            m_Record.m_WORLD_BATTLE_LOG.m_ViewCount++;
+            new SERVER_TASK_BATTLE_REPLAY().Request(m_Record.m_WORLD_BATTLE_LOG.m_LogID);
+        }
+
+        Scene_MenuCube.Instance.ReplayStart(m_Record, IsWorldBattle ? EReplayType.eWorldBattle : EReplayType.eBattleReplay, m_Rank);
+    }
+}

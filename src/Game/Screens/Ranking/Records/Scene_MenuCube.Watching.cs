@@ -1,0 +1,47 @@
+using System.Collections;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>Seeing battles without fighting them. Afterwards the player is where the battle was chosen.</content>
+public sealed partial class Scene_MenuCube
+{
+    private const long LongestReplayFile = 1024 * 1024;
+
+    /// <param name="rank">The list that a battle of the world stands in.</param>
+    public void ReplayStart(BATTLE_RECORD record, EReplayType type, int rank)
+    {
+        var isOwn = type == EReplayType.eBattleReplay;
+        ReplayStart(record.m_LOG_RESULT.m_RoomName, isOwn ? "Pop:ProfileUser:1" : $"Pop:Ranking:2:{rank}", isOwn);
+    }
+
+    /// <summary>Fetches a recorded battle and shows it; says so when it can't be shown.</summary>
+    /// <param name="room">The battle's room.</param>
+    /// <param name="entry">A jump to run on return.</param>
+    /// <param name="isOwn">The player's own side is to be near, wherever it stood for others.</param>
+    public void ReplayStart(string room, string entry, bool isOwn)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_BATTLE_START);
+        AppManager.Instance.PushClickMask(this);
+        Run(LoadFile(room, entry, isOwn));
+    }
+
+    private IEnumerator LoadFile(string room, string entry, bool isOwn)
+    {
+        var file = Web.Get(AppConfig.GetReplayFileName(room), LongestReplayFile);
+        yield return Wait.Until(() => file.IsDone);
+        AppManager.Instance.PopClickMask(this);
+        if (!file.IsSuccess || ReplayUtils.LoadData(file.Text) is not { } plan)
+        {
+            AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesReply_Fail"), eRecoveryMode.NONE);
+            yield break;
+        }
+
+        var ownNo = plan.Seats.FindIndex(seat => seat.UserID == GameData.UserID);
+        Scene_Battle.s_Plan = plan with { IsReversed = isOwn && ownNo >= plan.PlayersPerTeam };
+        PushBootMenu(entry);
+        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
+    }
+}

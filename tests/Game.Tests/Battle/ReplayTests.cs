@@ -1,0 +1,115 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Recorded battles, seen again.</summary>
+public sealed class ReplayTests : OfflineGameTests
+{
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("2")]
+    public void A_replay_shows_the_battle_as_it_was_after_every_tick(string chance)
+    {
+        Scene_Battle.s_Plan = Duel(chance);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.Context.Phase == eBattlePhase.Over);
+        Scene_Battle.s_Plan = ReplayUtils.LoadData(Recording());
+        _game.Open(nameof(AppManager.eScene.Battle));
+        var shadow = new BattleShadow(Scene.Context, Duel(chance));
+        Scene.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(shadow);
+        Until(() => Scene.Context.Phase == eBattlePhase.Over);
+
+        Assert.Null(shadow.Difference);
+        Assert.NotEqual(0, shadow.Course.End);
+    }
+
+    /// <summary>The way of a player: from the arena by the list of battles to the replay, once more, and back home.</summary>
+    [Fact]
+    public void An_arena_battle_can_be_seen_again_until_its_last_blow()
+    {
+        AppManager.GameData.SetBattleRoomType(eBattleType.ARENA);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Scene.Context.IsAutoBattle = true;
+        var played = End();
+        Until(() => Scene.m_State == Scene_Battle.eState.REWARD_WINDOW || TapsResult());
+        Until(AppManager.Server.IsTaskEnd);
+
+        OpenWindow<Menu_ReplayWindow>(home => home.PopReplayWindow());
+        _game.Tap("Btn_Play");
+        Until(() => Scene_Battle.IsInstance && Scene.IsStepExec);
+        Assert.Equal(played, End());
+        Assert.Null(Scene.m_TaskBattleResult);
+
+        Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
+        var first = Scene.Context;
+        _game.Tap("result_replay/root");
+        Until(() => Scene_Battle.IsInstance && Scene.IsStepExec && Scene.Context != first && Scene.m_State == Scene_Battle.eState.MAIN);
+        Run(1);
+        _game.Tap("Btn_End");
+        Run(1);
+        _game.Tap("Btn_OK");
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+    }
+
+    [Fact]
+    public void A_recording_that_is_damaged_or_out_of_date_is_refused()
+    {
+        Scene_Battle.s_Plan = Duel();
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        var text = Recording();
+        Assert.NotNull(ReplayUtils.LoadData(text));
+        Assert.All(["", "x", text[..(text.Length / 2)], text[1..]], damaged => Assert.Null(ReplayUtils.LoadData(damaged)));
+
+        // The unit has become stronger since.
+        var row = M_UNIT_PARAM_DICT.Instance.Find(Scene.Plan.Seats[0].Units[^1].ID);
+        row.m_HPMaster++;
+        Assert.Null(ReplayUtils.LoadData(text));
+        row.m_HPMaster--;
+    }
+
+    [Fact]
+    public void Who_wants_to_see_a_battle_that_nobody_has_recorded_is_told()
+    {
+        OpenWindow<Menu_ReplayWindow>(home => home.PopReplayWindow());
+        _game.Tap("Btn_Play");
+        Until(AppManager.Instance.IsPopupMessage);
+        Assert.False(AppManager.Instance.IsClickMask());
+        Assert.True(Home.IsStepExec);
+    }
+
+    private static string Recording() => ReplayUtils.SaveRecordString(Scene.Plan, Scene.m_SimpleSyncManager.GetSaveRecord());
+
+    private static BattlePlan Duel(string chance = "") => PracticeBattle.Make((name, fallback) => name switch
+    {
+        "play" => "auto",
+        "type" => "ARENA",
+        "replay" => "yes",
+        "chance" when chance.Length > 0 => chance,
+        _ => fallback,
+    });
+
+    /// <summary>What a battle is like in the tick that decides it.</summary>
+    private (int Tick, eFieldSide Winner, (uint, uint, uint, uint) Dice, string Units) End()
+    {
+        var battle = Scene.Context;
+        Until(() => battle.EndOfTheMatch);
+        var units = battle.Players.SelectMany(player => player.m_BattleUnitList).Select(unit => $"{unit.m_UniqNo}:{unit.m_HpNow}");
+        return (battle.Ticks, battle.m_WinnerPlayerSide, battle.Random.State, string.Join(' ', units));
+    }
+
+    private bool TapsResult()
+    {
+        if (Scene.m_State == Scene_Battle.eState.RESULT_WAIT)
+        {
+            _game.Tap("ScreenTap");
+        }
+
+        return false;
+    }
+}
