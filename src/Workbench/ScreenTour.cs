@@ -99,6 +99,18 @@ public static class ScreenTour
         presents-opened       MenuCube tap=Btn_Present,Tab_1
         present-letter        MenuCube tap=Btn_Present,Menu_PresentContent
         presents-taken        MenuCube tap=Btn_Present,Btn_All seconds=3
+        friends-news          MenuCube tap=Btn_Friend
+        friends-battle        MenuCube tap=Btn_Friend,Btn_Battle
+        friends-stickers      MenuCube tap=Btn_Friend,Btn_Chat
+        friends-items         MenuCube tap=Btn_Friend,Btn_Item
+        friends-item          MenuCube tap=Btn_Friend,Btn_Item,Btn_Receive,Btn_Yes,Battle_ResultRewardWindow/Tap,Btn_Ask
+        friends-list          MenuCube tap=Btn_Friend,Tab_1
+        friends-menu          MenuCube tap=Btn_Friend,Tab_1,Btn_Menu
+        friends-waiting       MenuCube tap=Btn_Friend,Tab_1,Lists/Tab_3
+        friends-search        MenuCube tap=Btn_Friend,Tab_2
+        friends-invite        MenuCube tap=Btn_Friend,Tab_3
+        high-five             MenuCube later=8
+        high-five-coins       MenuCube later=8 tap=Btn_Go seconds=4
         capsule               MenuCube tap=Capsules/
         matching              MenuCube tap=Btn_Arena seconds=2
         matching-found        MenuCube tap=Btn_Arena meet=1

@@ -28,8 +28,6 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
     private static readonly string[] WindowsToCome =
     [
         "Menu_EventBattle_window",
-        "Menu_FriendWindow",
-        "Menu_HighTouchWindow",
         "Menu_SpecialWindow",
     ];
 

@@ -257,6 +257,10 @@ public sealed class Competitions(
 
     private void Tell(Player player, T_COMPETITIONS competition, T_TIME_LINE.eAction action) => timeLine.Add(new T_TIME_LINE
     {
-        m_UserID = player.ID, m_Action = action, m_ReID = competition.m_CompetitionsID, m_String = competition.m_EndDatetime
+        m_UserID = player.ID,
+        m_ToUserID = competition.m_UserID == player.ID ? 0 : competition.m_UserID,
+        m_Action = action,
+        m_ReID = competition.m_CompetitionsID,
+        m_String = competition.m_EndDatetime
     });
 }

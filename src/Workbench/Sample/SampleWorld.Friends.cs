@@ -60,12 +60,12 @@ internal sealed partial class SampleWorld
         var greetings = new Greetings(_friends, _timeLine, _rewards);
         Ago(60, () => Post(_wilhelmina.ID, marigold.ID, T_TIME_LINE.eAction.FRIEND_OK));
         Ago(52, () => Post(NearFriend, 0, T_TIME_LINE.eAction.CHAT_POST, about: 3));
-        Ago(49, () => greetings.Exchange(marigold));
         Ago(44, () => Post(_captain.ID, marigold.ID, T_TIME_LINE.eAction.COMEBACK_LOGIN, value: 20));
         Ago(30, () => new Gifts(_friends, _timeLine, _rewards).Send(_wilhelmina, [Rewards.Show(eApplyType.ITEM, GiftForFriends, 1)]));
         Ago(20, () => Post(marigold.ID, _wilhelmina.ID, T_TIME_LINE.eAction.CHAT_POST, about: 5));
         Ago(11, () => requests.Ask(_wilhelmina, FighterChip));
         Ago(9, () => requests.Ask(marigold, HunterChip));
+        Ago(4, () => greetings.Exchange(marigold));
         Ago(1, () => Post(_wilhelmina.ID, marigold.ID, T_TIME_LINE.eAction.CHAT_POST, about: 1));
         Ago(0.05, () => invitations.Invite(_wilhelmina, friendID: 0, isMulti: true));
     }

@@ -173,19 +173,12 @@ public sealed class HomeTests : OfflineGameTests
         Run(1);
         Assert.Equal("", Notice());
 
-        var friends = new Node("Menu_FriendWindow", list.Node.Parent).Add<Friends>();
         list.EndClose();
+        Home.PopFriendWindow();
         Run(1);
         Assert.Equal("news", Notice());
-        Assert.True(friends.IsRefreshed);
+        Assert.All(Home.GetPopupNode().GetBelow<Menu_FriendWindow>().m_ToastBatchs, badge => Assert.True(badge.m_Mark.Active));
         Assert.False(Scene_MenuCube.ToastFriend);
-    }
-
-    private sealed class Friends : Menu_PopupWindowBase
-    {
-        public bool IsRefreshed { get; private set; }
-
-        public override void RefreshParameters() => IsRefreshed = true;
     }
 
     [Fact]

@@ -18,9 +18,5 @@ public sealed class Price_Turn : Component
     }
 
     /// <summary>Grey, and without an answer to taps.</summary>
-    public void SetOpen(bool isOpen)
-    {
-        Node.Get<Image_Change>().ChangeIndex(isOpen ? 0 : 1);
-        Node.Get<Picture>().TakesTaps = isOpen;
-    }
+    public void SetOpen(bool isOpen) => Node.Get<Image_Change>().SetOpen(isOpen);
 }

@@ -33,13 +33,7 @@ public sealed class Stepper : Component
     {
         Value = Math.Clamp(value, 0, Math.Max(0, m_Texts.Count - 1));
         m_Value.Text = m_Texts.ElementAtOrDefault(Value) ?? "";
-        SetOpen(m_Less, Value > 0);
-        SetOpen(m_More, Value < m_Texts.Count - 1);
-    }
-
-    private static void SetOpen(Image_Change arrow, bool isOpen)
-    {
-        arrow.ChangeIndex(isOpen ? 0 : 1);
-        arrow.Node.Get<Picture>().TakesTaps = isOpen;
+        m_Less.SetOpen(Value > 0);
+        m_More.SetOpen(Value < m_Texts.Count - 1);
     }
 }

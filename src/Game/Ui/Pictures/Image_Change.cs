@@ -19,4 +19,11 @@ public class Image_Change : Component
             }
         }
     }
+
+    /// <summary>For a button whose second sprite says that it can't be pressed now.</summary>
+    public void SetOpen(bool isOpen)
+    {
+        ChangeIndex(isOpen ? 0 : 1);
+        Node.Get<Picture>().TakesTaps = isOpen;
+    }
 }

@@ -7,7 +7,6 @@ namespace Quillmoor.Game;
 /// <summary>A banner that slides in at the upper edge and shows the server's notices, one after another.</summary>
 public sealed class Menu_ToastContent : Component
 {
-    private const string FriendWindow = "Menu_FriendWindow";
     private const float InTime = 0.3f;
     private const float ShowTime = 5;
     private const float OutTime = 0.2f;
@@ -40,8 +39,8 @@ public sealed class Menu_ToastContent : Component
 
     private static bool IsFriendWindow => OpenFriendWindow is not null;
 
-    private static Menu_PopupWindowBase OpenFriendWindow =>
-        Scene_MenuCube.IsInstance ? Scene_MenuCube.Instance.FindPopup(FriendWindow)?.Get<Menu_PopupWindowBase>() : null;
+    private static Menu_FriendWindow OpenFriendWindow =>
+        Scene_MenuCube.IsInstance ? Scene_MenuCube.Instance.FindPopup(nameof(Menu_FriendWindow))?.Get<Menu_FriendWindow>() : null;
 
     /// <param name="toasts">At least one.</param>
     public static Menu_ToastContent Create(Node parent, IReadOnlyList<Menu_ToastData> toasts)
@@ -59,13 +58,13 @@ public sealed class Menu_ToastContent : Component
         m_ToastList = toasts;
         Place(m_PosStartY, 0);
         Scene_MenuCube.ToastFriend = !IsFriendWindow;
-        OpenFriendWindow?.RefreshParameters();
+        OpenFriendWindow?.TakeNotice();
         if (Scene_MenuCube.IsInstance)
         {
             Scene_MenuCube.Instance.UpdateMenuBatch();
         }
 
-        m_Btn_Go.Active = toasts[0].m_IsEnableGoButton && Scene_MenuCube.IsWindow(FriendWindow);
+        m_Btn_Go.Active = toasts[0].m_IsEnableGoButton;
         Util.SetBtnEnable(m_Btn_Go, false);
         ShowNext();
     }

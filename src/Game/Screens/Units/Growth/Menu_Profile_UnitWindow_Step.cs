@@ -197,9 +197,9 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         m_KingNum.Text = string.Create(CultureInfo.InvariantCulture, $"x{m_Step.KingChips}");
 
         m_Btn_Ok_Text.Text = m_TextTitle.Text;
-        SetEnable(m_Btn_Ok, m_Step.CanPay);
+        m_Btn_Ok.SetOpen(m_Step.CanPay);
         m_MaxCheckBox.Node.Active = m_StepType != Menu_Profile_UnitWindow.eStepType.LIMIT_UP;
-        SetEnable(m_MaxCheckBox, m_Step.CanPay);
+        m_MaxCheckBox.SetOpen(m_Step.CanPay);
         m_MaxCheck.Active = m_IsLevelMax;
     }
 
@@ -219,12 +219,6 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         var kind = m_StepType == Menu_Profile_UnitWindow.eStepType.LEVEL_UP ? "LV" : "SLV";
         m_Text_Before.Text = string.Create(CultureInfo.InvariantCulture, $"{kind} {before}");
         m_Text_After.Text = string.Create(CultureInfo.InvariantCulture, $"{kind} {after}");
-    }
-
-    private static void SetEnable(Image_Change button, bool isEnabled)
-    {
-        button.ChangeIndex(isEnabled ? 0 : 1);
-        button.Node.Get<Picture>().TakesTaps = isEnabled;
     }
 
     private void Grow()

@@ -1,0 +1,122 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+using static Quillmoor.Records.SERVER_TASK_FRIEND_TWITTER;
+
+namespace Quillmoor.Game;
+
+/// <summary>Looks for players: by their code, or among those whom the player's linked account follows.</summary>
+public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
+{
+    private const int Linked = 1;
+
+    /// <summary>Seconds until the server is asked again whether it has found everybody.</summary>
+    private const float UpdateWait = 3;
+
+    /// <summary>Without a linked account there is only one way to look.</summary>
+    public Pages m_TabList;
+
+    public TextField m_InputText;
+    public Menu_FriendListContent m_SearchContent;
+
+    /// <summary>The code belongs to nobody.</summary>
+    public Node m_Text_NotFound;
+
+    public LongList m_List;
+    public Node m_Text_Nothing;
+
+    private FRIEND_DATA _found;
+    private List<FRIEND_DATA> m_DataList = [];
+    private Routine _waiting;
+
+    /// <summary>What was found may have become something else meanwhile.</summary>
+    public override void TaskRequest()
+    {
+        if (_found is not null)
+        {
+            Find();
+        }
+    }
+
+    public override void MoveFriendData(FRIEND_DATA friend)
+    {
+        if (_found?.m_T_USER_PROFILE.m_UserID == friend.m_T_USER_PROFILE.m_UserID)
+        {
+            ShowFound(friend);
+        }
+
+        var place = m_DataList.FindIndex(other => other.m_T_USER_PROFILE.m_UserID == friend.m_T_USER_PROFILE.m_UserID);
+        if (place >= 0)
+        {
+            m_DataList[place] = friend;
+            ShowList();
+        }
+    }
+
+    public void Click_Tab(int tab)
+    {
+        _waiting?.Stop();
+        if (tab == Linked)
+        {
+            RequestLinked();
+        }
+    }
+
+    public void Click_Find()
+    {
+        if (m_InputText.Text.Length > 0)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            Find();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        ShowFound(null);
+        m_TabList.Show(0);
+        m_TabList.Node.Active = AppManager.UserData.m_T_USER_SNS.m_TwitterID != 0;
+    }
+
+    private void Find()
+    {
+        ShowFound(null);
+        var call = new SERVER_TASK_FRIEND_FIND();
+        call.RequestFind(m_InputText.Text);
+        Ask(call, answer =>
+        {
+            ShowFound(answer.m_FindList.FirstOrDefault());
+            m_Text_NotFound.Active = _found is null;
+        });
+    }
+
+    private void ShowFound(FRIEND_DATA player)
+    {
+        _found = player;
+        m_Text_NotFound.Active = false;
+        m_SearchContent.Node.Active = player is not null;
+        if (player is not null)
+        {
+            m_SearchContent.Setup(m_MenuFriendWindow, player);
+        }
+    }
+
+    private void RequestLinked() => Ask(new SERVER_TASK_FRIEND_TWITTER { m_MaskOn = false }, answer =>
+    {
+        if (answer.m_FindList.Count > 0)
+        {
+            m_DataList = answer.m_FindList;
+        }
+
+        ShowList();
+        if (answer.m_Status == eTWITTER_F4F_UPDATE.PROCESSING)
+        {
+            _waiting = m_MenuFriendWindow.After(UpdateWait, RequestLinked);
+        }
+    });
+
+    private void ShowList()
+    {
+        m_Text_Nothing.Active = m_DataList.Count == 0;
+        m_List.Fill(m_DataList, (Menu_FriendListContent row, FRIEND_DATA player) => row.Setup(m_MenuFriendWindow, player));
+    }
+}

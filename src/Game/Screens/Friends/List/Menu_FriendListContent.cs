@@ -1,0 +1,95 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Somebody by the fire: a lantern that burns while they play, and what the player can do about them. That depends on what they are to each
+/// other.
+/// </summary>
+public sealed class Menu_FriendListContent : Component
+{
+    private const int PointsPerHeart = 15;
+
+    /// <summary>The buttons for a friend, for whom the player has asked, for who has asked the player, and for a stranger.</summary>
+    public Node[] m_Node_List = [];
+
+    public PlayerMark m_Node_User;
+    public Picture m_Rank;
+    public Label m_Node_State;
+
+    /// <summary>For who is away, here or in a battle.</summary>
+    public Rgba[] m_StateColours = [];
+
+    public Picture m_Lantern;
+    public Node m_Light;
+    public Node m_Swords;
+    public Node m_Star;
+    public Node[] m_Hearts = [];
+
+    /// <summary>What needs a free place among the player's friends.</summary>
+    public Image_Change[] m_NeedsPlace = [];
+
+    private Menu_FriendWindow m_MenuFriendWindow;
+    private FRIEND_DATA m_FriendData;
+
+    private int UserID => m_FriendData.m_T_USER_PROFILE.m_UserID;
+
+    private int NodeType => m_MenuFriendWindow.Circle.IsMyUser(UserID) ? m_Node_List.Length : m_FriendData.m_T_FRIEND.m_Status switch
+    {
+        T_FRIEND.eStatus.FRIEND => 0,
+        T_FRIEND.eStatus.APPLYING => 1,
+        T_FRIEND.eStatus.PENDING => 2,
+        _ => 3,
+    };
+
+    public void Setup(Menu_FriendWindow window, FRIEND_DATA friend)
+    {
+        (m_MenuFriendWindow, m_FriendData) = (window, friend);
+        m_Node_User.Setup(friend.m_T_USER_PROFILE);
+        m_Rank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, friend.m_ArenaRank);
+        for (var i = 0; i < m_Node_List.Length; i++)
+        {
+            m_Node_List[i].Active = i == NodeType;
+        }
+
+        Array.ForEach(m_NeedsPlace, button => button.SetOpen(!AppManager.UserData.m_FRIEND_INFO.IsWakuMax));
+        ShowFavorite();
+        for (var i = 0; i < m_Hearts.Length; i++)
+        {
+            m_Hearts[i].Active = i < friend.m_T_FRIEND.m_Itimacy / PointsPerHeart;
+        }
+
+        ShowPresence(FriendPresence.Of(friend));
+    }
+
+    public void Click_SubMenu() => m_MenuFriendWindow.PopSubMenu(m_FriendData);
+
+    public void Click_Friend_Favorite()
+    {
+        var friend = m_FriendData.m_T_FRIEND;
+        AppManager.Audio.PlaySE(friend.m_Favorite != 0 ? eResSE.SE_CANCEL : eResSE.SE_SELECT_SIMPLE);
+        friend.m_Favorite = friend.m_Favorite != 0 ? 0 : 1;
+        ShowFavorite();
+        new SERVER_TASK_FRIEND_CTRL { m_MaskOn = false }.RequestFavorite(UserID, friend.m_Favorite != 0);
+    }
+
+    /// <summary>Applies, or accepts an application.</summary>
+    public void Click_Push() => m_MenuFriendWindow.Push(UserID);
+
+    /// <summary>Withdraws an application, or declines one.</summary>
+    public void Click_Pop() => m_MenuFriendWindow.Pop(UserID);
+
+    private void ShowFavorite() => m_Star.Active = m_FriendData.m_T_FRIEND.m_Favorite != 0;
+
+    private void ShowPresence(FriendPresence presence)
+    {
+        var isHere = presence.Kind != FriendPresence.eKind.AWAY;
+        m_Lantern.Grey = isHere ? 0 : 1;
+        m_Lantern.Tint = Rgba.White.WithAlpha(isHere ? 1 : 0.5f);
+        m_Light.Active = isHere;
+        m_Swords.Active = presence.Kind == FriendPresence.eKind.BATTLE;
+        m_Node_State.Text = presence.Text;
+        m_Node_State.Tint = m_StateColours[(int)presence.Kind];
+    }
+}

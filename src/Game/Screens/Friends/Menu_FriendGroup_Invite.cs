@@ -1,0 +1,41 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Brings new players to the fire: the player's code and a letter to take along.</summary>
+public sealed class Menu_FriendGroup_Invite : Menu_FriendGroup_Base
+{
+    public MessageLabel m_InviteCount;
+    public Label m_Code;
+
+    private static T_USER_DATA User => AppManager.UserData;
+
+    public override void TaskRequest()
+    {
+        m_InviteCount.SetLabelValue(User.m_InviteCount);
+        m_Code.Text = User.m_UserCode;
+    }
+
+    public void Click_Copy()
+    {
+        Devices.Keyboard.Clipboard.Text = User.m_UserCode;
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesPlayer_01_IdCopied"), null);
+    }
+
+    /// <summary>The link is made when it is first needed.</summary>
+    public void Click_Share()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        if (User.UpdateDynamicLink())
+        {
+            Ask(User.m_LastTask, _ => Share());
+        }
+        else
+        {
+            Share();
+        }
+    }
+
+    private static void Share() => Util.Share(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Share_PostMessage_01"), User.m_DynamicLink);
+}

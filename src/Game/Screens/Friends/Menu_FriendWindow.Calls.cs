@@ -1,0 +1,60 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>What the player can ask one friend or all of them for.</content>
+public sealed partial class Menu_FriendWindow
+{
+    public void Click_RequestItem()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopupCreate<Menu_RequestWindow>().Setup(this);
+    }
+
+    /// <summary>Two against two takes four.</summary>
+    public void Click_RequestBattle()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_Battle>()
+            .Open(isMulti => Call_RequestBattle(isMulti, userId: 0), AppManager.UserData.m_FRIEND_INFO.m_NumFrined > 2);
+    }
+
+    public void Click_Chat() => PopChatMenu(0);
+
+    /// <param name="receiver">A friend; 0 for all.</param>
+    /// <param name="sent">Called when the player has chosen.</param>
+    public void PopChatMenu(int receiver, Action sent = null)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        var name = receiver == 0 ? M_MESSAGE_MULTI_DICT.GetText("mesFriend_TimeLine_Chat_ToAll") : Circle.FindUserName(receiver);
+        Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_ChatMenu>().Open(name, stamp =>
+        {
+            TimeLine.Send_ChatMessage(receiver, stamp);
+            sent?.Invoke();
+        });
+    }
+
+    public void PopSubMenu(FRIEND_DATA friend)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_SubMenu>().Open(this, friend);
+    }
+
+    /// <summary>Calls for a battle, and goes to where it is waited for.</summary>
+    /// <param name="userId">A friend; 0 for all.</param>
+    public void Call_RequestBattle(bool isMulti, int userId)
+    {
+        var call = new SERVER_TASK_FRIEND_REQUEST_BATTLE();
+        call.RequestBattle(isMulti, userId);
+        Ask(call, answer => Scene_MenuCube.Instance.Click_FriendBattle(owner: true, answer.m_T_TIME_LINE));
+    }
+
+    /// <summary>Asks a friend who has been away for long to come back.</summary>
+    public void CallBack(FRIEND_DATA friend)
+    {
+        var call = new SERVER_TASK_FRIEND_COMEBACK();
+        call.RequestRequest(friend.m_T_FRIEND.m_ToUserID);
+        Ask(call, _ => TaskReload());
+    }
+}

@@ -1,0 +1,154 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The fire at which friends meet: what they did, who is there, whom one could meet and whom to invite. The pages ask here who is what to the
+/// player.
+/// </summary>
+public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
+{
+    private const int TIME_LINE = 0;
+    private const int LIST = 1;
+    private const int FIND = 2;
+
+    public Pages m_TabMain;
+
+    /// <summary>In the order of the tabs.</summary>
+    public Menu_FriendGroup_Base[] m_Groups = [];
+
+    public Label m_Header;
+
+    /// <summary>A friend has sent something since the timeline was looked at.</summary>
+    public Badge[] m_ToastBatchs = [];
+
+    private bool m_ToastBatchsEnable;
+
+    public FriendCircle Circle => field ??= new FriendCircle(AppManager.UserData);
+
+    private Menu_FriendGroup_TimeLine TimeLine => (Menu_FriendGroup_TimeLine)m_Groups[TIME_LINE];
+
+    public bool IsTab(Menu_FriendGroup_Base page) => m_Groups[m_TabMain.Current] == page;
+
+    public void ShowTab(int tab)
+    {
+        m_Groups[tab].TaskRequest();
+        if (tab != TIME_LINE)
+        {
+            SetToastFriendBatch(false);
+        }
+    }
+
+    public void GoToSearch() => m_TabMain.Turn(FIND);
+
+    /// <summary>Lists the friends anew, and what happened among them since.</summary>
+    public void TaskReload()
+    {
+        RequestFriends();
+        Array.ForEach(m_Groups, page => page.TaskReload());
+    }
+
+    /// <summary>A friend has sent something just now.</summary>
+    public void TakeNotice()
+    {
+        SetToastFriendBatch(true);
+        TaskReload();
+    }
+
+    public void SetToastFriendBatch(bool on)
+    {
+        if (on == m_ToastBatchsEnable)
+        {
+            return;
+        }
+
+        m_ToastBatchsEnable = on;
+        foreach (var badge in m_ToastBatchs)
+        {
+            badge.Set(on);
+        }
+
+        if (!on)
+        {
+            Scene_MenuCube.Instance.UpdateMenuBatch();
+        }
+    }
+
+    /// <summary>Shows a player, also one of whom only the number is known.</summary>
+    public void Show(PlayerMark place, int userId)
+    {
+        if (Circle.FindUserProfile(userId) is { } player)
+        {
+            place.Setup(player);
+        }
+        else
+        {
+            place.Setup(0, Circle.FindUserName(userId));
+        }
+    }
+
+    /// <summary>Applies to a player, or accepts who has applied; nothing happens when the player can't have more friends.</summary>
+    public void Push(int userId)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_OK);
+        if (!AppManager.UserData.m_FRIEND_INFO.IsWakuMax)
+        {
+            Change(call => call.RequestPush(userId, done: () => { }));
+        }
+    }
+
+    /// <summary>Parts from a friend, withdraws an application or declines one.</summary>
+    public void Pop(int userId)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
+        Change(call => call.RequestPop(userId, done: () => { }));
+    }
+
+    protected override void OnStart()
+    {
+        SetToastFriendBatch(Scene_MenuCube.ToastFriend);
+        Scene_MenuCube.ToastFriend = false;
+
+        // Who is a friend decides what the timeline shows.
+        RequestFriends();
+        m_TabMain.Show(TIME_LINE);
+    }
+
+    private void RequestFriends() => Ask(new SERVER_TASK_FRIEND_LIST { m_MaskOn = false }, answer =>
+    {
+        Circle.Take(answer);
+        ShowFriends();
+    });
+
+    private void Change(Action<SERVER_TASK_FRIEND_CTRL> request)
+    {
+        var call = new SERVER_TASK_FRIEND_CTRL();
+        request(call);
+        Ask(call, answer =>
+        {
+            // The player has been told already why the server refused.
+            if (answer is { m_State: 0, m_FRIEND_DATA: { } friend })
+            {
+                Circle.MoveFriendData(friend);
+                ShowFriends();
+                Array.ForEach(m_Groups, page => page.MoveFriendData(friend));
+            }
+
+            TimeLine.TaskReload();
+        });
+    }
+
+    private void ShowFriends()
+    {
+        var info = AppManager.UserData.m_FRIEND_INFO;
+        info.m_NumFrined = Circle.Count(FriendCircle.eTAB_LIST.FRIEND);
+        info.m_NumApplying = Circle.Count(FriendCircle.eTAB_LIST.APPLYING);
+        info.m_NumPending = Circle.Count(FriendCircle.eTAB_LIST.PENDING);
+        m_Header.Text = TextFormat.Fill(
+            M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_01_01"), info.m_NumFrined, info.m_MaxFriend, Circle.Online.Count());
+        m_TabMain.Tabs[LIST].m_Badge.Set(info.m_NumPending);
+        Array.ForEach(m_Groups, page => page.ShowFriends());
+        Scene_MenuCube.Instance.UpdateUserInfo();
+    }
+}

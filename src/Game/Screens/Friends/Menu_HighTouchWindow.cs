@@ -1,0 +1,108 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Friends greet each other: paws that meet, and coins for every greeting since last time.</summary>
+[UsesAnimation("Menu_HighTouchWindow", At = "Window/Stage", Sets = "friend more")]
+public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
+{
+    private const int MostClaps = 5;
+
+    /// <summary>From here on there is nothing to hold back.</summary>
+    private const int ManyTouches = 41;
+
+    /// <summary>The question; it goes when the paws meet.</summary>
+    public Node m_Body;
+
+    public Node m_Node_Friend;
+    public Node m_Node_NoFriend;
+
+    /// <summary>What the greetings have brought.</summary>
+    public Node m_Coin_Production;
+
+    public Animator m_Animator;
+    public Label m_Number;
+    public Label m_Message;
+    public MessageLabel m_BtnMessage;
+    public SoundClip m_HighTouchSE;
+
+    /// <summary>The first for every greeting, the rest for many.</summary>
+    public Node[] m_Effects = [];
+
+    public Menu_EmblemContent[] m_Faces = [];
+
+    private int _claps;
+
+    private static bool HasFriends => AppManager.UserData.m_FRIEND_INFO.m_NumFrined > 0;
+
+    public void Click_OK() => Ask(new SERVER_TASK_FRIEND_TOUCH(), Show);
+
+    /// <summary>Two paws meet; each friend has one clap, up to some.</summary>
+    public void Clap()
+    {
+        AppManager.Audio.PlaySE(m_HighTouchSE);
+        _claps++;
+        m_Animator.SetBool("more", _claps < Math.Min(AppManager.UserData.m_FRIEND_INFO.m_NumFrined, MostClaps));
+    }
+
+    /// <summary>Nobody leaves in the middle of a greeting.</summary>
+    public override void ClickClose()
+    {
+        if (m_Body.Active)
+        {
+            base.ClickClose();
+        }
+    }
+
+    public void Click_Tap() => Node.Destroy();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_Node_Friend.Active = HasFriends;
+        m_Node_NoFriend.Active = !HasFriends;
+        m_Coin_Production.Active = false;
+    }
+
+    protected override void OnStart()
+    {
+        m_BtnMessage.SetLabel(HasFriends ? "btnFriend_HighTouch" : "btnCom_Ok");
+        Ask(new SERVER_TASK_FRIEND_LIST { m_MaskOn = false }, answer => ShowFaces(answer.m_FriendList));
+    }
+
+    private void ShowFaces(List<FRIEND_DATA> friends)
+    {
+        for (var i = 0; i < m_Faces.Length; i++)
+        {
+            m_Faces[i].Node.Active = i < friends.Count;
+            if (i < friends.Count)
+            {
+                m_Faces[i].SetupNoResponse(friends[i].m_T_USER_PROFILE.m_Emblem);
+            }
+        }
+    }
+
+    private void Show(SERVER_TASK_FRIEND_TOUCH answer)
+    {
+        AppManager.UserData.SetNewsFlag(NewsFlag.HighTouch, on: false);
+        if (!HasFriends && answer.m_HighTouchNum == 0)
+        {
+            AnimClose(eResSE.SE_NUM);
+            return;
+        }
+
+        m_Body.Active = false;
+        m_Coin_Production.Active = true;
+        m_Number.Text = TextFormat.Fill("x{0}", answer.m_HighTouchBonusNum);
+        m_Message.Text = TextFormat.Fill(
+            M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_HiTouch_03"), answer.m_HighTouchNum, answer.m_HighTouchBonusNum);
+        for (var i = 0; i < m_Effects.Length; i++)
+        {
+            m_Effects[i].Active = answer.m_HighTouchNum >= (i == 0 ? 1 : ManyTouches);
+        }
+
+        m_Animator.SetBool("friend", true);
+        Scene_MenuCube.Instance.UpdateUserInfo();
+    }
+}

@@ -1,0 +1,31 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>A line of the friends' menus.</summary>
+public sealed class Menu_FriendPop_Row : Component
+{
+    public Label m_Text;
+
+    /// <summary>An ordinary choice, one that can't be taken back, and one that can't be made now.</summary>
+    public Image_Change m_Look;
+
+    public Menu_ChanceSignal m_ChanceSignal;
+
+    private Action _click;
+
+    public void Setup(string text, Action click, bool isGrave = false, bool isOpen = true)
+    {
+        _click = click;
+        m_Text.Text = text;
+        m_Look.ChangeIndex(!isOpen ? 2 : isGrave ? 1 : 0);
+        Node.Get<Picture>().TakesTaps = isOpen;
+        m_ChanceSignal.SetEnable(false);
+    }
+
+    public void Click()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        _click();
+    }
+}

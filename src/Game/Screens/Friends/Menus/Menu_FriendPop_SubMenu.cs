@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+using static Quillmoor.Game.FriendMenu;
+
+namespace Quillmoor.Game;
+
+/// <summary>What can be done with one player.</summary>
+public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
+{
+    private const float HeadHeight = 194;
+    private const float RowHeight = 102;
+
+    /// <summary>Hangs from its upper edge, and is as high as there are entries.</summary>
+    public Node m_Back;
+
+    public PlayerMark m_Player;
+    public ShortList m_Entries;
+
+    private Menu_FriendWindow m_MenuFriendWindow;
+    private FRIEND_DATA m_FriendData;
+
+    private string Name => m_FriendData.m_T_USER_PROFILE.m_DisplayName;
+
+    private int UserID => m_FriendData.m_T_FRIEND.m_ToUserID;
+
+    public void Open(Menu_FriendWindow window, FRIEND_DATA friend)
+    {
+        (m_MenuFriendWindow, m_FriendData) = (window, friend);
+        m_Player.Setup(friend.m_T_USER_PROFILE);
+        var rows = m_Entries.Fill(Entries(friend, window.Circle), (Menu_FriendPop_Row row, eSubMenu entry) =>
+        {
+            row.Setup(
+                Text(string.Create(CultureInfo.InvariantCulture, $"mesFriend_Com_SubMenu_{(int)entry:D2}")),
+                () => Choose(entry), isGrave: entry == eSubMenu.FRIEND_POP, isOpen: IsOpen(entry, friend, window.Circle));
+            row.m_ChanceSignal.SetEnable(entry == eSubMenu.BATTLE && IsOpen(entry, friend, window.Circle));
+        });
+        var height = HeadHeight + (rows.Count * RowHeight);
+        m_Back.Size = m_Back.Size with { Y = height };
+        m_Back.LocalPosition = new Vector3(0, height / 2, 0);
+    }
+
+    private void Choose(eSubMenu entry)
+    {
+        switch (entry)
+        {
+            case eSubMenu.CHAT:
+                m_MenuFriendWindow.PopChatMenu(UserID, sent: ClickClose);
+                break;
+            case eSubMenu.BATTLE:
+                Confirm("mesFriend_Com_Confirm_01", () => m_MenuFriendWindow.Call_RequestBattle(isMulti: false, UserID));
+                break;
+            case eSubMenu.FRIEND_POP:
+                Confirm("mesFriend_Com_Confirm_03", () => m_MenuFriendWindow.Pop(UserID));
+                break;
+            case eSubMenu.COMEBACK_REQ:
+                Confirm("mesFriend_Com_Confirm_04", () => m_MenuFriendWindow.CallBack(m_FriendData));
+                break;
+        }
+    }
+
+    private void Confirm(string question, Action act) => Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, Text(question)).SetFunc(
+        () =>
+        {
+            act();
+            ClickClose();
+        },
+        closeAnim: true);
+
+    private string Text(string key) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), Name);
+}

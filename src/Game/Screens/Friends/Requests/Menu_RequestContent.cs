@@ -1,0 +1,34 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A thing in the window where friends are asked for one.</summary>
+public sealed class Menu_RequestContent : Component
+{
+    public RequestedItem m_Item;
+    public Image_Change m_Btn;
+
+    /// <summary>Marks what can't be asked for every day.</summary>
+    public Node m_SalePlate;
+
+    private Menu_RequestWindow m_RootWindow;
+    private M_ITEM m_ItemParam;
+
+    public void Setup(Menu_RequestWindow window, M_ITEM item)
+    {
+        (m_RootWindow, m_ItemParam) = (window, item);
+        m_Item.Setup(item);
+        m_SalePlate.Active = item.m_ItemID % 10 != 0;
+        m_Btn.SetOpen(AppManager.UserData.m_T_REQUEST_ITEM.IsRequest);
+    }
+
+    public void Click_Request()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_RootWindow.RequestConfirm(m_ItemParam);
+    }
+
+    /// <summary>Tells who can use it.</summary>
+    public void Click_TargetWindow() => Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(m_ItemParam.m_ItemID);
+}

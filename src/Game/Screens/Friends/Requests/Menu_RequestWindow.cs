@@ -1,0 +1,109 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Asks all friends for one kind of thing, and keeps what they have given until the player takes it.</summary>
+public sealed class Menu_RequestWindow : Menu_PopupWindowBase
+{
+    /// <summary>Stands where no request is running.</summary>
+    public Node m_NoRequest;
+
+    public Node m_Request;
+    public Menu_IconCommon m_IconCommon;
+    public Label m_Name;
+    public Picture m_Bar;
+    public Label m_Text_Line_1;
+    public Label m_Text_Line_2;
+    public Image_Change m_Btn_Recive;
+
+    /// <summary>What is special about the day.</summary>
+    public Node m_Special;
+
+    public Label m_SpecialText;
+    public ShortList m_ContentList;
+
+    private Menu_FriendWindow m_MenuFriendWindow;
+
+    private static T_REQUEST_ITEM Running => AppManager.UserData.m_T_REQUEST_ITEM;
+
+    public void Setup(Menu_FriendWindow friends)
+    {
+        m_MenuFriendWindow = friends;
+        var special = ItemRequestWeek.GetExWeekItemRequest();
+        m_Special.Active = special > 0;
+        m_SpecialText.Text = special > 0 ? Text(string.Create(CultureInfo.InvariantCulture, $"mesFriend_ItemRequest_Cat_{special:D2}")) : "";
+        UpdateRequest();
+    }
+
+    /// <summary>Asks first, unless the player couldn't carry so many.</summary>
+    public void RequestConfirm(M_ITEM item)
+    {
+        if (item.m_Max < AppManager.UserData.GetHaveItemNum(item.m_ItemID) + item.m_Request_Num)
+        {
+            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, Text("mesFriend_ItemRequest_error_02"));
+            return;
+        }
+
+        Scene_MenuCube.Instance.PopupCreate<Menu_RequestPop>().Open(item, () =>
+        {
+            var call = new SERVER_TASK_FRIEND_REQUEST_ITEM();
+            call.RequestItem(item.m_ItemID);
+            Ask(call, _ =>
+            {
+                m_MenuFriendWindow.TaskReload();
+                ClickClose();
+            });
+        });
+    }
+
+    /// <summary>Takes what there is, which ends the request.</summary>
+    public void ReciveConfirm() => Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, Text("mesFriend_ItemRequest_confirm_01")).SetFunc(
+        () =>
+        {
+            var call = new SERVER_TASK_FRIEND_REQUEST_ITEM();
+            call.ReceiveItem(Running.m_TimeLine);
+            Ask(call, Receive);
+        },
+        closeAnim: true);
+
+    private void Receive(SERVER_TASK_FRIEND_REQUEST_ITEM answer)
+    {
+        if (answer.m_state != 0)
+        {
+            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, Text("mesFriend_ItemRequest_error_01"));
+        }
+        else if (answer.m_RewardBindList.Count > 0)
+        {
+            Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>().SetupAll(answer.m_RewardBindList, "mesBattle_Rewards_Title");
+        }
+
+        UpdateRequest();
+        m_MenuFriendWindow.TaskReload();
+    }
+
+    private void UpdateRequest()
+    {
+        var item = M_ITEM_DICT.Instance.Find(Running.m_ItemID);
+        m_NoRequest.Active = Running.IsRequestEmpty;
+        m_Request.Active = !Running.IsRequestEmpty;
+        if (item is not null)
+        {
+            m_IconCommon.Setup_M_ITEM(item, raycastTarget: true);
+            m_Name.Text = item.GetName();
+            m_Bar.Fill = (float)Running.m_Value / Running.m_Num;
+        }
+
+        m_Text_Line_1.Text = Running.IsRequestEmpty ? "-- / --"
+            : Text("mesFriend_ItemRequest_01_01") + TextFormat.Fill(Text("mesFriend_ItemRequest_01_04"), Running.m_Value, Running.m_Num);
+        m_Text_Line_2.Text = Text("mesFriend_ItemRequest_01_02") + Running.RemainRequestTime();
+        m_Btn_Recive.Node.GetBelow<Label>().Text =
+            Text(Running.IsRequestEmpty || Running.IsPeriodTime ? "btnFriend_TimeLine_02_07" : "btnFriend_TimeLine_02_06");
+        m_Btn_Recive.SetOpen(!Running.IsRequestEmpty);
+        m_ContentList.Fill(
+            RequestedItem.Today(M_ITEM_DICT.Instance.GetDictionary().Values), (Menu_RequestContent cell, M_ITEM choice) => cell.Setup(this, choice));
+    }
+
+    private static string Text(string key) => M_MESSAGE_MULTI_DICT.GetText(key);
+}

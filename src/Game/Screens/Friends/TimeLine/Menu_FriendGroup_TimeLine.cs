@@ -1,0 +1,226 @@
+using System.Collections;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>What friends did, told by the fire. Newer things come by pulling the list down, older ones as its end comes near.</summary>
+public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
+{
+    public LongList m_List;
+    public Loading_Rot m_Loading;
+    public Node m_Text_Nothing;
+    public Dropdown m_DropDwon;
+
+    private TimeLineRows _rows;
+    private TimeLineFilter[] _choices = [];
+    private TIME_LINE_GROUP[] m_TimeLineList_PickUp = [];
+
+    /// <summary>A page is on its way; one at a time.</summary>
+    private bool _isAsking;
+
+    private bool m_ReloadTask = true;
+
+    /// <summary>The server has no older entries.</summary>
+    private bool m_Task_LastLimit;
+
+    /// <summary>The list was pulled and hasn't come back yet.</summary>
+    private bool m_Task_Reload;
+
+    /// <summary>The newest row that was shown at the top.</summary>
+    private int m_Task_AutoID;
+
+    private Routine _scrolling;
+
+    public TimeLineButtons Buttons { get; private set; }
+
+    private ScrollView View => m_List.Node.Get<ScrollView>();
+
+    /// <summary>How far the list is pulled down over its top; negative while it is scrolled.</summary>
+    private float Pulled => -View.Content.LocalPosition.Y;
+
+    /// <summary>What lies below the view.</summary>
+    private float Below => View.Content.Size.Y - View.Content.Parent.Size.Y + Pulled;
+
+    public override void TaskRequest()
+    {
+        if (m_ReloadTask)
+        {
+            RequestPage(isOlder: false);
+        }
+    }
+
+    /// <summary>Asks for the newest entries, now or as soon as the page is shown.</summary>
+    public override void TaskReload()
+    {
+        m_ReloadTask = true;
+        if (m_MenuFriendWindow.IsTab(this))
+        {
+            TaskRequest();
+        }
+    }
+
+    /// <param name="receiver">A friend; 0 for all.</param>
+    public void Send_ChatMessage(int receiver, int stamp)
+    {
+        var call = new SERVER_TASK_FRIEND_CHAT();
+        call.RequestChat(receiver, stamp);
+        Ask(call, _ => TaskReload());
+    }
+
+    public void Click_DropDownFilter(int value)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        SetupContent();
+    }
+
+    /// <summary>Down to the next row where the player can do something, or else to the end.</summary>
+    public void Click_MoveJump()
+    {
+        m_MenuFriendWindow.SetToastFriendBatch(false);
+        if (m_TimeLineList_PickUp.Length == 0)
+        {
+            return;
+        }
+
+        var next = Array.FindIndex(m_TimeLineList_PickUp, m_List.GetTop() + 1, row => _rows.IsButton(row.m_TimeLine));
+        var place = next < 0 ? 0 : m_List.PositionOf(next);
+        if (View.VerticalPosition > place)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            SetMoveScroll(place);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        _rows = new TimeLineRows(Circle);
+        Buttons = new TimeLineButtons(Circle);
+        _choices = TimeLineFilter.Choices;
+        m_DropDwon.SetOptions(_choices.Select(choice => M_MESSAGE_MULTI_DICT.GetText(choice.Label)));
+        m_Text_Nothing.Active = m_Loading.Node.Active = false;
+        View.Changed += _ => UpdateContent();
+        View.Node.GetOrAdd<Taps>().On(PointerEventKind.Wheel, TurnOn);
+    }
+
+    private void UpdateContent()
+    {
+        const float pullToAsk = 120;
+        if (Pulled > pullToAsk && !m_Task_Reload)
+        {
+            m_Task_Reload = true;
+            RequestPage(isOlder: false);
+        }
+        else if (Pulled <= 0)
+        {
+            m_Task_Reload = false;
+            if (Below < View.Content.Parent.Size.Y)
+            {
+                RequestPage(isOlder: true);
+            }
+        }
+    }
+
+    /// <summary>The wheel can't pull the list over its ends: turning on there means the same.</summary>
+    private void TurnOn(PointerEvent turn)
+    {
+        if (turn.Wheel > 0 && Pulled >= 0)
+        {
+            RequestPage(isOlder: false);
+        }
+        else if (turn.Wheel < 0 && Below <= 0)
+        {
+            RequestPage(isOlder: true);
+        }
+    }
+
+    private void RequestPage(bool isOlder)
+    {
+        if (_isAsking || (isOlder && (m_Task_LastLimit || _rows.Oldest == 0)))
+        {
+            return;
+        }
+
+        _isAsking = true;
+        m_ReloadTask &= isOlder;
+        m_Loading.In();
+
+        // The player may go on scrolling meanwhile.
+        var call = new SERVER_TASK_FRIEND_TIME_LINE { m_MaskOn = false };
+        call.RequestTimeLine(isOlder ? _rows.Oldest : _rows.Newest, isOlder ? 1 : 0);
+        Ask(call, answer => TakePage(answer, isOlder));
+    }
+
+    private void TakePage(SERVER_TASK_FRIEND_TIME_LINE answer, bool isOlder)
+    {
+        m_Task_LastLimit |= isOlder && answer.m_TimeLineList.Count == 0;
+        _rows.Take(answer, isOlder);
+        if (_rows.Strangers is not { Count: > 0 } strangers)
+        {
+            EndRequest();
+            return;
+        }
+
+        var call = new SERVER_TASK_FRIEND_PROFILE { m_MaskOn = false };
+        call.RequestProflie(strangers);
+        Ask(call, profiles =>
+        {
+            profiles.m_ProfileList.ForEach(Circle.AddUserProfile);
+            EndRequest();
+        });
+    }
+
+    private void EndRequest()
+    {
+        _isAsking = false;
+        m_Loading.Out();
+        SetupTimeLineGroup();
+        if (m_ReloadTask)
+        {
+            TaskReload();
+        }
+    }
+
+    private void SetupTimeLineGroup()
+    {
+        _rows.SetupTimeLineGroup();
+        SetupContent();
+    }
+
+    private void SetupContent()
+    {
+        var filter = _choices[m_DropDwon.Value];
+        m_TimeLineList_PickUp = [.. _rows.m_TimeLineList_Group.Where(row => filter.Shows(row, Buttons))];
+        m_List.Fill(
+            m_TimeLineList_PickUp,
+            (Menu_FriendTimelineContent bubble, TIME_LINE_GROUP row) => bubble.Setup(this, row),
+            row => Menu_FriendTimelineContent.GetSizeSpaceHeight(row, Circle));
+        m_Text_Nothing.Active = m_TimeLineList_PickUp.Length == 0;
+        if (m_TimeLineList_PickUp.FirstOrDefault()?.m_TimeLine.m_AutoID is { } top && top > m_Task_AutoID)
+        {
+            m_Task_AutoID = top;
+            if (!m_Task_Reload)
+            {
+                SetMoveScroll(1);
+            }
+        }
+    }
+
+    /// <summary>Glides to a place, 1 being the top.</summary>
+    private void SetMoveScroll(float place)
+    {
+        _scrolling?.Stop();
+        _scrolling = Run(MoveScroll(place));
+    }
+
+    private IEnumerator MoveScroll(float place)
+    {
+        const int frames = 10;
+        var start = View.VerticalPosition;
+        for (var frame = 1; frame <= frames; frame++)
+        {
+            View.VerticalPosition = start + ((place - start) * Util.easeInOutQuad((float)frame / frames, 0, 1, 1));
+            yield return null;
+        }
+    }
+}

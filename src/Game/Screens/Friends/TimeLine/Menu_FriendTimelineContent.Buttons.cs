@@ -1,0 +1,151 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+using static Quillmoor.Game.TIME_LINE_BUTTON.eType;
+using static Quillmoor.Records.T_TIME_LINE;
+
+namespace Quillmoor.Game;
+
+/// <content>What can be pressed in a row, and what comes of it. The timeline is read anew after every answer.</content>
+public sealed partial class Menu_FriendTimelineContent
+{
+    /// <summary>Holds the buttons, in the room below the words.</summary>
+    public Node m_Node_Btn;
+
+    public Node m_BtnR;
+
+    /// <summary>The milder one beside it.</summary>
+    public Node m_BtnL;
+
+    public Label m_TimeLimit;
+    public Menu_ChanceSignal m_ChanceSignal;
+
+    private TIME_LINE_BUTTON m_ButtonR;
+    private TIME_LINE_BUTTON m_ButtonL;
+
+    private Menu_FriendWindow Window => m_GroupRoot.GetFriendWindow;
+
+    public void Click_ButtonR() => Press(m_ButtonR);
+
+    public void Click_ButtonL() => Press(m_ButtonL);
+
+    private void SetupButtons(float height)
+    {
+        m_ButtonR = m_GroupRoot.Buttons.Main(m_TimeData);
+        m_ButtonL = m_GroupRoot.Buttons.Second(m_TimeData);
+
+        // Between the two lines of words and the bubble's rim, with the time left below the button.
+        const float words = 88;
+        const float timeLimit = 14;
+        m_Node_Btn.LocalPosition = new Vector3(0, (m_ButtonR.m_Text.Length > 0 ? timeLimit : 0) - ((height + words) / 2), 0);
+        UpdateButton(m_BtnR, m_ButtonR);
+        UpdateButton(m_BtnL, m_ButtonL);
+        if (m_BtnR.Active)
+        {
+            m_BtnR.Get<Image_Change>().SetOpen(m_ButtonR.m_Enable);
+        }
+
+        m_TimeLimit.Text = m_ButtonR.m_Text;
+
+        var isChallenge = m_ButtonR.m_Enable && m_TimeLine.m_Action == eAction.BATTLE_REQUEST;
+        m_ChanceSignal.SetEnable(isChallenge);
+        if (isChallenge)
+        {
+            m_ChanceSignal.SetEnablePer(m_TimeLine.m_Reference);
+        }
+    }
+
+    private static void UpdateButton(Node place, TIME_LINE_BUTTON button)
+    {
+        place.Active = button.m_Type != NONE;
+        if (place.Active)
+        {
+            place.GetBelow<Label>().Text = M_MESSAGE_MULTI_DICT.GetText(button.Caption);
+        }
+    }
+
+    private void Press(TIME_LINE_BUTTON button)
+    {
+        if (!button.m_Enable)
+        {
+            return;
+        }
+
+        var entry = m_TimeLine;
+        switch (button.m_Type)
+        {
+            case SHOPGIFT_RECEIVE:
+                AppManager.Audio.PlaySE(eResSE.SE_OK);
+                TakeGift(entry);
+                break;
+            case ITEM_REQUEST_DONATION:
+                AskToGive(entry);
+                break;
+            case ITEM_REQUEST_RECEIVE:
+                AskFirst(M_MESSAGE_MULTI_DICT.GetText("mesFriend_ItemRequest_confirm_01"), () => Items(call => call.ReceiveItem(entry.m_AutoID)));
+                break;
+            case BATTLE_RECEIVE when entry.m_Action == eAction.BATTLE_REQUEST:
+                Scene_MenuCube.Instance.Click_FriendBattle(owner: false, entry);
+                break;
+            case COMEBACK_RECEIVE:
+                AppManager.Audio.PlaySE(eResSE.SE_OK);
+                Welcome(entry);
+                break;
+            case FRIEND_OK:
+                AppManager.Audio.PlaySE(eResSE.SE_OK);
+                Window.Push(entry.m_UserID);
+                break;
+            case FRIEND_NG:
+                AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
+                Window.Pop(entry.m_UserID);
+                break;
+        }
+    }
+
+    private static void AskFirst(string question, Action act) =>
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, question).SetFunc(act, closeAnim: true);
+
+    private void TakeGift(T_TIME_LINE entry)
+    {
+        var call = new SERVER_TASK_FRIEND_GIFT();
+        call.RequestGift(entry.m_AutoID);
+        m_GroupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, answer.m_state == 0 ? null : "mesFriend_ShopGift_error_01"));
+    }
+
+    private void AskToGive(T_TIME_LINE entry)
+    {
+        var item = M_ITEM_DICT.Instance.Find(entry.m_ReID);
+        var question = TextFormat.Fill(
+            M_MESSAGE_MULTI_DICT.GetText("mesFriend_ItemRequest_confirm_02"),
+            $"{item.GetName()} x{item.GetDonationItemNum()}", AppManager.UserData.GetHaveItemNum(item.m_ItemID), item.GetDonationRewardNum());
+        AskFirst(question, () => Items(call => call.RequestDonation(entry.m_AutoID)));
+    }
+
+    private void Items(Action<SERVER_TASK_FRIEND_REQUEST_ITEM> request)
+    {
+        var call = new SERVER_TASK_FRIEND_REQUEST_ITEM();
+        request(call);
+        m_GroupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, answer.m_state == 0 ? null : "mesFriend_ItemRequest_error_01"));
+    }
+
+    private void Welcome(T_TIME_LINE entry)
+    {
+        var call = new SERVER_TASK_FRIEND_COMEBACK();
+        call.RequestReceive(entry.m_AutoID);
+        m_GroupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, error: null));
+    }
+
+    private void Finish(List<M_REWARD_APPLY> rewards, string error)
+    {
+        if (error is not null)
+        {
+            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(error));
+        }
+        else if (rewards.Count > 0)
+        {
+            Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>().SetupAll(rewards, "mesBattle_Rewards_Title");
+        }
+
+        m_GroupRoot.TaskReload();
+    }
+}

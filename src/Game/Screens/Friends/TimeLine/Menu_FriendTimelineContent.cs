@@ -1,0 +1,149 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+using static Quillmoor.Records.T_TIME_LINE;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// A row of the timeline: a bubble that its speaker says, others from the left and the player from the right. It is as high as what it has
+/// to offer.
+/// </summary>
+public sealed partial class Menu_FriendTimelineContent : Component
+{
+    /// <summary>From one bubble to the next.</summary>
+    private const float Gap = 18;
+
+    /// <summary>For words alone, for words with a button, and for items.</summary>
+    private static readonly float[] Heights = [126, 210, 236];
+
+    public Picture m_WinRect;
+    public Picture m_Tail;
+
+    /// <summary>The player's own bubbles.</summary>
+    public Rgba m_OwnColour;
+
+    /// <summary>Stands where there is no speaker but the game.</summary>
+    public Node m_System;
+
+    public PlayerMark m_Node_UserInfo1;
+
+    /// <summary>To whom it is said, or with whom it was done.</summary>
+    public Label m_Node_UserInfo2;
+
+    /// <summary>An arrow or swords between the two.</summary>
+    public Image_Change m_Node_UserConect;
+
+    public Label m_Datetime;
+    public Label m_Message_Text;
+
+    /// <summary>What it is about, by <see cref="eIcon"/>.</summary>
+    public Image_Change m_Message_Icon;
+
+    public Node m_ChatMenu;
+    public TimeLineItems m_Node_Item;
+
+    private Menu_FriendGroup_TimeLine m_GroupRoot;
+    private TIME_LINE_GROUP m_TimeData;
+    private T_TIME_LINE m_TimeLine;
+
+    private enum eIcon
+    {
+        FRIEND = 0,
+        TOURNAMENT = 1,
+        GIFT = 2,
+        ITEM = 3,
+        BATTLE = 4,
+        MESSAGE = 5,
+    }
+
+    private FriendCircle Circle => m_GroupRoot.Circle;
+
+    /// <summary>The player to whom the first emblem belongs.</summary>
+    private int Speaker => m_TimeLine.m_UserID;
+
+    /// <summary>Room for a row in the list.</summary>
+    public static float GetSizeSpaceHeight(TIME_LINE_GROUP row, FriendCircle circle) => Heights[GetWindowSizePtn(row.m_TimeLine, circle)] + Gap;
+
+    public void Setup(Menu_FriendGroup_TimeLine tab, TIME_LINE_GROUP row)
+    {
+        (m_GroupRoot, m_TimeData, m_TimeLine) = (tab, row, row.m_TimeLine);
+        var isOwn = Circle.IsMyUser(Speaker);
+        var size = GetWindowSizePtn(m_TimeLine, Circle);
+        SetupWindow(isOwn, Heights[size]);
+        SetupUserInfo();
+        m_ChatMenu.Active = !isOwn && Circle.IsFriend(Speaker);
+        m_Datetime.Text = AppDateTime.GetBeforeStringL_FromString(m_TimeLine.m_Datetime);
+        m_Message_Text.Text = TimeLineWords.Message(m_TimeLine, Circle);
+        m_Message_Icon.Node.Active = size == 1;
+        m_Message_Icon.ChangeIndex((int)IconOf(m_TimeLine));
+        m_Node_Item.Node.Active = size == 2;
+        if (size == 2)
+        {
+            m_Node_Item.Setup(row, Circle);
+        }
+
+        SetupButtons(Heights[size]);
+    }
+
+    public void Click_Chat() => m_GroupRoot.GetFriendWindow.PopChatMenu(Speaker);
+
+    /// <summary>Number of the bubble's height.</summary>
+    private static int GetWindowSizePtn(T_TIME_LINE entry, FriendCircle circle) => entry.m_Action switch
+    {
+        eAction.SHOPGIFT_SEND or eAction.SHOPGIFT_RECEIVE or eAction.ITEM_REQUEST_START or eAction.ITEM_DONATION or eAction.ITEM_REQUEST_END => 2,
+        eAction.BATTLE_RECEIVE or eAction.BATTLE_RESULT or eAction.TOURNAMENT_OPEN or eAction.TOURNAMENT_CLOSE or eAction.TOURNAMENT_ENTRY
+            or eAction.COMEBACK_RECEIVE => 1,
+        eAction.FRIEND_APPLYING or eAction.BATTLE_REQUEST => circle.IsMyUser(entry.m_UserID) ? 0 : 1,
+        eAction.COMEBACK_LOGIN => entry.m_UserID == 0 || circle.IsComeBackRequest(entry.m_UserID) ? 1 : 0,
+        _ => 0,
+    };
+
+    private static eIcon IconOf(T_TIME_LINE entry) => entry.m_Action switch
+    {
+        eAction.HIGH_TOUCH or eAction.FRIEND_APPLYING or eAction.FRIEND_OK => eIcon.FRIEND,
+        eAction.BATTLE_REQUEST or eAction.BATTLE_RECEIVE or eAction.BATTLE_RESULT => eIcon.BATTLE,
+        eAction.TOURNAMENT_OPEN or eAction.TOURNAMENT_CLOSE or eAction.TOURNAMENT_ENTRY => eIcon.TOURNAMENT,
+        eAction.SHOPGIFT_SEND or eAction.SHOPGIFT_RECEIVE => eIcon.GIFT,
+        eAction.ITEM_REQUEST_START or eAction.ITEM_DONATION or eAction.ITEM_REQUEST_END => eIcon.ITEM,
+        _ => eIcon.MESSAGE,
+    };
+
+    private void SetupWindow(bool isOwn, float height)
+    {
+        var side = isOwn ? 1 : -1;
+        MoveTo(-side, m_WinRect.Node);
+        MoveTo(side, m_Tail.Node);
+        MoveTo(side, m_Node_UserInfo1.m_Emblem.Node);
+        m_Tail.Node.LocalAngle = side * 90;
+        m_WinRect.Tint = m_Tail.Tint = isOwn ? m_OwnColour : Rgba.White;
+        m_WinRect.Node.Size = m_WinRect.Node.Size with { Y = height };
+    }
+
+    private static void MoveTo(int side, Node part) =>
+        part.LocalPosition = part.LocalPosition with { X = side * MathF.Abs(part.LocalPosition.X) };
+
+    private void SetupUserInfo()
+    {
+        var isSystem = Speaker == 0;
+        m_System.Active = isSystem;
+        m_Node_UserInfo1.m_Emblem.Node.Active = !isSystem;
+        if (isSystem)
+        {
+            m_Node_UserInfo1.m_Name.Text = M_MESSAGE_MULTI_DICT.GetText("mesFriend_TLMessage_05_06");
+        }
+        else
+        {
+            m_GroupRoot.GetFriendWindow.Show(m_Node_UserInfo1, Speaker);
+        }
+
+        var other = m_TimeLine.m_ToUserID;
+        var hasOther = other != 0 && other != Speaker;
+        m_Node_UserInfo2.Node.Active = m_Node_UserConect.Node.Active = hasOther;
+        if (hasOther)
+        {
+            m_Node_UserInfo2.Text = Circle.FindUserName(other);
+            m_Node_UserConect.ChangeIndex(IconOf(m_TimeLine) == eIcon.BATTLE ? 1 : 0);
+        }
+    }
+}

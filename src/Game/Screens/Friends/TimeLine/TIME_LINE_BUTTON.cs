@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace Quillmoor.Game;
+
+/// <summary>A button in a row of the timeline.</summary>
+/// <param name="m_Enable">It can be pressed.</param>
+/// <param name="m_Label">Key of its caption, where that isn't the usual one of its kind.</param>
+/// <param name="m_Text">What stands below it: the time that is left, or what the player has of something.</param>
+public sealed record TIME_LINE_BUTTON(TIME_LINE_BUTTON.eType m_Type, bool m_Enable, string m_Label = "", string m_Text = "")
+{
+    public static readonly TIME_LINE_BUTTON None = new(eType.NONE, false);
+
+    /// <summary>The numbers belong to the captions.</summary>
+    public enum eType
+    {
+        NONE = 0,
+        TOURNAMENT_ENTRY = 1,
+        SHOPGIFT_RECEIVE = 2,
+        ITEM_REQUEST_DONATION = 3,
+        BATTLE_RECEIVE = 4,
+        FRIEND_OK = 5,
+        COMEBACK_RECEIVE = 6,
+        ITEM_REQUEST_RECEIVE = 7,
+        FRIEND_NG = 8,
+    }
+
+    public string Caption =>
+        m_Label.Length > 0 ? m_Label : string.Create(CultureInfo.InvariantCulture, $"btnFriend_TimeLine_02_{(int)m_Type:D2}");
+}

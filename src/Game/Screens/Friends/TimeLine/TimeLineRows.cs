@@ -1,0 +1,148 @@
+using Quillmoor.Records;
+using static Quillmoor.Records.T_TIME_LINE;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The entries that the server has told of so far, folded into rows. An answer makes a new row of what it answers, at the place of the
+/// answer; who was or wasn't a friend is asked anew each time.
+/// </summary>
+public sealed class TimeLineRows(FriendCircle circle)
+{
+    private readonly List<T_TIME_LINE> m_TimeLineList_All = [];
+    private readonly HashSet<int> m_GroupID_List = [];
+
+    /// <summary>Rows by their first entry. They stay the same objects, so that lists know what they show already.</summary>
+    private readonly Dictionary<int, TIME_LINE_GROUP> _known = [];
+
+    public IReadOnlyList<TIME_LINE_GROUP> m_TimeLineList_Group { get; private set; } = [];
+
+    /// <summary>Ids of the entries at both ends; 0 before there are any.</summary>
+    public int Newest => m_TimeLineList_All.FirstOrDefault()?.m_AutoID ?? 0;
+
+    public int Oldest => m_TimeLineList_All.LastOrDefault()?.m_AutoID ?? 0;
+
+    /// <summary>Players of whom nobody knows the name yet.</summary>
+    public List<int> Strangers =>
+    [
+        .. m_TimeLineList_All.SelectMany(entry => new[] { entry.m_UserID, entry.m_ToUserID }).Distinct()
+            .Where(id => id != 0 && circle.FindUserProfile(id) is null),
+    ];
+
+    /// <summary>The player may press something in this row, now or at some time.</summary>
+    public bool IsButton(T_TIME_LINE entry) => entry.m_Action switch
+    {
+        eAction.FRIEND_APPLYING or eAction.BATTLE_RECEIVE or eAction.BATTLE_RESULT or eAction.TOURNAMENT_OPEN or eAction.TOURNAMENT_CLOSE
+            or eAction.TOURNAMENT_ENTRY or eAction.ITEM_REQUEST_START or eAction.COMEBACK_LOGIN => true,
+        eAction.BATTLE_REQUEST or eAction.SHOPGIFT_SEND => !circle.IsMyUser(entry.m_UserID) && entry.m_ToUserID == 0,
+        _ => false,
+    };
+
+    public void Take(SERVER_TASK_FRIEND_TIME_LINE answer, bool isOlder)
+    {
+        m_GroupID_List.UnionWith(answer.m_GroupID_List);
+        m_GroupID_List.UnionWith(
+            answer.m_TimeLineList.Where(entry => entry.m_GroupID > 0 && circle.IsMyUser(entry.m_UserID)).Select(entry => entry.m_GroupID));
+        m_TimeLineList_All.InsertRange(isOlder ? m_TimeLineList_All.Count : 0, answer.m_TimeLineList);
+    }
+
+    public void SetupTimeLineGroup()
+    {
+        var rows = new List<TIME_LINE_GROUP>();
+        var byRoot = new Dictionary<int, TIME_LINE_GROUP>();
+        var applications = new HashSet<(int, int)>();
+        foreach (var entry in m_TimeLineList_All.Where(IsCheckTimeLine))
+        {
+            var isFriendship = entry.m_Action is eAction.FRIEND_APPLYING or eAction.FRIEND_OK;
+            if (isFriendship && !applications.Add((entry.m_UserID, entry.m_ToUserID)))
+            {
+                continue;
+            }
+
+            var root = entry.m_GroupID > 0 ? entry.m_GroupID : entry.m_AutoID;
+            if (!byRoot.TryGetValue(root, out var row))
+            {
+                row = byRoot[root] = CreateGroup(entry, root);
+                rows.Add(row);
+            }
+
+            row.m_List.Add(entry);
+        }
+
+        m_TimeLineList_Group = rows;
+    }
+
+    /// <summary>Applications last as long as nobody has answered them; invitations of others to the game are told to them.</summary>
+    private bool IsCheckTimeLine(T_TIME_LINE entry)
+    {
+        var isOwn = circle.IsMyUser(entry.m_UserID);
+        return entry.m_Action switch
+        {
+            eAction.FRIEND_APPLYING when isOwn => circle.GetFriendStatus(entry.m_ToUserID) == T_FRIEND.eStatus.APPLYING,
+            eAction.FRIEND_APPLYING =>
+                circle.IsMyUser(entry.m_ToUserID) && circle.GetFriendStatus(entry.m_UserID) == T_FRIEND.eStatus.PENDING,
+            eAction.COMEBACK_RECEIVE => isOwn || entry.m_UserID == 0,
+            eAction.INVITE_POST or eAction.INVITE_OK => !isOwn,
+            _ => true,
+        };
+    }
+
+    private TIME_LINE_GROUP CreateGroup(T_TIME_LINE entry, int root)
+    {
+        if (!_known.TryGetValue(root, out var row))
+        {
+            row = _known[root] = new TIME_LINE_GROUP();
+        }
+
+        row.m_List.Clear();
+        row.m_TimeLine = Headline(entry);
+        row.m_MyRecive = m_GroupID_List.Contains(root);
+        return row;
+    }
+
+    private T_TIME_LINE Headline(T_TIME_LINE entry)
+    {
+        var isOfCircle = circle.IsMyUser(entry.m_ToUserID) || circle.IsFriend(entry.m_ToUserID);
+        switch (entry.m_Action)
+        {
+            case eAction.SHOPGIFT_RECEIVE when isOfCircle:
+                return TimeLine_CloneSwap(entry, eAction.SHOPGIFT_SEND);
+            case eAction.ITEM_DONATION when isOfCircle:
+                NoteDonation(entry);
+                return TimeLine_CloneSwap(entry, eAction.ITEM_REQUEST_START);
+            case eAction.COMEBACK_LOGIN when circle.IsMyUser(entry.m_UserID):
+                return Between(entry, from: 0, to: entry.m_UserID);
+            case eAction.COMEBACK_LOGIN when circle.IsComeBackRequest(entry.m_UserID):
+                return Between(entry, entry.m_UserID, circle.Player.m_UserID);
+            case eAction.COMEBACK_RECEIVE:
+                return Between(entry, entry.m_ToUserID == entry.m_UserID ? 0 : entry.m_ToUserID, entry.m_UserID);
+            default:
+                return entry;
+        }
+    }
+
+    /// <summary>What was answered, as the answer has left it.</summary>
+    private static T_TIME_LINE TimeLine_CloneSwap(T_TIME_LINE answer, eAction action)
+    {
+        var answered = Between(answer, answer.m_ToUserID, to: 0);
+        (answered.m_Action, answered.m_AutoID) = (action, answer.m_GroupID);
+        return answered;
+    }
+
+    private static T_TIME_LINE Between(T_TIME_LINE entry, int from, int to)
+    {
+        var copy = entry.Clone();
+        (copy.m_UserID, copy.m_ToUserID) = (from, to);
+        return copy;
+    }
+
+    /// <summary>The player's own request has got more since the player's state was loaded.</summary>
+    private void NoteDonation(T_TIME_LINE donation)
+    {
+        var request = circle.Player.m_T_REQUEST_ITEM;
+        if (!request.IsRequestEmpty && request.m_ItemID == donation.m_ReID && request.m_TimeLine == donation.m_GroupID)
+        {
+            request.m_Value = Math.Max(request.m_Value, donation.m_Value);
+        }
+    }
+}

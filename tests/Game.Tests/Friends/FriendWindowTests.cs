@@ -1,0 +1,118 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class FriendWindowTests : OfflineGameTests
+{
+    private const int List = 1;
+    private const int Search = 2;
+
+    [Fact]
+    public void Who_has_applied_becomes_a_friend_on_every_page()
+    {
+        var window = OpenFriends();
+        var friends = AppManager.UserData.m_FRIEND_INFO.m_NumFrined;
+        Turn(window, List);
+        _game.Tap("Lists/Tab_3");
+        Run(0.5);
+        _game.Tap("Btn_Accept");
+        Run(1);
+        Assert.Equal(friends + 1, AppManager.UserData.m_FRIEND_INFO.m_NumFrined);
+        Assert.Equal("Requests received: 2", Page<Menu_FriendGroup_List>(window).m_NumText.Text);
+        Assert.Contains($"{friends + 1}/50", window.m_Header.Text);
+
+        Turn(window, 0);
+        Assert.Contains("You are friends now!", Bubbles(window));
+    }
+
+    [Fact]
+    public void Whoever_is_found_by_code_can_be_asked_at_once()
+    {
+        var window = OpenFriends();
+        Turn(window, Search);
+        var page = Page<Menu_FriendGroup_Find>(window);
+        page.m_InputText.Text = "NOBODY";
+        _game.Tap("Btn_Find");
+        Run(0.5);
+        Assert.True(page.m_Text_NotFound.Active);
+        Assert.False(page.m_SearchContent.Node.Active);
+
+        page.m_InputText.Text = AppManager.UserData.m_UserCode;
+        _game.Tap("Btn_Find");
+        Run(0.5);
+        Assert.All(page.m_SearchContent.m_Node_List, buttons => Assert.False(buttons.Active));
+    }
+
+    [Fact]
+    public void A_sticker_for_all_stands_in_the_timeline()
+    {
+        var window = OpenFriends();
+        _game.Tap("Btn_Chat");
+        Run(1);
+        Home.GetPopupNode().GetBelow<Menu_FriendPop_ChatMenu>().m_Stamps.Node.AllBelow<Menu_FriendPop_Row>()
+            .First(row => row.m_Text.Text == "Thank you!").Click();
+        Run(1);
+        Assert.Contains("\"Thank you!\"", Bubbles(window));
+    }
+
+    [Fact]
+    public void Notices_that_came_while_the_window_was_closed_light_its_badges_until_another_page_is_read()
+    {
+        Scene_MenuCube.ToastFriend = true;
+        var window = OpenFriends();
+        Assert.All(window.m_ToastBatchs, badge => Assert.True(badge.m_Mark.Active));
+        Turn(window, List);
+        Turn(window, 0);
+        Assert.All(window.m_ToastBatchs, badge => Assert.False(badge.m_Mark.Active));
+    }
+
+    [Fact]
+    public void What_friends_have_given_is_collected_once()
+    {
+        var window = OpenFriends();
+        var request = AppManager.UserData.m_T_REQUEST_ITEM;
+        var (item, given) = (request.m_ItemID, request.m_Value);
+        var owned = AppManager.UserData.GetHaveItemNum(item);
+        window.Click_RequestItem();
+        Run(1);
+        _game.Tap("Btn_Receive");
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        Assert.Equal(owned + given, AppManager.UserData.GetHaveItemNum(item));
+        Assert.True(Home.GetPopupNode().Parent.GetBelow<Menu_RequestWindow>().m_NoRequest.Active);
+    }
+
+    [Fact]
+    public void Friends_clap_and_bring_their_coins()
+    {
+        OpenHome();
+        _game.ComeBackLater(hours: 8);
+        Home.PopHighTouchWindow();
+        Run(1);
+        var coins = AppManager.UserData.GetCoin();
+        _game.Tap("Btn_Go");
+        Run(4);
+        Assert.True(AppManager.UserData.GetCoin() > coins);
+        Assert.False(AppManager.UserData.IsNewsFlag(NewsFlag.HighTouch));
+        PressBack();
+        _game.Tap("Coins/Tap");
+        Run(0.5);
+        Assert.Null(Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>());
+    }
+
+    private Menu_FriendWindow OpenFriends() => OpenWindow<Menu_FriendWindow>(home => home.PopFriendWindow());
+
+    private void Turn(Menu_FriendWindow window, int page)
+    {
+        window.m_TabMain.Turn(page);
+        Run(1);
+    }
+
+    private static T Page<T>(Menu_FriendWindow window)
+        where T : Component => window.Node.GetBelow<T>();
+
+    private static IEnumerable<string> Bubbles(Menu_FriendWindow window) => window.Node.AllBelow<Menu_FriendTimelineContent>()
+        .Where(bubble => bubble.Node.ActiveInTree).Select(bubble => bubble.m_Message_Text.Text);
+}

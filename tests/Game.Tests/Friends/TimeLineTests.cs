@@ -1,0 +1,154 @@
+using Quillmoor.Records;
+using static Quillmoor.Records.T_TIME_LINE;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>What a player with one friend reads and can do, from the entries that the server sends.</summary>
+public sealed class TimeLineTests : IDisposable
+{
+    private const int Me = 1;
+    private const int Friend = 2;
+    private const int Applicant = 3;
+    private const int Stranger = 4;
+    private const int FighterChip = 10010;
+
+    private readonly Func<DateTime> _clock = RecordContext.Now;
+    private readonly T_USER_DATA _player = new() { m_UserID = Me };
+    private readonly FriendCircle _circle;
+    private readonly TimeLineRows _rows;
+    private readonly TimeLineButtons _buttons;
+
+    public TimeLineTests()
+    {
+        GameWorld.LoadTables();
+        RecordContext.Now = () => new DateTime(2030, 5, 1, 12, 0, 0);
+        _player.m_FRIEND_INFO = new FRIEND_INFO { m_MaxFriend = 50 };
+        _circle = new FriendCircle(_player);
+        _rows = new TimeLineRows(_circle);
+        _buttons = new TimeLineButtons(_circle);
+        _circle.Take(new SERVER_TASK_FRIEND_LIST
+        {
+            m_FriendList = [Somebody(Friend, T_FRIEND.eStatus.FRIEND)],
+            m_PendingList = [Somebody(Applicant, T_FRIEND.eStatus.PENDING)],
+        });
+    }
+
+    public void Dispose() => RecordContext.Now = _clock;
+
+    [Fact]
+    public void What_was_given_to_a_request_changes_its_row_and_stands_nowhere_else()
+    {
+        Take(
+            Entry(9, Me, eAction.ITEM_DONATION, group: 7, to: Friend, value: 6),
+            Entry(8, Stranger, eAction.ITEM_DONATION, group: 7, to: Friend, value: 3),
+            Entry(7, Friend, eAction.ITEM_REQUEST_START));
+        var row = Assert.Single(_rows.m_TimeLineList_Group);
+        Assert.Equal((7, Friend, eAction.ITEM_REQUEST_START, 6), Headline(row));
+        Assert.Equal(3, row.m_List.Count);
+        Assert.Equal("btnFriend_TimeLine_02_10", _buttons.Main(row).Caption);
+    }
+
+    [Fact]
+    public void An_older_page_completes_the_rows_that_its_answers_have_made()
+    {
+        Take(Entry(9, Stranger, eAction.SHOPGIFT_RECEIVE, group: 2, to: Friend, value: 1));
+        var row = _rows.m_TimeLineList_Group.Single();
+        _rows.Take(new SERVER_TASK_FRIEND_TIME_LINE { m_TimeLineList = [Entry(2, Friend, eAction.SHOPGIFT_SEND)] }, isOlder: true);
+        _rows.SetupTimeLineGroup();
+        Assert.Same(row, Assert.Single(_rows.m_TimeLineList_Group));
+        Assert.Equal(2, row.m_List.Count);
+        Assert.Equal((9, 2), (_rows.Newest, _rows.Oldest));
+    }
+
+    [Theory]
+    [InlineData(Applicant, Me, 1)]
+    [InlineData(Stranger, Me, 0)]
+    [InlineData(Friend, Me, 0)]
+    [InlineData(Me, Stranger, 0)]
+    [InlineData(Friend, Stranger, 0)]
+    public void Applications_show_as_long_as_they_wait_for_an_answer(int from, int to, int rows)
+    {
+        Take(Entry(2, from, eAction.FRIEND_APPLYING, to: to), Entry(1, from, eAction.FRIEND_APPLYING, to: to));
+        Assert.Equal(rows, _rows.m_TimeLineList_Group.Count);
+    }
+
+    [Fact]
+    public void An_application_that_arrives_before_its_sender_is_known_shows_later()
+    {
+        Take(Entry(1, Stranger, eAction.FRIEND_APPLYING, to: Me));
+        _circle.MoveFriendData(Somebody(Stranger, T_FRIEND.eStatus.PENDING));
+        _rows.SetupTimeLineGroup();
+        Assert.Single(_rows.m_TimeLineList_Group);
+    }
+
+    [Fact]
+    public void A_sticker_hides_no_friendship()
+    {
+        Take(Entry(2, Friend, eAction.CHAT_POST, to: Me), Entry(1, Friend, eAction.FRIEND_OK, to: Me));
+        Assert.Equal(2, _rows.m_TimeLineList_Group.Count);
+    }
+
+    [Theory]
+    [InlineData(eAction.BATTLE_REQUEST, Friend, 15, 0, 0, "", "2030-05-01 11:51:00", true, "btnFriend_TimeLine_02_04")]
+    [InlineData(eAction.BATTLE_REQUEST, Friend, 15, 0, 0, "", "2030-05-01 11:49:00", false, "btnFriend_TimeLine_02_09")]
+    [InlineData(eAction.BATTLE_REQUEST, Friend, 15, 1, 0, "", "2030-05-01 11:59:00", false, "btnFriend_TimeLine_02_09")]
+    [InlineData(eAction.BATTLE_REQUEST, Friend, 16, 2, 0, "", "2030-05-01 11:59:00", true, "btnFriend_TimeLine_02_04")]
+    [InlineData(eAction.BATTLE_REQUEST, Me, 15, 0, 0, "", "2030-05-01 11:59:00", false, "btnFriend_TimeLine_02_00")]
+    [InlineData(eAction.FRIEND_APPLYING, Applicant, 0, 0, 0, "", "", true, "btnFriend_TimeLine_02_05")]
+    [InlineData(eAction.SHOPGIFT_SEND, Friend, 61000, 4, 5, "2030-05-02 00:00:00", "", true, "btnFriend_TimeLine_02_02")]
+    [InlineData(eAction.SHOPGIFT_SEND, Friend, 61000, 5, 5, "2030-05-02 00:00:00", "", false, "btnFriend_TimeLine_02_14")]
+    [InlineData(eAction.SHOPGIFT_SEND, Friend, 61000, 0, 0, "2030-05-01 00:00:00", "", false, "btnFriend_TimeLine_02_09")]
+    [InlineData(eAction.ITEM_REQUEST_START, Friend, FighterChip, 0, 20, "2030-05-02 00:00:00", "", true, "btnFriend_TimeLine_02_03")]
+    [InlineData(eAction.ITEM_REQUEST_START, Friend, FighterChip, 20, 20, "2030-05-02 00:00:00", "", false, "btnFriend_TimeLine_02_14")]
+    [InlineData(eAction.ITEM_REQUEST_START, Friend, FighterChip, 0, 20, "end", "", false, "btnFriend_TimeLine_02_09")]
+    [InlineData(eAction.ITEM_REQUEST_START, Friend, 12345678, 0, 20, "2030-05-02 00:00:00", "", false, "btnFriend_TimeLine_02_09")]
+    [InlineData(eAction.COMEBACK_LOGIN, Friend, 0, 0, 0, "", "", false, "btnFriend_TimeLine_02_00")]
+    [InlineData(eAction.COMEBACK_LOGIN, Me, 0, 0, 0, "", "", true, "btnFriend_TimeLine_02_06")]
+    public void Buttons_offer_what_can_still_be_done(
+        eAction action, int from, int about, int value, int most, string end, string made, bool isOpen, string caption)
+    {
+        _player.m_T_ITEM = [new T_ITEM { m_ItemID = FighterChip, m_Num = 100 }];
+        var entry = Entry(1, from, action, to: action == eAction.FRIEND_APPLYING ? Me : 0, value: value);
+        (entry.m_ReID, entry.m_Reference, entry.m_String, entry.m_Datetime) = (about, most, end, made);
+        Take(entry);
+        var button = _buttons.Main(_rows.m_TimeLineList_Group.Single());
+        Assert.Equal((isOpen, caption), (button.m_Enable, button.Caption));
+        Assert.Equal(isOpen && action != eAction.FRIEND_APPLYING, _buttons.IsReceiveTimeLine(_rows.m_TimeLineList_Group.Single()));
+    }
+
+    [Fact]
+    public void Who_has_too_few_can_give_nothing()
+    {
+        var entry = Entry(1, Friend, eAction.ITEM_REQUEST_START);
+        (entry.m_ReID, entry.m_Reference, entry.m_String) = (FighterChip, 20, "2030-05-02 00:00:00");
+        Take(entry);
+        Assert.False(_buttons.Main(_rows.m_TimeLineList_Group.Single()).m_Enable);
+    }
+
+    [Fact]
+    public void Long_lists_of_names_end_in_a_number()
+    {
+        Take([.. Enumerable.Range(100, 40).Reverse().Select(id => Entry(id, id, eAction.SHOPGIFT_RECEIVE, group: 1, to: Me, value: 40))]);
+        var lines = _rows.m_TimeLineList_Group.Single().GetGroupUserName(40, _circle).Split('\n');
+        Assert.Equal(32, lines.Length);
+        Assert.Contains("9", lines[^1]);
+    }
+
+    private static FRIEND_DATA Somebody(int id, T_FRIEND.eStatus status) => new()
+    {
+        m_T_FRIEND = new T_FRIEND { m_UserID = Me, m_ToUserID = id, m_Status = status },
+        m_T_USER_PROFILE = new T_USER_PROFILE { m_UserID = id, m_DisplayName = $"Player {id}" },
+    };
+
+    private static T_TIME_LINE Entry(int id, int from, eAction action, int group = 0, int to = 0, int value = 0) =>
+        new() { m_AutoID = id, m_UserID = from, m_Action = action, m_GroupID = group, m_ToUserID = to, m_Value = value };
+
+    private static (int, int, eAction, int) Headline(TIME_LINE_GROUP row) =>
+        (row.m_TimeLine.m_AutoID, row.m_TimeLine.m_UserID, row.m_TimeLine.m_Action, row.m_TimeLine.m_Value);
+
+    private void Take(params List<T_TIME_LINE> entries)
+    {
+        _rows.Take(new SERVER_TASK_FRIEND_TIME_LINE { m_TimeLineList = entries }, isOlder: false);
+        _rows.SetupTimeLineGroup();
+    }
+}
