@@ -89,6 +89,10 @@ internal static class PreviewSamples
         {
             profile.RequestUser(Number(option("player", "2")));
         }
+        else if (node.Get<Menu_RequestPop>() is { } request)
+        {
+            request.Open(M_ITEM_DICT.Instance.Find(Number(option("item", "10010"))), () => { });
+        }
         else if (node.Get<Menu_CapsuleOpenWindow>() is { } capsule)
         {
             capsule.Setup(0);

@@ -103,7 +103,7 @@ public static class ScreenTour
         friends-battle        MenuCube tap=Btn_Friend,Btn_Battle
         friends-stickers      MenuCube tap=Btn_Friend,Btn_Chat
         friends-items         MenuCube tap=Btn_Friend,Btn_Item
-        friends-item          MenuCube tap=Btn_Friend,Btn_Item,Btn_Receive,Btn_Yes,Battle_ResultRewardWindow/Tap,Btn_Ask
+        friends-item          Menu_RequestPop over=MenuCube
         friends-list          MenuCube tap=Btn_Friend,Tab_1
         friends-menu          MenuCube tap=Btn_Friend,Tab_1,Btn_Menu
         friends-waiting       MenuCube tap=Btn_Friend,Tab_1,Lists/Tab_3

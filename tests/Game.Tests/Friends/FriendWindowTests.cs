@@ -76,12 +76,13 @@ public sealed class FriendWindowTests : OfflineGameTests
         var owned = AppManager.UserData.GetHaveItemNum(item);
         window.Click_RequestItem();
         Run(1);
+        var requests = Home.GetPopupNode().GetBelow<Menu_RequestWindow>();
         _game.Tap("Btn_Receive");
         Run(1);
         _game.Tap("Btn_Yes");
         Run(1);
         Assert.Equal(owned + given, AppManager.UserData.GetHaveItemNum(item));
-        Assert.True(Home.GetPopupNode().Parent.GetBelow<Menu_RequestWindow>().m_NoRequest.Active);
+        Assert.True(requests.m_NoRequest.Active);
     }
 
     [Fact]

@@ -35,6 +35,13 @@ public static partial class Util
         Tell(M_MESSAGE_MULTI_DICT.GetText("mesCom_Share_Copied"));
     }
 
+    /// <summary>Takes a player's code along for others to type.</summary>
+    public static void CopyCode(string code)
+    {
+        Devices.Keyboard.Clipboard.Text = code;
+        Tell(M_MESSAGE_MULTI_DICT.GetText("mesPlayer_01_IdCopied"));
+    }
+
     /// <summary>Opens a mail to the support, with the player and the machine described in it.</summary>
     /// <param name="parameters">Such as "type=…&amp;noreply=…".</param>
     public static void OpenMail(string parameters)

@@ -19,8 +19,8 @@ public sealed class Menu_FriendGroup_Invite : Menu_FriendGroup_Base
 
     public void Click_Copy()
     {
-        Devices.Keyboard.Clipboard.Text = User.m_UserCode;
-        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesPlayer_01_IdCopied"), null);
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Util.CopyCode(User.m_UserCode);
     }
 
     /// <summary>The link is made when it is first needed.</summary>

@@ -35,6 +35,16 @@ public sealed partial class Menu_FriendWindow
         });
     }
 
+    public void PopProfile(int userId)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopProfileUserId(userId);
+    }
+
+    /// <summary>Shows a competition, and leads into it.</summary>
+    public void PopCompetition(int competitionId) => Scene_MenuCube.Instance.PopupCreate<Menu_GameCompetitions_information_window>()
+        .Setup(competitionId, this, opensCompetitions: true);
+
     public void PopSubMenu(FRIEND_DATA friend)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);

@@ -25,6 +25,10 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
 
     private bool m_ToastBatchsEnable;
 
+    /// <summary>The window while the player has it open; what happens elsewhere may change it.</summary>
+    public static Menu_FriendWindow Opened =>
+        Scene_MenuCube.IsInstance ? Scene_MenuCube.Instance.FindPopup(nameof(Menu_FriendWindow))?.Get<Menu_FriendWindow>() : null;
+
     public FriendCircle Circle => field ??= new FriendCircle(AppManager.UserData);
 
     private Menu_FriendGroup_TimeLine TimeLine => (Menu_FriendGroup_TimeLine)m_Groups[TIME_LINE];

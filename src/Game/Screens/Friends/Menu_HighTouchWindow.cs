@@ -78,7 +78,7 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
             m_Faces[i].Node.Active = i < friends.Count;
             if (i < friends.Count)
             {
-                m_Faces[i].SetupNoResponse(friends[i].m_T_USER_PROFILE.m_Emblem);
+                m_Faces[i].SetupNoResponse(friends[i].m_T_USER_PROFILE);
             }
         }
     }

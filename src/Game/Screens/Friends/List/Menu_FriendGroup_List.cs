@@ -88,7 +88,7 @@ public sealed class Menu_FriendGroup_List : Menu_FriendGroup_Base
             m_Seats[i].Node.Active = i < here.Length;
             if (i < here.Length)
             {
-                m_Seats[i].SetupNoResponse(here[i].m_T_USER_PROFILE.m_Emblem);
+                m_Seats[i].SetupNoResponse(here[i].m_T_USER_PROFILE);
             }
         }
     }

@@ -63,6 +63,8 @@ public sealed class Menu_FriendListContent : Component
         ShowPresence(FriendPresence.Of(friend));
     }
 
+    public void Click_Profile() => m_MenuFriendWindow.PopProfile(UserID);
+
     public void Click_SubMenu() => m_MenuFriendWindow.PopSubMenu(m_FriendData);
 
     public void Click_Friend_Favorite()

@@ -45,6 +45,13 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
     {
         switch (entry)
         {
+            case eSubMenu.PROFILE:
+                m_MenuFriendWindow.PopProfile(UserID);
+                ClickClose();
+                break;
+            case eSubMenu.TOURNAMENT:
+                m_MenuFriendWindow.PopCompetition(m_FriendData.m_TournamentData.m_CompetitionsID);
+                break;
             case eSubMenu.CHAT:
                 m_MenuFriendWindow.PopChatMenu(UserID, sent: ClickClose);
                 break;

@@ -74,6 +74,9 @@ public sealed partial class Menu_FriendTimelineContent
         var entry = m_TimeLine;
         switch (button.m_Type)
         {
+            case TOURNAMENT_ENTRY:
+                Window.PopCompetition(entry.m_ReID);
+                break;
             case SHOPGIFT_RECEIVE:
                 AppManager.Audio.PlaySE(eResSE.SE_OK);
                 TakeGift(entry);

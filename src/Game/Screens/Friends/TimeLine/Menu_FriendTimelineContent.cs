@@ -23,7 +23,10 @@ public sealed partial class Menu_FriendTimelineContent : Component
     /// <summary>The player's own bubbles.</summary>
     public Rgba m_OwnColour;
 
-    /// <summary>Stands where there is no speaker but the game.</summary>
+    /// <summary>The speaker's emblem.</summary>
+    public Node m_Face;
+
+    /// <summary>Stands there when nobody speaks but the game.</summary>
     public Node m_System;
 
     public PlayerMark m_Node_UserInfo1;
@@ -86,7 +89,18 @@ public sealed partial class Menu_FriendTimelineContent : Component
         SetupButtons(Heights[size]);
     }
 
-    public void Click_Chat() => m_GroupRoot.GetFriendWindow.PopChatMenu(Speaker);
+    /// <summary>The speaker's page.</summary>
+    public void Click_Profile()
+    {
+        if (Speaker != 0)
+        {
+            Window.PopProfile(Speaker);
+        }
+    }
+
+    public void Click_ProfileOther() => Window.PopProfile(m_TimeLine.m_ToUserID);
+
+    public void Click_Chat() => Window.PopChatMenu(Speaker);
 
     /// <summary>Number of the bubble's height.</summary>
     private static int GetWindowSizePtn(T_TIME_LINE entry, FriendCircle circle) => entry.m_Action switch
@@ -114,7 +128,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
         var side = isOwn ? 1 : -1;
         MoveTo(-side, m_WinRect.Node);
         MoveTo(side, m_Tail.Node);
-        MoveTo(side, m_Node_UserInfo1.m_Emblem.Node);
+        MoveTo(side, m_Face);
         m_Tail.Node.LocalAngle = side * 90;
         m_WinRect.Tint = m_Tail.Tint = isOwn ? m_OwnColour : Rgba.White;
         m_WinRect.Node.Size = m_WinRect.Node.Size with { Y = height };
@@ -134,7 +148,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
         }
         else
         {
-            m_GroupRoot.GetFriendWindow.Show(m_Node_UserInfo1, Speaker);
+            Window.Show(m_Node_UserInfo1, Speaker);
         }
 
         var other = m_TimeLine.m_ToUserID;

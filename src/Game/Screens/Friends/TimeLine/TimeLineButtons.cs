@@ -63,7 +63,7 @@ public sealed class TimeLineButtons(FriendCircle circle)
         : new(BATTLE_RECEIVE, false, Over);
 
     private static TIME_LINE_BUTTON Enter(T_TIME_LINE entry) => IsOpen(entry)
-        ? new(TOURNAMENT_ENTRY, false, "btnFriend_TimeLine_Filter_02", TimeLeft(entry.m_String))
+        ? new(TOURNAMENT_ENTRY, true, "btnFriend_TimeLine_Filter_02", TimeLeft(entry.m_String))
         : new(TOURNAMENT_ENTRY, false, Over);
 
     private static TIME_LINE_BUTTON TakeGift(TIME_LINE_GROUP row)

@@ -37,10 +37,7 @@ public sealed class Menu_ToastContent : Component
         END = 3,
     }
 
-    private static bool IsFriendWindow => OpenFriendWindow is not null;
-
-    private static Menu_FriendWindow OpenFriendWindow =>
-        Scene_MenuCube.IsInstance ? Scene_MenuCube.Instance.FindPopup(nameof(Menu_FriendWindow))?.Get<Menu_FriendWindow>() : null;
+    private static bool IsFriendWindow => Menu_FriendWindow.Opened is not null;
 
     /// <param name="toasts">At least one.</param>
     public static Menu_ToastContent Create(Node parent, IReadOnlyList<Menu_ToastData> toasts)
@@ -58,7 +55,7 @@ public sealed class Menu_ToastContent : Component
         m_ToastList = toasts;
         Place(m_PosStartY, 0);
         Scene_MenuCube.ToastFriend = !IsFriendWindow;
-        OpenFriendWindow?.TakeNotice();
+        Menu_FriendWindow.Opened?.TakeNotice();
         if (Scene_MenuCube.IsInstance)
         {
             Scene_MenuCube.Instance.UpdateMenuBatch();

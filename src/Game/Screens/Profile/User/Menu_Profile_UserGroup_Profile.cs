@@ -107,8 +107,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
     public void ClickCopy()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Devices.Keyboard.Clipboard.Text = m_ProfileUser.m_UserCode;
-        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesPlayer_01_IdCopied"), null);
+        Util.CopyCode(m_ProfileUser.m_UserCode);
     }
 
     public void ClickInquiry()
@@ -160,6 +159,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
             ? T_FRIEND.eStatus.FRIEND
             : T_FRIEND.eStatus.PENDING;
         ShowFriendButton();
+        Menu_FriendWindow.Opened?.TaskReload();
     }
 
     private void ShowFriendButton()
