@@ -32,7 +32,8 @@ public static class AllCalls
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
         var competitions = new Competitions(tables, competitionStore, players, timeLine, rewards, presents, random, limits);
-        var day = new GameDay(players, newPlayers, friends, story, missions, bonuses, presents, greetings, requests);
+        var shop = new ShopRules(tables, rewards);
+        var day = new GameDay(players, newPlayers, friends, story, missions, bonuses, presents, greetings, requests, shop, tables.News);
 
         var desk = new CallDesk(database, players, () =>
         {
@@ -55,7 +56,7 @@ public static class AllCalls
         new MissionCalls(missions).AddTo(desk);
         new BonusCalls(bonuses).AddTo(desk);
         new PresentCalls(presents).AddTo(desk);
-        new ShopCalls(new ShopRules(tables, rewards), gifts).AddTo(desk);
+        new ShopCalls(shop, gifts).AddTo(desk);
         new LotteryCalls(new Lottery(tables, rewards), missions).AddTo(desk);
         var friendRules = new FriendRules(players, friends, battles, competitionStore, timeLine, missions, notices, limits);
         new FriendCalls(players, friends, friendRules).AddTo(desk);

@@ -9,12 +9,13 @@ public sealed class GameTables
 {
     private readonly TableFiles _files;
 
-    private GameTables(TableFiles files, string catalogue)
+    private GameTables(TableFiles files, string catalogue, string news)
     {
         _files = files;
         var boot = MasterTables.BootAnswer(files.Tables);
         var settings = MasterTables.SettingsAnswer(files.Tables);
         Revision = RevisionOf(boot.ToString() + settings + catalogue);
+        News = RevisionOf(news);
         Answers = M_MASTER_BOOT.Keys.Append("M_UNIT_BOOT").ToDictionary(name => name, SingleTable);
         Answers.Add("M_MASTER_BOOT", boot.ToString(Formatting.None));
         Answers.Add("M_SETTING_JSON", settings.ToString(Formatting.None));
@@ -27,6 +28,9 @@ public sealed class GameTables
     /// <summary>Another number for other content. Clients ask their players for a restart when it changes.</summary>
     public int Revision { get; }
 
+    /// <summary>Another number whenever somebody has written news.</summary>
+    public int News { get; }
+
     public static GameTables Load(string contentFolder, string bundleFolder, ILogger log)
     {
         var files = TableFiles.Read(contentFolder);
@@ -36,7 +40,9 @@ public sealed class GameTables
         }
 
         var catalogue = Path.Combine(bundleFolder, ContentFiles.Catalogue);
-        return new GameTables(files, File.Exists(catalogue) ? File.ReadAllText(catalogue) : "");
+        var pages = new DirectoryInfo(Path.Combine(contentFolder, "public"));
+        var news = pages.Exists ? pages.GetFiles("news_*.html").OrderBy(page => page.Name).Select(page => File.ReadAllText(page.FullName)) : [];
+        return new GameTables(files, File.Exists(catalogue) ? File.ReadAllText(catalogue) : "", string.Concat(news));
     }
 
     /// <summary>Gives the process these tables, also when something else in it has changed them.</summary>

@@ -3,9 +3,10 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>What time does to players: they are brought up to date whenever their client loads them.</summary>
+/// <param name="news">The present edition.</param>
 public sealed class GameDay(
     PlayerStore players, NewPlayers newPlayers, FriendStore friends, StoryProgress story, Missions missions, Bonuses bonuses,
-    PresentBox presents, Greetings greetings, ItemRequests requests)
+    PresentBox presents, Greetings greetings, ItemRequests requests, ShopRules shop, int news)
 {
     public void LogIn(Player player)
     {
@@ -32,6 +33,13 @@ public sealed class GameDay(
             requests.AskFromComputers(player);
         }
 
+        // The first day is new enough by itself.
+        if (login.m_LoginDayNum > 1 && player.News != news)
+        {
+            player.News = news;
+            player.Data.SetNewsFlag(NewsFlag.Information, true);
+        }
+
         login.m_LastLoginDatetime = DateText.Write(now);
         Refresh(player);
     }
@@ -49,6 +57,7 @@ public sealed class GameDay(
         story.Refresh(player);
         bonuses.Refresh(player);
         missions.Refresh(player);
+        shop.Refresh(player);
         player.Data.SetNewsFlag(NewsFlag.Present, presents.HasAny(player.ID));
         player.Data.SetNewsFlag(NewsFlag.HighTouch, greetings.IsWaiting(player));
     }

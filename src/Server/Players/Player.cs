@@ -28,6 +28,12 @@ public sealed class Player
 
     public string LastSeen = "";
 
+    /// <summary>The edition of the news that the player was last told of.</summary>
+    public int News;
+
+    /// <summary>Products that each stall offered when the player last came.</summary>
+    public Dictionary<eShopType, int[]> Stalls = [];
+
     /// <summary>When the player last greeted all friends.</summary>
     public string LastGreeting = "";
 

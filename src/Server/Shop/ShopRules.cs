@@ -5,6 +5,14 @@ namespace Quillmoor.Server;
 /// <summary>What is on sale for a player, and how it is bought.</summary>
 public sealed class ShopRules
 {
+    private static readonly Dictionary<eShopType, int> Badges = new()
+    {
+        [eShopType.ENERGY] = NewsFlag.ShopEnergy,
+        [eShopType.COIN] = NewsFlag.ShopCoin,
+        [eShopType.CHIP] = NewsFlag.ShopExchange,
+        [eShopType.SPECIAL] = NewsFlag.ShopSpecial,
+    };
+
     private readonly List<M_SHOP> _products;
     private readonly Rewards _rewards;
 
@@ -21,6 +29,23 @@ public sealed class ShopRules
         .. _products.Where(product => product.m_ShopType == type && DateText.IsNowWithin("", product.m_EndDatetime))
             .Select(product => Product(player, product))
     ];
+
+    /// <summary>Lights the badge of each stall that offers what wasn't there when the player last came.</summary>
+    public void Refresh(Player player)
+    {
+        var rank = player.Arena.GetMaxRankID();
+        foreach (var (stall, badge) in Badges)
+        {
+            int[] offered =
+                [.. _products.Where(row => row.m_ShopType == stall && row.m_Rank <= rank && row.IsCheckDay()).Select(row => row.m_ShopID)];
+            if (player.Stalls.TryGetValue(stall, out var known) && offered.Except(known).Any())
+            {
+                player.Data.SetNewsFlag(badge, true);
+            }
+
+            player.Stalls[stall] = offered;
+        }
+    }
 
     public (List<M_REWARD_APPLY> Rewards, SHOP_DATA Product) Buy(Player player, int shopID, int count)
     {

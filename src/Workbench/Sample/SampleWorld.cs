@@ -50,6 +50,7 @@ internal sealed partial class SampleWorld
 
         // They would hang over every picture of the home.
         marigold.Notices.Clear();
+        marigold.News = _tables.News;
         PlayerStore.TieToDevice(marigold);
         foreach (var player in new[] { marigold, _wilhelmina, _captain })
         {

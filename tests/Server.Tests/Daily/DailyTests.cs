@@ -72,5 +72,23 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Single((await client.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!);
     }
 
+    [Fact]
+    public async Task News_are_told_once_and_stalls_with_new_goods_too()
+    {
+        using var client = fixture.NewClient();
+        var state = await client.Register();
+        Assert.Equal((false, false), (HasNews(state, NewsFlag.Information), HasNews(state, NewsFlag.ShopSpecial)));
+
+        fixture.Clock.Now = _now.AddDays(1);
+        state = await client.Login();
+        Assert.Equal((true, true, false), (HasNews(state, NewsFlag.Information), HasNews(state, NewsFlag.ShopSpecial), HasNews(state, NewsFlag.ShopEnergy)));
+
+        await client.Call("UserProfile", ("mod", "m_NewsFlag"), ("id", NewsFlag.Information), ("tp", 0));
+        await client.Call("UserProfile", ("mod", "m_NewsFlag"), ("id", NewsFlag.ShopSpecial), ("tp", 0));
+        fixture.Clock.Now = _now.AddDays(2);
+        state = await client.Login();
+        Assert.Equal((false, false), (HasNews(state, NewsFlag.Information), HasNews(state, NewsFlag.ShopSpecial)));
+    }
+
     private static bool HasNews(JObject state, int bit) => ((uint)state["m_T_USER_PROFILE"]!["m_NewsFlag"]! & (1u << bit)) != 0;
 }
