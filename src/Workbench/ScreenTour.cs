@@ -122,6 +122,7 @@ public static class ScreenTour
         competitions-find     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find
         competitions-filter   MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find,Btn_Filter
         battle-records        MenuCube jump=Pop:Replay
+        review                Menu_ReviewWindow over=MenuCube
         reward-limit          Menu_RewardRestWindow over=MenuCube
         episode               MenuCube face=STORY tap=Episode_2/Body/Plate
         episode-next          MenuCube face=STORY tap=Episode_3/Body/Plate

@@ -166,17 +166,4 @@ public sealed class AppManagerTests : IDisposable
 
         AppManager.Server.TaskClear();
     }
-
-    private sealed class KnownPlayer : IGamesService
-    {
-        public string UserID => "games-7";
-
-        public string UserName => "Rita";
-
-        public void Authenticate(bool asks, Action<bool> callback) => callback(true);
-
-        public void SignOut()
-        {
-        }
-    }
 }

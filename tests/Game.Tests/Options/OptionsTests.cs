@@ -19,4 +19,19 @@ public sealed class OptionsTests : OfflineGameTests
         AppPlayerPrefs.LoadData();
         Assert.True(AppPlayerPrefs.Data.m_Option_MuteBGM && AppPlayerPrefs.Data.m_Option_PostEffect);
     }
+
+    [Fact]
+    public void A_game_is_linked_with_the_games_service_where_there_is_one()
+    {
+        var options = OpenWindow<Menu_OptionWindow>(home => home.PopOptionWindow());
+        Assert.Equal((false, false), (options.m_GamesServiceRow.Active, options.m_BtnTransferData.Active));
+
+        AppManager.SocialServices.Service = new KnownPlayer();
+        _game.World.Focus();
+        Assert.Equal((true, true), (options.m_GamesServiceRow.Active, options.m_BtnTransferData.Active));
+        options.ClickBtn_TransferData();
+        Until(AppManager.Instance.IsPopupMessage);
+        Assert.True(AppManager.SocialServices.LoggedIn);
+        Assert.Equal("Sign out", options.m_GamesServiceText.Get<Label>().Text);
+    }
 }

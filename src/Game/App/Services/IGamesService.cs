@@ -3,6 +3,9 @@ namespace Quillmoor.Game;
 /// <summary>What a platform offers to know its players by.</summary>
 public interface IGamesService
 {
+    /// <summary>Whether players can sign in at all.</summary>
+    bool IsThere { get; }
+
     /// <summary>None while nobody is signed in.</summary>
     string UserID { get; }
 
@@ -17,6 +20,8 @@ public interface IGamesService
 /// <summary>Desktops have no such service.</summary>
 public sealed class NoGamesService : IGamesService
 {
+    public bool IsThere => false;
+
     public string UserID => null;
 
     public string UserName => null;

@@ -207,6 +207,12 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             Queue_Push("Pop:Information");
         }
 
+        const int aFewVictories = 2;
+        if (user.GetBattleData(eBattleType.ARENA).m_WinningStreak > aFewVictories)
+        {
+            RequestStoreReview.Request(RequestStoreReview.eCheckType.ARENA_BATTLE_CONTINUOUS);
+        }
+
         Menu_Profile_UnitWindow.ResetCurrentTab();
     }
 
@@ -305,6 +311,10 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             if (!m_bDragStart && AppPlayerPrefs.TournamentID > 0)
             {
                 PopTournamentRegistWindow();
+            }
+            else if (!m_bDragStart)
+            {
+                RequestStoreReview.CheckRequest(m_PopupNode);
             }
 
             return;

@@ -64,6 +64,9 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
                 AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
                 m_Pages.Turn((int)ePage.TRANSFER);
                 break;
+            case 97:
+                ClickGamesService();
+                break;
             case 98:
                 AskAndSave("mesOption_100_13_notice", () => options.m_Option_UnitBandle = !options.m_Option_UnitBandle, AppManager.Instance.ReStart);
                 break;
@@ -147,6 +150,7 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
         m_Opt_SE.Setup(() => !AppManager.Audio.IsMute(eVolGroup.VOL_SE));
         m_Opt_Unit.Setup(() => AppPlayerPrefs.Data.m_Option_UnitBandle);
         m_Opt_Post.Setup(() => AppPlayerPrefs.Data.m_Option_PostEffect);
+        ShowAccount();
     }
 
     private static eLanguage CurrentLanguage => (eLanguage)AppManager.UserData.m_T_USER_PROFILE.m_Language;

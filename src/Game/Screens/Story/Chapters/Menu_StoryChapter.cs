@@ -235,6 +235,7 @@ public sealed class Menu_StoryChapter : Component
             SE_slideChapter.Active = false;
             m_MenuStory.DisplayChapter(m_chapter);
             Scene_MenuCube.Instance.TagFind_SetActive("BATCH_STORY", false);
+            RequestStoreReview.Request(RequestStoreReview.eCheckType.STORY_CHAPTER_CLEAR);
         }
     }
 }

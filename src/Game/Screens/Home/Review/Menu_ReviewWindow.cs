@@ -1,0 +1,27 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Asks what the player thinks of the game. Whatever the answer is, nobody asks again.</summary>
+public sealed class Menu_ReviewWindow : Menu_PopupWindowBase
+{
+    /// <summary>Leads to the page from which the game is handed out.</summary>
+    public void ClickReview()
+    {
+        Remember();
+        Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl("appURL_Android"));
+        AnimClose(eResSE.SE_OK);
+    }
+
+    public override void ClickClose()
+    {
+        Remember();
+        base.ClickClose();
+    }
+
+    private static void Remember()
+    {
+        AppPlayerPrefs.StoreReviewFlag = true;
+        AppPlayerPrefs.SaveData();
+    }
+}

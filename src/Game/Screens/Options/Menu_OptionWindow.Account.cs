@@ -1,0 +1,66 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>The platform's games service: signing in, and linking the player's game with it. Where there is none, its buttons aren't either.</content>
+public sealed partial class Menu_OptionWindow
+{
+    /// <summary>Signs in or out.</summary>
+    public Node m_GamesServiceRow;
+
+    public MessageLabel m_GamesServiceText;
+    public Node m_BtnTransferChange;
+    public Node m_BtnTransferData;
+
+    private static AppSocialServices Social => AppManager.SocialServices;
+
+    /// <summary>Links the game with the player's account, for which the player signs in first.</summary>
+    public void ClickBtn_TransferData()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Social.Login(isForceLogin: true, _ =>
+        {
+            if (!Social.LoggedIn)
+            {
+                Tell("mesCom_Account_ConnectionFailed");
+                return;
+            }
+
+            AppManager.UserData.Linkage();
+            Ask(AppManager.UserData.m_LastTask, _ =>
+            {
+                Tell("mesCom_Account_ConnectionSuccess");
+                ShowAccount();
+            });
+        });
+    }
+
+    /// <summary>The player may have signed in or out elsewhere.</summary>
+    protected override void OnFocus() => ShowAccount();
+
+    protected override void OnPause(bool paused) => ShowAccount();
+
+    private static void Tell(string label) =>
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(label), null);
+
+    private void ClickGamesService()
+    {
+        if (!Social.LoggedIn)
+        {
+            Social.Login(isForceLogin: true, _ => ShowAccount());
+            return;
+        }
+
+        AskAndSave("mesOption_100_15_notice", Social.SignOut, AppManager.Instance.ReStart);
+    }
+
+    private void ShowAccount()
+    {
+        var isThere = Social.Service.IsThere;
+        m_GamesServiceRow.Active = m_BtnTransferData.Active = isThere;
+        m_GamesServiceText.SetLabel(Social.LoggedIn ? "mesOption_100_15" : "mesOption_100_16");
+        Util.SetBtnEnable(m_BtnTransferData, !Social.LoggedIn);
+        Util.SetBtnEnable(m_BtnTransferChange, Social.LoggedIn || !isThere);
+    }
+}
