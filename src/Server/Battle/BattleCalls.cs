@@ -43,7 +43,8 @@ public sealed class BattleCalls(
         var answer = new Answer { [nameof(SERVER_TASK_BATTLE_MATCHING.m_CHANCE_DATA)] = chances.Draw(player, TypeOf(call), room) };
         if (call.Number(AppConfigParam.BTL_OPPID) == 0)
         {
-            answer[nameof(SERVER_TASK_BATTLE_MATCHING.m_NPCData)] = Choose(call, player, 1).FirstOrDefault();
+            var rivals = TypeOf(call) == eBattleType.TOURNAMENT ? competitions.ComputerRivalsOf(player) : [];
+            answer[nameof(SERVER_TASK_BATTLE_MATCHING.m_NPCData)] = Choose(call, player, 1, rivals).FirstOrDefault();
         }
 
         return answer;
@@ -52,12 +53,12 @@ public sealed class BattleCalls(
     private Answer Opponents(ApiCall call, Player player)
     {
         var count = Math.Clamp(call.Number(AppConfigParam.NUM), 0, MostOpponents);
-        return new Answer { [nameof(SERVER_TASK_AI_USER.m_NPCData)] = Choose(call, player, count) };
+        return new Answer { [nameof(SERVER_TASK_AI_USER.m_NPCData)] = Choose(call, player, count, rivals: []) };
     }
 
-    private List<T_NPC_DATA> Choose(ApiCall call, Player player, int count)
+    private List<T_NPC_DATA> Choose(ApiCall call, Player player, int count, IReadOnlyList<int> rivals)
     {
-        var chosen = computers.Choose(player, count, isEasy: call.Flag(AppConfigParam.TYPE));
+        var chosen = computers.Choose(player, count, isEasy: call.Flag(AppConfigParam.TYPE), rivals);
         rooms.LetIn(player.ID, chosen);
         return chosen;
     }

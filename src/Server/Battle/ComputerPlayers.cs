@@ -33,10 +33,11 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     /// Opponents near the player's rank whom the player hasn't met lately, with units as they are usual in that rank, or weaker where the
     /// player should win.
     /// </summary>
-    public List<T_NPC_DATA> Choose(Player player, int count, bool isEasy)
+    /// <param name="rivals">Those of them whom the player competes with, who then come first; there may be none.</param>
+    public List<T_NPC_DATA> Choose(Player player, int count, bool isEasy, IReadOnlyList<int> rivals)
     {
         var lately = player.Data.m_T_MATCHING.m_PublicArray.TakeLast(M_SYSTEM.Setting.SAME_USER_COUNT).ToHashSet();
-        var near = players.ComputersNear(player.Arena, Math.Max(Choices, count + lately.Count));
+        var near = rivals.Count >= count ? rivals : players.ComputersNear(player.Arena, Math.Max(Choices, count + lately.Count));
         var fresh = near.Where(id => !lately.Contains(id)).ToList();
         var chosen = (fresh.Count >= count ? fresh : near).ToArray();
         random.Shuffle(chosen);

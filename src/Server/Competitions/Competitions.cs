@@ -133,6 +133,11 @@ public sealed class Competitions(
         return true;
     }
 
+    /// <summary>The computer's players in the player's competition.</summary>
+    public IReadOnlyList<int> ComputerRivalsOf(Player player) => store.Of(player.ID) is { } competition
+        ? [.. store.Participants(competition.m_CompetitionsID).Select(other => other.m_UserID).Where(ComputerPlayers.IsComputer)]
+        : [];
+
     public T_COMPE_PARTICIPANT? Standing(int playerID, int competitionID) =>
         store.Participants(competitionID).Find(participant => participant.m_UserID == playerID);
 

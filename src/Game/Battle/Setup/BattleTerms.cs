@@ -44,21 +44,30 @@ public sealed class BattleTerms
         _ => 1,
     };
 
-    /// <summary>The level of the player's cards in a competition or event; none when they keep their own.</summary>
-    public UnitInfo LevelOfOwnCard(int id) => !COMPETITIONS_LIMIT_DATA.IsLimitEnable() ? CommonLevel(id) : new UnitInfo
-    {
-        ID = id,
-        CLASS_LV = COMPETITIONS_LIMIT_DATA.PowerLimitClass,
-        LV = COMPETITIONS_LIMIT_DATA.PowerLimitLevel,
-        SKILL_LV = COMPETITIONS_LIMIT_DATA.PowerLimitSkill,
-    };
+    /// <summary>The level at which everybody's cards fight in a competition or event, the computer's, too; none when they keep their own.</summary>
+    public static UnitInfo CommonLevel(int id) =>
+        COMPETITIONS_LIMIT_DATA.IsLimitEnable() ? new UnitInfo
+        {
+            ID = id,
+            CLASS_LV = COMPETITIONS_LIMIT_DATA.PowerLimitClass,
+            LV = COMPETITIONS_LIMIT_DATA.PowerLimitLevel,
+            SKILL_LV = COMPETITIONS_LIMIT_DATA.PowerLimitSkill,
+        }
+        : EVENT_BATTLE_LIMIT_DATA.IsLimitEnable() ? new UnitInfo
+        {
+            ID = id,
+            CLASS_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitClass,
+            LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel,
+            SKILL_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitSkill,
+        }
+        : null;
 
     /// <summary>None for the one that the player has given it.</summary>
     public UnitInfo LevelOfOwnLeader(eMainUnit title)
     {
         if (Tutorial is null)
         {
-            return LevelOfOwnCard(0);
+            return CommonLevel(0);
         }
 
         var own = BattleDeck.Level(AppManager.GameData.FindMakeUnitInfo(AppManager.UserData.GetMainUnitID(title)).Data);
@@ -142,15 +151,6 @@ public sealed class BattleTerms
         CLASS_LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitClass,
         LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitLevel,
         SKILL_LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitSkill,
-    };
-
-    /// <summary>The event's level holds for the computer, too.</summary>
-    private static UnitInfo CommonLevel(int id) => !EVENT_BATTLE_LIMIT_DATA.IsLimitEnable() ? null : new UnitInfo
-    {
-        ID = id,
-        CLASS_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitClass,
-        LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel,
-        SKILL_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitSkill,
     };
 
     private static UnitInfo[] Checked(UnitInfo[] cards, string complaint)
