@@ -117,7 +117,7 @@ public static class ScreenTour
         matching-team         MenuCube tap=Btn_Multi seconds=2
         competitions          MenuCube jump=Pop:Tournament
         competitions-terms    MenuCube jump=Pop:Tournament tap=Btn_Info
-        competitions-result   MenuCube later=24 jump=Pop:Tournament
+        competitions-result   MenuCube later=24 jump=Pop:Tournament seconds=4
         competitions-host     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap seconds=2
         competitions-find     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find
         competitions-filter   MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find,Btn_Filter

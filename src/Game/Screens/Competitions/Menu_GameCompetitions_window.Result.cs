@@ -18,7 +18,7 @@ public sealed partial class Menu_GameCompetitions_window
     public Node m_Wreath;
 
     public Label m_ResultName;
-    public Label m_RankUnitText;
+    public PlaceRoll m_Place;
     public Label m_ResultPoint;
 
     /// <summary>There is no prize for the player.</summary>
@@ -66,7 +66,7 @@ public sealed partial class Menu_GameCompetitions_window
 
         m_Wreath.Active = own.m_Ranking > 0;
         m_ResultName.Text = user.m_DisplayName;
-        m_RankUnitText.Text = own.m_Ranking > 0 ? M_MESSAGE_MULTI_DICT.GetRankingString(own.m_Ranking) : "-";
+        m_Place.Setup(own.m_Ranking);
         m_ResultPoint.Text = own.m_WinPoint.ToString(CultureInfo.InvariantCulture);
         m_WarningText.Active = last.m_RewardList.Count == 0;
     }
