@@ -107,6 +107,10 @@ internal static class PreviewSamples
             unit.SetDataParam(new T_UNIT_DATA { m_UnitID = Number(option("unit", "20")), m_ClassID = 3, m_Level = 8 });
             classUp.Setup(unit);
         }
+        else if (node.Get<Menu_PromotionRewardWindow>() is { } promotion)
+        {
+            promotion.Setup(rankID: 2);
+        }
         else if (node.Get<Menu_RankingResultWindow>() is { } season)
         {
             season.Setup(Arena(option), [Reward("ITEM:30:3000"), Reward("ITEM:40:5")], Change(option), promotedValue: 900);

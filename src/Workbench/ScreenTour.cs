@@ -85,7 +85,13 @@ public static class ScreenTour
         items                 MenuCube jump=Pop:ItemList
         item-places           MenuCube jump=Pop:ItemList tap=Menu_ItemContent
         item-lack             Menu_LackWarningWindow over=MenuCube item=40
-        season-place          MenuCube later=120 jump=Pop:RankingResult seconds=4
+        ranking               MenuCube jump=Pop:Ranking
+        ranking-last          MenuCube jump=Pop:Ranking:1
+        ranking-other         MenuCube jump=Pop:Ranking:0:3
+        ranking-ranks         MenuCube jump=Pop:Ranking tap=Ranks
+        ranking-rewards       MenuCube jump=Pop:Ranking tap=Btn_Reward
+        ranking-promotion     Menu_PromotionRewardWindow over=MenuCube
+        season-place          MenuCube later=120 jump=Pop:RankingResult seconds=5
         season-rewards        Menu_Rankingresult_window change=Immediate seconds=5
         season-rank           UI_Arena_Rank_performance seconds=2.5
         login-garden          MenuCube later=24 jump=Pop:LoginBonus seconds=0.3

@@ -92,7 +92,9 @@ internal sealed partial class SampleWorld
         RecordContext.Now = clock;
     }
 
-    /// <summary>Last week has ended with everybody's places and rewards; in this one all have points again.</summary>
+    /// <summary>
+    /// Last week has ended with everybody's places and rewards; in this one all have points again, and have won more since the day's count.
+    /// </summary>
     private void PlaySeasons(Player marigold)
     {
         const int week = 7 * 24;
@@ -102,19 +104,21 @@ internal sealed partial class SampleWorld
             season.Refresh();
             GivePoints(marigold, 1130);
         });
-        Ago(0, () =>
+        Ago(1, () =>
         {
             season.Refresh();
             season.Collect(marigold);
-            GivePoints(marigold, 640);
+            GivePoints(marigold, 610);
+            season.Refresh();
         });
+        Ago(0, () => GivePoints(marigold, 840, won: 310));
     }
 
-    private void GivePoints(Player marigold, int points)
+    private void GivePoints(Player marigold, int points, int won = 0)
     {
         foreach (var (place, player) in _players.Computers().Concat(_rivals).Append(marigold).Index())
         {
-            player.Arena.m_Point = player == marigold ? points : 90 + (place * 397 % 1100);
+            player.Arena.m_Point = player == marigold ? points : 90 + (place * 397 % 1100) + (won * (place % 3) / 2);
             player.Arena.m_MaxPoint = Math.Max(player.Arena.m_MaxPoint, player.Arena.m_Point);
             Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = player.Arena.m_Point;
             _players.Save(player);

@@ -18,7 +18,7 @@ public sealed class SeasonResultTests : OfflineGameTests
         TapThroughGarden();
         PressBack();
         Run(8);
-        Assert.Equal("7th", Result.m_Ranking.Text);
+        Assert.Equal("6th", Result.m_Ranking.Text);
         Assert.Equal(2, Result.m_ItemReward.AllBelow<Battle_ResultRewardContent>().Count());
 
         Result.ClickTap();

@@ -145,9 +145,6 @@ public sealed partial class Scene_MenuCube
     [Jump("LoginBonus")]
     public void PopLoginBonusWindow() => PopupCreate("Menu_LoginBonusContent");
 
-    [Jump("RankingResult")]
-    public void PopRankingResultWindow() => PopupCreate<Menu_RankingResultWindowBase>();
-
     [Jump("Replay")]
     public void PopReplayWindow() => PopupCreate<Menu_ReplayWindow>();
 

@@ -11,9 +11,8 @@ public sealed class Menu_PromotionRewardWindow : Menu_PopupWindowBase
     public Label m_TextMessage;
     public ShortList m_ItemReward;
 
-    public void Setup()
+    public void Setup(int rankID)
     {
-        var rankID = AppManager.UserData.m_T_ARENA_RANK.m_RankID;
         m_RankIcon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rankID);
         m_RankName.Text = M_ARENA_BATTLE_LIST.Instance.FindID(rankID)?.GetName() ?? "";
         m_TextMessage.Text = M_MESSAGE_MULTI_DICT.GetText(rankID == 1 ? "mesRankingPresent_Info2" : "mesRankingPresent_Info3");

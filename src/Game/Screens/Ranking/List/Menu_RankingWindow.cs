@@ -1,0 +1,210 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The ranking of a season, around the player or from its top, and that of any other rank.</summary>
+public sealed class Menu_RankingWindow : Menu_PopupWindowBase
+{
+    private const int LastSeasonTab = 1;
+
+    /// <summary>Rows that stay above the player's own.</summary>
+    private const int RowsAbove = 2;
+
+    private const float BesideStanding = 232;
+
+    /// <summary>From here on buttons lead to the list's ends.</summary>
+    private const int LongListRows = 8;
+
+    public Pages m_Tabs;
+    public Node m_ListTypeButton;
+    public Label m_ListTypeText;
+
+    /// <summary>Medal and choice of the rank: beside the player's standing, or alone in the middle.</summary>
+    public Node m_RankObject;
+
+    public Picture m_RankIcon;
+    public Dropdown m_Rank_DropDown;
+    public Menu_RankingPlate m_RankingPlate;
+
+    /// <summary>How the last season has ended for the player.</summary>
+    public Node m_ResultPlate;
+
+    public Label m_ResultText;
+    public PlayerMark m_ResultPlayer;
+    public LongList m_List;
+    public ListEnds m_TopUnderRoot;
+
+    /// <summary>What there is to say instead of a list.</summary>
+    public Node m_Message;
+
+    public Label m_MessageText;
+
+    private ListType m_ListType = ListType.User;
+
+    /// <summary>The rank being shown; 0 until the server has said which one is the player's.</summary>
+    private int m_RankID;
+
+    private int m_StartTab = -1;
+
+    private enum ListType
+    {
+        User = 0,
+        Top = 1,
+    }
+
+    private static T_ARENA_RANK Arena => AppManager.UserData.m_T_ARENA_RANK;
+
+    private bool IsLastSeason => m_Tabs.Current == LastSeasonTab;
+
+    /// <summary>The player's rank in the season being shown.</summary>
+    private int OwnRankID => IsLastSeason ? Arena.m_LastSeasonRank : Arena.m_RankID;
+
+    private bool IsOwnRank => m_RankID == 0 || m_RankID == OwnRankID;
+
+    /// <param name="entry">Tab, rank and kind of list with colons between them; -1 or nothing leaves it to the window.</param>
+    public void SetupReturn(string entry)
+    {
+        var words = entry.Split(':');
+        m_StartTab = Util.IntTryParseDef(words[0], -1);
+        var rankID = Util.IntTryParseDef(words.ElementAtOrDefault(1), -1);
+        m_RankID = rankID < T_ARENA_RANK.FirstRankedID ? 0 : rankID;
+        m_ListType = (ListType)Util.IntTryParseDef(words.ElementAtOrDefault(2), (int)ListType.User);
+    }
+
+    public void ShowTab(int tab) => Request();
+
+    public void OnValueChanged(int value)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_RankID = RankAt(value);
+        Request();
+    }
+
+    public void OnListChanged()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_ListType = m_ListType == ListType.User ? ListType.Top : ListType.User;
+        Request();
+    }
+
+    public void OnOpenRewardWindow()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopupCreate<Menu_RankingRewardWindow>().Setup(m_RankID);
+    }
+
+    /// <summary>An open list of ranks closes first.</summary>
+    public override void ClickClose()
+    {
+        if (m_Rank_DropDown.IsOpen)
+        {
+            m_Rank_DropDown.Close();
+        }
+        else
+        {
+            base.ClickClose();
+        }
+    }
+
+    protected override void OnStart()
+    {
+        AppManager.UserData.SendNewsFlag(NewsFlag.Ranking, on: false);
+        Scene_MenuCube.Instance.UpdateMenuBatch();
+        m_Rank_DropDown.SetOptions(M_ARENA_BATTLE_LIST.Instance.GetList().Where(rank => rank.m_RankID >= T_ARENA_RANK.FirstRankedID).Reverse()
+            .Select(rank => new DropdownOption(rank.GetName(), AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.m_RankID))));
+        m_Tabs.Show(Math.Clamp(m_StartTab, 0, m_Tabs.Tabs.Length - 1));
+    }
+
+    /// <summary>The highest rank stands first; the two lowest have no ranking.</summary>
+    private int RankAt(int option) => m_Rank_DropDown.Options.Count - option + T_ARENA_RANK.FirstRankedID - 1;
+
+    private void Request()
+    {
+        var call = new SERVER_TASK_RANK_LIST();
+        var rankID = m_RankID == 0 ? -1 : m_RankID;
+        if (IsOwnRank && m_ListType == ListType.User)
+        {
+            call.RequestDataUser(rankID, m_Tabs.Current);
+        }
+        else
+        {
+            call.RequestDataTop(rankID, m_Tabs.Current);
+        }
+
+        Ask(call, Show);
+    }
+
+    private void Show(SERVER_TASK_RANK_LIST answer)
+    {
+        ShowResult(answer);
+        var isChosen = m_RankID != 0;
+        if (!isChosen && m_StartTab < 0 && answer.m_DefaultTab != m_Tabs.Current)
+        {
+            // Nobody has a place yet: the last season has more to tell.
+            m_StartTab = answer.m_DefaultTab;
+            m_Tabs.Show(m_StartTab);
+            return;
+        }
+
+        if (!isChosen)
+        {
+            m_RankID = Math.Max(OwnRankID, T_ARENA_RANK.FirstRankedID);
+        }
+
+        m_Rank_DropDown.SetSilently(RankAt(m_RankID));
+        if (!isChosen && !IsOwnRank)
+        {
+            // The player had no rank with a ranking, and the server has answered for none.
+            Request();
+            return;
+        }
+
+        ShowList(answer);
+        ShowRank();
+    }
+
+    /// <summary>A season that has ended meanwhile is told of first.</summary>
+    private void ShowResult(SERVER_TASK_RANK_LIST answer)
+    {
+        var before = M_ARENA_BATTLE_LIST.Instance.FindID(answer.m_T_ARENA_RANK.m_RankID - 1);
+        Menu_RankingResultWindow.Show(
+            Node, answer.m_T_ARENA_RANK, answer.m_RewardList, (eRankingRewardFlag)answer.m_RankingRewardFlag, before?.m_PromotedValue ?? 0);
+    }
+
+    private void ShowList(SERVER_TASK_RANK_LIST answer)
+    {
+        var user = AppManager.UserData;
+        var own = IsOwnRank ? new RankingRow(Arena, user.m_T_USER_PROFILE, IsLastSeason, IsOwn: true) : null;
+        var rows = RankingRow.Of(answer.m_RankingList, own, user.m_UserID, IsLastSeason);
+        var isExcluded = own is { Points: 0 } && m_ListType == ListType.User;
+        m_Message.Active = rows.Count == 0 || isExcluded;
+        m_MessageText.Text = M_MESSAGE_MULTI_DICT.GetText(rows.Count == 0 && !isExcluded ? "mesRanking_aggregate" : "mesRanking_Excluded");
+        m_List.Node.Active = !m_Message.Active;
+        m_List.Fill(rows, (Menu_RankingContent content, RankingRow row) => content.Setup(row));
+        m_List.ScrollTo(m_ListType == ListType.Top || own is null ? 0 : Math.Max(0, rows.IndexOf(own) - RowsAbove));
+        m_TopUnderRoot.Show(rows.Count >= LongListRows);
+    }
+
+    private void ShowRank()
+    {
+        m_RankIcon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, m_RankID);
+        m_RankIcon.Get<PresetHelpWindow>().SetRankMessage(m_RankID, HelpLabel.RankTypeBitFlag.PROMOTED | HelpLabel.RankTypeBitFlag.DEMOTED);
+        m_RankObject.LocalPosition = m_RankObject.LocalPosition with { X = IsOwnRank ? BesideStanding : 0 };
+        m_ListTypeButton.Active = IsOwnRank;
+        m_ListTypeText.Text = M_MESSAGE_MULTI_DICT.GetText(m_ListType == ListType.Top ? "btnRanking_Button_You" : "btnRanking_Button_Top");
+        m_RankingPlate.Node.Active = m_ResultPlate.Active = IsOwnRank;
+        if (!IsOwnRank)
+        {
+            return;
+        }
+
+        var user = AppManager.UserData;
+        m_RankingPlate.Setup(
+            new RankingStanding(Arena, M_ARENA_BATTLE_LIST.Instance.FindID(m_RankID), user.m_RANK_ARENA_RANK.m_TotalMember), user.m_T_USER_PROFILE);
+        m_ResultPlayer.Setup(user.m_T_USER_PROFILE);
+        m_ResultText.Text = Arena.m_LastSeasonPoint == 0
+            ? "---"
+            : M_MESSAGE_MULTI_DICT.GetRankingString(Math.Max(Arena.m_LastSeasonRanking, 1));
+    }
+}

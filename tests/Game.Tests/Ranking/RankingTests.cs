@@ -1,0 +1,88 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The ranking window and what it makes of the server's lists.</summary>
+public sealed class RankingTests : OfflineGameTests
+{
+    private static Menu_RankingWindow Window => Home.GetPopupNode().GetBelow<Menu_RankingWindow>();
+
+    private static List<Menu_RankingContent> Rows => [.. Window.m_List.Node.AllBelow<Menu_RankingContent>().Where(row => row.Node.ActiveInTree)];
+
+    [Fact]
+    public void The_player_is_found_at_once_and_every_rank_can_be_looked_at()
+    {
+        OpenWindow<Menu_RankingWindow>(home => home.Queue_Call("Pop:Ranking"));
+        var own = Rows.Single(row => row.m_Player.m_Name.Text == "Marigold");
+        Assert.Equal(Window.m_RankingPlate.m_Text_now.Text, M_MESSAGE_MULTI_DICT.GetRankingString(int.Parse(own.m_Text_Rank.Text)));
+        Assert.Equal("Silver Shield", Window.m_Rank_DropDown.Options[Window.m_Rank_DropDown.Value].Text);
+        Assert.True(Window.m_ListTypeButton.Active);
+
+        Window.m_Rank_DropDown.Value++;
+        Run(0.5);
+        Assert.DoesNotContain(Rows, row => row.m_Player.m_Name.Text == "Marigold");
+        Assert.False(Window.m_ListTypeButton.Active || Window.m_RankingPlate.Node.Active);
+
+        // The list of ranks closes before the window does.
+        Window.m_Rank_DropDown.Open();
+        PressBack();
+        Run(0.5);
+        Assert.False(Window.m_Rank_DropDown.IsOpen);
+        PressBack();
+        Run(0.5);
+        Assert.Null(Window);
+    }
+
+    [Theory]
+    [InlineData("Pop:Ranking:1:5", 1, "Silver Shield")]
+    [InlineData("Pop:Ranking:0:1", 0, "Silver Shield")]
+    [InlineData("Pop:Ranking:x:99", 0, "Living Legend")]
+    public void It_opens_where_a_jump_wants_it(string jump, int tab, string rank)
+    {
+        OpenWindow<Menu_RankingWindow>(home => home.Queue_Call(jump));
+        Assert.Equal((tab, rank), (Window.m_Tabs.Current, Window.m_Rank_DropDown.Options[Window.m_Rank_DropDown.Value].Text));
+    }
+
+    [Fact]
+    public void Players_of_the_lowest_ranks_see_what_the_next_one_brings()
+    {
+        OpenHome();
+        AppManager.UserData.m_T_ARENA_RANK.m_RankID = 2;
+        Home.ClickRanking();
+        Run(1);
+        Assert.Null(Window);
+        Assert.Equal(2, Home.GetPopupNode().AllBelow<Small_Prize>().Count(prize => prize.Node.ActiveInTree));
+    }
+
+    [Theory]
+    [InlineData(5, "1 2 3 me 4 5 6")]
+    [InlineData(1, "me 1 2 3 4 5 6")]
+    [InlineData(900, "1 2 3 4 5 6")]
+    public void The_own_row_comes_from_the_players_state_and_is_there_once(int place, string shown)
+    {
+        // The server's list still has the player on the third place.
+        var answer = Enumerable.Range(1, 7).Select(i => Other(i < 3 ? i : i == 3 ? 77 : i - 1, i));
+        var own = new RankingRow(new T_ARENA_RANK { m_Ranking = place }, new T_USER_PROFILE { m_UserID = 77 }, IsLastSeason: false, IsOwn: true);
+        var rows = RankingRow.Of(answer, own, playerID: 77, isLastSeason: false);
+        Assert.Equal(shown, string.Join(' ', rows.Select(row => row.IsOwn ? "me" : $"{row.Player.m_UserID}")));
+        Assert.Equal(50, RankingRow.Of(Enumerable.Range(1, 60).Select(i => Other(i, i)), own, 77, isLastSeason: false).Count);
+    }
+
+    [Theory]
+    [InlineData(1, 40, 10, 1, RankingStanding.eZone.UP, "1st or better", "Last 10% go down")]
+    [InlineData(7, 35, 10, 20, RankingStanding.eZone.UP, "7th or better", "Last 10% go down")]
+    [InlineData(18, 35, 10, 20, RankingStanding.eZone.STAY, "7th or better", "Last 10% go down")]
+    [InlineData(19, 35, 10, 20, RankingStanding.eZone.DOWN, "7th or better", "Last 10% go down")]
+    [InlineData(20, 0, 0, 20, RankingStanding.eZone.STAY, "No promotion", "No demotion")]
+    public void Borders_follow_from_the_ranks_rules(
+        int place, int up, int down, int members, RankingStanding.eZone zone, string promoted, string demoted)
+    {
+        var standing = new RankingStanding(
+            new T_ARENA_RANK { m_Ranking = place, m_Point = 5 }, new M_ARENA_BATTLE { m_PromotedPer = up, m_DemotedPer = down }, members);
+        Assert.Equal((zone, promoted, demoted), (standing.Zone, standing.PromotedText, standing.DemotedText));
+    }
+
+    private static RANK_DATA Other(int id, int place) =>
+        new() { m_T_ARENA_RANK = new T_ARENA_RANK { m_Ranking = place }, m_T_USER_PROFILE = new T_USER_PROFILE { m_UserID = id } };
+}
