@@ -63,7 +63,7 @@ public static class AllCalls
         var invitations = new Invitations(friends, timeLine, notices);
         new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, invitations, notices).AddTo(desk);
         new CompetitionCalls(competitions, competitionStore, players, battles).AddTo(desk);
-        new EventCalls(events).AddTo(desk);
+        new EventCalls(events, competitions).AddTo(desk);
 
         computers.Prepare(tables.Rows<T_NPC_DATA>());
         return desk;

@@ -79,10 +79,10 @@ public sealed class Competitions(
             return;
         }
 
-        foreach (var host in players.Computers().Where(computer => !hosts.Contains(computer.ID)).OrderBy(_ => random.Next()).Take(missing))
+        foreach (var (number, host) in players.Computers().Where(computer => !hosts.Contains(computer.ID)).OrderBy(_ => random.Next()).Take(missing).Index())
         {
             Open(host, new CompetitionWish(
-                HoursUntilStart: random.Next(2), OneOf(Choices.m_DuringArray), OneOf(Choices.m_PlayerNumArray),
+                HoursUntilStart: number % 2, OneOf(Choices.m_DuringArray), OneOf(Choices.m_PlayerNumArray),
                 random.Next(Choices.m_TotalArray.Length), HasPowerLimit: random.Next(2) == 0, HasCode: false));
         }
     }
@@ -132,6 +132,10 @@ public sealed class Competitions(
         store.Save(standing);
         return true;
     }
+
+    public eCompetitionNews NewsFor(Player player) => store.Of(player.ID) is not { } competition ? eCompetitionNews.TO_SEE
+        : IsOver(competition) ? eCompetitionNews.PRIZES
+        : eCompetitionNews.TAKES_PART;
 
     /// <summary>The computer's players in the player's competition.</summary>
     public IReadOnlyList<int> ComputerRivalsOf(Player player) => store.Of(player.ID) is { } competition

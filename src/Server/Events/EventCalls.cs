@@ -2,20 +2,20 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-public sealed class EventCalls(EventBattles events)
+public sealed class EventCalls(EventBattles events, Competitions competitions)
 {
     /// <summary>Banners with this bit among their view flags stand in the window of special offers.</summary>
     private const int SpecialOffer = 0;
 
     public void AddTo(CallDesk desk)
     {
-        desk.Add("EventBanner", "", (_, _) => Banners());
+        desk.Add("EventBanner", "", (_, player) => Banners(player));
         desk.Add("EventBattle", nameof(SERVER_TASK_EVENT_BATTLE.Mode.GetStartUpData), (_, player) => Describe(player));
         desk.Add("EventBattle", nameof(SERVER_TASK_EVENT_BATTLE.Mode.GetReward), Reward);
     }
 
     /// <summary>One answer for the home screen and for the battle menu, which ask alike.</summary>
-    private Answer Banners()
+    private Answer Banners(Player player)
     {
         var shown = events.Banners
             .Where(banner => banner.GetTimeState() != M_EVENT_BANNER.eState.NONE)
@@ -25,16 +25,17 @@ public sealed class EventCalls(EventBattles events)
         {
             [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_LIST)] = shown,
             [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_PLUS)] =
-                shown.Where(banner => banner.IsViewFlag(SpecialOffer)).Select(WithState).ToList()
+                shown.Where(banner => banner.IsViewFlag(SpecialOffer)).Select(banner => WithState(banner, player)).ToList()
         };
     }
 
-    private static M_EVENT_BANNER_PLUS WithState(M_EVENT_BANNER banner) => new()
+    private M_EVENT_BANNER_PLUS WithState(M_EVENT_BANNER banner, Player player) => new()
     {
         m_ID = banner.m_ID,
         m_SubID = banner.m_SubID,
         m_BannerLink = banner.m_BannerLink,
-        m_State = (int)banner.GetTimeState()
+        m_State = (int)banner.GetTimeState(),
+        m_SubState = banner.m_ID == M_EVENT_BANNER.Competitions ? (int)competitions.NewsFor(player) : 0
     };
 
     private Answer Describe(Player player) => events.Running() is not { } running ? [] : new Answer

@@ -3,6 +3,9 @@ namespace Quillmoor.Records;
 /// <summary>An event's banner on the home screen.</summary>
 public sealed class M_EVENT_BANNER
 {
+    /// <summary>The banner that stands for competitions.</summary>
+    public const int Competitions = 2;
+
     public enum eState
     {
         NONE = 0,

@@ -7,5 +7,7 @@ public sealed class M_EVENT_BANNER_PLUS
     public int m_SubID;
     public string m_BannerLink = "";
     public int m_State;
+
+    /// <summary>For competitions, <see cref="eCompetitionNews"/>.</summary>
     public int m_SubState;
 }

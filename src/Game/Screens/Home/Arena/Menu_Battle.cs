@@ -107,16 +107,20 @@ public sealed class Menu_Battle : Menu_CubeBase
     private void SetSpecialBatch()
     {
         const int crossover = 1;
-        const int competitions = 2;
         const int limitedBattle = 101;
         var seen = AppPlayerPrefs.Data;
         var events = m_Task.m_M_EVENT_BANNER_PLUS;
-        AppGlobalParam.m_IsOpenCompetitions = events.Exists(e => e.m_ID == competitions && e.m_State == 2);
+        AppGlobalParam.m_IsOpenCompetitions = events.Exists(e => e.m_ID == M_EVENT_BANNER.Competitions && e.m_State == 2);
         seen.m_SpecialBatch = events.Exists(e => e.m_ID switch
         {
             crossover => !seen.m_IsReadDurn,
             limitedBattle => seen.m_ReadEventBattleID < e.m_SubID,
-            competitions => e.m_SubState == 2 || (e.m_SubState == 1 && seen.m_ReadCompetitions == 0),
+            M_EVENT_BANNER.Competitions => (eCompetitionNews)e.m_SubState switch
+            {
+                eCompetitionNews.PRIZES => true,
+                eCompetitionNews.TO_SEE => seen.m_ReadCompetitions == 0,
+                _ => false,
+            },
             _ => false,
         });
         Scene_MenuCube.Instance.UpdateUserInfo();
