@@ -6,6 +6,9 @@ namespace Quillmoor.Game;
 /// <summary>Brings new players to the fire: the player's code and a letter to take along.</summary>
 public sealed class Menu_FriendGroup_Invite : Menu_FriendGroup_Base
 {
+    /// <summary>The letter in Japanese, and for all others.</summary>
+    public Image_Change m_Banner;
+
     public MessageLabel m_InviteCount;
     public Label m_Code;
 
@@ -13,6 +16,7 @@ public sealed class Menu_FriendGroup_Invite : Menu_FriendGroup_Base
 
     public override void TaskRequest()
     {
+        m_Banner.ChangeIndex(RecordContext.Language == eLanguage.JP ? 0 : 1);
         m_InviteCount.SetLabelValue(User.m_InviteCount);
         m_Code.Text = User.m_UserCode;
     }

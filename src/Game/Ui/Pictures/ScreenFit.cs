@@ -33,5 +33,8 @@ public sealed class ScreenFit : WindowFollower
         };
     }
 
+    /// <summary>How many pixels a tall window has above what every window shows; below there are as many.</summary>
+    public static float GetRoom() => (GetFitPos(eFitType.TOP).Y * ReferenceScreen.PixelsPerUnit) - (ReferenceScreen.Height / 2);
+
     protected override void Place() => Node.LocalPosition = GetFitPos(m_FitType, m_Limit);
 }

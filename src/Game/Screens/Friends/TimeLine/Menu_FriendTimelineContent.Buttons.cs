@@ -90,6 +90,9 @@ public sealed partial class Menu_FriendTimelineContent
             case BATTLE_RECEIVE when entry.m_Action == eAction.BATTLE_REQUEST:
                 Scene_MenuCube.Instance.Click_FriendBattle(owner: false, entry);
                 break;
+            case BATTLE_RECEIVE when entry.m_Action == eAction.BATTLE_RESULT:
+                Scene_MenuCube.Instance.ReplayStart(entry.m_String, "Pop:FriendWindow", isOwn: true);
+                break;
             case COMEBACK_RECEIVE:
                 AppManager.Audio.PlaySE(eResSE.SE_OK);
                 Welcome(entry);

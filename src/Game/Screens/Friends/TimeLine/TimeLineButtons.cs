@@ -1,3 +1,4 @@
+using Quillmoor.Battle;
 using Quillmoor.Records;
 using static Quillmoor.Game.TIME_LINE_BUTTON.eType;
 using static Quillmoor.Records.T_TIME_LINE;
@@ -27,7 +28,7 @@ public sealed class TimeLineButtons(FriendCircle circle)
             eAction.FRIEND_APPLYING when !isOwn => Accept(entry),
             eAction.BATTLE_REQUEST when !isOwn => Join(entry),
             eAction.BATTLE_RECEIVE => Watch(entry),
-            eAction.BATTLE_RESULT => new(BATTLE_RECEIVE, false, "btnFriend_TimeLine_02_12"),
+            eAction.BATTLE_RESULT => new(BATTLE_RECEIVE, IsReplay(entry), "btnFriend_TimeLine_02_12"),
             eAction.TOURNAMENT_OPEN or eAction.TOURNAMENT_CLOSE or eAction.TOURNAMENT_ENTRY => Enter(entry),
             eAction.SHOPGIFT_SEND when !isOwn => TakeGift(row),
             eAction.ITEM_REQUEST_START => isOwn ? Collect() : Give(row),
@@ -61,6 +62,10 @@ public sealed class TimeLineButtons(FriendCircle circle)
     private static TIME_LINE_BUTTON Watch(T_TIME_LINE entry) => T_REQUEST_BATTLE.IsRequestValid(entry.m_Datetime)
         ? new(BATTLE_RECEIVE, false, "btnFriend_TimeLine_02_11")
         : new(BATTLE_RECEIVE, false, Over);
+
+    /// <summary>Recorded by a game that fights in the same way.</summary>
+    private static bool IsReplay(T_TIME_LINE entry) =>
+        entry.m_String.Length > 0 && entry.m_Value == ReplayVersion.Current && !TimeLineWords.IsMulti(entry);
 
     private static TIME_LINE_BUTTON Enter(T_TIME_LINE entry) => IsOpen(entry)
         ? new(TOURNAMENT_ENTRY, true, "btnFriend_TimeLine_Filter_02", TimeLeft(entry.m_String))
