@@ -119,6 +119,9 @@ public sealed class OfflineGame : IDisposable
         return opponent;
     }
 
+    /// <summary>Gives the player many friends who have done much.</summary>
+    public void BringFriends(int friends, int deeds) => _server.BringFriends(friends, deeds);
+
     /// <summary>Lets hours pass until the player comes back: a competition ends, stars return, the next day brings its bonus.</summary>
     public void ComeBackLater(double hours)
     {

@@ -61,6 +61,9 @@ internal sealed class OfflineServer : IDisposable
         return address.Host == Host && File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
 
+    public void BringFriends(int friends, int deeds) =>
+        _database.InTransaction(() => FriendCrowd.Bring(_database, Tables.Value, Player, friends, deeds)).Wait();
+
     public void Dispose() => _database.Dispose();
 
     /// <summary>Nobody attacks this server, so a call that it refuses is a fault of the game.</summary>

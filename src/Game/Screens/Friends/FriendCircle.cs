@@ -8,6 +8,9 @@ public sealed class FriendCircle(T_USER_DATA player)
     private readonly Dictionary<int, T_USER_PROFILE> m_ProfileList = [];
     private readonly List<FRIEND_DATA>[] m_DataList = [[], [], []];
 
+    /// <summary>The same people by their ids: every row of the timeline asks for some.</summary>
+    private Dictionary<int, FRIEND_DATA> _everybody = [];
+
     /// <summary>The lists of friends and applications.</summary>
     public enum eTAB_LIST
     {
@@ -36,8 +39,6 @@ public sealed class FriendCircle(T_USER_DATA player)
     /// <summary>Friends who play now.</summary>
     public IEnumerable<FRIEND_DATA> Online => m_DataList[(int)eTAB_LIST.FRIEND].Where(friend => friend.m_GameState != 0);
 
-    private IEnumerable<FRIEND_DATA> Everybody => m_DataList.SelectMany(list => list);
-
     public bool IsMyUser(int userId) => userId == player.m_UserID;
 
     public int Count(eTAB_LIST list) => m_DataList[(int)list].Count;
@@ -45,7 +46,8 @@ public sealed class FriendCircle(T_USER_DATA player)
     public void Take(SERVER_TASK_FRIEND_LIST answer)
     {
         (m_DataList[0], m_DataList[1], m_DataList[2]) = (answer.m_FriendList, answer.m_ApplyingList, answer.m_PendingList);
-        foreach (var friend in Everybody)
+        _everybody = m_DataList.SelectMany(list => list).ToDictionary(friend => friend.m_T_FRIEND.m_ToUserID);
+        foreach (var friend in _everybody.Values)
         {
             AddUserProfile(friend.m_T_USER_PROFILE);
         }
@@ -59,11 +61,13 @@ public sealed class FriendCircle(T_USER_DATA player)
             list.RemoveAll(other => other.m_T_FRIEND.m_ToUserID == friend.m_T_FRIEND.m_ToUserID);
         }
 
+        _everybody.Remove(friend.m_T_FRIEND.m_ToUserID);
         friend.CalcUnixTime();
         AddUserProfile(friend.m_T_USER_PROFILE);
         if (ListOf(friend.m_T_FRIEND.m_Status) is { } place)
         {
             m_DataList[(int)place].Add(friend);
+            _everybody.Add(friend.m_T_FRIEND.m_ToUserID, friend);
         }
     }
 
@@ -79,7 +83,7 @@ public sealed class FriendCircle(T_USER_DATA player)
         })
         .ThenByDescending(friend => friend.m_UnitTimeStamp);
 
-    public FRIEND_DATA FindFriendData(int userId) => Everybody.FirstOrDefault(friend => friend.m_T_FRIEND.m_ToUserID == userId);
+    public FRIEND_DATA FindFriendData(int userId) => _everybody.GetValueOrDefault(userId);
 
     public T_FRIEND.eStatus GetFriendStatus(int userId) => FindFriendData(userId)?.m_T_FRIEND.m_Status ?? T_FRIEND.eStatus.NONE;
 

@@ -1,0 +1,84 @@
+using Quillmoor.Engine;
+using Quillmoor.Game;
+using Quillmoor.Records;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Benchmarks;
+
+/// <summary>
+/// The friend window of a player with 200 friends who have done 2,000 things: how long it takes until it shows them, the server's part
+/// counted in, and how long its frames are while the timeline scrolls to its end and fetches page after page. Everything counts in processor
+/// time, which other programs hardly disturb; drawing doesn't count.
+/// </summary>
+internal static class FriendBenchmark
+{
+    private const int Friends = 200;
+    private const int Deeds = 2000;
+    private const int Times = 10;
+
+    /// <summary>A quick flick: a row in each frame.</summary>
+    private const float PixelsInFrame = 200;
+
+    public static void Run()
+    {
+        using var game = new OfflineGame();
+        game.Start(eLanguage.EN);
+        game.BringFriends(Friends, Deeds);
+        game.Open(nameof(AppManager.eScene.MenuCube));
+        game.Frames(30);
+        Console.WriteLine($"{Friends} friends, {Deeds} deeds; a frame has {1000 * OfflineGame.FrameTime:0} ms");
+        Console.WriteLine($"{"ms",-24}{"first",10}{"best",10}{"median",10}{"slowest",10}");
+
+        var opening = new List<double>();
+        Menu_FriendWindow window = null!;
+        for (var i = 0; i < Times; i++)
+        {
+            Scene_MenuCube.Instance.GetPopupNode().DestroyChildren();
+            game.Frames(2);
+            opening.Add(Measure(() =>
+            {
+                Scene_MenuCube.Instance.PopFriendWindow();
+                window = Menu_FriendWindow.Opened;
+                game.Until(() => window.Node.GetBelow<Menu_FriendTimelineContent>() is not null && AppManager.Server.IsTaskEnd(), "the friends");
+            }));
+        }
+
+        Print("until they are there", opening);
+
+        game.Frames(30);
+        var list = window.Node.GetBelow<Menu_FriendGroup_TimeLine>()!.m_List;
+        var view = list.Get<ScrollView>()!;
+        var frames = new List<double>();
+        var content = view.Content!;
+        for (var height = 0f; height != content.Size.Y || view.VerticalPosition > 0;)
+        {
+            height = content.Size.Y;
+            var hidden = height - content.Parent!.Size.Y;
+            view.VerticalPosition = Math.Max(0, view.VerticalPosition - (PixelsInFrame / hidden));
+            frames.Add(Measure(() => game.Frames(1)));
+        }
+
+        Print($"{frames.Count} frames down", frames);
+        Console.WriteLine($"The slowest ten: {string.Join(", ", frames.Index().OrderByDescending(f => f.Item).Take(10).Select(time => $"{time.Item:0.0}@{time.Index}"))}");
+        Print("a page, the server's part", [.. Enumerable.Range(0, Times).Select(_ => Measure(() => game.Ask("Friend/TimeLine", [new("id", "1000"), new("tp", "1")])))]);
+        Print("friends, the server's part", [.. Enumerable.Range(0, Times).Select(_ => Measure(() => game.Ask("Friend/List", [])))]);
+        Print("the list of friends", [Measure(() =>
+        {
+            window.m_TabMain.Turn(1);
+            game.Frames(1);
+        })]);
+    }
+
+    private static double Measure(Action work)
+    {
+        var start = Environment.CpuUsage.TotalTime;
+        work();
+        return (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
+    }
+
+    private static void Print(string what, IReadOnlyList<double> times)
+    {
+        var sorted = times.Order().ToArray();
+        Console.WriteLine($"{what,-24}{times[0],10:0.00}{sorted[0],10:0.00}{sorted[times.Count / 2],10:0.00}{sorted[^1],10:0.00}");
+    }
+}
