@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>An emblem that can be chosen. A tap also explains it.</summary>
+/// <summary>An emblem that can be chosen.</summary>
 public sealed class Menu_EmblemChoice : Component
 {
     public Menu_EmblemContent m_Emblem;
@@ -14,14 +14,10 @@ public sealed class Menu_EmblemChoice : Component
 
     public void Setup(int emblem, int selected, Action<int> select)
     {
-        m_Emblem.Setup(emblem);
+        m_Emblem.SetupNoResponse(emblem, AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL);
         m_Waku.Active = emblem == selected;
         _select = () => select(emblem);
     }
 
-    public void Click()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        _select();
-    }
+    public void Click() => _select();
 }

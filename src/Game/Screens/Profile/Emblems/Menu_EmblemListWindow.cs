@@ -3,16 +3,29 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The player's emblems, the rarest first; one of them is worn.</summary>
+/// <summary>The player's emblems, the rarest first. The one that will be worn lies large on velvet and tells its story.</summary>
+[UsesAnimation(Sets = "choose")]
 public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
 {
     public ShortList m_Groups;
+    public Menu_EmblemContent m_Chosen;
+    public Label m_Name;
+    public Label m_Info;
 
     private int m_Select;
     private Menu_Profile_UserGroup_Profile m_ProfileWin;
 
+    private static T_USER_PROFILE Profile => AppManager.UserData.m_T_USER_PROFILE;
+
     /// <summary>The profile from which the player came shows the new emblem, too.</summary>
     public void SetProfileUserWindow(Menu_Profile_UserGroup_Profile profile) => m_ProfileWin = profile;
+
+    public void ClickEmblem(int emblem)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
+        Node.Get<Animator>().SetTrigger("choose");
+        Select(emblem);
+    }
 
     public void ClickOk()
     {
@@ -28,13 +41,18 @@ public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
         AnimClose(eResSE.SE_OK);
     }
 
-    protected override void OnStart() => Select(AppManager.UserData.m_T_USER_PROFILE.m_Emblem);
+    protected override void OnStart() => Select(Profile.m_Emblem);
 
     private void Select(int emblem)
     {
         m_Select = emblem;
+        m_Chosen.SetupNoResponse(emblem, Profile.m_TwitterProfileImageURL);
+        var row = M_EMBLEM_LIST.Instance.FindID(emblem);
+        m_Name.Text = row?.GetName() ?? "";
+        m_Info.Text = row?.GetInfo() ?? "";
         m_Groups.Fill(
             EmblemOrder.Groups,
-            (Menu_EmblemGroup row, (EMBLEM_TYPE Type, List<M_EMBLEM> Emblems) group) => row.Setup(group.Type, group.Emblems, m_Select, Select));
+            (Menu_EmblemGroup heading, (EMBLEM_TYPE Type, List<M_EMBLEM> Emblems) group) =>
+                heading.Setup(group.Type, group.Emblems, m_Select, ClickEmblem));
     }
 }
