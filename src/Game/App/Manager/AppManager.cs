@@ -25,6 +25,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     private CoroutineManager m_CoroutineManager;
     private AssetBundleSystem m_AssetBundleSystem;
     private AppSocialServices m_SocialServices;
+    private ScreenShot m_ScreenShot;
     private RelayConnectManager m_ConnectManager;
     private AppInput m_Input;
     private AppResource m_Resource;
@@ -61,6 +62,8 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     public static AssetBundleSystem AssetBundleSystem => Instance.m_AssetBundleSystem;
 
     public static AppSocialServices SocialServices => Instance.m_SocialServices;
+
+    public static ScreenShot ScreenShot => Instance.m_ScreenShot;
 
     /// <summary>The way to other players.</summary>
     public static RelayConnectManager GetConnectManager => Instance.m_ConnectManager;
@@ -145,6 +148,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         m_CoroutineManager = Node.GetOrAdd<CoroutineManager>();
         m_AssetBundleSystem = Node.GetOrAdd<AssetBundleSystem>();
         m_SocialServices = Node.GetOrAdd<AppSocialServices>();
+        m_ScreenShot = Node.GetOrAdd<ScreenShot>();
         m_ConnectManager = Node.GetOrAdd<RelayConnectManager>();
         World.Clock.TargetFrameRate = 30;
         m_GameData.Init();

@@ -29,10 +29,13 @@ public static partial class Util
     /// <summary>
     /// Desktops have no place from which everything is shared: the player takes text and link along and puts them where they belong.
     /// </summary>
-    public static void Share(string text, string link)
+    /// <param name="link">May be empty.</param>
+    /// <param name="picture">A file to go with it; none for the text alone.</param>
+    public static void Share(string text, string link, string picture = null)
     {
-        Devices.Keyboard.Clipboard.Text = $"{text}\n{link}";
-        Tell(M_MESSAGE_MULTI_DICT.GetText("mesCom_Share_Copied"));
+        Devices.Keyboard.Clipboard.Text = link.Length > 0 ? $"{text}\n{link}" : text;
+        Tell(M_MESSAGE_MULTI_DICT.GetText("mesCom_Share_Copied")
+            + (picture is null ? "" : "\n\n" + TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Tweet_Picture"), picture)));
     }
 
     /// <summary>Takes a player's code along for others to type.</summary>
