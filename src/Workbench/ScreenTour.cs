@@ -78,6 +78,7 @@ public static class ScreenTour
         emblems               MenuCube tap=EmblemBack
         profile               MenuCube jump=Pop:ProfileUser
         profile-other         Menu_Profile_UserWindow over=MenuCube player=6
+        profile-battles       MenuCube jump=Pop:ProfileUser:1
         profile-items         MenuCube jump=Pop:ProfileUser:2
         profile-codes         MenuCube jump=Pop:ProfileUser tap=Btn_Inquiry
         profile-name          MenuCube jump=Pop:ProfileUser tap=Btn_Name

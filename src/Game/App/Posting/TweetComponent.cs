@@ -13,6 +13,15 @@ public sealed class TweetComponent : Component
     private string m_URL = "";
     private ScreenShot m_ScreenShot;
 
+    /// <summary>Shares something of a window, unless that is being done already.</summary>
+    public static void Begin(Node window, string message, string url, string imageFile)
+    {
+        if (window.Get<TweetComponent>() is null)
+        {
+            window.Add<TweetComponent>().Setup(message, url, imageFile);
+        }
+    }
+
     /// <param name="message">A text or the key of one; so is the link.</param>
     /// <param name="imageFile">Name for a picture of the screen; empty for none.</param>
     public void Setup(string message, string url, string imageFile)

@@ -22,6 +22,9 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>So many players are missing that there would be no prizes.</summary>
     public Label m_NotenoughText;
 
+    /// <summary>Where the picture of a shared competition lies.</summary>
+    internal const string PictureFile = "qm_tournament_info.png";
+
     /// <summary>The entry code and the button that copies it; for competitions that have one.</summary>
     public Node m_Code;
 
@@ -39,14 +42,12 @@ public sealed partial class Menu_GameCompetitions_window
     public void EventTweet()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        if (_phase == eCompetitionPhase.OVER)
-        {
-            Util.Share(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Tweet_PostMessage_04"), "");
-        }
-        else
-        {
-            Util.Share(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Tweet_PostMessage_02"), Competition.m_DynamicLink);
-        }
+        var isOver = _phase == eCompetitionPhase.OVER;
+        TweetComponent.Begin(
+            Node,
+            isOver ? "mesFriend_Tweet_PostMessage_04" : "mesFriend_Tweet_PostMessage_02",
+            isOver ? "" : Competition.m_DynamicLink,
+            PictureFile);
     }
 
     public void EventPasswordCopy()

@@ -5,7 +5,6 @@ namespace Quillmoor.Game;
 /// <summary>A player's page in the book: the player's own with battle records and bag, or somebody else's.</summary>
 public sealed class Menu_Profile_UserWindow : Menu_PopupWindowBase
 {
-    private const int RecordTab = 1;
     private const int ItemTab = 2;
 
     public Pages m_Tabs;
@@ -25,7 +24,7 @@ public sealed class Menu_Profile_UserWindow : Menu_PopupWindowBase
     /// <param name="tab">Opens there; what is no number means the first one.</param>
     public void SetupReturn(string tab)
     {
-        if (!_isOther && Util.IntTryParseDef(tab, 0) is > 0 and < ItemTab + 1 and not RecordTab and var number)
+        if (!_isOther && Util.IntTryParseDef(tab, 0) is > 0 and <= ItemTab and var number)
         {
             m_Tabs.Show(number);
         }
@@ -37,12 +36,6 @@ public sealed class Menu_Profile_UserWindow : Menu_PopupWindowBase
         {
             m_Items.Setup(Menu_ItemList.eListType.DISP, ownedOnly: true, click: null);
         }
-    }
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        m_Tabs.Tabs[RecordTab].SetEnable(false);
     }
 
     protected override void OnStart()
