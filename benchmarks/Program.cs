@@ -22,6 +22,9 @@ switch (args.FirstOrDefault())
     case "month":
         await MonthOfPlay.Run();
         break;
+    case "ranking":
+        await RankingBenchmark.Run();
+        break;
     case "relay":
         await RelayBenchmark.Run(args.ElementAtOrDefault(1));
         break;

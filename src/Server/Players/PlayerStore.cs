@@ -16,10 +16,17 @@ public sealed class PlayerStore
     private readonly Database _database;
     private readonly Dictionary<int, Player> _players = [];
 
+    /// <summary>The day whose places are known to be counted.</summary>
+    private string _countedDay = "";
+
     public PlayerStore(Database database)
     {
         _database = database;
-        database.RolledBack += _players.Clear;
+        database.RolledBack += () =>
+        {
+            _players.Clear();
+            _countedDay = "";
+        };
     }
 
     public Player? Find(int id) => _players.TryGetValue(id, out var player)
@@ -89,12 +96,18 @@ public sealed class PlayerStore
         """, Read);
 
     /// <summary>Players who ended the last season in a rank, in the order of their places.</summary>
-    public List<Player> InLastSeason(int rankID, int offset, int count) => _database.Query($"""
-        SELECT id, record FROM players
-        WHERE json_extract(record, '$.Data.m_T_ARENA_RANK.m_LastSeasonRank') = {rankID}
-            AND json_extract(record, '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking') > 0
-        ORDER BY json_extract(record, '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking') LIMIT {count} OFFSET {offset}
+    /// <param name="above">The last place that is left out.</param>
+    public List<Player> InLastSeason(int rankID, int above, int count) => _database.Query($"""
+        SELECT id, record FROM last_season JOIN players ON id = player
+        WHERE last_season.rank = {rankID} AND place > {above} ORDER BY place LIMIT {count}
         """, Read);
+
+    /// <summary>Remembers where a player has ended the season.</summary>
+    public void KeepPlace(int playerID, int rankID, int place) =>
+        _database.Execute($"INSERT INTO last_season (rank, place, player) VALUES ({rankID}, {place}, {playerID})");
+
+    /// <summary>Another season has ended: only its places count.</summary>
+    public void ForgetLastSeason() => _database.Execute($"DELETE FROM last_season");
 
     public int PlaceOf(Player player) => 1 + _database.Query($"""
         SELECT count(*) FROM players
@@ -105,6 +118,12 @@ public sealed class PlayerStore
     public void CountPlaces()
     {
         var day = AppDateTime.GetResetDaily();
+        if (day == _countedDay)
+        {
+            return;
+        }
+
+        _countedDay = day;
         if (_database.Query($"SELECT 1 FROM places WHERE day = {day} LIMIT 1", _ => true).Count == 0)
         {
             ForgetPlaces();

@@ -20,12 +20,16 @@ public sealed class RankingCalls(PlayerStore players, Season season)
         desk.Add("UserRankingResult", "", Result);
     }
 
-    /// <summary>Without a rank the player's own is meant.</summary>
+    /// <summary>
+    /// Without a rank the player's own is meant; as long as nobody there has a place in the new season, the last one has more to tell.
+    /// </summary>
     private Answer List(ApiCall call, Player player, bool isAroundPlayer)
     {
-        var isLastSeason = call.Number(AppConfigParam.TYPE) == LastSeasonTab;
         var arena = player.Arena;
-        var rankID = call.NumberOr(AppConfigParam.ID, isLastSeason ? Math.Max(arena.m_LastSeasonRank, 1) : arena.m_RankID);
+        var askedRank = call.NumberOr(AppConfigParam.ID, 0);
+        var isLastSeason = call.Number(AppConfigParam.TYPE) == LastSeasonTab
+            || (askedRank == 0 && arena.m_LastSeasonRanking > 0 && players.InRank(arena.m_RankID, count: 1) is not [{ Arena.m_Point: > 0 }]);
+        var rankID = askedRank != 0 ? askedRank : isLastSeason ? Math.Max(arena.m_LastSeasonRank, 1) : arena.m_RankID;
         var place = isLastSeason ? arena.m_LastSeasonRanking : players.PlaceOf(player);
         var offset = isAroundPlayer ? Math.Max(place - ListLength / 2, 0) : 0;
         var listed = isLastSeason ? players.InLastSeason(rankID, offset, ListLength) : players.InRank(rankID, offset, ListLength);

@@ -84,6 +84,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
             .Where(rank => rank.m_RankID >= T_ARENA_RANK.FirstRankedID)
             .Select(rank => (Rank: rank, Members: players.InRank(rank.m_RankID)))
             .ToList();
+        players.ForgetLastSeason();
         foreach (var (rank, members) in ranks)
         {
             var promoted = (members.Count * rank.m_PromotedPer + 99) / 100;
@@ -100,6 +101,11 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     {
         var arena = player.Arena;
         ArenaPrize.Keep(player);
+        if (place > 0)
+        {
+            players.KeepPlace(player.ID, arena.m_RankID, place);
+        }
+
         (arena.m_LastSeasonRank, arena.m_LastSeasonRanking, arena.m_LastSeasonPoint) = (arena.m_RankID, place, arena.m_Point);
         (arena.m_PreRankID, arena.m_PreRanking, arena.m_PrePoint) = (0, 0, 0);
         arena.m_MaxRanking = place == 0 ? arena.m_MaxRanking : arena.m_MaxRanking == 0 ? place : Math.Min(arena.m_MaxRanking, place);

@@ -85,8 +85,17 @@ public sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS places (player INTEGER PRIMARY KEY, rank INTEGER NOT NULL, place INTEGER NOT NULL, day TEXT NOT NULL);
         """;
 
+    /// <summary>Who ended the last season where: the players' records would take too long to search.</summary>
+    private const string LastSeason = """
+        CREATE TABLE last_season (
+            rank INTEGER NOT NULL, place INTEGER NOT NULL, player INTEGER NOT NULL, PRIMARY KEY (rank, place)) WITHOUT ROWID;
+        INSERT OR IGNORE INTO last_season
+        SELECT record ->> '$.Data.m_T_ARENA_RANK.m_LastSeasonRank', record ->> '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking', id
+        FROM players WHERE record ->> '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking' > 0;
+        """;
+
     /// <summary>What made the tables as they are, in order. Players' files exist: never change a step, add one.</summary>
-    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places];
+    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason];
 
     /// <summary>Records that are no records any more; SQLite itself knows only whether they can be found.</summary>
     private static readonly string Unreadable = string.Join(" UNION ALL ", new[]

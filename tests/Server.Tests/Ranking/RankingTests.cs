@@ -29,6 +29,10 @@ public sealed class RankingTests : IAsyncLifetime
 
         var ranking = await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1));
         Assert.Equal("Cedar", ranking["m_RankingList"]![0]!["m_T_USER_PROFILE"]!["m_DisplayName"]);
+
+        // A week in which nobody has played leaves nobody in it.
+        _fixture.Clock.Now = new DateTime(2026, 6, 1, 4, 0, 0);
+        Assert.Empty((await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1)))["m_RankingList"]!);
     }
 
     [Fact]
@@ -63,6 +67,10 @@ public sealed class RankingTests : IAsyncLifetime
         Assert.Equal((int)eRankingRewardFlag.Promoted, result["m_RankingRewardFlag"]);
         Assert.Equal(energy + 11 + 13 + 60, result.Item(ITEM_ID.ENERGY_FREE));
         Assert.Equal(energy + 11 + 13 + 60, (await client.Call("UserRankingResult")).Item(ITEM_ID.ENERGY_FREE));
+
+        // Nobody has points in the new season yet, so the ranking opens with the last one, in which the player was first.
+        var ranking = await client.Call("UserRanking", ("mod", "User"), ("tp", 0));
+        Assert.Equal((1, client.UserID), ((int)ranking["m_DefaultTab"]!, (int)ranking["m_RankingList"]![0]!["m_T_ARENA_RANK"]!["m_UserID"]!));
     }
 
     [Fact]
