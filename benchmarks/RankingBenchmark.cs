@@ -34,7 +34,7 @@ internal static class RankingBenchmark
 
             var player = await database.InTransaction(() => AddPlayers(new PlayerStore(database), new NewPlayers(tables)));
             await Answer(await OpenServer(), player, "BattleSeasonTime");
-            Console.WriteLine($"{Members} players{"",12}{"first, ms",12}{"best, ms",12}{"of the state",14}");
+            Console.WriteLine($"{Members} players{"",12}{"first, ms",12}{"best, ms",12}{"KB",8}{"of the state",14}");
             await Answer(await OpenServer(), player, "LoadUser");
             var state = await Measure("own state", Times, await Fresh("LoadUser"));
             await Measure("ranking around player", Times, await Fresh("UserRanking", ("mod", "User"), ("tp", "0")), state);
@@ -44,7 +44,7 @@ internal static class RankingBenchmark
             await Measure("last season", Times, await Fresh("UserRanking", ("mod", "User"), ("tp", "1")), state);
 
             // Players stay in memory, so each kind of call gets a server that has met nobody yet.
-            async Task<Func<Task>> Fresh(string api, params (string Key, string Value)[] parameters)
+            async Task<Func<Task<int>>> Fresh(string api, params (string Key, string Value)[] parameters)
             {
                 var server = await OpenServer();
                 return () => Answer(server, player, api, parameters);
@@ -70,28 +70,30 @@ internal static class RankingBenchmark
         return middle;
     }
 
-    private static async Task Answer(CallDesk desk, Player player, string api, params (string Key, string Value)[] parameters)
+    /// <summary>Gives back the answer's length.</summary>
+    private static async Task<int> Answer(CallDesk desk, Player player, string api, params (string Key, string Value)[] parameters)
     {
         var body = parameters.ToDictionary();
         body[AppConfigParam.API_SWITCH] = api;
         body[AppConfigParam.VIEWER_ID] = $"{player.ID}";
         body[AppConfigParam.SSID] = player.Data.m_SSID;
         body[AppConfigParam.REQUEST_CALL] = $"{s_request++}";
-        await desk.Answer(new ApiCall(body));
+        return (await desk.Answer(new ApiCall(body))).Data.Length;
     }
 
-    private static async Task<double> Measure(string what, int times, Func<Task> work, double? beside = null)
+    private static async Task<double> Measure(string what, int times, Func<Task<int>> work, double? beside = null)
     {
         var taken = new double[times];
+        var size = 0;
         for (var i = 0; i < times; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            await work();
+            size = await work();
             taken[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
 
         var ratio = beside is { } other ? $"{taken.Min() / other,13:0.0}x" : "";
-        Console.WriteLine($"{what,-25}{taken[0],12:0.0}{taken.Min(),12:0.0}{ratio}");
+        Console.WriteLine($"{what,-25}{taken[0],12:0.0}{taken.Min(),12:0.0}{size / 1024,8}{ratio}");
         return taken.Min();
     }
 }
