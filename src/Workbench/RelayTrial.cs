@@ -76,6 +76,12 @@ public sealed class RelayTrial
                 return $"Tick {client.Context.Ticks}: a client has given the others up.";
             }
 
+            if (client.Context.Referee is { } referee
+                && (referee.Cheat is not null || referee.HasGivenUp || client.Context.Players.Exists(player => referee.CountRefused(player) > 0)))
+            {
+                return $"Tick {client.Context.Ticks}: a fair player is accused.";
+            }
+
             if (client.Context.Ticks == _clients[0].Context.Ticks
                 && BattleDifference.Find(_clients[0].Context, client.Context) is { } difference)
             {

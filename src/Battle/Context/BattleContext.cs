@@ -43,6 +43,9 @@ public sealed partial class BattleContext
 
     public List<GimmickData> GimmickList { get; }
 
+    /// <summary>Only where people meet.</summary>
+    public BattleReferee Referee { get; set; }
+
     public BattleInfoStage Info { get; } = new();
 
     public eBattleType BattleType => Settings.BattleType;

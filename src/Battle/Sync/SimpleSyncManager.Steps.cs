@@ -29,7 +29,12 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
         Array.Fill(_commands, NoCommands);
         for (var i = 0; i < inputs.Count; i++)
         {
-            _commands[_participants[inputs[i].m_OwnerID].m_PlayerNo] = inputs[i].m_Commands;
+            var player = _participants[inputs[i].m_OwnerID];
+            _commands[player.m_PlayerNo] = inputs[i].m_Commands;
+            if (player.IsHuman && !_context.EndOfTheMatch && !_context.DecidesFor(player))
+            {
+                _context.Referee?.Judge(player, inputs[i].m_Commands, isThere: !player.m_SyncPlayer.HasLeft);
+            }
         }
 
         _context.Tick(_commands);
@@ -51,6 +56,11 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
         _participants[(byte)playerId].m_PlayerType = eGameMode.CPU;
         m_GeneralBehaviours.ForEach(behaviour => behaviour.OnPlayerDisconnection(playerId));
     }
+
+    BattleCheckSum ISimpleSyncCallbacks.GetCheckSum() => BattleCheckSum.Of(_context);
+
+    void ISimpleSyncCallbacks.OnParted(byte playerId, string difference) =>
+        _context.Referee?.BreakOff(_participants[playerId], difference);
 
     private void StartQueuedBehaviours()
     {

@@ -81,6 +81,8 @@ public sealed partial class SimpleSyncManager
         };
         _context.IsWatching = watchMode;
         _commands = new List<SyncCommand>[_context.Players.Count];
+        var people = _context.Players.Count(player => player.IsHuman);
+        _context.Referee = people > 1 && _context.Settings.ReplayMode != ReplayMode.LOAD_REPLAY ? new BattleReferee(_context) : null;
         AddPlayers(record?.m_Players ?? []);
     }
 

@@ -58,7 +58,7 @@ public sealed partial class Battle_Player
             return;
         }
 
-        if (Context.Settings.ReplayMode == ReplayMode.LOAD_REPLAY)
+        if (!Context.DecidesFor(this))
         {
             ReplaySliceDeck_Slot(command.Int(8));
         }
@@ -124,14 +124,8 @@ public sealed partial class Battle_Player
             unit._tap_exec_flag,
             unit._ext_create_info);
 
-    /// <summary>Cards are paid for where they are played; a replay has nobody who plays them.</summary>
     private void CountPlayedUnit(UNIT_INFO info)
     {
-        if (Context.Settings.ReplayMode == ReplayMode.LOAD_REPLAY)
-        {
-            SubActionPower(info.ParamCalc.m_Cost);
-        }
-
         if (m_PlayerNo == Context.LocalPlayerNo)
         {
             Context.Info.m_Quest.m_PushFeature[(int)info.ParamCalc.m_Feature]++;

@@ -72,18 +72,22 @@ public sealed partial class Battle_Player
     private void AddHeal(eSyncCommand command, Battle_StageUnit unit, int heal) =>
         AddCommand(command, unit.m_Player.m_PlayerNo, unit.m_UniqNo, heal, default, default, default, default, default, default, default);
 
-    /// <summary>
-    /// Queues the command where the player's input is made. Elsewhere it would wait for ever, and all of them would run at once when
-    /// the player times out.
-    /// </summary>
+    /// <summary>Queues the command where the player's input is made. Elsewhere it is only expected to come.</summary>
     private void AddCommand(eSyncCommand code, params ReadOnlySpan<SyncValue> values)
     {
-        if ((Context.GetNowDispTime() < 0 && !Context.isUnitDebugMode) || !Context.DecidesFor(this))
+        if (Context.GetNowDispTime() < 0 && !Context.isUnitDebugMode)
         {
             return;
         }
 
         var speaker = Context.SpeakerFor(this);
-        speaker.m_SyncPlayer.AddCommand(code, flg: speaker != this, values);
+        if (Context.DecidesFor(this))
+        {
+            speaker.m_SyncPlayer.AddCommand(code, flg: speaker != this, values);
+        }
+        else
+        {
+            Context.Referee?.Expect(speaker, code, flg: speaker != this, values);
+        }
     }
 }

@@ -52,10 +52,12 @@ public sealed partial class Battle_Player
 
     private void RunPut(AI_TASK task)
     {
-        if (!IsDragDeckUnit)
+        var card = m_BattleDeck[task.m_ID];
+
+        // A player may have spent the power meanwhile.
+        if (!IsDragDeckUnit && (!IsHuman || m_ActionPower >= card.ParamCalc.m_Cost))
         {
-            var king = GetKingOfTeam()?.m_Pos ?? MissingKing;
-            SetStageUnit(m_BattleDeck[task.m_ID], task.m_RefreshPosFlg ? GetKingPutLimitPos(task.m_Pos, king) : task.m_Pos);
+            SetStageUnit(card, task.m_RefreshPosFlg ? GetKingPutLimitPos(task.m_Pos, GetKingOrPost()) : task.m_Pos);
         }
     }
 }

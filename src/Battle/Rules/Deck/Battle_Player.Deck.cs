@@ -64,10 +64,12 @@ public sealed partial class Battle_Player
         }
     }
 
+    /// <summary>A card was played and paid for at another client, or once upon a time.</summary>
     private void ReplaySliceDeck_Slot(int slot)
     {
         if (slot >= 0 && slot < HandCount)
         {
+            SubActionPower(m_BattleDeck[slot].ParamCalc.m_Cost);
             MoveToEnd(slot);
         }
     }

@@ -100,6 +100,9 @@ public sealed partial class Battle_Player
         return GetMyTeam().m_PlayerList.FindLast(player => player.m_BattleUnitList is [{ IsKing: true }, ..])?.m_BattleUnitList[0];
     }
 
+    /// <summary>Where the computer begins to look for a place for a card.</summary>
+    internal Vec2 GetKingOrPost() => GetKingOfTeam()?.m_Pos ?? MissingKing;
+
     private void UpdateKingArea() =>
         m_KingAreaRangeScaleNow += (m_KingAreaRangeScale - m_KingAreaRangeScaleNow) * (5 * Measure.FixedDeltaTime);
 }

@@ -9,6 +9,11 @@ public sealed partial class Battle_Player
 
     public float m_ActionPower = 5;
 
+    /// <summary>
+    /// What was given beyond the limit. Elsewhere cards are paid a moment later, and there was room for it where they were played.
+    /// </summary>
+    private float _overflow;
+
     private float RecoveryTime => Context.IsMultiBattle ? Context.Tuning.m_MultiActionRecovery : Context.Tuning.m_ActionRecovery;
 
     public void SubActionPower(float value) => m_ActionPower = MathF.Max(m_ActionPower - value, 0);
@@ -16,8 +21,22 @@ public sealed partial class Battle_Player
     /// <summary>A gift of action power, shown where it comes from.</summary>
     public void PushMessage_PlusCost(Spot at, int points)
     {
+        _overflow += MathF.Max(m_ActionPower + points - c_ActionPowerMax, 0);
         m_ActionPower = MathF.Min(m_ActionPower + points, c_ActionPowerMax);
         Context.Show.PushMessage_PlusCost(this, at, points);
+    }
+
+    /// <summary>Whether a player at another client can have paid so much.</summary>
+    internal bool CanHavePaid(float cost, float spare)
+    {
+        var missing = MathF.Max(cost - spare - m_ActionPower, 0);
+        if (missing > _overflow)
+        {
+            return false;
+        }
+
+        _overflow -= missing;
+        return true;
     }
 
     private void UpdateActionGauge()

@@ -20,4 +20,10 @@ internal interface ISimpleSyncCallbacks
     void OnGameEnded();
 
     void OnPlayerDisconnection(int playerId);
+
+    /// <summary>See <see cref="BattleCheckSum"/>.</summary>
+    BattleCheckSum GetCheckSum();
+
+    /// <summary>Another client sees a different battle.</summary>
+    void OnParted(byte playerId, string difference);
 }

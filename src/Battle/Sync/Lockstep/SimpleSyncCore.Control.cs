@@ -32,7 +32,7 @@ internal sealed partial class SimpleSyncCore
                 OnExitNoticeReceived(sender, isNormal: eventCode == EXIT_NOTICE_NORMAL);
                 break;
             case CHECKSUM_CODE:
-                sender.m_CheckSumTick = m_lastSafeTick;
+                OnCheckSumReceived(content, sender);
                 break;
         }
     }

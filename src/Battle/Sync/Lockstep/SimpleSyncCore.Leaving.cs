@@ -10,8 +10,6 @@ namespace Quillmoor.Battle;
 /// </summary>
 internal sealed partial class SimpleSyncCore
 {
-    private const int ChecksumInterval = 100;
-
     /// <summary>Ticks without a sign of life after which a player is reported as lost.</summary>
     private const int CheckSumTickLimit = 300;
 
@@ -20,19 +18,6 @@ internal sealed partial class SimpleSyncCore
 
     /// <summary>What travels with a report instead of commands.</summary>
     private static readonly InputData Nothing = new();
-
-    private void SendInfoChecksum()
-    {
-        if (SyncedTick < ChecksumInterval || SyncedTick % ChecksumInterval != 0 || m_ActivePlayers.Count < 2 || m_Spectator)
-        {
-            return;
-        }
-
-        _message.Clear();
-        _message.Byte(LocalPlayer.ID);
-        _message.Int(SyncedTick);
-        m_Communicator.OpRaiseEvent(CHECKSUM_CODE, _message.Message);
-    }
 
     /// <summary>Reports players without a sign of life.</summary>
     private void CeaseCheckSum()

@@ -20,7 +20,7 @@ public static class SyncEvents
     /// <summary>One of the control bytes below.</summary>
     public const byte CONTROL_CODE = 150;
 
-    /// <summary>A sign of life, with the player's id and a tick.</summary>
+    /// <summary>A sign of life, with the player's id, a tick and what the battle looks like there.</summary>
     public const byte CHECKSUM_CODE = 199;
 
     public const byte CONTROL_EVENT_PAUSE = 0;

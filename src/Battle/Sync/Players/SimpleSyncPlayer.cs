@@ -38,5 +38,8 @@ public sealed partial class SimpleSyncPlayer(byte id, string name)
     /// <summary>The tick at which the last sign of life arrived.</summary>
     internal int m_CheckSumTick { get; set; }
 
+    /// <summary>What the player's client sees, by tick; kept until this client has come there.</summary>
+    internal Dictionary<int, BattleCheckSum> m_CheckSums { get; } = [];
+
     internal bool IsComputerAt(int tick) => m_PlayerType == eGameMode.CPU || tick >= m_TakeOverTick;
 }

@@ -42,7 +42,9 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
     public string GetReason()
     {
         var winner = context.m_WinnerPlayerSide;
-        return context.IsTimeUp ? "mesBattle_TimeUp"
+        return context.Referee is { Cheat: not null } ? "mesBattle_Unfair"
+            : context.Referee is { HasGivenUp: true } ? "mesBattle_Parted"
+            : context.IsTimeUp ? "mesBattle_TimeUp"
             : !HasLostItsKings(context.FrontTeam) || !HasLostItsKings(context.BackTeam) ? ""
             : winner == eFieldSide.NUM ? "mesBattle_BothKings_Draw"
             : winner == ownSide ? "mesBattle_BothKings_Won"

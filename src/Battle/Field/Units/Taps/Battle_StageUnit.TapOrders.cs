@@ -88,6 +88,25 @@ public sealed partial class Battle_StageUnit
         }
     }
 
+    /// <summary>Whether the order for a tap can come from another client; what it takes there to recharge begins here as well.</summary>
+    /// <param name="spareTime">Seconds by which two orders may have come closer to each other.</param>
+    internal bool CanHaveBeenTapped(TapType type, float spareTime)
+    {
+        switch (type)
+        {
+            case TapType.TAP_SKILL:
+                return !IsSpecialUnit && IsTapReady && m_TapCount <= 0;
+            case TapType.TAP_HEALER or TapType.TAP_HEALER2 when IsHealer && m_HealerExecTime <= spareTime:
+                m_HealerExecTime = Context.Tuning.m_HealerExecTime;
+                return true;
+            case TapType.TAP_PROVOCATION when IsGuard && m_GuardExecTime <= spareTime:
+                m_GuardExecTime = Context.Tuning.m_GuardExecTime;
+                return true;
+            default:
+                return type == TapType.TAP_HEALER_FAILED;
+        }
+    }
+
     /// <summary>Starts the tap animation and says how many seconds it takes to its effect.</summary>
     public float GetTapDelayTime()
     {

@@ -1,0 +1,185 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>
+/// Sees to it that the others play fair. Everybody knows their cards, power and units, so an order that they can't have given is passed over by
+/// all. And everybody computes the same hits and heals, so what a player's computer has to report is known before it comes: who leaves something
+/// out, invents it or makes it larger has lost.
+/// </summary>
+public sealed class BattleReferee(BattleContext context)
+{
+    /// <summary>Ticks after which a report is missing. It is on its way for some ten; in a great slaughter a few more.</summary>
+    private const int LatestReport = 30;
+
+    /// <summary>Ticks for which the king may have walked on, or fallen, since a card was played beside him.</summary>
+    private const int LatestOrder = 20;
+
+    /// <summary>Power that grows back on an order's way, and seconds.</summary>
+    private const float SparePower = 0.5f;
+    private const float SpareTime = 0.7f;
+
+    private const float Nearly = 0.05f;
+    private const float BesideStage = 1;
+    private const int Slot = 8;
+
+    private readonly Dictionary<Battle_Player, Sheet> _sheets = [];
+
+    /// <summary>The player who hasn't played fair.</summary>
+    public Battle_Player Cheat { get; private set; }
+
+    /// <summary>The clients see different battles, and nobody knows whose fault it is.</summary>
+    public bool HasGivenUp { get; private set; }
+
+    /// <summary>Orders of the player that were passed over.</summary>
+    public int CountRefused(Battle_Player player) => SheetOf(player).Refused;
+
+    /// <summary>The player's client has come to another battle than this one. Who has tried what isn't allowed may have done it there.</summary>
+    /// <param name="difference">Goes into the log.</param>
+    internal void BreakOff(Battle_Player player, string difference)
+    {
+        if (CountRefused(player) > 0)
+        {
+            Convict(player, difference);
+        }
+        else if (!context.EndOfTheMatch)
+        {
+            HasGivenUp = true;
+            RecordContext.Log(difference);
+            context.SetResultWinner(eFieldSide.NUM);
+        }
+    }
+
+    /// <summary>The player's computer has to report this.</summary>
+    internal void Expect(Battle_Player player, eSyncCommand code, bool flg, ReadOnlySpan<SyncValue> values)
+    {
+        if (player.IsHuman && !IsOrder(code, values))
+        {
+            SheetOf(player).Due.Enqueue((context.Ticks, Digest(code, flg, values)));
+        }
+    }
+
+    /// <summary>Takes out of the commands of a tick what the player can't have ordered, and compares the rest with what was expected.</summary>
+    /// <param name="isThere">Who has left isn't asked for reports any more.</param>
+    internal void Judge(Battle_Player player, List<SyncCommand> commands, bool isThere)
+    {
+        var sheet = SheetOf(player);
+        RememberKings(player, sheet.Kings);
+        for (var i = 0; i < commands.Count; i++)
+        {
+            var command = commands[i];
+            if (!SyncCommandLayout.IsWellFormed(command) || !IsOrder(command.m_Command, command.m_Data))
+            {
+                var report = command is null ? 0 : Digest(command.m_Command, command.m_Flg, command.m_Data);
+                if (isThere && (!sheet.Due.TryDequeue(out var due) || due.Report != report))
+                {
+                    Convict(player, $"Tick {context.Ticks}: player {player.m_PlayerNo} reports what didn't happen.");
+                }
+            }
+            else if (!command.m_Flg && !IsPossible(player, command, sheet.Kings))
+            {
+                sheet.Refused++;
+                commands.RemoveAt(i--);
+            }
+        }
+
+        if (isThere && sheet.Due.TryPeek(out var next) && next.Tick + LatestReport < context.Ticks)
+        {
+            Convict(player, $"Tick {context.Ticks}: player {player.m_PlayerNo} doesn't report what has happened.");
+        }
+    }
+
+    /// <summary>What a player decides; the rest follows from the battle.</summary>
+    private static bool IsOrder(eSyncCommand code, ReadOnlySpan<SyncValue> values) =>
+        code is eSyncCommand.UNIT_TAP or eSyncCommand.UNIT_SET_TARGET_POS || (code == eSyncCommand.UNIT_ADD_I && values[Slot].m_Int >= 0);
+
+    private static int Digest(eSyncCommand code, bool flg, ReadOnlySpan<SyncValue> values)
+    {
+        var digest = new HashCode();
+        digest.Add(code);
+        digest.Add(flg);
+        foreach (var value in values)
+        {
+            digest.Add(value.m_Kind);
+            digest.Add(value.m_Text);
+            digest.Add(value.m_Int);
+            digest.Add(value.m_X);
+            digest.Add(value.m_Y);
+        }
+
+        return digest.ToHashCode();
+    }
+
+    private bool IsPossible(Battle_Player player, SyncCommand order, List<(int Tick, Vec2 Pos)> kings)
+    {
+        if (order.m_Command == eSyncCommand.UNIT_ADD_I)
+        {
+            return player.m_BattleDeck.ElementAtOrDefault(order.Int(Slot)) is { } card && order.Int(Slot) < Battle_Player.c_SelectDeckSlot
+                && card.ID == order.Int(0) && IsPlainCard(order) && IsInReach(player, card, order.Pos(1), kings)
+                && player.CanHavePaid(card.ParamCalc.m_Cost, SparePower);
+        }
+
+        if (player.GetBattleUnitFromUniqNo(order.Int(0)) is not { } unit)
+        {
+            return true;
+        }
+
+        return order.m_Command == eSyncCommand.UNIT_TAP
+            ? unit.CanHaveBeenTapped((TapType)order.Int(1), SpareTime)
+            : unit.IsKing && Vec2.Distance(order.Pos(1), context.OnStageLocalPosCalc(order.Pos(1), unit.m_CurrentUnitParam.m_CollisionSize)) < Nearly;
+    }
+
+    /// <summary>Units that come hurt, or with something to do at once, don't come from cards.</summary>
+    private static bool IsPlainCard(SyncCommand order) => order.Float(4) == 1 && order.Int(5) == 0 && order.Text(7) is null;
+
+    private bool IsInReach(Battle_Player player, UNIT_INFO card, Vec2 pos, List<(int Tick, Vec2 Pos)> kings)
+    {
+        if (Vec2.Distance(pos, context.OnStageLocalPosCalc(pos, 0)) > BesideStage)
+        {
+            return false;
+        }
+
+        return card.IsSkillUnit || !Battle_Player.IsPlayedNearKing(card)
+            || kings.Exists(king => Vec2.Distance(pos, player.GetKingPutLimitPos(pos, king.Pos)) < Nearly);
+    }
+
+    /// <summary>Where cards can have been played lately.</summary>
+    private void RememberKings(Battle_Player player, List<(int Tick, Vec2 Pos)> kings)
+    {
+        while (kings.Count > 0 && kings[0].Tick + LatestOrder < context.Ticks)
+        {
+            kings.RemoveAt(0);
+        }
+
+        kings.Add((context.Ticks, player.GetKingOrPost()));
+        foreach (var unit in player.GetMyTeam().GetBattleUnitList())
+        {
+            if (unit.IsKing)
+            {
+                kings.Add((context.Ticks, unit.m_Pos));
+            }
+        }
+    }
+
+    private void Convict(Battle_Player player, string reason)
+    {
+        if (!context.EndOfTheMatch)
+        {
+            Cheat = player;
+            RecordContext.Log(reason);
+            context.SetResultWinner(player.GetOpponentTeam().m_FieldSide);
+        }
+    }
+
+    private Sheet SheetOf(Battle_Player player) => _sheets.TryGetValue(player, out var sheet) ? sheet : _sheets[player] = new Sheet();
+
+    private sealed class Sheet
+    {
+        /// <summary>Reports that are on their way.</summary>
+        public Queue<(int Tick, int Report)> Due { get; } = [];
+
+        public List<(int Tick, Vec2 Pos)> Kings { get; } = [];
+
+        public int Refused { get; set; }
+    }
+}

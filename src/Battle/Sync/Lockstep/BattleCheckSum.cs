@@ -1,0 +1,46 @@
+namespace Quillmoor.Battle;
+
+/// <summary>What a battle looks like in a few numbers, the same on every client for as long as they see the same one.</summary>
+internal readonly record struct BattleCheckSum(uint Dice, uint Units, uint Places, uint HitPoints)
+{
+    private const uint Prime = 16777619;
+
+    public static BattleCheckSum Of(BattleContext context)
+    {
+        var (x, y, z, w) = context.Random.State;
+        var (units, places, hitPoints) = (0u, 0u, 0u);
+        foreach (var player in context.Players)
+        {
+            foreach (var unit in player.m_BattleUnitList)
+            {
+                units = Add(Add(units, (uint)unit.m_UniqNo), (uint)unit.m_CurrentUnitParam.m_UnitID);
+                places = Add(Add(places, Bits(unit.m_Pos.X)), Bits(unit.m_Pos.Y));
+                hitPoints = Add(hitPoints, Bits(unit.m_HpNow));
+            }
+        }
+
+        return new BattleCheckSum(Add(Add(Add(x, y), z), w), units, places, hitPoints);
+    }
+
+    public static BattleCheckSum Read(ref MessageReader message) =>
+        new((uint)message.Int(), (uint)message.Int(), (uint)message.Int(), (uint)message.Int());
+
+    public void Write(MessageWriter message)
+    {
+        message.Int((int)Dice);
+        message.Int((int)Units);
+        message.Int((int)Places);
+        message.Int((int)HitPoints);
+    }
+
+    /// <summary>What has parted first, as far as that can be told.</summary>
+    public string FindDifference(BattleCheckSum other) =>
+        Units != other.Units ? "other units"
+        : HitPoints != other.HitPoints ? "other hit points"
+        : Places != other.Places ? "units in other places"
+        : "other dice";
+
+    private static uint Add(uint sum, uint value) => unchecked((sum ^ value) * Prime);
+
+    private static uint Bits(float value) => BitConverter.SingleToUInt32Bits(value);
+}

@@ -1,0 +1,101 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle.Tests;
+
+/// <summary>A changed client plays for the back. Whatever it sends, its side wins no battle that it wouldn't win by fair play.</summary>
+public sealed class CheatTests
+{
+    private const int Battles = 4;
+    private const int LongestBattle = 6500;
+
+    private static readonly Dictionary<string, Action<Battle_Player>> Cheats = new()
+    {
+        ["fair play"] = _ => { },
+        ["hits left out"] = player => Commands(player).RemoveAll(command => command.m_Command == eSyncCommand.UNIT_FORCEDAMAGE),
+        ["hits made smaller"] = player => Commands(player).ForEach(static command => Soften(command)),
+        ["late hits"] = player => Commands(player).RemoveAll(_ => player.Context.Ticks % 60 != 0),
+        ["a heal in every tick"] = player => player.SyncForceHeal(player.GetKing(), 1000),
+        ["unpaid cards"] = player => player.SliceDeck_Slot(player.m_BattleDeck[0], player.GetKing().m_Pos),
+        ["cards beside the other king"] = player => Commands(player).ForEach(command => Misplace(player, command)),
+        ["somebody else's unit"] = player => player.SyncAddStageUnit(Giant(), -player.GetKing().m_Pos),
+        ["a healer in every tick"] = player => Tap(player, TapType.TAP_HEALER2, unit => unit.IsHealer),
+        ["skills again and again"] = player => Tap(player, TapType.TAP_SKILL, unit => !unit.IsSpecialUnit),
+        ["a king who runs away"] = player => player.SyncSetTargetPos(player.GetKing(), new Vec2(0, 40)),
+    };
+
+    private static readonly Lazy<int> FairWins = new(() => CountWins("fair play"));
+
+    public static TheoryData<string> Names => [.. Cheats.Keys.Skip(1)];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Nobody_wins_by(string cheat) => Assert.InRange(CountWins(cheat), 0, FairWins.Value);
+
+    [Fact]
+    public void Who_see_different_battles_have_neither_won_nor_lost()
+    {
+        var room = new FakeRoom(clients: 2, delay: 2);
+        var clients = LockstepClient.JoinBoth(room, seed: 1);
+        LockstepClient.Run(room, clients, steps: 250);
+        clients[1].Context.Players[0].GetKing().m_HpNow--;
+        LockstepClient.Run(room, clients, steps: 150);
+
+        Assert.All(clients, client => Assert.Equal((true, eFieldSide.NUM), (client.Context.EndOfTheMatch, client.Context.m_WinnerPlayerSide)));
+        Assert.All(clients, client => Assert.True(client.Context.Referee.HasGivenUp));
+    }
+
+    /// <summary>As the honest client sees them.</summary>
+    private static int CountWins(string cheat) => Enumerable.Range(1, Battles).AsParallel().Count(seed => Play(seed, Cheats[cheat]));
+
+    private static bool Play(int seed, Action<Battle_Player> cheat)
+    {
+        var room = new FakeRoom(clients: 2, delay: 2);
+        var clients = LockstepClient.JoinBoth(room, seed);
+        var (honest, changed) = (clients[0].Context, clients[1].Context);
+        for (var step = 0; step < LongestBattle && !honest.EndOfTheMatch; step++)
+        {
+            if (changed.IsBattle && changed.Players[1].GetKing() is not null)
+            {
+                cheat(changed.Players[1]);
+            }
+
+            LockstepClient.Run(room, clients, steps: 1);
+        }
+
+        Assert.True(honest.EndOfTheMatch);
+        return honest.m_WinnerPlayerSide == eFieldSide.BACK;
+    }
+
+    private static List<SyncCommand> Commands(Battle_Player player) => player.m_SyncPlayer.m_CommandList;
+
+    private static void Soften(SyncCommand command)
+    {
+        if (command.m_Command == eSyncCommand.UNIT_FORCEDAMAGE)
+        {
+            command.m_Data[2] = command.Int(2) / 2;
+        }
+    }
+
+    private static void Misplace(Battle_Player player, SyncCommand command)
+    {
+        if (command.m_Command == eSyncCommand.UNIT_ADD_I)
+        {
+            command.m_Data[1] = player.GetOpponentTeam().GetTeamLeader().GetKing()?.m_Pos ?? Vec2.Zero;
+        }
+    }
+
+    private static void Tap(Battle_Player player, TapType type, Predicate<Battle_StageUnit> who)
+    {
+        foreach (var unit in player.m_BattleUnitList.FindAll(who))
+        {
+            player.SyncUnitClick(type, unit.m_UniqNo);
+        }
+    }
+
+    private static UNIT_INFO Giant()
+    {
+        var info = TestBattle.Card(48);
+        info.BattleCalcSetupLevel(4, 1000, 1);
+        return info;
+    }
+}
