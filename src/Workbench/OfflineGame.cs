@@ -109,12 +109,12 @@ public sealed class OfflineGame : IDisposable
         return client;
     }
 
-    /// <summary>Somebody comes to the battle that the player looks for.</summary>
+    /// <summary>Somebody comes to the battle that the player looks for, with the same units.</summary>
     /// <param name="number">Differs for each of them.</param>
     public RelayClient BringOpponent(string name, int number)
     {
         Until(() => AppManager.GetConnectManager.IsJoinedRoom, "a room to come into");
-        var opponent = Bring(new RelayMember { UserID = number, Name = name, EmblemID = number + 1, KingID = 1, ArenaPoint = 1120 });
+        var opponent = Bring(new RelayMember { UserID = number, Name = name, EmblemID = number + 1, KingID = 1, ArenaPoint = 1120, Units = _server.PlayersUnits });
         opponent.RoomListUpdated += rooms => opponent.JoinRoom(rooms[0].Name, RoomSearch.Number(rooms[0], RoomProperties.MAX_PLAYER_NUM));
         return opponent;
     }

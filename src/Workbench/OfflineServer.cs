@@ -29,7 +29,7 @@ internal sealed class OfflineServer : IDisposable
         var replays = new ReplayFiles(_database, ReplayFolder);
         Player = _database.InTransaction(() => new SampleWorld(_database, Tables.Value, replays).Create(language)).Result;
         var names = NameCheck.FromFile(Path.Combine(Content, "texts", "refused-names.txt"));
-        var desk = _database.InTransaction(() => AllCalls.Open(_database, Tables.Value, names, replays, new Random(1))).Result;
+        var desk = _database.InTransaction(() => AllCalls.Open(_database, Tables.Value, names, replays, _relay, new Random(1))).Result;
         _reception = new Reception(Tables.Value, desk, Log);
     }
 
@@ -44,6 +44,9 @@ internal sealed class OfflineServer : IDisposable
         answer.Status.DateTime = "";
         return answer;
     }
+
+    /// <summary>What the relay says of them.</summary>
+    public string PlayersUnits => RelayHub.Describe(Player).Units;
 
     /// <summary>The way to other players, of whom there are none unless <see cref="OfflineGame.BringOpponent"/> brings them.</summary>
     public IRelay OpenLine(RelayClient client) => OpenLine(RelayHub.Describe(Player), client);

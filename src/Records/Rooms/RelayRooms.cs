@@ -16,6 +16,9 @@ public sealed class RelayMember
     public int KingID;
     public int ArenaPoint;
 
+    /// <summary>The units that the player has, as a deck's text: nobody can bring others into a battle.</summary>
+    public string Units = "";
+
     public RelayMember Numbered(int id)
     {
         var member = (RelayMember)MemberwiseClone();

@@ -5,8 +5,9 @@ namespace Quillmoor.Server;
 /// <summary>Brings the families of calls together with the rules that they need.</summary>
 public static class AllCalls
 {
+    /// <param name="relay">Knows who is still in a battle.</param>
     /// <param name="random">Decides what chance decides.</param>
-    public static CallDesk Open(Database database, GameTables tables, NameCheck names, ReplayFiles replays, Random random)
+    public static CallDesk Open(Database database, GameTables tables, NameCheck names, ReplayFiles replays, Relay relay, Random random)
     {
         var limits = new Limits();
         var players = new PlayerStore(database);
@@ -48,8 +49,9 @@ public static class AllCalls
         new UnitCalls(tables, missions).AddTo(desk);
         new BattleCalls(players, battles, computers, battleRewards, chances, story, missions, competitions, events, new BattleRooms())
             .AddTo(desk);
-        new BattleResultCalls(players, battles, battleRewards, chances, story, crossover, friends, missions, competitions, events, timeLine)
-            .AddTo(desk);
+        var claims = new BattleClaims(relay, battles, patience: TimeSpan.FromSeconds(8));
+        new BattleResultCalls(
+            players, battles, claims, battleRewards, chances, story, crossover, friends, missions, competitions, events, timeLine).AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
         new StoryCalls(tables, story, crossover, rewards).AddTo(desk);
         new RankingCalls(players, season).AddTo(desk);

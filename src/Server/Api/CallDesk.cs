@@ -33,11 +33,15 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
     /// <summary>A call of a player with a session. What the answer changes in the player is kept.</summary>
     public void Add(string api, string mode, Func<ApiCall, Player, Answer> answer) =>
-        _calls.Add((api, mode), call => InTurn(call, () =>
+        _calls.Add((api, mode), call => InTurn(call, () => AnswerOnce(call, answer)));
+
+    /// <summary>The same for a call that can't always be answered at once. While it waits, others have their turn.</summary>
+    public void Add(string api, string mode, Func<ApiCall, Player, Answer> answer, Func<ApiCall, Player, Task> wait) =>
+        _calls.Add((api, mode), async call =>
         {
-            var player = players.Enter(call.UserID, call.Session);
-            return AnswerOnce($"{call.UserID}/{call.RequestID}", () => AnswerPlayer(player, () => answer(call, player)));
-        }));
+            await await AskAbout(call.UserID, call.Session, player => wait(call, player));
+            return await InTurn(call, () => AnswerOnce(call, answer));
+        });
 
     /// <summary>A call whose answer is a secret and therefore isn't kept; a repeated request gets a new one.</summary>
     public void AddSecret(string api, string mode, Func<ApiCall, Player, Answer> answer) => _calls.Add((api, mode), call => InTurn(call, () =>
@@ -75,6 +79,12 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
         var reply = new Reply(given.Write(), given.IsHeard ? player.TakeNotices() : []);
         players.Save(player);
         return reply;
+    }
+
+    private Reply AnswerOnce(ApiCall call, Func<ApiCall, Player, Answer> answer)
+    {
+        var player = players.Enter(call.UserID, call.Session);
+        return AnswerOnce($"{call.UserID}/{call.RequestID}", () => AnswerPlayer(player, () => answer(call, player)));
     }
 
     private Reply AnswerOnce(string request, Func<Reply> answer)

@@ -4,17 +4,26 @@ namespace Quillmoor.Server;
 
 /// <summary>The end of battles: points, rewards, and who could become a friend.</summary>
 public sealed class BattleResultCalls(
-    PlayerStore players, BattleStore battles, BattleRewards rewards, ChanceBattles chances, StoryProgress story, Crossover crossover,
-    FriendStore friends, Missions missions, Competitions competitions, EventBattles events, TimeLine timeLine)
+    PlayerStore players, BattleStore battles, BattleClaims claims, BattleRewards rewards, ChanceBattles chances, StoryProgress story,
+    Crossover crossover, FriendStore friends, Missions missions, Competitions competitions, EventBattles events, TimeLine timeLine)
 {
     private const int MostCompanions = 3;
 
-    public void AddTo(CallDesk desk) => desk.Add("Battle", "Result", Result);
+    public void AddTo(CallDesk desk) => desk.Add("Battle", "Result", Result, wait: HearOthers);
+
+    private Task HearOthers(ApiCall call, Player player) =>
+        battles.Find(BattleStore.RoomOf(call), call.Number(AppConfigParam.USER_ID)) is { Result: null } battle && battle.PlayerID == player.ID
+            ? claims.Hear(battle, (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT))
+            : Task.CompletedTask;
 
     private Answer Result(ApiCall call, Player player)
     {
         var participant = BattleCalls.Participant(call, player, players);
-        var (battle, result) = Finish(call, player, participant);
+        var battle = FindRunning(call, player, participant);
+        var said = (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
+        var settled = participant == player ? claims.Settle(battle, said) : said;
+        var result = settled ?? eBattleResult.DRAW;
+        Finish(battle, result, call);
         var isFought = battles.IsFought(battle);
         if (participant != player)
         {
@@ -33,6 +42,11 @@ public sealed class BattleResultCalls(
             throw new Refusal(eRefusal.NOT_NOW, $"nobody can have won in {battle.Room} yet");
         }
 
+        if (settled is null)
+        {
+            return new Answer { [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID) };
+        }
+
         var opponent = OpponentOf(call, battle);
         var arenaPoints = Count(player, battle, result, opponent);
         if (opponent != null)
@@ -44,6 +58,10 @@ public sealed class BattleResultCalls(
         {
             CountDeeds(call, player, battle.Type, result);
             TellFriends(player, battle);
+            if (result == eBattleResult.WIN)
+            {
+                claims.Deserters(battle).ForEach(deserter => Lose(deserter, player));
+            }
         }
 
         var answer = new Answer
@@ -80,29 +98,40 @@ public sealed class BattleResultCalls(
         return battle.Type == eBattleType.ARENA ? Arena.Finish(participant, result, (opponent ?? participant).Arena.m_Point) : 0;
     }
 
-    /// <summary>A battle ends once, where it began, and by the word of the client that began it.</summary>
-    private (Battle Battle, eBattleResult Result) Finish(ApiCall call, Player player, Player participant)
+    /// <summary>Who walks out on others has lost.</summary>
+    private void Lose(Battle battle, Player winner)
     {
-        var result = (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
-        var battle = battles.Find(BattleStore.RoomOf(call), participant.ID);
-        if (battle is null || battle.Result != null || battle.ReporterID != player.ID
-            || battle.Type != BattleCalls.TypeOf(call) || !Enum.IsDefined(result))
+        if (players.Find(battle.PlayerID) is { } deserter)
         {
-            throw new Refusal(eRefusal.NOT_NOW, "there is no such battle to end");
+            Finish(battle, eBattleResult.LOSE, call: null);
+            Count(deserter, battle, eBattleResult.LOSE, winner);
+            players.Save(deserter);
         }
+    }
 
+    /// <summary>A battle ends once, where it began, and by the word of the client that began it.</summary>
+    private Battle FindRunning(ApiCall call, Player player, Player participant) =>
+        battles.Find(BattleStore.RoomOf(call), participant.ID) is { Result: null } battle
+        && battle.ReporterID == player.ID
+        && battle.Type == BattleCalls.TypeOf(call)
+        && Enum.IsDefined((eBattleResult)call.Number(AppConfigParam.BTL_RESLUT))
+            ? battle
+            : throw new Refusal(eRefusal.NOT_NOW, "there is no such battle to end");
+
+    /// <param name="call">None when the player hasn't reported it.</param>
+    private void Finish(Battle battle, eBattleResult result, ApiCall? call)
+    {
         battle.Result = new LOG_BATTLE_RESULT
         {
             m_Datetime = AppDateTime.GetNowToString(),
-            m_UserID = participant.ID,
+            m_UserID = battle.PlayerID,
             m_BattleType = battle.Type,
             m_RoomName = battle.Room,
             m_Result = (int)result,
-            m_Score = call.Number(AppConfigParam.BTL_SCORE),
-            m_ReplayVer = call.Number(AppConfigParam.BTL_REPLAY_VER)
+            m_Score = call?.Number(AppConfigParam.BTL_SCORE) ?? 0,
+            m_ReplayVer = call?.Number(AppConfigParam.BTL_REPLAY_VER) ?? 0
         };
         battles.Save(battle);
-        return (battle, result);
     }
 
     private void CountDeeds(ApiCall call, Player player, eBattleType type, eBattleResult result)

@@ -57,7 +57,8 @@ public sealed class GameServer : IAsyncDisposable
         var database = PlayersFile.Open(Path.GetFullPath(options.Data), mayBeginAnew: options.WithParent);
         var names = NameCheck.FromFile(Path.Combine(options.Content, "texts", "refused-names.txt"));
         var replays = new ReplayFiles(database, Path.Combine(Path.GetFullPath(options.Data), "replays"));
-        desk = await database.InTransaction(() => AllCalls.Open(database, tables, names, replays, new Random()));
+        var relay = app.Services.GetRequiredService<Relay>();
+        desk = await database.InTransaction(() => AllCalls.Open(database, tables, names, replays, relay, new Random()));
         new ApiEndpoint(new AppCrypt(installation.Keys), new Reception(tables, desk, app.Logger)).Map(app);
         replays.Map(app);
         app.MapRelay();

@@ -41,6 +41,15 @@ public sealed class Relay
         }
     }
 
+    /// <summary>Whether a player is in that room now.</summary>
+    public bool IsIn(string room, int userID)
+    {
+        lock (_turn)
+        {
+            return _seats.GetValueOrDefault(userID)?.Room?.Name == room;
+        }
+    }
+
     /// <summary>Tells the lobby what has changed since the last time; to be called a few times in a second.</summary>
     public void TellLobby()
     {

@@ -10,15 +10,21 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
     private const string Scheme = "Bearer ";
 
     /// <summary>What the others in a room see of a player.</summary>
-    public static RelayMember Describe(Player player) => new()
+    public static RelayMember Describe(Player player)
     {
-        UserID = player.ID,
-        Name = player.Profile.m_DisplayName,
-        EmblemID = player.Profile.m_Emblem,
-        TacNameID = player.Arena.m_TacNameID,
-        KingID = player.Data.GetMainUnitID(eMainUnit.King),
-        ArenaPoint = player.Arena.m_Point
-    };
+        var units = new DECK_UNIT_JSON();
+        Array.ForEach(player.Data.m_T_UNIT, units.AddUnitData);
+        return new RelayMember
+        {
+            UserID = player.ID,
+            Name = player.Profile.m_DisplayName,
+            EmblemID = player.Profile.m_Emblem,
+            TacNameID = player.Arena.m_TacNameID,
+            KingID = player.Data.GetMainUnitID(eMainUnit.King),
+            ArenaPoint = player.Arena.m_Point,
+            Units = units.ToJson()
+        };
+    }
 
     public override async Task OnConnectedAsync()
     {

@@ -96,7 +96,7 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var database = new Database(":memory:");
         var tables = GameTables.Load(fixture.Content, fixture.Bundles, NullLogger.Instance);
         var replays = new ReplayFiles(database, fixture.Data);
-        var desk = await database.InTransaction(() => AllCalls.Open(database, tables, new NameCheck([]), replays, new Random(1)));
+        var desk = await database.InTransaction(() => AllCalls.Open(database, tables, new NameCheck([]), replays, new Relay(), new Random(1)));
         using var client = fixture.NewClient();
         for (var i = 0; i < most; i++)
         {

@@ -26,6 +26,7 @@ public sealed class BattleExchange
     private readonly RelayMember[] _people;
     private readonly HashSet<(byte Code, int Sender)> _heard = [];
     private readonly float _limit;
+    private readonly BroughtUnits _brought;
 
     private SetupUserData[] _setups;
     private double? _waitsSince;
@@ -34,8 +35,10 @@ public sealed class BattleExchange
     /// <param name="client">None for a battle without a room.</param>
     /// <param name="people">In the order of their numbers; the computer's players sit behind them.</param>
     /// <param name="seats">Of people and computers.</param>
-    public BattleExchange(RelayClient client, RelayMember[] people, int seats)
+    /// <param name="terms">May be none.</param>
+    public BattleExchange(RelayClient client, RelayMember[] people, int seats, BattleTerms terms = null)
     {
+        _brought = new BroughtUnits(people, terms);
         _client = client;
         _people = people;
         _setups = new SetupUserData[seats];
@@ -135,7 +138,7 @@ public sealed class BattleExchange
     private bool IsPlayable(SetupUserData setup)
     {
         var isComputer = setup.m_ID >= _people.Length;
-        if (!setup.TakeParamFromTables(isComputer))
+        if (!setup.TakeParamFromTables(isComputer) || !_brought.IsPossible(setup))
         {
             return false;
         }

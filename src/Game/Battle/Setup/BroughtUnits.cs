@@ -1,0 +1,51 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Whether the players of a room can have what they bring: their own units, as they have grown, and as many as a deck has.</summary>
+/// <param name="terms">May give units a common level, and lend some; none where nothing is known of the battle.</param>
+public sealed class BroughtUnits(RelayMember[] people, BattleTerms terms)
+{
+    private const int DeckSize = 8;
+
+    /// <summary>Levels by which a computer's unit may be ahead of the best one that a player has.</summary>
+    private const int ComputersLead = 5;
+
+    private static readonly int[][] Leaders = [[1, 2], [3, 4], [5, 6]];
+
+    private readonly List<DECK_UNIT>[] _owned = [.. people.Select(UnitsOf)];
+    private readonly UnitInfo[] _lent = terms?.AddedCards ?? [];
+
+    public bool IsPossible(SetupUserData setup)
+    {
+        var cards = setup.m_unit_Info_List;
+        if (setup.m_ID >= people.Length)
+        {
+            return cards.TrueForAll(card => card.Level <= _owned.Max(units => units.Max(own => own.m_Level)) + ComputersLead);
+        }
+
+        var own = cards.Skip(_lent.Length).ToList();
+        return cards.Take(_lent.Length).Zip(_lent).All(pair => IsAtLevel(pair.First, pair.Second))
+            && IsDeck(own)
+            && setup.m_main_Info_List.Zip(Leaders).All(pair => pair.Second.Contains(pair.First.ID))
+            && setup.m_main_Info_List.Concat(own).All(unit => IsOwned(unit, _owned[setup.m_ID]));
+    }
+
+    private static List<DECK_UNIT> UnitsOf(RelayMember person)
+    {
+        var units = new DECK_UNIT_JSON();
+        units.FromJson(person.Units);
+        return units.m_DeckList;
+    }
+
+    private static bool IsDeck(List<UNIT_INFO> cards) => cards.Count <= DeckSize
+        && cards.DistinctBy(card => card.ID).Count() == cards.Count
+        && cards.TrueForAll(card => card.ParamBase.m_DisposeType == DisposeType.DECK);
+
+    private static bool IsAtLevel(UNIT_INFO unit, UnitInfo level) =>
+        (unit.ID, unit.Data.m_ClassID, unit.Level, unit.Data.m_Skill) == (level.ID, level.CLASS_LV, level.LV, level.SKILL_LV);
+
+    private bool IsOwned(UNIT_INFO unit, List<DECK_UNIT> owned) => owned.Find(own => own.m_UnitID == unit.ID) is { } own
+        && IsAtLevel(unit, terms?.LevelOfOwnCard(unit.ID)
+            ?? new UnitInfo { ID = own.m_UnitID, CLASS_LV = own.m_ClassID, LV = own.m_Level, SKILL_LV = own.m_Skill });
+}

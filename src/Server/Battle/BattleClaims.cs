@@ -1,0 +1,86 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>
+/// What people say about the battles that they fight with each other. Somebody's word counts when the others say the same, or have left the room
+/// at the relay. Two who contradict each other have neither won nor lost.
+/// </summary>
+/// <param name="patience">How long somebody waits for the others' word.</param>
+public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan patience)
+{
+    private const int Looks = 40;
+    private const int MostKept = 10000;
+
+    private readonly Lock _turn = new();
+    private readonly OrderedDictionary<(string Room, int Player), Claim> _claims = [];
+
+    /// <summary>Notes what a player says, and waits for a while until the others have said something, too, or are gone.</summary>
+    public Task Hear(Battle battle, eBattleResult said)
+    {
+        lock (_turn)
+        {
+            _claims.TryAdd((battle.Room, battle.PlayerID), new Claim(said, relay.IsIn(battle.Room, battle.PlayerID)));
+            if (_claims.Count > MostKept)
+            {
+                _claims.RemoveAt(0);
+            }
+        }
+
+        var others = Others(battle).ConvertAll(other => other.PlayerID);
+        return Wait(() => others.TrueForAll(other => Find(battle.Room, other) is not null || !relay.IsIn(battle.Room, other)));
+    }
+
+    /// <summary>What the battle has come to for the player; none when it counts for nobody.</summary>
+    public eBattleResult? Settle(Battle battle, eBattleResult said)
+    {
+        var wasThere = Find(battle.Room, battle.PlayerID)?.WasThere != false;
+        foreach (var other in Others(battle))
+        {
+            var claim = Find(battle.Room, other.PlayerID);
+            var isWitness = claim?.WasThere ?? relay.IsIn(battle.Room, other.PlayerID);
+            var agrees = claim?.Result == (other.Start.m_TeamID == battle.Start.m_TeamID ? said : Mirrored(said));
+            if (!agrees && (isWitness || (claim is not null && !wasThere)))
+            {
+                // Who has left has lost, whatever happened on that computer afterwards.
+                return wasThere || !isWitness ? null : eBattleResult.LOSE;
+            }
+        }
+
+        return said;
+    }
+
+    /// <summary>Those who left the battle without a word, in the eyes of somebody who has won it.</summary>
+    public List<Battle> Deserters(Battle won) => Others(won).FindAll(other =>
+        other.Result is null && Find(won.Room, other.PlayerID) is null && !relay.IsIn(won.Room, other.PlayerID));
+
+    /// <summary>The people who fight there, too. Computers have somebody who speaks for them.</summary>
+    private List<Battle> Others(Battle battle) =>
+        battles.InRoom(battle.Room).FindAll(other => other.PlayerID != battle.PlayerID && other.ReporterID == other.PlayerID);
+
+    private Claim? Find(string room, int playerID)
+    {
+        lock (_turn)
+        {
+            return _claims.GetValueOrDefault((room, playerID));
+        }
+    }
+
+    private async Task Wait(Func<bool> condition)
+    {
+        for (var look = 0; look < Looks && !condition(); look++)
+        {
+            await Task.Delay(patience / Looks);
+        }
+    }
+
+    private static eBattleResult Mirrored(eBattleResult result) => result switch
+    {
+        eBattleResult.WIN => eBattleResult.LOSE,
+        eBattleResult.LOSE => eBattleResult.WIN,
+        _ => result
+    };
+
+    /// <param name="WasThere">The player hadn't left the relay's room by then.</param>
+    private sealed record Claim(eBattleResult Result, bool WasThere);
+}

@@ -1,0 +1,48 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>What another player's client says that it brings into a battle.</summary>
+public sealed class BroughtUnitsTests
+{
+    private const string Owned = "1,1,3,1/3,1,1,1/5,1,1,1/10,1,4,2/17,1,1,1/18,3,1,1";
+
+    [Theory]
+    [InlineData("1,1,3,1/3,1,1,1/5,1,1,1/10,1,4,2/18,3,1,1", true)]
+    [InlineData("1,1,3,1/3,1,1,1/5,1,1,1/10,1,5,2/18,3,1,1", false)]
+    [InlineData("1,1,3,1/3,1,1,1/5,1,1,1/10,1,4,2/20,1,1,1", false)]
+    [InlineData("1,1,3,1/3,1,1,1/5,1,1,1/10,1,4,2/10,1,4,2", false)]
+    [InlineData("1,1,3,1/3,1,1,1/5,1,1,1/10,1,4,2/1,1,3,1", false)]
+    [InlineData("10,1,4,2/3,1,1,1/5,1,1,1/17,1,1,1", false)]
+    public void Players_bring_their_own_units_as_they_have_grown(string brought, bool isPossible)
+    {
+        GameWorld.LoadTables();
+        var units = UnitsOf(brought);
+        var setup = new SetupUserData { m_ID = 0, m_main_Info_List = units[..3], m_unit_Info_List = units[3..] };
+
+        Assert.Equal(isPossible, new BroughtUnits([new RelayMember { Units = Owned }], terms: null).IsPossible(setup));
+    }
+
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(10, false)]
+    public void The_computers_players_are_about_as_strong_as_people(int level, bool isPossible)
+    {
+        GameWorld.LoadTables();
+        var setup = new SetupUserData { m_ID = 1, m_unit_Info_List = UnitsOf($"48,4,{level},1") };
+
+        Assert.Equal(isPossible, new BroughtUnits([new RelayMember { Units = Owned }], terms: null).IsPossible(setup));
+    }
+
+    private static List<UNIT_INFO> UnitsOf(string text)
+    {
+        var deck = new DECK_UNIT_JSON();
+        deck.FromJson(text);
+        return [.. Enumerable.Range(0, deck.m_DeckList.Count).Select(i =>
+        {
+            var info = new UNIT_INFO();
+            info.SetDataParam(deck.GetUnitData(i));
+            return info;
+        })];
+    }
+}

@@ -1,0 +1,88 @@
+using Quillmoor.Records;
+using static Quillmoor.Server.eBattleResult;
+
+namespace Quillmoor.Server.Tests;
+
+/// <summary>Two people tell how the battle between them has ended.</summary>
+public sealed class BattleClaimsTests
+{
+    private const string Room = "20260520120000_00000001";
+
+    private readonly Relay _relay = new();
+    private readonly Database _database = new(":memory:");
+    private readonly BattleStore _battles;
+    private readonly BattleClaims _claims;
+
+    public BattleClaimsTests()
+    {
+        _battles = new BattleStore(_database);
+        _claims = new BattleClaims(_relay, _battles, patience: TimeSpan.FromMilliseconds(40));
+    }
+
+    [Theory]
+    [InlineData(true, WIN, true, LOSE, WIN, LOSE)]
+    [InlineData(true, DRAW, true, DRAW, DRAW, DRAW)]
+    [InlineData(true, WIN, true, WIN, null, null)]
+    [InlineData(true, WIN, true, null, null, null)]
+    [InlineData(true, WIN, false, null, WIN, null)]
+    [InlineData(true, WIN, false, WIN, WIN, LOSE)]
+    [InlineData(false, WIN, false, WIN, null, null)]
+    public async Task A_word_counts_when_nobody_who_is_there_contradicts_it(
+        bool isAdaThere, eBattleResult ada, bool isBeaThere, eBattleResult? bea, eBattleResult? adasResult, eBattleResult? beasResult)
+    {
+        Enter(1, isAdaThere);
+        Enter(2, isBeaThere);
+        var (adas, beas) = await _database.InTransaction(() => (Begin(1), Begin(2)));
+        var heard = await _database.InTransaction(() => _claims.Hear(adas, ada));
+        if (bea is { } word)
+        {
+            await await _database.InTransaction(() => _claims.Hear(beas, word));
+        }
+
+        await heard;
+        Assert.Equal(adasResult, await _database.InTransaction(() => _claims.Settle(adas, ada)));
+        if (bea is { } said)
+        {
+            Assert.Equal(beasResult, await _database.InTransaction(() => _claims.Settle(beas, said)));
+        }
+    }
+
+    private void Enter(int user, bool stays)
+    {
+        var seat = _relay.Enter(new RelayMember { UserID = user }, new Deaf());
+        if (user == 1)
+        {
+            seat.CreateRoom(Room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN }, 0);
+        }
+        else
+        {
+            seat.JoinRoom(Room, 0);
+        }
+
+        if (!stays)
+        {
+            seat.Leave();
+        }
+    }
+
+    private Battle Begin(int user)
+    {
+        var battle = new Battle { ReporterID = user };
+        battle.Start.m_RoomName = Room;
+        battle.Start.m_UserID = user;
+        battle.Start.m_TeamID = user;
+        _battles.Add(battle);
+        return battle;
+    }
+
+    private sealed class Deaf : IRelayListener
+    {
+        public Task RoomsChanged(RelayRoomInfo[] rooms, int list) => Task.CompletedTask;
+
+        public Task RoomRefused() => Task.CompletedTask;
+
+        public Task RoomChanged(RelayRoomState room) => Task.CompletedTask;
+
+        public Task EventRaised(byte code, byte[] content, int sender) => Task.CompletedTask;
+    }
+}
