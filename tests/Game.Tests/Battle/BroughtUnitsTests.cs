@@ -20,7 +20,7 @@ public sealed class BroughtUnitsTests
         var units = UnitsOf(brought);
         var setup = new SetupUserData { m_ID = 0, m_main_Info_List = units[..3], m_unit_Info_List = units[3..] };
 
-        Assert.Equal(isPossible, new BroughtUnits([new RelayMember { Units = Owned }], terms: null).IsPossible(setup));
+        Assert.Equal(isPossible, new BroughtUnits([new RelayMember { Units = Owned }], lent: []).IsPossible(setup));
     }
 
     [Theory]
@@ -31,7 +31,7 @@ public sealed class BroughtUnitsTests
         GameWorld.LoadTables();
         var setup = new SetupUserData { m_ID = 1, m_unit_Info_List = UnitsOf($"48,4,{level},1") };
 
-        Assert.Equal(isPossible, new BroughtUnits([new RelayMember { Units = Owned }], terms: null).IsPossible(setup));
+        Assert.Equal(isPossible, new BroughtUnits([new RelayMember { Units = Owned }], lent: []).IsPossible(setup));
     }
 
     private static List<UNIT_INFO> UnitsOf(string text)

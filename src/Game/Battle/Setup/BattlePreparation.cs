@@ -33,7 +33,7 @@ internal sealed class BattlePreparation
         _people = AppManager.GetConnectManager.Participants ?? [RelayConnectManager.Oneself()];
         _ownNo = _client is null ? 0 : Array.FindIndex(_people, person => person.Id == _client.PlayerId);
         _roomName = _client?.Room.Name ?? $"{RelayConnectManager.MakeRoomName()}_{AppManager.UserData.m_UserCode}";
-        Exchange = new BattleExchange(_client, _people, _rule.m_PlayerNum_Total, _terms);
+        Exchange = new BattleExchange(_client, _people, _rule.m_PlayerNum_Total, _terms.AddedCards);
     }
 
     public BattleExchange Exchange { get; }

@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>Whether the players of a room can have what they bring: their own units, as they have grown, and as many as a deck has.</summary>
-/// <param name="terms">May give units a common level, and lend some; none where nothing is known of the battle.</param>
-public sealed class BroughtUnits(RelayMember[] people, BattleTerms terms)
+/// <param name="lent">Cards that everybody gets on top.</param>
+public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent)
 {
     private const int DeckSize = 8;
 
@@ -14,18 +14,19 @@ public sealed class BroughtUnits(RelayMember[] people, BattleTerms terms)
     private static readonly int[][] Leaders = [[1, 2], [3, 4], [5, 6]];
 
     private readonly List<DECK_UNIT>[] _owned = [.. people.Select(UnitsOf)];
-    private readonly UnitInfo[] _lent = terms?.AddedCards ?? [];
+
+    private int HighestLevel => BattleTerms.CommonLevel(0)?.LV ?? _owned.Max(units => units.Max(own => own.m_Level));
 
     public bool IsPossible(SetupUserData setup)
     {
         var cards = setup.m_unit_Info_List;
         if (setup.m_ID >= people.Length)
         {
-            return cards.TrueForAll(card => card.Level <= _owned.Max(units => units.Max(own => own.m_Level)) + ComputersLead);
+            return cards.TrueForAll(card => card.Level <= HighestLevel + ComputersLead);
         }
 
-        var own = cards.Skip(_lent.Length).ToList();
-        return cards.Take(_lent.Length).Zip(_lent).All(pair => IsAtLevel(pair.First, pair.Second))
+        var own = cards.Skip(lent.Length).ToList();
+        return cards.Take(lent.Length).Zip(lent).All(pair => IsAtLevel(pair.First, pair.Second))
             && IsDeck(own)
             && setup.m_main_Info_List.Zip(Leaders).All(pair => pair.Second.Contains(pair.First.ID))
             && setup.m_main_Info_List.Concat(own).All(unit => IsOwned(unit, _owned[setup.m_ID]));
@@ -46,6 +47,6 @@ public sealed class BroughtUnits(RelayMember[] people, BattleTerms terms)
         (unit.ID, unit.Data.m_ClassID, unit.Level, unit.Data.m_Skill) == (level.ID, level.CLASS_LV, level.LV, level.SKILL_LV);
 
     private bool IsOwned(UNIT_INFO unit, List<DECK_UNIT> owned) => owned.Find(own => own.m_UnitID == unit.ID) is { } own
-        && IsAtLevel(unit, terms?.LevelOfOwnCard(unit.ID)
+        && IsAtLevel(unit, BattleTerms.CommonLevel(unit.ID)
             ?? new UnitInfo { ID = own.m_UnitID, CLASS_LV = own.m_ClassID, LV = own.m_Level, SKILL_LV = own.m_Skill });
 }
