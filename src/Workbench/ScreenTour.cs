@@ -126,6 +126,8 @@ public static class ScreenTour
         competitions-terms    MenuCube jump=Pop:Tournament tap=Btn_Info
         competitions-result   MenuCube later=24 jump=Pop:Tournament seconds=4
         competitions-host     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap seconds=2
+        competitions-soon     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,StartTime/More,Secret/More,Btn_Create,Btn_Yes
+        competitions-code     Menu_PasswordInputPopup over=MenuCube
         competitions-find     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find
         competitions-filter   MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find,Btn_Filter
         battle-records        MenuCube jump=Pop:Replay

@@ -107,7 +107,7 @@ public sealed partial class Menu_GameCompetitions_window
             return;
         }
 
-        SetupParticipation(answer);
         m_Tabs.Turn((int)eTab.Participation);
+        SetupParticipation(answer);
     }
 }

@@ -31,8 +31,8 @@ public sealed partial class Menu_GameCompetitions_window : Menu_PopupWindowBase
     /// <param name="entry">Its answer holds the competition and who takes part.</param>
     public void GoToEntryWindow(SERVER_TASK_COMPETITIONS entry)
     {
-        SetupParticipation(entry);
         m_Tabs.Show((int)eTab.Participation);
+        SetupParticipation(entry);
     }
 
     public void GoToCreateWindow() => m_Tabs.Turn((int)eTab.Create);
