@@ -145,15 +145,6 @@ public static class AppGlobalParam
     /// <summary>How far a unit rises for its tap skill.</summary>
     public static float m_TapOffsetYMax = 0.25f;
 
-    /// <summary>Replay format version; a listed replay can be watched only when it has the same.</summary>
-    public static int m_ReplayVersion = ReplayVersion.Current;
-
-    /// <summary>Replay mode of the next battle (NO_REPLAY 0, RECORD_REPLAY 1, LOAD_REPLAY 2).</summary>
-    public static ReplayMode m_ReplayMode = ReplayMode.NO_REPLAY;
-
-    /// <summary>Where a loaded replay came from: 0 the replay window, 1 the friend window.</summary>
-    public static int m_ReplayInType = 0;
-
     /// <summary>The next battle is played against the computer in a relay room of one, which spectators can still watch.</summary>
     public static bool m_SinglePlay = false;
 
@@ -163,11 +154,8 @@ public static class AppGlobalParam
     /// <summary>The next battle is watched as a spectator.</summary>
     public static bool m_WatchingMode = false;
 
-    /// <summary>User id of the watched player (-1 none).</summary>
+    /// <summary>User id of the watched player, who stands near (-1 none).</summary>
     public static int m_WatchingUserID = -1;
-
-    /// <summary>The watched battle is shown from the other side.</summary>
-    public static bool m_WatchingReverse = false;
 
     /// <summary>Developer: kings do not attack.</summary>
     public static bool m_KingAttackStop = false;

@@ -102,7 +102,7 @@ public sealed class OfflineGame : IDisposable
         return _server.Answer(ApiRequest.Parameters(api, parameters.Append(new(AppConfigParam.MODE, mode)), AppManager.UserData, id: null));
     }
 
-    private RelayClient Bring(RelayMember who)
+    internal RelayClient Bring(RelayMember who)
     {
         var client = new RelayClient(client => _server.OpenLine(who, client));
         World.BeforeFixedStep += client.Poll;

@@ -150,6 +150,10 @@ public sealed class Preview
                 {
                     PracticeBattle.Record(_game, recorded);
                 }
+                else if (Number("watch", "0") is > 0 and var passed)
+                {
+                    new BattleNextDoor(_game, PracticeBattle.Make(Option)).Visit(_game, passed);
+                }
 
                 PracticeBattle.Advance(_game, Option);
             }

@@ -148,6 +148,7 @@ public static class ScreenTour
         battle-king           Battle play=auto left=140 kings=0.15,1 seconds=2
         battle-pause          Battle until=MAIN tap=Btn_End
         battle-stamps         Battle until=MAIN type=ARENA tap=Btn_Chat
+        battle-watching       Battle type=ARENA watch=20 until=MAIN seconds=3 tap=Btn_Back
         battle-replay         Battle play=auto type=ARENA replay=20 until=MAIN seconds=9
         battle-last           Battle crowd=0 left=29 seconds=1
         battle-victory        Battle play=auto kings=1,0 until=RESULT_DEMO seconds=2

@@ -49,6 +49,9 @@ public sealed partial class SimpleSyncManager
     /// <summary>The last step did nothing but wait for somebody.</summary>
     public bool IsWaiting => m_Core?.IsWaiting == true;
 
+    /// <summary>Minutes pass at once, for who begins to watch in the middle.</summary>
+    public bool IsCatchingUp { get; private set; }
+
     /// <summary>Inputs have been late for a while.</summary>
     public bool IsUnstable() => m_Core?.IsUnstable() == true;
 
@@ -101,6 +104,7 @@ public sealed partial class SimpleSyncManager
             m_Core.RunSync(firstRun: true);
             CatchUpWithRecord();
             HandOverHeldEvents();
+            CatchUpWithRecord();
         }
 
         UpdateCore();
@@ -156,10 +160,13 @@ public sealed partial class SimpleSyncManager
     /// <summary>Who begins to watch in the middle has seen the battle until now a moment later.</summary>
     private void CatchUpWithRecord()
     {
+        IsCatchingUp = true;
         while (_context.IsWatching && m_Core.LatenessTick() >= WatcherLateness && State is SyncState.WAITING_PLAYERS or SyncState.RUNNING)
         {
             UpdateCore();
         }
+
+        IsCatchingUp = false;
     }
 
     private void HandOverHeldEvents()

@@ -123,7 +123,7 @@ public sealed partial class AppManager
     {
         var isBattle = scene == nameof(eScene.Battle);
         var isAgainstPlayers = isBattle
-            && AppGlobalParam.m_ReplayMode != ReplayMode.LOAD_REPLAY
+            && Scene_Battle.s_Plan is null
             && m_GameData.GetBattleRoom().m_BattleType is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.TUTORIAL);
         Load_Message(isAgainstPlayers ? "mesCom_Preparation" : "sys00000", waitFont: !isAgainstPlayers);
         m_LoadTispDisp |= isBattle;

@@ -173,6 +173,7 @@ public sealed partial class Scene_Battle
         m_State = eState.END;
         m_SimpleSyncManager.EndSync();
         Relay.Disconnect();
+        StopWatching();
         AppManager.Instance.ClickEffectEnable = true;
         AppManager.Audio.StopJingle();
         SendBattleLog();

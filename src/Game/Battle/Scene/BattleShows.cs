@@ -5,7 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>Hands everything that a battle shows to all views below a node: every component there that is an <see cref="IBattleShow"/>.</summary>
-public sealed class BattleShows(Node scene) : IBattleShow
+/// <param name="isHurrying">While the battle makes up for minutes, what lasts only for a moment isn't shown at all.</param>
+public sealed class BattleShows(Node scene, Func<bool> isHurrying = null) : IBattleShow
 {
     private readonly IBattleShow[] _views = [.. scene.AllBelow<IBattleShow>()];
 
@@ -20,31 +21,31 @@ public sealed class BattleShows(Node scene) : IBattleShow
     public void SkillEffectAdded(Battle_StageSkill skill, EffectObjectInfo effect) => Each(view => view.SkillEffectAdded(skill, effect));
 
     public void CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at) =>
-        Each(view => view.CreateSkillEffect(skill, effect, at));
+        Briefly(view => view.CreateSkillEffect(skill, effect, at));
 
     public void StartSkillLoop(Battle_StageSkill skill, string soundName) => Each(view => view.StartSkillLoop(skill, soundName));
 
     public void StopSkillLoop(Battle_StageSkill skill, bool atOnce) => Each(view => view.StopSkillLoop(skill, atOnce));
 
     public void DamageCalculated(Battle_StageUnit attacker, Battle_StageUnit target, int damage) =>
-        Each(view => view.DamageCalculated(attacker, target, damage));
+        Briefly(view => view.DamageCalculated(attacker, target, damage));
 
     public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim) => Each(view => view.SetColorAnim(unit, anim));
 
-    public void StartTapMotion(Battle_StageUnit unit) => Each(view => view.StartTapMotion(unit));
+    public void StartTapMotion(Battle_StageUnit unit) => Briefly(view => view.StartTapMotion(unit));
 
     public void CreateEffectOneShot(string effectName, Spot at, float rotate) =>
-        Each(view => view.CreateEffectOneShot(effectName, at, rotate));
+        Briefly(view => view.CreateEffectOneShot(effectName, at, rotate));
 
     public void CreateSideEffect(Battle_StageUnit unit, string ownEffect, string otherEffect, Spot at) =>
-        Each(view => view.CreateSideEffect(unit, ownEffect, otherEffect, at));
+        Briefly(view => view.CreateSideEffect(unit, ownEffect, otherEffect, at));
 
     public void AddMark(Battle_StageUnit unit, UnitMark mark, string effectName, Spot at, float speed) =>
         Each(view => view.AddMark(unit, mark, effectName, at, speed));
 
     public void EndMark(Battle_StageUnit unit, UnitMark mark) => Each(view => view.EndMark(unit, mark));
 
-    public void PlaySE(string soundName) => Each(view => view.PlaySE(soundName));
+    public void PlaySE(string soundName) => Briefly(view => view.PlaySE(soundName));
 
     public void StartLoop(Battle_StageUnit unit, LoopSound sound, string soundName) => Each(view => view.StartLoop(unit, sound, soundName));
 
@@ -54,26 +55,34 @@ public sealed class BattleShows(Node scene) : IBattleShow
 
     public void StopGimmickLoop(GimmickData gimmick) => Each(view => view.StopGimmickLoop(gimmick));
 
-    public void SetTremor(float strength) => Each(view => view.SetTremor(strength));
+    public void SetTremor(float strength) => Briefly(view => view.SetTremor(strength));
 
-    public void PushMessage_Damage(Battle_StageUnit unit, int damage) => Each(view => view.PushMessage_Damage(unit, damage));
+    public void PushMessage_Damage(Battle_StageUnit unit, int damage) => Briefly(view => view.PushMessage_Damage(unit, damage));
 
-    public void PushMessage_Heal(Battle_StageUnit unit, int heal) => Each(view => view.PushMessage_Heal(unit, heal));
+    public void PushMessage_Heal(Battle_StageUnit unit, int heal) => Briefly(view => view.PushMessage_Heal(unit, heal));
 
     public void PushMessage_PlusCost(Battle_Player player, Spot at, int points) =>
-        Each(view => view.PushMessage_PlusCost(player, at, points));
+        Briefly(view => view.PushMessage_PlusCost(player, at, points));
 
     public void CardLeavesHand(Battle_Player player, UNIT_INFO card, Vec2 pos) => Each(view => view.CardLeavesHand(player, card, pos));
 
     public void CardPlayed(Battle_Player player, UNIT_INFO card) => Each(view => view.CardPlayed(player, card));
 
-    public void PushChatStamp(Battle_Player player, int stampNo) => Each(view => view.PushChatStamp(player, stampNo));
+    public void PushChatStamp(Battle_Player player, int stampNo) => Briefly(view => view.PushChatStamp(player, stampNo));
 
     public void LastKingFalls(Battle_StageUnit king) => Each(view => view.LastKingFalls(king));
 
     public void BossDefeated(Battle_StageUnit boss) => Each(view => view.BossDefeated(boss));
 
     public void TitleUnitDefeated(Battle_StageUnit unit) => Each(view => view.TitleUnitDefeated(unit));
+
+    private void Briefly(Action<IBattleShow> tell)
+    {
+        if (isHurrying?.Invoke() != true)
+        {
+            Each(tell);
+        }
+    }
 
     private void Each(Action<IBattleShow> tell)
     {

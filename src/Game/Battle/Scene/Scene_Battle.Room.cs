@@ -26,10 +26,14 @@ public sealed partial class Scene_Battle
     private static RelayConnectManager Relay => AppManager.GetConnectManager;
 
     /// <summary>The line to the others; none for a battle without a room.</summary>
-    private RelayClient Line => m_Exchange is null ? null : Relay.Client;
+    private RelayClient Line => m_Exchange is null && m_Visit is null ? null : Relay.Client;
 
     /// <summary>In every frame, also while the battle waits.</summary>
-    public override void ExecScene() => m_WifiLow.Active = m_State <= eState.MAIN && m_SimpleSyncManager.IsUnstable();
+    public override void ExecScene()
+    {
+        m_WifiLow.Active = m_MyPlayer is not null && m_State <= eState.MAIN && m_SimpleSyncManager.IsUnstable();
+        CheckWatching();
+    }
 
     /// <summary>Says something to the others.</summary>
     public void SendChatStamp(int stamp)
@@ -86,7 +90,7 @@ public sealed partial class Scene_Battle
     /// <summary>This client has lost its own line: nobody else sees what happens here from now on.</summary>
     private void SetErrorDisconnected()
     {
-        if (m_State <= eState.MAIN && Plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN) > 1)
+        if (m_State <= eState.MAIN && m_MyPlayer is not null && Plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN) > 1)
         {
             m_SimpleSyncManager.PauseSync();
             AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesBattle_Stop"), End);
@@ -99,7 +103,7 @@ public sealed partial class Scene_Battle
         var acceptance = m_State < eState.MAIN ? eAcceptance.BATTLE_INIT
             : m_State == eState.MAIN && Context.GetDispTime() >= m_CloseAcceptanceTime ? eAcceptance.START
             : eAcceptance.CLOSE;
-        if (acceptance != m_Acceptance && Line?.IsMaster == true)
+        if (acceptance != m_Acceptance && m_MyPlayer is not null && Line?.IsMaster == true)
         {
             m_Acceptance = acceptance;
             Relay.SetAcceptanceMode(acceptance);
@@ -108,12 +112,18 @@ public sealed partial class Scene_Battle
 
     private void OnEventDataReceived(byte code, ReadOnlySpan<byte> content, int sender)
     {
-        if (code == CHAT_STAMP
-            && BinaryPrimitives.TryReadInt32LittleEndian(content, out var stamp)
-            && Context.Players.Find(player => player.m_NetworkPlayerID == sender) is { } speaker
-            && speaker != m_MyPlayer)
+        var player = FindPerson(sender);
+        if (player is null && BattleVisit.IsRequest(code))
         {
-            m_Stamps.PushChatStamp(speaker, stamp);
+            Welcome(sender);
+        }
+        else if (player is not null && player != m_MyPlayer && code == CHAT_STAMP && BinaryPrimitives.TryReadInt32LittleEndian(content, out var stamp))
+        {
+            m_Stamps.PushChatStamp(player, stamp);
         }
     }
+
+    /// <summary>None for who watches: the first of them has the number that the computer's player has here.</summary>
+    private Battle_Player FindPerson(int id) =>
+        Context.Players.Find(player => player.m_NetworkPlayerID == id && Plan.Seats[player.m_PlayerNo].Type == eGameMode.HUMAN);
 }

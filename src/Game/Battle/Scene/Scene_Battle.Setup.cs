@@ -1,4 +1,5 @@
 using System.Collections;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -28,13 +29,19 @@ public sealed partial class Scene_Battle
     public override bool InitScene()
     {
         _setup ??= Run(SetUp());
-        return !MatchingTimeout() && IsThrough(_setup);
+        return !MatchingTimeout() && !VisitTimeout() && IsThrough(_setup);
     }
 
     private IEnumerator SetUp()
     {
         (Plan, s_Plan) = (s_Plan, null);
-        if (Plan is null)
+        if (Plan is null && AppGlobalParam.m_WatchingMode)
+        {
+            m_Visit = new BattleVisit(Relay.Client);
+            yield return m_Visit.Run();
+            Plan = m_Visit.Plan;
+        }
+        else if (Plan is null)
         {
             yield return Wait.Until(CheckLogin);
             var preparation = new BattlePreparation();
@@ -85,7 +92,7 @@ public sealed partial class Scene_Battle
 
     private void BuildBattle()
     {
-        Context = BattleBuilder.Build(Plan, m_StageLayout, new BattleShows(Node));
+        Context = BattleBuilder.Build(Plan, m_StageLayout, new BattleShows(Node, () => m_SimpleSyncManager?.IsCatchingUp == true));
         m_ReverseFlg = Plan.IsReversed;
         m_MyPlayer = Context.GetFindPlayer(Plan.LocalPlayerNo);
         BattleBuilder.PutFirstUnits(Context, Plan);

@@ -1,10 +1,20 @@
+using System.Collections;
 using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
 /// <content>Battles that the player doesn't fight: recorded ones, and those of others.</content>
 public sealed partial class Scene_Battle
 {
+    private readonly HashSet<int> _visitors = [];
+
+    /// <summary>None for those who play.</summary>
+    private BattleVisit m_Visit;
+
+    private bool _isEndTold;
+
     /// <summary>A recorded battle plays here.</summary>
     public bool IsReplay => Plan.ReplayMode == ReplayMode.LOAD_REPLAY;
 
@@ -19,11 +29,61 @@ public sealed partial class Scene_Battle
         : isNear ? m_MyPlayer
         : null;
 
-    /// <summary>People in the room who don't fight. The computer's player has a number there, too, but is nobody.</summary>
-    public int CountWatchers() => Context is null || Line is null
-        ? 0
-        : Line.RoomPlayers.Count(person => !Context.Players.Exists(player =>
-            player.m_NetworkPlayerID == person.Id && Plan.Seats[player.m_PlayerNo].Type == eGameMode.HUMAN));
+    /// <summary>People in the room who don't fight.</summary>
+    public int CountWatchers() => Context is null || Line is null ? 0 : Line.RoomPlayers.Count(person => FindPerson(person.Id) is null);
+
+    /// <summary>Tells somebody who has come to watch what has happened until now. Once is enough: they hear of the rest.</summary>
+    private void Welcome(int visitor)
+    {
+        if (m_MyPlayer is not null && Line.IsMaster && _visitors.Add(visitor))
+        {
+            Run(Tell());
+        }
+
+        IEnumerator Tell()
+        {
+            var record = m_SimpleSyncManager.GetSaveRecord();
+            var text = Task.Run(() => ReplayUtils.SaveRecordString(Plan, record));
+            yield return Wait.Until(() => text.IsCompleted);
+            BattleVisit.Answer(Line, visitor, text.Result);
+        }
+    }
+
+    /// <summary>True once it is clear that there is nothing to watch; the player is told, and goes home.</summary>
+    private bool VisitTimeout()
+    {
+        if (m_Visit?.HasFailed == true && _setup.IsRunning)
+        {
+            _setup.Stop();
+            TellOfEnd(GoHome);
+        }
+
+        return m_Visit?.HasFailed == true;
+    }
+
+    /// <summary>A battle whose players are gone, or out of reach, has no end that could be seen.</summary>
+    private void CheckWatching()
+    {
+        if (IsWatchGame && m_State <= eState.MAIN && !_isEndTold && (m_SimpleSyncManager.State == SyncState.ENDED || Line.IsOver))
+        {
+            _isEndTold = true;
+            TellOfEnd(End);
+        }
+    }
+
+    private static void TellOfEnd(Action leave) => AppManager.Instance
+        .PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesBattle_Watch_Gone"), leave)
+        .Get<Menu_MessagePopup>()
+        .SetCancelFunc(leave);
+
+    private static void GoHome()
+    {
+        StopWatching();
+        Relay.Disconnect();
+        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.MenuCube), loadingInfo: true);
+    }
+
+    private static void StopWatching() => (AppGlobalParam.m_WatchingMode, AppGlobalParam.m_WatchingUserID) = (false, -1);
 
     private bool IsOneself(Battle_Player player) => Plan.Seats[player.m_PlayerNo].UserID == GameData.UserID;
 

@@ -119,15 +119,20 @@ public sealed class RelayConnectManager : Component
         }
 
         var own = AppManager.GameData.GetBattleRoom();
+        if (AppGlobalParam.m_WatchingMode)
+        {
+            VisitRoom(Array.Find(rooms, room => room.Name == own.m_RoomName));
+            return;
+        }
+
         var isFriendBattle = own.m_BattleType.IsFriendBattle();
-        var isWatching = AppGlobalParam.m_WatchingMode;
-        if (!isWatching && (AppGlobalParam.m_SinglePlay || (isFriendBattle && own.m_ArenaPoint == BattleRoom.FRIEND_HOST)))
+        if (AppGlobalParam.m_SinglePlay || (isFriendBattle && own.m_ArenaPoint == BattleRoom.FRIEND_HOST))
         {
             CreateCustomRoom(own);
             return;
         }
 
-        if (!isWatching && own.m_BattleType == eBattleType.ARENA && DecideServingBattle(AppManager.UserData.GetBattleData(eBattleType.ARENA)))
+        if (own.m_BattleType == eBattleType.ARENA && DecideServingBattle(AppManager.UserData.GetBattleData(eBattleType.ARENA)))
         {
             return;
         }
@@ -137,16 +142,30 @@ public sealed class RelayConnectManager : Component
         {
             AppManager.GameData.SetStage(RoomSearch.Number(room, GAME_STAGE));
             AppManager.GameData.SetSeed(RoomSearch.Number(room, SEED));
-            Client.JoinRoom(room.Name, isWatching ? 0 : RoomSearch.Number(room, MAX_PLAYER_NUM));
+            Client.JoinRoom(room.Name, RoomSearch.Number(room, MAX_PLAYER_NUM));
         }
-        else if (isFriendBattle && !isWatching)
+        else if (isFriendBattle)
         {
             // The friend who has called isn't there any more.
             AppGlobalParam.m_FriendBattleSearch = false;
         }
-        else if (!isWatching)
+        else
         {
             CreateCustomRoom(own);
+        }
+    }
+
+    /// <summary>Comes to watch as soon as the battle has begun; gives up when it is over, or will be in a moment.</summary>
+    private void VisitRoom(RelayRoomInfo room)
+    {
+        var acceptance = room?.Properties.GetValueOrDefault(ACCEPTANCE);
+        if (acceptance == AcceptanceText(eAcceptance.START))
+        {
+            Client.JoinRoom(room.Name, below: 0);
+        }
+        else if (room is null || acceptance == AcceptanceText(eAcceptance.CLOSE))
+        {
+            AppGlobalParam.m_FriendBattleSearch = false;
         }
     }
 

@@ -19,16 +19,6 @@ public sealed class RoomSearch(BattleRoom own, int level, T_MATCHING known)
     {
         foreach (var room in rooms)
         {
-            if (AppGlobalParam.m_WatchingMode)
-            {
-                if (IsWatchable(room) && room.Name == own.m_RoomName)
-                {
-                    return room;
-                }
-
-                continue;
-            }
-
             if (!AppGlobalParam.m_DebugMatch && IsArena && IsAvoided(room))
             {
                 return null;
@@ -66,9 +56,6 @@ public sealed class RoomSearch(BattleRoom own, int level, T_MATCHING known)
     private static bool IsOpen(RelayRoomInfo room) => room.Properties.GetValueOrDefault(ACCEPTANCE) == OPEN
         && Number(room, SINGLE_PLAY) == 0
         && room.Members < Number(room, MAX_PLAYER_NUM);
-
-    private static bool IsWatchable(RelayRoomInfo room) =>
-        room.Properties.GetValueOrDefault(ACCEPTANCE) == RelayConnectManager.AcceptanceText(eAcceptance.START);
 
     private bool IsSameBattle(RelayRoomInfo room) => Number(room, ROOM_LEVEL) == level
         && Number(room, BATTLE_TYPE) == (int)own.m_BattleType

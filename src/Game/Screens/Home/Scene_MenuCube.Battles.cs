@@ -97,6 +97,7 @@ public sealed partial class Scene_MenuCube
     private void PrepareRoom(eBattleType type, string entry)
     {
         AppManager.Audio.PlaySE(eResSE.SE_BATTLE_START);
+        AppGlobalParam.m_WatchingMode = false;
         PushBootMenu(entry);
         AppManager.GameData.SetBattleRoomType(type);
     }

@@ -17,6 +17,9 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
     /// <summary>Seconds in which the others hear that a room has closed.</summary>
     private const float CloseTime = 0.1f;
 
+    /// <summary>Seconds in which the players of a battle that somebody wants to watch have to begin it.</summary>
+    private const float PatienceToWatch = 30;
+
     /// <summary>How long players look at those whom they have found.</summary>
     private const float FoundTime = 1.8f;
 
@@ -74,11 +77,12 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
             return false;
         }
 
-        m_Duel.Active = !IsTeam;
-        m_Team.Active = m_TeamRibbon.Active = IsTeam;
+        var isWatching = AppGlobalParam.m_WatchingMode;
+        m_Duel.Active = !IsTeam && !isWatching;
+        m_Team.Active = m_TeamRibbon.Active = IsTeam && !isWatching;
         m_Shadows.Setup(IsTeam);
         ShowPlayers([RelayConnectManager.Oneself()], ownIndex: 0);
-        m_Search.SetLabelWaitFont("mesMatching_Search");
+        m_Search.SetLabelWaitFont(isWatching ? "mesMatching_Watch" : "mesMatching_Search");
         return true;
     }
 
@@ -139,6 +143,7 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         var settings = M_SYSTEM.Setting;
         m_TimeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
         m_TimeOutTimer *= HasOneRound ? settings.MATCH_TIMEOUT_MAX_COUNT + 1 : 1;
+        m_TimeOutTimer = AppGlobalParam.m_WatchingMode ? PatienceToWatch : m_TimeOutTimer;
         m_CPUTimeWaitTimer = CPUWAIT_BASETIME + (Util.Chance.NextSingle() * CPUWAIT_RANDTIME);
         _isBeginning = false;
         AppManager.GameData.SetBattleRule();
@@ -180,7 +185,12 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
                 ToBattle_CPU();
             }
         }
-        else if (!AppGlobalParam.m_SinglePlay && !AppGlobalParam.m_WatchingMode && !Room.m_BattleType.IsFriendBattle())
+        else if (AppGlobalParam.m_WatchingMode)
+        {
+            m_TimeOutTimer -= Time.Delta;
+            AppGlobalParam.m_FriendBattleSearch = m_TimeOutTimer > 0;
+        }
+        else if (!AppGlobalParam.m_SinglePlay && !Room.m_BattleType.IsFriendBattle())
         {
             CountDown();
         }
@@ -275,14 +285,15 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         m_State = eState.START;
     }
 
-    /// <summary>The friend's room is gone.</summary>
+    /// <summary>The friend's room is gone, or the battle that somebody wanted to watch.</summary>
     private void BattleMatchFailed()
     {
         AppGlobalParam.m_FriendBattleSearch = true;
         Relay.Disconnect();
         m_State = eState.END;
         var message = PopupWindow(nameof(Menu_MessagePopup)).Get<Menu_MessagePopup>();
-        message.AddMessage(M_MESSAGE_MULTI_DICT.GetText("mesCom_Battle_CannotMatch"));
+        message.AddMessage(M_MESSAGE_MULTI_DICT.GetText(
+            AppGlobalParam.m_WatchingMode ? "mesBattle_Watch_Gone" : "mesCom_Battle_CannotMatch"));
         message.SetFunc(Cancel, closeAnim: true);
     }
 

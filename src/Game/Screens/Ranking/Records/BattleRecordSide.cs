@@ -13,11 +13,23 @@ public sealed class BattleRecordSide : Component
 
     public UnitFace[] m_Deck = [];
 
+    private int _userID;
+
+    public void ClickProfile()
+    {
+        if (_userID != 0)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            Scene_MenuCube.Instance.PopProfileUserId(_userID);
+        }
+    }
+
     /// <param name="player">None leaves the side empty.</param>
     public void Setup(PLAYER_DATA player)
     {
         var deck = new DECK_UNIT_JSON();
         deck.FromJson(player?.m_LOG.m_DeckUnitJson ?? "");
+        _userID = player?.m_T_USER_PROFILE.m_UserID ?? 0;
         m_Mark.Node.Active = player is not null;
         if (player is not null)
         {

@@ -28,6 +28,19 @@ public sealed partial class Scene_MenuCube
         Run(LoadFile(room, entry, isOwn));
     }
 
+    /// <summary>Watches a battle while it is fought.</summary>
+    /// <param name="room">The battle's room.</param>
+    /// <param name="userID">Whom the player wants to see; their side is near.</param>
+    /// <param name="entry">A jump to run on return.</param>
+    public void GoWatch(string room, eBattleType type, int userID, string entry)
+    {
+        PrepareRoom(type, entry);
+        AppGlobalParam.m_WatchingMode = true;
+        AppGlobalParam.m_WatchingUserID = userID;
+        AppManager.GameData.GetBattleRoom().m_RoomName = room;
+        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: false);
+    }
+
     private IEnumerator LoadFile(string room, string entry, bool isOwn)
     {
         var file = Web.Get(AppConfig.GetReplayFileName(room), LongestReplayFile);

@@ -1,0 +1,78 @@
+using System.Collections;
+using System.Text;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// How somebody comes to watch a battle in the middle: they enter its room and ask whoever leads it for everything that has happened. What
+/// happens from then on they hear like everybody else there.
+/// </summary>
+public sealed class BattleVisit
+{
+    private const byte ALL_INPUTS_PLEASE = 33;
+    private const byte ALL_INPUTS = 34;
+
+    private const float Patience = 30;
+
+    private readonly RelayClient _client;
+    private readonly double _deadline = Time.Real + Patience;
+
+    private int _asked;
+    private bool _isUnreadable;
+
+    public BattleVisit(RelayClient client)
+    {
+        _client = client;
+        client.SceneEventRaised += OnEventDataReceived;
+    }
+
+    /// <summary>There once <see cref="Run"/> is through.</summary>
+    public BattlePlan Plan { get; private set; }
+
+    /// <summary>Nobody is left who could tell, or they don't.</summary>
+    public bool HasFailed => Plan is null && (_client.IsOver || _isUnreadable || _client.IsMaster || Time.Real > _deadline);
+
+    private int Leader => _client.Room.Members[0].Id;
+
+    public IEnumerator Run()
+    {
+        while (Plan is null)
+        {
+            if (_asked != Leader && !HasFailed)
+            {
+                _asked = Leader;
+                _client.OpRaiseEvent(ALL_INPUTS_PLEASE, [0], [Leader]);
+            }
+
+            yield return null;
+        }
+    }
+
+    /// <summary>Somebody wants to know everything.</summary>
+    public static bool IsRequest(byte code) => code == ALL_INPUTS_PLEASE;
+
+    /// <summary>To be told by whoever leads the room.</summary>
+    /// <param name="text">As <see cref="ReplayUtils"/> writes it.</param>
+    public static void Answer(RelayClient client, int visitor, string text) =>
+        client.OpRaiseEvent(ALL_INPUTS, Encoding.ASCII.GetBytes(text), [visitor]);
+
+    private void OnEventDataReceived(byte code, ReadOnlySpan<byte> content, int sender)
+    {
+        if (code != ALL_INPUTS || sender != Leader || Plan is not null)
+        {
+            return;
+        }
+
+        var plan = ReplayUtils.LoadData(Encoding.ASCII.GetString(content));
+        _isUnreadable = plan is null;
+        Plan = plan is null ? null : plan with
+        {
+            ReplayMode = ReplayMode.NO_REPLAY,
+            RoomName = _client.Room.Name,
+            IsReversed = plan.Seats.FindIndex(seat => seat.UserID == AppGlobalParam.m_WatchingUserID) >= plan.PlayersPerTeam,
+        };
+    }
+}

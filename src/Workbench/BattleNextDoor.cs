@@ -1,0 +1,93 @@
+using Quillmoor.Battle;
+using Quillmoor.Game;
+using Quillmoor.Records;
+
+namespace Quillmoor.Workbench;
+
+/// <summary>Somebody else's battle against the computer, without a picture: there to be watched.</summary>
+public sealed class BattleNextDoor : ISimpleSyncBehaviour
+{
+    public const int UserID = 42;
+
+    private const double TicksPerSecond = 30;
+
+    private readonly BattlePlan _plan;
+    private readonly RelayClient _line;
+    private readonly SimpleSyncManager _lockstep;
+    private readonly int _start;
+
+    /// <param name="plan">A duel, with a player on its first seat who leaves it to the computer.</param>
+    public BattleNextDoor(OfflineGame game, BattlePlan plan)
+    {
+        // The opening takes as long as on a screen, since that is where it will be watched.
+        Scene_Battle.s_Plan = plan;
+        game.Open(nameof(AppManager.eScene.Battle));
+        var shown = Scene_Battle.Instance;
+        game.Until(() => shown.m_State == Scene_Battle.eState.MAIN, "the opening to end");
+        _start = shown.Context.Ticks - (int)Math.Round(shown.Context.SyncGetTimer() * TicksPerSecond);
+
+        _plan = plan;
+        Context = BattleBuilder.Build(plan, new StageLayout(shown.Context.Settings.RoutePoints, shown.Context.Settings.Obstacles), show: null);
+        Context.IsAutoBattle = true;
+        BattleBuilder.PutFirstUnits(Context, plan);
+        _line = game.Bring(new RelayMember { UserID = UserID, Name = plan.Seats[0].Name });
+        _line.RoomListUpdated += _ => _line.CreateRoom(Room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN });
+        _line.SceneEventRaised += Answer;
+        game.Until(() => _line.IsOnline, "a room");
+        _line.SetProperty(RoomProperties.ACCEPTANCE, RelayConnectManager.AcceptanceText(eAcceptance.START));
+        _lockstep = new SimpleSyncManager(Context, _line);
+        _lockstep.RegisterISimpleSyncBehaviour(this);
+        _lockstep.SyncStart();
+        game.World.BeforeFixedStep += () =>
+        {
+            if (!IsHeld)
+            {
+                Step();
+            }
+        };
+    }
+
+    public BattleContext Context { get; }
+
+    /// <summary>Only <see cref="Step"/> moves it on.</summary>
+    public bool IsHeld { get; set; }
+
+    public string Room { get; } = $"20260101120000_{UserID:D8}";
+
+    public void Step()
+    {
+        if (!Context.EndOfTheMatch)
+        {
+            _lockstep.FixedUpdate();
+        }
+        else if (_line.IsOnline)
+        {
+            _line.Disconnect();
+        }
+    }
+
+    /// <summary>Comes to watch it after some seconds, as a player does.</summary>
+    public void Visit(OfflineGame game, double seconds)
+    {
+        game.Open(nameof(AppManager.eScene.MenuCube));
+        game.Until(() => Context.SyncGetTimer() > seconds, "something to see");
+        Scene_MenuCube.Instance.GoWatch(Room, _plan.BattleType, UserID, entry: "");
+        game.Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.IsStepExec, "the battle");
+    }
+
+    void ISimpleSyncBehaviour.OnSyncedUpdate()
+    {
+        if (Context.Ticks == _start)
+        {
+            Context.BattleStart();
+        }
+    }
+
+    private void Answer(byte code, ReadOnlySpan<byte> content, int sender)
+    {
+        if (BattleVisit.IsRequest(code))
+        {
+            BattleVisit.Answer(_line, sender, ReplayUtils.SaveRecordString(_plan, _lockstep.GetSaveRecord()));
+        }
+    }
+}

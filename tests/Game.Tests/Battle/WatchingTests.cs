@@ -1,0 +1,46 @@
+using Quillmoor.Battle;
+using Quillmoor.Records;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Looking on while others fight.</summary>
+public sealed class WatchingTests : OfflineGameTests
+{
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    [Fact]
+    public void Who_comes_in_the_middle_sees_the_battle_of_others_to_its_end()
+    {
+        var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
+        battle.Visit(_game, seconds: 20);
+        Run(5);
+        Assert.InRange(battle.Context.Ticks - Scene.Context.Ticks, -15, 15);
+
+        battle.IsHeld = true;
+        Run(1);
+        while (battle.Context.Ticks < Scene.Context.Ticks)
+        {
+            battle.Step();
+        }
+
+        Assert.Null(BattleDifference.Find(battle.Context, Scene.Context));
+        battle.IsHeld = false;
+
+        Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
+        Assert.Equal(battle.Context.m_WinnerPlayerSide, Scene.Context.m_WinnerPlayerSide);
+        _game.Tap("ScreenTap");
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        Assert.False(AppGlobalParam.m_WatchingMode);
+    }
+
+    [Fact]
+    public void Who_comes_too_late_is_told()
+    {
+        OpenHome();
+        Home.GoWatch("20260101120000_00000042", eBattleType.ARENA, BattleNextDoor.UserID, entry: "");
+        Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.GetPopupNode().GetBelow<Menu_MessagePopup>() is { } message && message.IsOpenEnd());
+        _game.Tap("Btn_OK_Page");
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+    }
+}
