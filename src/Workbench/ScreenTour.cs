@@ -8,7 +8,8 @@ namespace Quillmoor.Workbench;
 public static class ScreenTour
 {
     /// <summary>
-    /// A line for each stop: its name, then what <see cref="Preview"/> is asked to show, with the same options as on the command line.
+    /// A line for each stop: its name, then what <see cref="Preview"/> is asked to show, with the same options as on the command line. Time
+    /// only goes on, so whatever needs weeks stands last.
     /// </summary>
     private const string Stops = """
         boot                  Boot
@@ -86,13 +87,16 @@ public static class ScreenTour
         items                 MenuCube jump=Pop:ItemList
         item-places           MenuCube jump=Pop:ItemList tap=Menu_ItemContent
         item-lack             Menu_LackWarningWindow over=MenuCube item=40
+        fairground            MenuCube jump=Pop:SpecialWindow
+        event-capsule         MenuCube jump=Pop:LimitedEventBattle
+        event-rewards         MenuCube jump=Pop:LimitedEventBattle seconds=6
+        event-battle          MenuCube jump=Pop:LimitedEventBattle
         ranking               MenuCube jump=Pop:Ranking
         ranking-last          MenuCube jump=Pop:Ranking:1
         ranking-other         MenuCube jump=Pop:Ranking:0:3
         ranking-ranks         MenuCube jump=Pop:Ranking tap=Ranks
         ranking-rewards       MenuCube jump=Pop:Ranking tap=Btn_Reward
         ranking-promotion     Menu_PromotionRewardWindow over=MenuCube
-        season-place          MenuCube later=120 jump=Pop:RankingResult seconds=5
         season-rewards        Menu_Rankingresult_window change=Immediate seconds=5
         season-rank           UI_Arena_Rank_performance seconds=2.5
         login-garden          MenuCube later=24 jump=Pop:LoginBonus seconds=0.3
@@ -159,6 +163,9 @@ public static class ScreenTour
         battle-chance-won     Battle chance=2 play=auto kings=1,1,0 until=RESULT_WAIT tap=ScreenTap seconds=4
         battle-chance-lost    Battle chance=1 play=auto kings=0,1 until=RESULT_WAIT tap=ScreenTap seconds=4
         battle-rewards        Battle_ResultRewardWindow over=MenuCube seconds=4
+        fairground-soon       MenuCube later=818 jump=Pop:SpecialWindow
+        event-battle-over     MenuCube later=2 jump=Pop:LimitedEventBattle
+        season-place          MenuCube later=120 jump=Pop:RankingResult seconds=5
         """;
 
     /// <summary>Visits the stops whose name begins with one of those wanted; all when none is.</summary>

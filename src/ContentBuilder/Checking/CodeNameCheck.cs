@@ -24,13 +24,6 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
     private static readonly string[] EffectPlaces =
         ["effect/{0}.template", "resources/Templates/{0}.template", "resources/ResTexture/Atlas/{0}.sheet"];
 
-    /// <summary>Buttons and jumps to these are there already; the windows are still to come.</summary>
-    private static readonly string[] WindowsToCome =
-    [
-        "Menu_EventBattle_window",
-        "Menu_SpecialWindow",
-    ];
-
     /// <summary>These say from when on something is open; without them it always is.</summary>
     private static readonly string[] OptionalMessages = ["mesAssetBundle_NX5", "mesCbt_UnitType_Add_Time", "mesRelease_OpenTime"];
 
@@ -41,9 +34,7 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
         var sounds = Enum.GetNames<eBTSEID>().Concat(Enum.GetNames<eResSE>()).Except([nameof(eResSE.SE_NUM)])
             .Concat(texts.Where(t => SoundName().IsMatch(t)));
         return Missing(sounds, "sound", SoundPlaces)
-            .Concat(Missing(texts.Where(t => WindowName().IsMatch(t)).Except(WindowsToCome), "window", WindowPlaces))
-            .Concat(WindowsToCome.Where(t => IsMade(t, WindowPlaces))
-                .Select(t => $"{t} has come: {nameof(CodeNameCheck)} still waits for it"))
+            .Concat(Missing(texts.Where(t => WindowName().IsMatch(t)), "window", WindowPlaces))
             .Concat(Missing(texts.Where(t => EffectName().IsMatch(t)), "effect or sheet", EffectPlaces))
             .Concat(Missing(texts.Where(t => SoundPath().IsMatch(t)), "sound", ["resources/{0}.ogg"]))
             .Concat(texts.Where(t => MessageLabel().IsMatch(t) && IsNoMessage(t))

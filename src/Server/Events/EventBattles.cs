@@ -3,21 +3,23 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Battles that an event offers for a while, with a reward for each win. An event runs while its banner is open; its m_RewardType names the
-/// groups of rewards, one for each step.
+/// Battles that an event offers for a while, with a reward for each win. An event runs while its banner is open, and what was won can be
+/// collected as long as the banner shows its end; its m_RewardType names the groups of rewards, one for each step.
 /// </summary>
 public sealed class EventBattles(GameTables tables, Rewards rewards)
 {
-    /// <summary>Kind of the banners that stand for event battles.</summary>
-    private const int BannerID = 101;
-
     private readonly List<M_EVENT_BATTLE> _events = tables.Rows<M_EVENT_BATTLE>();
 
     public List<M_EVENT_BANNER> Banners { get; } = tables.Rows<M_EVENT_BANNER>();
 
-    public (M_EVENT_BATTLE Event, M_EVENT_BANNER Banner)? Running()
+    /// <summary>The event that runs, or else the one that has just ended.</summary>
+    public (M_EVENT_BATTLE Event, M_EVENT_BANNER Banner)? Current()
     {
-        foreach (var banner in Banners.Where(banner => banner.m_ID == BannerID && banner.IsOpen))
+        var shown = Banners
+            .Where(banner => banner.m_ID == M_EVENT_BANNER.LimitedBattle
+                && banner.GetTimeState() is M_EVENT_BANNER.eState.OPEN or M_EVENT_BANNER.eState.END)
+            .OrderByDescending(banner => banner.IsOpen);
+        foreach (var banner in shown)
         {
             if (_events.Find(row => row.m_EventID == banner.m_SubID) is { } found)
             {
@@ -51,12 +53,12 @@ public sealed class EventBattles(GameTables tables, Rewards rewards)
     ];
 
     /// <summary>Pays the stars that a battle costs.</summary>
-    public void Start(Player player, int eventID) => Holdings.Pay(player, ITEM_ID.STAR, Require(eventID).m_UseStarNum);
+    public void Start(Player player, int eventID) => Holdings.Pay(player, ITEM_ID.STAR, Require(eventID, isOpen: true).m_UseStarNum);
 
     /// <summary>Adds a win, when the event still runs.</summary>
     public bool CountWin(Player player, int eventID)
     {
-        if (Running() is not { } running || running.Event.m_EventID != eventID)
+        if (Current() is not { Banner.IsOpen: true } running || running.Event.m_EventID != eventID)
         {
             return false;
         }
@@ -77,10 +79,11 @@ public sealed class EventBattles(GameTables tables, Rewards rewards)
         }
 
         progress.m_GetGift++;
-        return rewards.GrantGroup(player, Require(eventID).m_RewardType[step]);
+        return rewards.GrantGroup(player, Require(eventID, isOpen: false).m_RewardType[step]);
     }
 
-    private M_EVENT_BATTLE Require(int eventID) => Running() is { } running && running.Event.m_EventID == eventID
-        ? running.Event
-        : throw new Refusal(eRefusal.NOT_NOW, $"event {eventID} doesn't run");
+    private M_EVENT_BATTLE Require(int eventID, bool isOpen) =>
+        Current() is { } current && current.Event.m_EventID == eventID && (current.Banner.IsOpen || !isOpen)
+            ? current.Event
+            : throw new Refusal(eRefusal.NOT_NOW, $"event {eventID} doesn't run");
 }

@@ -38,13 +38,13 @@ public sealed class EventCalls(EventBattles events, Competitions competitions)
         m_SubState = banner.m_ID == M_EVENT_BANNER.Competitions ? (int)competitions.NewsFor(player) : 0
     };
 
-    private Answer Describe(Player player) => events.Running() is not { } running ? [] : new Answer
+    private Answer Describe(Player player) => events.Current() is not { } current ? [] : new Answer
     {
-        [nameof(SERVER_TASK_EVENT_BATTLE.m_M_EventBattle)] = running.Event,
-        [nameof(SERVER_TASK_EVENT_BATTLE.m_T_EventBattle)] = EventBattles.ProgressOf(player, running.Event.m_EventID),
-        [nameof(SERVER_TASK_EVENT_BATTLE.m_RewardList)] = events.Preview(running.Event),
-        [nameof(SERVER_TASK_EVENT_BATTLE.m_StartTime)] = running.Banner.m_StartDatetime,
-        [nameof(SERVER_TASK_EVENT_BATTLE.m_EndTime)] = running.Banner.m_EndDatetime
+        [nameof(SERVER_TASK_EVENT_BATTLE.m_M_EventBattle)] = current.Event,
+        [nameof(SERVER_TASK_EVENT_BATTLE.m_T_EventBattle)] = EventBattles.ProgressOf(player, current.Event.m_EventID),
+        [nameof(SERVER_TASK_EVENT_BATTLE.m_RewardList)] = events.Preview(current.Event),
+        [nameof(SERVER_TASK_EVENT_BATTLE.m_StartTime)] = current.Banner.m_StartDatetime,
+        [nameof(SERVER_TASK_EVENT_BATTLE.m_EndTime)] = current.Banner.m_EndDatetime
     };
 
     private Answer Reward(ApiCall call, Player player)

@@ -10,9 +10,14 @@ public sealed class Rewards(GameTables tables, Random random)
     /// <summary>What a group can bring, as the table M_GIFT_REWARD has it.</summary>
     public IEnumerable<M_GIFT_REWARD> Group(int id) => _groups[id];
 
-    /// <summary>A group as players see it before they have it.</summary>
+    /// <summary>A group as players see it before they have it. What another group decides is shown as the item of that group's number.</summary>
     public List<M_REWARD_APPLY> Show(int id) =>
-        [.. Group(id).Select(reward => Show(reward.m_ApplyType, reward.m_ApplyID, reward.m_ApplyNum))];
+    [
+        .. Group(id).Select(reward => Show(
+            reward.m_ApplyType is eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM ? eApplyType.ITEM : reward.m_ApplyType,
+            reward.m_ApplyID,
+            reward.m_ApplyNum))
+    ];
 
     /// <summary>A reward that isn't given yet.</summary>
     public static M_REWARD_APPLY Show(eApplyType type, int id, int num) => new()

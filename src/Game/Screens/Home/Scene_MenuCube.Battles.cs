@@ -60,7 +60,7 @@ public sealed partial class Scene_MenuCube
 
     public void Click_TournamentBattle(int competition) => FindOpponents(eBattleType.TOURNAMENT, "", competition);
 
-    public void Click_LimitedEventBattle(int battle) => FindOpponents(eBattleType.LIMITED_EVENT, "", battle);
+    public void Click_LimitedEventBattle(int battle) => FindOpponents(eBattleType.LIMITED_EVENT, "Pop:LimitedEventBattle", battle);
 
     /// <summary>Asks before it starts.</summary>
     public void ClickPracticeBattle()

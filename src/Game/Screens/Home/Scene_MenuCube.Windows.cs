@@ -85,9 +85,8 @@ public sealed partial class Scene_MenuCube
     }
 
     /// <summary>A banner leads to a page, to a place in the game or, without anything of its own, to the news.</summary>
-    public void PopBannerLink(M_EVENT_BANNER banner)
+    public void PopBannerLink(string link)
     {
-        var link = banner?.m_BannerLink ?? "";
         if (link == "")
         {
             PopInformationWindow();
@@ -139,9 +138,6 @@ public sealed partial class Scene_MenuCube
     [Jump("HighTouch")]
     public void PopHighTouchWindow() => PopupCreate("Menu_HighTouchWindow");
 
-    [Jump("LimitedEventBattle")]
-    public void PopLimitedEventBattleWindow() => PopupCreate("Menu_EventBattle_window");
-
     [Jump("LoginBonus")]
     public void PopLoginBonusWindow() => PopupCreate("Menu_LoginBonusContent");
 
@@ -162,9 +158,6 @@ public sealed partial class Scene_MenuCube
 
     [Jump("Present")]
     public void PopPresentBoxWindow() => PopSelected("Menu_PresentBoxWindow");
-
-    [Jump("SpecialWindow")]
-    public void ClickSpecialWindowStart() => PopSelected("Menu_SpecialWindow");
 
     /// <summary>Shows the unit of an icon above whatever holds the icon.</summary>
     private static void ShowUnit(T_UNIT_DATA unit) =>

@@ -3,8 +3,12 @@ namespace Quillmoor.Records;
 /// <summary>An event's banner on the home screen.</summary>
 public sealed class M_EVENT_BANNER
 {
-    /// <summary>The banner that stands for competitions.</summary>
+    // What a banner stands for.
+    public const int Crossover = 1;
     public const int Competitions = 2;
+    public const int FreeBattle = 100;
+    public const int LimitedBattle = 101;
+    public const int Link = 1000;
 
     public enum eState
     {

@@ -34,6 +34,7 @@ public static class ITEM_ID
     public const int BOOST_COIN = 40011;
     public const int BOOST_STAR = 40012;
     public const int OMAKE_CAPSULE = 50000;
+    public const int EVENT_CAPSULE = 50200;
     public const int TREASURE_CAPSULE = 50100;
     public const int EVENT_BATTLE_CAPSULE = 50200;
 

@@ -21,19 +21,24 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     public void PlayCapsule(int slot, int capsuleId, int energy)
     {
         m_UseEnergy = energy;
-        m_Closed.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 0);
-        m_Opened.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 1);
+        Play(capsuleId);
         Ask(new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0), answer => m_Rewards = answer.m_RewardData);
     }
 
     /// <summary>Opens a chest that the hours have filled.</summary>
     public void PlayOmake()
     {
-        m_Closed.Sprite = AppManager.Resource.LoadItemIcon(ITEM_ID.OMAKE_CAPSULE, 0);
-        m_Opened.Sprite = AppManager.Resource.LoadItemIcon(ITEM_ID.OMAKE_CAPSULE, 1);
+        Play(ITEM_ID.OMAKE_CAPSULE);
         var call = new SERVER_TASK_MENU();
         call.RequestTimeBonusGet();
         Ask(call, answer => m_Rewards = answer.m_RewardList);
+    }
+
+    /// <summary>Opens what lies at a step of a limited battle.</summary>
+    public void PlayEventBattle(int step, int eventId)
+    {
+        Play(ITEM_ID.EVENT_CAPSULE);
+        Ask(new SERVER_TASK_EVENT_BATTLE(step, eventId), answer => m_Rewards = answer.m_RewardList);
     }
 
     public void GoToSkip() => m_Animator.SetTrigger("skip");
@@ -66,6 +71,12 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
         rewards.SetupAll(m_Rewards, "mesBattle_Rewards_Title");
         Scene_MenuCube.Instance.RefreshAll();
         Node.Destroy();
+    }
+
+    private void Play(int capsuleId)
+    {
+        m_Closed.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 0);
+        m_Opened.Sprite = AppManager.Resource.LoadItemIcon(capsuleId, 1);
     }
 
     private void Ask<T>(T call, Action<T> then)

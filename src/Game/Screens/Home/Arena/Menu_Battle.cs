@@ -103,26 +103,11 @@ public sealed class Menu_Battle : Menu_CubeBase
         StageDataXml.LoadMenu(m_StageBg, stage ?? M_STAGE_LIST.Instance.FindID(1));
     }
 
-    /// <summary>Whether any of the special events has something that the player hasn't seen.</summary>
     private void SetSpecialBatch()
     {
-        const int crossover = 1;
-        const int limitedBattle = 101;
-        var seen = AppPlayerPrefs.Data;
-        var events = m_Task.m_M_EVENT_BANNER_PLUS;
-        AppGlobalParam.m_IsOpenCompetitions = events.Exists(e => e.m_ID == M_EVENT_BANNER.Competitions && e.m_State == 2);
-        seen.m_SpecialBatch = events.Exists(e => e.m_ID switch
-        {
-            crossover => !seen.m_IsReadDurn,
-            limitedBattle => seen.m_ReadEventBattleID < e.m_SubID,
-            M_EVENT_BANNER.Competitions => (eCompetitionNews)e.m_SubState switch
-            {
-                eCompetitionNews.PRIZES => true,
-                eCompetitionNews.TO_SEE => seen.m_ReadCompetitions == 0,
-                _ => false,
-            },
-            _ => false,
-        });
-        Scene_MenuCube.Instance.UpdateUserInfo();
+        var offers = m_Task.m_M_EVENT_BANNER_PLUS;
+        AppGlobalParam.m_IsOpenCompetitions = offers.Exists(
+            offer => offer is { m_ID: M_EVENT_BANNER.Competitions, m_State: (int)M_EVENT_BANNER.eState.OPEN });
+        SpecialNews.Tell(offers);
     }
 }

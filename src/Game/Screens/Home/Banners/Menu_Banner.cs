@@ -43,7 +43,7 @@ public sealed class Menu_Banner : Component
     public void Click()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopBannerLink(m_M_EVENT_BANNER);
+        Scene_MenuCube.Instance.PopBannerLink(m_M_EVENT_BANNER.m_BannerLink);
     }
 
     protected override void OnStep()

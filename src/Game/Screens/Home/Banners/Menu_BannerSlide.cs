@@ -86,7 +86,7 @@ public sealed class Menu_BannerSlide : Component
         if (m_State == eState.DISP)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            Scene_MenuCube.Instance.PopBannerLink(m_M_EVENT_BANNER);
+            Scene_MenuCube.Instance.PopBannerLink(m_M_EVENT_BANNER.m_BannerLink);
         }
     }
 

@@ -1,0 +1,200 @@
+using System.Collections;
+using System.Globalization;
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The limited battle: a way up a mountain that each victory leads further on, with a capsule at every bend. What was won opens here.
+/// </summary>
+public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
+{
+    private const float WalkSeconds = 0.9f;
+    private const float HopHeight = 24;
+    private const int Hops = 3;
+
+    /// <summary>From a step to whoever stands at it.</summary>
+    private static readonly Vector3 BesideStep = new(-90, 60, 0);
+
+    public EventStep[] m_Steps = [];
+
+    /// <summary>Tells what a step holds.</summary>
+    public Node m_NodeReward;
+
+    public ShortList m_RewardItemList;
+
+    /// <summary>Takes the bubble's place when there is nothing left to win.</summary>
+    public Node m_Complete;
+
+    /// <summary>The first of the player's deck: climbs from step to step.</summary>
+    public Picture m_Companion;
+
+    /// <summary>The event's own unit waits at the top.</summary>
+    public Picture m_Goal;
+
+    public Label m_WinStartText;
+    public Label m_SeasonText;
+    public Node m_SeasonParent;
+    public Node m_TextNote;
+
+    /// <summary>Snow falls on an event that is over.</summary>
+    public Node m_EndText;
+
+    public Node m_BattleButton;
+    public Picture m_EventBanner;
+
+    /// <summary>None while the event has nothing to show.</summary>
+    private SERVER_TASK_EVENT_BATTLE m_Task;
+
+    /// <summary>The last step whose capsule was opened: none is opened twice, whatever the server says.</summary>
+    private int m_CapsuleId = -1;
+
+    private Vector3 _start;
+    private int _second;
+
+    public void ClickItem(int step) => SelectItemData(step);
+
+    public void ClickBanner() => Scene_MenuCube.Instance.PopInformationWindow();
+
+    public void ClickBattleStart()
+    {
+        var (home, battle) = (Scene_MenuCube.Instance, m_Task.m_M_EventBattle);
+        if (m_Task.m_T_EventBattle.m_WinPoint >= battle.m_RewardType.Length)
+        {
+            home.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesEventBT_End_Msg2"));
+        }
+        else if (home.HasEnough(ITEM_ID.STAR, battle.m_UseStarNum))
+        {
+            home.Click_LimitedEventBattle(battle.m_EventID);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        _start = m_Companion.Node.LocalPosition;
+        m_Companion.Sprite = AppManager.Resource.LoadUnitPict(AppManager.UserData.GetSelectedDeckUnitID(0), 0);
+        Request();
+    }
+
+    protected override void OnStep()
+    {
+        if (m_Task is not null && _second != (int)Time.Now)
+        {
+            _second = (int)Time.Now;
+            UpdateTime();
+        }
+    }
+
+    private void Request() => Ask(new SERVER_TASK_EVENT_BATTLE(), SetupUI);
+
+    private void SetupUI(SERVER_TASK_EVENT_BATTLE answer)
+    {
+        if (answer.m_M_EventBattle is not { } battle)
+        {
+            SetupEnd();
+            return;
+        }
+
+        m_Task = answer;
+        m_EventBanner.Sprite = AppManager.Resource.LoadEventBannerImage(
+            M_EVENT_BANNER.LimitedBattle, battle.m_EventID, (int)M_EVENT_BANNER.eState.OPEN);
+        m_WinStartText.Text = string.Create(CultureInfo.InvariantCulture, $"x{battle.m_UseStarNum}");
+        m_Goal.Sprite = AppManager.Resource.LoadUnitPict(battle.m_HelpUnitID.LastOrDefault(), 0);
+        SetLimits(battle, answer.m_T_EventBattle.m_WinPoint);
+        UpdateRewardList(answer.m_T_EventBattle.m_GetGift);
+        UpdateTime();
+        var next = answer.m_T_EventBattle.m_GetGift;
+        if (next < answer.m_T_EventBattle.m_WinPoint && next > m_CapsuleId)
+        {
+            Run(CapsuleOpen(next));
+        }
+    }
+
+    /// <summary>What holds in the battle that may follow.</summary>
+    private static void SetLimits(M_EVENT_BATTLE battle, int victories)
+    {
+        EVENT_BATTLE_LIMIT_DATA.BattleNum = victories;
+        EVENT_BATTLE_LIMIT_DATA.PowerLimitClass = battle.m_PowerLimitClass;
+        EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel = battle.m_PowerLimitLevel;
+        EVENT_BATTLE_LIMIT_DATA.PowerLimitSkill = battle.m_PowerLimitSkill;
+        EVENT_BATTLE_LIMIT_DATA.IsHelpUnitEnabel = battle.m_HelpUnitID.FirstOrDefault() > 0;
+        EVENT_BATTLE_LIMIT_DATA.HelpUnitID = battle.m_HelpUnitID;
+        EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitClass = battle.m_HelpUnitLimitClass;
+        EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitLevel = battle.m_HelpUnitLimitLevel;
+        EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitSkill = battle.m_HelpUnitLimitSkill;
+    }
+
+    private void UpdateRewardList(int received)
+    {
+        var isComplete = received >= m_Steps.Length;
+        foreach (var (number, step) in m_Steps.Index())
+        {
+            step.Setup(isReceived: number < received, isNext: number == received);
+        }
+
+        m_Companion.Node.LocalPosition = PlaceAt(received - 1);
+        m_Complete.Active = isComplete;
+        m_NodeReward.Active = !isComplete;
+        if (isComplete)
+        {
+            Util.SetBtnEnable(m_BattleButton, false);
+        }
+        else
+        {
+            SelectItemData(received);
+        }
+    }
+
+    private void SelectItemData(int number)
+    {
+        m_NodeReward.Active = true;
+        m_NodeReward.LocalPosition = m_Steps[number].Node.LocalPosition + m_Steps[number].m_BubblePlace.LocalPosition;
+        m_RewardItemList.Fill(
+            m_Task.m_RewardList.Where(reward => reward.remainStop == number), (Small_Prize prize, M_REWARD_APPLY reward) => prize.Setup(reward));
+    }
+
+    /// <summary>Before the first step stands where the template has it, who has won all beside the top one.</summary>
+    private Vector3 PlaceAt(int step) => step < 0 ? _start : m_Steps[step].Node.LocalPosition + BesideStep;
+
+    /// <summary>The companion walks to the step that was won, and opens what lies there.</summary>
+    private IEnumerator CapsuleOpen(int step)
+    {
+        m_CapsuleId = step;
+        yield return Wait.Until(IsOpenEnd);
+        MaskBlock(true);
+        var (from, to, begun) = (PlaceAt(step - 1), PlaceAt(step), Time.Now);
+        for (var done = 0f; done < 1;)
+        {
+            yield return null;
+            done = Math.Min(1, (Time.Now - begun) / WalkSeconds);
+            m_Companion.Node.LocalPosition = Vector3.Lerp(from, to, done) + new Vector3(0, HopHeight * MathF.Abs(MathF.Sin(done * Hops * MathF.PI)), 0);
+        }
+
+        var capsule = Scene_MenuCube.Instance.PopTreasureCapsuleWindow();
+        capsule.PlayEventBattle(step, m_Task.m_M_EventBattle.m_EventID);
+        yield return Wait.Until(() => !capsule.IsAlive() && Node.Parent.GetBelow<Battle_ResultRewardWindow>() is null);
+        MaskBlock(false);
+        Request();
+    }
+
+    private void UpdateTime()
+    {
+        if (DateText.IsNowWithin(m_Task.m_StartTime, m_Task.m_EndTime))
+        {
+            m_SeasonText.Text = M_MESSAGE_MULTI_DICT.GetText("timeCom_Title_Finish") + AppDateTime.GetRemainTime(m_Task.m_EndTime);
+        }
+        else
+        {
+            SetupEnd();
+        }
+    }
+
+    private void SetupEnd()
+    {
+        Util.SetBtnEnable(m_BattleButton, false);
+        m_SeasonParent.Active = m_TextNote.Active = false;
+        m_EndText.Active = true;
+    }
+}

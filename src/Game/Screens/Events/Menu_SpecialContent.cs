@@ -1,0 +1,38 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>An offer's board. Only what is open can be visited.</summary>
+public sealed class Menu_SpecialContent : Component
+{
+    private const float AskewAngle = 3;
+
+    /// <summary>Lies over what is still to come.</summary>
+    private static readonly Rgba Dusk = new(0.5f, 0.46f, 0.62f);
+
+    public Picture m_Image_Banner;
+
+    /// <summary>Hangs askew when the event is over.</summary>
+    public Node m_Board;
+
+    public Badge m_Batch;
+
+    private Menu_SpecialWindow m_Parent;
+    private M_EVENT_BANNER_PLUS _offer;
+
+    public void Setup(M_EVENT_BANNER_PLUS offer, Menu_SpecialWindow window)
+    {
+        (_offer, m_Parent) = (offer, window);
+        var state = (M_EVENT_BANNER.eState)offer.m_State;
+        var isOpen = state == M_EVENT_BANNER.eState.OPEN;
+        m_Image_Banner.Sprite = AppManager.Resource.LoadEventBannerImage(offer.m_ID, offer.m_SubID, offer.m_State);
+        m_Image_Banner.TakesTaps = isOpen;
+        m_Image_Banner.Get<PresetAnimButton>().Enabled = isOpen;
+        m_Image_Banner.Tint = state == M_EVENT_BANNER.eState.COMING_SOON ? Dusk : Rgba.White;
+        m_Board.LocalAngle = state == M_EVENT_BANNER.eState.END ? AskewAngle : 0;
+        m_Batch.Set(isOpen && SpecialNews.IsNew(offer));
+    }
+
+    public void ClickBanner() => m_Parent.Visit(_offer);
+}

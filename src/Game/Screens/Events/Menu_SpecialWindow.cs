@@ -1,0 +1,63 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The fairground: a board for everything that goes on for a while.</summary>
+public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
+{
+    public ShortList m_List_Content;
+
+    /// <summary>None until the server has told.</summary>
+    private List<M_EVENT_BANNER_PLUS> _offers;
+
+    /// <summary>What the player has opened from here.</summary>
+    private Node _visited;
+
+    public void Visit(M_EVENT_BANNER_PLUS offer)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        SpecialNews.Read(offer);
+        Show(_offers);
+        var home = Scene_MenuCube.Instance;
+        switch (offer.m_ID)
+        {
+            case M_EVENT_BANNER.Crossover:
+                _visited = home.PopupCreate<Menu_EpisodeNX5Window>().Node;
+                break;
+            case M_EVENT_BANNER.Competitions:
+                _visited = home.PopupCreate<Menu_GameCompetitions_window>().Node;
+                break;
+            case M_EVENT_BANNER.FreeBattle:
+                home.FuncBattleStart(eBattleType.FREE_MULTI, "Pop:SpecialWindow");
+                break;
+            case M_EVENT_BANNER.LimitedBattle:
+                _visited = home.PopupCreate<Menu_EventBattle_window>().Node;
+                break;
+            case M_EVENT_BANNER.Link:
+                home.PopBannerLink(offer.m_BannerLink);
+                break;
+        }
+    }
+
+    protected override void OnStart() => Request();
+
+    /// <summary>Over there prizes were collected, or an event has ended.</summary>
+    protected override void OnStep()
+    {
+        if (_visited is not null && !_visited.IsAlive())
+        {
+            _visited = null;
+            Request();
+        }
+    }
+
+    private void Request() => Ask(new SERVER_TASK_EVENT_BANNER(), answer => Show(answer.m_M_EVENT_BANNER_PLUS));
+
+    private void Show(List<M_EVENT_BANNER_PLUS> offers)
+    {
+        _offers = offers;
+        SpecialNews.Tell(offers);
+        m_List_Content.Fill(offers, (Menu_SpecialContent board, M_EVENT_BANNER_PLUS offer) => board.Setup(offer, this));
+    }
+}

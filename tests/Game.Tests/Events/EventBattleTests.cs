@@ -1,0 +1,73 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The limited battle's way up the mountain, on which the sample's player has won three steps and received one.</summary>
+public sealed class EventBattleTests : OfflineGameTests
+{
+    private static Menu_EventBattle_window Window => Home.GetPopupNode().GetBelow<Menu_EventBattle_window>();
+
+    private static int Received => Window.m_Steps.Count(step => step.m_Received.Active);
+
+    [Fact]
+    public void What_was_won_opens_one_after_the_other_and_the_next_step_costs_stars()
+    {
+        OpenHome();
+        var stars = AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR);
+        Home.Queue_Call("Pop:LimitedEventBattle");
+        Assert.Equal([2, 3], OpenCapsules(2));
+        Assert.True(Window.m_Steps[3].m_Light.Active);
+        Assert.Equal(3, Window.m_RewardItemList.Node.AllBelow<Small_Prize>().Count(prize => prize.Node.ActiveInTree));
+        Assert.Equal((3, 8), (EVENT_BATTLE_LIMIT_DATA.BattleNum, EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel));
+
+        AppManager.UserData.FindHaveItemID(ITEM_ID.STAR).m_Num = 1;
+        Window.ClickBattleStart();
+        Run(1);
+        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_LackWarningWindow>());
+        PressBack();
+        Run(0.5);
+
+        AppManager.UserData.FindHaveItemID(ITEM_ID.STAR).m_Num = stars;
+        Window.ClickBattleStart();
+        Until(() => !Scene_MenuCube.IsInstance);
+        Assert.Equal((eBattleType.LIMITED_EVENT, 1), (AppManager.GameData.GetBattleRoom().m_BattleType, AppManager.GameData.GetBattleRoom().m_GeneralID));
+
+        // Whoever comes back stands on the mountain again.
+        OpenHome();
+        Until(() => Window is not null);
+    }
+
+    [Fact]
+    public void An_event_that_is_over_still_hands_out_what_was_won()
+    {
+        const int hoursToFebruary = 818;
+        _game.ComeBackLater(hoursToFebruary);
+        OpenHome();
+        Home.PopLimitedEventBattleWindow();
+        Assert.Equal([2, 3], OpenCapsules(2));
+        Assert.True(Window.m_EndText.Active);
+        Assert.False(Window.m_BattleButton.GetBelow<Picture>().TakesTaps);
+    }
+
+    /// <summary>Taps capsules and rewards away; tells how many steps were received after each.</summary>
+    private List<int> OpenCapsules(int count)
+    {
+        var received = new List<int>();
+        for (var i = 0; i < count; i++)
+        {
+            Until(() => Home.Node.AllBelow<Battle_ResultRewardWindow>().Any());
+            var rewards = Home.Node.GetBelow<Battle_ResultRewardWindow>();
+            Run(2);
+            rewards.EndClose();
+            Until(() => !rewards.IsAlive());
+            Run(0.2);
+            Until(AppManager.Server.IsTaskEnd);
+            received.Add(Received);
+        }
+
+        Run(3);
+        Assert.Empty(Home.Node.AllBelow<Event_Treasure_Capsule>());
+        return received;
+    }
+}

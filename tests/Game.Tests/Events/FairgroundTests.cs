@@ -1,0 +1,54 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The boards on the fairground, and the mark that leads there.</summary>
+public sealed class FairgroundTests : OfflineGameTests
+{
+    private static Menu_SpecialWindow Window => Home.GetPopupNode().GetBelow<Menu_SpecialWindow>();
+
+    private static List<Menu_SpecialContent> Boards => [.. Window.Node.AllBelow<Menu_SpecialContent>().Where(board => board.Node.Active)];
+
+    [Fact]
+    public void The_mark_goes_out_when_everything_was_seen()
+    {
+        OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
+        Assert.NotNull(Home.TagFind_GetActive("BATCH_SPECIAL"));
+        var news = Boards.Where(board => board.m_Batch.m_Mark.Active).ToList();
+        Assert.Equal(2, news.Count);
+        foreach (var board in news)
+        {
+            Assert.True(AppPlayerPrefs.Data.m_SpecialBatch);
+            board.ClickBanner();
+            Run(0.5);
+            Assert.False(board.m_Batch.m_Mark.Active);
+            Home.GetPopupNode().Children[^1].Destroy();
+            Run(0.5);
+        }
+
+        Assert.Null(Home.TagFind_GetActive("BATCH_SPECIAL"));
+        OpenHome();
+        Assert.Null(Home.TagFind_GetActive("BATCH_SPECIAL"));
+    }
+
+    [Fact]
+    public void Boards_tell_what_is_open_what_comes_and_what_is_over()
+    {
+        const int hoursToFebruary = 818;
+        _game.ComeBackLater(hoursToFebruary);
+        OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
+        Assert.Equal([false, false, true, true, true], Boards.Select(board => board.m_Image_Banner.TakesTaps));
+        Assert.Equal(
+            ["eb_0101_0001c_en", "eb_0101_0002a_en", "eb_0002_0000b_en", "eb_0100_0000b_en", "eb_0001_0000b_en"],
+            Boards.Select(board => board.m_Image_Banner.Sprite.Name));
+    }
+
+    [Fact]
+    public void An_older_event_never_lowers_the_mark_of_a_newer_one()
+    {
+        OpenHome();
+        AppPlayerPrefs.Data.m_ReadEventBattleID = 7;
+        SpecialNews.Read(new M_EVENT_BANNER_PLUS { m_ID = M_EVENT_BANNER.LimitedBattle, m_SubID = 5 });
+        Assert.Equal(7, AppPlayerPrefs.Data.m_ReadEventBattleID);
+    }
+}
