@@ -37,7 +37,8 @@ public sealed class SampleWorldTests : OfflineGameTests
     [Fact]
     public void Time_brings_what_players_wait_for()
     {
-        const string competition = "id=3";
+        var own = _game.Ask("Competitions/UserParticipation", [KeyValuePair.Create("id", $"{AppManager.UserData.m_UserID}")]);
+        var competition = $"id={JObject.Parse(own.Data).SelectToken("m_CompetitionsData.m_Competitions.m_CompetitionsID")}";
         Assert.Equal((0, 0), (Rows("Competitions/GetReward", competition, "m_RewardList"), Rows("LoginBonus/LoginList", "", "m_LoginBonusList")));
         _game.ComeBackLater(24);
         Assert.Equal(1, Rows("LoginBonus/LoginList", "", "m_LoginBonusList"));

@@ -25,5 +25,8 @@ public sealed class Battle
 
     public string Room => Start.m_RoomName;
 
+    /// <summary>None when nobody else can come there: rooms without a relay have a third part in their names.</summary>
+    public string OpenRoom => Room.Count(sign => sign == '_') == 1 ? Room : "";
+
     public int PlayerID => Start.m_UserID;
 }

@@ -128,7 +128,7 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
             m_CompeParticipant = participant,
             m_UserProfile = players.Find(participant.m_UserID)?.Profile ?? new T_USER_PROFILE(),
             m_BattleDatetime = battle?.Started ?? "",
-            m_BattleRoom = battle?.Room ?? "",
+            m_BattleRoom = battle?.OpenRoom ?? "",
             m_BattleType = battle?.Type ?? eBattleType.PRACTICE
         };
     }

@@ -94,7 +94,7 @@ public sealed class FriendRules(
             m_GameDatetime = LastSeen(other),
             m_GameState = battle != null || IsOnline(other) ? 1 : 0,
             m_BattleDatetime = battle?.Started ?? "",
-            m_BattleRoom = battle?.Room ?? "",
+            m_BattleRoom = battle?.OpenRoom ?? "",
             m_BattleType = battle?.Type ?? eBattleType.PRACTICE,
             m_TournamentData = competitions.RunningOf(otherID)
         };

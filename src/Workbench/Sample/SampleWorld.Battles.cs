@@ -117,5 +117,12 @@ internal sealed partial class SampleWorld
         {
             Ago(2, () => competitions.CountWin(winner, store.Of(marigold.ID).m_CompetitionsID));
         }
+
+        // One of them fights for a place right now.
+        Ago(0.02, () =>
+        {
+            var rivals = competitions.ComputerRivalsOf(marigold);
+            new BattleStore(_database).Add(Part(_players.Find(rivals[^1]), eBattleType.TOURNAMENT, team: 1));
+        });
     }
 }

@@ -45,6 +45,20 @@ public sealed class CompetitionRulesTests : IDisposable
     public void The_standing_opens_near_the_players_own_place(int participants, int own, float position) =>
         Assert.Equal(position, CompetitionStanding.Position(participants, own), tolerance: 0.01f);
 
+    [Theory]
+    [InlineData(eBattleType.TOURNAMENT, "20260101120000_00000010", "2026-01-01 11:58:01", true)]
+    [InlineData(eBattleType.TOURNAMENT, "20260101120000_00000010", "2026-01-01 11:58:00", false)]
+    [InlineData(eBattleType.TOURNAMENT, "20260101120000_00000010", "2026-01-01 12:00:20", true)] // clocks differ a little
+    [InlineData(eBattleType.TOURNAMENT, "20260101120000_00000010", "", false)]
+    [InlineData(eBattleType.TOURNAMENT, "", "2026-01-01 11:59:00", false)]
+    [InlineData(eBattleType.ARENA, "20260101120000_00000010", "2026-01-01 11:59:00", false)]
+    public void Battles_of_the_competition_can_be_watched_while_they_are_young(eBattleType type, string room, string begun, bool isWatchable)
+    {
+        RecordContext.Now = () => new DateTime(2026, 1, 1, 12, 0, 0);
+        var participant = new COMPE_PARTICIPANT { m_BattleType = type, m_BattleRoom = room, m_BattleDatetime = begun };
+        Assert.Equal(isWatchable, CompetitionStanding.IsWatchable(participant));
+    }
+
     private static T_COMPETITIONS Competition(int host = Another) => new()
     {
         m_CompetitionsID = Shown, m_UserID = host, m_StartDatetime = "2026-01-01 10:00:00", m_EndDatetime = "2026-01-02 22:30:00",

@@ -8,6 +8,7 @@ namespace Quillmoor.Game;
 public sealed class Menu_ParticipatingContent : Component
 {
     private const float MedalOutline = 6;
+    private const float RestingSign = 0.5f;
 
     public Node m_Own;
 
@@ -22,22 +23,41 @@ public sealed class Menu_ParticipatingContent : Component
     public PlayerMark m_Player;
     public Label m_TextWinPoint;
 
-    private int _player;
+    /// <summary>Watches the battle that the participant fights right now.</summary>
+    public Image_Change m_WatchButton;
+
+    public Picture m_WatchSign;
+
+    private COMPE_PARTICIPANT m_compeParticipant;
 
     public void Setup(COMPE_PARTICIPANT participant, int place)
     {
-        _player = participant.m_CompeParticipant.m_UserID;
+        m_compeParticipant = participant;
         m_Own.Active = participant.m_CompeParticipant.m_UserID == AppManager.UserData.m_UserID;
         m_RankIcon.ChangeIndex(place - 1);
         m_TextRank.Text = place.ToString(CultureInfo.InvariantCulture);
         (m_TextRank.Tint, m_TextRank.Outline) = place <= m_RankIcon.m_sprite.Length ? (Rgba.White, MedalOutline) : (m_PlainTint, 0);
         m_Player.Setup(participant.m_UserProfile);
         m_TextWinPoint.Text = participant.m_CompeParticipant.m_WinPoint.ToString(CultureInfo.InvariantCulture);
+        ShowWatchButton(CompetitionStanding.IsWatchable(participant));
     }
 
     public void ClickProfile()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopProfileUserId(_player);
+        Scene_MenuCube.Instance.PopProfileUserId(m_compeParticipant.m_CompeParticipant.m_UserID);
+    }
+
+    /// <summary>The player comes back to the standing.</summary>
+    public void ClickWatch() => Scene_MenuCube.Instance.GoWatch(
+        m_compeParticipant.m_BattleRoom, m_compeParticipant.m_BattleType, m_compeParticipant.m_CompeParticipant.m_UserID, "Pop:Tournament");
+
+    /// <summary>Most of them rest, so they rest in a light grey.</summary>
+    private void ShowWatchButton(bool isWatchable)
+    {
+        m_WatchButton.ChangeIndex(isWatchable ? 0 : 1);
+        m_WatchButton.Node.Get<Picture>().TakesTaps = isWatchable;
+        m_WatchSign.Grey = isWatchable ? 0 : 1;
+        m_WatchSign.Tint = Rgba.White.WithAlpha(isWatchable ? 1 : RestingSign);
     }
 }
