@@ -21,21 +21,20 @@ public sealed class CapsuleTests : IDisposable
         game.See("Btn_Yes");
         _machine.CrashServer();
         game.Tap("Btn_Yes");
-        game.WaitUntil(() => HurryTo(game, "Btn_Ok_Single"), "the end of the ceremony");
-        game.Tap("Btn_Ok_Single");
+        game.WaitUntil(() => HurriesBack(game), "the way back from the ceremony");
         game.Tap("Btn_Return");
         game.See("Booth_800001");
         Assert.Equal($"{energy - Price}", game.TextOf("Energy/Number"));
     });
 
-    /// <summary>Taps whatever part of the ceremony is there.</summary>
-    private static bool HurryTo(RunningGame game, string end)
+    /// <summary>Taps whatever part of the ceremony is there. Its end offers another draw to those who can pay for it.</summary>
+    private static bool HurriesBack(RunningGame game)
     {
-        foreach (var part in new[] { "Machine", "Reveals", "Menu_AutoClassUpWindow" })
+        foreach (var part in new[] { "Machine", "Reveals", "Menu_AutoClassUpWindow", "Btn_Ok", "Btn_Ok_Single" })
         {
             game.TapIfThere(part);
         }
 
-        return game.Sees(end);
+        return game.Sees("Btn_Return");
     }
 }

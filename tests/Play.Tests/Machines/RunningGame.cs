@@ -12,8 +12,8 @@ public sealed class RunningGame : IDisposable
     /// <summary>Nobody waits longer for anything; only a fault takes this long.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
 
-    /// <summary>A busy machine takes its time, and nothing is wrong: the game answers once a frame, and has to have shown this many.</summary>
-    private const int EnoughFrames = 1000;
+    /// <summary>A busy machine takes its time, and nothing is wrong: the game answers once a frame, and has to have been asked this often.</summary>
+    private const int EnoughFrames = 300;
 
     private const string Nowhere = "-";
 
