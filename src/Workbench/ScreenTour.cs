@@ -126,6 +126,7 @@ public static class ScreenTour
         matching              MenuCube tap=Btn_Arena seconds=2
         matching-found        MenuCube tap=Btn_Arena meet=1
         matching-team         MenuCube tap=Btn_Multi seconds=2
+        matching-team-found   MenuCube tap=Btn_Multi meet=3
         competitions          MenuCube jump=Pop:Tournament
         competitions-terms    MenuCube jump=Pop:Tournament tap=Btn_Info
         competitions-result   MenuCube later=24 jump=Pop:Tournament seconds=4
@@ -162,6 +163,7 @@ public static class ScreenTour
         battle-chance-team    Battle chance=2 seconds=3.3
         battle-chance-won     Battle chance=2 play=auto kings=1,1,0 until=RESULT_WAIT tap=ScreenTap seconds=4
         battle-chance-lost    Battle chance=1 play=auto kings=0,1 until=RESULT_WAIT tap=ScreenTap seconds=4
+        battle-arena-rewards  MenuCube tap=Btn_Arena,ScreenTap fight=Btn_Arena left=155 kings=1,0 until=RESULT_WAIT seconds=5
         battle-rewards        Battle_ResultRewardWindow over=MenuCube seconds=4
         fairground-soon       MenuCube later=818 jump=Pop:SpecialWindow
         event-battle-over     MenuCube later=2 jump=Pop:LimitedEventBattle

@@ -84,7 +84,7 @@ public sealed class TogetherTests : IDisposable
     private static bool LeavesTheResult(RunningGame game)
     {
         game.TapIfThere("ScreenTap");
-        game.TapIfThere("Battle_ResultRewardWindow/Tap");
+        game.TapIfThere("Battle_ResultRewardWindow/Back/Ok");
         return game.Scene == "MenuCube";
     }
 }
