@@ -94,6 +94,7 @@ public static class ScreenTour
         ranking               MenuCube jump=Pop:Ranking
         ranking-last          MenuCube jump=Pop:Ranking:1
         ranking-other         MenuCube jump=Pop:Ranking:0:3
+        ranking-battles       MenuCube jump=Pop:Ranking:2:4
         ranking-ranks         MenuCube jump=Pop:Ranking tap=Ranks
         ranking-rewards       MenuCube jump=Pop:Ranking tap=Btn_Reward
         ranking-promotion     Menu_PromotionRewardWindow over=MenuCube

@@ -45,6 +45,17 @@ public sealed class RankingTests : OfflineGameTests
     }
 
     [Fact]
+    public void Whoever_comes_back_from_a_battle_finds_its_ranks_list_again()
+    {
+        OpenWindow<Menu_RankingWindow>(home => home.Queue_Call("Pop:Ranking:2:4"));
+        var battles = Window.m_Battles.Node.AllBelow<Menu_BattleRecordContent>().Where(battle => battle.Node.ActiveInTree);
+        Assert.NotEmpty(battles);
+        Window.m_Rank_DropDown.Value = 0;
+        Assert.Empty(battles);
+        Assert.True(Window.m_Message.Active);
+    }
+
+    [Fact]
     public void Players_of_the_lowest_ranks_see_what_the_next_one_brings()
     {
         OpenHome();

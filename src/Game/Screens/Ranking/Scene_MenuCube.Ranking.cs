@@ -14,7 +14,12 @@ public sealed partial class Scene_MenuCube
     /// <param name="entry">Where the ranking opens, see <see cref="Menu_RankingWindow.SetupReturn"/>.</param>
     public void PopRankingWindow(string entry)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        if (!entry.StartsWith("2:", StringComparison.Ordinal))
+        {
+            // Whoever comes back from watching a battle has pressed nothing.
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        }
+
         var rankID = AppManager.UserData.m_T_ARENA_RANK.m_RankID;
         if (rankID < T_ARENA_RANK.FirstRankedID)
         {

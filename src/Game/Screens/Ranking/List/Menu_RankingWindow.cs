@@ -3,10 +3,11 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The ranking of a season, around the player or from its top, and that of any other rank.</summary>
-public sealed class Menu_RankingWindow : Menu_PopupWindowBase
+/// <summary>The ranking of a season, around the player or from its top, that of any other rank, and the battles that a rank talks about.</summary>
+public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 {
     private const int LastSeasonTab = 1;
+    private const int BattleTab = 2;
 
     /// <summary>Rows that stay above the player's own.</summary>
     private const int RowsAbove = 2;
@@ -56,6 +57,8 @@ public sealed class Menu_RankingWindow : Menu_PopupWindowBase
     private static T_ARENA_RANK Arena => AppManager.UserData.m_T_ARENA_RANK;
 
     private bool IsLastSeason => m_Tabs.Current == LastSeasonTab;
+
+    private bool IsBattles => m_Tabs.Current == BattleTab;
 
     /// <summary>The player's rank in the season being shown.</summary>
     private int OwnRankID => IsLastSeason ? Arena.m_LastSeasonRank : Arena.m_RankID;
@@ -113,14 +116,27 @@ public sealed class Menu_RankingWindow : Menu_PopupWindowBase
         Scene_MenuCube.Instance.UpdateMenuBatch();
         m_Rank_DropDown.SetOptions(M_ARENA_BATTLE_LIST.Instance.GetList().Where(rank => rank.m_RankID >= T_ARENA_RANK.FirstRankedID).Reverse()
             .Select(rank => new DropdownOption(rank.GetName(), AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.m_RankID))));
+        if (m_RankID != 0)
+        {
+            // A jump may name a rank that there isn't.
+            m_Rank_DropDown.SetSilently(RankAt(m_RankID));
+            m_RankID = RankAt(m_Rank_DropDown.Value);
+        }
+
         m_Tabs.Show(Math.Clamp(m_StartTab, 0, m_Tabs.Tabs.Length - 1));
     }
 
-    /// <summary>The highest rank stands first; the two lowest have no ranking.</summary>
+    /// <summary>The highest rank stands first; the two lowest have no ranking. Tells an option's rank, and a rank's option as well.</summary>
     private int RankAt(int option) => m_Rank_DropDown.Options.Count - option + T_ARENA_RANK.FirstRankedID - 1;
 
     private void Request()
     {
+        if (IsBattles)
+        {
+            RequestBattles();
+            return;
+        }
+
         var call = new SERVER_TASK_RANK_LIST();
         var rankID = m_RankID == 0 ? -1 : m_RankID;
         if (IsOwnRank && m_ListType == ListType.User)
@@ -181,6 +197,7 @@ public sealed class Menu_RankingWindow : Menu_PopupWindowBase
         m_Message.Active = rows.Count == 0 || isExcluded;
         m_MessageText.Text = M_MESSAGE_MULTI_DICT.GetText(rows.Count == 0 && !isExcluded ? "mesRanking_aggregate" : "mesRanking_Excluded");
         m_List.Node.Active = !m_Message.Active;
+        m_Battles.Node.Active = false;
         m_List.Fill(rows, (Menu_RankingContent content, RankingRow row) => content.Setup(row));
         m_List.ScrollTo(m_ListType == ListType.Top || own is null ? 0 : Math.Max(0, rows.IndexOf(own) - RowsAbove));
         m_TopUnderRoot.Show(rows.Count >= LongListRows);
@@ -190,11 +207,12 @@ public sealed class Menu_RankingWindow : Menu_PopupWindowBase
     {
         m_RankIcon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, m_RankID);
         m_RankIcon.Get<PresetHelpWindow>().SetRankMessage(m_RankID, HelpLabel.RankTypeBitFlag.PROMOTED | HelpLabel.RankTypeBitFlag.DEMOTED);
-        m_RankObject.LocalPosition = m_RankObject.LocalPosition with { X = IsOwnRank ? BesideStanding : 0 };
-        m_ListTypeButton.Active = IsOwnRank;
+        var hasStanding = IsOwnRank && !IsBattles;
+        m_RankObject.LocalPosition = m_RankObject.LocalPosition with { X = hasStanding ? BesideStanding : 0 };
+        m_ListTypeButton.Active = hasStanding;
         m_ListTypeText.Text = M_MESSAGE_MULTI_DICT.GetText(m_ListType == ListType.Top ? "btnRanking_Button_You" : "btnRanking_Button_Top");
-        m_RankingPlate.Node.Active = m_ResultPlate.Active = IsOwnRank;
-        if (!IsOwnRank)
+        m_RankingPlate.Node.Active = m_ResultPlate.Active = hasStanding;
+        if (!hasStanding)
         {
             return;
         }

@@ -45,6 +45,11 @@ public sealed class UI_ArenaRankPerformance : Ceremony, IHoldsPlayer
             _ => "mesRanking_Rankup_note3",
         });
         m_Animator.SetInt("result", (int)change - 1);
+        if (change == eRankingRewardFlag.Promoted)
+        {
+            RequestStoreReview.Request(RequestStoreReview.eCheckType.ARENA_RANKUP);
+        }
+
         Run(Play());
     }
 

@@ -1,0 +1,46 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>The battles of a rank that are worth watching. They are fetched once.</content>
+public sealed partial class Menu_RankingWindow
+{
+    private const int MostBattles = 10;
+
+    public LongList m_Battles;
+
+    private List<BATTLE_RECORD> m_RecordList;
+
+    private void RequestBattles()
+    {
+        if (m_RecordList is not null)
+        {
+            ShowBattles();
+            return;
+        }
+
+        Ask(new SERVER_TASK_WORLD_BATTLE(), answer =>
+        {
+            m_RecordList = answer.m_RecordList;
+            ShowBattles();
+        });
+    }
+
+    private void ShowBattles()
+    {
+        m_RankID = m_RankID == 0 ? OwnRankID : m_RankID;
+        m_Rank_DropDown.SetSilently(RankAt(m_RankID));
+        var battles = m_RecordList
+            .Where(record => record.m_WORLD_BATTLE_LOG.m_RankID == m_RankID && record.m_PLAYER_LIST.Length > 1)
+            .Take(MostBattles).ToList();
+        m_Message.Active = battles.Count == 0;
+        m_MessageText.Text = M_MESSAGE_MULTI_DICT.GetText("mesReply_World_Nothing");
+        m_List.Node.Active = false;
+        m_Battles.Node.Active = battles.Count > 0;
+        m_Battles.Fill(battles, (Menu_BattleRecordContent row, BATTLE_RECORD record) => row.Setup(record, m_RankID));
+        m_Battles.ScrollTo(0);
+        m_TopUnderRoot.Show(isLong: false);
+        ShowRank();
+    }
+}
