@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Game;
 using Quillmoor.Records;
@@ -115,7 +116,8 @@ public sealed class OfflineGame : IDisposable
     {
         Until(() => AppManager.GetConnectManager.IsJoinedRoom, "a room to come into");
         var opponent = Bring(new RelayMember { UserID = number, Name = name, EmblemID = number + 1, KingID = 1, ArenaPoint = 1120, Units = _server.PlayersUnits });
-        opponent.RoomListUpdated += rooms => opponent.JoinRoom(rooms[0].Name, RoomSearch.Number(rooms[0], RoomProperties.MAX_PLAYER_NUM));
+        var room = AppManager.GetConnectManager.Client.Room;
+        opponent.RoomListUpdated += _ => opponent.JoinRoom(room.Name, int.Parse(room.Properties[RoomProperties.MAX_PLAYER_NUM], CultureInfo.InvariantCulture));
         return opponent;
     }
 
@@ -153,6 +155,7 @@ public sealed class OfflineGame : IDisposable
         AppManager.GetPopupNode.DestroyChildren();
         World.LoadScene(nameof(AppManager.eScene.Boot));
         Frames(StepsToSettle);
+        AppManager.GetConnectManager.Disconnect();
 
         // The boot scene and the title begin everything anew.
         UseBuiltBundles();

@@ -119,6 +119,11 @@ internal static class PreviewSamples
         {
             rank.Setup(Arena(option), Change(option));
         }
+        else if (node.Get<Battle_ResultFollowWindow>() is { } people)
+        {
+            T_USER_PROFILE[] met = [.. new[] { "Clover", "Bramble", "Thistle" }.Select((name, i) => new T_USER_PROFILE { m_DisplayName = name, m_Emblem = i + 1 })];
+            people.Setup(Number(option("friends", "12")), 50, met);
+        }
         else if (node.Get<Battle_ResultRewardWindow>() is { } window)
         {
             window.SetupAll([.. option("things", "UNIT:3:1,COPY:5:2,ITEM:30:500,ITEM:40:12,EMBLEM:1:1").Split(',').Select(Reward)],

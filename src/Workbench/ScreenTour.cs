@@ -165,6 +165,7 @@ public static class ScreenTour
         battle-chance-won     Battle chance=2 play=auto kings=1,1,0 until=RESULT_WAIT tap=ScreenTap seconds=4
         battle-chance-lost    Battle chance=1 play=auto kings=0,1 until=RESULT_WAIT tap=ScreenTap seconds=4
         battle-arena-rewards  MenuCube tap=Btn_Arena,ScreenTap fight=Btn_Arena left=155 kings=1,0 until=RESULT_WAIT seconds=5
+        battle-new-friends    Battle_ResultFollowWindow over=MenuCube tap=Ask
         battle-rewards        Battle_ResultRewardWindow over=MenuCube seconds=4
         fairground-soon       MenuCube later=818 jump=Pop:SpecialWindow
         event-battle-over     MenuCube later=2 jump=Pop:LimitedEventBattle

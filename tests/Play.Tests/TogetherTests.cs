@@ -85,6 +85,7 @@ public sealed class TogetherTests : IDisposable
     {
         game.TapIfThere("ScreenTap");
         game.TapIfThere("Battle_ResultRewardWindow/Back/Ok");
+        game.TapIfThere("Battle_ResultFollowWindow/Page/Btn_OK");
         return game.Scene == "MenuCube";
     }
 }

@@ -53,6 +53,7 @@ public static class AllCalls
         new BattleResultCalls(
             players, battles, claims, battleRewards, chances, story, crossover, friends, missions, competitions, events, timeLine).AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
+        new Audience(battles, rewards, relay).AddTo(desk);
         new StoryCalls(tables, story, crossover, rewards).AddTo(desk);
         new RankingCalls(players, season).AddTo(desk);
         new MissionCalls(missions).AddTo(desk);

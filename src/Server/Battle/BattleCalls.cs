@@ -14,7 +14,6 @@ public sealed class BattleCalls(
         desk.Add("Battle", "Matching", Matching);
         desk.Add("NPC", "", Opponents);
         desk.Add("Battle", "Start", Start);
-        desk.Add("Battle", "Watch", (_, _) => []);
         desk.Add("Battle", "Log", (_, _) => []);
         desk.Add("Battle", "RewardReset", RewardReset);
         desk.Add("UserItem", "Capsule", Capsule);

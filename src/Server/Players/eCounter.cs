@@ -6,5 +6,6 @@ public enum eCounter
     LOTTERY = 1,
     GIFT = 2,
     MISSION = 3,
-    CHANCE_BATTLE = 4
+    CHANCE_BATTLE = 4,
+    WATCHED_BATTLE = 5
 }

@@ -74,15 +74,4 @@ public sealed class BattleClaimsTests
         _battles.Add(battle);
         return battle;
     }
-
-    private sealed class Deaf : IRelayListener
-    {
-        public Task RoomsChanged(RelayRoomInfo[] rooms, int list) => Task.CompletedTask;
-
-        public Task RoomRefused() => Task.CompletedTask;
-
-        public Task RoomChanged(RelayRoomState room) => Task.CompletedTask;
-
-        public Task EventRaised(byte code, byte[] content, int sender) => Task.CompletedTask;
-    }
 }

@@ -93,7 +93,12 @@ public sealed partial class Scene_Battle
                 SetRewardsOfLesson();
                 break;
             case eState.CHANCE_WINDOW:
-                if (IsChanceSeen())
+                if (IsWatchGame)
+                {
+                    SetResultWatchRequest();
+                    m_State = eState.REWARD_WINDOW_WATCH;
+                }
+                else if (IsChanceSeen())
                 {
                     m_Event_ChanceSystem?.SetWait(true);
                     m_State = eState.REWARD_WINDOW;
@@ -113,33 +118,30 @@ public sealed partial class Scene_Battle
         }
     }
 
-    private void ShowRewards()
+    /// <summary>Opens a window once the server has answered, and goes on when the player has closed it.</summary>
+    /// <param name="answer">None for battles that the server doesn't know.</param>
+    private void ShowWindow(AppServerTask answer, Action open)
     {
-        if (m_ReplaySaving)
-        {
-            return;
-        }
-
         if (m_EventUI.IsAlive())
         {
-            if (m_EventUI.Get<Battle_ResultRewardWindow>() is { } window && window.IsEnd())
+            if (m_EventUI.Get<Battle_ResultBaseWindow>() is { } window && window.IsEnd())
             {
                 SetResultNext();
             }
         }
-        else if (m_TaskBattleResult is null)
+        else if (answer is null)
         {
             SetResultNext();
         }
-        else if (m_TaskBattleResult.IsStateOK)
+        else if (answer.IsStateOK && !m_ReplaySaving)
         {
-            ShowRewards(m_TaskBattleResult);
+            open();
         }
     }
 
-    private void ShowRewards(SERVER_TASK_BATTLE_RESULT answer)
+    private void ShowRewards()
     {
-        if (answer.m_RewardLimit)
+        if (m_TaskBattleResult.m_RewardLimit)
         {
             m_EventUI = Open(nameof(Menu_MessagePopup), m_Node_UI);
             var notice = m_EventUI.Get<Menu_MessagePopup>();
@@ -147,17 +149,40 @@ public sealed partial class Scene_Battle
             notice.SetFunc(SetResultNext, closeAnim: true);
             notice.SetCancelFunc(SetResultNext);
         }
-        else if (answer.m_mainRewardData.Count > 0)
-        {
-            m_EventUI = Open(nameof(Battle_ResultRewardWindow), m_Node_Chat);
-            var rewards = m_EventUI.Get<Battle_ResultRewardWindow>();
-            rewards.SetAutoClose(false);
-            rewards.SetupAll(answer.m_mainRewardData, "mesBattle_Rewards_Title");
-        }
         else
         {
-            SetResultNext();
+            ShowRewards(m_TaskBattleResult.m_mainRewardData);
         }
+    }
+
+    private void ShowRewards(List<M_REWARD_APPLY> rewards)
+    {
+        if (rewards.Count == 0)
+        {
+            SetResultNext();
+            return;
+        }
+
+        m_EventUI = Open(nameof(Battle_ResultRewardWindow), m_Node_Chat);
+        var window = m_EventUI.Get<Battle_ResultRewardWindow>();
+        window.SetAutoClose(false);
+        window.SetupAll(rewards, "mesBattle_Rewards_Title");
+    }
+
+    /// <summary>Offers the friendship of those who took part, as long as the player has places for friends.</summary>
+    private void ShowPeople()
+    {
+        var friends = m_TaskBattleResult.m_FRIEND_INFO;
+        if (m_TaskBattleResult.m_CanFriendList.Count == 0 || friends.IsWakuMax)
+        {
+            SetResultNext();
+            return;
+        }
+
+        m_EventUI = Open(nameof(Battle_ResultFollowWindow), m_Node_Chat);
+        var window = m_EventUI.Get<Battle_ResultFollowWindow>();
+        window.SetAutoClose(false);
+        window.Setup(friends.GetNum_Waku(), friends.m_MaxFriend, m_TaskBattleResult.m_CanFriendList);
     }
 
     /// <summary>Leaves the battle, however it went; only the first call counts.</summary>

@@ -98,10 +98,13 @@ public sealed partial class Scene_Battle
                 TutorialRetryWindow();
                 break;
             case eState.REWARD_WINDOW:
-                ShowRewards();
+                ShowWindow(m_TaskBattleResult, ShowRewards);
+                break;
+            case eState.REWARD_WINDOW_WATCH:
+                ShowWindow(m_TaskBattleWatch, () => ShowRewards(m_TaskBattleWatch.m_mainRewardData));
                 break;
             case eState.FOLLOW_WINDOW:
-                SetResultNext();
+                ShowWindow(m_TaskBattleResult, ShowPeople);
                 break;
         }
     }

@@ -15,6 +15,8 @@ public sealed partial class Scene_Battle
 
     private bool _isEndTold;
 
+    private SERVER_TASK_BATTLE_WATCH m_TaskBattleWatch;
+
     /// <summary>A recorded battle plays here.</summary>
     public bool IsReplay => Plan.ReplayMode == ReplayMode.LOAD_REPLAY;
 
@@ -47,6 +49,12 @@ public sealed partial class Scene_Battle
             yield return Wait.Until(() => text.IsCompleted);
             BattleVisit.Answer(Line, visitor, text.Result);
         }
+    }
+
+    private void SetResultWatchRequest()
+    {
+        m_TaskBattleWatch = new SERVER_TASK_BATTLE_WATCH(GameData.UserID, Plan.BattleType, Plan.RoomName, (int)m_BattleResult);
+        m_TaskBattleWatch.Request();
     }
 
     /// <summary>True once it is clear that there is nothing to watch; the player is told, and goes home.</summary>

@@ -1,0 +1,43 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Somebody whom the player has met. A tap leaves a paw print, which stays.</summary>
+[UsesAnimation(Sets = "stamped")]
+public sealed class Battle_ResultFollowContent : Component
+{
+    public PlayerMark m_Mark;
+    public Picture m_Button;
+    public Animator m_Animator;
+
+    private Battle_ResultFollowWindow m_FollowWindow;
+
+    public bool IsCheck { get; private set; }
+
+    public T_USER_PROFILE Profile { get; private set; }
+
+    public void Setup(Battle_ResultFollowWindow window, T_USER_PROFILE profile)
+    {
+        m_FollowWindow = window;
+        Profile = profile;
+        m_Mark.Setup(profile);
+    }
+
+    public void CheckSwitch()
+    {
+        if (m_FollowWindow.IsNmMaxCheck)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
+            return;
+        }
+
+        IsCheck = true;
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_Animator.SetBool("stamped", true);
+        m_FollowWindow.CalcNumMaxCheck();
+    }
+
+    /// <summary>Grey as long as the player has no place for another friend.</summary>
+    public void ShowWhetherOpen(bool isOpen) => Util.SetGrey(m_Button, !isOpen);
+}

@@ -1,0 +1,37 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What those get who have watched others fight: a little, for some battles a day.</summary>
+public sealed class Audience(BattleStore battles, Rewards rewards, Relay relay)
+{
+    private const int Thanks = 9903;
+    private const int MostPerDay = 5;
+
+    public void AddTo(CallDesk desk) => desk.Add("Battle", "Watch", (call, player) => new Answer
+    {
+        [nameof(SERVER_TASK_BATTLE_WATCH.m_mainRewardData)] = Thank(player, BattleStore.RoomOf(call))
+    }.WithHoldings(player));
+
+    /// <summary>To be called while the player is still in the room at the relay.</summary>
+    public List<M_REWARD_APPLY> Thank(Player player, string room)
+    {
+        var seen = player.Counter(eCounter.WATCHED_BATTLE, 0);
+        var fighters = battles.InRoom(room);
+        seen.CalcReset(eBlockType.PERIOD_DAY);
+        if (seen.m_Value >= MostPerDay
+            || !relay.IsIn(room, player.ID)
+            || fighters.Exists(battle => battle.PlayerID == player.ID)
+            || !fighters.Exists(battle => battles.IsFought(battle) && HasBegunSince(battle, seen.m_UpdateDatetime)))
+        {
+            return [];
+        }
+
+        seen.m_Value++;
+        seen.m_UpdateDatetime = AppDateTime.GetNowToString();
+        return rewards.GrantGroup(player, Thanks);
+    }
+
+    /// <summary>Nobody watches two battles at once, so that each brings something once.</summary>
+    private static bool HasBegunSince(Battle battle, string last) => DateText.ParseOrDefault(battle.Started) > DateText.ParseOrDefault(last);
+}

@@ -1,0 +1,34 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>After a battle players can ask those whom they met for their friendship.</summary>
+public sealed class FollowTests : OfflineGameTests
+{
+    [Fact]
+    public void Whoever_gets_a_paw_print_is_asked_as_long_as_there_are_places_for_friends()
+    {
+        var asked = new List<string>();
+        RecordContext.SendTask = task =>
+        {
+            asked.Add($"{task.GetParam()[AppConfigParam.MODE]} {task.GetParam()[AppConfigParam.ID]}");
+            return true;
+        };
+        var window = Util.Create<Battle_ResultFollowWindow>(AppManager.GetPopupNode);
+        window.Setup(48, 50, [.. Enumerable.Range(1, 3).Select(id => new T_USER_PROFILE { m_UserID = id, m_DisplayName = $"Player {id}" })]);
+        Assert.Equal("<color=#FFF>48</color>/50", window.m_Text.Text);
+        Run(1);
+
+        var buttons = window.Node.AllBelow<Battle_ResultFollowContent>().Where(row => row.Node.Active).Select(row => row.m_Button.Node).ToArray();
+        foreach (var (button, count) in buttons.Zip([49, 50, 50]))
+        {
+            Drag(OnScreen(new(button.Position.X, button.Position.Y)));
+            Assert.Equal($"<color=#0F0>{count}</color>/50", window.m_Text.Text);
+        }
+
+        _game.Tap("Btn_OK");
+        Until(() => !window.IsAlive());
+        Assert.Equal(["Push 1", "Push 2"], asked);
+    }
+}
