@@ -26,6 +26,7 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             await using var age = new SqliteCommand(
                 """
                 UPDATE players SET record = replace(record, 'app/?invite=', 'app/invite?id=');
+                DROP TABLE last_season;
                 DROP INDEX competitions_by_end;
                 ALTER TABLE competitions DROP COLUMN told;
                 CREATE INDEX competitions_by_end ON competitions (ends);
