@@ -97,8 +97,14 @@ public sealed class CompetitionStore(Database database)
             guest.m_WinPoint = CompetitionGuests.WinsOf(guest, competition);
         }
 
+        // Who won as often as others stands before the computer's players and before those who came to it later.
         participants =
-            [.. participants.OrderByDescending(participant => participant.m_WinPoint).ThenBy(participant => participant.m_UserID)];
+        [
+            .. participants.OrderByDescending(participant => participant.m_WinPoint)
+                .ThenBy(participant => ComputerPlayers.IsComputer(participant.m_UserID))
+                .ThenBy(participant => participant.m_UpdateDatetime, StringComparer.Ordinal)
+                .ThenBy(participant => participant.m_UserID)
+        ];
         for (var i = 0; i < participants.Count; i++)
         {
             participants[i].m_Ranking = i + 1;

@@ -7,6 +7,9 @@ namespace Quillmoor.Game;
 /// <content>The competition that the player takes part in: how long it runs and who leads.</content>
 public sealed partial class Menu_GameCompetitions_window
 {
+    /// <summary>Where the picture of a shared competition lies.</summary>
+    internal const string PictureFile = "qm_tournament_info.png";
+
     /// <summary>Longer standings have buttons to their ends.</summary>
     private const int ShortStanding = 5;
 
@@ -21,9 +24,6 @@ public sealed partial class Menu_GameCompetitions_window
 
     /// <summary>So many players are missing that there would be no prizes.</summary>
     public Label m_NotenoughText;
-
-    /// <summary>Where the picture of a shared competition lies.</summary>
-    internal const string PictureFile = "qm_tournament_info.png";
 
     /// <summary>The entry code and the button that copies it; for competitions that have one.</summary>
     public Node m_Code;
