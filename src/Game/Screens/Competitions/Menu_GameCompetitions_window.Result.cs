@@ -73,6 +73,7 @@ public sealed partial class Menu_GameCompetitions_window
 
     private void ShowPrizes(SERVER_TASK_COMPETITIONS answer)
     {
+        SpecialNews.PrizesCollected();
         if (answer.m_RewardList.Count == 0)
         {
             var message = Scene_MenuCube.Instance.PopMessage(

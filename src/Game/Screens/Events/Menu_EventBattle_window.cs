@@ -18,6 +18,9 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     /// <summary>From a step to whoever stands at it.</summary>
     private static readonly Vector3 BesideStep = new(-90, 60, 0);
 
+    /// <summary>All that there is to see of a running event.</summary>
+    public Node m_Mountain;
+
     public EventStep[] m_Steps = [];
 
     /// <summary>Tells what a step holds.</summary>
@@ -98,8 +101,8 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         }
 
         m_Task = answer;
-        m_EventBanner.Sprite = AppManager.Resource.LoadEventBannerImage(
-            M_EVENT_BANNER.LimitedBattle, battle.m_EventID, (int)M_EVENT_BANNER.eState.OPEN);
+        m_Mountain.Active = true;
+        ShowBanner(M_EVENT_BANNER.eState.OPEN);
         m_WinStartText.Text = string.Create(CultureInfo.InvariantCulture, $"x{battle.m_UseStarNum}");
         m_Goal.Sprite = AppManager.Resource.LoadUnitPict(battle.m_HelpUnitID.LastOrDefault(), 0);
         SetLimits(battle, answer.m_T_EventBattle.m_WinPoint);
@@ -128,9 +131,11 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     private void UpdateRewardList(int received)
     {
-        var isComplete = received >= m_Steps.Length;
+        var steps = Math.Min(m_Steps.Length, m_Task.m_M_EventBattle.m_RewardType.Length);
+        var isComplete = received >= steps;
         foreach (var (number, step) in m_Steps.Index())
         {
+            step.Node.Active = number < steps;
             step.Setup(isReceived: number < received, isNext: number == received);
         }
 
@@ -187,9 +192,13 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         }
         else
         {
+            ShowBanner(M_EVENT_BANNER.eState.END);
             SetupEnd();
         }
     }
+
+    private void ShowBanner(M_EVENT_BANNER.eState state) => m_EventBanner.Sprite =
+        AppManager.Resource.LoadEventBannerImage(M_EVENT_BANNER.LimitedBattle, m_Task.m_M_EventBattle.m_EventID, (int)state);
 
     private void SetupEnd()
     {

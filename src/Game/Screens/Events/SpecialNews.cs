@@ -5,6 +5,8 @@ namespace Quillmoor.Game;
 /// <summary>Which of the fairground's offers the player hasn't looked at: they carry a mark, and so does the way there.</summary>
 public static class SpecialNews
 {
+    private static IReadOnlyCollection<M_EVENT_BANNER_PLUS> s_Offers = [];
+
     private static PlayerPrefsData Seen => AppPlayerPrefs.Data;
 
     public static bool IsNew(M_EVENT_BANNER_PLUS offer) => offer.m_ID switch
@@ -23,6 +25,7 @@ public static class SpecialNews
     /// <summary>Lights the home's mark, or puts it out.</summary>
     public static void Tell(IReadOnlyCollection<M_EVENT_BANNER_PLUS> offers)
     {
+        s_Offers = offers;
         if (offers.Any(offer => offer.m_ID == M_EVENT_BANNER.Competitions && offer.m_SubState == (int)eCompetitionNews.TAKES_PART))
         {
             Seen.m_ReadCompetitions = 0;
@@ -30,6 +33,17 @@ public static class SpecialNews
 
         Seen.m_SpecialBatch = offers.Any(IsNew);
         Scene_MenuCube.Instance.UpdateUserInfo();
+    }
+
+    /// <summary>The player has collected the prizes of a competition: nothing waits there any more.</summary>
+    public static void PrizesCollected()
+    {
+        foreach (var offer in s_Offers.Where(offer => offer.m_ID == M_EVENT_BANNER.Competitions))
+        {
+            offer.m_SubState = (int)eCompetitionNews.NONE;
+        }
+
+        Tell(s_Offers);
     }
 
     /// <summary>The player has opened an offer. Prizes stay news until they are collected.</summary>

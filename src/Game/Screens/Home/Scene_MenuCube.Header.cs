@@ -44,8 +44,6 @@ public sealed partial class Scene_MenuCube
         GetMenuTeam().UpdateUserInfo();
     }
 
-    public void UpdateUserRank() => UpdateUserRank(AppManager.UserData.m_T_ARENA_RANK.m_RankID);
-
     public void UpdateMenuBatch()
     {
         var user = AppManager.UserData;

@@ -13,19 +13,8 @@ public sealed partial class Scene_MenuCube
     public T PopupCreate<T>()
         where T : Component => Util.Create<T>(m_PopupNode);
 
-    /// <summary>The same by its name. None when the game has no such window.</summary>
-    public Node PopupCreate(string template)
-    {
-        if (IsWindow(template))
-        {
-            return PopupWindow(template);
-        }
-
-        Log.Info($"There is no window {template}.");
-        return null;
-    }
-
-    public static bool IsWindow(string template) => BuiltInAssets.Current.Templates.Get(template) is not null;
+    /// <summary>The same by its name.</summary>
+    public Node PopupCreate(string template) => PopupWindow(template);
 
     public WebViewPopup PopupWebView(string address, string title) => PopupWebViewCore(null, address, title);
 

@@ -36,6 +36,8 @@ public sealed class Menu_RankingPlate : Component
         m_Text_promoted.Text = standing.PromotedText;
         m_Text_demoted.Text = standing.DemotedText;
         m_Text_point.Text = standing.AtOnceText;
+        m_Text_promoted.Node.Parent.Get<PresetHelpWindow>().SetRankMessage(arena.m_RankID, HelpLabel.RankTypeBitFlag.PROMOTED);
+        m_Text_demoted.Node.Parent.Get<PresetHelpWindow>().SetRankMessage(arena.m_RankID, HelpLabel.RankTypeBitFlag.DEMOTED);
         m_Card.ChildIndex = (int)standing.Zone;
         m_Mark.Active = standing.HasPlace;
         _to = standing.HeightOf(arena.m_Ranking);

@@ -21,7 +21,7 @@ public sealed partial class Scene_MenuCube
     [Jump("EpisodeWindow_NX5")]
     public void PopEpisodeWindow_NX5()
     {
-        PopupCreate("Menu_SpecialWindow");
+        PopupCreate<Menu_SpecialWindow>();
         PopupCreate<Menu_EpisodeNX5Window>();
     }
 
