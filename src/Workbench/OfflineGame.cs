@@ -46,6 +46,10 @@ public sealed class OfflineGame : IDisposable
         AppConfig.OverwriteResource = OfflineServer.Host;
         AppConfig.OverwriteReplay = OfflineServer.ReplayHost;
         Web.Files = OfflineServer.FileAt;
+        Deployment.Current.SocialService = Deployment.Current.VideoService = new OutsideService
+        {
+            ClientId = "workbench", SignInHost = OfflineServer.Host, ApiHost = OfflineServer.Host, PageHost = OfflineServer.Host
+        };
         UseBuiltBundles();
         BeginWorld();
         AppManager.Instance.Language = language;

@@ -82,6 +82,7 @@ public static class ScreenTour
         profile-battles       MenuCube jump=Pop:ProfileUser:1
         profile-items         MenuCube jump=Pop:ProfileUser:2
         profile-codes         MenuCube jump=Pop:ProfileUser tap=Btn_Inquiry
+        profile-account       MenuCube jump=Pop:ProfileUser tap=Btn_SocialSetting
         profile-name          MenuCube jump=Pop:ProfileUser tap=Btn_Name
         news                  MenuCube tap=Btn_News
         items                 MenuCube jump=Pop:ItemList

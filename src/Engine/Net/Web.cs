@@ -34,18 +34,22 @@ public static class Web
             && n.NetworkInterfaceType != NetworkInterfaceType.Loopback);
 
     /// <param name="mostBytes">A longer answer ends as a network error.</param>
-    public static WebTransfer Get(string address, long mostBytes = long.MaxValue) => Send(HttpMethod.Get, address, mostBytes: mostBytes);
+    /// <param name="authorization">By what the other end knows who asks; none for an open address.</param>
+    public static WebTransfer Get(string address, long mostBytes = long.MaxValue, string? authorization = null) =>
+        Send(HttpMethod.Get, address, mostBytes: mostBytes, authorization: authorization);
 
     public static WebTransfer Head(string address) => Send(HttpMethod.Head, address);
 
     /// <summary>Streams the answer into a file, whatever its status; the file is complete only when the transfer succeeded.</summary>
     public static WebTransfer GetToFile(string address, string path) => Send(HttpMethod.Get, address, toFile: path);
 
-    public static WebTransfer PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
-        Send(HttpMethod.Post, address, new FormUrlEncodedContent(fields));
+    public static WebTransfer PostForm(
+        string address, IEnumerable<KeyValuePair<string, string>> fields, long mostBytes = long.MaxValue, string? authorization = null) =>
+        Send(HttpMethod.Post, address, new FormUrlEncodedContent(fields), mostBytes: mostBytes, authorization: authorization);
 
     private static WebTransfer Send(
-        HttpMethod method, string address, HttpContent? content = null, string? toFile = null, long mostBytes = long.MaxValue)
+        HttpMethod method, string address, HttpContent? content = null, string? toFile = null, long mostBytes = long.MaxValue,
+        string? authorization = null)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
         {
@@ -58,6 +62,11 @@ public static class Web
         }
 
         var request = new HttpRequestMessage(method, uri) { Content = content };
+        if (authorization is not null)
+        {
+            request.Headers.Add("Authorization", authorization);
+        }
+
         return new WebTransfer(address).Start(uri.IsLoopback ? LocalClient : Client, request, toFile, StallLimit, mostBytes);
     }
 

@@ -6,11 +6,10 @@ public sealed class T_USER_SNS
     public int m_UserID;
     public string m_URL_Twitter = "";
 
-    /// <summary>Whether others see the name.</summary>
-    public int m_ReleaseSetting_Twitter;
+    public eReleaseSetting m_ReleaseSetting_Twitter;
 
     public string m_URL_Youtube = "";
-    public int m_ReleaseSetting_Youtube;
+    public eReleaseSetting m_ReleaseSetting_Youtube;
 
     /// <summary>The credentials stay in memory: never show, log or store them, never send them about another player.</summary>
     public string m_AccessToken_Twitter = "";

@@ -10,13 +10,6 @@ public sealed class SnsCalls(TimeLine timeLine)
 {
     private const int LongestName = 200;
 
-    private enum eRelease
-    {
-        ALL = 0,
-        FRIENDS = 1,
-        NOBODY = 2
-    }
-
     public void AddTo(CallDesk desk)
     {
         Add(desk, SERVER_TASK_SNS.Mode.Get, (_, _) => { });
@@ -70,14 +63,15 @@ public sealed class SnsCalls(TimeLine timeLine)
         }
     }
 
-    private static bool IsShown(int release, bool isFriend) => (eRelease)release switch
+    private static bool IsShown(eReleaseSetting release, bool isFriend) => release switch
     {
-        eRelease.ALL => true,
-        eRelease.FRIENDS => isFriend,
+        eReleaseSetting.All => true,
+        eReleaseSetting.Friend => isFriend,
         _ => false
     };
 
-    private static int Release(ApiCall call) => Math.Clamp(call.Number(AppConfigParam.ID), (int)eRelease.ALL, (int)eRelease.NOBODY);
+    private static eReleaseSetting Release(ApiCall call) =>
+        (eReleaseSetting)Math.Clamp(call.Number(AppConfigParam.ID), (int)eReleaseSetting.All, (int)eReleaseSetting.Close);
 
     /// <summary>No account unlinks the present one.</summary>
     private static string Account(ApiCall call) => call.TextOr(AppConfigParam.SNS_URL, "") is { Length: <= LongestName } name

@@ -48,6 +48,8 @@ internal sealed partial class SampleWorld
         }
 
         FillTimeLine(marigold);
+        marigold.Data.m_T_USER_SNS.m_URL_Twitter = "marigold_of_the_moor";
+        _wilhelmina.Data.m_T_USER_SNS.m_URL_Youtube = "wilhelmina";
 
         // He was seen last more than a month ago, and can be called back.
         Ago(34 * 24, () => _captain.LastSeen = AppDateTime.GetNowToString());

@@ -24,9 +24,15 @@ public sealed class Deployment
 
     public string SupportMail { get; set; } = "";
 
-    public string VideoClientId { get; set; } = "";
+    /// <summary>Accounts elsewhere that players can link. Of those that aren't set, nothing shows in the game.</summary>
+    public OutsideService SocialService { get; set; } = new();
 
-    public string VideoClientSecret { get; set; } = "";
+    public OutsideService VideoService { get; set; } = new();
+
+    public OutsideService GamesService { get; set; } = new();
+
+    /// <summary>The port of this machine to which the browser brings their answers; the services have to know it.</summary>
+    public int SignInPort { get; set; } = 8080;
 
     /// <summary>A certificate to trust besides those of the system, for a server of one's own, in base64.</summary>
     public string Certificate { get; set; } = "";

@@ -25,6 +25,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     private CoroutineManager m_CoroutineManager;
     private AssetBundleSystem m_AssetBundleSystem;
     private AppSocialServices m_SocialServices;
+    private TwitterAPI m_TwitterAPI;
     private ScreenShot m_ScreenShot;
     private RelayConnectManager m_ConnectManager;
     private AppInput m_Input;
@@ -68,7 +69,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     /// <summary>The way to other players.</summary>
     public static RelayConnectManager GetConnectManager => Instance.m_ConnectManager;
 
-    public static ITwitterAPI TwitterAPI { get; set; } = new NoTwitterAPI();
+    public static TwitterAPI TwitterAPI => Instance.m_TwitterAPI;
 
     public static Node GetHelpWindow => Instance.m_HelpWindow;
 
@@ -148,6 +149,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         m_CoroutineManager = Node.GetOrAdd<CoroutineManager>();
         m_AssetBundleSystem = Node.GetOrAdd<AssetBundleSystem>();
         m_SocialServices = Node.GetOrAdd<AppSocialServices>();
+        m_TwitterAPI = Node.GetOrAdd<TwitterAPI>();
         m_ScreenShot = Node.GetOrAdd<ScreenShot>();
         m_ConnectManager = Node.GetOrAdd<RelayConnectManager>();
         World.Clock.TargetFrameRate = 30;

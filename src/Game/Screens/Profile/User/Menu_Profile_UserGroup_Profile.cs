@@ -59,6 +59,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
         ShowFriendButton();
         ShowArena();
         ShowDeck();
+        ShowLinks();
         if (IsOwn)
         {
             m_Text_UserCoin.Text = Text(shown.m_Coin);

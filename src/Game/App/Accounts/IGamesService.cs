@@ -16,19 +16,3 @@ public interface IGamesService
 
     void SignOut();
 }
-
-/// <summary>Desktops have no such service.</summary>
-public sealed class NoGamesService : IGamesService
-{
-    public bool IsThere => false;
-
-    public string UserID => null;
-
-    public string UserName => null;
-
-    public void Authenticate(bool asks, Action<bool> callback) => callback(false);
-
-    public void SignOut()
-    {
-    }
-}

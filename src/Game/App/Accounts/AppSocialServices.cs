@@ -15,7 +15,7 @@ public sealed class AppSocialServices : Component
         LOGIN_ERROR = 3,
     }
 
-    public IGamesService Service { get; set; } = new NoGamesService();
+    public IGamesService Service { get; set; } = new GamesAccount();
 
     public bool LoggedIn => m_State == eState.LOGIN_OK;
 

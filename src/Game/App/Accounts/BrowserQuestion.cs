@@ -1,0 +1,113 @@
+using System.Collections;
+using System.Collections.Specialized;
+using System.Globalization;
+using System.Net;
+using System.Text;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// A question that the player answers in the system's own browser: an outside service asks, and sends the browser with the answer to a port
+/// of this machine. Meanwhile a notice in the game leads to the browser again, or gives up; so there always is an end.
+/// </summary>
+public sealed class BrowserQuestion : IDisposable
+{
+    private readonly HttpListener _listener = new();
+
+    /// <summary>What the service is told; it has to be the same in every request.</summary>
+    public string ReturnAddress { get; } = string.Create(CultureInfo.InvariantCulture, $"http://127.0.0.1:{Deployment.Current.SignInPort}");
+
+    /// <summary>None as long as the player hasn't answered, and when they gave up.</summary>
+    public NameValueCollection Answer { get; private set; }
+
+    /// <param name="address">Where the service asks.</param>
+    /// <param name="isAnswer">Anybody on this machine can knock at the port; tells the answer that was asked for by its secret.</param>
+    public IEnumerator Ask(string address, Func<NameValueCollection, bool> isAnswer)
+    {
+        _listener.Prefixes.Add(ReturnAddress + "/");
+        try
+        {
+            _listener.Start();
+        }
+        catch (HttpListenerException busy)
+        {
+            Log.Warning($"Nobody can answer at {ReturnAddress}: {busy.Message}");
+            yield break;
+        }
+
+        var answer = Listen(isAnswer, WritePage());
+        var notice = ShowNotice(() => Util.OpenWeb(address));
+        Util.OpenWeb(address);
+        yield return Wait.Until(() => answer.IsCompleted || !notice.IsAlive());
+        if (notice.IsAlive())
+        {
+            notice.AnimClose(eResSE.SE_NUM);
+        }
+
+        Dispose();
+        yield return Wait.Until(() => answer.IsCompleted);
+        Answer = answer.Result;
+    }
+
+    /// <summary>Whoever waits for the answer goes on without one.</summary>
+    public void Dispose() => _listener.Close();
+
+    private static Menu_MessagePopup ShowNotice(Action openAgain)
+    {
+        var notice = AppManager.Instance.PopupMessage(
+            Menu_MessagePopup.eMode.BUTTON_2, M_MESSAGE_MULTI_DICT.GetText("mesAccount_InBrowser"), null).Get<Menu_MessagePopup>();
+        notice.SetButton2Label(M_MESSAGE_MULTI_DICT.GetText("btnAccount_OpenAgain"), M_MESSAGE_MULTI_DICT.GetText("btnCom_Cancel"));
+        notice.SetFunc(openAgain, closeAnim: false);
+        notice.SetCloseEnable(false);
+        return notice;
+    }
+
+    /// <summary>The page that the browser shows in the end; it calls the game to the front.</summary>
+    private static byte[] WritePage() => Encoding.UTF8.GetBytes($$"""
+        <html>
+        <head><meta charset="utf-8"><script>window.onload = function () { location.href = "{{AppConfig.APP_CUSTOM_SCHEME}}"; }</script></head>
+        <body><h2>{{WebUtility.HtmlEncode(M_MESSAGE_MULTI_DICT.GetText("mesAccount_Return"))}}</h2></body>
+        </html>
+        """);
+
+    /// <summary>Runs beside the game. Browsers also ask for the page's icon, and others may knock: they get nothing.</summary>
+    private async Task<NameValueCollection> Listen(Func<NameValueCollection, bool> isAnswer, byte[] page)
+    {
+        while (true)
+        {
+            HttpListenerContext call;
+            try
+            {
+                call = await _listener.GetContextAsync().ConfigureAwait(false);
+            }
+            catch (Exception closed) when (closed is HttpListenerException or ObjectDisposedException)
+            {
+                return null;
+            }
+
+            var query = call.Request.QueryString;
+            var isWanted = call.Request.Url?.AbsolutePath == "/" && isAnswer(query);
+            Reply(call.Response, isWanted ? page : null);
+            if (isWanted)
+            {
+                return query;
+            }
+        }
+    }
+
+    private static void Reply(HttpListenerResponse response, byte[] page)
+    {
+        try
+        {
+            response.StatusCode = page is null ? 404 : 200;
+            response.ContentType = "text/html; charset=UTF-8";
+            response.Close(page ?? [], willBlock: true);
+        }
+        catch (Exception gone) when (gone is HttpListenerException or IOException)
+        {
+            Log.Info($"The browser didn't wait for its page: {gone.Message}");
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using System.Collections;
+using System.Collections.Specialized;
+using System.Web;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The player's account at the micro-blogging service: signs in and looks up what the account is like. The access that the player gives is
+/// kept in memory only, and ends with the game.
+/// </summary>
+public sealed class TwitterAPI : Component
+{
+    private const int LongestName = 50;
+    private const int LongestAddress = 200;
+
+    private static readonly (string, string)[] Nothing = [];
+
+    private RequestSignature _access;
+
+    private static OutsideService Service => Deployment.Current.SocialService;
+
+    private static RequestSignature Game => new(Service.ClientId, Service.ClientSecret);
+
+    /// <summary>The name of the account; empty while nobody is signed in.</summary>
+    public string ScreenName { get; private set; } = "";
+
+    public string Id { get; private set; } = "";
+
+    /// <summary>Takes up the sign-in of this game for the player who is there now, if it is still theirs.</summary>
+    public void Init()
+    {
+        if (AppManager.UserData.m_T_USER_SNS.m_URL_Twitter != ScreenName)
+        {
+            Logout();
+        }
+    }
+
+    /// <param name="then">Hears whether the player has signed in and the account was found; always called in the end.</param>
+    public void Login(Action<bool> then)
+    {
+        Logout();
+        Run(SignIn(then));
+    }
+
+    public void Logout() => (_access, ScreenName, Id) = (null, "", "");
+
+    /// <summary>Takes the account's picture for the player's, when another one is there now.</summary>
+    public void GetTwitterIcon()
+    {
+        if (_access is not null)
+        {
+            Run(LookUp(_ => { }));
+        }
+    }
+
+    /// <summary>Gives the linked account to a call to the game's server.</summary>
+    public void AddAccess(SERVER_TASK_SNS call) => call.SetAccessToken(_access.Token, _access.TokenSecret, Id);
+
+    private IEnumerator SignIn(Action<bool> then)
+    {
+        using var question = new BrowserQuestion();
+        var asked = Post("oauth/request_token", Game, ("oauth_callback", question.ReturnAddress));
+        yield return Wait.Until(() => asked.IsDone);
+        var request = ReadForm(asked);
+        if (request["oauth_token"] is not { Length: > 0 } token)
+        {
+            then(false);
+            yield break;
+        }
+
+        yield return question.Ask(
+            $"https://{Service.SignInHost}/oauth/authorize?oauth_token={Uri.EscapeDataString(token)}",
+            answer => answer["oauth_token"] == token || answer["denied"] == token);
+        if (question.Answer?["oauth_verifier"] is not { Length: > 0 } verifier)
+        {
+            then(false);
+            yield break;
+        }
+
+        var allowed = Game with { Token = token, TokenSecret = request["oauth_token_secret"] ?? "" };
+        var exchange = Post("oauth/access_token", allowed, ("oauth_verifier", verifier));
+        yield return Wait.Until(() => exchange.IsDone);
+        var access = ReadForm(exchange);
+        if (access["oauth_token"] is not { Length: > 0 } own || access["screen_name"] is not { Length: > 0 and <= LongestName } name)
+        {
+            then(false);
+            yield break;
+        }
+
+        _access = Game with { Token = own, TokenSecret = access["oauth_token_secret"] ?? "" };
+        ScreenName = name;
+        yield return LookUp(then);
+    }
+
+    private IEnumerator LookUp(Action<bool> then)
+    {
+        var address = $"https://{Service.ApiHost}/1.1/users/show.json";
+        var header = _access.Header("GET", address, [("screen_name", ScreenName)]);
+        var account = Web.Get($"{address}?screen_name={Uri.EscapeDataString(ScreenName)}", ServiceAnswer.Longest, header);
+        yield return Wait.Until(() => account.IsDone);
+        var answer = new ServiceAnswer(account);
+        if (answer.Fault is null)
+        {
+            Id = answer["id_str"];
+            TakePicture(answer["profile_image_url_https"]);
+        }
+
+        then(answer.Fault is null);
+    }
+
+    /// <summary>Other players fetch the picture from there as well, so only a web address will do.</summary>
+    private static void TakePicture(string address)
+    {
+        if (address.Length <= LongestAddress && Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps)
+        {
+            AppManager.UserData.SendTwitterURLIcon(address.Replace("_normal", "_bigger"));
+        }
+    }
+
+    private static WebTransfer Post(string path, RequestSignature signature, (string, string) member)
+    {
+        var address = $"https://{Service.ApiHost}/{path}";
+        return Web.PostForm(address, [], ServiceAnswer.Longest, signature.Header("POST", address, Nothing, member));
+    }
+
+    /// <summary>Empty when the service refused, or wasn't there.</summary>
+    private static NameValueCollection ReadForm(WebTransfer transfer) => HttpUtility.ParseQueryString(transfer.IsSuccess ? transfer.Text : "");
+}

@@ -1,0 +1,187 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Links the player's account at an outside service, and says who may follow the link. One panel for both services.</summary>
+public sealed class Menu_Profile_User_SNS_Setting : Component
+{
+    /// <summary>Changes of the account leave the other setting alone.</summary>
+    private const int NoSetting = -1;
+
+    /// <summary>At the corner of the message.</summary>
+    private static readonly Vector3 SealPlace = new(-270, 170, 0);
+
+    public PresetAnimWindow m_Animation;
+    public Label textTitle;
+
+    /// <summary>Linked and not linked; the one that is the case can't be pressed.</summary>
+    public Image_Change objActive;
+
+    public Image_Change objInactive;
+
+    /// <summary>By <see cref="eReleaseSetting"/>.</summary>
+    public Image_Change[] buttonReleaseSettings = [];
+
+    private eType m_Type;
+    private bool m_IsActive;
+    private eReleaseSetting m_ReleaseSetting;
+    private bool m_isDirty;
+    private YoutubeAPI m_YoutubeAPI;
+    private Action _closed;
+
+    public enum eType
+    {
+        Twitter = 0,
+        Youtube = 1,
+    }
+
+    private static T_USER_SNS Accounts => AppManager.UserData.m_T_USER_SNS;
+
+    private bool IsTwitter => m_Type == eType.Twitter;
+
+    /// <param name="closed">Runs when the player has left the panel and what they changed is known.</param>
+    public void Open(eType type, Action closed)
+    {
+        (m_Type, _closed, m_isDirty) = (type, closed, false);
+        Node.Active = true;
+        m_Animation.ReStart();
+        textTitle.Text = M_MESSAGE_MULTI_DICT.GetText(IsTwitter ? "mesPlayer_05_02" : "mesPlayer_05_03");
+        ShowAccount();
+        ShowRelease(IsTwitter ? Accounts.m_ReleaseSetting_Twitter : Accounts.m_ReleaseSetting_Youtube);
+    }
+
+    public void ClickActiveButton(bool on)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        if (on == m_IsActive)
+        {
+            return;
+        }
+
+        if (!on)
+        {
+            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.YES_NO, M_MESSAGE_MULTI_DICT.GetText("mesPlayer_05_10"), Unlink);
+        }
+        else if (IsTwitter)
+        {
+            AppManager.TwitterAPI.Login(success => IfOpen(() => TakeTwitter(success)));
+        }
+        else
+        {
+            m_YoutubeAPI?.Dispose();
+            m_YoutubeAPI = new YoutubeAPI();
+            m_YoutubeAPI.OnSignIn(channel => IfOpen(() => TakeYoutube(channel)), () => IfOpen(() => Tell("mesPlayer_05_15")));
+        }
+    }
+
+    /// <param name="setting">An <see cref="eReleaseSetting"/>.</param>
+    public void ClickRelease(int setting)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_isDirty |= (int)m_ReleaseSetting != setting;
+        ShowRelease((eReleaseSetting)setting);
+    }
+
+    public void ClickOK()
+    {
+        if (!m_isDirty)
+        {
+            Close(eResSE.SE_OK);
+            return;
+        }
+
+        var mode = IsTwitter ? SERVER_TASK_SNS.Mode.SetReleaseSettingTwitter : SERVER_TASK_SNS.Mode.SetReleaseSettingYoutube;
+        Send(new SERVER_TASK_SNS(mode, null, (int)m_ReleaseSetting), () => Close(eResSE.SE_OK));
+    }
+
+    public void ClickClose() => Close(eResSE.SE_WIN_CLOSE);
+
+    protected override void OnDestroy() => m_YoutubeAPI?.Dispose();
+
+    private static void Tell(string key) =>
+        AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), eRecoveryMode.NONE);
+
+    /// <summary>Players take their time in the browser, and the game may have gone on without them.</summary>
+    private void IfOpen(Action act)
+    {
+        if (this.IsAlive())
+        {
+            act();
+        }
+    }
+
+    private void Close(eResSE sound)
+    {
+        m_Animation.ActiveClose(sound);
+        _closed();
+    }
+
+    private void ShowAccount()
+    {
+        m_IsActive = (IsTwitter ? Accounts.m_URL_Twitter : Accounts.m_URL_Youtube).Length > 0;
+        Choose(objActive, m_IsActive);
+        Choose(objInactive, !m_IsActive);
+    }
+
+    private void ShowRelease(eReleaseSetting setting)
+    {
+        m_ReleaseSetting = setting;
+        foreach (var (number, button) in buttonReleaseSettings.Index())
+        {
+            Choose(button, number == (int)setting);
+        }
+    }
+
+    private static void Choose(Image_Change button, bool isChosen)
+    {
+        button.ChangeIndex(isChosen ? 1 : 0);
+        button.Get<Picture>().TakesTaps = !isChosen;
+    }
+
+    private void TakeTwitter(bool success)
+    {
+        if (!success)
+        {
+            Tell("mesCom_Twitter_CommonError");
+            return;
+        }
+
+        var account = new SERVER_TASK_SNS(SERVER_TASK_SNS.Mode.SetTwitter, AppManager.TwitterAPI.ScreenName, NoSetting);
+        AppManager.TwitterAPI.AddAccess(account);
+        Send(account, TellOfPicture);
+    }
+
+    private void TakeYoutube(string channel) =>
+        Send(new SERVER_TASK_SNS(SERVER_TASK_SNS.Mode.SetYoutube, channel, NoSetting), () => Tell("mesFriend_TLMessage_07_02"));
+
+    private void Unlink()
+    {
+        if (IsTwitter)
+        {
+            AppManager.TwitterAPI.Logout();
+            AppManager.UserData.SendTwitterURLIcon("");
+        }
+
+        Send(new SERVER_TASK_SNS(IsTwitter ? SERVER_TASK_SNS.Mode.SetTwitter : SERVER_TASK_SNS.Mode.SetYoutube, "", NoSetting), () => { });
+    }
+
+    /// <summary>The server's word on the accounts counts from here on.</summary>
+    private void Send(SERVER_TASK_SNS call, Action then) => AppManager.Server.Ask(this, call, answer =>
+    {
+        AppManager.UserData.m_T_USER_SNS = answer.T_USER_SNS;
+        ShowAccount();
+        then();
+    });
+
+    /// <summary>The good news comes with the account's picture, which the player can wear from now on.</summary>
+    private void TellOfPicture()
+    {
+        var news = AppManager.Instance.PopupMessage(
+            Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesCom_Twitter_Connected"), null);
+        var seal = Util.Create<Menu_EmblemContent>(news.Part("Window"));
+        (seal.Node.LocalPosition, seal.Node.LocalScale) = (SealPlace, new(100));
+        seal.SetupNoResponse(AppConfig.TWITTER_EMBLEM_ID, AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL);
+    }
+}

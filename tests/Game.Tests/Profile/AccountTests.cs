@@ -1,0 +1,136 @@
+using System.Net;
+using System.Net.Sockets;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The player's accounts elsewhere, linked and unlinked on the profile.</summary>
+public sealed class AccountTests : OfflineGameTests, IDisposable
+{
+    private readonly AccountService _service;
+
+    public AccountTests() => _service = new AccountService(Folders.Home);
+
+    public static TheoryData<Menu_Profile_User_SNS_Setting.eType, Mood> Troubles
+    {
+        get
+        {
+            var troubles = new TheoryData<Menu_Profile_User_SNS_Setting.eType, Mood>();
+            foreach (var mood in Enum.GetValues<Mood>().Where(mood => mood != Mood.Kind))
+            {
+                troubles.Add(Menu_Profile_User_SNS_Setting.eType.Twitter, mood);
+                troubles.Add(Menu_Profile_User_SNS_Setting.eType.Youtube, mood);
+            }
+
+            return troubles;
+        }
+    }
+
+    private static T_USER_SNS Accounts => AppManager.UserData.m_T_USER_SNS;
+
+    private static Menu_Profile_UserGroup_Profile Page => Home.GetPopupNode().GetBelow<Menu_Profile_UserGroup_Profile>();
+
+    private static Menu_MessagePopup Message => AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>();
+
+    void IDisposable.Dispose()
+    {
+        Dispose();
+        _service.Dispose();
+    }
+
+    [Fact]
+    public void An_account_brings_its_name_and_its_picture_until_it_is_unlinked()
+    {
+        OpenPanel(Menu_Profile_User_SNS_Setting.eType.Twitter);
+        Page.m_SNSWindow.ClickActiveButton(true);
+        Until(() => Accounts.m_URL_Twitter.Length > 0);
+        Run(1);
+        Assert.Equal(("rita_moor", 77), (Accounts.m_URL_Twitter, Accounts.m_TwitterID));
+        Assert.EndsWith("/face_bigger.png", AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL);
+        Assert.True(Message.Node.GetBelow<Menu_EmblemContent>().m_TwitterEmblem.Active);
+        Assert.Contains(M_MESSAGE_MULTI_DICT.GetText("mesAccount_Return"), _service.LastPage);
+        Message.ClickOk();
+        Run(1);
+
+        Page.m_SNSWindow.ClickActiveButton(false);
+        Run(0.5);
+        Message.ClickOk();
+        Until(() => Accounts.m_URL_Twitter.Length == 0);
+        Run(1);
+        Assert.Equal("", AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL);
+    }
+
+    [Fact]
+    public void The_first_channel_is_linked_and_shown_to_whom_the_player_likes()
+    {
+        OpenPanel(Menu_Profile_User_SNS_Setting.eType.Youtube);
+        Page.m_SNSWindow.ClickActiveButton(true);
+        Until(() => Accounts.m_URL_Youtube.Length > 0);
+        Run(1);
+        Message.ClickOk();
+        Page.m_SNSWindow.ClickRelease((int)eReleaseSetting.Friend);
+        Page.m_SNSWindow.ClickOK();
+        Run(1);
+        Assert.Equal(("UC-first", eReleaseSetting.Friend), (Accounts.m_URL_Youtube, Accounts.m_ReleaseSetting_Youtube));
+        Assert.False(Page.m_SNSWindow.Node.Active);
+
+        Page.ClickYoutubeLink();
+        Assert.True(Page.m_Btn_YoutubeLink.Get<Picture>().TakesTaps);
+    }
+
+    [Theory]
+    [MemberData(nameof(Troubles))]
+    public void Whatever_goes_wrong_the_player_hears_of_it_and_can_try_again(Menu_Profile_User_SNS_Setting.eType type, Mood mood)
+    {
+        _service.Mood = mood;
+        OpenPanel(type);
+        using var other = new TcpListener(IPAddress.Loopback, Deployment.Current.SignInPort);
+        if (mood == Mood.PortTaken)
+        {
+            other.Start();
+        }
+
+        Page.m_SNSWindow.ClickActiveButton(true);
+        if (mood == Mood.Silent)
+        {
+            Until(() => Message.IsAlive());
+            Run(1);
+            Message.ClickCancel();
+        }
+
+        var expected = M_MESSAGE_MULTI_DICT.GetText(type == Menu_Profile_User_SNS_Setting.eType.Twitter ? "mesCom_Twitter_CommonError" : "mesPlayer_05_15");
+        Until(() => AppManager.GetPopupNode.AllBelow<Menu_MessagePopup>().Any(message => message.m_Message.Text == expected));
+        Run(1);
+        Message.ClickOk();
+        Run(1);
+        Assert.Equal(("", ""), (Accounts.m_URL_Twitter, Accounts.m_URL_Youtube));
+
+        other.Stop();
+        _service.Mood = Mood.Kind;
+        Page.m_SNSWindow.ClickActiveButton(true);
+        Until(() => Accounts.m_URL_Twitter.Length + Accounts.m_URL_Youtube.Length > 0);
+    }
+
+    [Fact]
+    public void A_games_service_tells_who_plays_and_forgets_it_when_the_player_signs_out()
+    {
+        OpenHome();
+        bool? known = null;
+        AppManager.SocialServices.Login(isForceLogin: true, success => known = success);
+        Until(() => known is not null);
+        Assert.Equal((true, "g7", "Rita"), (known, AppManager.SocialServices.UserID, AppManager.SocialServices.UserName));
+
+        AppManager.SocialServices.SignOut();
+        Assert.Equal("-----", AppManager.SocialServices.UserID);
+    }
+
+    /// <summary>The player has no account linked yet.</summary>
+    private void OpenPanel(Menu_Profile_User_SNS_Setting.eType type)
+    {
+        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUser(""));
+        (Accounts.m_URL_Twitter, Accounts.m_URL_Youtube) = ("", "");
+        Page.m_SNSWindow.Open(type, Page.Reflash);
+        Run(1);
+    }
+}
