@@ -48,7 +48,6 @@ internal sealed partial class SampleWorld
         }
 
         FillTimeLine(marigold);
-        marigold.Data.m_T_USER_SNS.m_URL_Twitter = "marigold_of_the_moor";
         _wilhelmina.Data.m_T_USER_SNS.m_URL_Youtube = "wilhelmina";
 
         // He was seen last more than a month ago, and can be called back.

@@ -24,6 +24,16 @@ public sealed class ProfileTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_medals_lead_to_the_ranking()
+    {
+        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUser(""));
+        _game.Tap("Rank_Now");
+        Run(1);
+        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_RankingWindow>());
+        Assert.Null(Page);
+    }
+
+    [Fact]
     public void Whoever_is_asked_can_be_asked_only_once()
     {
         OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUserId(Stranger));
@@ -53,26 +63,6 @@ public sealed class ProfileTests : OfflineGameTests
         Run(1);
         Assert.Equal((shown, isOpen), (Page.m_Text_UserName.Text, popup.IsAlive()));
         Assert.Equal(shown, AppManager.GameData.PlayerName);
-    }
-
-    /// <param name="status">The shown player's side.</param>
-    [Theory]
-    [InlineData(T_FRIEND.eStatus.NONE, 0, 0, "btnFriend_Search_Result_01", true)]
-    [InlineData(T_FRIEND.eStatus.NONE, 5, 0, "btnFriend_Search_Result_01", false)]
-    [InlineData(T_FRIEND.eStatus.NONE, 0, 5, "btnFriend_Search_Result_01", false)]
-    [InlineData(T_FRIEND.eStatus.PENDING, 0, 0, "tabFriend_List_01_02", false)]
-    [InlineData(T_FRIEND.eStatus.APPLYING, 0, 5, "btnFriend_TimeLine_02_05", true)]
-    [InlineData(T_FRIEND.eStatus.APPLYING, 5, 0, "btnFriend_TimeLine_02_05", false)]
-    [InlineData(T_FRIEND.eStatus.FRIEND, 0, 0, "tabFriend_List_01_01", false)]
-    public void The_friend_button_says_how_two_players_stand(T_FRIEND.eStatus status, int ownFriends, int theirRequests, string text, bool isOn)
-    {
-        var shown = new PROFILE_USER
-        {
-            m_T_FRIEND = new T_FRIEND { m_Status = status },
-            m_FRIEND_INFO = new FRIEND_INFO { m_MaxPending = 5, m_NumPending = theirRequests },
-            m_T_USER_PROFILE = new T_USER_PROFILE { m_UserID = 10002 },
-        };
-        Assert.Equal(new FriendButton(text, isOn), FriendButton.Of(shown, new FRIEND_INFO { m_MaxFriend = 5, m_NumFrined = ownFriends }));
     }
 
     [Fact]

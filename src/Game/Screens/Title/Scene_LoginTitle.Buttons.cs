@@ -8,9 +8,12 @@ public sealed partial class Scene_LoginTitle
 {
     public Node m_Btn_DownloadLink;
 
+    /// <summary>Only for players who have linked an account.</summary>
+    public Node m_Btn_Account;
+
     private int m_LimitedCheck = -1;
 
-    /// <param name="number">1 to 3 the game's pages elsewhere, 20 the download before the game opens, 30 telling friends, 40 the credits, others the news.</param>
+    /// <param name="number">1 to 3 the game's pages elsewhere, 10 the player's own page there, 20 the download before the game opens, 30 telling friends, 40 the credits, others the news.</param>
     public void Click_Icon(int number)
     {
         switch (number)
@@ -18,6 +21,10 @@ public sealed partial class Scene_LoginTitle
             case 1 or 2 or 3:
                 AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
                 Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl(number switch { 1 => "urlView_Twitter", 2 => "urlView_Youtube", _ => "urlView_GameWith" }));
+                break;
+            case 10:
+                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+                Util.OpenWeb(Deployment.Current.SocialService.PageOf("", User.m_T_USER_SNS.m_URL_Twitter));
                 break;
             case 20:
                 AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);

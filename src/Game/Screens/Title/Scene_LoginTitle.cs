@@ -150,6 +150,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
                 KeepLanguage();
                 AppManager.TwitterAPI.Init();
                 AppManager.TwitterAPI.GetTwitterIcon();
+                m_Btn_Account.Active = Deployment.Current.SocialService.HasPages && User.m_T_USER_SNS.m_URL_Twitter.Length > 0;
                 AppManager.Instance.SetAndroidBackEnable(true);
                 CheckAssetBundle();
                 OPEN_CheckTitle();

@@ -32,6 +32,14 @@ public sealed partial class Menu_Profile_UserGroup_Profile
         return costs.Length == 0 ? "" : costs.Average().ToString("#.##", CultureInfo.InvariantCulture);
     }
 
+    /// <summary>Leaves for the ranking, to the shown player's rank.</summary>
+    public void ClickRanking()
+    {
+        var home = Scene_MenuCube.Instance;
+        home.PopupNode_CloseAll();
+        home.PopRankingWindow(IsOwn ? "-1:-1:0" : string.Create(CultureInfo.InvariantCulture, $"-1:{m_ProfileUser.m_T_ARENA_RANK.m_RankID}:1"));
+    }
+
     private void ShowArena()
     {
         var rank = m_ProfileUser.m_T_ARENA_RANK;
