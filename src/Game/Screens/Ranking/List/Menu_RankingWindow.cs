@@ -15,7 +15,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     private const float BesideStanding = 232;
 
     /// <summary>From here on buttons lead to the list's ends.</summary>
-    private const int LongListRows = 8;
+    private const int LongListRows = 12;
 
     public Pages m_Tabs;
     public Node m_ListTypeButton;
