@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The queue of all calls to the server. One is under way at a time; input is blocked from the moment a call is queued until the last
-/// masked one is answered. Failures reach the player in a window, or, in the quiet mode of boot and login, are noted for the scene.
+/// The queue of all calls to the server. One is under way at a time; input is blocked from the moment a masked call is queued until the
+/// last one is answered. Failures reach the player in a window, or, in the quiet mode of boot and login, are noted for the scene.
 /// </summary>
 [StepOrder(StepOrders.ServerQueue)]
 public sealed partial class AppServerUtil : Component
@@ -40,7 +40,11 @@ public sealed partial class AppServerUtil : Component
             return false;
         }
 
-        AppManager.Instance.PushClickMask(this);
+        if (task.m_MaskOn)
+        {
+            AppManager.Instance.PushClickMask(this);
+        }
+
         m_TaskQueue.Enqueue(task);
         return true;
     }
@@ -126,7 +130,10 @@ public sealed partial class AppServerUtil : Component
         if (m_TaskQueue.TryDequeue(out var next))
         {
             StartTask(next);
-            AppManager.Instance.PopClickMask(this);
+            if (next.m_MaskOn)
+            {
+                AppManager.Instance.PopClickMask(this);
+            }
         }
         else if (m_LoginFlag)
         {

@@ -37,6 +37,8 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
 
     public void ShowTab(int tab)
     {
+        // Who is a friend decides what the pages show.
+        RequestFriends();
         m_Groups[tab].TaskRequest();
         if (tab != TIME_LINE)
         {
@@ -113,9 +115,6 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
     {
         SetToastFriendBatch(Scene_MenuCube.ToastFriend);
         Scene_MenuCube.ToastFriend = false;
-
-        // Who is a friend decides what the timeline shows.
-        RequestFriends();
         m_TabMain.Show(TIME_LINE);
     }
 

@@ -50,10 +50,10 @@ public sealed class Pages : Component
         }
     }
 
-    /// <summary>Tabs wait until the last change has ended and the server has answered.</summary>
+    /// <summary>Tabs wait until the last change has ended. While the server is asked for what a page shows, nothing can be tapped anyway.</summary>
     private void ClickTab(int page)
     {
-        if (page != Current && !Change.IsExec() && AppManager.Server.IsTaskEnd())
+        if (page != Current && !Change.IsExec())
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             Turn(page);

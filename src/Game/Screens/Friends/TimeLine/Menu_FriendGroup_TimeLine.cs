@@ -19,7 +19,8 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     /// <summary>A page is on its way; one at a time.</summary>
     private bool _isAsking;
 
-    private bool m_ReloadTask = true;
+    /// <summary>Something has happened since the last page was asked for.</summary>
+    private bool m_ReloadTask;
 
     /// <summary>The server has no older entries.</summary>
     private bool m_Task_LastLimit;
@@ -42,18 +43,12 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     /// <summary>What lies below the view.</summary>
     private float Below => View.Content.Size.Y - View.Content.Parent.Size.Y + Pulled;
 
-    public override void TaskRequest()
-    {
-        if (m_ReloadTask)
-        {
-            RequestPage(isOlder: false);
-        }
-    }
+    public override void TaskRequest() => RequestPage(isOlder: false);
 
-    /// <summary>Asks for the newest entries, now or as soon as the page is shown.</summary>
+    /// <summary>Asks for the newest entries. A hidden page does so anyway when it is shown.</summary>
     public override void TaskReload()
     {
-        m_ReloadTask = true;
+        m_ReloadTask = _isAsking;
         if (m_MenuFriendWindow.IsTab(this))
         {
             TaskRequest();
@@ -142,7 +137,6 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         }
 
         _isAsking = true;
-        m_ReloadTask &= isOlder;
         m_Loading.In();
 
         // The player may go on scrolling meanwhile.
