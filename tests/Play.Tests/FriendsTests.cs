@@ -43,7 +43,7 @@ public sealed class FriendsTests : IDisposable
             rita.Tap("Tabs/Tab_0");
             rita.Read("You are friends now!");
             rita.Tap("Btn_Chat");
-            rita.Tap("Menu_FriendPop_Row");
+            rita.Tap("Stamp");
             rita.Read("\"Nice to meet you!\"");
 
             hugo.Tap("Tabs/Tab_0");
@@ -52,9 +52,15 @@ public sealed class FriendsTests : IDisposable
             hugo.Tap("Btn_Single");
             hugo.WaitForScene("Matching");
 
+            // The notice of the challenge may lie over the tabs for a while.
             rita.Tap("Tabs/Tab_1");
-            rita.Tap("Tabs/Tab_0");
-            rita.Read("Who wants to battle?");
+            rita.WaitUntil(
+                () =>
+                {
+                    rita.TapIfThere("Tabs/Tab_0");
+                    return rita.Texts.Contains("Who wants to battle?", StringComparison.Ordinal);
+                },
+                "the challenge");
             rita.Tap("Btn_R");
             foreach (var game in new[] { rita, hugo })
             {

@@ -94,6 +94,8 @@ public sealed class TimeLineTests : IDisposable
     [InlineData(eAction.BATTLE_REQUEST, Friend, 15, 1, 0, "", "2030-05-01 11:59:00", false, "btnFriend_TimeLine_02_09")]
     [InlineData(eAction.BATTLE_REQUEST, Friend, 16, 2, 0, "", "2030-05-01 11:59:00", true, "btnFriend_TimeLine_02_04")]
     [InlineData(eAction.BATTLE_REQUEST, Me, 15, 0, 0, "", "2030-05-01 11:59:00", false, "btnFriend_TimeLine_02_00")]
+    [InlineData(eAction.BATTLE_RECEIVE, Friend, 15, 0, 0, "", "2030-05-01 11:59:30", false, "btnFriend_TimeLine_02_11")]
+    [InlineData(eAction.BATTLE_RECEIVE, Friend, 15, 0, 0, "", "2030-05-01 11:58:30", false, "btnFriend_TimeLine_02_09")]
     [InlineData(eAction.FRIEND_APPLYING, Applicant, 0, 0, 0, "", "", true, "btnFriend_TimeLine_02_05")]
     [InlineData(eAction.SHOPGIFT_SEND, Friend, 61000, 4, 5, "2030-05-02 00:00:00", "", true, "btnFriend_TimeLine_02_02")]
     [InlineData(eAction.SHOPGIFT_SEND, Friend, 61000, 5, 5, "2030-05-02 00:00:00", "", false, "btnFriend_TimeLine_02_14")]

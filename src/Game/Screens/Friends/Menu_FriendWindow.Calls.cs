@@ -60,6 +60,10 @@ public sealed partial class Menu_FriendWindow
         Ask(call, answer => Scene_MenuCube.Instance.Click_FriendBattle(owner: true, answer.m_T_TIME_LINE));
     }
 
+    /// <summary>Looks on while a friend fights.</summary>
+    public static void Watch(FRIEND_DATA friend) =>
+        Scene_MenuCube.Instance.GoWatch(friend.m_BattleRoom, friend.m_BattleType, friend.m_T_FRIEND.m_ToUserID, "Pop:FriendWindow");
+
     /// <summary>Asks a friend who has been away for long to come back.</summary>
     public void CallBack(FRIEND_DATA friend)
     {

@@ -34,7 +34,7 @@ public static class FriendMenu
     public static bool IsOpen(eSubMenu entry, FRIEND_DATA player, FriendCircle circle) => entry switch
     {
         eSubMenu.BATTLE => circle.Player.m_T_REQUEST_BATTLE.IsRequest && !player.IsWatch,
-        eSubMenu.WATCH => false,
+        eSubMenu.WATCH => player.IsWatch,
         eSubMenu.TOURNAMENT => player.m_TournamentData is { m_CompetitionsID: > 0 },
         eSubMenu.COMEBACK_REQ => player.IsComebackTime && player.m_T_FRIEND.m_Comeback == 0,
         _ => true,

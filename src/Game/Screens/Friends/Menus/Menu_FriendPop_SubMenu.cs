@@ -58,6 +58,9 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
             case eSubMenu.BATTLE:
                 Confirm("mesFriend_Com_Confirm_01", () => m_MenuFriendWindow.Call_RequestBattle(isMulti: false, UserID));
                 break;
+            case eSubMenu.WATCH:
+                Confirm("mesFriend_Com_Confirm_02", () => Menu_FriendWindow.Watch(m_FriendData));
+                break;
             case eSubMenu.FRIEND_POP:
                 Confirm("mesFriend_Com_Confirm_03", () => m_MenuFriendWindow.Pop(UserID));
                 break;

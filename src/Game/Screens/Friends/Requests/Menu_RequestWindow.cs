@@ -19,7 +19,7 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
     public Image_Change m_Btn_Recive;
 
     /// <summary>What is special about the day.</summary>
-    public Node m_Special;
+    public PresetHelpWindow m_Special;
 
     public Label m_SpecialText;
     public ShortList m_ContentList;
@@ -32,8 +32,14 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
     {
         m_MenuFriendWindow = friends;
         var special = ItemRequestWeek.GetExWeekItemRequest();
-        m_Special.Active = special > 0;
-        m_SpecialText.Text = special > 0 ? Text(string.Create(CultureInfo.InvariantCulture, $"mesFriend_ItemRequest_Cat_{special:D2}")) : "";
+        m_Special.Node.Active = special > 0;
+        if (special > 0)
+        {
+            var key = string.Create(CultureInfo.InvariantCulture, $"mesFriend_ItemRequest_Cat_{special:D2}");
+            m_SpecialText.Text = Text(key);
+            m_Special.SetMessage(key, key + "_info");
+        }
+
         UpdateRequest();
     }
 
@@ -50,10 +56,18 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
         {
             var call = new SERVER_TASK_FRIEND_REQUEST_ITEM();
             call.RequestItem(item.m_ItemID);
-            Ask(call, _ =>
+            Ask(call, answer =>
             {
                 m_MenuFriendWindow.TaskReload();
-                ClickClose();
+                if (answer.m_state == 0)
+                {
+                    ClickClose();
+                }
+                else
+                {
+                    // Another day has begun, with other things to ask for.
+                    Setup(m_MenuFriendWindow);
+                }
             });
         });
     }

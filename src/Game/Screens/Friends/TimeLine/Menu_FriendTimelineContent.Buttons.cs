@@ -90,6 +90,9 @@ public sealed partial class Menu_FriendTimelineContent
             case BATTLE_RECEIVE when entry.m_Action == eAction.BATTLE_REQUEST:
                 Scene_MenuCube.Instance.Click_FriendBattle(owner: false, entry);
                 break;
+            case BATTLE_RECEIVE when entry.m_Action == eAction.BATTLE_RECEIVE:
+                Watch(entry.m_UserID);
+                break;
             case BATTLE_RECEIVE when entry.m_Action == eAction.BATTLE_RESULT:
                 Scene_MenuCube.Instance.ReplayStart(entry.m_String, "Pop:FriendWindow", isOwn: true);
                 break;
@@ -105,6 +108,15 @@ public sealed partial class Menu_FriendTimelineContent
                 AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
                 Window.Pop(entry.m_UserID);
                 break;
+        }
+    }
+
+    /// <summary>The battle may have gone on too far meanwhile.</summary>
+    private void Watch(int userId)
+    {
+        if (Circle.FindFriendData(userId) is { IsWatch: true } friend)
+        {
+            Menu_FriendWindow.Watch(friend);
         }
     }
 

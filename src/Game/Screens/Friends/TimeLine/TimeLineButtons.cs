@@ -59,8 +59,8 @@ public sealed class TimeLineButtons(FriendCircle circle)
             : new(BATTLE_RECEIVE, false, Over);
     }
 
-    private static TIME_LINE_BUTTON Watch(T_TIME_LINE entry) => T_REQUEST_BATTLE.IsRequestValid(entry.m_Datetime)
-        ? new(BATTLE_RECEIVE, false, "btnFriend_TimeLine_02_11")
+    private TIME_LINE_BUTTON Watch(T_TIME_LINE entry) => T_REQUEST_BATTLE.IsRequestValid(entry.m_Datetime)
+        ? new(BATTLE_RECEIVE, circle.IsWatch(entry.m_UserID), "btnFriend_TimeLine_02_11")
         : new(BATTLE_RECEIVE, false, Over);
 
     /// <summary>Recorded by a game that fights in the same way.</summary>
