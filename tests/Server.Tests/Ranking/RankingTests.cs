@@ -74,6 +74,25 @@ public sealed class RankingTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_promotion_in_the_middle_of_a_season_pays_at_once()
+    {
+        using var client = _fixture.NewClient();
+        await client.Register();
+        const int winsForSecondRank = 2;
+        for (var i = 0; i < winsForSecondRank; i++)
+        {
+            await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+        }
+
+        var result = await client.Call("UserRankingResult");
+        Assert.Equal(
+            ((int)eRankingRewardFlag.Immediate, winsForSecondRank, 2),
+            ((int)result["m_RankingRewardFlag"]!, (int)result["m_PromotedValue"]!, (int)result["m_T_ARENA_RANK"]!["m_RankID"]!));
+        Assert.NotEmpty(result["m_RewardList"]!);
+        Assert.Equal((int)eRankingRewardFlag.GaveReward, (await client.Call("UserRankingResult"))["m_RankingRewardFlag"]);
+    }
+
+    [Fact]
     public async Task A_clock_that_was_ten_years_ahead_keeps_nobody_waiting()
     {
         var now = _fixture.Clock.Now;
