@@ -15,7 +15,7 @@ public static class ScreenTour
         boot                  Boot
         title                 LoginTitle seconds=6
         title-loading         LoginTitle seconds=6 show=Screen/Gallery,Screen/Gallery/Unit,Screen/Load
-        title-ready           LoginTitle seconds=6 show=Screen/Start hide=Screen/Dusk,Screen/Load
+        title-ready           LoginTitle seconds=6 show=Screen/Start,Screen/Start/Always/Btn_Account hide=Screen/Dusk,Screen/Load
         sign-up               Login_RegistPopup over=LoginTitle
         sign-up-terms         Login_RegistPopup over=LoginTitle tap=Btn_NewGame
         sign-up-privacy       Login_RegistPopup over=LoginTitle tap=Btn_NewGame,Btn_Terms_Yes
@@ -79,6 +79,7 @@ public static class ScreenTour
         emblems               MenuCube tap=EmblemBack
         profile               MenuCube jump=Pop:ProfileUser
         profile-other         Menu_Profile_UserWindow over=MenuCube player=6
+        profile-stranger      Menu_Profile_UserWindow over=MenuCube player=10003
         profile-battles       MenuCube jump=Pop:ProfileUser:1
         profile-items         MenuCube jump=Pop:ProfileUser:2
         profile-codes         MenuCube jump=Pop:ProfileUser tap=Btn_Inquiry

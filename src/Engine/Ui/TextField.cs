@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Quillmoor.Engine;
@@ -16,6 +17,9 @@ public enum TextKind
 [StepOrder(int.MinValue)]
 public sealed partial class TextField : Component
 {
+    /// <summary>Signs of a letter, on average.</summary>
+    private const int SignsPerLetter = 4;
+
     private Label _label = null!;
     private Node? _placeholder;
     private int _caret;
@@ -51,7 +55,7 @@ public sealed partial class TextField : Component
 
     = "";
 
-    /// <summary>Most characters that can be typed; 0 for any number.</summary>
+    /// <summary>Most letters, as readers count them, that can be typed; 0 for any number.</summary>
     public int Limit { get; set; }
 
     public TextKind Kind { get; set; }
@@ -199,13 +203,13 @@ public sealed partial class TextField : Component
     private void Insert(string typed)
     {
         var (start, end) = (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
-        var room = Limit > 0 ? Math.Max(0, Limit - (Text.Length - (end - start))) : int.MaxValue;
+        var (before, after) = (Text[..start], Text[end..]);
         var taken = new StringBuilder();
         foreach (var rune in typed.EnumerateRunes())
         {
             if (Takes(rune))
             {
-                if (taken.Length + rune.Utf16SequenceLength > room)
+                if (Limit > 0 && !Fits($"{before}{taken}{rune}{after}"))
                 {
                     break;
                 }
@@ -215,8 +219,11 @@ public sealed partial class TextField : Component
         }
 
         _caret = _anchor = end;
-        Text = $"{Text.AsSpan(0, start)}{taken}{Text.AsSpan(end)}";
+        Text = $"{before}{taken}{after}";
     }
+
+    /// <summary>A letter can consist of several signs, but not of any number.</summary>
+    private bool Fits(string text) => text.Length <= Limit * SignsPerLetter && new StringInfo(text).LengthInTextElements <= Limit;
 
     private bool Takes(Rune rune) => Kind switch
     {

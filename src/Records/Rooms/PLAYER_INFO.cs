@@ -9,6 +9,7 @@ public sealed class PLAYER_INFO
     public int m_UserID;
     public string m_Name = "***";
     public int m_EmblemID;
+    public string m_TwitterProfileImageURL = "";
 
     /// <summary>The title, as a row of the titles' table.</summary>
     public int m_TacNameID;

@@ -12,6 +12,10 @@ public sealed class RelayMember
     public int UserID;
     public string Name = "";
     public int EmblemID;
+
+    /// <summary>For the emblem that shows it.</summary>
+    public string PictureURL = "";
+
     public int TacNameID;
     public int KingID;
     public int ArenaPoint;

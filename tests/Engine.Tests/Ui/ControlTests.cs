@@ -31,8 +31,8 @@ public class ControlTests
         _finger.Tap(0, 500);
         _finger.Type(Typed("x"));
 
-        Assert.Equal("王様<1l", field.Text);
-        Assert.Equal("王様<1", Devices.Keyboard.Clipboard.Text);
+        Assert.Equal("王様<😀1", field.Text);
+        Assert.Equal("王様<😀1", Devices.Keyboard.Clipboard.Text);
         Assert.Equal(field.Text, ended);
         Assert.Null(Devices.Keyboard.TextArea);
     }

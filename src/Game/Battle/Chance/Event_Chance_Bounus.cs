@@ -59,7 +59,7 @@ public sealed class Event_Chance_Bounus : Component
     {
         ShowEnemy(player.Units[0].ID);
         m_Human.Node.Active = true;
-        m_Human.Setup(player.EmblemID, player.Name);
+        m_Human.Setup(player.EmblemID, player.Name, player.PictureURL);
         m_TacName.Text = M_TAC_NAME_LIST.Instance.FindID(player.TacNameID)?.GetName() ?? "";
     }
 

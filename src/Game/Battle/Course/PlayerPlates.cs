@@ -42,7 +42,7 @@ public static class PlayerPlates
                 label.Tint = player == scene.m_MyPlayer ? LocalPlayer : Partner;
             }
 
-            side.Part<Menu_EmblemContent>(name + "_emblem/Menu_EmblemContent").SetupNoResponse(seat.EmblemID);
+            side.Part<Menu_EmblemContent>(name + "_emblem/Menu_EmblemContent").SetupNoResponse(seat.EmblemID, seat.PictureURL);
             side.Part<Label>(name + "_winpoint").Text = points(seat);
         }
     }

@@ -96,6 +96,9 @@ public sealed class BattleSeat
 
     public int EmblemID { get; init; }
 
+    /// <summary>For the emblem that shows it. Recorded battles have none: anybody may have written them.</summary>
+    public string PictureURL { get; init; } = "";
+
     /// <summary>The player's title.</summary>
     public int TacNameID { get; init; }
 
@@ -114,6 +117,7 @@ public sealed class BattleSeat
         UserID = setup.m_playerInfo.m_UserID,
         Name = setup.m_playerInfo.m_Name,
         EmblemID = setup.m_playerInfo.m_EmblemID,
+        PictureURL = setup.m_playerInfo.m_TwitterProfileImageURL,
         TacNameID = setup.m_playerInfo.m_TacNameID,
         WinPoint = setup.m_playerInfo.m_WinPoint,
         Type = type,

@@ -156,6 +156,7 @@ public sealed class BattleExchange
         m_UserID = member.UserID,
         m_Name = member.Name,
         m_EmblemID = member.EmblemID,
+        m_TwitterProfileImageURL = member.PictureURL,
         m_TacNameID = member.TacNameID,
         m_WinPoint = member.ArenaPoint,
     };

@@ -40,6 +40,7 @@ public sealed class RelayConnectManager : Component
         UserID = GameData.UserID,
         Name = AppManager.GameData.PlayerName,
         EmblemID = AppManager.UserData.m_T_USER_PROFILE.m_Emblem,
+        PictureURL = AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL,
         TacNameID = AppManager.UserData.m_T_ARENA_RANK.m_TacNameID,
         KingID = AppManager.UserData.GetMainUnitID(eMainUnit.King),
         ArenaPoint = AppManager.UserData.GetHaveItemNum(ITEM_ID.ARENA_POINT),

@@ -55,7 +55,7 @@ public sealed partial class Menu_GameCompetitions_window
             m_Winners[i].Node.Active = winner is not null;
             if (winner is not null)
             {
-                m_Winners[i].SetupNoResponse(winner.m_Emblem);
+                m_Winners[i].SetupNoResponse(winner);
             }
 
             if (isOwn)

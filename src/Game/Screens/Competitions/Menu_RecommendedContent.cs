@@ -30,7 +30,7 @@ public sealed class Menu_RecommendedContent : Component
         (_competition, _open) = (competition, open);
         var terms = competition.m_Competitions;
         m_Tent.ChangeIndex(terms.m_CompetitionsID % m_Tent.m_sprite.Length);
-        m_Emblem.SetupNoResponse(competition.m_UserProfile.m_Emblem);
+        m_Emblem.SetupNoResponse(competition.m_UserProfile);
         m_Key.Active = terms.m_Password != 0;
         m_CompeNameText.Text = competition.m_UserProfile.m_DisplayName;
         m_PlayerNum.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Userlimit_u"), terms.m_MaxPlayerNum);

@@ -9,15 +9,12 @@ public sealed class PlayerMark : Component
     public Menu_EmblemContent m_Emblem;
     public Label m_Name;
 
-    public void Setup(T_USER_PROFILE player)
-    {
-        m_Emblem.SetupNoResponse(player);
-        m_Name.Text = player.m_DisplayName;
-    }
+    public void Setup(T_USER_PROFILE player) => Setup(player.m_Emblem, player.m_DisplayName, player.m_TwitterProfileImageURL);
 
-    public void Setup(int emblemId, string name)
+    /// <param name="address">See <see cref="Menu_EmblemContent.Setup(int, string)"/>.</param>
+    public void Setup(int emblemId, string name, string address = "")
     {
-        m_Emblem.SetupNoResponse(emblemId);
+        m_Emblem.SetupNoResponse(emblemId, address);
         m_Name.Text = name;
     }
 }

@@ -81,7 +81,7 @@ public sealed class SideHeader : Component, IBattleShow
         }
 
         m_TextPlayerName.Text = seats[0].Name;
-        m_Emblem.SetupNoResponse(seats[0].EmblemID);
+        m_Emblem.SetupNoResponse(seats[0].EmblemID, seats[0].PictureURL);
         PlaceName();
     }
 
@@ -91,7 +91,7 @@ public sealed class SideHeader : Component, IBattleShow
         {
             m_Partners[i].Active = true;
             m_Partners[i].Part<Label>("Name").Text = seats[i].Name;
-            m_Partners[i].Part<Menu_EmblemContent>("Emblem/Menu_EmblemContent").SetupNoResponse(seats[i].EmblemID);
+            m_Partners[i].Part<Menu_EmblemContent>("Emblem/Menu_EmblemContent").SetupNoResponse(seats[i].EmblemID, seats[i].PictureURL);
         }
     }
 

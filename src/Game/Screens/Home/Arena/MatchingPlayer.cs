@@ -23,7 +23,7 @@ public sealed class MatchingPlayer : Component
         }
 
         m_King.Sprite = AppManager.Resource.LoadUnitPict(who.KingID, 0);
-        m_Emblem.SetupNoResponse(who.EmblemID);
+        m_Emblem.SetupNoResponse(who.EmblemID, who.PictureURL);
         m_Name.Text = who.Name;
         if (m_Points.IsAlive())
         {

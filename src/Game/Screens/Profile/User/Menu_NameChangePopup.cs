@@ -36,7 +36,11 @@ public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
         }
     }
 
-    protected override void OnStart() => m_Input_NikeName.Text = AppManager.GameData.PlayerName;
+    protected override void OnStart()
+    {
+        m_Input_NikeName.Node.Part<Label>("Placeholder").Text = AppManager.GameData.PlayerName;
+        m_Input_NikeName.Text = AppManager.GameData.PlayerName;
+    }
 
     private void TakeVerdict()
     {
