@@ -14,6 +14,8 @@ public sealed class Machine : IDisposable
     private readonly string[] _program = [Folders.FindUp("src/Game/bin/Release/net10.0/Quillmoor.Game")];
     private LocalServer? _server;
 
+    private string LineDeployment => Path.Combine(_home, "line.json");
+
     public Machine()
     {
         _server = StartServer(0);
@@ -36,6 +38,9 @@ public sealed class Machine : IDisposable
     /// <summary>A screen of its own, for a machine that is played beside another one.</summary>
     public VirtualScreen? Screen { get; set; }
 
+    /// <summary>Lies between the game and its server, if anything does.</summary>
+    public LossyLine? Line { get; private set; }
+
     /// <summary>The server's data; only a stopped server lets go of them.</summary>
     public string ServerData => Path.Combine(_home, "server");
 
@@ -45,6 +50,16 @@ public sealed class Machine : IDisposable
         var fallen = _server!.ProcessId;
         Process.GetProcessById(fallen).Kill();
         Assert.True(SpinWait.SpinUntil(() => _server.ProcessId != fallen && Answers(), TimeSpan.FromSeconds(60)), "It doesn't come back.");
+    }
+
+    /// <summary>From the next start on the game talks to its server over a line that can tear.</summary>
+    public LossyLine UseLossyLine()
+    {
+        Line = new LossyLine(_port);
+        var deployment = Newtonsoft.Json.Linq.JObject.Parse(File.ReadAllText(_deployment!));
+        deployment["ApiHost"] = $"127.0.0.1:{Line.Port}";
+        File.WriteAllText(LineDeployment, deployment.ToString());
+        return Line;
     }
 
     public void StopServer()
@@ -79,6 +94,7 @@ public sealed class Machine : IDisposable
 
     public void Dispose()
     {
+        Line?.Dispose();
         StopServer();
         Directory.Delete(_home, recursive: true);
     }
@@ -111,7 +127,7 @@ public sealed class Machine : IDisposable
         Environment =
         {
             ["QUILLMOOR_HOME"] = _home,
-            ["QUILLMOOR_DEPLOYMENT"] = _deployment,
+            ["QUILLMOOR_DEPLOYMENT"] = Line is null ? _deployment : LineDeployment,
             ["LANG"] = Locale,
             ["SDL_AUDIO_DRIVER"] = Recording is null ? "dummy" : "disk",
             ["SDL_AUDIO_DISK_OUTPUT_FILE"] = Recording,

@@ -1,0 +1,160 @@
+using Quillmoor.Records;
+using Quillmoor.Server;
+
+namespace Quillmoor.Play.Tests;
+
+/// <summary>Everything that players earn, draw and buy, with a line that loses an answer each time.</summary>
+public sealed class TreasureTests : IDisposable
+{
+    private const int StampMachine = 3;
+    private const int StampsOnCard = 5;
+    private const int Captain = 28;
+    private const int Gift = 777;
+
+    /// <summary>In the letter that every new player finds.</summary>
+    private const int Welcome = 300;
+
+    private readonly Machine _machine = new();
+
+    public void Dispose() => _machine.Dispose();
+
+    [PlayFact]
+    public void Whatever_is_earned_drawn_or_bought_arrives_once_though_answers_are_lost()
+    {
+        _machine.Play(game => game.GoHome("Rita"));
+        GivePurse();
+        var line = _machine.UseLossyLine();
+        var (coins, energy) = (0, 0);
+        _machine.Play(game =>
+        {
+            game.ComeHome();
+            (coins, energy) = Purse(game);
+
+            game.Tap("Tab_3");
+            game.Tap("Booth_800001");
+            Draw(game, "Turn_0");
+            Expect(game, coins, energy -= 60);
+            Draw(game, "Turn_1");
+            Expect(game, coins, energy -= 540);
+            game.Tap("Btn_Return");
+
+            // The last stamp of the first card brings somebody along.
+            game.Tap("Booth_3");
+            Draw(game, "Turn_0");
+            game.Tap("Btn_Return");
+            Expect(game, coins, energy -= 80);
+
+            game.Tap("Tab_4");
+            game.Tap("Stall_Energy");
+            game.Tap("Product_1/Price");
+            Lose(game, "Btn_OK");
+            CloseRewards(game, "Product_1/Price");
+            Expect(game, coins -= 5000, energy += 60);
+            game.Tap("Product_1/Price");
+            game.Tap("Btn_OK");
+            Lose(game, "Menu_ShopLimitReleseWindow/Window/Frame/Body/Btn_OK");
+            Expect(game, coins, energy -= 5);
+            game.Tap("Close");
+            game.Tap("Btn_Close");
+
+            game.Tap("Tab_1");
+            game.Tap("Btn_Present");
+            Lose(game, "Btn_All");
+            CloseRewards(game, "Btn_Close");
+            Expect(game, coins += Gift + Welcome, energy);
+            game.Tap("Btn_Close");
+
+            game.Tap("Btn_Mission");
+            game.Tap("Tabs/Tab_1");
+            game.Tap("Btn_All");
+            Lose(game, "Btn_OK");
+            CloseRewards(game, "Btn_Close");
+            game.Tap("Btn_Close");
+
+            Lose(game, "Balloon");
+            CloseRewards(game, "Btn_Arena");
+            (coins, energy) = Purse(game);
+        });
+        Assert.Equal(8, line.Lost);
+
+        _machine.StopServer();
+        using var database = new Database(Path.Combine(_machine.ServerData, "players.db"));
+        var player = new PlayerStore(database).Find(PlayerStore.FirstID)!;
+        Assert.Equal((coins, energy), (player.Data.GetCoin(), player.Data.GetEnergy()));
+        Assert.Equal((0, 1), (player.FindCounter(eCounter.LOTTERY, StampMachine)!.m_Reference, player.FindCounter(eCounter.LOTTERY, StampMachine)!.m_Step));
+        Assert.Single(player.Data.m_T_UNIT, unit => unit.m_UnitID == Captain);
+        Assert.Equal(1, player.FindCounter(eCounter.SHOP, 102)!.m_Step);
+        Assert.False(new PresentBox(database, null!).HasAny(player.ID));
+    }
+
+    private static (int Coins, int Energy) Purse(RunningGame game) =>
+        (int.Parse(game.TextOf("Coin/Number")), int.Parse(game.TextOf("Header/Content/Energy/Number")));
+
+    private static void Expect(RunningGame game, int coins, int energy) =>
+        game.WaitUntil(() => Purse(game) == (coins, energy), $"{coins} coins and {energy} energy instead of {Purse(game)}");
+
+    /// <summary>Taps what asks the server, whose answer gets lost.</summary>
+    private void Lose(RunningGame game, string button)
+    {
+        game.See(button);
+        _machine.Line!.LoseNextAnswer();
+        game.Tap(button);
+    }
+
+    private void Draw(RunningGame game, string button)
+    {
+        game.Tap(button);
+        Lose(game, "Btn_Yes");
+        game.WaitUntil(() => HurryTo(game, "Btn_Ok_Single", "Btn_Ok"), "the end of the ceremony");
+    }
+
+    /// <summary>Taps whatever part of the ceremony is there, and leaves it at its end.</summary>
+    private static bool HurryTo(RunningGame game, params string[] ends)
+    {
+        foreach (var part in new[] { "Machine", "Btn_Skip", "Reveals", "Menu_AutoClassUpWindow", "StampResult" })
+        {
+            game.TapIfThere(part);
+        }
+
+        foreach (var end in ends)
+        {
+            if (game.Sees(end))
+            {
+                game.Tap(end);
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Taps through what was won, until the player is back.</summary>
+    private static void CloseRewards(RunningGame game, string back) => game.WaitUntil(
+        () =>
+        {
+            game.TapIfThere("event_treasure_chest");
+            game.TapIfThere("Back/Ok");
+            return game.Sees(back);
+        },
+        $"{back} after the rewards");
+
+    /// <summary>Enough to spend, a stamp card with one free place, and a present.</summary>
+    private void GivePurse()
+    {
+        _machine.StopServer();
+        using (var database = new Database(Path.Combine(_machine.ServerData, "players.db")))
+        {
+            var players = new PlayerStore(database);
+            var player = players.Find(PlayerStore.FirstID)!;
+            player.Profile.m_TutorialFlag = (int)eTutorial.END;
+            player.Data.m_T_ITEM.Single(item => item.m_ItemID == ITEM_ID.COIN).m_Num = 20000;
+            player.Data.m_T_ITEM.Single(item => item.m_ItemID == ITEM_ID.ENERGY_FREE).m_Num = 2000;
+            player.Counter(eCounter.LOTTERY, StampMachine).m_Reference = StampsOnCard - 1;
+            players.Save(player);
+            var present = new M_ITEM_REWARD { m_ApplyTypeJson = $"[{(int)eApplyType.ITEM}]", m_ApplyIDJson = $"[{ITEM_ID.COIN}]", m_ApplyNumJson = $"[{Gift}]" };
+            new PresentBox(database, null!).Add(player.ID, "mesPresent_Letter_401", present);
+        }
+
+        _machine.StartServer();
+    }
+}
