@@ -13,6 +13,13 @@ public sealed class StatusData
     public bool m_ShortDisp;
     public bool m_SkillGroupEnable;
 
+    /// <summary>Tells of somebody whom the unit calls.</summary>
+    public bool IsSummons => m_StatsuNo is 46 or 47;
+
+    /// <summary>The member that names who is called.</summary>
+    public string SummonedBy =>
+        m_StatsuStr == nameof(M_UNIT_PARAM.m_TapSkillSubUnitLevel) ? nameof(M_UNIT_PARAM.m_TapSkillSubUnitID) : m_StatsuStr;
+
     /// <summary>What a unit's window lists.</summary>
     public static List<StatusData> ListOf(UNIT_INFO unit) =>
         MakeStatusDataList(M_UNIT_PTN_STATUS_LIST.Instance.FindID(unit.ParamCalc.m_StatusDispPtn)?.m_Data);

@@ -222,13 +222,8 @@ public sealed class RewardTests : IDisposable
     public void Coins_fly_one_after_the_other_to_where_they_are_counted()
     {
         var (start, end) = (new Vector3(0, 1, 0), new Vector3(2, 5, 0));
-        var coins = Enumerable.Range(0, 3).Select(i =>
-        {
-            var node = AppManager.Resource.Global_Prefab(nameof(Menu_IconFly));
-            Util.SetParentAndLayer(node, _game.Manager.m_PopupNode);
-            node.Get<Menu_IconFly>().Setup(ITEM_ID.COIN, start, end, i, 3);
-            return node;
-        }).ToArray();
+        Menu_IconFly.Burst(ITEM_ID.COIN, start, end, count: 3);
+        var coins = _game.Manager.m_PopupNode.AllBelow<Menu_IconFly>().Select(coin => coin.Node).ToArray();
         _game.Run(0.9);
         Assert.All(coins, c => Assert.False(c.Find("Icon").ActiveInTree));
 

@@ -38,21 +38,11 @@ public sealed partial class Scene_MenuCube
     /// <summary>Shows each gain once.</summary>
     public void FlayIcon()
     {
-        FlyTo(TagFind("ITEM_NUM_COIN")[0], ITEM_ID.COIN, CountIcons(s_Add_Coin));
-        FlyTo(m_StarRecavery.Node, ITEM_ID.STAR, s_Add_Star);
-        FlyTo(TagFind("ITEM_NUM_ARENA_POINT")[0], ITEM_ID.ARENA_POINT, CountIcons(s_Add_ArenaPoint));
+        Menu_IconFly.Burst(ITEM_ID.COIN, default, TagFind("ITEM_NUM_COIN")[0].Position, CountIcons(s_Add_Coin));
+        Menu_IconFly.Burst(ITEM_ID.STAR, default, m_StarRecavery.Node.Position, s_Add_Star);
+        Menu_IconFly.Burst(ITEM_ID.ARENA_POINT, default, TagFind("ITEM_NUM_ARENA_POINT")[0].Position, CountIcons(s_Add_ArenaPoint));
         s_Add_Coin = s_Add_Star = s_Add_ArenaPoint = 0;
     }
 
     private static int CountIcons(int gain) => Math.Min((gain + GainOfIcon - 1) / GainOfIcon, MostIcons);
-
-    private static void FlyTo(Node counter, int item, int count)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            var icon = AppManager.Resource.Global_Prefab(nameof(Menu_IconFly));
-            Util.SetParentAndLayer(icon, AppManager.GetPopupNode);
-            icon.Get<Menu_IconFly>().Setup(item, default, counter.Position, i, count);
-        }
-    }
 }

@@ -7,7 +7,9 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "end", States = "loop end")]
 public sealed class Menu_IconFly : Component
 {
-    private const float c_DelayTime = 1;
+    /// <summary>Lets players look around before anything flies.</summary>
+    public const float c_DelayTime = 1;
+
     private const float Interval = 0.25f;
     private const float Jitter = 0.15f;
 
@@ -20,6 +22,8 @@ public sealed class Menu_IconFly : Component
     private float m_Time;
     private float m_WaitTimer;
     private float m_MaxTime;
+    private float _delay;
+    private float _pace;
     private eState m_State;
 
     private enum eState
@@ -32,8 +36,20 @@ public sealed class Menu_IconFly : Component
 
     private Animator Animator => Node.Get<Animator>();
 
+    /// <summary>Lets several fly, above everything else.</summary>
+    public static void Burst(int itemIconId, Vector3 start, Vector3 end, int count, float delay = c_DelayTime, float pace = 1)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var icon = AppManager.Resource.Global_Prefab(nameof(Menu_IconFly)).Get<Menu_IconFly>();
+            Util.SetParentAndLayer(icon.Node, AppManager.GetPopupNode);
+            (icon._delay, icon._pace, icon.Animator.Speed) = (delay, pace, pace);
+            icon.Setup(itemIconId, start, end, i, count);
+        }
+    }
+
     /// <param name="index">Number within the burst; later ones start later.</param>
-    public void Setup(int itemIconId, Vector3 start, Vector3 end, int index, int count)
+    private void Setup(int itemIconId, Vector3 start, Vector3 end, int index, int count)
     {
         Animator.Enabled = false;
         m_active = [.. Node.Children.Select(c => c.Active)];
@@ -62,9 +78,9 @@ public sealed class Menu_IconFly : Component
         {
             case eState.WAIT:
                 m_WaitTimer += AppManager.DeltaTime;
-                if (m_WaitTimer >= c_DelayTime)
+                if (m_WaitTimer >= _delay)
                 {
-                    var passed = Util.easeInOutQuad(Math.Min((m_WaitTimer - c_DelayTime) / m_MaxTime, 1), 0, 1, 1);
+                    var passed = Util.easeInOutQuad(Math.Min((m_WaitTimer - _delay) * _pace / m_MaxTime, 1), 0, 1, 1);
                     if (m_Time <= passed * m_MaxTime)
                     {
                         Start();
@@ -101,7 +117,7 @@ public sealed class Menu_IconFly : Component
 
     private void Fly()
     {
-        m_Time += AppManager.DeltaTime;
+        m_Time += AppManager.DeltaTime * _pace;
         var t = Math.Min(m_Time, 1);
         Node.LocalPosition = ((1 - t) * (1 - t) * m_pos_start) + (2 * t * (1 - t) * m_pos_power) + (t * t * m_pos_end);
         if (m_Time > 1)

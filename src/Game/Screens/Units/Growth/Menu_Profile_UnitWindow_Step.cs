@@ -11,6 +11,11 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     /// <summary>How long coins and materials are counted down.</summary>
     private const float PayTime = 1;
 
+    /// <summary>Fly from each cost to the unit.</summary>
+    private const int ThingsOfCost = 5;
+
+    private const float FlightPace = 2.2f;
+
     public Label m_TextTitle;
     public Picture m_PhotoPict;
 
@@ -39,6 +44,9 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     public Image_Change m_MaxCheckBox;
     public Node m_MaxCheck;
     public Animator m_Animator;
+
+    /// <summary>Sounds until the jingle comes.</summary>
+    public SoundPlayer m_SELevelup;
 
     /// <summary>By the kind of growth.</summary>
     public SoundClip[] m_Jingle = [];
@@ -242,9 +250,11 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         Scene_MenuCube.Instance.RefreshAll();
         m_Btn_Ok.Node.Active = m_MaxCheckBox.Node.Active = false;
         AppManager.Audio.PlaySE(eResSE.SE_BAR);
+        m_SELevelup.Play();
         foreach (var cost in _costs)
         {
             cost.CountDown(PayTime);
+            Menu_IconFly.Burst(cost.m_Icon.m_ItemID, cost.Node.Position, m_PhotoPict.Node.Position, ThingsOfCost, delay: 0, FlightPace);
         }
 
         m_Animator.SetTrigger("apply");
@@ -254,6 +264,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     private void Apply()
     {
         m_DemoStep = eDemo.APPLY;
+        m_SELevelup.Stop();
         if (m_StepType == Menu_Profile_UnitWindow.eStepType.LIMIT_UP)
         {
             _newClass = Menu_AutoClassUpWindow.Create(Info());

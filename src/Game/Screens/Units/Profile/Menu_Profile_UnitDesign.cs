@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -10,14 +11,20 @@ public sealed class Menu_Profile_UnitDesign : Component
     public Node m_Lock;
     public Label m_Level;
 
+    /// <summary>Says when a locked drawing opens.</summary>
+    public PresetHelpWindow m_Help;
+
+    public bool IsOpen { get; private set; }
+
     /// <param name="opensAt">A level; below 0 the drawing never opens.</param>
     public void Setup(Sprite drawing, int opensAt, int level)
     {
-        var isOpen = opensAt >= 0 && level >= opensAt;
+        IsOpen = opensAt >= 0 && level >= opensAt;
         m_Picture.Sprite = drawing;
-        Util.SetGrey(m_Picture, !isOpen);
-        Get<Picture>().TakesTaps = isOpen;
-        m_Lock.Active = !isOpen;
+        Util.SetGrey(m_Picture, !IsOpen);
+        m_Lock.Active = !IsOpen;
+        m_Help.Enabled = !IsOpen && opensAt >= 0;
+        m_Help.SetDirectMessage("", TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_OpenPict"), opensAt));
         m_Level.Text = opensAt < 0 ? "Lv --" : string.Create(CultureInfo.InvariantCulture, $"Lv {opensAt}");
     }
 }

@@ -10,6 +10,9 @@ public sealed class Menu_Profile_UnitSkill : Component
     public Label m_Info;
     public ShortList m_Values;
 
+    /// <summary>For skills that call somebody.</summary>
+    public CalledUnit m_Called;
+
     /// <summary>Nothing shows for a skill without a name.</summary>
     /// <param name="table">The values as <see cref="StatusData"/> reads them; the first entry stands for the skill itself.</param>
     public void Setup(UNIT_INFO unit, string name, string info, string table)
@@ -17,8 +20,16 @@ public sealed class Menu_Profile_UnitSkill : Component
         Node.Active = name.Length > 0;
         m_Name.Text = name;
         m_Info.Text = info;
-        var values = StatusData.MakeStatusDataList(table).Skip(1).Where(value => unit.ParamCalc.IsMember(value.m_StatsuStr)).ToArray();
-        m_Values.Node.Active = values.Length > 0;
+        var values = StatusData.MakeStatusDataList(table).Skip(1).Where(value => unit.ParamCalc.IsMember(value.m_StatsuStr)).ToList();
+        var called = values.Find(value => value.IsSummons);
+        m_Called.Node.Active = called is not null;
+        if (called is not null)
+        {
+            values.Remove(called);
+            m_Called.Setup(unit.CreateSubUnitInfo(called.SummonedBy));
+        }
+
+        m_Values.Node.Active = values.Count > 0;
         m_Values.Fill(values, (Menu_Profile_UnitStatus row, StatusData value) => row.Setup(unit, value));
     }
 }

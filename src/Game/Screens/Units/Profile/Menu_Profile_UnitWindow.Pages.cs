@@ -6,6 +6,9 @@ namespace Quillmoor.Game;
 /// <content>What the pages tell: values, skills, and the stories that open as the unit grows.</content>
 public sealed partial class Menu_Profile_UnitWindow
 {
+    /// <summary>What the unit's skills do, above its values.</summary>
+    public ShortList m_SkillLines;
+
     public ShortList m_Status;
     public Menu_Profile_UnitSkill m_Info_Skill;
     public Menu_Profile_UnitSkill m_Extra_Info;
@@ -24,6 +27,11 @@ public sealed partial class Menu_Profile_UnitWindow
     /// <summary>Shows a drawing large.</summary>
     public void ClickPopupDesign(int number)
     {
+        if (!m_Icon[number].IsOpen)
+        {
+            return;
+        }
+
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         Util.Create<Menu_Profile_UnitDesignPopup>(Node.Parent).Setup(Design(number));
     }
@@ -33,6 +41,7 @@ public sealed partial class Menu_Profile_UnitWindow
         m_UnitProfile = profile;
         m_Info_Skill.Setup(m_UnitInfo, profile.GetTapSkill_Name(), profile.GetTapSkill_Info(), profile.m_TapSkill_StatusTable);
         m_Extra_Info.Setup(m_UnitInfo, profile.GetAbility01_Name(), profile.GetAbility01_Info(), profile.m_Ability01_StatusTable);
+        ShowSkillLines(profile);
         m_AppealText.Text = profile.GetAppealText();
         m_TextProfile.Text = string.Join("\n\n", new[]
         {
@@ -45,6 +54,24 @@ public sealed partial class Menu_Profile_UnitWindow
         {
             m_Icon[i].Setup(Design(i), levels[i], m_UnitInfo.Level);
         }
+    }
+
+    private void ShowSkillLines(M_UNIT_PROFILE profile)
+    {
+        const int tapSkill = 38;
+        const int ability = 13;
+        var lines = new List<StatusData>();
+        if (Menu_Profile_UnitStatus.CheckTapSkill(profile))
+        {
+            lines.Add(new StatusData { m_StatsuNo = tapSkill, m_StatsuStr = Menu_Profile_UnitStatus.TapSkill });
+        }
+
+        if (Menu_Profile_UnitStatus.CheckAbility(profile))
+        {
+            lines.Add(new StatusData { m_StatsuNo = ability, m_StatsuStr = Menu_Profile_UnitStatus.Ability });
+        }
+
+        m_SkillLines.Fill(lines, (Menu_Profile_UnitStatus row, StatusData skill) => row.Setup(m_UnitInfo, skill));
     }
 
     private Sprite Design(int number) => AppManager.Resource.LoadUnitDesign(m_UnitInfo.ParamCalc.m_UnitID, number + 1);

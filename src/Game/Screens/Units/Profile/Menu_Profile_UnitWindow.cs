@@ -23,6 +23,9 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     public Label m_Unit_Level;
     public Label m_Skill_Level;
 
+    /// <summary>How often the unit was the best of a battle.</summary>
+    public Label m_MVPText;
+
     /// <summary>Copies of the unit towards its next class.</summary>
     public Picture m_Copies;
 
@@ -75,11 +78,41 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         Util.Create<Menu_CharaDiagramWindow>(Node.Parent).Setup(m_UnitInfo.ID);
     }
 
+    public void ClickFeatureDialogIcon()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Util.Create<Menu_FeatureDiagramWindow>(Node.Parent);
+    }
+
+    /// <summary>Shows what the player has to let units grow.</summary>
+    public void ClickItem() => Scene_MenuCube.Instance.PopItemListWindow();
+
     public override void RefreshParameters()
     {
         if (!m_IsViewMode)
         {
             Show(AppManager.GameData.FindHaveUnitID(m_UnitInfo.ID));
+        }
+    }
+
+    protected override void OnStep() => CheckFlick();
+
+    /// <summary>Leafs through the units of a row, while nothing lies over this one.</summary>
+    private void CheckFlick()
+    {
+        if (!m_SlideArrow.Active || !AppManager.Input.IsFlick || IsMaskBlock() || !IsOpenEnd() || Node.Parent.Children[^1] != Node)
+        {
+            return;
+        }
+
+        switch (AppManager.Input.GetFlick)
+        {
+            case AppInput.eDirection.RIGHT:
+                ClickCharaSelectButton(-1);
+                break;
+            case AppInput.eDirection.LEFT:
+                ClickCharaSelectButton(1);
+                break;
         }
     }
 
@@ -123,6 +156,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         m_Cost_Digit.Sprite = images.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
         m_Unit_Level.Text = row.IsLevelUp ? unit.m_Level.ToString(CultureInfo.InvariantCulture) : "-";
         m_Skill_Level.Text = row.IsSkillUp ? unit.m_Skill.ToString(CultureInfo.InvariantCulture) : "-";
+        m_MVPText.Text = unit.m_MVP.ToString(CultureInfo.InvariantCulture);
         m_CharaDiagramIcon.Active = Menu_CharaDiagramWindow.CheckUnit(row.m_UnitID).Any();
         ShowCopies();
         m_Status.Fill(StatusData.ListOf(m_UnitInfo), (Menu_Profile_UnitStatus value, StatusData status) => value.Setup(m_UnitInfo, status));

@@ -17,7 +17,14 @@ public sealed class Menu_Profile_UnitStatus : Component
     /// <summary>Texts that stand for a rate against kings instead of the plain value.</summary>
     private const string KingMark = "KP{0:";
 
+    /// <summary>What stands for the unit's skills in place of a member.</summary>
+    public const string TapSkill = "tap";
+    public const string Ability = "ability";
+
     public Picture m_Icon;
+
+    /// <summary>Skills have none.</summary>
+    [Optional]
     public Label m_Value;
 
     /// <summary>Small ones have none.</summary>
@@ -42,13 +49,20 @@ public sealed class Menu_Profile_UnitStatus : Component
         }
 
         Node.Get<PresetHelpWindow>()?.SetStatusMessage(status.m_StatsuNo);
-        m_Value.Text = GetValue_String(unit, status);
+        if (m_Value.IsAlive())
+        {
+            m_Value.Text = GetValue_String(unit, status);
+        }
     }
 
     /// <summary>A value that no unit has is called by its column, so that whoever filled the table finds it.</summary>
-    public static string GetTitle_String(UNIT_INFO unit, StatusData status) => unit.ParamCalc.IsMember(status.m_StatsuStr)
-        ? M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_200_", status.m_StatsuNo))
-        : status.m_StatsuStr;
+    public static string GetTitle_String(UNIT_INFO unit, StatusData status) => status.m_StatsuStr switch
+    {
+        TapSkill => unit.ParamCalc.GetTapSkillShortInfo(),
+        Ability => unit.ParamCalc.GetAbilityShortInfo(),
+        _ when unit.ParamCalc.IsMember(status.m_StatsuStr) => M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_200_", status.m_StatsuNo)),
+        _ => status.m_StatsuStr,
+    };
 
     /// <summary>The present value of a unit as a text.</summary>
     public static string GetValue_String(UNIT_INFO unit, StatusData status)

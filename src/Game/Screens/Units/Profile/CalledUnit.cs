@@ -1,0 +1,24 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Whom a skill calls, with the values that tell most.</summary>
+public sealed class CalledUnit : Component
+{
+    private const int Places = 3;
+
+    public UnitFace m_Face;
+    public Label m_Name;
+    public ShortList m_Values;
+
+    public void Setup(UNIT_INFO called)
+    {
+        m_Face.Setup(called.Data);
+        m_Name.Text = string.Create(CultureInfo.InvariantCulture, $"{called.ParamCalc.GetName()}  LV {called.Level}");
+        m_Values.Fill(
+            StatusData.ListOf(called).Where(value => value.m_ShortDisp).Take(Places),
+            (Menu_Profile_UnitStatus row, StatusData value) => row.Setup(called, value));
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>What the window of a unit tells.</summary>
+public sealed class UnitWindowTests : OfflineGameTests
+{
+    [Theory]
+    [InlineData(60, "Acorn", "Acorn")]
+    [InlineData(48, "", "Pebble")]
+    [InlineData(20, "", "")]
+    public void Skills_tell_whom_they_call(int unit, string byTap, string byAbility)
+    {
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new T_UNIT_DATA { m_UnitID = unit, m_ClassID = 2 }));
+        Assert.Equal((byTap, byAbility), (Called(window.m_Info_Skill), Called(window.m_Extra_Info)));
+
+        static string Called(Menu_Profile_UnitSkill skill) => skill.m_Called.Node.Active ? skill.m_Called.m_Name.Text.Split("  ")[0] : "";
+    }
+
+    [Fact]
+    public void Locked_drawings_say_when_they_open()
+    {
+        const int boar = 20;
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home =>
+        {
+            AppManager.GameData.FindHaveUnitID(boar).m_Level = 5;
+            home.PopProfileUnit(new JumpWords([$"{boar}", "3"]));
+        });
+        Assert.Equal([true, true, false], window.m_Icon.Select(drawing => drawing.IsOpen));
+        window.ClickPopupDesign(2);
+        Assert.Single(Home.GetPopupNode().Children);
+        window.ClickPopupDesign(1);
+        Assert.Equal(2, Home.GetPopupNode().Children.Count);
+    }
+
+    [Fact]
+    public void Flicks_leaf_through_the_row_unless_something_lies_over_the_unit()
+    {
+        var moves = new List<int>();
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 2 }));
+        window.SetSlideAction(moves.Add);
+        var chart = Home.PopupCreate<Menu_FeatureDiagramWindow>();
+        Run(1);
+        Flick(-1);
+        Assert.Empty(moves);
+        chart.Node.Destroy();
+        Flick(-1);
+        Assert.Equal([1], moves);
+    }
+
+    private void Flick(int way) => Drag(OnScreen(new Vector2(-1.5f * way, 5)), OnScreen(new Vector2(1.5f * way, 5)));
+}
