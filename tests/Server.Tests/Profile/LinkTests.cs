@@ -56,4 +56,27 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         static int Emblem(JObject answer) => (int)answer["m_T_USER_PROFILE"]!["m_Emblem"]!;
     }
+
+    [Theory]
+    [InlineData(eReleaseSetting.All, "rita_moor", "rita_moor")]
+    [InlineData(eReleaseSetting.Friend, "", "rita_moor")]
+    [InlineData(eReleaseSetting.Close, "", "")]
+    public async Task A_linked_account_is_seen_by_whom_its_owner_chose_and_its_secrets_by_nobody(
+        eReleaseSetting release, string byStrangers, string byFriends)
+    {
+        using var rita = fixture.NewClient();
+        using var tam = fixture.NewClient();
+        await rita.Register();
+        await tam.Register();
+        await rita.Call("Sns", ("mod", 4), ("sns_url", "rita_moor"), ("id", -1), ("tp", "token"), ("num", "secret"), ("sns_twitter_id", 77));
+        await rita.Call("Sns", ("mod", 1), ("id", (int)release));
+
+        Assert.Equal(byStrangers, await Seen());
+        await rita.Befriend(tam);
+        Assert.Equal(byFriends, await Seen());
+        Assert.DoesNotContain("token", (await rita.Call("LoadUser"))["m_T_USER_SNS"]!.ToString().Replace("AccessToken", ""));
+
+        async Task<string?> Seen() =>
+            (string?)(await tam.Call("UserProfile", ("mod", "Profile"), ("id", rita.UserID)))["m_ProfileUser"]!["m_T_USER_SNS"]!["m_URL_Twitter"];
+    }
 }
