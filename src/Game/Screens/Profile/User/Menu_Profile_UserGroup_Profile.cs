@@ -5,6 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>The first page of a profile: who somebody is, how far they have come, and with whom they fight.</summary>
+[UsesAnimation("Profile_Page", Sets = "open")]
 public sealed partial class Menu_Profile_UserGroup_Profile : Component
 {
     public Menu_EmblemContent m_Image_UserEmblem;
@@ -46,6 +47,11 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
 
     public void Setup(PROFILE_USER shown)
     {
+        if (m_ProfileUser is null)
+        {
+            Node.Get<Animator>().SetTrigger("open");
+        }
+
         m_ProfileUser = shown;
         var profile = shown.m_T_USER_PROFILE;
         m_Text_UserName.Text = profile.m_DisplayName;
