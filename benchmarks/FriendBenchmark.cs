@@ -6,9 +6,9 @@ using Quillmoor.Workbench;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// The friend window of a player with 200 friends who have done 2,000 things: how long it takes until it shows them, the server's part
-/// counted in, and how long its frames are while the timeline scrolls to its end and fetches page after page. Everything counts in processor
-/// time, which other programs hardly disturb; drawing doesn't count.
+/// The friend window of a player with 200 friends who have done 2,000 things: how long it takes until it shows them, and how long its frames
+/// are while the timeline scrolls to its end and fetches page after page. The server, which answers in this process here, counts for itself.
+/// Everything is processor time, which other programs hardly disturb; drawing doesn't count.
 /// </summary>
 internal static class FriendBenchmark
 {
@@ -19,17 +19,28 @@ internal static class FriendBenchmark
     /// <summary>A quick flick: a row in each frame.</summary>
     private const float PixelsInFrame = 200;
 
+    /// <summary>Milliseconds that the server's rules have taken.</summary>
+    private static double _server;
+
     public static void Run()
     {
         using var game = new OfflineGame();
         game.Start(eLanguage.EN);
         game.BringFriends(Friends, Deeds);
+        var rules = AppManager.Server.Rules;
+        AppManager.Server.Rules = call =>
+        {
+            var start = Environment.CpuUsage.TotalTime;
+            var answer = rules(call);
+            _server += (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
+            return answer;
+        };
         game.Open(nameof(AppManager.eScene.MenuCube));
         game.Frames(30);
         Console.WriteLine($"{Friends} friends, {Deeds} deeds; a frame has {1000 * OfflineGame.FrameTime:0} ms");
         Console.WriteLine($"{"ms",-24}{"first",10}{"best",10}{"median",10}{"slowest",10}");
 
-        var opening = new List<double>();
+        var (opening, answering) = (new List<double>(), new List<double>());
         Menu_FriendWindow window = null!;
         for (var i = 0; i < Times; i++)
         {
@@ -41,9 +52,11 @@ internal static class FriendBenchmark
                 window = Menu_FriendWindow.Opened;
                 game.Until(() => window.Node.GetBelow<Menu_FriendTimelineContent>() is not null && AppManager.Server.IsTaskEnd(), "the friends");
             }));
+            answering.Add(_server);
         }
 
         Print("until they are there", opening);
+        Print("the server meanwhile", answering);
 
         game.Frames(30);
         var list = window.Node.GetBelow<Menu_FriendGroup_TimeLine>()!.m_List;
@@ -59,9 +72,6 @@ internal static class FriendBenchmark
         }
 
         Print($"{frames.Count} frames down", frames);
-        Console.WriteLine($"The slowest ten: {string.Join(", ", frames.Index().OrderByDescending(f => f.Item).Take(10).Select(time => $"{time.Item:0.0}@{time.Index}"))}");
-        Print("a page, the server's part", [.. Enumerable.Range(0, Times).Select(_ => Measure(() => game.Ask("Friend/TimeLine", [new("id", "1000"), new("tp", "1")])))]);
-        Print("friends, the server's part", [.. Enumerable.Range(0, Times).Select(_ => Measure(() => game.Ask("Friend/List", [])))]);
         Print("the list of friends", [Measure(() =>
         {
             window.m_TabMain.Turn(1);
@@ -71,9 +81,10 @@ internal static class FriendBenchmark
 
     private static double Measure(Action work)
     {
+        _server = 0;
         var start = Environment.CpuUsage.TotalTime;
         work();
-        return (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
+        return (Environment.CpuUsage.TotalTime - start).TotalMilliseconds - _server;
     }
 
     private static void Print(string what, IReadOnlyList<double> times)

@@ -114,6 +114,7 @@ public static class ScreenTour
         present-letter        MenuCube tap=Btn_Present,Menu_PresentContent
         presents-taken        MenuCube tap=Btn_Present,Btn_All seconds=3
         friends-news          MenuCube tap=Btn_Friend
+        friends-older         MenuCube tap=Btn_Friend finger=380,300>380,1300>
         friends-battle        MenuCube tap=Btn_Friend,Btn_Battle
         friends-stickers      MenuCube tap=Btn_Friend,Btn_Chat
         friends-items         MenuCube tap=Btn_Friend,Btn_Item

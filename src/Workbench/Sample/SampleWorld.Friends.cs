@@ -44,7 +44,12 @@ internal sealed partial class SampleWorld
         foreach (var (place, (name, status, back)) in others.Index())
         {
             var other = NewPlayer(name, eLanguage.EN, emblem: 2);
-            Ago(5 + (place * 7), () => _friends.Link(marigold.ID, other.ID, status, back));
+            Ago(5 + (place * 7), () =>
+            {
+                _friends.Link(marigold.ID, other.ID, status, back);
+                var (from, to) = status == T_FRIEND.eStatus.PENDING ? (other, marigold) : (marigold, other);
+                Post(from.ID, to.ID, T_TIME_LINE.eAction.FRIEND_APPLYING);
+            });
         }
 
         FillTimeLine(marigold);
