@@ -37,6 +37,9 @@ internal static class FriendBenchmark
         };
         game.Open(nameof(AppManager.eScene.MenuCube));
         game.Frames(30);
+
+        // The home reads ahead while players look around there.
+        Thread.Sleep(TimeSpan.FromSeconds(1));
         Console.WriteLine($"{Friends} friends, {Deeds} deeds; a frame has {1000 * OfflineGame.FrameTime:0} ms");
         Console.WriteLine($"{"ms",-24}{"first",10}{"best",10}{"median",10}{"slowest",10}");
 

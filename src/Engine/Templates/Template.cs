@@ -35,6 +35,9 @@ public sealed class Template
     /// </summary>
     public Node Create(Node? parent = null) => (parent?.World ?? World.Current).Build(() => Make(parent));
 
+    /// <summary>Reads all pictures and sounds that it names, on any thread, so that making it takes no time.</summary>
+    public void ReadAssets() => _ = MissingAssets().Count();
+
     /// <summary>What is missing among the assets that the template names.</summary>
     public IEnumerable<ContentError> MissingAssets() =>
         from component in _components

@@ -283,6 +283,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 
         AppManager.GameData.MasterData_Dirty = true;
         AppManager.Instance.Tips_PopMessage();
+        AppManager.Resource.ReadAhead(nameof(Menu_FriendWindow));
     }
 
     private void ExecIdle()
