@@ -3,42 +3,70 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Play.Tests;
 
-/// <summary>Two games on two screens, which know each other only by the server.</summary>
+/// <summary>Games on screens of their own, which know each other only by the server.</summary>
 public sealed class TogetherTests : IDisposable
 {
     private const int CardsByHand = 3;
 
+    /// <summary>Cards that are so far ahead of the kings end a battle soon.</summary>
+    private const int LevelOfCards = 10;
+
+    private static readonly string[] Names = ["Rita", "Hugo", "Olga", "Timo"];
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
 
-    private readonly VirtualScreen _screen = new();
-    private readonly Machine _first = new();
-    private readonly Machine _second;
-
-    public TogetherTests() => _second = new Machine(_first) { Screen = _screen };
+    private readonly List<VirtualScreen> _screens = [];
+    private readonly List<Machine> _machines = [new Machine()];
 
     public void Dispose()
     {
-        _second.Dispose();
-        _first.Dispose();
-        _screen.Dispose();
+        _machines.Reverse();
+        _machines.ForEach(machine => machine.Dispose());
+        _screens.ForEach(screen => screen.Dispose());
     }
 
     [PlayFact]
     public async Task Two_players_find_each_other_in_the_arena_and_see_the_same_battle_end()
     {
-        var names = new[] { "Rita", "Hugo" };
-        await Both((game, player) => game.GoHome(names[player]));
+        var results = await Fight(people: 2, "Btn_Arena", speed: 1, LongestBattle);
+        Assert.Contains((results[0], results[1]), new[] { ("win", "lose"), ("lose", "win"), ("draw", "draw") });
+    }
+
+    /// <summary>Four games are much for one machine, so they take twice the time.</summary>
+    [PlayFact]
+    public async Task Four_players_fight_two_against_two()
+    {
+        var results = await Fight(people: 4, "Btn_Multi", speed: 0.5, 3 * LongestBattle);
+        Assert.Contains(string.Join(' ', results.Order()), new[] { "lose lose win win", "draw draw draw draw" });
+    }
+
+    /// <summary>Everybody searches at once, and leaves the battle to the computer after some cards.</summary>
+    private async Task<string[]> Fight(int people, string search, double speed, TimeSpan longest)
+    {
+        while (_machines.Count < people)
+        {
+            _screens.Add(new VirtualScreen());
+            _machines.Add(new Machine(_machines[0]) { Screen = _screens[^1] });
+        }
+
+        await All((game, player) => game.GoHome(Names[player]));
         Promote();
-        var results = new string[2];
-        using var ready = new Barrier(2);
-        await Both((game, player) =>
+        var results = new string[people];
+        using var ready = new Barrier(people);
+        await All((game, player) =>
         {
             game.ComeHome();
-            game.GoAtSpeed(1);
-            Assert.True(ready.SignalAndWait(TimeSpan.FromMinutes(2)));
-            game.Tap("Btn_Arena");
+
+            // Nobody searches for long; in slow games even a slow machine brings everybody together.
+            game.GoAtSpeed(speed / 5);
+            Assert.True(ready.SignalAndWait(TimeSpan.FromMinutes(5)));
+            game.Tap(search);
             game.WaitForScene("Battle");
-            game.Read(names[1 - player]);
+            game.GoAtSpeed(speed);
+            foreach (var other in Names.Take(people).Where(name => name != Names[player]))
+            {
+                game.Read(other);
+            }
+
             game.See("Btn_Auto");
             for (var card = 0; card < CardsByHand; card++)
             {
@@ -46,21 +74,22 @@ public sealed class TogetherTests : IDisposable
             }
 
             game.Tap("Btn_Auto");
-            game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
+            game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", longest);
             game.WaitUntil(() => (results[player] = ResultOn(game)) != "", "who has won");
             game.WaitUntil(() => LeavesTheResult(game), "the way home");
         });
-        Assert.Contains((results[0], results[1]), new[] { ("win", "lose"), ("lose", "win"), ("draw", "draw") });
+        return results;
     }
 
-    private Task Both(Action<RunningGame, int> play) => Task.WhenAll(
-        Task.Run(() => _first.Play(game => play(game, 0), "together-1")), Task.Run(() => _second.Play(game => play(game, 1), "together-2")));
+    private Task All(Action<RunningGame, int> play) => Task.WhenAll(
+        _machines.Select((machine, player) => Task.Run(() => machine.Play(game => play(game, player), $"together-{player + 1}"))));
 
-    /// <summary>Beginners would meet the computer.</summary>
+    /// <summary>Beginners would meet the computer, and chance battles have other ends.</summary>
     private void Promote()
     {
-        _first.StopServer();
-        using (var database = new Database(Path.Combine(_first.ServerData, "players.db")))
+        const int chancesOfDay = 3;
+        _machines[0].StopServer();
+        using (var database = new Database(Path.Combine(_machines[0].ServerData, "players.db")))
         {
             var players = new PlayerStore(database);
             for (var id = PlayerStore.FirstID; players.Find(id) is { } player; id++)
@@ -68,11 +97,18 @@ public sealed class TogetherTests : IDisposable
                 player.Profile.m_TutorialFlag = (int)eTutorial.END;
                 player.Arena.m_RankID = 2;
                 player.Battles(eBattleType.ARENA).m_Win = 3;
+                player.Counter(eCounter.CHANCE_BATTLE, 0).m_Value = chancesOfDay;
+                player.Counter(eCounter.CHANCE_BATTLE, 0).m_UpdateDatetime = AppDateTime.GetNowToString();
+                foreach (var card in player.Data.m_T_UNIT.ExceptBy(player.Profile.m_MainUnitID, unit => unit.m_UnitID))
+                {
+                    card.m_Level = LevelOfCards;
+                }
+
                 players.Save(player);
             }
         }
 
-        _first.StartServer();
+        _machines[0].StartServer();
     }
 
     private static string ResultOn(RunningGame game)

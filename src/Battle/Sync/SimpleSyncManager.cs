@@ -39,6 +39,8 @@ public sealed partial class SimpleSyncManager
         m_Communicator.AddEventListener(OnEventDataReceived);
     }
 
+    public CompoundStats Stats => m_Core?.Stats;
+
     public SyncState State => m_Core?.State ?? SyncState.NOT_STARTED;
 
     /// <summary>Steps that moved the battle on; also the tick whose input is sampled next.</summary>

@@ -20,7 +20,7 @@ public sealed class BroughtUnitsTests
         var units = UnitsOf(brought);
         var setup = new SetupUserData { m_ID = 0, m_main_Info_List = units[..3], m_unit_Info_List = units[3..] };
 
-        Assert.Equal(isPossible, new BroughtUnits([new RelayMember { Units = Owned }], lent: []).IsPossible(setup));
+        Assert.Equal(isPossible, Brought(commonLevel: 0).IsPossible(setup));
     }
 
     [Theory]
@@ -31,8 +31,27 @@ public sealed class BroughtUnitsTests
         GameWorld.LoadTables();
         var setup = new SetupUserData { m_ID = 1, m_unit_Info_List = UnitsOf($"48,4,{level},1") };
 
-        Assert.Equal(isPossible, new BroughtUnits([new RelayMember { Units = Owned }], lent: []).IsPossible(setup));
+        Assert.Equal(isPossible, Brought(commonLevel: 0).IsPossible(setup));
     }
+
+    [Theory]
+    [InlineData("1,1,7,1/3,1,7,1/5,1,7,1/10,1,7,1", true)]
+    [InlineData("1,1,7,1/3,1,7,1/5,1,7,1/10,1,4,2", false)]
+    [InlineData("1,1,7,1/3,1,7,1/5,1,7,1/20,1,7,1", false)]
+    public void Where_levels_are_limited_everybody_fights_at_the_same(string brought, bool isPossible)
+    {
+        GameWorld.LoadTables();
+        var units = UnitsOf(brought);
+        var setup = new SetupUserData { m_ID = 0, m_main_Info_List = units[..3], m_unit_Info_List = units[3..] };
+
+        Assert.Equal(isPossible, Brought(commonLevel: 7).IsPossible(setup));
+    }
+
+    /// <param name="commonLevel">Zero where everybody keeps their own.</param>
+    private static BroughtUnits Brought(int commonLevel) => new(
+        [new RelayMember { Units = Owned }],
+        lent: [],
+        id => commonLevel > 0 ? new UnitInfo { ID = id, CLASS_LV = 1, LV = commonLevel, SKILL_LV = 1 } : null);
 
     private static List<UNIT_INFO> UnitsOf(string text)
     {

@@ -20,7 +20,10 @@ public sealed class OpponentsTests : OfflineGameTests
         opponent.Disconnect();
         Until(() => battle.m_State == Scene_Battle.eState.MAIN);
         Assert.False(battle.Context.Players[1].IsHuman);
+        Assert.True(RelayConnectManager.GetLastRoomData().enable);
         Until(() => battle.Node.AllBelow<Event_Battle_Guide>().Any(guide => guide.m_Text_List[0].Text.Contains("has left")));
+        battle.End();
+        Assert.False(RelayConnectManager.GetLastRoomData().enable);
     }
 
     [Fact]

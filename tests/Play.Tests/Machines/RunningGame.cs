@@ -31,7 +31,8 @@ public sealed class RunningGame : IDisposable
 
     public string Scene => Ask("scene");
 
-    public void GoAtSpeed(int speed) => Ask($"speed {speed}");
+    /// <param name="speed">Below 1 for games that need more time than the machine has.</param>
+    public void GoAtSpeed(double speed) => Ask(string.Create(CultureInfo.InvariantCulture, $"speed {speed}"));
 
     /// <summary>Everything that can be read on the screen.</summary>
     public string Texts => Ask("texts");

@@ -21,7 +21,6 @@ public sealed class BattleReferee(BattleContext context)
 
     private const float Nearly = 0.05f;
     private const float BesideStage = 1;
-    private const int Slot = 8;
 
     private readonly Dictionary<Battle_Player, Sheet> _sheets = [];
 
@@ -53,7 +52,7 @@ public sealed class BattleReferee(BattleContext context)
     /// <summary>The player's computer has to report this.</summary>
     internal void Expect(Battle_Player player, eSyncCommand code, bool flg, ReadOnlySpan<SyncValue> values)
     {
-        if (player.IsHuman && !IsOrder(code, values))
+        if (player.IsHuman && !SyncCommandLayout.IsOrder(code, values))
         {
             SheetOf(player).Due.Enqueue((context.Ticks, Digest(code, flg, values)));
         }
@@ -68,7 +67,7 @@ public sealed class BattleReferee(BattleContext context)
         for (var i = 0; i < commands.Count; i++)
         {
             var command = commands[i];
-            if (!SyncCommandLayout.IsWellFormed(command) || !IsOrder(command.m_Command, command.m_Data))
+            if (!SyncCommandLayout.IsWellFormed(command) || !SyncCommandLayout.IsOrder(command))
             {
                 var report = command is null ? 0 : Digest(command.m_Command, command.m_Flg, command.m_Data);
                 if (isThere && (!sheet.Due.TryDequeue(out var due) || due.Report != report))
@@ -88,10 +87,6 @@ public sealed class BattleReferee(BattleContext context)
             Convict(player, $"Tick {context.Ticks}: player {player.m_PlayerNo} doesn't report what has happened.");
         }
     }
-
-    /// <summary>What a player decides; the rest follows from the battle.</summary>
-    private static bool IsOrder(eSyncCommand code, ReadOnlySpan<SyncValue> values) =>
-        code is eSyncCommand.UNIT_TAP or eSyncCommand.UNIT_SET_TARGET_POS || (code == eSyncCommand.UNIT_ADD_I && values[Slot].m_Int >= 0);
 
     private static int Digest(eSyncCommand code, bool flg, ReadOnlySpan<SyncValue> values)
     {
@@ -114,7 +109,7 @@ public sealed class BattleReferee(BattleContext context)
     {
         if (order.m_Command == eSyncCommand.UNIT_ADD_I)
         {
-            return player.m_BattleDeck.ElementAtOrDefault(order.Int(Slot)) is { } card && order.Int(Slot) < Battle_Player.c_SelectDeckSlot
+            return player.m_BattleDeck.ElementAtOrDefault(order.Int(SyncCommandLayout.Slot)) is { } card && order.Int(SyncCommandLayout.Slot) < Battle_Player.c_SelectDeckSlot
                 && card.ID == order.Int(0) && IsPlainCard(order) && IsInReach(player, card, order.Pos(1), kings)
                 && player.CanHavePaid(card.ParamCalc.m_Cost, SparePower);
         }

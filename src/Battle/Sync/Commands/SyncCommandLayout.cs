@@ -11,6 +11,9 @@ public static class SyncCommandLayout
     private static readonly eSyncValue[] Heal = [INT, INT, INT, EMPTY, EMPTY, EMPTY, EMPTY, EMPTY, EMPTY, EMPTY];
     private const int CreationInfo = 7;
 
+    /// <summary>Where in the hand a card was; negative for a unit that didn't come from a card.</summary>
+    public const int Slot = 8;
+
     private static readonly eSyncValue[][] Layouts =
     [
         Add,
@@ -23,6 +26,12 @@ public static class SyncCommandLayout
         Heal,
         [INT, VECTOR3]
     ];
+
+    /// <summary>Whether a player has decided this. Everything else follows from the battle.</summary>
+    public static bool IsOrder(SyncCommand command) => IsOrder(command.m_Command, command.m_Data);
+
+    public static bool IsOrder(eSyncCommand code, ReadOnlySpan<SyncValue> values) =>
+        code is eSyncCommand.UNIT_TAP or eSyncCommand.UNIT_SET_TARGET_POS || (code == eSyncCommand.UNIT_ADD_I && values[Slot].m_Int >= 0);
 
     public static bool IsWellFormed(SyncCommand command)
     {

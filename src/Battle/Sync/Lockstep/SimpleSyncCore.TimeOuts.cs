@@ -70,6 +70,7 @@ internal sealed partial class SimpleSyncCore
     private void CountMissingTime()
     {
         IsWaiting = true;
+        Stats.Increment(CompoundStats.MISSED_FRAMES);
         m_TimeOutCount += Measure.FixedDeltaTime;
         if (m_TimeOutCount >= TIMEOUT_WARNING_TIME && (int)(m_TimeOutCount * TicksPerSecond) % (int)TicksPerSecond == 0)
         {

@@ -36,6 +36,8 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Null for a spectator.</summary>
     public SimpleSyncPlayer LocalPlayer { get; private set; }
 
+    public CompoundStats Stats { get; } = new();
+
     public int GetTick() => m_Ticks;
 
     /// <summary>All inputs are there from the start, and a tick without any is an empty one.</summary>
@@ -79,6 +81,7 @@ internal sealed partial class SimpleSyncCore
 
     private void UpdateRunning()
     {
+        Stats.UpdateTime(Measure.FixedDeltaTime);
         NoticeAbsence();
         RepeatExitNotice();
         if (SyncedTick >= 0 && !IsStepReady())
@@ -129,7 +132,13 @@ internal sealed partial class SimpleSyncCore
 
     private void RunTick()
     {
-        m_TimeOutCount = 0;
+        if (m_TimeOutCount > 0)
+        {
+            Stats.AddValue(CompoundStats.STALL, m_TimeOutCount);
+            m_TimeOutCount = 0;
+        }
+
+        Stats.Increment(CompoundStats.SYNCED_FRAMES);
         SendInfoChecksum();
         CeaseCheckSum();
         m_lastSafeTick = SyncedTick;

@@ -17,9 +17,6 @@ public interface ICommunicator
     /// <summary>Everybody in the room, this client included, by ascending number.</summary>
     IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers { get; }
 
-    /// <summary>Milliseconds to the others and back.</summary>
-    int RoundTripTime { get; }
-
     /// <summary>Everybody else gets the message, or only those in the list. The bytes are the caller's again afterwards.</summary>
     void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null);
 

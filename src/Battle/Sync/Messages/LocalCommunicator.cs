@@ -11,8 +11,6 @@ public sealed class LocalCommunicator : ICommunicator
 
     public IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers => [];
 
-    public int RoundTripTime => 0;
-
     public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null) =>
         _listener?.Invoke(eventCode, message, 0);
 

@@ -12,8 +12,8 @@ public sealed partial class SimpleSyncPlayer
     private const int HeaviestBattle = 32 * 1024 * 1024;
 
     private readonly Dictionary<int, InputData> m_Controls = [];
-    private readonly Stack<InputData> _spareInputs = [];
-    private readonly Stack<SyncCommand> _spareCommands = [];
+    private readonly ResourcePool<InputData> _inputs = new(() => new InputData { m_OwnerID = id });
+    private readonly ResourcePool<SyncCommand> _commands = new(() => new SyncCommand(), MostSpareCommands);
     private int _weight;
 
     /// <summary>The last tick that the player's input has arrived for.</summary>
@@ -71,7 +71,7 @@ public sealed partial class SimpleSyncPlayer
     /// <param name="flg">See <see cref="SyncCommand.m_Flg"/>.</param>
     internal void AddCommand(eSyncCommand code, bool flg, ReadOnlySpan<SyncValue> values)
     {
-        var command = _spareCommands.TryPop(out var spare) ? spare : new SyncCommand();
+        var command = _commands.GetNew();
         command.m_Command = code;
         command.m_Flg = flg;
         if (command.m_Data.Length != values.Length)
@@ -116,7 +116,7 @@ public sealed partial class SimpleSyncPlayer
     }
 
     /// <summary>An empty input of this player. It goes to <see cref="AddData"/> or <see cref="GiveBack"/>.</summary>
-    internal InputData NewData() => _spareInputs.TryPop(out var spare) ? spare : new InputData { m_OwnerID = ID };
+    internal InputData NewData() => _inputs.GetNew();
 
     /// <summary>The first input for a tick counts.</summary>
     internal void AddData(int tick, InputData input)
@@ -162,13 +162,10 @@ public sealed partial class SimpleSyncPlayer
     {
         foreach (var command in input.m_Commands)
         {
-            if (_spareCommands.Count < MostSpareCommands)
-            {
-                _spareCommands.Push(command);
-            }
+            _commands.GiveBack(command);
         }
 
         input.m_Commands.Clear();
-        _spareInputs.Push(input);
+        _inputs.GiveBack(input);
     }
 }

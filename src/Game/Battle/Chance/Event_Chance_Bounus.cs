@@ -12,6 +12,7 @@ namespace Quillmoor.Game;
 [UsesAnimation("UI_event_chance01a", Sets = "type result_win result_lose wait tap", Awaits = "end wait")]
 public sealed class Event_Chance_Bounus : Component
 {
+    private const string PictureFile = "qm_chance_battle.png";
     private const float PixelsPerUnit = 100;
     private const int WindowsForDuels = 4;
     private const int Windows = 10;
@@ -122,6 +123,19 @@ public sealed class Event_Chance_Bounus : Component
 
     public void ClickTap() => _tapped?.Invoke();
 
+    public void ClickTweet()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        if (AppManager.UserData.UpdateDynamicLink_ChanceBattle())
+        {
+            AppManager.Server.Ask(this, AppManager.UserData.m_LastTask, _ => Post());
+        }
+        else
+        {
+            Post();
+        }
+    }
+
     private void Setup(M_CHANCE_SYSTEM chance)
     {
         m_Chance = chance;
@@ -134,6 +148,12 @@ public sealed class Event_Chance_Bounus : Component
         m_Stake.SetReward(type, id, count);
         Node.Active = false;
     }
+
+    private void Post() => TweetComponent.Begin(
+        Node,
+        string.Create(CultureInfo.InvariantCulture, $"mesFriend_Tweet_PostMessage_Chance_{(int)m_Chance.m_ChanceType:D3}"),
+        AppManager.UserData.m_DynamicLink_ChanceBattle,
+        PictureFile);
 
     private string Text(string label) => M_MESSAGE_MULTI_DICT.GetText(string.Format(CultureInfo.InvariantCulture, label, AnimationType));
 

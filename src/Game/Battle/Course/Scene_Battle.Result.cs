@@ -196,8 +196,14 @@ public sealed partial class Scene_Battle
         }
 
         m_State = eState.END;
+        if (Line is not null)
+        {
+            Log.Info($"The lockstep went through {m_SimpleSyncManager.Stats}");
+        }
+
         m_SimpleSyncManager.EndSync();
         Relay.Disconnect();
+        RelayConnectManager.DeleteLastRoomData();
         StopWatching();
         AppManager.Instance.ClickEffectEnable = true;
         AppManager.Audio.StopJingle();

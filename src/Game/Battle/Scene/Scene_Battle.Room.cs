@@ -23,6 +23,9 @@ public sealed partial class Scene_Battle
     private eAcceptance m_Acceptance = eAcceptance.BATTLE_INIT;
     private bool _hasLostSomebody;
 
+    /// <summary>Others wait for what is played here.</summary>
+    private bool IsAmongPeople => m_MyPlayer is not null && Plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN) > 1;
+
     private static RelayConnectManager Relay => AppManager.GetConnectManager;
 
     /// <summary>The line to the others; none for a battle without a room.</summary>
@@ -64,6 +67,10 @@ public sealed partial class Scene_Battle
         m_SimpleSyncManager.SetInfoDisconnectCallback(() => Context.Info.m_SyncDisconnect = true);
         Line.SceneEventRaised += OnEventDataReceived;
         Line.Disconnected += SetErrorDisconnected;
+        if (IsAmongPeople)
+        {
+            Relay.SaveRoomData(Plan.StageID);
+        }
     }
 
     /// <summary>The computer plays on for whoever is gone.</summary>
@@ -90,7 +97,7 @@ public sealed partial class Scene_Battle
     /// <summary>This client has lost its own line: nobody else sees what happens here from now on.</summary>
     private void SetErrorDisconnected()
     {
-        if (m_State <= eState.MAIN && m_MyPlayer is not null && Plan.Seats.Count(seat => seat.Type == eGameMode.HUMAN) > 1)
+        if (m_State <= eState.MAIN && IsAmongPeople)
         {
             m_SimpleSyncManager.PauseSync();
             AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesBattle_Stop"), End);

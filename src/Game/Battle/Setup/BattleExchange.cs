@@ -38,7 +38,7 @@ public sealed class BattleExchange
     /// <param name="lent">Cards that everybody gets on top of their own.</param>
     public BattleExchange(RelayClient client, RelayMember[] people, int seats, params UnitInfo[] lent)
     {
-        _brought = new BroughtUnits(people, lent);
+        _brought = new BroughtUnits(people, lent, BattleTerms.CommonLevel);
         _client = client;
         _people = people;
         _setups = new SetupUserData[seats];

@@ -4,7 +4,8 @@ namespace Quillmoor.Game;
 
 /// <summary>Whether the players of a room can have what they bring: their own units, as they have grown, and as many as a deck has.</summary>
 /// <param name="lent">Cards that everybody gets on top.</param>
-public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent)
+/// <param name="commonLevel">The level at which everybody's unit of an ID fights; none where they fight at their own.</param>
+public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent, Func<int, UnitInfo> commonLevel)
 {
     private const int DeckSize = 8;
 
@@ -15,7 +16,7 @@ public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent)
 
     private readonly List<DECK_UNIT>[] _owned = [.. people.Select(UnitsOf)];
 
-    private int HighestLevel => BattleTerms.CommonLevel(0)?.LV ?? _owned.Max(units => units.Max(own => own.m_Level));
+    private int HighestLevel => commonLevel(0)?.LV ?? _owned.Max(units => units.Max(own => own.m_Level));
 
     public bool IsPossible(SetupUserData setup)
     {
@@ -47,6 +48,6 @@ public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent)
         (unit.ID, unit.Data.m_ClassID, unit.Level, unit.Data.m_Skill) == (level.ID, level.CLASS_LV, level.LV, level.SKILL_LV);
 
     private bool IsOwned(UNIT_INFO unit, List<DECK_UNIT> owned) => owned.Find(own => own.m_UnitID == unit.ID) is { } own
-        && IsAtLevel(unit, BattleTerms.CommonLevel(unit.ID)
+        && IsAtLevel(unit, commonLevel(unit.ID)
             ?? new UnitInfo { ID = own.m_UnitID, CLASS_LV = own.m_ClassID, LV = own.m_Level, SKILL_LV = own.m_Skill });
 }

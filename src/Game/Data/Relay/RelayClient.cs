@@ -53,8 +53,6 @@ public sealed class RelayClient : ICommunicator, IRelayListener
 
     public IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers { get; private set; } = [];
 
-    public int RoundTripTime => 0;
-
     public void CreateRoom(string name, Dictionary<string, string> properties)
     {
         _isAsking = true;

@@ -10,7 +10,7 @@ namespace Quillmoor.Game;
 /// Brings the player together with others: enters the relay's lobby, finds a fitting room or makes one, and keeps the line for the battle.
 /// One search is one connection.
 /// </summary>
-public sealed class RelayConnectManager : Component
+public sealed partial class RelayConnectManager : Component
 {
     private static readonly string[] ACCEPTANCE_TYPE = [OPEN, "init", "start", "close"];
 

@@ -15,6 +15,7 @@ public sealed partial class Scene_LoginTitle
         {
             if (report?.State is not (AppServerTask.eState.READY or AppServerTask.eState.REQ))
             {
+                TellOfBattleLeft();
                 return true;
             }
 
@@ -57,5 +58,15 @@ public sealed partial class Scene_LoginTitle
         // A failure has ended the login's signs of life.
         AppManager.Server.SetLoginFlag(true);
         Tell(message);
+    }
+
+    /// <summary>The game has ended in the middle of a battle with others.</summary>
+    private static void TellOfBattleLeft()
+    {
+        if (RelayConnectManager.GetLastRoomData().enable)
+        {
+            RelayConnectManager.DeleteLastRoomData();
+            Tell("mesBattle_WentOn");
+        }
     }
 }

@@ -56,8 +56,6 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
 
         public IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers => room.Players;
 
-        public int RoundTripTime => 0;
-
         public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null) =>
             room.Send(playerId, eventCode, message.ToArray(), toPlayers);
 

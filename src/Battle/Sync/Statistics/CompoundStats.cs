@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Quillmoor.Battle;
+
+/// <summary>How well a lockstep runs: in the whole battle, and in its last twenty seconds.</summary>
+public sealed class CompoundStats
+{
+    public const string SYNCED_FRAMES = "synced_frames";
+
+    /// <summary>Steps that only waited for somebody's input.</summary>
+    public const string MISSED_FRAMES = "missed_frames";
+
+    /// <summary>Such waits as a whole, in seconds.</summary>
+    public const string STALL = "stall";
+
+    private const int BUFFER_SIZE = 10;
+    private const float BUFFER_LIFETIME = 2;
+
+    private readonly GenericSyncBuffer<ssStats> m_BufferStats = new(BUFFER_SIZE, () => new ssStats());
+    private float m_TimerAcc;
+
+    /// <summary>Of the whole battle.</summary>
+    public ssStats m_GlobalStats { get; } = new();
+
+    /// <summary>Of two seconds that are just over.</summary>
+    public ssStats LastWindow => m_BufferStats.Previous();
+
+    public void Increment(string key)
+    {
+        m_BufferStats.Current().Increment(key);
+        m_GlobalStats.Increment(key);
+    }
+
+    public void AddValue(string key, float value)
+    {
+        m_BufferStats.Current().AddValue(key, value);
+        m_GlobalStats.AddValue(key, value);
+    }
+
+    /// <summary>For the log of whoever looks into a bad connection.</summary>
+    public override string ToString()
+    {
+        var stalls = m_GlobalStats.GetValue(STALL);
+        return string.Create(CultureInfo.InvariantCulture, $"{m_GlobalStats.GetValue(SYNCED_FRAMES).m_Count} ticks, {stalls.m_Count} waits of {stalls.average():0.00} s")
+            + string.Create(CultureInfo.InvariantCulture, $", {LastWindow.GetValue(MISSED_FRAMES).m_Count} steps missed at the end");
+    }
+
+    public void UpdateTime(float seconds)
+    {
+        m_TimerAcc += seconds;
+        if (m_TimerAcc >= BUFFER_LIFETIME)
+        {
+            m_TimerAcc = 0;
+            m_BufferStats.MoveNext();
+            m_BufferStats.Current().Clear();
+        }
+    }
+}

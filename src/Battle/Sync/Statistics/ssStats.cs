@@ -1,0 +1,34 @@
+namespace Quillmoor.Battle;
+
+/// <summary>Values by their names. One that nobody has counted yet is 0.</summary>
+public sealed class ssStats
+{
+    private readonly Dictionary<string, ssValue> m_Counts = [];
+
+    public void Increment(string key) => GetValue(key).m_Count++;
+
+    public void AddValue(string key, float value)
+    {
+        var sum = GetValue(key);
+        sum.m_Count++;
+        sum.m_Value += value;
+    }
+
+    public ssValue GetValue(string key)
+    {
+        if (!m_Counts.TryGetValue(key, out var value))
+        {
+            m_Counts.Add(key, value = new ssValue());
+        }
+
+        return value;
+    }
+
+    public void Clear()
+    {
+        foreach (var value in m_Counts.Values)
+        {
+            (value.m_Value, value.m_Count) = (0, 0);
+        }
+    }
+}

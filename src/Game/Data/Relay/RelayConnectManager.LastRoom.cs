@@ -1,0 +1,43 @@
+using MessagePack;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <content>The battle with others that the player is in, kept with the settings for when the game ends in the middle of it.</content>
+public sealed partial class RelayConnectManager
+{
+    /// <summary>Does nothing outside a room.</summary>
+    public void SaveRoomData(int stage)
+    {
+        if (IsJoinedRoom)
+        {
+            Keep(azSerializer.Serialize(new RoomParam { enable = true, name = Client.Room.Name, stage = stage }));
+        }
+    }
+
+    public static void DeleteLastRoomData()
+    {
+        if (AppPlayerPrefs.Data.m_Node_Entering_Room.Length > 0)
+        {
+            Keep("");
+        }
+    }
+
+    /// <summary>The battle that was never ended here.</summary>
+    public static RoomParam GetLastRoomData() =>
+        azSerializer.TryDeserialize<RoomParam>(AppPlayerPrefs.Data.m_Node_Entering_Room, out var room) && room is not null ? room : new RoomParam();
+
+    private static void Keep(string room)
+    {
+        AppPlayerPrefs.Data.m_Node_Entering_Room = room;
+        AppPlayerPrefs.SaveData();
+    }
+
+    [MessagePackObject(true)]
+    public sealed class RoomParam
+    {
+        public bool enable;
+        public string name = "";
+        public int stage;
+    }
+}

@@ -1,0 +1,62 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle.Tests;
+
+public sealed class RollbackTests
+{
+    [Fact]
+    public void A_battle_goes_back_to_where_it_was_with_everybody_who_has_fallen_since()
+    {
+        var (battle, other) = (Begin(), Begin());
+        var clone = new WorldClone();
+        Tick(battle, 900);
+        clone.Clone(battle.Context);
+        Tick(battle, 700);
+        clone.Restore();
+        Tick(other, 900);
+        Assert.Null(BattleDifference.Find(battle.Context, other.Context));
+
+        Tick(battle, 700);
+        Tick(other, 700);
+        Assert.Null(BattleDifference.Find(battle.Context, other.Context));
+    }
+
+    [Theory]
+    [InlineData(1, 3)]
+    [InlineData(2, 8)]
+    public void Orders_that_come_late_take_effect_where_they_belong(int seed, int delay)
+    {
+        const int end = 1000;
+        var room = new FakeRoom(clients: 2, delay);
+        var settings = new BattleSettings { Seed = (uint)seed };
+        BattleContext[] contexts = [.. Enumerable.Range(0, 2).Select(
+            no => ComputerBattle.MakeClient(settings, 1, RandomDecks.Of(seed), eGameMode.HUMAN, no))];
+        var clients = Array.ConvertAll(contexts, context => new RollbackLockstep(context, room.Join(), window: 12));
+        for (var step = 0; step < end + 200; step++)
+        {
+            room.Step();
+            foreach (var client in clients)
+            {
+                if (client.Ticks < end)
+                {
+                    client.Step();
+                }
+            }
+        }
+
+        Array.ForEach(clients, client => client.Correct());
+        Assert.All(clients, client => Assert.Equal(end, client.Ticks));
+        Assert.All(clients, client => Assert.InRange(client.Repeated, delay, end * 2));
+        Assert.Null(BattleDifference.Find(contexts[0], contexts[1]));
+    }
+
+    private static ComputerBattle Begin() => new(new BattleSettings(), 1, RandomDecks.Of(3));
+
+    private static void Tick(ComputerBattle battle, int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            battle.Tick();
+        }
+    }
+}
