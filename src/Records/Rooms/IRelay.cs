@@ -16,7 +16,7 @@ public interface IRelay
     /// <param name="below">Only while the room has fewer members; 0 for those who watch, and always find a place.</param>
     Task JoinRoom(string name, int below);
 
-    /// <summary>Changes a property of the member's room.</summary>
+    /// <summary>Changes a property of the room that the member leads.</summary>
     Task SetProperty(string name, string value);
 
     /// <param name="receivers">Everybody else when left out, nobody when empty.</param>

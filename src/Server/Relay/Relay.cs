@@ -107,10 +107,10 @@ public sealed class Relay
     {
         lock (_turn)
         {
-            // What says whose room it is, and who may enter it, stays as it was made.
-            if (name == RoomProperties.ACCEPTANCE && IsShort(new(name, value)))
+            // What says whose room it is, and who may enter it, stays as it was made. Who watches has no say in it.
+            if (name == RoomProperties.ACCEPTANCE && IsShort(new(name, value)) && seat.Room is { } room && room.IsLedBy(seat))
             {
-                seat.Room?.SetProperty(name, value);
+                room.SetProperty(name, value);
                 _hasNews = true;
             }
 

@@ -32,6 +32,8 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
         && others.GetValueOrDefault(RoomProperties.SINGLE_PLAY) != Alone
         && Array.TrueForAll(Occasion, key => properties.GetValueOrDefault(key) == others.GetValueOrDefault(key));
 
+    public bool IsLedBy(RelaySeat seat) => _members[0].Seat == seat;
+
     public void Enter(RelaySeat seat)
     {
         _members.Add((++_lastId, seat));

@@ -41,7 +41,15 @@ public sealed class ReplayTests : OfflineGameTests
 
         OpenWindow<Menu_ReplayWindow>(home => home.PopReplayWindow());
         _game.Tap("Btn_Play");
-        Until(() => Scene_Battle.IsInstance && Scene.IsStepExec);
+        Until(() => Scene_Battle.IsInstance && Scene.IsStepExec && Scene.m_State == Scene_Battle.eState.MAIN);
+        Run(1);
+        foreach (var speed in (float[])[2, 4, 0.5f, 1])
+        {
+            _game.Tap("Btn_Speed");
+            Run(1);
+            Assert.Equal(speed, Scene.m_SimpleSyncManager.GetGameSpeed());
+        }
+
         Assert.Equal(played, End());
         Assert.Null(Scene.m_TaskBattleResult);
 

@@ -50,6 +50,9 @@ public sealed class RelayTests
         Assert.Equal(["refused", "rooms: 1(1)"], people[2].Take());
         people[3].Join(1, below: 0);
         Assert.Equal(["rooms:", "3 in 1 3"], people[3].Take());
+        people[3].Seat.SetProperty(RoomProperties.ACCEPTANCE, "open");
+        people[2].Join(1, below: 3);
+        Assert.Equal(["refused", "rooms: 1(2)"], people[2].Take());
     }
 
     [Fact]

@@ -90,6 +90,7 @@ public sealed class ResultScreen : Component
         var answer = _scene.m_TaskBattleResult;
         var gain = Type switch
         {
+            _ when _scene.m_MyPlayer is null => null,
             eBattleType.ARENA when HasRank => answer?.m_ArenaPoint ?? 0,
             eBattleType.TOURNAMENT when answer is { m_AddBattlePoint: > 0 } => answer.m_AddBattlePoint,
             _ => (int?)null,

@@ -40,14 +40,7 @@ public static class ReplayUtils
         var setup = new SetupUserData
         {
             m_ID = no,
-            m_playerInfo = new PLAYER_INFO
-            {
-                m_UserID = seat.UserID,
-                m_Name = seat.Name,
-                m_EmblemID = seat.EmblemID,
-                m_TacNameID = seat.TacNameID,
-                m_WinPoint = seat.WinPoint,
-            },
+            m_playerInfo = seat.Describe(),
             m_main_Info_List = [.. seat.Units.Take(BattleSeat.MainUnits).Select(Copy)],
             m_unit_Info_List = [.. seat.Units.Skip(BattleSeat.MainUnits).Select(Copy)],
         };

@@ -124,4 +124,14 @@ public sealed class BattleSeat
         Posts = posts,
         Units = [.. setup.Units],
     };
+
+    /// <summary>What a recording tells of the player.</summary>
+    public PLAYER_INFO Describe() => new()
+    {
+        m_UserID = UserID,
+        m_Name = Name,
+        m_EmblemID = EmblemID,
+        m_TacNameID = TacNameID,
+        m_WinPoint = WinPoint,
+    };
 }

@@ -19,6 +19,7 @@ public sealed class BattleHistory : Component
     private void Show(SERVER_TASK_BATTLE_RECORD answer)
     {
         m_TextNoBattle.Active = answer.m_History.Count == 0;
-        m_List.Fill(answer.m_History, (Menu_BattleRecordContent row, BATTLE_RECORD record) => row.Setup(record, rank: 0));
+        var battles = answer.m_History.Where(record => record.m_PLAYER_LIST.Length > 1);
+        m_List.Fill(battles, (Menu_BattleRecordContent row, BATTLE_RECORD record) => row.Setup(record, rank: 0));
     }
 }
