@@ -127,6 +127,15 @@ public static class AppGlobalParam
     /// <summary>The king moves only in its half of the field.</summary>
     public static bool m_KingMoveAreaHalf = true;
 
+    /// <summary>Developer: how fast units walk, and what they throw flies; 1 as the tables say.</summary>
+    public static float m_MoveSpeedAdjust = 1;
+
+    /// <inheritdoc cref="m_MoveSpeedAdjust"/>
+    public static float m_ThrowSpeedAdjust = 1;
+
+    /// <summary>Developer: how fast units attack.</summary>
+    public static float m_AttackSpeedAdjust = 1;
+
     /// <summary>Simultaneous plays of one sound clip, minus one.</summary>
     public static int m_SEMaxCount = 3;
 

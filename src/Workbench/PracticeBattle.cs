@@ -19,10 +19,15 @@ public static class PracticeBattle
     /// type=ARENA (as if it were another kind of battle; in FREE_MULTI two play on each side), story=1-5 (the opponents of an episode),
     /// lesson=1 (the first practice battle with its teacher), chance=1 (the surprise of that number; a team one brings its bosses),
     /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck), damage (each hit shows its number), replay=20 (a replay of so many
-    /// seconds; wants play=auto and type=ARENA), watch=20 (somebody else fights it, and is watched after so many seconds; wants type=ARENA).
+    /// seconds; wants play=auto and type=ARENA), sandbox (developers put units on the field), watch=20 (somebody else fights it, and is watched after so many seconds; wants type=ARENA).
     /// </param>
     public static BattlePlan Make(Func<string, string, string> option)
     {
+        if (option("sandbox", "no") != "no")
+        {
+            return SandboxPlan.Make(int.Parse(option("stage", "1"), CultureInfo.InvariantCulture));
+        }
+
         var isBack = option("side", "front") == "back";
         var story = option("story", "0-0").Split('-').Select(number => int.Parse(number, CultureInfo.InvariantCulture)).ToArray();
         var episode = story[0] == 0 ? null : AppManager.GameData.GetStoryBattleStage(story[0], story[1]);
@@ -30,7 +35,6 @@ public static class PracticeBattle
         var usual = lesson > 0 ? eBattleType.TUTORIAL : episode is null ? eBattleType.PRACTICE : eBattleType.STORY;
         var type = Enum.Parse<eBattleType>(option("type", usual.ToString()));
         Scene_Battle.SetStory(story[0], story[1], deckSlot: 0);
-        FieldNumbers.m_bDebugDamageNum = option("damage", "no") != "no";
         AppGlobalParam.m_TutorialDebugNo = lesson - 1;
         var terms = new BattleTerms(type);
         AppGlobalParam.m_TutorialDebugNo = -1;
@@ -56,6 +60,7 @@ public static class PracticeBattle
         {
             BattleType = type,
             Chance = chance,
+            ShowsDamage = option("damage", "no") != "no",
             Seed = uint.Parse(option("seed", "1"), CultureInfo.InvariantCulture),
             StageID = episode?.StageID ?? int.Parse(option("stage", "1"), CultureInfo.InvariantCulture),
             Story = episode,

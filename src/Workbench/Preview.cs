@@ -38,6 +38,7 @@ public sealed class Preview
     /// <item>size=765x1360, language=EN, face=TEAM (the home's), over=MenuCube (the scene behind a template)</item>
     /// <item>episode=1-2: what the scene Scenario tells</item>
     /// <item>jump=Pop:Example: opens a window as the home does</item>
+    /// <item>developer: with the button of developers, for tap=Developer</item>
     /// <item>tap=NODE,NODE: what the player taps first, one after another</item>
     /// <item>fight=NODE: which of the taps leads into a battle; the options of <see cref="PracticeBattle.Advance"/> lead on there</item>
     /// <item>meet=1: how many others come to the search for opponents</item>
@@ -134,7 +135,8 @@ public sealed class Preview
 
     private Node Make(string name)
     {
-        if (Enum.TryParse<AppManager.eScene>(name, out _))
+        AppManager.Instance.isDebugMode = Option("developer", "no") != "no";
+        if (BuiltInAssets.Current.Templates.Get(name)?.Has<IScenePopups>() == true)
         {
             Scene_Battle.s_Plan = name == nameof(AppManager.eScene.Battle) ? PracticeBattle.Make(Option) : null;
             if (Option("episode", "").Split('-') is [var chapter, var episode])

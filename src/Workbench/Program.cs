@@ -5,7 +5,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Shows developers what they work on: look NAME FILE [option=value …], look all FOLDER, ask API/MODE [key=value …], play battle [option=value …].</summary>
+/// <summary>Shows developers what they work on: look NAME FILE [option=value …], look all FOLDER, ask API/MODE [key=value …], play PLACE [option=value …].</summary>
 public static class Program
 {
     public static int Main(string[] args)
@@ -27,11 +27,11 @@ public static class Program
                 case ["ask", var call, .. var parameters]:
                     Ask(call, new DevOptions(parameters));
                     return 0;
-                case ["play", "battle", .. var wishes]:
-                    PlayBattle(wishes);
+                case ["play", var place, .. var wishes]:
+                    DeveloperPlaces.Play(place, new DevOptions(wishes));
                     return 0;
                 default:
-                    Console.Error.WriteLine("Say what to look at and which file gets the picture, what to ask, or play battle.");
+                    Console.Error.WriteLine("Say what to look at and which file gets the picture, what to ask, or where to play.");
                     return 2;
             }
         }
@@ -56,16 +56,5 @@ public static class Program
         Console.WriteLine(answer.Status.statusCode != 0 ? $"Refused: {answer.Status.dispMessage}"
             : answer.Data == "" ? "Done, without data."
             : JToken.Parse(answer.Data).ToString());
-    }
-
-    private static void PlayBattle(string[] wishes)
-    {
-        var game = new OfflineGame();
-        var window = Game.Program.Window = new GameWindow(game.World, "Quillmoor");
-        SoundDevice.Open();
-        game.Start(eLanguage.EN);
-        Scene_Battle.s_Plan = PracticeBattle.Make(new DevOptions(wishes).Get);
-        game.Open(nameof(AppManager.eScene.Battle));
-        window.Run();
     }
 }

@@ -170,6 +170,12 @@ public static class ScreenTour
         battle-arena-rewards  MenuCube tap=Btn_Arena,ScreenTap fight=Btn_Arena left=155 kings=1,0 until=RESULT_WAIT seconds=5
         battle-new-friends    Battle_ResultFollowWindow over=MenuCube tap=Ask
         battle-rewards        Battle_ResultRewardWindow over=MenuCube seconds=4
+        developer             MenuCube developer tap=Developer
+        developer-battle      Battle until=MAIN developer tap=Developer
+        sandbox               Battle sandbox tap=Button_0 seconds=2
+        sandbox-unit          Battle sandbox tap=More
+        unit-setting          UnitSetting
+        system-setting        SystemSetting
         fairground-soon       MenuCube later=818 jump=Pop:SpecialWindow
         event-battle-over     MenuCube later=2 jump=Pop:LimitedEventBattle
         season-place          MenuCube later=120 jump=Pop:RankingResult seconds=5

@@ -107,6 +107,9 @@ public sealed partial class BattleContext
     /// <summary>While more seconds than these are left, the bosses of a tag match fight like kings.</summary>
     public float GetBossKingMoveTime() => BossKingMoveTime;
 
+    /// <summary>Gives the battle back some of its time.</summary>
+    public void AddTime(float seconds) => _startTick = Math.Min(_startTick + (int)(seconds * TicksPerSecond), Ticks);
+
     private void UpdateMain()
     {
         var elapsed = SyncGetTimer();

@@ -20,6 +20,9 @@ public sealed partial class BattleContext
     /// <summary>The computer plays for the local player.</summary>
     public bool IsAutoBattle { get; set; }
 
+    /// <summary>The computer's players decide something at this client.</summary>
+    public bool IsAIExec { get; set; } = AppGlobalParam.m_AIExec;
+
     /// <summary>Off until the tutorial has shown how to heal; before that the computer taps nobody.</summary>
     public bool m_TutorialHealExecFlg { get; set; } = true;
 

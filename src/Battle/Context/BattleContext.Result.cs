@@ -19,11 +19,12 @@ public sealed partial class BattleContext
     public eFieldSide m_WinnerPlayerSide { get; private set; } = eFieldSide.NUM;
 
     /// <summary>
-    /// The first report counts. Another one in the same tick makes a draw when it names the other side: both kings have fallen.
+    /// The first report counts. Another one in the same tick makes a draw when it names the other side: both kings have fallen. Where
+    /// developers try units out, nobody wins.
     /// </summary>
     public void SetResultWinner(eFieldSide side)
     {
-        if (!IsBattle || (EndOfTheMatch && (_endTick != Ticks || side == m_WinnerPlayerSide)))
+        if (!IsBattle || isUnitDebugMode || (EndOfTheMatch && (_endTick != Ticks || side == m_WinnerPlayerSide)))
         {
             return;
         }

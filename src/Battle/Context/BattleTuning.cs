@@ -5,12 +5,14 @@ public sealed class BattleTuning
 {
     public readonly float m_ActionRecovery = AppGlobalParam.m_ActionRecovery;
     public readonly float m_MultiActionRecovery = AppGlobalParam.m_MultiActionRecovery;
-    public readonly bool m_AIExec = AppGlobalParam.m_AIExec;
     public readonly int m_HealerTargetMax = AppGlobalParam.m_HealerTargetMax;
     public readonly float m_HealerTargetPerLimit = AppGlobalParam.m_HealerTargetPerLimit;
     public readonly float m_HealerTargetPer = AppGlobalParam.m_HealerTargetPer;
     public readonly int m_AutoHealMaxHPLimit = AppGlobalParam.m_AutoHealMaxHPLimit;
 
+    public readonly float m_MoveSpeedAdjust = AppGlobalParam.m_MoveSpeedAdjust;
+    public readonly float m_ThrowSpeedAdjust = AppGlobalParam.m_ThrowSpeedAdjust;
+    public readonly float m_AttackSpeedAdjust = AppGlobalParam.m_AttackSpeedAdjust;
     public readonly float m_StartSETime = AppGlobalParam.m_StartSETime;
     public readonly float m_TapStartTime = AppGlobalParam.m_TapStartTime;
     public readonly float m_HealerExecTime = AppGlobalParam.m_HealerExecTime;

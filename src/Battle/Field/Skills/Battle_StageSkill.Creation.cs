@@ -54,7 +54,7 @@ public sealed partial class Battle_StageSkill
         m_MoveVec = (targetPos.Ground - m_Pos_Start).Normalized;
         m_MoveLen = Vec2.Distance(m_Pos_Start, targetPos.Ground);
         m_MoveAdd = 0;
-        m_MoveSpeed = Measure.OneGridSize * speed;
+        m_MoveSpeed = Measure.OneGridSize * speed * m_Player.Context.Tuning.m_ThrowSpeedAdjust;
         m_AliveTime = m_SkillData.m_AliveTimeType switch
         {
             0 => OneFrame,

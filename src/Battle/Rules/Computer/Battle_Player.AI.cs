@@ -47,7 +47,7 @@ public sealed partial class Battle_Player
 
     private void AIMain()
     {
-        if (m_AIStop || !Context.Tuning.m_AIExec || Context.isUnitDebugMode || Context.IsSerifExec || !Context.IsBattle
+        if (m_AIStop || !Context.IsAIExec || Context.isUnitDebugMode || Context.IsSerifExec || !Context.IsBattle
             || !Context.IsDrivenByComputer(this) || !Context.DecidesFor(this))
         {
             return;

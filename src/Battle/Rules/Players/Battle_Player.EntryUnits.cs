@@ -26,12 +26,25 @@ public sealed partial class Battle_Player
         foreach (var unit in units)
         {
             m_EntryUnitList.Add(unit);
-            m_EntrySubUnitList.AddRange(
-                SubUnitMembers.Where(member => unit.ParamCalc.GetMemberValue_Int(member) != 0).Select(unit.CreateSubUnitInfo));
+            m_EntrySubUnitList.AddRange(CalledBy(unit));
         }
+    }
+
+    /// <summary>The same for a unit that may come again and again, and call others than before.</summary>
+    public void AddEntryUnitOnce(UNIT_INFO unit)
+    {
+        if (GetEntryUnit(unit.ID) is null)
+        {
+            m_EntryUnitList.Add(unit);
+        }
+
+        m_EntrySubUnitList.AddRange(CalledBy(unit).Where(called => GetEntrySubUnit(called.ID) is null));
     }
 
     public UNIT_INFO GetEntryUnit(int unitID) => m_EntryUnitList.Find(info => info.ID == unitID);
 
     public UNIT_INFO GetEntrySubUnit(int unitID) => m_EntrySubUnitList.Find(info => info.ID == unitID);
+
+    private static IEnumerable<UNIT_INFO> CalledBy(UNIT_INFO unit) =>
+        SubUnitMembers.Where(member => unit.ParamCalc.GetMemberValue_Int(member) != 0).Select(unit.CreateSubUnitInfo);
 }

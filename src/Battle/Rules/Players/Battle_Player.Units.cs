@@ -62,7 +62,7 @@ public sealed partial class Battle_Player
     {
         unit.SetUnitInfo(this, info, m_UniqNo++, tapExecFlag);
         unit.SetInitPosition(pos);
-        if (info.IsKing && m_Player_UnitKing == null)
+        if (info.IsKing && (m_Player_UnitKing == null || (Context.isUnitDebugMode && !m_Player_UnitKing.IsAlive())))
         {
             SetKingUnit(unit);
         }

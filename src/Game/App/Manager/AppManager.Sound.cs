@@ -15,6 +15,11 @@ public sealed partial class AppManager
         }
 
         m_SoundPlayBuff[name] = count + 1;
+        if (count == 0)
+        {
+            AddLog(LogType.SE, name);
+        }
+
         return true;
     }
 

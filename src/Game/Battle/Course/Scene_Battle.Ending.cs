@@ -106,6 +106,11 @@ public sealed partial class Scene_Battle
             m_SendResultFlg = false;
             m_SimpleSyncManager.SendExitNotice(disableCallback: true);
             SendBattleResult();
+            if (AppManager.Instance.isAutoPlayMode)
+            {
+                End();
+                return;
+            }
         }
 
         if (passed > ZoomOutEnd && m_Node_Info.State() is { Name: "UI_battle_info_out", IsOver: true })

@@ -94,6 +94,9 @@ public sealed partial class Scene_Battle
             case eState.CHANCE_WAIT when m_Event_ChanceSystem is null:
                 SetResultNext();
                 break;
+            case eState.UNIT_DEBUG_INIT:
+                BeginSandbox();
+                break;
             case eState.TUTORIAL_RETRY:
                 TutorialRetryWindow();
                 break;

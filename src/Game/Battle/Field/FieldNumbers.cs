@@ -21,12 +21,9 @@ public sealed class FieldNumbers : Component, IBattleShow
 
     private readonly List<(Battle_UnitNum Number, Battle_StageUnit Unit, float Time)> _heals = [];
 
-    /// <summary>A help for developers; players read the gauges.</summary>
-    public static bool m_bDebugDamageNum { get; set; }
-
     public void PushMessage_Damage(Battle_StageUnit unit, int damage)
     {
-        if (m_bDebugDamageNum)
+        if (Scene_Battle.Instance.bDebugDamageNum)
         {
             Make("unit_mssage_num", unit.GetPosHead()).Get<Battle_UnitNum>().SetDamage(damage, Scene_Battle.Instance.IsOwnSide(unit));
         }

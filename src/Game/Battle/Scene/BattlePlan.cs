@@ -77,6 +77,12 @@ public sealed record BattlePlan
     public int KingOf(Battle_Player player) =>
         TagMatch is { Bosses: [var boss, ..] } && player.m_PlayerNo >= PlayersPerTeam ? boss.ID : Seats[player.m_PlayerNo].Units[0].ID;
 
+    /// <summary>Developers put units on the field and try them out; nobody wins.</summary>
+    public bool UnitDebugMode { get; init; }
+
+    /// <summary>Developers see what every hit takes; players read the gauges.</summary>
+    public bool ShowsDamage { get; init; }
+
     public bool IsChanceBattle => Chance.m_ChanceType != M_CHANCE_SYSTEM.eType.NONE;
 
     /// <summary>Where the player goes afterwards.</summary>

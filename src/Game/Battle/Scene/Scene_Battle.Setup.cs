@@ -22,6 +22,9 @@ public sealed partial class Scene_Battle
 
     public SoundDataXml SoundList => m_Preload.GetSoundList();
 
+    /// <summary>Begins to load what a unit that comes later looks and sounds like.</summary>
+    public void PreloadUnit(int unitID) => m_Preload.PreloadUnit(unitID);
+
     /// <summary>Says which episode is fought, before the scene changes to its battle.</summary>
     public static void SetStory(int chapter, int episode, int deckSlot) =>
         (s_StoryChapter, s_StoryEpisode, s_StoryDeckSlot) = (chapter, episode, deckSlot);
@@ -34,7 +37,7 @@ public sealed partial class Scene_Battle
 
     private IEnumerator SetUp()
     {
-        (Plan, s_Plan) = (s_Plan, null);
+        (Plan, s_Plan) = (s_Plan ?? SandboxPlan.ForPractice(), null);
         if (Plan is null && AppGlobalParam.m_WatchingMode)
         {
             m_Visit = new BattleVisit(Relay.Client);
@@ -92,7 +95,9 @@ public sealed partial class Scene_Battle
 
     private void BuildBattle()
     {
+        PrepareDeveloperTools();
         Context = BattleBuilder.Build(Plan, m_StageLayout, new BattleShows(Node, () => m_SimpleSyncManager?.IsCatchingUp == true));
+        Context.IsAutoBattle = AppManager.Instance.isAutoPlayMode;
         m_ReverseFlg = Plan.IsReversed;
         m_MyPlayer = Context.GetFindPlayer(Plan.LocalPlayerNo);
         BattleBuilder.PutFirstUnits(Context, Plan);

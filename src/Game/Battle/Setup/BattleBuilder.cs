@@ -30,6 +30,7 @@ public static class BattleBuilder
             Gimmicks = plan.Story?.GIMMICK ?? [],
             IsServed = plan.IsServed,
             ReplayMode = plan.ReplayMode,
+            UnitDebugMode = plan.UnitDebugMode,
         };
         var context = new BattleContext(settings, show) { LocalPlayerNo = plan.LocalPlayerNo };
         foreach (var seat in plan.Seats)

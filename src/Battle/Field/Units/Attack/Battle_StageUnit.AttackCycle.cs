@@ -34,9 +34,9 @@ public sealed partial class Battle_StageUnit
 
     /// <summary>Seconds between two attacks. Asking changes nothing.</summary>
     public float GetAttackWaitTime() =>
-        m_CurrentUnitParam.m_AttackSpeed * AttackSpeedUpFactor * AttackSpeedDownFactor * (m_FastAttack < 1 ? 1 : FastAttackTime);
+        m_CurrentUnitParam.m_AttackSpeed / Context.Tuning.m_AttackSpeedAdjust * AttackSpeedUpFactor * AttackSpeedDownFactor * (m_FastAttack < 1 ? 1 : FastAttackTime);
 
-    public float GetAttackAnimTime() => m_CurrentUnitParam.m_AttackAnimTime;
+    public float GetAttackAnimTime() => m_CurrentUnitParam.m_AttackAnimTime / Context.Tuning.m_AttackSpeedAdjust;
 
     public void AttackAnimCancel() => m_StageUnitAnimI.SetAttack(false, 0);
 

@@ -34,7 +34,7 @@ public sealed partial class Battle_StageUnit
     private float GetWalkingSpeed(bool canRush, float haste = 1)
     {
         var row = m_CurrentUnitParam;
-        var speed = row.m_MoveSpeed * Measure.OneGridSize * haste;
+        var speed = row.m_MoveSpeed * Measure.OneGridSize * haste * Context.Tuning.m_MoveSpeedAdjust;
         speed *= canRush && row.m_SecondAttackType == SecondAttackType.SECOND_ATTACK_RUSH && m_RushTimming == 0
             ? row.m_SecondAttackSpeedValue
             : 1;

@@ -42,7 +42,7 @@ public sealed partial class Battle_StageUnit
             return IsGuardReady;
         }
 
-        return Context.isUnitDebugMode ? HasTapSkill : IsTapReady && m_TapCount <= 0;
+        return Context.isUnitDebugMode && AppGlobalParam.m_DebugTap ? HasTapSkill : IsTapReady && m_TapCount <= 0;
     }
 
     /// <summary>

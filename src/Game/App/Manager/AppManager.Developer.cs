@@ -1,0 +1,54 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <content>Switches and log of developers. Nothing in the players' program turns the first of them on.</content>
+public sealed partial class AppManager
+{
+    /// <summary>Opens the window with which developers change what they look at.</summary>
+    public Node m_DeveloperButton;
+
+    private readonly DebugLog m_DebugLog = new();
+
+    public bool isDebugMode
+    {
+        get => m_DeveloperButton.Active;
+        set => m_DeveloperButton.Active = value;
+    }
+
+    /// <summary>Practice battles are the sandbox, in which developers try units out.</summary>
+    public bool isUnitDebugMode { get; set; }
+
+    /// <summary>The computer plays the player's battles, and leaves them when they are decided.</summary>
+    public bool isAutoPlayMode { get; set; }
+
+    public eGameMode GameMode { get; set; } = eGameMode.CPU;
+
+    public void AddLog(LogType type, string text)
+    {
+        if (AppGlobalParam.m_DebugLogEnable)
+        {
+            m_DebugLog.Add(type, text);
+        }
+    }
+
+    public void ClearLog() => m_DebugLog.Clear();
+
+    public IReadOnlyCollection<DebugLogData> GetLogList() => m_DebugLog.m_DebugLogList;
+
+    /// <summary>Shows how many frames a second brings, or hides it.</summary>
+    public void Click_FPS() => m_fps.Active = !m_fps.Active;
+
+    public void OpenDeveloperWindow()
+    {
+        if (Scene_Battle.IsInstance)
+        {
+            Scene_Battle.Instance.OpenDebugWindow();
+        }
+        else if (m_PopupNode.Find(nameof(Menu_SettingWindow)) is null)
+        {
+            Util.Create<Menu_SettingWindow>(m_PopupNode);
+        }
+    }
+}

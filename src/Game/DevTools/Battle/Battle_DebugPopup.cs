@@ -1,0 +1,43 @@
+using Quillmoor.Battle;
+
+namespace Quillmoor.Game;
+
+/// <summary>What developers switch and order in a battle that goes on meanwhile.</summary>
+public sealed class Battle_DebugPopup : Menu_PopupWindowBase
+{
+    /// <summary>The computer's deck that developers have put together; it plays that one from the next battle on.</summary>
+    private const int OwnComputerDeck = 2;
+
+    public Simple_CheckBox m_AIExec;
+    public Simple_CheckBox m_NetLog;
+    public Simple_CheckBox m_DamageNum;
+    public Simple_CheckBox m_UnitFlag;
+    public Simple_CheckBox m_TisenDeck;
+
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    public void ClickDebugCommand(int command)
+    {
+        AnimClose(eResSE.SE_CLICK);
+        Scene.DebugCommand((Scene_Battle.eDebugCommand)command);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_AIExec.isOn = Scene.IsAIExec;
+        m_NetLog.isOn = Scene.bDebugNetLog;
+        m_DamageNum.isOn = Scene.bDebugDamageNum;
+        m_UnitFlag.isOn = Scene.bDebugUnitFlag;
+        m_TisenDeck.isOn = AppGlobalParam.m_CPUDeckFix == OwnComputerDeck;
+    }
+
+    protected override void OnStep()
+    {
+        Scene.IsAIExec = m_AIExec.isOn;
+        Scene.bDebugNetLog = m_NetLog.isOn;
+        Scene.bDebugDamageNum = m_DamageNum.isOn;
+        Scene.bDebugUnitFlag = m_UnitFlag.isOn;
+        AppGlobalParam.m_CPUDeckFix = m_TisenDeck.isOn ? OwnComputerDeck : 0;
+    }
+}

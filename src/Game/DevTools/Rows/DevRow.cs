@@ -1,0 +1,89 @@
+using System.Globalization;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// One line of a developers' panel, without its looks. It asks for its values in every frame, so that it always tells how things stand, and
+/// writes only what the developer changes.
+/// </summary>
+public sealed record DevRow
+{
+    public const int MostEntries = 2;
+    public const int MostButtons = 3;
+
+    public string Name { get; init; } = "";
+
+    /// <summary>Unfolds what belongs to it; none for all other lines.</summary>
+    public Action Unfold { get; init; }
+
+    /// <summary>What stands beside the name.</summary>
+    public Func<string> Value { get; init; }
+
+    /// <summary>The arrows beside the value, by -1 or 1.</summary>
+    public Action<int> Step { get; init; }
+
+    /// <summary>What can be written.</summary>
+    public IReadOnlyList<DevEntry> Entries { get; init; } = [];
+
+    public IReadOnlyList<(string Text, Action Press)> Buttons { get; init; } = [];
+
+    /// <summary>A box to tick in front of the name.</summary>
+    public DevTick Tick { get; init; }
+
+    public static DevRow Headline(string name, bool isOpen, Action unfold) => new() { Name = (isOpen ? "▼ " : "▶ ") + name, Unfold = unfold };
+
+    public static DevRow Text(string name, Func<string> value = null) => new() { Name = name, Value = value };
+
+    /// <summary>One of several texts; after the last comes the first.</summary>
+    public static DevRow Choice(string name, Func<int> get, Action<int> set, params string[] texts) => new()
+    {
+        Name = name,
+        Value = () => (uint)get() < texts.Length ? texts[get()] : RecordContext.Localized("範囲外", "out of range"),
+        Step = by => set(Around(get() + by, 0, texts.Length)),
+    };
+
+    /// <summary>A number from the least to the one before the end; after the last comes the first.</summary>
+    /// <param name="shownFrom">What the least one is shown as.</param>
+    public static DevRow Range(string name, Func<int> get, Action<int> set, int least, int end, int? shownFrom = null) => new()
+    {
+        Name = name,
+        Value = () => Written(get() - least + (shownFrom ?? least)),
+        Step = by => set(Around(get() + by, least, end)),
+    };
+
+    public static DevRow Switch(string name, Func<bool> get, Action<bool> set, string off = "OFF", string on = "ON") =>
+        Choice(name, () => get() ? 1 : 0, value => set(value == 1), off, on);
+
+    public static DevRow Box(string name, Func<bool> get, Action<bool> set) => new() { Name = name, Tick = new DevTick(get, set) };
+
+    public static DevRow Entry(string name, params DevEntry[] entries) => new() { Name = name, Entries = entries };
+
+    public static DevRow Press(params (string Text, Action Press)[] buttons) => new() { Buttons = buttons };
+
+    internal static string Written(IFormattable number) => number.ToString(null, CultureInfo.InvariantCulture);
+
+    internal static int Around(int value, int least, int end) => value < least ? end - 1 : value >= end ? least : value;
+}
+
+public sealed record DevTick(Func<bool> Get, Action<bool> Set);
+
+/// <summary>A value that is written. What doesn't read as one leaves it as it was.</summary>
+public sealed record DevEntry(Func<string> Read, Action<string> Write)
+{
+    public static DevEntry Of(Func<int> get, Action<int> set) => new(() => DevRow.Written(get()), text =>
+    {
+        if (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number))
+        {
+            set(number);
+        }
+    });
+
+    public static DevEntry Of(Func<float> get, Action<float> set) => new(() => DevRow.Written(get()), text =>
+    {
+        if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number))
+        {
+            set(number);
+        }
+    });
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+using System.Reflection;
+
+namespace Quillmoor.Game;
+
+/// <summary>Lines for the fields of a record, by their names.</summary>
+/// <param name="type">Whose fields they are.</param>
+/// <param name="record">None for static fields.</param>
+public sealed class FieldRows(Type type, object record)
+{
+    private const BindingFlags Fields = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance;
+
+    /// <param name="name">What the line says in place of the field's name.</param>
+    public DevRow Row(string field, string name = null) => Row(Find(field), name ?? field);
+
+    /// <summary>All fields that hold a number or a switch.</summary>
+    public IEnumerable<DevRow> All() =>
+        type.GetFields(Fields).Where(field => !field.IsLiteral && !field.IsInitOnly && IsPlain(field.FieldType)).Select(field => Row(field, field.Name));
+
+    /// <summary>The same from one field to another, both included, as the record lists them.</summary>
+    public IEnumerable<DevRow> Between(string first, string last)
+    {
+        var rows = All().SkipWhile(row => row.Name != first).ToList();
+        return rows.Take(rows.FindIndex(row => row.Name == last) + 1);
+    }
+
+    public int GetInt(string field) => ToInt(Find(field));
+
+    public void SetInt(string field, int value) => Set(Find(field), value);
+
+    public float GetFloat(string field) => (float)Find(field).GetValue(record);
+
+    public void SetFloat(string field, float value) => Find(field).SetValue(record, value);
+
+    private static bool IsPlain(Type type) => type == typeof(bool) || type == typeof(int) || type == typeof(float) || type.IsEnum;
+
+    private FieldInfo Find(string field) => type.GetField(field, Fields) ?? throw new MissingFieldException(type.Name, field);
+
+    private DevRow Row(FieldInfo field, string name) =>
+        field.FieldType == typeof(bool) ? DevRow.Switch(name, () => (bool)field.GetValue(record), value => field.SetValue(record, value), "FALSE", "TRUE")
+        : field.FieldType == typeof(float) ? DevRow.Entry(name, DevEntry.Of(() => (float)field.GetValue(record), value => field.SetValue(record, value)))
+        : DevRow.Entry(name, DevEntry.Of(() => ToInt(field), value => Set(field, value))) with
+        {
+            Value = field.FieldType.IsEnum ? () => field.GetValue(record).ToString() : null,
+        };
+
+    private int ToInt(FieldInfo field) => Convert.ToInt32(field.GetValue(record), CultureInfo.InvariantCulture);
+
+    private void Set(FieldInfo field, int value) =>
+        field.SetValue(record, field.FieldType.IsEnum ? Enum.ToObject(field.FieldType, value) : value);
+}

@@ -1,0 +1,39 @@
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A battle without decks or opponents, in which developers put units on the field.</summary>
+public static class SandboxPlan
+{
+    public const int King = 1;
+
+    /// <summary>None unless developers want their practice battles like that.</summary>
+    public static BattlePlan ForPractice() =>
+        AppManager.Instance.isUnitDebugMode && !AppGlobalParam.m_WatchingMode && AppManager.GameData.GetBattleRoom() is { m_BattleType: eBattleType.PRACTICE } room
+            ? Make(room.m_GameStage)
+            : null;
+
+    public static BattlePlan Make(int stage) => new()
+    {
+        UnitDebugMode = true,
+        StageID = stage,
+        Seats = [Seat("FRONT", eGameMode.HUMAN), Seat("BACK", eGameMode.CPU)],
+    };
+
+    /// <summary>None when there can't be such a unit.</summary>
+    /// <param name="unitClass">No unit is of a lower class than its row.</param>
+    public static UNIT_INFO Unit(int id, int unitClass = 1, int level = 1, int skill = 1)
+    {
+        if (!M_UNIT_PARAM_DICT.Instance.IsID(id))
+        {
+            return null;
+        }
+
+        unitClass = Math.Max(unitClass, M_UNIT_PARAM_DICT.Instance.Find(id).m_ClassID);
+        var info = new UNIT_INFO { m_UnitData = new T_UNIT_DATA { m_UnitID = id, m_ClassID = unitClass, m_Level = Math.Max(level, 1), m_Skill = Math.Max(skill, 1) } };
+        return info.TakeParamFromTables() ? info : null;
+    }
+
+    private static BattleSeat Seat(string name, eGameMode type) => new() { Name = name, Type = type, Posts = [eJobTitle.KING], Units = [Unit(King)] };
+}

@@ -1,0 +1,210 @@
+using System.Globalization;
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// The sandbox in a battle without opponents: it puts the developer's units on the field, clears it, and marks where the chosen unit starts and
+/// goes. The panel only asks for these things; they happen with the next tick.
+/// </summary>
+public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehaviour
+{
+    private const int Healer = 3;
+    private const int Guard = 5;
+
+    public Node m_StartIcon;
+    public Node m_TargetIcon;
+    public Lines m_Grid;
+
+    /// <summary>The place on the field under the pointer.</summary>
+    public Label m_DebugInfo;
+
+    /// <summary>By <see cref="eFieldSide"/>.</summary>
+    public readonly KING_DEBUG_DATA[] m_KingDebug = [new(), new()];
+
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    private static BattleContext Context => Scene.Context;
+
+    private static SimpleSyncManager Lockstep => Scene.m_SimpleSyncManager;
+
+    public SandboxRecords Records { get; } = new();
+
+    public bool m_AllAddFlag { get; set; }
+
+    public bool m_AddFlag { get; set; }
+
+    public bool m_AllClearFlag { get; set; }
+
+    /// <summary>The field is being cleared; its kings come back when everybody has gone.</summary>
+    public bool m_AllResetFlag { get; private set; }
+
+    public bool m_KingFlag { get; set; }
+
+    private bool m_StartIconDragFlg;
+    private bool m_TargetIconDragFlg;
+
+    public void DebugStartIconDragDown() => m_StartIconDragFlg = true;
+
+    public void DebugStartIconDragUp() => m_StartIconDragFlg = false;
+
+    public void DebugTargetIconDragDown() => m_TargetIconDragFlg = true;
+
+    public void DebugTargetIconDragUp() => m_TargetIconDragFlg = false;
+
+    /// <summary>What is asked for happens at once, also in a pause.</summary>
+    public void ForcePlay()
+    {
+        if (Lockstep.IsPaused())
+        {
+            Lockstep.RunSync();
+        }
+    }
+
+    void ISimpleSyncBehaviour.OnSyncedUpdate()
+    {
+        if (m_TargetIconDragFlg && Records.Unit is { } dragged)
+        {
+            var unit = Context.TeamOf(dragged.m_Side).GetTeamLeader().GetBattleUnitFromUniqNo(dragged.m_UniqNo);
+            if (unit?.m_UnitInfo.ID == dragged.m_ID)
+            {
+                dragged.Instruct(unit);
+            }
+        }
+
+        if (m_AllAddFlag && Records.Units.All(IsReady))
+        {
+            m_AllAddFlag = false;
+            Records.Units.ToList().ForEach(Place);
+        }
+
+        if (m_AllResetFlag && Context.Players.TrueForAll(player => player.m_BattleUnitList.Count == 0))
+        {
+            m_AllResetFlag = false;
+            SetupKing(eFieldSide.FRONT);
+            SetupKing(eFieldSide.BACK);
+        }
+
+        if (m_AllClearFlag)
+        {
+            (m_AllClearFlag, m_AllResetFlag) = (false, true);
+            Context.Players.SelectMany(player => player.m_BattleUnitList).ToList().ForEach(Remove);
+        }
+
+        if (m_AddFlag && (Records.Unit is null || IsReady(Records.Unit)))
+        {
+            m_AddFlag = false;
+            Place(Records.Unit);
+        }
+
+        if (m_KingFlag)
+        {
+            m_KingFlag = false;
+            SetupKing(m_KingSide);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        DrawGrid();
+        m_Grid.Node.Active = m_DebugInfo.Node.Active = false;
+        ShowPanel();
+    }
+
+    /// <summary>Markers answer the finger also while the battle is paused.</summary>
+    protected override void OnStep()
+    {
+        var finger = Scene.GetInputToStagePos();
+        m_DebugInfo.Text = string.Create(CultureInfo.InvariantCulture, $"x {finger.X:F2}  y {finger.Y:F2}");
+        m_StartIcon.Active = m_TargetIcon.Active = Records.Unit is not null;
+        if (Records.Unit is { } unit)
+        {
+            unit.Start = m_StartIconDragFlg ? finger : unit.Start;
+            unit.Target = m_TargetIconDragFlg ? finger : unit.Target;
+            m_StartIcon.LocalPosition = new Vector3(Scene.ToView(unit.Start), m_StartIcon.LocalPosition.Z);
+            m_TargetIcon.LocalPosition = new Vector3(Scene.ToView(unit.Target), m_TargetIcon.LocalPosition.Z);
+        }
+    }
+
+    /// <summary>Begins to load what the unit looks and sounds like; true once it is there.</summary>
+    private static bool IsReady(UNIT_DEBUG_DATA record)
+    {
+        Scene.PreloadUnit(record.m_ID);
+        return !AssetBundleSystem.IsBusy();
+    }
+
+    /// <summary>A unit that isn't in the tables any more is left out.</summary>
+    private static void Place(UNIT_DEBUG_DATA record)
+    {
+        if (record is null || SandboxPlan.Unit(record.m_ID, record.m_ClassLV, record.m_Level, record.m_SkillLV) is not { } info)
+        {
+            return;
+        }
+
+        var player = Context.TeamOf(record.m_Side).GetTeamLeader();
+        player.AddEntryUnitOnce(info);
+        var unit = player.CmdPartyAddStageUnit(info, record.Start);
+        record.m_UniqNo = unit.m_UniqNo;
+        record.Instruct(unit);
+    }
+
+    private static void Remove(Battle_StageUnit unit) => unit.m_Player.SyncDelStageUnit(unit.m_UniqNo, suicide: true);
+
+    /// <summary>The king of a side takes his post, with healer and guard or alone.</summary>
+    private void SetupKing(eFieldSide side)
+    {
+        var player = Context.TeamOf(side).GetTeamLeader();
+        var settings = m_KingDebug[(int)side];
+        Post(eJobTitle.KING, SandboxPlan.King, player.m_BattleUnitList.FindLast(unit => unit.IsKing));
+        var healer = player.m_BattleUnitList.FindLast(unit => unit.IsHealer);
+        var guard = player.m_BattleUnitList.FindLast(unit => unit.IsGuard);
+        if (!settings.m_KingOnly)
+        {
+            Post(eJobTitle.HEALER, Healer, healer);
+            Post(eJobTitle.GUARD, Guard, guard);
+            return;
+        }
+
+        foreach (var unit in new[] { healer, guard }.Where(unit => unit is not null))
+        {
+            Remove(unit);
+        }
+
+        void Post(eJobTitle title, int id, Battle_StageUnit unit)
+        {
+            var post = Context.GetPost(side, title);
+            if (unit is null)
+            {
+                unit = player.CmdAddStageUnit(SandboxPlan.Unit(id), post);
+            }
+            else
+            {
+                unit.SetInitPosition(post);
+            }
+
+            unit.SetupDebugInfo(settings.m_StateMode, settings.m_Attack, settings.m_Invincible, post, post);
+        }
+    }
+
+    /// <summary>One line that winds over the whole field, first up and down, then to and fro.</summary>
+    private void DrawGrid()
+    {
+        var corner = new Vector2(3, 5.25f);
+        var step = AppManager.OneGridSize;
+        var isUp = true;
+        for (var x = -corner.X; x <= corner.X; x += step, isUp = !isUp)
+        {
+            m_Grid.Points.Add(new Vector3(x, isUp ? -corner.Y : corner.Y, 0));
+            m_Grid.Points.Add(new Vector3(x, isUp ? corner.Y : -corner.Y, 0));
+        }
+
+        for (var y = -corner.Y; y <= corner.Y; y += step, isUp = !isUp)
+        {
+            m_Grid.Points.Add(new Vector3(isUp ? -corner.X : corner.X, y, 0));
+            m_Grid.Points.Add(new Vector3(isUp ? corner.X : -corner.X, y, 0));
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Quillmoor.Battle;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>What developers order in a running battle.</summary>
+public sealed class BattleCommandTests : OfflineGameTests
+{
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    [Theory]
+    [InlineData(Scene_Battle.eDebugCommand.WIN, GameData.eBattleResult.WIN)]
+    [InlineData(Scene_Battle.eDebugCommand.LOSE, GameData.eBattleResult.LOSE)]
+    public void A_king_falls_even_if_a_healer_is_on_the_way(Scene_Battle.eDebugCommand command, GameData.eBattleResult expected)
+    {
+        OpenBattle();
+        foreach (var player in Scene.Context.Players)
+        {
+            player.GetKing().m_Healer = player.m_BattleUnitList.Find(unit => unit.IsHealer);
+        }
+
+        Scene.DebugCommand(command);
+        Until(() => Scene.m_State > Scene_Battle.eState.MAIN);
+        Assert.Equal(expected, Scene.m_BattleResult);
+    }
+
+    [Fact]
+    public void The_computer_stops_at_once_when_it_is_switched_off()
+    {
+        OpenBattle();
+        AppManager.Instance.isDebugMode = true;
+        _game.Tap("Developer");
+        Run(1);
+        _game.Tap("AI/Box");
+        Run(0.2);
+        var computer = Scene.Context.Players[1];
+        var (units, power) = (computer.m_BattleUnitList.Count, computer.m_ActionPower);
+        Run(15);
+        var (unitsLater, powerLater) = (computer.m_BattleUnitList.Count, computer.m_ActionPower);
+        Scene.IsAIExec = true;
+        Assert.True(unitsLater <= units && powerLater > power, $"{units} units, then {unitsLater}; power {power}, then {powerLater}");
+    }
+
+    private void OpenBattle()
+    {
+        Scene_Battle.s_Plan = PracticeBattle.Make((_, fallback) => fallback);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+    }
+}

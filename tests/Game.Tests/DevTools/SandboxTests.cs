@@ -1,0 +1,76 @@
+using Quillmoor.Battle;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The field on which developers try units out.</summary>
+public sealed class SandboxTests : OfflineGameTests
+{
+    private const int Archer = 10;
+
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    private static Scene_UnitSettingSub Sandbox => Scene.Node.GetBelow<Scene_UnitSettingSub>();
+
+    private static List<Battle_StageUnit> Units(eFieldSide side) => Scene.Context.TeamOf(side).GetTeamLeader().m_BattleUnitList;
+
+    [Fact]
+    public void Units_come_as_they_are_described_and_the_field_can_be_cleared_also_after_a_king_has_fallen()
+    {
+        OpenSandbox();
+        Sandbox.Records.Add();
+        var record = Sandbox.Records.Unit;
+        (record.m_ID, record.m_Level, record.m_Side, record.m_StateMode, record.m_Invincible) =
+            (Archer, 5, eFieldSide.BACK, Battle_StageUnit.eDebugWalk.Stand, true);
+        record.Start = new Vec2(1, 2);
+
+        Scene.m_SimpleSyncManager.PauseSync();
+        Sandbox.ForcePlay();
+        Sandbox.m_AddFlag = true;
+        Until(() => Units(eFieldSide.BACK).Count > 1);
+        Run(1);
+        var unit = Units(eFieldSide.BACK).Find(unit => unit.m_UniqNo == record.m_UniqNo);
+        Assert.Equal((Archer, 5, true), (unit.m_UnitInfo.ID, unit.m_UnitInfo.Level, unit.m_DebugInvincible));
+        Assert.True(Vec2.Distance(unit.m_Pos, record.Start) < 0.3f);
+        Assert.NotEmpty(Scene.m_UnitViews.Find(unit).Node.AllBelow<DebugUnit>());
+
+        Units(eFieldSide.FRONT).Single().Kill();
+        Run(2);
+        Assert.Equal((false, Scene_Battle.eState.UNIT_DEBUG), (Scene.Context.EndOfTheMatch, Scene.m_State));
+
+        Sandbox.m_AllClearFlag = true;
+        Run(1);
+        Assert.True(Units(eFieldSide.FRONT).Single().IsKing && Units(eFieldSide.BACK).Single().IsKing);
+    }
+
+    [Fact]
+    public void Units_are_there_again_once_they_were_saved_and_a_damaged_list_is_empty()
+    {
+        var records = new SandboxRecords();
+        records.Add();
+        (records.Unit.m_ID, records.Unit.m_Level, records.Unit.Start) = (Archer, 7, new Vec2(1, -2));
+        records.Add();
+        records.Unit.m_Side = eFieldSide.BACK;
+        records.Save();
+        AppPlayerPrefs.LoadData();
+
+        var loaded = new SandboxRecords();
+        Assert.Equal(
+            [(Archer, 7, eFieldSide.FRONT, new Vec2(1, -2)), (Archer, 7, eFieldSide.BACK, new Vec2(1, -2))],
+            loaded.Units.Select(unit => (unit.m_ID, unit.m_Level, unit.m_Side, unit.Start)));
+
+        loaded.Chosen = 1;
+        loaded.Delete();
+        Assert.Equal((1, 0), (loaded.Units.Count, loaded.Chosen));
+
+        AppPlayerPrefs.Data.d_SET_DATA_KEY = AppPlayerPrefs.Data.d_SET_DATA_KEY[..^9];
+        Assert.Empty(new SandboxRecords().Units);
+    }
+
+    private void OpenSandbox()
+    {
+        Scene_Battle.s_Plan = SandboxPlan.Make(1);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.m_State == Scene_Battle.eState.UNIT_DEBUG);
+    }
+}
