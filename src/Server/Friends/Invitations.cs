@@ -8,12 +8,13 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
     private const int MostGuests = 3;
 
     /// <param name="friendID">0 invites all friends.</param>
-    public T_TIME_LINE Invite(Player player, int friendID, bool isMulti)
+    /// <returns>None for whoever isn't a friend, or no longer, and when the last invitation has only just been sent.</returns>
+    public T_TIME_LINE? Invite(Player player, int friendID, bool isMulti)
     {
         var request = player.Data.m_T_REQUEST_BATTLE;
         if (!request.IsRequest || (friendID != 0 && !friends.AreFriends(player.ID, friendID)))
         {
-            throw new Refusal(eRefusal.NOT_NOW, $"player {player.ID} can't invite {friendID} now");
+            return null;
         }
 
         var entry = timeLine.Add(new T_TIME_LINE

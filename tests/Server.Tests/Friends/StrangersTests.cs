@@ -50,8 +50,8 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
             Assert.Equal(0, (await _stranger.Call("Friend", ("mod", answer), ("id", battle)))["m_T_TIME_LINE"]!["m_AutoID"]);
         }
 
-        Assert.Equal(
-            (int)eRefusal.NOT_NOW, await _stranger.Refusal("Friend", ("mod", "RequestBattle"), ("tp", 0), ("id", _rita.UserID)));
+        var challenge = await _stranger.Call("Friend", ("mod", "RequestBattle"), ("tp", 0), ("id", _rita.UserID));
+        Assert.Equal(0, challenge["m_T_TIME_LINE"]!["m_AutoID"]);
         Assert.Equal(before["m_T_ITEM"]!, (await _stranger.Call("LoadUser"))["m_T_ITEM"]!, JToken.EqualityComparer);
 
         var taken = await _tam.Call("Friend", ("mod", "Gift"), ("id", gift));

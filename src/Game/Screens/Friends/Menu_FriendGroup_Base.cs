@@ -8,17 +8,10 @@ public abstract class Menu_FriendGroup_Base : Component
 {
     public Menu_FriendWindow m_MenuFriendWindow;
 
-    public Menu_FriendWindow GetFriendWindow => m_MenuFriendWindow;
-
     public FriendCircle Circle => m_MenuFriendWindow.Circle;
 
     /// <summary>The page is shown.</summary>
     public virtual void TaskRequest()
-    {
-    }
-
-    /// <summary>Something has happened that other players may have answered to.</summary>
-    public virtual void TaskReload()
     {
     }
 

@@ -57,7 +57,18 @@ public sealed partial class Menu_FriendWindow
     {
         var call = new SERVER_TASK_FRIEND_REQUEST_BATTLE();
         call.RequestBattle(isMulti, userId);
-        Ask(call, answer => Scene_MenuCube.Instance.Click_FriendBattle(owner: true, answer.m_T_TIME_LINE));
+        Ask(call, answer =>
+        {
+            if (answer.m_T_TIME_LINE.m_AutoID != 0)
+            {
+                Scene_MenuCube.Instance.Click_FriendBattle(owner: true, answer.m_T_TIME_LINE);
+                return;
+            }
+
+            // Somebody may have parted from the player meanwhile.
+            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesCom_Battle_CannotMatch"));
+            TaskReload();
+        });
     }
 
     /// <summary>Looks on while a friend fights.</summary>

@@ -52,7 +52,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
     public void TaskReload()
     {
         RequestFriends();
-        Array.ForEach(m_Groups, page => page.TaskReload());
+        TimeLine.TaskReload();
     }
 
     /// <summary>A friend has sent something just now.</summary>

@@ -46,7 +46,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     public override void TaskRequest() => RequestPage(isOlder: false);
 
     /// <summary>Asks for the newest entries. A hidden page does so anyway when it is shown.</summary>
-    public override void TaskReload()
+    public void TaskReload()
     {
         m_ReloadTask = _isAsking;
         if (m_MenuFriendWindow.IsTab(this))

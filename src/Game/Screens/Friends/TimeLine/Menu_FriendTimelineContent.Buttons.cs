@@ -23,7 +23,7 @@ public sealed partial class Menu_FriendTimelineContent
     private TIME_LINE_BUTTON m_ButtonR;
     private TIME_LINE_BUTTON m_ButtonL;
 
-    private Menu_FriendWindow Window => m_GroupRoot.GetFriendWindow;
+    private Menu_FriendWindow Window => m_GroupRoot.m_MenuFriendWindow;
 
     public void Click_ButtonR() => Press(m_ButtonR);
 

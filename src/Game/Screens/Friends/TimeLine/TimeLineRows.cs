@@ -50,11 +50,11 @@ public sealed class TimeLineRows(FriendCircle circle)
     {
         var rows = new List<TIME_LINE_GROUP>();
         var byRoot = new Dictionary<int, TIME_LINE_GROUP>();
-        var applications = new HashSet<(int, int)>();
+        var friendships = new HashSet<(int, int)>();
         foreach (var entry in m_TimeLineList_All.Where(IsCheckTimeLine))
         {
             var isFriendship = entry.m_Action is eAction.FRIEND_APPLYING or eAction.FRIEND_OK;
-            if (isFriendship && !applications.Add((entry.m_UserID, entry.m_ToUserID)))
+            if (isFriendship && !friendships.Add((entry.m_UserID, entry.m_ToUserID)))
             {
                 continue;
             }
