@@ -72,6 +72,11 @@ public static class Program
             server = deployment is null ? LocalServer.Start() : null;
             Deployment.Load(deployment ?? Path.Combine(Folders.Server, "deployment.json"));
             ContentInMaking.Begin();
+            if (server is not null)
+            {
+                FilmsInMaking.Begin();
+            }
+
             Play(seat, watched);
             return 0;
         }
@@ -91,6 +96,7 @@ public static class Program
         }
         finally
         {
+            FilmsInMaking.End();
             ContentInMaking.End();
             server?.Dispose();
         }

@@ -55,12 +55,13 @@ internal sealed class OfflineServer : IDisposable
 
     private static string ReplayFolder => Path.Combine(Folders.Home, "replays");
 
-    /// <summary>The public pages and pictures, and recorded battles; anything else on the web isn't there.</summary>
+    /// <summary>The public pages and pictures, films, and recorded battles; anything else on the web isn't there.</summary>
     public static byte[] FileAt(Uri address)
     {
-        var path = address.AbsolutePath.StartsWith("/replays/", StringComparison.Ordinal)
-            ? Folders.Home + address.AbsolutePath
-            : Path.Combine(Content, "public", address.AbsolutePath.Replace("/Public/", ""));
+        var name = address.AbsolutePath;
+        var path = name.StartsWith("/replays/", StringComparison.Ordinal) ? Folders.Home + name
+            : name.StartsWith("/movie/", StringComparison.Ordinal) ? Path.Combine(Folders.Packaged, "..", "bundles", name[1..])
+            : Path.Combine(Content, "public", name.Replace("/Public/", ""));
         return address.Host == Host && File.Exists(path) ? File.ReadAllBytes(path) : null;
     }
 

@@ -24,6 +24,9 @@ public static class Program
                 case ["look", var name, var file, .. var options]:
                     Preview.Save(name, file, options);
                     return 0;
+                case ["films", var folder, .. var units]:
+                    SkillFilms.Make(folder, [.. units.Select(int.Parse)]);
+                    return 0;
                 case ["ask", var call, .. var parameters]:
                     Ask(call, new DevOptions(parameters));
                     return 0;

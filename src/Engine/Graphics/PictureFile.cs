@@ -33,11 +33,16 @@ public static class PictureFile
             : throw new InvalidDataException($"The picture is damaged: {result}.");
     }
 
-    public static byte[] EncodePng(Texture picture)
+    public static byte[] EncodePng(Texture picture) => Encode(picture, SKEncodedImageFormat.Png, 100);
+
+    /// <param name="quality">From 0 to 100.</param>
+    public static byte[] EncodeJpeg(Texture picture, int quality) => Encode(picture, SKEncodedImageFormat.Jpeg, quality);
+
+    private static byte[] Encode(Texture picture, SKEncodedImageFormat format, int quality)
     {
         var info = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var image = SKImage.FromPixelCopy(info, picture.Pixels);
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        using var data = image.Encode(format, quality);
         return data.ToArray();
     }
 }

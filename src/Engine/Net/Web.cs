@@ -58,7 +58,7 @@ public static class Web
 
         if (Files is { } files)
         {
-            return WebTransfer.Answered(address, files(uri));
+            return WebTransfer.Answered(address, files(uri), toFile);
         }
 
         var request = new HttpRequestMessage(method, uri) { Content = content };

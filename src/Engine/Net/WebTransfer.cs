@@ -39,7 +39,16 @@ public sealed class WebTransfer
 
     internal static WebTransfer Failed(string address, string error) => new(address) { NetworkError = error };
 
-    internal static WebTransfer Answered(string address, byte[]? file) => new(address) { Status = file is null ? 404 : 200, Body = file ?? [] };
+    /// <summary>An answer that came from this machine.</summary>
+    internal static WebTransfer Answered(string address, byte[]? file, string? toFile)
+    {
+        if (toFile is not null)
+        {
+            File.WriteAllBytes(toFile, file ?? []);
+        }
+
+        return new WebTransfer(address) { Status = file is null ? 404 : 200, Length = file?.Length ?? 0, Body = toFile is null ? file ?? [] : [] };
+    }
 
     public void Abort() => _stop.Cancel();
 

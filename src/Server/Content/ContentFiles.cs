@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.StaticFiles;
 
 namespace Quillmoor.Server;
 
-/// <summary>Bundles with their catalogue, and the public pages and pictures.</summary>
+/// <summary>Bundles with their catalogue, films of skills, and the public pages and pictures.</summary>
 public sealed class ContentFiles(string bundleFolder, string contentFolder)
 {
     public const string Catalogue = "ablist.ini";
@@ -14,6 +14,8 @@ public sealed class ContentFiles(string bundleFolder, string contentFolder)
     public void Map(IEndpointRouteBuilder routes)
     {
         Serve(routes, "/qmgame-prod/Public/{**file}", Path.Combine(contentFolder, "public"));
+
+        Serve(routes, "/qmgame-prod/movie/{**file}", Path.Combine(bundleFolder, "movie"));
 
         // One set of bundles fits every system, whatever folder a client looks in.
         Serve(routes, "/qmgame-prod/{platform}/{**file}", bundleFolder);

@@ -7,6 +7,11 @@ public sealed partial class Scene_MenuCube
 {
     public Menu_Shop GetMenuShop() => (Menu_Shop)m_Faces[(int)eMenu.SHOP];
 
+    /// <summary>The header's counters lead to where there is more.</summary>
+    public void Click_Shortcut_Energy() => Shortcut("Pop:ShopEnergy");
+
+    public void Click_Shortcut_Coin() => Shortcut("Pop:ShopCoin");
+
     [Jump("ShopEnergy")]
     public void PopShopEnergy() => GetMenuShop().ShopWindowList(eShopType.ENERGY);
 
@@ -18,4 +23,11 @@ public sealed partial class Scene_MenuCube
 
     [Jump("ExchangeItem201")]
     public void PopShopExchange() => GetMenuShop().ShopWindowList(eShopType.CHIP);
+
+    private void Shortcut(string stall)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Queue_Push("Tab:SHOP");
+        Queue_Push(stall);
+    }
 }

@@ -12,6 +12,10 @@ public sealed partial class Menu_Profile_UnitWindow
     public ShortList m_Status;
     public Menu_Profile_UnitSkill m_Info_Skill;
     public Menu_Profile_UnitSkill m_Extra_Info;
+
+    /// <summary>For units with a tap skill.</summary>
+    public UnitFilm m_SkillFilm;
+
     public Label m_AppealText;
     public Label m_TextProfile;
 
@@ -42,6 +46,8 @@ public sealed partial class Menu_Profile_UnitWindow
         m_Info_Skill.Setup(m_UnitInfo, profile.GetTapSkill_Name(), profile.GetTapSkill_Info(), profile.m_TapSkill_StatusTable);
         m_Extra_Info.Setup(m_UnitInfo, profile.GetAbility01_Name(), profile.GetAbility01_Info(), profile.m_Ability01_StatusTable);
         ShowSkillLines(profile);
+        m_SkillFilm.Setup(m_UnitInfo.ID);
+        m_SkillFilm.Node.Active = m_Info_Skill.Node.Active;
         m_AppealText.Text = profile.GetAppealText();
         m_TextProfile.Text = string.Join("\n\n", new[]
         {

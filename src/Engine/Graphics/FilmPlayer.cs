@@ -1,0 +1,57 @@
+namespace Quillmoor.Engine;
+
+/// <summary>Shows a film on the picture beside it.</summary>
+public sealed class FilmPlayer : Component
+{
+    private Film? _film;
+    private float _time;
+    private int _shown;
+
+    /// <summary>The last picture was seen.</summary>
+    public event Action? Ended;
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Shows the first picture, and waits.</summary>
+    public void Prepare(Film film)
+    {
+        _film = film;
+        Seek(0);
+    }
+
+    public void Play() => IsPlaying = _film is not null;
+
+    public void Pause() => IsPlaying = false;
+
+    public void Seek(float seconds)
+    {
+        (_time, _shown) = (seconds, -1);
+        IsPlaying = false;
+        Show();
+    }
+
+    protected internal override void OnStep()
+    {
+        if (!IsPlaying)
+        {
+            return;
+        }
+
+        _time += Time.Delta;
+        Show();
+        if (_time >= _film!.Seconds)
+        {
+            IsPlaying = false;
+            Ended?.Invoke();
+        }
+    }
+
+    private void Show()
+    {
+        if (_film is { } film && film.PictureAt(_time) is var number && number != _shown)
+        {
+            _shown = number;
+            Node.Get<Picture>()!.Sprite = film.Picture(number).Whole;
+        }
+    }
+}

@@ -1,0 +1,144 @@
+using System.Collections;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Shows a unit's tap skill as it was filmed in a battle. A film is fetched when somebody first asks for it, and kept.</summary>
+public sealed class UnitFilm : Component
+{
+    private const double Megabyte = 1024 * 1024;
+
+    /// <summary>The frame around the film, over the page that it belongs to.</summary>
+    public Node m_SkillVideo;
+
+    public FilmPlayer m_Player;
+
+    /// <summary>There while the film waits.</summary>
+    public Node m_SkillPlay;
+
+    /// <summary>How much of the film has come.</summary>
+    public Picture m_SkillLoad;
+
+    private string m_SkillPicName;
+    private bool _isLoading;
+
+    private string LocalFile => AssetBundleSystemUtility.GetCachePath()
+        + Convert.ToHexString(MD5.HashData(Encoding.Unicode.GetBytes(m_SkillPicName))) + ".mp4";
+
+    public void Setup(int unitId)
+    {
+        m_SkillPicName = string.Create(CultureInfo.InvariantCulture, $"unit_{unitId:D6}_skill");
+        m_SkillVideo.Active = m_SkillLoad.Node.Parent.Active = false;
+    }
+
+    public void ClickVideoPlay()
+    {
+        if (m_SkillVideo.Active || _isLoading)
+        {
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        if (File.Exists(LocalFile))
+        {
+            VideoPlay();
+        }
+        else
+        {
+            Run(Fetch());
+        }
+    }
+
+    /// <summary>Pauses the film, or lets it go on.</summary>
+    public void ClickVideoStop()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        m_SkillPlay.Active = m_Player.IsPlaying;
+        if (m_Player.IsPlaying)
+        {
+            m_Player.Pause();
+        }
+        else
+        {
+            m_Player.Play();
+        }
+    }
+
+    public void ClickVideoClose() => m_SkillVideo.Active = false;
+
+    protected override void OnCreate() => m_Player.Ended += ClickVideoClose;
+
+    /// <summary>Another page has been opened.</summary>
+    protected override void OnDisable() => m_SkillVideo.Active = false;
+
+    private IEnumerator Fetch()
+    {
+        _isLoading = true;
+        var address = $"{AppConfig.cServerResource}movie/{m_SkillPicName}.mp4";
+        var size = Web.Head(address);
+        yield return Wait.Until(() => size.IsDone);
+        if (!size.IsSuccess || size.Length <= 0)
+        {
+            Fail();
+        }
+        else if (AppConfig.IsOwnServer)
+        {
+            yield return Download(address, size.Length);
+        }
+        else
+        {
+            var question = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("messCstatus_TapSkillMovieDLYesNo"), size.Length / Megabyte);
+            var popup = AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.YES_NO, question, () => Run(Download(address, size.Length)));
+            yield return Wait.While(popup.IsAlive);
+        }
+
+        _isLoading = m_SkillLoad.Node.ActiveInTree;
+    }
+
+    /// <summary>A film takes its place once it is whole.</summary>
+    private IEnumerator Download(string address, long length)
+    {
+        var progress = m_SkillLoad.Node.Parent;
+        var file = new AssetBundleFileDownloader(m_SkillPicName);
+        m_SkillLoad.Fill = 0;
+        progress.Active = true;
+        file.RequestTemp(address);
+        yield return file.Wait(() => m_SkillLoad.Fill = file.www.Progress);
+        progress.Active = _isLoading = false;
+        if (file.www.IsSuccess && new FileInfo(file.GetTempFileName()).Length == length && file.FinishTemp(LocalFile))
+        {
+            VideoPlay();
+        }
+        else
+        {
+            Fail();
+        }
+    }
+
+    private void VideoPlay()
+    {
+        try
+        {
+            m_Player.Prepare(Film.Read(File.ReadAllBytes(LocalFile)));
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException)
+        {
+            // The next time it is fetched anew.
+            Log.Warning($"The film of a skill can't be shown: {error.Message}");
+            File.Delete(LocalFile);
+            Fail();
+            return;
+        }
+
+        m_SkillVideo.Active = true;
+        m_SkillPlay.Active = false;
+        m_Player.Play();
+    }
+
+    private static void Fail() => AppManager.Instance.PopupMessage(
+        Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("messCstatus_TapSkillMovieDLFail"), null);
+}

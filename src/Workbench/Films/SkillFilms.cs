@@ -1,0 +1,139 @@
+using System.Globalization;
+using System.Numerics;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Game;
+using Quillmoor.Records;
+
+namespace Quillmoor.Workbench;
+
+/// <summary>Films every tap skill in a real battle, for the units' windows. A film that is there already stays.</summary>
+public static class SkillFilms
+{
+    private const int Side = 360;
+    private const int Quality = 62;
+    private const int PicturesPerSecond = 15;
+    private const float HalfHeight = 2.3f;
+    private const int PicturesBeforeTap = 6;
+    private const int Seconds = 3;
+
+    /// <summary>Until everybody has found somebody to fight.</summary>
+    private const float Warmup = 1.6f;
+
+    private const int LastingHitPoints = 30000;
+
+    private static readonly Vec2 Place = new(0, -0.7f);
+
+    /// <summary>Wounded, so that those who heal have something to do.</summary>
+    private static readonly (int Unit, Vec2 Place)[] Friends = [(10, new Vec2(-0.9f, -0.5f)), (37, new Vec2(0.9f, -0.5f))];
+
+    private static readonly (int Unit, Vec2 Place)[] Opponents =
+        [(21, new Vec2(0, 0.5f)), (25, new Vec2(-0.8f, 0.6f)), (45, new Vec2(0.8f, 0.6f)), (20, new Vec2(0.2f, 1.2f))];
+
+    /// <param name="only">Units; without any all that have a tap skill.</param>
+    public static void Make(string folder, int[] only)
+    {
+        Directory.CreateDirectory(folder);
+        using var game = new OfflineGame();
+        game.Start(eLanguage.EN);
+        var units = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
+            .Where(unit => only.Length > 0 ? only.Contains(unit.m_UnitID) : IsFilmed(unit))
+            .Select(unit => unit.m_UnitID)
+            .Where(unit => only.Length > 0 || !File.Exists(FileOf(folder, unit)))
+            .Order()
+            .ToArray();
+        foreach (var (done, unit) in units.Index())
+        {
+
+            // Half a film would be taken for a whole one.
+            var film = FileOf(folder, unit);
+            File.WriteAllBytes(film + ".new", Record(game, unit));
+            File.Move(film + ".new", film, overwrite: true);
+            Console.WriteLine($"[{done + 1}/{units.Length}] Film of {M_UNIT_PARAM_DICT.Instance.Find(unit).m_Name_EN}");
+        }
+    }
+
+    private static bool IsFilmed(M_UNIT_PARAM unit) =>
+        unit.m_TapSkillType != TapSkillType.TAP_SKILL_NONE && unit.m_DisposeType != DisposeType.PROGRAM;
+
+    private static string FileOf(string folder, int unit) =>
+        Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"unit_{unit:D6}_skill.mp4"));
+
+    private static byte[] Record(OfflineGame game, int unit)
+    {
+        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name == "level" ? "0" : fallback);
+        game.Open(nameof(AppManager.eScene.Battle));
+        var scene = Scene_Battle.Instance;
+        game.Until(() => scene.m_State >= Scene_Battle.eState.MAIN, "the battle to begin");
+        var (own, other) = (scene.Context.Players[0], scene.Context.Players[1]);
+        var hero = Add(own, unit, Place);
+        foreach (var (friend, place) in Friends)
+        {
+            var wounded = Add(own, friend, place);
+            wounded.m_HpNow /= 3;
+            wounded.m_TapCount = 1;
+        }
+
+        foreach (var (opponent, place) in Opponents)
+        {
+            Add(other, opponent, place);
+        }
+
+        Run(game, Warmup);
+        var screen = Look(game, scene);
+        var pictures = new List<byte[]>();
+        for (var picture = 0; picture < PicturesPerSecond * Seconds; picture++)
+        {
+            if (picture == PicturesBeforeTap)
+            {
+                hero.TapExec();
+            }
+
+            Run(game, 1f / PicturesPerSecond);
+            Follow(scene, hero);
+            Snapshot.Take(game.World, 8, 8);
+            pictures.Add(PictureFile.EncodeJpeg(Snapshot.Read(screen), Quality));
+        }
+
+        return FilmWriter.Write(Side, Side, PicturesPerSecond, pictures);
+    }
+
+    /// <summary>Brings the field's cameras close to the unit, and lets nothing else be drawn.</summary>
+    private static RenderTarget Look(OfflineGame game, Scene_Battle scene)
+    {
+        var screen = new RenderTarget(Side, Side);
+        foreach (var camera in game.World.FindAll<Camera>())
+        {
+            camera.Enabled = camera == scene.m_StageCamera || camera == scene.m_UnitCamera;
+            camera.HalfHeight = HalfHeight;
+            camera.Target = screen;
+            camera.Node.LocalPosition = default;
+        }
+
+        return screen;
+    }
+
+    /// <summary>Some skills carry the unit far away.</summary>
+    private static void Follow(Scene_Battle scene, Battle_StageUnit hero)
+    {
+        const float partOfWay = 0.15f;
+        const float ahead = 0.8f;
+        var place = scene.ToView(hero.m_Pos) + new Vector2(0, ahead);
+        foreach (var camera in new[] { scene.m_StageCamera, scene.m_UnitCamera })
+        {
+            var now = camera.Node.LocalPosition;
+            camera.Node.LocalPosition = now + ((new Vector3(place, now.Z) - now) * partOfWay);
+        }
+    }
+
+    private static Battle_StageUnit Add(Battle_Player player, int unit, Vec2 place)
+    {
+        var card = new UNIT_INFO();
+        card.SetDataParam(new T_UNIT_DATA { m_UnitID = unit, m_ClassID = M_UNIT_PARAM_DICT.Instance.Find(unit).m_ClassID });
+        card.BattleCalcSetup(0);
+        card.ParamCalc.m_HPMaster = LastingHitPoints;
+        return player.CmdAddStageUnit(card, place);
+    }
+
+    private static void Run(OfflineGame game, float seconds) => game.Frames((int)Math.Round(seconds / OfflineGame.FrameTime));
+}

@@ -1,0 +1,77 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Films of skills: the files, and the way to them.</summary>
+public sealed class UnitFilmTests : OfflineGameTests
+{
+    private const int Side = 8;
+    private const int Rate = 4;
+
+    [Fact]
+    public void A_film_shows_its_pictures_in_their_time()
+    {
+        var film = Film.Read(Write(0, 120, 240));
+        Assert.Equal((3, 0.75f), (film.Count, film.Seconds));
+        Assert.Equal([0, 0, 1, 2, 2], new[] { -1, 0.2f, 0.3f, 0.74f, 9 }.Select(film.PictureAt));
+        Assert.InRange(film.Picture(1).Pixels[0], 110, 130);
+    }
+
+    [Fact]
+    public void A_damaged_film_is_told_as_such()
+    {
+        var whole = Write(0, 240);
+        for (var length = 0; length < whole.Length; length += 7)
+        {
+            Assert.Throws<InvalidDataException>(() => Film.Read(whole[..length]));
+        }
+
+        foreach (var place in Enumerable.Range(0, whole.Length))
+        {
+            var damaged = whole.ToArray();
+            damaged[place] ^= 0xFF;
+            _ = Record.Exception(() => Film.Read(damaged)) is null or InvalidDataException ? true : throw new InvalidOperationException($"{place}");
+        }
+    }
+
+    [Fact]
+    public void A_film_is_fetched_once_and_one_that_is_missing_is_told()
+    {
+        const int boar = 20;
+        byte[] film = null;
+        var asked = 0;
+        Web.Files = address =>
+        {
+            Assert.EndsWith("movie/unit_000020_skill.mp4", address.AbsolutePath);
+            asked++;
+            return film;
+        };
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords([$"{boar}", "0"])));
+        window.m_SkillFilm.ClickVideoPlay();
+        Until(AppManager.Instance.IsPopupMessage);
+        AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>().ClickOk();
+        Run(1);
+        Assert.False(window.m_SkillFilm.m_SkillVideo.Active);
+
+        film = Write(0, 120, 240);
+        window.m_SkillFilm.ClickVideoPlay();
+        Until(AppManager.Instance.IsPopupMessage);
+        AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>().ClickOk();
+        Until(() => window.m_SkillFilm.m_SkillVideo.Active);
+        Run(1);
+        Assert.False(window.m_SkillFilm.m_SkillVideo.Active);
+
+        var before = asked;
+        window.m_SkillFilm.ClickVideoPlay();
+        Assert.True(window.m_SkillFilm.m_SkillVideo.Active);
+        Assert.Equal(before, asked);
+    }
+
+    private static byte[] Write(params byte[] greys) => FilmWriter.Write(Side, Side, Rate, [.. greys.Select(grey =>
+    {
+        var pixels = Enumerable.Range(0, Side * Side * 4).Select(i => i % 4 == 3 ? (byte)255 : grey).ToArray();
+        return PictureFile.EncodeJpeg(new Texture(Side, Side, pixels), quality: 90);
+    })]);
+}
