@@ -128,7 +128,7 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
     /// <summary>The player has no account linked yet.</summary>
     private void OpenPanel(Menu_Profile_User_SNS_Setting.eType type)
     {
-        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUser(""));
+        OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());
         (Accounts.m_URL_Twitter, Accounts.m_URL_Youtube) = ("", "");
         Page.m_SNSWindow.Open(type, Page.Reflash);
         Run(1);

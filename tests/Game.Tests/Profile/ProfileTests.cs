@@ -12,7 +12,7 @@ public sealed class ProfileTests : OfflineGameTests
     [Fact]
     public void The_own_page_has_purse_and_codes_and_that_of_others_a_friend_button()
     {
-        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUser(""));
+        OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());
         var coins = AppManager.UserData.GetCoin();
         Assert.Equal((true, false), (Page.m_Group_Energy.Active, Page.m_Btn_Friend.Active));
         Assert.Equal($"{coins:N0}", Page.m_Text_UserCoin.Text);
@@ -26,7 +26,7 @@ public sealed class ProfileTests : OfflineGameTests
     [Fact]
     public void The_medals_lead_to_the_ranking()
     {
-        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUser(""));
+        OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());
         _game.Tap("Rank_Now");
         Run(1);
         Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_RankingWindow>());
@@ -52,7 +52,7 @@ public sealed class ProfileTests : OfflineGameTests
     [InlineData("Marigold", "Marigold", false)]
     public void A_new_name_shows_everywhere_unless_the_server_refuses_it(string typed, string shown, bool isOpen)
     {
-        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUser(""));
+        OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());
         Page.ClickNameChange();
         Run(1);
         var popup = Home.GetPopupNode().GetBelow<Menu_NameChangePopup>();
@@ -68,7 +68,7 @@ public sealed class ProfileTests : OfflineGameTests
     [Fact]
     public void A_new_emblem_shows_on_the_page_from_which_it_was_chosen()
     {
-        OpenWindow<Menu_Profile_UserWindow>(home => home.PopProfileUser(""));
+        OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());
         Page.ClickEmblem();
         Run(1);
         var before = Page.m_Image_UserEmblem.m_NormalImage.Sprite;

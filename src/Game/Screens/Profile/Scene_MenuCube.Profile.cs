@@ -20,13 +20,14 @@ public sealed partial class Scene_MenuCube
         return window;
     }
 
-    [Jump("ProfileUser")]
-    public void PopProfileUser(JumpWords words) => PopProfileUser(words.All.ElementAtOrDefault(0));
+    /// <summary>The player's own page, from the header.</summary>
+    public void ClickProfile() => PopProfileUser(new JumpWords([]));
 
-    public void PopProfileUser(string tab)
+    [Jump("ProfileUser")]
+    public void PopProfileUser(JumpWords words)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        PopProfileUserId(0, tab);
+        PopProfileUserId(0, words.All.ElementAtOrDefault(0));
     }
 
     /// <summary>Lets the player choose another emblem, which then shows on their page, too.</summary>

@@ -1,0 +1,47 @@
+using Newtonsoft.Json.Linq;
+
+namespace Quillmoor.Play.Tests;
+
+/// <summary>Accounts of outside services, linked through the desktop's browser.</summary>
+public sealed class AccountTests : IDisposable
+{
+    private readonly Machine _machine = new() { Locale = "en_GB.UTF-8" };
+    private readonly AccountService _service;
+
+    public AccountTests()
+    {
+        _service = new AccountService(_machine.ServerData);
+        var file = Path.Combine(_machine.ServerData, "deployment.json");
+        var deployment = JObject.Parse(File.ReadAllText(file));
+        deployment["SignInPort"] = _service.ReturnPort;
+        deployment["SocialService"] = new JObject
+        {
+            ["ClientId"] = "game", ["ClientSecret"] = "secret", ["SignInHost"] = _service.Host, ["ApiHost"] = _service.Host, ["PageHost"] = _service.Host,
+        };
+        File.WriteAllText(file, deployment.ToString());
+    }
+
+    public void Dispose()
+    {
+        _service.Dispose();
+        _machine.Dispose();
+    }
+
+    [PlayFact]
+    public void A_linked_account_can_be_looked_at_from_the_title_on()
+    {
+        _machine.Play(game =>
+        {
+            game.GoHome("Rita");
+            game.Tap("Content/Player");
+            game.Tap("Btn_SocialSetting");
+            game.Tap("Btn_Linked");
+            game.Read("Your account is now linked!");
+        });
+        _machine.Play(game =>
+        {
+            game.Tap("Entrance");
+            game.See("Btn_Account");
+        });
+    }
+}
