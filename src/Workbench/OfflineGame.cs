@@ -25,6 +25,7 @@ public sealed class OfflineGame : IDisposable
     private readonly OfflineScenes _scenes;
     private OfflineServer _server;
     private TimeSpan _later;
+    private eTutorial? _beginner;
 
     static OfflineGame() => AssetReader.KeepsAll = true;
 
@@ -135,6 +136,14 @@ public sealed class OfflineGame : IDisposable
         LogIn();
     }
 
+    /// <summary>Somebody else plays, who has just signed up and is at a stage of the lessons.</summary>
+    public void ComeAsBeginner(eTutorial stage)
+    {
+        _beginner = stage;
+        _server.Dispose();
+        BeginWorld();
+    }
+
     /// <summary>Taps a node as a player does.</summary>
     /// <param name="name">The node's name, or the end of its path.</param>
     public void Tap(string name)
@@ -164,9 +173,9 @@ public sealed class OfflineGame : IDisposable
         // The boot scene and the title begin everything anew.
         UseBuiltBundles();
         RecordContext.SendTask = AppManager.Server.TaskReq;
-        if (_later != default)
+        if (_later != default || _beginner is not null)
         {
-            _later = default;
+            (_later, _beginner) = (default, null);
             _server.Dispose();
             BeginWorld();
         }
@@ -190,7 +199,7 @@ public sealed class OfflineGame : IDisposable
 
     private void BeginWorld()
     {
-        _server = new OfflineServer(RecordContext.Language);
+        _server = new OfflineServer(RecordContext.Language, _beginner);
         AppManager.Server.Rules = _server.Answer;
         RelayConnectManager.Line = _server.OpenLine;
         AppManager.UserData.m_SSID = _server.Player.Data.m_SSID;

@@ -23,11 +23,16 @@ internal sealed class OfflineServer : IDisposable
     private readonly Reception _reception;
     private readonly Relay _relay = new();
 
-    public OfflineServer(eLanguage language)
+    /// <param name="beginner">None for a player who has come some way.</param>
+    public OfflineServer(eLanguage language, eTutorial? beginner)
     {
         Tables.Value.FillProcess();
         var replays = new ReplayFiles(_database, ReplayFolder);
-        Player = _database.InTransaction(() => new SampleWorld(_database, Tables.Value, replays).Create(language)).Result;
+        Player = _database.InTransaction(() =>
+        {
+            var world = new SampleWorld(_database, Tables.Value, replays);
+            return beginner is { } stage ? world.CreateBeginner(language, stage) : world.Create(language);
+        }).Result;
         var names = NameCheck.FromFile(Path.Combine(Content, "texts", "refused-names.txt"));
         var desk = _database.InTransaction(() => AllCalls.Open(_database, Tables.Value, names, replays, _relay, new Random(1))).Result;
         _reception = new Reception(Tables.Value, desk, Log);

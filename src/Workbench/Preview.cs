@@ -43,6 +43,7 @@ public sealed class Preview
     /// <item>fight=NODE: which of the taps leads into a battle; the options of <see cref="PracticeBattle.Advance"/> lead on there</item>
     /// <item>meet=1: how many others come to the search for opponents</item>
     /// <item>later=24: hours until the player comes back; a competition has ended, the next bonus is due</item>
+    /// <item>beginner=CAPUSEL: a new player at this stage of the lessons</item>
     /// <item>seconds=1.5 before the picture, shots=10 every=0.5 for more pictures of what happens next, as FILE.02.png …</item>
     /// <item>show=PATH,PATH and hide=PATH: nodes to switch; animator=PATH:STATE@0.5: a state at a moment</item>
     /// <item>finger=90,90>380,700: at last pressed there, moved and held; a last > lifts it, and after ; it does something else; pixels from
@@ -64,6 +65,11 @@ public sealed class Preview
         if (Number("later", "0") is > 0 and var hours)
         {
             _game.ComeBackLater(hours);
+        }
+
+        if (Option("beginner", "") is { Length: > 0 } stage)
+        {
+            _game.ComeAsBeginner(Enum.Parse<eTutorial>(stage));
         }
 
         var node = Make(name);

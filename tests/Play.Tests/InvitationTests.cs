@@ -19,7 +19,7 @@ public sealed class InvitationTests
         [
             "netns", "exec", networks.Host, Folders.FindUp("src/Server/bin/Release/net10.0/Quillmoor.Server"),
             "--data", Path.Combine(folder.FullName, "data"), "--content", Folders.FindUp("content"),
-            "--bundles", Path.Combine(Folders.Packaged, "..", "bundles"), "--port", "0", "--with-parent",
+            "--bundles", Path.Combine(Folders.Packaged, "..", "bundles"), "--port", "0", "--with-parent", "--no-lessons",
             "--invitation", Path.Combine(folder.FullName, "invitation"), "--address", TwoNetworks.HostAddress
         ])
         {

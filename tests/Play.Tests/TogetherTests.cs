@@ -94,7 +94,6 @@ public sealed class TogetherTests : IDisposable
             var players = new PlayerStore(database);
             for (var id = PlayerStore.FirstID; players.Find(id) is { } player; id++)
             {
-                player.Profile.m_TutorialFlag = (int)eTutorial.END;
                 player.Arena.m_RankID = 2;
                 player.Battles(eBattleType.ARENA).m_Win = 3;
                 player.Counter(eCounter.CHANCE_BATTLE, 0).m_Value = chancesOfDay;

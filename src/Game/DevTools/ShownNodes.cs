@@ -22,8 +22,7 @@ public static class ShownNodes
     public static Vector2? TapPlace(World world, Node node)
     {
         var middle = node.ToWorldPoint(new Vector3(node.RectMin + (node.Size / 2), 0));
-        var camera = world.FindAll<Camera>().Where(c => c.Target is null && c.Sees(node.Layer)).MaxBy(c => c.Order);
-        if (camera is null)
+        if (ShownPlace.CameraOf(node) is not { } camera)
         {
             return null;
         }

@@ -7,14 +7,16 @@ public static class AllCalls
 {
     /// <param name="relay">Knows who is still in a battle.</param>
     /// <param name="random">Decides what chance decides.</param>
-    public static CallDesk Open(Database database, GameTables tables, NameCheck names, ReplayFiles replays, Relay relay, Random random)
+    /// <param name="hasLessons">New players are shown around.</param>
+    public static CallDesk Open(
+        Database database, GameTables tables, NameCheck names, ReplayFiles replays, Relay relay, Random random, bool hasLessons = true)
     {
         var limits = new Limits();
         var players = new PlayerStore(database);
         var battles = new BattleStore(database);
         var friends = new FriendStore(database);
         var timeLine = new TimeLine(database, friends);
-        var newPlayers = new NewPlayers(tables);
+        var newPlayers = new NewPlayers(tables, knowTheGame: !hasLessons);
         var computers = new ComputerPlayers(players, newPlayers, random);
 
         var rewards = new Rewards(tables, random);

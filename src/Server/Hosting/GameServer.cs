@@ -58,7 +58,8 @@ public sealed class GameServer : IAsyncDisposable
         var names = NameCheck.FromFile(Path.Combine(options.Content, "texts", "refused-names.txt"));
         var replays = new ReplayFiles(database, Path.Combine(Path.GetFullPath(options.Data), "replays"));
         var relay = app.Services.GetRequiredService<Relay>();
-        desk = await database.InTransaction(() => AllCalls.Open(database, tables, names, replays, relay, new Random()));
+        desk = await database.InTransaction(() =>
+            AllCalls.Open(database, tables, names, replays, relay, new Random(), options.HasLessons));
         new ApiEndpoint(new AppCrypt(installation.Keys), new Reception(tables, desk, app.Logger)).Map(app);
         replays.Map(app);
         app.MapRelay();

@@ -7,12 +7,13 @@ public sealed record ServerOptions
 {
     public const string Usage = """
         Quillmoor.Server [--data FOLDER] [--content FOLDER] [--bundles FOLDER] [--port N] [--with-parent]
-                          [--invitation FILE [--address HOST]]
+                          [--no-lessons] [--invitation FILE [--address HOST]]
           --data         players with copies of the last days, keys and deployment.json (default: server-data)
           --content      tables and texts (default: content)
           --bundles      what the content builder packed (default: build/content/bundles)
           --port         0 takes any free one (default: 7443)
           --with-parent  end when standard input closes
+          --no-lessons   whoever signs up here knows the game already
           --invitation   let other computers reach the server, and write the file with which games play here
           --address      how they reach it (default: this computer's address in its network)
         """;
@@ -28,6 +29,8 @@ public sealed record ServerOptions
     public int Port { get; init; } = DefaultPort;
 
     public bool WithParent { get; init; }
+
+    public bool HasLessons { get; init; } = true;
 
     /// <summary>The file that brings others here; none for a server of one's own.</summary>
     public string? Invitation { get; init; }
@@ -45,6 +48,12 @@ public sealed record ServerOptions
             if (name == "--with-parent")
             {
                 options = options with { WithParent = true };
+                continue;
+            }
+
+            if (name == "--no-lessons")
+            {
+                options = options with { HasLessons = false };
                 continue;
             }
 

@@ -4,8 +4,11 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>What a new player begins with: what the table T_USER_DATA says, and every unit that its decks name.</summary>
-public sealed class NewPlayers(GameTables tables)
+/// <param name="knowTheGame">They need neither lessons nor hints.</param>
+public sealed class NewPlayers(GameTables tables, bool knowTheGame = false)
 {
+    private const int AllHints = ~0;
+
     private const int DeckSlots = 5;
     private const int DeckLength = 8;
 
@@ -24,6 +27,12 @@ public sealed class NewPlayers(GameTables tables)
         if (player.Data.m_T_DECK.Length == 0)
         {
             player.Data.m_T_DECK = FirstDecks();
+        }
+
+        if (knowTheGame)
+        {
+            player.Profile.m_TutorialFlag = (int)eTutorial.END;
+            player.Profile.m_OneshotTutorialFlag = AllHints;
         }
 
         player.Data.MemberJsonToArray();

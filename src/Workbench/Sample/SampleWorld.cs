@@ -26,11 +26,22 @@ internal sealed partial class SampleWorld
     {
         (_database, _tables, _replays) = (database, tables, replays);
         _players = new PlayerStore(database);
-        _newPlayers = new NewPlayers(tables);
+        _newPlayers = new NewPlayers(tables, knowTheGame: true);
         _friends = new FriendStore(database);
         _timeLine = new TimeLine(database, _friends);
         _rewards = new Rewards(tables, _random);
         _missions = new Missions(tables, _rewards);
+    }
+
+    /// <summary>The world of somebody who has just signed up, and is at a stage of the lessons.</summary>
+    public Player CreateBeginner(eLanguage language, eTutorial stage)
+    {
+        var rita = new NewPlayers(_tables).Create("Rita", language);
+        rita.Profile.m_TutorialFlag = (int)stage;
+        _players.Add(rita);
+        PlayerStore.TieToDevice(rita);
+        _players.Save(rita);
+        return rita;
     }
 
     /// <summary>Fills a new database, and gives back Marigold.</summary>

@@ -11,13 +11,16 @@ public sealed class Machine : IDisposable
     private readonly string _home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
     private readonly string? _deployment;
     private readonly int _port;
+    private readonly bool _hasLessons;
     private readonly string[] _program = [Folders.FindUp("src/Game/bin/Release/net10.0/Quillmoor.Game")];
     private LocalServer? _server;
 
     private string LineDeployment => Path.Combine(_home, "line.json");
 
-    public Machine()
+    /// <param name="hasLessons">New players are shown around. For most tests they know the game already.</param>
+    public Machine(bool hasLessons = false)
     {
+        _hasLessons = hasLessons;
         _server = StartServer(0);
         _deployment = Path.Combine(_home, "server", Deployment);
         _port = new Uri("https://" + Newtonsoft.Json.Linq.JObject.Parse(File.ReadAllText(_deployment))["ApiHost"]).Port;
@@ -154,6 +157,6 @@ public sealed class Machine : IDisposable
     private LocalServer StartServer(int port)
     {
         Folders.Home = _home;
-        return LocalServer.Start(port);
+        return LocalServer.Start(port, _hasLessons);
     }
 }

@@ -26,16 +26,19 @@ public sealed class LocalServer : IDisposable
     private Process _process;
     private int _port;
 
-    private LocalServer(int port) => _port = port;
+    private readonly bool _hasLessons;
+
+    private LocalServer(int port, bool hasLessons) => (_port, _hasLessons) = (port, hasLessons);
 
     public int ProcessId { get; private set; }
 
     /// <summary>Starts the server and waits until it answers.</summary>
     /// <param name="port">0 takes any free one.</param>
+    /// <param name="hasLessons">New players are shown around.</param>
     /// <exception cref="InvalidOperationException">It isn't there, or doesn't start.</exception>
-    public static LocalServer Start(int port = 0)
+    public static LocalServer Start(int port = 0, bool hasLessons = true)
     {
-        var server = new LocalServer(port);
+        var server = new LocalServer(port, hasLessons);
         try
         {
             server.Launch();
@@ -156,21 +159,23 @@ public sealed class LocalServer : IDisposable
         }
     }
 
-    private ProcessStartInfo Describe() => new()
+    private ProcessStartInfo Describe()
     {
-        FileName = FindProgram(),
-        ArgumentList =
-        {
+        string[] arguments =
+        [
             "--data", Folders.Server,
             "--content", Folders.FindUp("content") ?? throw new InvalidOperationException("The server's tables are missing."),
             "--bundles", Path.Combine(Folders.Packaged, "..", "bundles"),
             "--port", _port.ToString(CultureInfo.InvariantCulture),
             "--with-parent",
-        },
-        RedirectStandardInput = true,
-        RedirectStandardOutput = true,
-        RedirectStandardError = true,
-    };
+        ];
+        return new ProcessStartInfo(FindProgram(), _hasLessons ? arguments : [.. arguments, "--no-lessons"])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+    }
 
     private static string FindProgram()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
@@ -25,6 +26,7 @@ public sealed class FieldEffect
     private readonly Node _node;
     private readonly Animator _animator;
     private readonly Particles[] _particles;
+    private readonly Label _number;
 
     private readonly (Node Node, int Layer)[] _parts;
 
@@ -43,6 +45,7 @@ public sealed class FieldEffect
         _size = node.LocalScale;
         _animator = node.Get<Animator>();
         _particles = [.. node.AllBelow<Particles>()];
+        _number = node.GetBelow<Label>();
         Lines = node.GetBelow<Lines>();
         node.Active = false;
         node.SetParent(store.Node);
@@ -80,6 +83,9 @@ public sealed class FieldEffect
             _animator.SetInt(flag, value);
         }
     }
+
+    /// <summary>For effects that count something.</summary>
+    public void SetNumber(int number) => _number.Text = number.ToString(CultureInfo.InvariantCulture);
 
     public void SetSpeed(float speed)
     {

@@ -53,6 +53,11 @@ public sealed class UnitMarks : Component, IBattleShow
     {
         foreach (var ((unit, mark), (picture, offset)) in _marks)
         {
+            if (mark is UnitMark.DeathCount)
+            {
+                picture.SetNumber((int)MathF.Ceiling(unit.m_DeathPronouncementTime));
+            }
+
             if (mark is not UnitMark.KingTargetPos)
             {
                 picture.Place(new Spot(unit.m_Pos + offset.Ground, unit.m_Height + offset.Height));

@@ -14,6 +14,10 @@ public sealed partial class Scene_MenuCube
     /// <summary>Swipe that turns the cube by one face, in units.</summary>
     private const float m_BaseDirX = ReferenceScreen.Width / 2 / ReferenceScreen.PixelsPerUnit;
 
+    /// <summary>By face; the first one that everybody sees explains itself.</summary>
+    private static readonly EMessageType?[] Hints =
+        [EMessageType.eTeam001, null, EMessageType.eStory001, EMessageType.eGacha001, EMessageType.eShop001];
+
     /// <summary>The faces, by <see cref="eMenu"/>: each with the camera that shows it and its component.</summary>
     public Node[] m_CameraMenuList = [];
 
@@ -175,9 +179,23 @@ public sealed partial class Scene_MenuCube
         m_CubeMoveDir = 0;
         LightTab(m_CubeMenuIndex);
         ShowFace();
-        m_Faces[m_CubeMenuIndex].HisoUFO();
         m_MenuDrag = eMenuDrag.NONE;
+        CallVisitor();
+        if (Hints[m_CubeMenuIndex] is { } hint)
+        {
+            Menu_OneshotTutorial.Create(hint);
+        }
+
         Queue_Exec();
+    }
+
+    /// <summary>Lessons want to be alone.</summary>
+    private void CallVisitor()
+    {
+        if (m_PopupNode == m_PopupNode_Org)
+        {
+            m_Faces[m_CubeMenuIndex].HisoUFO();
+        }
     }
 
     private void TurnCube(float angle)

@@ -92,14 +92,22 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
                 m_Setup = 1;
                 return false;
             case 1 when !AssetBundleSystem.IsBusy():
-                AppManager.Instance.SetAndroidBackEnable(true);
-                SetupAfter(check: true);
+                if (AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag != 0)
+                {
+                    PopupCreate<Menu_Tutorial>().Setup(GetMenuTeam());
+                }
+                else
+                {
+                    AppManager.Instance.SetAndroidBackEnable(true);
+                    SetupAfter(check: true);
+                }
+
                 m_Setup = 2;
                 return false;
             case 2 when !AssetBundleSystem.IsBusy():
                 UpdateUserInfo();
                 ShowFace();
-                m_Faces[m_CubeMenuIndex].HisoUFO();
+                CallVisitor();
                 FlayIcon();
                 if (s_BootOption)
                 {

@@ -18,6 +18,9 @@ public sealed class Event_Battle_Guide : Component
     private const float StandsAbove = 170;
     private const float StandsBelow = -330;
 
+    /// <summary>In units.</summary>
+    private const float LowerEdge = -5.2f;
+
     public Animator m_Animator;
 
     /// <summary>The words, by <see cref="eAnimType"/>.</summary>
@@ -128,11 +131,19 @@ public sealed class Event_Battle_Guide : Component
     public void PlayHisoWindowFeature(string messageKey) => PlayWindow(eAnimType.HISO_MESSAGE_FEATURE, messageKey, eResSE.SE_WIN_OPEN);
 
     /// <summary>Points at a place, as the interface counts them.</summary>
-    public void PlayTap(Vector2 place, float scale = 1)
+    public void PlayTap(Vector2 place)
+    {
+        SetTouchPoint(place);
+        Play(eAnimType.TAP);
+    }
+
+    /// <summary>What is to be tapped has moved.</summary>
+    public void SetTouchPoint(Vector2 place)
     {
         m_Touch.Position = new Vector3(place, 0);
-        m_Touch.LocalScale = new Vector3(scale, scale, 1);
-        Play(eAnimType.TAP);
+
+        // At the lower edge the hand comes from above, or nobody would see it.
+        m_Touch.LocalScale = new Vector3(1, place.Y < LowerEdge ? -1 : 1, 1);
     }
 
     /// <summary>Shows a way again and again.</summary>

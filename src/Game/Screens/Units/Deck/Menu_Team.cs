@@ -114,6 +114,23 @@ public sealed partial class Menu_Team : Menu_CubeBase
         Home.PopupCreate<Menu_DeckNameChangePopup>().Setup(this, User.GetDeckSlotSelectID());
     }
 
+    /// <summary>The card at a place of the deck; none before the cards are there.</summary>
+    public Menu_Team_Unit GetDeckUnitTeam(int index) => m_ListDeck.ElementAtOrDefault(index);
+
+    /// <summary>The card at a place of the list, as it is ordered now; none when there are fewer.</summary>
+    public Menu_Team_Unit GetListUnitTeam(int place) => m_ListUnit
+        .Where(card => card.Node.Active && card.DispType == Menu_Team_Unit.eDispType.LIST)
+        .OrderBy(card => card.IndexNo)
+        .ElementAtOrDefault(place);
+
+    /// <summary>Opens the growth of a unit in the deck, for lessons that go on there.</summary>
+    public void OpenTutorialUnit()
+    {
+        const int place = 6;
+        Menu_Profile_UnitWindow.SetCurrentTab(Menu_Profile_UnitWindow.GrowthTab);
+        OpenUnit(User.FindHaveUnitID(User.GetSelectedDeckUnitID(place)), []);
+    }
+
     public void RefreshDeckName() => m_Deck_Dropdown.SetOptions(User.m_T_DECK.Select((deck, i) => $"{i + 1}. {deck.GetName()}"));
 
     internal Menu_Team_Unit CreateUnit(string template, Node parent, float scale)

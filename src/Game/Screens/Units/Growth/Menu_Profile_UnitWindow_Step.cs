@@ -57,11 +57,10 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     private int m_UnitID;
     private GrowthStep m_Step;
     private bool m_IsLevelMax;
-    private eDemo m_DemoStep;
     private IReadOnlyList<CostBox> _costs = [];
     private Node _newClass;
 
-    private enum eDemo
+    public enum eDemo
     {
         /// <summary>The player chooses.</summary>
         NON,
@@ -75,6 +74,8 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         /// <summary>All is seen; the next step can follow.</summary>
         END,
     }
+
+    public eDemo m_DemoStep { get; private set; }
 
     private string KindText => m_StepType switch
     {

@@ -8,6 +8,22 @@ public sealed partial class Menu_Profile_UnitWindow
     /// <summary>Class, level, skill.</summary>
     public Menu_Profile_UnitWindow_LvUp[] m_MenuLvUpWindow = [];
 
+    /// <summary>What the unit's player is at.</summary>
+    public enum eMode
+    {
+        MAIN = 1,
+
+        /// <summary>In the grove.</summary>
+        STEP = 2,
+    }
+
+    /// <summary>The grove that was opened last; may be closed again.</summary>
+    public Menu_Profile_UnitWindow_Step m_Growth { get; private set; }
+
+    public eMode GetCurrentMode() => m_Growth.IsAlive() ? eMode.STEP : eMode.MAIN;
+
+    public Menu_Profile_UnitWindow_Step.eDemo GetCurrentDemo() => m_Growth.IsAlive() ? m_Growth.m_DemoStep : default;
+
     public enum eStepType
     {
         LEVEL_UP = 0,
@@ -21,7 +37,8 @@ public sealed partial class Menu_Profile_UnitWindow
         if (m_UnitProfile is not null)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            Util.Create<Menu_Profile_UnitWindow_Step>(Node.Parent).Setup(m_UnitInfo.ID, m_UnitProfile, (eStepType)type);
+            m_Growth = Util.Create<Menu_Profile_UnitWindow_Step>(Node.Parent);
+            m_Growth.Setup(m_UnitInfo.ID, m_UnitProfile, (eStepType)type);
         }
     }
 

@@ -1,0 +1,123 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>Many places explain themselves once, when the player first comes there after the lessons. Hints wait for each other.</summary>
+public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
+{
+    /// <summary>By <see cref="EMessageType"/>.</summary>
+    private static readonly string[] Messages =
+    [
+        "mesTutorial_OneShot_Team_001",
+        "mesTutorial_OneShot_Team_002",
+        "mesTutorial_OneShot_Team_003",
+        "mesTutorial_OneShot_Story_001",
+        "mesTutorial_OneShot_Gacha_001",
+        "mesTutorial_OneShot_Shop_001",
+        "mesTutorial_OneShot_Friend_001",
+        "mesTutorial_OneShot_Friend_002",
+        "mesTutorial_OneShot_Ranking_001",
+        "mesTutorial_OneShot_Quest_001",
+        "mesTutorial_OneShot_Special_001",
+        "mesTutorial_OneShot_Chara_001",
+        "mesTutorial_OneShot_Emblem_001",
+        "mesTutorial_OneShot_Profile_001",
+        "mesTutorial_OneShot_Profile_002",
+        "mesTutorial_OneShot_Profile_003",
+        "mesTutorial_OneShot_Correlations_001",
+        "mesTutorial_OneShot_Presentbox_001",
+        "mesTutorial_OneShot_Options_001",
+        "mesTutorial_OneShot_RankUp_001",
+        "mesTutorial_OneShot_RankUp_002",
+    ];
+
+    private static readonly Queue<EMessageType> m_MessageType = [];
+
+    /// <summary>The window that shows them; may be gone.</summary>
+    private static Node s_window;
+
+    private Menu_TutorialCommon m_CommonObject;
+
+    /// <summary>Shows a hint unless the player has seen it. Some places have a second and a third one for later visits.</summary>
+    public static void Create(EMessageType kind)
+    {
+        var profile = AppManager.UserData.m_T_USER_PROFILE;
+        if (profile.m_TutorialFlag != 0 || !Scene_MenuCube.IsInstance)
+        {
+            return;
+        }
+
+        for (EMessageType? wanted = kind; wanted is { } hint; wanted = Next(hint))
+        {
+            if ((profile.m_OneshotTutorialFlag & (1 << (int)hint)) == 0)
+            {
+                m_MessageType.Enqueue(hint);
+                AppManager.UserData.SendOneshotTutorialFlag((int)hint);
+                break;
+            }
+        }
+
+        if (m_MessageType.Count > 0 && !s_window.IsAlive())
+        {
+            var window = Scene_MenuCube.Instance.PopupCreate(nameof(Menu_Tutorial));
+            s_window = window;
+            window.Get<Menu_OneshotTutorial>().Setup();
+        }
+    }
+
+    protected override void OnStart() => ShowNext();
+
+    protected override void OnStep()
+    {
+        if (m_CommonObject.IsDispMessage())
+        {
+            return;
+        }
+
+        m_CommonObject.EndCommon();
+        if (m_MessageType.Count > 0)
+        {
+            ShowNext();
+            return;
+        }
+
+        m_CommonObject.Setback();
+        Node.Destroy();
+    }
+
+    private static EMessageType? Next(EMessageType seen) => seen switch
+    {
+        EMessageType.eTeam001 or EMessageType.eTeam002 or EMessageType.eFriend001 or EMessageType.eProfile001 => seen + 1,
+        _ => null,
+    };
+
+    private void Setup()
+    {
+        Enabled = true;
+        m_CommonObject = Node.Get<Menu_TutorialCommon>();
+        m_CommonObject.Setup();
+
+        // Nobody leaves by the back key without having read.
+        AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => false));
+    }
+
+    private void ShowNext()
+    {
+        var kind = m_MessageType.Dequeue();
+        m_CommonObject.StartCommon(skip: null);
+        if (ShownPlace.Of(Subject(kind)) is { } shown)
+        {
+            m_CommonObject.SetBlackMask_Layer(shown);
+        }
+
+        m_CommonObject.PlayMessage(Messages[(int)kind]);
+    }
+
+    /// <summary>What a hint speaks of, where that can be shown.</summary>
+    private static Node Subject(EMessageType kind) => kind switch
+    {
+        EMessageType.eTeam002 => Scene_MenuCube.Instance.GetMenuTeam().m_Deck_Dropdown.Node,
+        EMessageType.eTeam003 => Scene_MenuCube.Instance.GetMenuTeam().Node.FindDeep("LeadersBoard"),
+        _ => null,
+    };
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// What lessons and hints lay over the home: a veil, a teacher who speaks, and a mask that lets taps through in one place only. While it is
+/// there, the home's windows open below the veil.
+/// </summary>
+public sealed class Menu_TutorialCommon : Component
+{
+    /// <summary>A hole with corners, in the shapes of the veil.</summary>
+    private const int BoxShape = 3;
+
+    /// <summary>Room between the rim of a hole and what it shows; the corners of large holes are softer.</summary>
+    private const float Air = 0.2f;
+    private const float Softness = 0.08f;
+
+    /// <summary>Where the home's windows open meanwhile.</summary>
+    public Node m_PopNode;
+
+    public TutorialMask2D m_BlackMask;
+
+    /// <summary>Keep taps away to the left, to the right, below and above.</summary>
+    public Node[] m_EventMask = [];
+
+    private readonly Queue<string> m_MessLabel = [];
+    private Node m_BackNode;
+    private eMess m_Mess;
+
+    private enum eMess
+    {
+        NONE = 0,
+        LOOP = 2,
+        OUT = 3,
+    }
+
+    /// <summary>None before the layer has started, and after its end.</summary>
+    public Event_Battle_Guide m_EventGuide { get; private set; }
+
+    private static Scene_MenuCube Home => Scene_MenuCube.Instance;
+
+    public void Setup()
+    {
+        m_BackNode = Home.GetPopupNode();
+        Home.SetPopupNode(m_PopNode);
+        SetEventMask_All();
+    }
+
+    /// <param name="skip">None when there is nothing to skip.</param>
+    public void StartCommon(Action skip)
+    {
+        SetEventMask_All();
+        SetBlackMask(true);
+
+        // Above the home and all its windows, but below messages.
+        m_EventGuide = Event_Battle_Guide.Create(AppManager.GetPopupNode.Parent);
+        m_EventGuide.Node.ChildIndex = 0;
+        m_EventGuide.SetClickSkipFunc(skip);
+    }
+
+    public void EndCommon()
+    {
+        if (m_EventGuide.IsAlive())
+        {
+            m_EventGuide.Node.Destroy();
+        }
+
+        m_EventGuide = null;
+    }
+
+    /// <summary>The home opens its windows again as always.</summary>
+    public void Setback() => Home.SetPopupNode(m_BackNode);
+
+    /// <summary>Nothing can be tapped.</summary>
+    public void SetEventMask_All() => SetEventMask_Rect(default, Vector2.Zero);
+
+    /// <summary>Only what lies in that rectangle can be tapped.</summary>
+    public void SetEventMask_Rect(Vector2 place, Vector2 size)
+    {
+        const float far = 40;
+        var (min, max) = (place - (size / 2), place + (size / 2));
+        Cover(0, new Vector2(-far, -far), new Vector2(min.X, far));
+        Cover(1, new Vector2(max.X, -far), new Vector2(far, far));
+        Cover(2, new Vector2(min.X, -far), new Vector2(max.X, min.Y));
+        Cover(3, new Vector2(min.X, max.Y), new Vector2(max.X, far));
+    }
+
+    /// <summary>Darkens the whole screen, or nothing.</summary>
+    public void SetBlackMask(bool enable)
+    {
+        m_BlackMask.Node.Active = enable;
+        m_BlackMask._Alpha = 1;
+        m_BlackMask.SetHole(0, -1, default, Vector2.Zero);
+    }
+
+    /// <summary>Leaves open what is spoken of.</summary>
+    public void SetBlackMask_Layer(ShownPlace shown)
+    {
+        var size = (shown.Size * (1 + Softness)) + new Vector2(Air);
+        m_BlackMask.SetHole(0, BoxShape, shown.Place, size.X, size.Y);
+        m_EventGuide.MakeRoom(shown.Place.Y + (shown.Size.Y / 2));
+    }
+
+    /// <param name="keys">Of messages that follow each other, with commas between them.</param>
+    public void PlayMessage(string keys)
+    {
+        foreach (var key in keys.Split(','))
+        {
+            m_MessLabel.Enqueue(key);
+        }
+
+        m_Mess = eMess.LOOP;
+        m_EventGuide.PlayHisoWindow(m_MessLabel.Dequeue());
+    }
+
+    /// <summary>Asked in every frame: the teacher still speaks.</summary>
+    public bool IsDispMessage()
+    {
+        if (m_Mess == eMess.LOOP && m_EventGuide.IsHISO_MESSAGE_Click)
+        {
+            if (m_MessLabel.TryDequeue(out var next))
+            {
+                m_EventGuide.MessageChange(next, 0);
+            }
+            else
+            {
+                m_EventGuide.Close();
+                AppManager.Audio.PlaySE(eResSE.SE_WIN_CLOSE);
+                m_Mess = eMess.OUT;
+            }
+        }
+        else if (m_Mess == eMess.OUT && m_EventGuide.IsEnd)
+        {
+            m_Mess = eMess.NONE;
+        }
+
+        return m_Mess != eMess.NONE;
+    }
+
+    protected override void OnDestroy() => EndCommon();
+
+    private void Cover(int side, Vector2 min, Vector2 max)
+    {
+        m_EventMask[side].Position = new Vector3((min + max) / 2, 0);
+        m_EventMask[side].Size = max - min;
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>A new player at home, who reads what is said and taps what lights up.</summary>
+public sealed class FirstStepsTests : OfflineGameTests
+{
+    /// <summary>Twice as many as the longest step needs.</summary>
+    private const int PatienceForStep = 300;
+
+    private static Menu_Tutorial Lesson => Scene_MenuCube.IsInstance ? Home.Node.GetBelow<Menu_Tutorial>() : null;
+
+    private static eTutorial Stage => (eTutorial)AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag;
+
+    [Fact]
+    public void All_steps_lead_from_the_first_card_to_a_free_home()
+    {
+        Begin(eTutorial.START);
+        FollowWhile(() => Stage != eTutorial.END);
+        Run(1);
+
+        Assert.Null(Lesson);
+        Assert.Equal("Popups", Home.GetPopupNode().Name);
+    }
+
+    [Theory]
+    [InlineData(eTutorial.DECK, eTutorial.BATTLE_1)]
+    [InlineData(eTutorial.CAPUSEL, eTutorial.CAPUSEL)]
+    [InlineData(eTutorial.STEPUP, eTutorial.BATTLE_3)]
+    [InlineData(eTutorial.SKILLUP_REWARD, eTutorial.SKILLUP)]
+    [InlineData(eTutorial.CLASSUP_REWARD, eTutorial.CLASSUP_END)]
+    [InlineData((eTutorial)33, eTutorial.END)]
+    public void Whoever_comes_back_goes_on_at_the_same_stage(eTutorial stage, eTutorial next)
+    {
+        Begin(stage);
+        if (stage != next)
+        {
+            FollowWhile(() => Stage != next);
+        }
+
+        Assert.Equal(next, Stage);
+    }
+
+    [Fact]
+    public void Lessons_can_be_skipped_and_end_in_a_free_home()
+    {
+        Begin(eTutorial.STEPUP);
+        _game.Tap("SkipBtnMenuCube");
+        Run(1);
+        _game.Tap("Btn_OK");
+        Until(() => Stage == eTutorial.FINISH && Lesson?.m_Step == Menu_Tutorial.eStep.FINISH_MESS_01);
+        FollowWhile(() => Stage != eTutorial.END);
+        Run(1);
+
+        Assert.Null(Lesson);
+    }
+
+    private void Begin(eTutorial stage)
+    {
+        _game.ComeAsBeginner(stage);
+        OpenHome();
+    }
+
+    private void FollowWhile(Func<bool> condition)
+    {
+        var (last, frames) = (Menu_Tutorial.eStep.NONE, 0);
+        while (condition())
+        {
+            if (Lesson is { IsRunning: true } lesson)
+            {
+                (last, frames) = lesson.m_Step == last ? (last, frames + 1) : (lesson.m_Step, 0);
+                Assert.True(frames < PatienceForStep, $"{last} never ends.");
+                Follow(lesson);
+            }
+            else if (Scene_Battle.IsInstance)
+            {
+                SkipBattle();
+            }
+            else
+            {
+                Until(() => !condition() || Lesson?.IsRunning == true || Scene_Battle.IsInstance);
+            }
+
+            _game.Frames(2);
+        }
+    }
+
+    private void Follow(Menu_Tutorial lesson)
+    {
+        if (lesson.Node.Get<Menu_TutorialCommon>().m_EventGuide is not { } guide)
+        {
+            return;
+        }
+
+        guide.HISO_MESSAGE_Click();
+        if (lesson.m_ListObj.Active)
+        {
+            Drag(PlaceOf(lesson.m_ListObj), PlaceOf(lesson.m_DeckObj));
+        }
+        else if (guide.m_Touch.ActiveInTree)
+        {
+            Drag(PlaceOf(guide.m_Touch));
+        }
+        else if (!guide.m_SkipBtnMenuCube.Active)
+        {
+            // Rewards and a new class go on with a tap anywhere.
+            Drag(OnScreen(new Vector2(0, -4)));
+        }
+    }
+
+    private void SkipBattle()
+    {
+        Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+        _game.Tap("SkipBtn");
+        Run(1);
+        _game.Tap("Btn_OK");
+        Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.RESULT_WAIT);
+        _game.Tap("ScreenTap");
+        Until(() => Scene_MenuCube.IsInstance);
+    }
+
+    private static Vector2 PlaceOf(Node node) => OnScreen(new Vector2(node.Position.X, node.Position.Y));
+}

@@ -1,0 +1,75 @@
+namespace Quillmoor.Play.Tests;
+
+/// <summary>A new player's first half hour, by the hand of the game.</summary>
+public sealed class LessonTests : IDisposable
+{
+    /// <summary>All that the lessons ask for on their way. Only what is asked for now can be tapped.</summary>
+    private static readonly string[] Asked =
+    [
+        "Speech/Page", "Tab_0", "Tab_1", "Btn_Arena", "Capsules/Slot_0", "Btn_Star", "event_treasure_chest", "Battle_ResultRewardWindow/Back/Ok",
+        "DeckCards/", "Btn_Growth", "Btn_LEVEL_UP", "Btn_SKILL_UP", "Btn_LIMIT_UP", "Btn_Ok", "Menu_AutoClassUpWindow", "Btn_Back", "AllValues/", "Tap",
+    ];
+
+    private readonly Machine _machine = new(hasLessons: true);
+
+    public void Dispose() => _machine.Dispose();
+
+    /// <summary>The game is closed twice on the way, and goes on where it was.</summary>
+    [PlayFact]
+    public void A_new_player_is_led_from_the_title_through_two_battles_to_a_free_home()
+    {
+        _machine.Play(game =>
+        {
+            game.SignUp("Rita");
+            game.Tap("Tap");
+            game.Tap("Btn_OK_Page");
+            FollowUntil(game, () => game.Sees("Carried"), "a card to carry");
+            game.Drag("Carried", "Target");
+            FollowUntil(game, () => game.Scene == "Battle", "the first battle");
+            game.See("SkipBtn");
+        });
+        _machine.Play(game =>
+        {
+            game.Tap("Entrance");
+            game.Tap("Tap");
+            FollowUntil(game, () => game.Scene == "Battle", "the first battle again");
+            SkipBattle(game);
+            FollowUntil(game, () => game.Sees("Btn_LEVEL_UP"), "the first growth");
+        });
+        _machine.Play(game =>
+        {
+            game.Tap("Entrance");
+            game.Tap("Tap");
+            FollowUntil(game, () => game.Scene == "Battle", "the second battle");
+            SkipBattle(game);
+            FollowUntil(game, () => game.Sees("Btn_Present"), "a home of one's own");
+        });
+    }
+
+    /// <summary>Does whatever the game asks for.</summary>
+    private static void FollowUntil(RunningGame game, Func<bool> isThere, string what) => game.WaitUntil(
+        () =>
+        {
+            if (isThere())
+            {
+                return true;
+            }
+
+            if (Array.Find(Asked, game.Sees) is { } node)
+            {
+                game.TapIfThere(node);
+            }
+
+            return false;
+        },
+        what,
+        TimeSpan.FromMinutes(3));
+
+    private static void SkipBattle(RunningGame game)
+    {
+        game.Tap("SkipBtn");
+        game.Tap("Btn_OK");
+        game.Tap("ScreenTap");
+        game.WaitForScene("MenuCube");
+    }
+}
