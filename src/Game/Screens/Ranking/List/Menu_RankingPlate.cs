@@ -12,7 +12,7 @@ public sealed class Menu_RankingPlate : Component
     /// <summary>The pole's height that the mark can reach.</summary>
     public float m_Height = 340;
 
-    public PlayerMark m_Player;
+    public Menu_EmblemContent m_Emblem;
     public Label m_Text_now;
     public Label m_Text_promoted;
     public Label m_Text_demoted;
@@ -28,10 +28,10 @@ public sealed class Menu_RankingPlate : Component
     private float _to;
     private float _climbed = 1;
 
-    public void Setup(RankingStanding standing, T_USER_PROFILE player)
+    public void Setup(RankingStanding standing, int emblemId)
     {
         var arena = standing.Arena;
-        m_Player.Setup(player);
+        m_Emblem.SetupNoResponse(emblemId);
         m_Text_now.Text = standing.HasPlace ? M_MESSAGE_MULTI_DICT.GetRankingString(Math.Max(arena.m_Ranking, 1)) : "---";
         m_Text_promoted.Text = standing.PromotedText;
         m_Text_demoted.Text = standing.DemotedText;

@@ -32,7 +32,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     public Node m_ResultPlate;
 
     public Label m_ResultText;
-    public PlayerMark m_ResultPlayer;
+    public Menu_EmblemContent m_ResultEmblem;
     public LongList m_List;
     public ListEnds m_TopUnderRoot;
 
@@ -154,15 +154,14 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     private void Show(SERVER_TASK_RANK_LIST answer)
     {
         ShowResult(answer);
-        var isChosen = m_RankID != 0;
-        if (!isChosen && m_StartTab < 0 && answer.m_DefaultTab != m_Tabs.Current)
+        if (answer.m_DefaultTab != m_Tabs.Current)
         {
             // Nobody has a place yet: the last season has more to tell.
-            m_StartTab = answer.m_DefaultTab;
-            m_Tabs.Show(m_StartTab);
+            m_Tabs.Show(answer.m_DefaultTab);
             return;
         }
 
+        var isChosen = m_RankID != 0;
         if (!isChosen)
         {
             m_RankID = Math.Max(OwnRankID, T_ARENA_RANK.FirstRankedID);
@@ -219,8 +218,8 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
         var user = AppManager.UserData;
         m_RankingPlate.Setup(
-            new RankingStanding(Arena, M_ARENA_BATTLE_LIST.Instance.FindID(m_RankID), user.m_RANK_ARENA_RANK.m_TotalMember), user.m_T_USER_PROFILE);
-        m_ResultPlayer.Setup(user.m_T_USER_PROFILE);
+            new RankingStanding(Arena, M_ARENA_BATTLE_LIST.Instance.FindID(m_RankID), user.m_RANK_ARENA_RANK.m_TotalMember), user.m_T_USER_PROFILE.m_Emblem);
+        m_ResultEmblem.SetupNoResponse(user.m_T_USER_PROFILE.m_Emblem);
         m_ResultText.Text = Arena.m_LastSeasonPoint == 0
             ? "---"
             : M_MESSAGE_MULTI_DICT.GetRankingString(Math.Max(Arena.m_LastSeasonRanking, 1));
