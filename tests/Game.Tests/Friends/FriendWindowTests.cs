@@ -86,6 +86,27 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
+    public void Whoever_gives_to_a_friend_is_thanked_and_can_do_so_once()
+    {
+        const string request = "Wanted: Fighter chip!";
+        var window = OpenFriends();
+        var filter = Page<Menu_FriendGroup_TimeLine>(window).m_DropDwon;
+        filter.Value = filter.Options.ToList().FindIndex(option => option.Text == "Requests");
+        Run(0.5);
+        var owned = AppManager.UserData.GetHaveItemNum(10010);
+        Bubble(window, request).Click_ButtonR();
+        Run(1);
+        _game.Tap("Btn_Yes");
+        Run(1);
+        Assert.True(AppManager.UserData.GetHaveItemNum(10010) < owned);
+        var thanks = Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>();
+        Assert.NotNull(thanks);
+        thanks.EndClose();
+        Run(1);
+        Assert.Equal("Given", Bubble(window, request).m_BtnR.GetBelow<Label>().Text);
+    }
+
+    [Fact]
     public void Friends_clap_and_bring_their_coins()
     {
         OpenHome();
@@ -114,6 +135,11 @@ public sealed class FriendWindowTests : OfflineGameTests
     private static T Page<T>(Menu_FriendWindow window)
         where T : Component => window.Node.GetBelow<T>();
 
-    private static IEnumerable<string> Bubbles(Menu_FriendWindow window) => window.Node.AllBelow<Menu_FriendTimelineContent>()
-        .Where(bubble => bubble.Node.ActiveInTree).Select(bubble => bubble.m_Message_Text.Text);
+    private static IEnumerable<Menu_FriendTimelineContent> Shown(Menu_FriendWindow window) =>
+        window.Node.AllBelow<Menu_FriendTimelineContent>().Where(bubble => bubble.Node.ActiveInTree);
+
+    private static IEnumerable<string> Bubbles(Menu_FriendWindow window) => Shown(window).Select(bubble => bubble.m_Message_Text.Text);
+
+    private static Menu_FriendTimelineContent Bubble(Menu_FriendWindow window, string text) =>
+        Shown(window).Single(bubble => bubble.m_Message_Text.Text == text);
 }
