@@ -124,6 +124,19 @@ public sealed class FriendWindowTests : OfflineGameTests
         Assert.Null(Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>());
     }
 
+    [Fact]
+    public void Whoever_has_no_friends_yet_waves_and_goes_on()
+    {
+        OpenHome();
+        AppManager.UserData.m_FRIEND_INFO.m_NumFrined = 0;
+        Home.PopHighTouchWindow();
+        Run(1);
+        Assert.StartsWith("There is nobody", Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>().m_Question.Get<Label>().Text);
+        _game.Tap("Btn_Go");
+        Run(1);
+        Assert.Null(Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>());
+    }
+
     private Menu_FriendWindow OpenFriends() => OpenWindow<Menu_FriendWindow>(home => home.PopFriendWindow());
 
     private void Turn(Menu_FriendWindow window, int page)

@@ -24,6 +24,7 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
     public Animator m_Animator;
     public Label m_Number;
     public Label m_Message;
+    public MessageLabel m_Question;
     public MessageLabel m_BtnMessage;
     public SoundClip m_HighTouchSE;
 
@@ -38,12 +39,15 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
 
     public void Click_OK() => Ask(new SERVER_TASK_FRIEND_TOUCH(), Show);
 
-    /// <summary>Two paws meet; each friend has one clap, up to some.</summary>
+    /// <summary>Two paws meet. Each friend has one clap, up to some, and each comes a little sooner.</summary>
     public void Clap()
     {
+        const float sooner = 0.12f;
         AppManager.Audio.PlaySE(m_HighTouchSE);
         _claps++;
-        m_Animator.SetBool("more", _claps < Math.Min(AppManager.UserData.m_FRIEND_INFO.m_NumFrined, MostClaps));
+        var isMore = _claps < Math.Min(AppManager.UserData.m_FRIEND_INFO.m_NumFrined, MostClaps);
+        m_Animator.SetBool("more", isMore);
+        m_Animator.Speed = isMore ? 1 + (_claps * sooner) : 1;
     }
 
     /// <summary>Nobody leaves in the middle of a greeting.</summary>
@@ -67,6 +71,7 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
 
     protected override void OnStart()
     {
+        m_Question.SetLabel(HasFriends ? "mesFriend_Com_HiTouch_01" : "mesFriend_Com_HiTouch_02");
         m_BtnMessage.SetLabel(HasFriends ? "btnFriend_HighTouch" : "btnCom_Ok");
         Ask(new SERVER_TASK_FRIEND_LIST { m_MaskOn = false }, answer => ShowFaces(answer.m_FriendList));
     }
