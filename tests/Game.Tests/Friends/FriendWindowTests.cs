@@ -107,6 +107,24 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
+    public void Older_news_come_as_the_list_nears_its_end()
+    {
+        const int deeds = 100;
+        const float leastHeight = 126;
+        _game.BringFriends(5, deeds);
+        var window = OpenFriends();
+        var view = Page<Menu_FriendGroup_TimeLine>(window).m_List.Get<ScrollView>();
+        Assert.True(view.Content.Size.Y < deeds * leastHeight);
+        for (var flick = 0; flick < 6; flick++)
+        {
+            view.VerticalPosition = 0;
+            Run(0.2);
+        }
+
+        Assert.True(view.Content.Size.Y > deeds * leastHeight);
+    }
+
+    [Fact]
     public void Friends_clap_and_bring_their_coins()
     {
         OpenHome();
