@@ -60,13 +60,13 @@ public sealed class TogetherTests : IDisposable
             game.GoAtSpeed(speed / 5);
             Assert.True(ready.SignalAndWait(TimeSpan.FromMinutes(5)));
             game.Tap(search);
-            game.WaitForScene("Battle");
-            game.GoAtSpeed(speed);
             foreach (var other in Names.Take(people).Where(name => name != Names[player]))
             {
                 game.Read(other);
             }
 
+            game.GoAtSpeed(speed);
+            game.WaitForScene("Battle");
             game.See("Btn_Auto");
             for (var card = 0; card < CardsByHand; card++)
             {

@@ -27,8 +27,9 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     public bool HasPlace(int below) => _lastId < HighestId
         && (below == 0 || (_members.Count < below && properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN));
 
-    /// <summary>Somebody waits here for the battle that another room would be made for.</summary>
-    public bool WaitsForSame(Dictionary<string, string> others) => HasPlace(below: 2)
+    /// <summary>There is a place here in the battle that another room would be made for.</summary>
+    public bool WaitsForSame(Dictionary<string, string> others) =>
+        int.TryParse(others.GetValueOrDefault(RoomProperties.MAX_PLAYER_NUM), out var places) && places > 0 && HasPlace(below: places)
         && others.GetValueOrDefault(RoomProperties.SINGLE_PLAY) != Alone
         && Array.TrueForAll(Occasion, key => properties.GetValueOrDefault(key) == others.GetValueOrDefault(key));
 

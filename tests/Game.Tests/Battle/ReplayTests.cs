@@ -36,7 +36,7 @@ public sealed class ReplayTests : OfflineGameTests
         _game.Open(nameof(AppManager.eScene.Battle));
         Scene.Context.IsAutoBattle = true;
         var played = End();
-        Until(() => Scene.m_State == Scene_Battle.eState.REWARD_WINDOW || TapsResult());
+        Until(() => HasRewards() || TapsResult());
         Until(AppManager.Server.IsTaskEnd);
 
         OpenWindow<Menu_ReplayWindow>(home => home.PopReplayWindow());
@@ -110,6 +110,10 @@ public sealed class ReplayTests : OfflineGameTests
         var units = battle.Players.SelectMany(player => player.m_BattleUnitList).Select(unit => $"{unit.m_UniqNo}:{unit.m_HpNow}");
         return (battle.Ticks, battle.m_WinnerPlayerSide, battle.Random.State, string.Join(' ', units));
     }
+
+    /// <summary>They come once the recording is on its way.</summary>
+    private static bool HasRewards() =>
+        Scene.m_State == Scene_Battle.eState.FOLLOW_WINDOW || Scene.Node.AllBelow<Battle_ResultRewardWindow>().Any();
 
     private bool TapsResult()
     {

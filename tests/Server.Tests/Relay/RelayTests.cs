@@ -25,15 +25,19 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void Two_who_search_in_the_same_moment_meet_in_one_room()
+    public void Those_who_search_in_the_same_moment_meet_in_one_room_until_it_is_full()
     {
-        var (ada, bea) = (Enter(1), Enter(2));
-        ada.Make();
-        bea.Make();
-        Assert.Equal(["rooms:", "refused", "rooms: 1(1)"], bea.Take());
-        bea.Join(1, below: 2);
-        Assert.Equal(["2 in 1 2"], bea.Take());
-        Assert.Equal(["rooms:", "1 in 1", "1 in 1 2"], ada.Take());
+        var people = Enumerable.Range(1, 4).Select(Enter).ToArray();
+        people[0].Make(places: 3);
+        people[1].Make(places: 3);
+        Assert.Equal(["rooms:", "refused", "rooms: 1(1)"], people[1].Take());
+        people[1].Join(1, below: 3);
+        people[2].Make(places: 3);
+        Assert.Equal(["rooms:", "refused", "rooms: 1(2)"], people[2].Take());
+        people[2].Join(1, below: 3);
+        Assert.Equal(["3 in 1 2 3"], people[2].Take());
+        people[3].Make(places: 3);
+        Assert.Equal(["rooms:", "1 in 1"], people[3].Take());
     }
 
     [Fact]
@@ -105,7 +109,10 @@ public sealed class RelayTests
 
         public static string RoomOf(int user) => $"20260520120000_{user:D8}";
 
-        public void Make() => Seat.CreateRoom(RoomOf(Seat.Who.UserID), new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN }, _list);
+        public void Make(int places = 2) => Seat.CreateRoom(
+            RoomOf(Seat.Who.UserID),
+            new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN, [RoomProperties.MAX_PLAYER_NUM] = $"{places}" },
+            _list);
 
         public void Join(int owner, int below) => Seat.JoinRoom(RoomOf(owner), below);
 

@@ -12,6 +12,9 @@ public sealed partial class Scene_Battle
     /// <summary>Everything that stands on the field; unseen until the call.</summary>
     public Group m_Node_Stage_Unit;
 
+    /// <summary>What surrounds them: auras, shields and marks.</summary>
+    public Group m_Node_Stage_Effect;
+
     private Node m_EventCall;
     private Animator m_IntroAnim;
     private bool m_FadeStartFlag;
@@ -22,7 +25,7 @@ public sealed partial class Scene_Battle
         RememberZoom();
         SetZoom(0);
         SetBlur(1);
-        m_Node_Stage_Unit.Opacity = 0;
+        m_Node_Stage_Unit.Opacity = m_Node_Stage_Effect.Opacity = 0;
         SetupAnnouncements();
         m_Event_Battle_Guide = Event_Battle_Guide.Create(m_PopupNode);
         m_EventCall = BattleBanners.Make_UI_battle_call(this);
@@ -84,7 +87,7 @@ public sealed partial class Scene_Battle
 
     private void CallToBattle()
     {
-        m_Node_Stage_Unit.Opacity = 1;
+        m_Node_Stage_Unit.Opacity = m_Node_Stage_Effect.Opacity = 1;
         m_EventCall.Active = true;
         var call = m_EventCall.Get<Animator>();
         call.SetInt("pattern", BattleBanners.CallPattern(Plan));
