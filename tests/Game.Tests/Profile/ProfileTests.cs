@@ -24,6 +24,21 @@ public sealed class ProfileTests : OfflineGameTests
     }
 
     [Fact]
+    public void Only_the_own_page_explains_itself()
+    {
+        OpenHome();
+        AppManager.UserData.m_T_USER_PROFILE.m_OneshotTutorialFlag = 0;
+        Home.PopProfileUserId(Stranger);
+        Run(1);
+        Assert.Equal(0, AppManager.UserData.m_T_USER_PROFILE.m_OneshotTutorialFlag & (1 << (int)EMessageType.eProfile001));
+
+        Home.PopupNode_CloseAll();
+        Home.ClickProfile();
+        Run(1);
+        Assert.NotEqual(0, AppManager.UserData.m_T_USER_PROFILE.m_OneshotTutorialFlag & (1 << (int)EMessageType.eProfile001));
+    }
+
+    [Fact]
     public void The_medals_lead_to_the_ranking()
     {
         OpenWindow<Menu_Profile_UserWindow>(home => home.ClickProfile());

@@ -18,6 +18,9 @@ public sealed class Menu_Profile_UserWindow : Menu_PopupWindowBase
     {
         _isOther = true;
         m_Tabs.Node.Active = false;
+
+        // It speaks of the player's own page.
+        Node.Get<OneshotHint>().Enabled = false;
         Ask(new SERVER_TASK_PROFILE(userId), answer => m_Profile.Setup(answer.m_ProfileUser));
     }
 
