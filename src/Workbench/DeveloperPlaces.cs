@@ -12,6 +12,9 @@ public static class DeveloperPlaces
     {
         ["battle"] = nameof(AppManager.eScene.Battle),
         ["sandbox"] = nameof(AppManager.eScene.Battle),
+        ["walk"] = "UnitTest",
+        ["march"] = "UnitDebug",
+        ["system"] = "SystemSetting",
         ["home"] = nameof(AppManager.eScene.MenuCube),
     };
 

@@ -176,6 +176,8 @@ public static class ScreenTour
         sandbox-unit          Battle sandbox tap=More
         unit-setting          UnitSetting
         system-setting        SystemSetting
+        unit-test             UnitTest finger=600,1000>
+        unit-debug            UnitDebug
         fairground-soon       MenuCube later=818 jump=Pop:SpecialWindow
         event-battle-over     MenuCube later=2 jump=Pop:LimitedEventBattle
         season-place          MenuCube later=120 jump=Pop:RankingResult seconds=5

@@ -8,18 +8,13 @@ namespace Quillmoor.Game;
 /// <content>Which picture of the figure shows: a row for each direction, eight frames in each, for walking and for attacks.</content>
 public sealed partial class StageUnitView
 {
-    private const int FramesInRow = 8;
-
     /// <summary>A direction that was left stays away for so many frames, or a unit that turns to and fro would flicker.</summary>
     private const int DirectionMemory = 90;
 
     private const float Hundredth = 0.01f;
     private const float FullTurn = 180;
 
-    /// <summary>The smallest angles, away from "up the screen", of the rows 5, 4, 3, 2, 1 and 0.</summary>
-    private static readonly float[] RowAngles = [11.25f, 33.75f, 67.5f, 112.5f, 146.25f, 168.75f];
-
-    private readonly int[] _rowShown = new int[7];
+    private readonly int[] _rowShown = new int[SheetFrames.Rows];
 
     private Sprite[] m_Sprites_Walk;
     private Sprite[] m_Sprites_Attack;
@@ -85,11 +80,11 @@ public sealed partial class StageUnitView
         {
             var length = Unit.m_StageUnitAnimI.m_AnimSpeed_Attack;
             m_AnimTimer = length > 0 ? m_AnimTimer + time / length : 0;
-            var total = Total(m_UnitAnim.m_Attack);
+            var total = SheetFrames.Length(m_UnitAnim.m_Attack);
             if (m_AnimTimer <= total || Unit.m_StageUnitAnimI.m_attack)
             {
                 m_AnimTimer = MathF.Min(m_AnimTimer, total);
-                ShowFrame(m_Sprites_Attack, FrameAt(m_UnitAnim.m_Attack, m_AnimTimer), m_UnitAnim.m_Anchor_Attack);
+                ShowFrame(m_Sprites_Attack, SheetFrames.FrameAt(m_UnitAnim.m_Attack, m_AnimTimer), m_UnitAnim.m_Anchor_Attack);
                 return;
             }
 
@@ -101,14 +96,14 @@ public sealed partial class StageUnitView
             _beats += Unit.m_StageUnitAnimI.GetAnimSpeed_Move() * time;
         }
 
-        var cycle = Total(m_UnitAnim.m_Walk);
+        var cycle = SheetFrames.Length(m_UnitAnim.m_Walk);
         if (m_AnimTimer >= cycle)
         {
             m_AnimTimer = cycle > 0 ? m_AnimTimer % cycle : 0;
             m_LoopCount++;
         }
 
-        var frame = FrameAt(m_UnitAnim.m_Walk, m_AnimTimer);
+        var frame = SheetFrames.FrameAt(m_UnitAnim.m_Walk, m_AnimTimer);
         var hops = m_UnitAnim.m_WalkOffset.Length == m_UnitAnim.m_Walk.Length && m_UnitAnim.m_FloatingHeight <= 0;
         ShowFrame(m_Sprites_Walk, frame, m_UnitAnim.m_Anchor_Walk, hops ? m_UnitAnim.m_WalkOffset[frame] * Hundredth : 0);
         PlayStep(frame);
@@ -136,33 +131,31 @@ public sealed partial class StageUnitView
             : (m_Sprites_Attack, m_UnitAnim.m_Anchor_Attack);
 
         // Rows beyond those that are painted are theirs, mirrored.
-        var row = index / FramesInRow;
+        var row = index / SheetFrames.InRow;
         var isMirrored = row >= _rowShown.Length;
-        SetSprite(sprites, index % FramesInRow, isMirrored ? 12 - row : row, isMirrored, anchor);
+        SetSprite(sprites, index % SheetFrames.InRow, isMirrored ? 12 - row : row, isMirrored, anchor);
     }
 
     private void ShowFrame(Sprite[] sprites, int frame, float anchor, float hop = 0)
     {
         var angle = FacingInView();
         var row = RowOf(MathF.Abs(angle));
-        SetSprite(sprites, frame, row, angle > 0 && row is >= 1 and <= 5, anchor, hop);
+        SetSprite(sprites, frame, row, SheetFrames.IsMirrored(angle, row), anchor, hop);
     }
 
     private void SetSprite(Sprite[] sprites, int frame, int row, bool flip, float anchor, float hop = 0)
     {
-        var sprite = sprites[(frame + FramesInRow * row) % sprites.Length];
+        var sprite = SheetFrames.Find(sprites, frame, row);
         m_SprChara.Sprite = sprite;
         m_SprChara.FlipX = flip;
-        var height = sprite.FullSize.Y / sprite.PixelsPerUnit;
-        var place = m_SprChara.Node.LocalPosition;
-        m_SprChara.Node.LocalPosition = place with { Y = (anchor * Hundredth - 0.5f) * height + hop };
+        m_SprChara.Node.LocalPosition = m_SprChara.Node.LocalPosition with { Y = SheetFrames.MiddleOver(sprite, anchor) + hop };
         ShowRim(sprite, flip);
         m_SprCharaSize.LocalPosition = new Vector3(0, Unit.m_Height + Floating() + m_TapOffsetYRate * AppGlobalParam.m_TapOffsetYMax, 0);
     }
 
     private float Floating() => m_UnitAnim.m_FloatingHeight <= 0
         ? 0
-        : m_UnitAnim.m_FloatingHeight + MathF.Sin(_beats / Total(m_UnitAnim.m_Walk) * MathF.Tau) * m_UnitAnim.m_FloatingRange;
+        : m_UnitAnim.m_FloatingHeight + MathF.Sin(_beats / SheetFrames.Length(m_UnitAnim.m_Walk) * MathF.Tau) * m_UnitAnim.m_FloatingRange;
 
     private float FacingInView()
     {
@@ -172,12 +165,7 @@ public sealed partial class StageUnitView
 
     private int RowOf(float angle)
     {
-        var row = RowAngles.Length;
-        while (row > 0 && angle >= RowAngles[RowAngles.Length - row])
-        {
-            row--;
-        }
-
+        var row = SheetFrames.RowOf(angle);
         if (row != _row && _frames - _rowShown[row] > DirectionMemory)
         {
             _row = row;
@@ -188,30 +176,4 @@ public sealed partial class StageUnitView
     }
 
     private void ForgetRows() => Array.Fill(_rowShown, -DirectionMemory);
-
-    private static float Total(int[] times)
-    {
-        var total = 0;
-        foreach (var time in times)
-        {
-            total += time;
-        }
-
-        return total * Hundredth;
-    }
-
-    private static int FrameAt(int[] times, float moment)
-    {
-        var end = 0f;
-        for (var i = 0; i < times.Length; i++)
-        {
-            end += times[i] * Hundredth;
-            if (end >= moment)
-            {
-                return i;
-            }
-        }
-
-        return times.Length - 1;
-    }
 }

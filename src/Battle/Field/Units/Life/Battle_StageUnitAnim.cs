@@ -71,9 +71,13 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
 
     public void SetRotateFix(float degrees) => m_rotate = BattleMath.AngleNormalizePi(degrees);
 
+    /// <summary>Where somebody looks who turns part of the way to another direction.</summary>
+    public static float TurnedTo(float degrees, float from) =>
+        BattleMath.AngleNormalizePi(from + TurnShare * BattleMath.AngleSub(degrees, from));
+
     /// <summary>Turns part of the way.</summary>
     public void SetRotateChange(float degrees) =>
-        m_rotate = BattleMath.AngleNormalizePi(m_rotate + TurnShare * BattleMath.AngleSub(degrees, m_rotate));
+        m_rotate = TurnedTo(degrees, m_rotate);
 
     public float GetRotate() => m_rotate;
 
@@ -89,11 +93,15 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
 
         var from = _animTimer / _animTimerMax;
         var to = (_animTimer + GetAnimSpeed_Move() * Measure.FixedDeltaTime) / _animTimerMax;
-        if (from >= to)
-        {
-            return distance;
-        }
+        return from >= to ? distance : InGait(distance, from, to, blend);
+    }
 
+    /// <summary>What becomes of a distance when the steps push the walker on and hold it back.</summary>
+    /// <param name="from">Part of the walking cycle at which the distance begins.</param>
+    /// <param name="to">The same for its end.</param>
+    /// <param name="blend">How much the steps do so.</param>
+    public static float InGait(float distance, float from, float to, float blend)
+    {
         var easedFrom = from + (GetPointEasing(from) - from) * blend;
         var easedTo = to + (GetPointEasing(to) - to) * blend;
         return distance * (easedTo - easedFrom) / (to - from);
@@ -147,11 +155,11 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
     private bool Chance(float share) => share != 0 && unit.Context.Random.rand_f32() <= share;
 
     /// <summary>How fast the steps play.</summary>
-    public float GetAnimSpeed_Move()
-    {
-        var speed = unit.m_CurrentUnitParam.m_MoveSpeed;
-        return speed > 0 ? m_UnitAnim.m_AnimSpeed_Move * (speed * Measure.OneGridSize / AnimMoveSpeedBase) : m_UnitAnim.m_AnimSpeed_Move;
-    }
+    public float GetAnimSpeed_Move() => GetAnimSpeed_Move(unit.m_CurrentUnitParam.m_MoveSpeed, m_UnitAnim);
+
+    /// <inheritdoc cref="GetAnimSpeed_Move()"/>
+    public static float GetAnimSpeed_Move(float moveSpeed, M_UNIT_ANIM row) =>
+        moveSpeed > 0 ? row.m_AnimSpeed_Move * (moveSpeed * Measure.OneGridSize / AnimMoveSpeedBase) : row.m_AnimSpeed_Move;
 
     /// <summary>Each half of the walking cycle is one step.</summary>
     private static float GetPointEasing(float rate)

@@ -1,0 +1,15 @@
+namespace Quillmoor.Game;
+
+/// <summary>Walks up its column again and again.</summary>
+public sealed class Battle_UnitDebug : UnitWalker
+{
+    private const float Edge = 4.5f;
+
+    protected override void Begin() => Place = new(Node.LocalPosition.X, -Edge);
+
+    protected override void Walk()
+    {
+        StepTo(Place with { Y = Edge + 1 }, Row.m_MoveSpeed);
+        Place = Place.Y > Edge ? Place with { Y = -Edge } : Place;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Units that walk outside of battles.</summary>
+public sealed class WalkerTests : OfflineGameTests
+{
+    [Fact]
+    public void A_unit_goes_where_the_ground_is_touched_and_looks_there_but_not_to_a_touch_on_the_panel()
+    {
+        _game.Open("UnitTest");
+        var walker = Scene_UnitTest.Instance.m_Walkers.Single();
+        _game.Tap("More");
+        Run(1);
+        Assert.Equal(Vector2.Zero, walker.Place);
+
+        var picture = walker.m_SprChara.m_Picture;
+        Drag(OnScreen(new Vector2(1, 0.6f)));
+        Run(0.5);
+        Assert.True(walker.Place.X > 0 && picture.FlipX);
+        Drag(OnScreen(new Vector2(-1, 0.6f)));
+        Run(0.5);
+        Assert.False(picture.FlipX);
+        Run(20);
+        Assert.True(Vector2.Distance(walker.Place, new Vector2(-1, 0)) < 0.01f, $"{walker.Place}");
+    }
+
+    [Fact]
+    public void The_second_button_lets_it_strike_before_it_goes_on()
+    {
+        _game.Open("UnitTest");
+        var walker = (Battle_TestUnit)Scene_UnitTest.Instance.m_Walkers.Single();
+        Devices.Pointer.WasSecondReleased = true;
+        _game.Frames(1);
+        Devices.Pointer.WasSecondReleased = false;
+        walker.GoTo(Vector2.One);
+        Run(0.2);
+        Assert.Equal((Battle_TestUnit.eState.ATTACK_AFTER, Vector2.Zero), (walker.State, walker.Place));
+        Until(() => walker.State == Battle_TestUnit.eState.MOVE_WAIT);
+    }
+}
