@@ -15,6 +15,7 @@ public static class DeveloperPlaces
         ["walk"] = "UnitTest",
         ["march"] = "UnitDebug",
         ["system"] = "SystemSetting",
+        ["stories"] = "ScenarioCheck",
         ["home"] = nameof(AppManager.eScene.MenuCube),
     };
 

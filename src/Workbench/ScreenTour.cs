@@ -176,6 +176,8 @@ public static class ScreenTour
         sandbox-unit          Battle sandbox tap=More
         unit-setting          UnitSetting
         system-setting        SystemSetting
+        scenario-check        ScenarioCheck
+        scenario-check-own    ScenarioCheck tap=Tab_2
         unit-test             UnitTest finger=600,1000>
         unit-debug            UnitDebug
         fairground-soon       MenuCube later=818 jump=Pop:SpecialWindow

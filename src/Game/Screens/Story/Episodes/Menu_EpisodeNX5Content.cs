@@ -27,16 +27,20 @@ public sealed class Menu_EpisodeNX5Content : Component
         _subTitleText.Text = TextFormat.Fill(chapter.GetText());
         _imageChangePlate.ChangeIndex(isClear ? 0 : 1);
         _episodeNode.Active = isEpisode;
-        _battleEpisodeNode.Active = !isEpisode;
+        _battleEpisodeNode.Active = !isEpisode && Scene_MenuCube.IsInstance;
         _durnGetIcon.Active = isClear;
     }
 
     public void ClickEpisodeStart()
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        Scene_MenuCube.Instance.PushBootMenu(WayBack);
+        if (Scene_MenuCube.IsInstance)
+        {
+            Scene_MenuCube.Instance.PushBootMenu(WayBack);
+        }
+
         Scene_Scenario.SetScenarioEpisode(
-            Scene_Scenario.Crossover, _chapterNo, _episodeNo, Scene_Scenario.WholeEpisode, nameof(AppManager.eScene.MenuCube));
+            Scene_Scenario.Crossover, _chapterNo, _episodeNo, Scene_Scenario.WholeEpisode, AppManager.Instance.GetSceneName());
     }
 
     public void ClickBattleStart()
