@@ -118,7 +118,8 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         m_TabMain.Show(TIME_LINE);
     }
 
-    private void RequestFriends() => Ask(new SERVER_TASK_FRIEND_LIST { m_MaskOn = false }, answer =>
+    /// <summary>Only while the window opens is there nothing else to do than to wait.</summary>
+    private void RequestFriends() => Ask(new SERVER_TASK_FRIEND_LIST { m_MaskOn = !IsOpenEnd() }, answer =>
     {
         Circle.Take(answer);
         ShowFriends();
