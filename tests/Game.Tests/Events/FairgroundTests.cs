@@ -32,6 +32,29 @@ public sealed class FairgroundTests : OfflineGameTests
     }
 
     [Fact]
+    public void Prizes_are_news_until_they_are_collected_and_never_again()
+    {
+        _game.ComeBackLater(24);
+        (AppPlayerPrefs.Data.m_IsReadDurn, AppPlayerPrefs.Data.m_ReadEventBattleID) = (true, 2);
+        OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
+        Boards.Single(board => board.m_Batch.m_Mark.Active).ClickBanner();
+        Run(2);
+        Assert.True(AppPlayerPrefs.Data.m_SpecialBatch);
+        _game.Tap("Btn_Collect");
+        Run(1);
+        _game.Tap("Tap");
+        Run(1.5);
+        PressBack();
+        Run(1);
+        Assert.DoesNotContain(Boards, board => board.m_Batch.m_Mark.Active);
+
+        // The home is drawn anew after every purchase and reward.
+        Home.RefreshAll();
+        Assert.Null(Home.TagFind_GetActive("BATCH_SPECIAL"));
+        Assert.False(AppPlayerPrefs.Data.m_SpecialBatch);
+    }
+
+    [Fact]
     public void Boards_tell_what_is_open_what_comes_and_what_is_over()
     {
         const int hoursToFebruary = 818;

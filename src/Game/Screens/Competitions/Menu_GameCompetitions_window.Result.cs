@@ -93,7 +93,6 @@ public sealed partial class Menu_GameCompetitions_window
         {
             m_RewardWindow = null;
             GoToCreateWindow();
-            Ask(new SERVER_TASK_EVENT_BANNER(), answer => SpecialNews.Tell(answer.m_M_EVENT_BANNER_PLUS));
         }
     }
 }

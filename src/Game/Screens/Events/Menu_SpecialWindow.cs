@@ -14,9 +14,13 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
     /// <summary>What the player has opened from here.</summary>
     private Node _visited;
 
+    /// <summary>The offer that it belongs to.</summary>
+    private M_EVENT_BANNER_PLUS _seen;
+
     public void Visit(M_EVENT_BANNER_PLUS offer)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        _seen = offer;
         SpecialNews.Read(offer);
         Show(_offers);
         var home = Scene_MenuCube.Instance;
@@ -52,7 +56,16 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
         }
     }
 
-    private void Request() => Ask(new SERVER_TASK_EVENT_BANNER(), answer => Show(answer.m_M_EVENT_BANNER_PLUS));
+    private void Request() => Ask(new SERVER_TASK_EVENT_BANNER(), answer =>
+    {
+        // Whoever comes from there has seen what is new there by now.
+        if (answer.m_M_EVENT_BANNER_PLUS.Find(offer => (offer.m_ID, offer.m_SubID) == (_seen?.m_ID, _seen?.m_SubID)) is { } seen)
+        {
+            SpecialNews.Read(seen);
+        }
+
+        Show(answer.m_M_EVENT_BANNER_PLUS);
+    });
 
     private void Show(List<M_EVENT_BANNER_PLUS> offers)
     {

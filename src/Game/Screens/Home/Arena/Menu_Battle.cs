@@ -29,6 +29,7 @@ public sealed class Menu_Battle : Menu_CubeBase
     private int m_LoadStage = -1;
     private Node _rookieStep;
     private SERVER_TASK_MENU_BATTLE_EVENT_BANNER m_Task;
+    private bool _isNewsTold;
 
     /// <summary>The stage that is shown, also when no table knows it.</summary>
     public int GetLoadStageID() => m_LoadStage;
@@ -108,6 +109,11 @@ public sealed class Menu_Battle : Menu_CubeBase
         var offers = m_Task.m_M_EVENT_BANNER_PLUS;
         AppGlobalParam.m_IsOpenCompetitions = offers.Exists(
             offer => offer is { m_ID: M_EVENT_BANNER.Competitions, m_State: (int)M_EVENT_BANNER.eState.OPEN });
-        SpecialNews.Tell(offers);
+        if (!_isNewsTold)
+        {
+            // What the player has seen or collected since then is news no more.
+            _isNewsTold = true;
+            SpecialNews.Tell(offers);
+        }
     }
 }
