@@ -179,7 +179,7 @@ public sealed class OfflineGame : IDisposable
             _server.Dispose();
             BeginWorld();
         }
-        else if (AppManager.UserData.m_UserID == 0)
+        else if (AppManager.UserData.m_UserID == 0 || !AppPlayerPrefs.IsValid)
         {
             LogIn();
         }
