@@ -39,17 +39,45 @@ public sealed class TogetherTests : IDisposable
         Assert.Contains(string.Join(' ', results.Order()), new[] { "lose lose win win", "draw draw draw draw" });
     }
 
+    [PlayFact]
+    public async Task Who_has_time_looks_on_while_a_friend_fights()
+    {
+        await ComeTogether(people: 2);
+        using var both = new Barrier(2);
+        await All((game, player) =>
+        {
+            game.ComeHome();
+            game.GoAtSpeed(1);
+            if (player == 0)
+            {
+                game.Tap("Btn_Arena");
+                game.See("Btn_Auto");
+                both.SignalAndWait();
+                game.WaitUntil(() => game.TextOf("Watchers/Count/Number") == "1", "somebody who watches");
+                both.SignalAndWait();
+                return;
+            }
+
+            both.SignalAndWait();
+            game.Tap("Btn_Friend");
+            game.Tap("Tabs/Tab_1");
+            game.Tap("Btn_Menu");
+            game.Tap("Entries/WATCH");
+            game.Tap("Btn_OK");
+            game.See("Btn_Front");
+            game.Read(Names[0]);
+            both.SignalAndWait();
+
+            // The friend's game has ended, and with it what there was to see.
+            game.Tap("Btn_OK_Page");
+            game.WaitForScene("MenuCube");
+        });
+    }
+
     /// <summary>Everybody searches at once, and leaves the battle to the computer after some cards.</summary>
     private async Task<string[]> Fight(int people, string search, double speed, TimeSpan longest)
     {
-        while (_machines.Count < people)
-        {
-            _screens.Add(new VirtualScreen());
-            _machines.Add(new Machine(_machines[0]) { Screen = _screens[^1] });
-        }
-
-        await All((game, player) => game.GoHome(Names[player]));
-        Promote();
+        await ComeTogether(people);
         var results = new string[people];
         using var ready = new Barrier(people);
         await All((game, player) =>
@@ -81,10 +109,22 @@ public sealed class TogetherTests : IDisposable
         return results;
     }
 
+    private async Task ComeTogether(int people)
+    {
+        while (_machines.Count < people)
+        {
+            _screens.Add(new VirtualScreen());
+            _machines.Add(new Machine(_machines[0]) { Screen = _screens[^1] });
+        }
+
+        await All((game, player) => game.GoHome(Names[player]));
+        Promote();
+    }
+
     private Task All(Action<RunningGame, int> play) => Task.WhenAll(
         _machines.Select((machine, player) => Task.Run(() => machine.Play(game => play(game, player), $"together-{player + 1}"))));
 
-    /// <summary>Beginners would meet the computer, and chance battles have other ends.</summary>
+    /// <summary>Beginners would meet the computer, and chance battles have other ends. The first two become friends.</summary>
     private void Promote()
     {
         const int chancesOfDay = 3;
@@ -105,6 +145,8 @@ public sealed class TogetherTests : IDisposable
 
                 players.Save(player);
             }
+
+            new FriendStore(database).Link(PlayerStore.FirstID, PlayerStore.FirstID + 1, T_FRIEND.eStatus.FRIEND, T_FRIEND.eStatus.FRIEND);
         }
 
         _machines[0].StartServer();

@@ -34,6 +34,9 @@ public sealed partial class Scene_Battle
     /// <summary>People in the room who don't fight.</summary>
     public int CountWatchers() => Context is null || Line is null ? 0 : Line.RoomPlayers.Count(person => FindPerson(person.Id) is null);
 
+    /// <summary>Plays the same replay again.</summary>
+    public void SetReplayOneMore() => Leave(AppManager.eScene.Battle);
+
     /// <summary>Tells somebody who has come to watch what has happened until now. Once is enough: they hear of the rest.</summary>
     private void Welcome(int visitor)
     {
@@ -44,10 +47,10 @@ public sealed partial class Scene_Battle
 
         IEnumerator Tell()
         {
-            var record = m_SimpleSyncManager.GetSaveRecord();
+            var (line, record) = (Line, m_SimpleSyncManager.GetSaveRecord());
             var text = Task.Run(() => ReplayUtils.SaveRecordString(Plan, record));
             yield return Wait.Until(() => text.IsCompleted);
-            BattleVisit.Answer(Line, visitor, text.Result);
+            BattleVisit.Answer(line, visitor, text.Result);
         }
     }
 
@@ -94,7 +97,4 @@ public sealed partial class Scene_Battle
     private static void StopWatching() => (AppGlobalParam.m_WatchingMode, AppGlobalParam.m_WatchingUserID) = (false, -1);
 
     private bool IsOneself(Battle_Player player) => Plan.Seats[player.m_PlayerNo].UserID == GameData.UserID;
-
-    /// <summary>Plays the same replay again.</summary>
-    public void SetReplayOneMore() => Leave(AppManager.eScene.Battle);
 }

@@ -31,6 +31,7 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
         m_Player.Setup(friend.m_T_USER_PROFILE);
         var rows = m_Entries.Fill(Entries(friend, window.Circle), (Menu_FriendPop_Row row, eSubMenu entry) =>
         {
+            row.Node.Name = entry.ToString();
             row.Setup(
                 Text(string.Create(CultureInfo.InvariantCulture, $"mesFriend_Com_SubMenu_{(int)entry:D2}")),
                 () => Choose(entry), isGrave: entry == eSubMenu.FRIEND_POP, isOpen: IsOpen(entry, friend, window.Circle));
