@@ -122,19 +122,24 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Theory]
     [InlineData("qmgame-prod/Windows/ablist.ini?d=20260520", HttpStatusCode.OK)]
     [InlineData("qmgame-prod/Desktop/ablist.ini", HttpStatusCode.OK)]
+    [InlineData("qmgame-prod/movie/unit_000020_skill.mp4", HttpStatusCode.OK)]
+    [InlineData("qmgame-prod/movie/unit_000021_skill.mp4", HttpStatusCode.NotFound)]
     [InlineData("qmgame-prod/Desktop/missing.v00001.bin", HttpStatusCode.NotFound)]
     [InlineData("qmgame-prod/Desktop/%2e%2e%2fdata%2fdeployment.json", HttpStatusCode.NotFound)]
     [InlineData("qmgame-prod/Public/missing.png", HttpStatusCode.NotFound)]
-    public async Task Bundles_are_served_for_every_system_and_nothing_beside_them(string path, HttpStatusCode expected)
+    public async Task Bundles_and_films_are_served_for_every_system_and_nothing_beside_them(string path, HttpStatusCode expected)
     {
-        await File.WriteAllTextAsync(Path.Combine(fixture.Bundles, "ablist.ini"), "revision,42\n");
+        const string content = "revision,42\n";
+        await File.WriteAllTextAsync(Path.Combine(fixture.Bundles, "ablist.ini"), content);
+        var films = Directory.CreateDirectory(Path.Combine(fixture.Bundles, "movie")).FullName;
+        await File.WriteAllTextAsync(Path.Combine(films, "unit_000020_skill.mp4"), content);
         using var client = fixture.NewClient();
         using var response = await client.Http.GetAsync(path);
 
         Assert.Equal(expected, response.StatusCode);
         if (expected == HttpStatusCode.OK)
         {
-            Assert.Equal("revision,42\n".Length, response.Content.Headers.ContentLength);
+            Assert.Equal(content.Length, response.Content.Headers.ContentLength);
         }
     }
 }

@@ -15,8 +15,8 @@ public sealed class Menu_HisoUFO : Component
     public Node m_NodeTime;
     public Label m_Text_RemainTime;
 
-    /// <summary>Where it waits, outside the view.</summary>
-    private static readonly Vector3 m_Out_Pos = new(7, 2.6f, 0);
+    /// <summary>Where it waits, above every window.</summary>
+    private static readonly Vector3 m_Out_Pos = new(5, 12, 0);
 
     private GIFT_DATA m_GiftData;
     private Vector3 m_Base_Pos;
