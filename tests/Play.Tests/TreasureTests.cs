@@ -11,6 +11,9 @@ public sealed class TreasureTests : IDisposable
     private const int Captain = 28;
     private const int Gift = 777;
 
+    /// <summary>Nobody explains anything any more.</summary>
+    private const int EveryHint = int.MaxValue;
+
     /// <summary>In the letter that every new player finds.</summary>
     private const int Welcome = 300;
 
@@ -105,38 +108,43 @@ public sealed class TreasureTests : IDisposable
     {
         game.Tap(button);
         Lose(game, "Btn_Yes");
-        game.WaitUntil(() => HurryTo(game, "Btn_Ok_Single", "Btn_Ok"), "the end of the ceremony");
+        var isOver = false;
+        game.WaitUntil(
+            () =>
+            {
+                isOver |= game.Sees("Btn_Ok_Single") || game.Sees("Btn_Ok");
+                Hurry(game);
+                return isOver && game.Sees("Btn_Return");
+            },
+            "the end of the ceremony");
     }
 
-    /// <summary>Taps whatever part of the ceremony is there, and leaves it at its end.</summary>
-    private static bool HurryTo(RunningGame game, params string[] ends)
+    /// <summary>Taps whatever part of the ceremony is there. Now and then that hits a unit, whose window is closed again.</summary>
+    private static void Hurry(RunningGame game)
     {
-        foreach (var part in new[] { "Machine", "Btn_Skip", "Reveals", "Menu_AutoClassUpWindow", "StampResult" })
+        string[] parts =
+            ["Machine", "Btn_Skip", "Reveals", "Menu_AutoClassUpWindow", "StampResult", "Menu_Profile_UnitWindow/Window/Frame/Close", "Btn_Ok_Single", "Btn_Ok"];
+        foreach (var part in parts)
         {
             game.TapIfThere(part);
         }
-
-        foreach (var end in ends)
-        {
-            if (game.Sees(end))
-            {
-                game.Tap(end);
-                return true;
-            }
-        }
-
-        return false;
     }
 
     /// <summary>Taps through what was won, until the player is back.</summary>
-    private static void CloseRewards(RunningGame game, string back) => game.WaitUntil(
-        () =>
-        {
-            game.TapIfThere("event_treasure_chest");
-            game.TapIfThere("Back/Ok");
-            return game.Sees(back);
-        },
-        $"{back} after the rewards");
+    private static void CloseRewards(RunningGame game, string back)
+    {
+        const string mark = "Back/Ok";
+        var isShown = false;
+        game.WaitUntil(
+            () =>
+            {
+                game.TapIfThere("event_treasure_chest");
+                isShown |= game.Sees(mark);
+                game.TapIfThere(mark);
+                return isShown && game.Sees(back);
+            },
+            $"{back} after the rewards");
+    }
 
     /// <summary>Enough to spend, a stamp card with one free place, and a present.</summary>
     private void GivePurse()
@@ -147,6 +155,7 @@ public sealed class TreasureTests : IDisposable
             var players = new PlayerStore(database);
             var player = players.Find(PlayerStore.FirstID)!;
             player.Profile.m_TutorialFlag = (int)eTutorial.END;
+            player.Profile.m_OneshotTutorialFlag = EveryHint;
             player.Data.m_T_ITEM.Single(item => item.m_ItemID == ITEM_ID.COIN).m_Num = 20000;
             player.Data.m_T_ITEM.Single(item => item.m_ItemID == ITEM_ID.ENERGY_FREE).m_Num = 2000;
             player.Counter(eCounter.LOTTERY, StampMachine).m_Reference = StampsOnCard - 1;

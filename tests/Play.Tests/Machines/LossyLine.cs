@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 
@@ -9,8 +10,11 @@ namespace Quillmoor.Play.Tests;
 /// </summary>
 public sealed class LossyLine : IDisposable
 {
-    /// <summary>Before that the two only agree on their cipher.</summary>
-    private const int FirstCall = 3;
+    private const int RecordHead = 5;
+    private const byte Ciphered = 23;
+
+    /// <summary>Shorter records only end the agreement on a cipher.</summary>
+    private const int ShortestCall = 200;
 
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     private readonly int _server;
@@ -56,7 +60,7 @@ public sealed class LossyLine : IDisposable
         {
             await far.ConnectAsync(IPAddress.Loopback, _server);
             var isTorn = false;
-            var calls = Pump(near.GetStream(), far.GetStream(), number => isTorn |= number >= FirstCall && TakesLoss());
+            var calls = Pump(near.GetStream(), far.GetStream(), piece => isTorn |= HoldsCall(piece) && TakesLoss());
             var answers = Pump(far.GetStream(), near.GetStream(), _ => isTorn ? throw new IOException("The line has torn.") : false);
             await await Task.WhenAny(calls, answers);
         }
@@ -78,13 +82,31 @@ public sealed class LossyLine : IDisposable
         return true;
     }
 
-    private static async Task Pump(NetworkStream from, NetworkStream to, Func<int, bool> look)
+    private static bool HoldsCall(ReadOnlyMemory<byte> piece)
     {
-        var piece = new byte[64 * 1024];
-        for (var number = 1; await from.ReadAsync(piece) is var length and > 0; number++)
+        var records = piece.Span;
+        while (records.Length > RecordHead)
         {
-            look(number);
-            await to.WriteAsync(piece.AsMemory(0, length));
+            var length = BinaryPrimitives.ReadUInt16BigEndian(records[3..]);
+            if (records[0] == Ciphered && length >= ShortestCall)
+            {
+                return true;
+            }
+
+            records = records[Math.Min(RecordHead + length, records.Length)..];
+        }
+
+        return false;
+    }
+
+    private static async Task Pump(NetworkStream from, NetworkStream to, Func<ReadOnlyMemory<byte>, bool> look)
+    {
+        var buffer = new byte[64 * 1024];
+        while (await from.ReadAsync(buffer) is var length and > 0)
+        {
+            var piece = buffer.AsMemory(0, length);
+            look(piece);
+            await to.WriteAsync(piece);
         }
     }
 }
