@@ -22,7 +22,7 @@ public static class DeveloperPlaces
     /// <param name="options">language=JP; in a battle and in the sandbox what <see cref="PracticeBattle"/> knows.</param>
     internal static void Play(string place, DevOptions options)
     {
-        var scene = Scenes.GetValueOrDefault(place) ?? throw new ArgumentException($"There is no {place} to play; ./dev play lists what there is.");
+        var scene = Scenes.GetValueOrDefault(place) ?? throw new ArgumentException($"There is no place named {place}; ./dev play lists what there is.");
         var game = new OfflineGame();
         var window = Game.Program.Window = new GameWindow(game.World, "Quillmoor");
         SoundDevice.Open();

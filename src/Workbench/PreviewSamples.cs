@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Game;
 using Quillmoor.Records;
@@ -12,7 +13,7 @@ internal static class PreviewSamples
     /// <param name="option">
     /// Gives options with a fallback. A message popup takes text=… and mode=YES_NO, an icon thing=UNIT:3:1 and tap, a reward list
     /// things=UNIT:3:1,ITEM:30:500, an entry "COPY:3:2" being two more copies of a unit. The end of a season takes place=37, rank=5 and
-    /// change=Demoted.
+    /// change=Demoted. The sandbox takes units=10,41,25,49, half of them for either side.
     /// </param>
     public static void Fill(Node node, Func<string, string, string> option)
     {
@@ -46,6 +47,10 @@ internal static class PreviewSamples
             {
                 picture.Sprite = AppManager.Resource.LoadUnitPict(unit.m_UnitID, 0);
             }
+        }
+        else if (node.GetBelow<Scene_UnitSettingSub>() is { } sandbox && option("units", "") is { Length: > 0 } units)
+        {
+            FillSandbox(sandbox, [.. units.Split(',').Select(Number)]);
         }
         else if (node.Name == PieceSamples.Template)
         {
@@ -150,6 +155,22 @@ internal static class PreviewSamples
         m_ApplyIDArray = [ITEM_ID.COIN, ITEM_ID.STAR, ITEM_ID.ENERGY_FREE, ITEM_ID.EXCHANGE_TICKET, 28],
         m_ApplyNumArray = [500, 3, 10, 1, 1],
     };
+
+    private static void FillSandbox(Scene_UnitSettingSub sandbox, int[] units)
+    {
+        foreach (var (number, unit) in units.Index())
+        {
+            sandbox.Records.Add();
+            var isFront = number < units.Length / 2;
+            sandbox.Records.Unit.m_ID = unit;
+            sandbox.Records.Unit.m_Side = isFront ? eFieldSide.FRONT : eFieldSide.BACK;
+            sandbox.Records.Unit.Start = new Vec2((number % 2 * 2) - 1, isFront ? -2 : 2);
+        }
+
+        sandbox.m_UnitInfoView = true;
+        sandbox.m_Panel.Refresh();
+        sandbox.m_AllAddFlag = true;
+    }
 
     private static void ShowInPixels(Node node) => node.LocalScale = new Vector3(0.01f, 0.01f, 1);
 

@@ -10,8 +10,9 @@ public static class Program
 {
     public static int Main(string[] args)
     {
-        // What is tried out here never touches the game that the developer plays.
-        var home = Directory.CreateTempSubdirectory("quillmoor-");
+        // What is tried out here never touches the game that the developer plays. Whoever plays finds again what they have saved.
+        var plays = args is ["play", ..];
+        var home = plays ? Directory.CreateDirectory(Path.Combine(Folders.Home, "workshop")) : Directory.CreateTempSubdirectory("quillmoor-");
         Folders.Home = home.FullName;
         try
         {
@@ -46,7 +47,10 @@ public static class Program
         }
         finally
         {
-            home.Delete(recursive: true);
+            if (!plays)
+            {
+                home.Delete(recursive: true);
+            }
         }
     }
 

@@ -172,11 +172,11 @@ public static class ScreenTour
         battle-rewards        Battle_ResultRewardWindow over=MenuCube seconds=4
         developer             MenuCube developer tap=Developer
         developer-battle      Battle until=MAIN developer tap=Developer
-        sandbox               Battle sandbox tap=Button_0 seconds=2
+        sandbox               Battle sandbox units=10,41,25,49 seconds=2.5
         sandbox-unit          Battle sandbox tap=More
         unit-setting          UnitSetting
         system-setting        SystemSetting
-        scenario-check        ScenarioCheck
+        scenario-check        ScenarioCheck tap=Tab_1
         scenario-check-own    ScenarioCheck tap=Tab_2
         unit-test             UnitTest finger=600,1000>
         unit-debug            UnitDebug

@@ -41,6 +41,18 @@ public sealed class BattleCommandTests : OfflineGameTests
         Assert.True(unitsLater <= units && powerLater > power, $"{units} units, then {unitsLater}; power {power}, then {powerLater}");
     }
 
+    [Fact]
+    public void A_battle_that_the_computer_plays_is_left_when_it_is_decided()
+    {
+        AppManager.Instance.isAutoPlayMode = true;
+        OpenBattle();
+        var first = Scene;
+        Assert.True(Scene.Context.IsAutoBattle);
+        Scene.DebugCommand(Scene_Battle.eDebugCommand.WIN);
+        Until(() => Scene_Battle.IsInstance && Scene != first);
+        Assert.Equal(Scene_Battle.eState.END, first.m_State);
+    }
+
     private void OpenBattle()
     {
         Scene_Battle.s_Plan = PracticeBattle.Make((_, fallback) => fallback);

@@ -44,6 +44,17 @@ public sealed class SandboxTests : OfflineGameTests
     }
 
     [Fact]
+    public void Practice_is_the_sandbox_for_developers_who_want_it_so()
+    {
+        OpenHome();
+        AppManager.Instance.isUnitDebugMode = true;
+        Home.FuncBattleStart(eBattleType.PRACTICE, "");
+        Until(() => Scene_Battle.IsInstance && Scene.m_State == Scene_Battle.eState.UNIT_DEBUG);
+        Sandbox.Leave();
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+    }
+
+    [Fact]
     public void Units_are_there_again_once_they_were_saved_and_a_damaged_list_is_empty()
     {
         var records = new SandboxRecords();

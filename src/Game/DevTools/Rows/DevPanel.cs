@@ -16,6 +16,9 @@ public sealed class DevPanel : Component
 
     public int Page { get; private set; }
 
+    /// <summary>Somebody writes in a line, and would lose what is half written.</summary>
+    public bool IsEditing => m_Rows.Node.AllBelow<TextField>().Any(entry => entry.IsEditing);
+
     public void Show(params DevPage[] pages)
     {
         _pages = pages;

@@ -1,4 +1,5 @@
 using Quillmoor.Battle;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
@@ -6,16 +7,20 @@ namespace Quillmoor.Game;
 /// <content>The panel: what is shown, who stands on the field, and how the battle runs.</content>
 public sealed partial class Scene_UnitSettingSub
 {
-    private const int LogLines = 200;
+    private const int LogLines = 500;
+    private const float LogSeconds = 0.5f;
 
     public DevPanel m_Panel;
 
     private readonly UnitPages _pages = new();
     private readonly HashSet<LogType> _hiddenLogs = [];
+
+    /// <summary>When the panel shows what has come to the log since.</summary>
+    private float _nextLog;
+
     private bool m_DebugView;
     private bool m_KingInfoView;
-    private bool m_UnitInfoView = true;
-    private bool m_ControlView = true;
+    private bool m_ControlView;
     private bool m_LogView;
 
     /// <summary>Whose king the panel changes.</summary>
@@ -24,6 +29,9 @@ public sealed partial class Scene_UnitSettingSub
     private static string[] Sides => [Say("フロント", "Front"), Say("バック", "Back")];
 
     private static string[] Walks => [Say("通常", "Normal"), Say("停止", "Stand"), Say("ターゲット移動", "To the target"), Say("直進", "Past the target")];
+
+    /// <summary>The units' part of the panel is open.</summary>
+    public bool m_UnitInfoView { get; set; }
 
     private KING_DEBUG_DATA King => m_KingDebug[(int)m_KingSide];
 
@@ -57,10 +65,10 @@ public sealed partial class Scene_UnitSettingSub
 
     private IEnumerable<DevRow> PageUnitDebugMain() =>
     [
-        DevRow.Headline(Say("コントロール", "Control"), m_ControlView, () => m_ControlView = !m_ControlView), .. If(m_ControlView, ControlRows),
-        DevRow.Headline(Say("ユニット設定", "Units"), m_UnitInfoView, () => m_UnitInfoView = !m_UnitInfoView), .. If(m_UnitInfoView, UnitRows),
-        DevRow.Headline(Say("キング設定", "Kings"), m_KingInfoView, () => m_KingInfoView = !m_KingInfoView), .. If(m_KingInfoView, KingRows),
         DevRow.Headline(Say("デバッグ情報", "Display"), m_DebugView, () => m_DebugView = !m_DebugView), .. If(m_DebugView, DisplayRows),
+        DevRow.Headline(Say("キング設定", "Kings"), m_KingInfoView, () => m_KingInfoView = !m_KingInfoView), .. If(m_KingInfoView, KingRows),
+        DevRow.Headline(Say("ユニット設定", "Units"), m_UnitInfoView, () => m_UnitInfoView = !m_UnitInfoView), .. If(m_UnitInfoView, UnitRows),
+        DevRow.Headline(Say("コントロール", "Control"), m_ControlView, () => m_ControlView = !m_ControlView), .. If(m_ControlView, ControlRows),
         DevRow.Headline(Say("ログ", "Log"), m_LogView, () => m_LogView = !m_LogView), .. If(m_LogView, LogRows),
     ];
 
@@ -168,10 +176,19 @@ public sealed partial class Scene_UnitSettingSub
         DevRow.Box(Say("ログ収集", "Write the log"), () => AppGlobalParam.m_DebugLogEnable, on => AppGlobalParam.m_DebugLogEnable = on),
         LogBox(Say("ダメージ", "Damage"), LogType.DAMAGE), LogBox("SE", LogType.SE),
         LogBox(Say("スキル", "Skills"), LogType.SKILL), LogBox(Say("エフェクト", "Effects"), LogType.EFFECT),
-        DevRow.Press((Say("更新", "Show the latest"), () => { })),
         .. AppManager.Instance.GetLogList().Where(line => !_hiddenLogs.Contains(line.m_Type)).Reverse().Take(LogLines)
             .Select(line => DevRow.Text($"{line.m_Frame}: {line.m_Log}")),
     ];
+
+    /// <summary>The log goes on, unless somebody writes something meanwhile.</summary>
+    private void FollowLog()
+    {
+        if (m_LogView && m_Panel.Page == 0 && Time.Now >= _nextLog && !m_Panel.IsEditing)
+        {
+            _nextLog = Time.Now + LogSeconds;
+            m_Panel.Refresh();
+        }
+    }
 
     private DevRow LogBox(string name, LogType type) => DevRow.Box("　" + name, () => !_hiddenLogs.Contains(type), on =>
     {
