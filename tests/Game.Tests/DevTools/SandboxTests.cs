@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Records;
 
@@ -41,6 +42,25 @@ public sealed class SandboxTests : OfflineGameTests
         Sandbox.m_AllClearFlag = true;
         Run(1);
         Assert.True(Units(eFieldSide.FRONT).Single().IsKing && Units(eFieldSide.BACK).Single().IsKing);
+    }
+
+    [Fact]
+    public void The_markers_and_the_kings_post_follow_the_developer_while_the_battle_goes_tick_by_tick()
+    {
+        OpenSandbox();
+        Sandbox.Records.Add();
+        Scene.m_SimpleSyncManager.PauseSync();
+        Run(0.5);
+        var target = Scene.m_UnitCamera.ToScreen(new Vector3(2, 1, 0));
+        Drag(Scene.m_UnitCamera.ToScreen(Sandbox.m_TargetIcon.Position), target);
+        Assert.True(Vec2.Distance(Sandbox.Records.Unit.Target, new Vec2(2, 1)) < 0.05f, $"{Sandbox.Records.Unit.Target}");
+
+        var tick = Scene.Context.Ticks;
+        Sandbox.m_KingDebug[(int)eFieldSide.FRONT].m_KingOnly = false;
+        Sandbox.m_KingFlag = true;
+        Scene.m_SimpleSyncManager.PauseStep();
+        Run(0.5);
+        Assert.Equal((tick + 1, 3), (Scene.Context.Ticks, Units(eFieldSide.FRONT).Count));
     }
 
     [Fact]

@@ -80,7 +80,10 @@ public sealed partial class Scene_UnitSettingSub
             ("ALL ADD", () => Ask(() => m_AllAddFlag = true)),
             ("ADD", () => Ask(() => m_AddFlag = Records.Unit is { m_ID: not UNIT_DEBUG_DATA.NoUnit })),
             ("ALL UNIT CLEAR", () => Ask(() => m_AllClearFlag = true)));
-        yield return DevRow.Press((Lockstep?.IsPaused() == true ? "PLAY" : "PAUSE", () => Lockstep?.TogglePause()), ("STEP", () => Lockstep?.PauseStep()));
+        yield return DevRow.Press(
+            (Lockstep?.IsPaused() == true ? "PLAY" : "PAUSE", () => Lockstep?.TogglePause()),
+            ("STEP", () => Lockstep?.PauseStep()),
+            (Say("混乱", "CONFUSE"), () => Ask(() => ConfusionWanted = true)));
     }
 
     private void Ask(Action request)

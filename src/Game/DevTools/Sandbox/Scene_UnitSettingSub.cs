@@ -14,6 +14,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
 {
     private const int Healer = 3;
     private const int Guard = 5;
+    private const float ConfusionSeconds = 10;
 
     public Node m_StartIcon;
     public Node m_TargetIcon;
@@ -44,6 +45,9 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
 
     public bool m_KingFlag { get; set; }
 
+    /// <summary>The chosen unit is to lose its head for a while.</summary>
+    public bool ConfusionWanted { get; set; }
+
     private bool m_StartIconDragFlg;
     private bool m_TargetIconDragFlg;
 
@@ -66,13 +70,15 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
 
     void ISimpleSyncBehaviour.OnSyncedUpdate()
     {
-        if (m_TargetIconDragFlg && Records.Unit is { } dragged)
+        if (m_TargetIconDragFlg && FindChosen() is { } dragged)
         {
-            var unit = Context.TeamOf(dragged.m_Side).GetTeamLeader().GetBattleUnitFromUniqNo(dragged.m_UniqNo);
-            if (unit?.m_UnitInfo.ID == dragged.m_ID)
-            {
-                dragged.Instruct(unit);
-            }
+            Records.Unit.Instruct(dragged);
+        }
+
+        if (ConfusionWanted)
+        {
+            ConfusionWanted = false;
+            FindChosen()?.SetConfusionTime(ConfusionSeconds);
         }
 
         if (m_AllAddFlag && Records.Units.All(IsReady))
@@ -136,6 +142,12 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
         Scene.PreloadUnit(record.m_ID);
         return !AssetBundleSystem.IsBusy();
     }
+
+    /// <summary>The unit that was put last as the chosen record says; none when it has gone.</summary>
+    private Battle_StageUnit FindChosen() =>
+        Records.Unit is { } record
+        && Context.TeamOf(record.m_Side).GetTeamLeader().GetBattleUnitFromUniqNo(record.m_UniqNo) is { } unit
+        && unit.m_UnitInfo.ID == record.m_ID ? unit : null;
 
     /// <summary>A unit that isn't in the tables any more is left out.</summary>
     private static void Place(UNIT_DEBUG_DATA record)
