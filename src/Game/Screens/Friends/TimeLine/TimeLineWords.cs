@@ -9,8 +9,6 @@ public static class TimeLineWords
 {
     public static bool IsMulti(T_TIME_LINE entry) => entry.m_ReID == (int)eBattleType.FRIEND_MULTI;
 
-    public static string ItemName(T_TIME_LINE entry) => M_ITEM_DICT.Instance.Find(entry.m_ReID)?.GetName() ?? Text("mesFriend_TLMessage_04_07");
-
     public static string Message(T_TIME_LINE entry, FriendCircle circle)
     {
         var isOwn = circle.IsMyUser(entry.m_UserID);
@@ -33,6 +31,7 @@ public static class TimeLineWords
             eAction.TOURNAMENT_ENTRY => Text("mesFriend_TLMessage_02_02", circle.FindUserName(entry.m_ToUserID)),
             eAction.SHOPGIFT_SEND => Text(isOwn ? "mesFriend_TLMessage_03_01" : "mesFriend_TLMessage_03_02", ItemName(entry)),
             eAction.SHOPGIFT_RECEIVE => Text("mesFriend_TLMessage_03_03", ItemName(entry)),
+            eAction.ITEM_REQUEST_START when M_ITEM_DICT.Instance.Find(entry.m_ReID) is null => Text("mesFriend_TLMessage_04_08"),
             eAction.ITEM_REQUEST_START => Text(isOwn ? "mesFriend_TLMessage_04_01" : "mesFriend_TLMessage_04_02", ItemName(entry)),
             eAction.ITEM_DONATION => Text("mesFriend_TLMessage_04_03", ItemName(entry)),
             eAction.ITEM_REQUEST_END => Text(isOwn ? "mesFriend_TLMessage_04_05" : "mesFriend_TLMessage_04_06"),
@@ -46,6 +45,8 @@ public static class TimeLineWords
             _ => Text("mesFriend_TLMessage_Unknown", entry.m_Action),
         };
     }
+
+    private static string ItemName(T_TIME_LINE entry) => M_ITEM_DICT.Instance.Find(entry.m_ReID)?.GetName() ?? Text("mesFriend_TLMessage_04_07");
 
     private static string Text(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
 }
