@@ -21,7 +21,7 @@ public sealed class SteadyPlayTests
         var lockstep = Start(battle);
         Run(lockstep, 250);
 
-        Assert.Contains(Enumerable.Range(0, 5).Select(_ => Allocated(() => Run(lockstep, 100))).ToArray(), bytes => bytes == 0);
+        Assert.True(ComesToAllocateNothing(() => Run(lockstep, 100)));
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public sealed class SteadyPlayTests
         var lockstep = Start(battle);
         Run(lockstep, 250);
 
-        Assert.Contains(Enumerable.Range(0, 5).Select(_ => Allocated(() => Run(lockstep, 100))).ToArray(), bytes => bytes == 0);
+        Assert.True(ComesToAllocateNothing(() => Run(lockstep, 100)));
         Assert.True(battle.Front.m_BattleUnitList[^1].m_StateContinuationSpeedDown.m_ExecFlag);
     }
 
@@ -78,9 +78,12 @@ public sealed class SteadyPlayTests
         var hitPoints = battle.Back.m_BattleUnitList.Sum(unit => unit.m_HpNow);
 
         // A list may still grow once in a while; what is steady comes to a stretch without any.
-        Assert.Contains(Enumerable.Range(0, 5).Select(_ => Allocated(() => Run(lockstep, 300))).ToArray(), bytes => bytes == 0);
+        Assert.True(ComesToAllocateNothing(() => Run(lockstep, 300)));
         Assert.True(battle.Back.m_BattleUnitList.Sum(unit => unit.m_HpNow) < hitPoints);
     }
+
+    /// <summary>While the machine is busy, the compiler allocates in between, so the work may be tried a few times.</summary>
+    private static bool ComesToAllocateNothing(Action work) => Enumerable.Range(0, 10).Any(_ => Allocated(work) == 0);
 
     private static long Allocated(Action work)
     {

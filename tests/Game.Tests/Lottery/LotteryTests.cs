@@ -61,8 +61,9 @@ public sealed class LotteryTests : OfflineGameTests
         Assert.Equal(energy - 1080, AppManager.UserData.GetEnergy());
         TapThrough();
         AssertIconsTellTheTruth();
-        Assert.True(Draw.m_Btn_Ok_Single.Active);
-        _game.Tap("Btn_Ok_Single");
+        var canRepeat = AppManager.UserData.GetEnergy() >= 540;
+        Assert.Equal(!canRepeat, Draw.m_Btn_Ok_Single.Active);
+        _game.Tap(canRepeat ? "Btn_Ok" : "Btn_Ok_Single");
         Run(1);
         Assert.Null(Draw);
         Assert.NotNull(Page);
