@@ -148,6 +148,9 @@ public static class ScreenTour
         episode-crossover     MenuCube jump=Pop:EpisodeWindow_NX5
         story-speech          Battle story=1-1 until=MAIN seconds=4
         story-page            Scenario episode=1-1 seconds=6
+        lesson-welcome        MenuCube beginner=START seconds=3
+        lesson-growth         MenuCube beginner=STEPUP tap=Page seconds=1
+        hint                  MenuCube beginner=END jump=Pop:Option seconds=3
         lesson-king           Battle lesson=1 until=MAIN seconds=2
         lesson-card           Battle lesson=2 until=MAIN seconds=2
         battle-opening        Battle seconds=2.5

@@ -3,6 +3,8 @@ namespace Quillmoor.Play.Tests;
 /// <summary>A new player's first half hour, by the hand of the game.</summary>
 public sealed class LessonTests : IDisposable
 {
+    private const string LastWords = "よい風が吹きますように";
+
     /// <summary>All that the lessons ask for on their way. Only what is asked for now can be tapped.</summary>
     private static readonly string[] Asked =
     [
@@ -10,14 +12,18 @@ public sealed class LessonTests : IDisposable
         "DeckCards/", "Btn_Growth", "Btn_LEVEL_UP", "Btn_SKILL_UP", "Btn_LIMIT_UP", "Btn_Ok", "Menu_AutoClassUpWindow", "Btn_Back", "AllValues/", "Tap",
     ];
 
+    /// <summary>What a free home still has to say.</summary>
+    private static readonly string[] Greetings = ["Speech/Page", "Tap", "Battle_ResultRewardWindow/Back/Ok"];
+
     private readonly Machine _machine = new(hasLessons: true);
 
     public void Dispose() => _machine.Dispose();
 
-    /// <summary>The game is closed twice on the way, and goes on where it was.</summary>
+    /// <summary>The game is closed twice on the way, and goes on where it was. Answers that are lost give nothing twice and hold nobody up.</summary>
     [PlayFact]
-    public void A_new_player_is_led_from_the_title_through_two_battles_to_a_free_home()
+    public void A_new_player_is_led_from_the_title_through_two_battles_to_the_first_page_of_the_tale()
     {
+        var line = _machine.UseLossyLine();
         _machine.Play(game =>
         {
             game.SignUp("Rita");
@@ -34,6 +40,7 @@ public sealed class LessonTests : IDisposable
             game.Tap("Tap");
             FollowUntil(game, () => game.Scene == "Battle", "the first battle again");
             SkipBattle(game);
+            line.LoseNextAnswer();
             FollowUntil(game, () => game.Sees("Btn_LEVEL_UP"), "the first growth");
         });
         _machine.Play(game =>
@@ -42,12 +49,17 @@ public sealed class LessonTests : IDisposable
             game.Tap("Tap");
             FollowUntil(game, () => game.Scene == "Battle", "the second battle");
             SkipBattle(game);
-            FollowUntil(game, () => game.Sees("Btn_Present"), "a home of one's own");
+            line.LoseNextAnswer();
+            FollowUntil(game, () => game.Texts.Contains(LastWords), "the end of the lessons");
+            FollowUntil(game, () => game.Sees("Episode_1/Body/Plate"), "the way into the tale", Greetings);
+            game.Tap("Episode_1/Body/Plate");
+            game.Tap("coin_button");
+            game.WaitForScene("Scenario");
         });
     }
 
     /// <summary>Does whatever the game asks for.</summary>
-    private static void FollowUntil(RunningGame game, Func<bool> isThere, string what) => game.WaitUntil(
+    private static void FollowUntil(RunningGame game, Func<bool> isThere, string what, string[]? asked = null) => game.WaitUntil(
         () =>
         {
             if (isThere())
@@ -55,7 +67,7 @@ public sealed class LessonTests : IDisposable
                 return true;
             }
 
-            if (Array.Find(Asked, game.Sees) is { } node)
+            if (Array.Find(asked ?? Asked, game.Sees) is { } node)
             {
                 game.TapIfThere(node);
             }

@@ -234,6 +234,9 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         User.SendTutorialFlag((int)eTutorial.FINISH);
         User.SendTutorialFlag((int)eTutorial.END);
         Home.SetupAfter(check: false);
+
+        // After all that greets a new player, the tale begins.
+        Home.Queue_Push("Tab:" + Scene_MenuCube.eMenu.STORY);
         AppManager.Instance.SetAndroidBackEnable(true);
     }
 }

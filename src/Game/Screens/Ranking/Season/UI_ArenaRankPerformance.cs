@@ -50,10 +50,10 @@ public sealed class UI_ArenaRankPerformance : Ceremony, IHoldsPlayer
             RequestStoreReview.Request(RequestStoreReview.eCheckType.ARENA_RANKUP);
         }
 
-        Run(Play());
+        Run(Play(change is eRankingRewardFlag.Promoted or eRankingRewardFlag.Immediate));
     }
 
-    private IEnumerator Play()
+    private IEnumerator Play(bool isPromoted)
     {
         yield return Wait.Seconds(c_TAP_WAIT_TIME);
         m_Next.SetBool("tap_on", true);
@@ -61,5 +61,10 @@ public sealed class UI_ArenaRankPerformance : Ceremony, IHoldsPlayer
         m_Animator.SetBool("end", true);
         yield return Wait.Until(() => m_Animator.State() is { Name: "leave", IsOver: true });
         Node.Destroy();
+        if (isPromoted)
+        {
+            Menu_OneshotTutorial.Create(EMessageType.eRankUp001);
+            Menu_OneshotTutorial.Create(EMessageType.eRankUp002);
+        }
     }
 }

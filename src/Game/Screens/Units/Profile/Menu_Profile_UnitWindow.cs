@@ -119,6 +119,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     private void Setup(T_UNIT_DATA unit, bool isViewMode)
     {
         m_IsViewMode = isViewMode;
+        Node.Get<OneshotHint>().Enabled = !isViewMode;
         m_SlideArrow.Active = false;
         Show(unit);
         if (M_UNIT_PROFILE_DICT.Instance.Find(unit.m_UnitID) is { } known)

@@ -1,0 +1,24 @@
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class CurseTests : OfflineGameTests
+{
+    [Fact]
+    public void A_cursed_unit_carries_the_seconds_that_it_still_has()
+    {
+        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name == "story" ? "1-5" : fallback);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        var scene = Scene_Battle.Instance;
+        Until(() => scene.m_State == Scene_Battle.eState.MAIN && !scene.m_SimpleSyncManager.IsPaused());
+        var king = scene.m_MyPlayer.GetKing();
+        king.SetDeathPronouncement(9.4f);
+        Run(1.5);
+
+        var seconds = scene.Node.AllBelow<Label>().Single(label => label.Node.Name == "Seconds" && label.IsRunning);
+        Assert.Equal($"{MathF.Ceiling(king.m_DeathPronouncementTime)}", seconds.Text);
+        Assert.InRange(king.m_DeathPronouncementTime, 7, 9);
+    }
+}

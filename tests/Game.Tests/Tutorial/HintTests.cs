@@ -1,0 +1,58 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Places that explain themselves to a player who has just finished the lessons.</summary>
+public sealed class HintTests : OfflineGameTests
+{
+    private static Menu_OneshotTutorial Hint => Home.Node.AllBelow<Menu_OneshotTutorial>().FirstOrDefault(hint => hint.IsRunning);
+
+    private static T_USER_PROFILE Profile => AppManager.UserData.m_T_USER_PROFILE;
+
+    [Fact]
+    public void A_place_speaks_at_the_first_visits_and_never_again()
+    {
+        _game.ComeAsBeginner(eTutorial.END);
+        OpenHome();
+        Home.PopupNode_CloseAll();
+        for (var visit = 0; visit < 3; visit++)
+        {
+            Menu_OneshotTutorial.Create(EMessageType.eTeam001);
+            Assert.Equal(M_MESSAGE_MULTI_DICT.GetText($"mesTutorial_OneShot_Team_00{visit + 1}"), Read());
+        }
+
+        Menu_OneshotTutorial.Create(EMessageType.eTeam001);
+        Run(0.5);
+        Assert.Null(Hint);
+        Assert.Equal(0b111, Profile.m_OneshotTutorialFlag);
+    }
+
+    [Fact]
+    public void Hints_wait_for_each_other_and_one_that_a_lost_scene_left_behind_is_shown_with_the_next()
+    {
+        _game.ComeAsBeginner(eTutorial.END);
+        OpenHome();
+        Menu_OneshotTutorial.Create(EMessageType.eRankUp001);
+        Menu_OneshotTutorial.Create(EMessageType.eRankUp002);
+        Run(0.5);
+        OpenHome();
+        Menu_OneshotTutorial.Create(EMessageType.eOption001);
+
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesTutorial_OneShot_RankUp_002"), Read());
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesTutorial_OneShot_Options_001"), Read());
+        Assert.Null(Hint);
+    }
+
+    /// <summary>What the teacher says; the player then lets her go.</summary>
+    private string Read()
+    {
+        Until(() => Hint is not null);
+        Run(0.6);
+        var guide = Hint.Node.Get<Menu_TutorialCommon>().m_EventGuide;
+        var text = guide.m_Text_List[(int)Event_Battle_Guide.eAnimType.HISO_MESSAGE].Text;
+        guide.HISO_MESSAGE_Click();
+        Run(1);
+        return text;
+    }
+}
