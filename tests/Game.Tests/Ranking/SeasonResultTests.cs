@@ -63,6 +63,19 @@ public sealed class SeasonResultTests : OfflineGameTests
         Assert.All(shown, reward => Assert.True(reward.IsNext));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(2, false)]
+    public void Only_who_gets_nothing_is_told_how_to_win_something(int rewards, bool isTold)
+    {
+        OpenHome();
+        var earlier = Enumerable.Repeat(Server.Rewards.Show(eApplyType.ITEM, ITEM_ID.COIN, 300), rewards);
+        Menu_RankingResultWindow.Show(
+            Home.GetPopupNode(), new T_ARENA_RANK { m_RankID = 4, m_LastSeasonRank = 4 }, [.. earlier], eRankingRewardFlag.NoChange, 0);
+        Assert.Equal("Unranked", Result.m_Ranking.Text);
+        Assert.Equal(isTold, Result.m_TextNoReward.Active);
+    }
+
     /// <summary>Its greeting comes first.</summary>
     private void TapThroughGarden() => Until(() =>
     {

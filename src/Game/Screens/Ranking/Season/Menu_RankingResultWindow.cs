@@ -61,14 +61,15 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
         }
         else
         {
-            ShowSeason(arena);
+            ShowSeason(arena, rewards.Count > 0);
         }
 
         World.FindFirst<IScenePopups>()?.RefreshAll();
         Run(Play(arena, rewards, flag));
     }
 
-    private void ShowSeason(T_ARENA_RANK arena)
+    /// <param name="hasReward">Whoever was away for long hasn't played, and may still get what was won before.</param>
+    private void ShowSeason(T_ARENA_RANK arena, bool hasReward)
     {
         var hasPlayed = arena.m_LastSeasonPoint != 0;
         m_Title.Text = M_MESSAGE_MULTI_DICT.GetText("mesSeason_Title");
@@ -79,7 +80,7 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
         m_Point.Text = string.Create(CultureInfo.InvariantCulture, $"{arena.m_LastSeasonPoint:N0} pt");
         m_Wreath.Active = hasPlayed;
         m_EfectKira.Active = hasPlayed && arena.m_LastSeasonRanking <= LastGreatPlace;
-        m_TextNoReward.Active = !hasPlayed;
+        m_TextNoReward.Active = !hasPlayed && !hasReward;
     }
 
     private void ShowPromotion(T_ARENA_RANK arena, int value)
