@@ -25,6 +25,7 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>Tickets that the chosen plan costs.</summary>
     public Label m_TicketText;
 
+    public Label m_UseTicketText;
     public Label m_HaveTicketText;
 
     private SERVER_TASK_COMPETITIONS_UI m_TaskUI;
@@ -75,6 +76,7 @@ public sealed partial class Menu_GameCompetitions_window
         }
 
         m_TicketText.Text = string.Create(CultureInfo.InvariantCulture, $"x{Tickets}");
+        m_UseTicketText.Text = Text("mesUserGame_Reward_Description1", Tickets);
         m_HaveTicketText.Text = Text("mesUserGame_Ticket_Number", AppManager.UserData.GetHaveItemNum(ITEM_ID.HUNT_TICKET));
     }
 

@@ -57,7 +57,11 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     private Vector3 _start;
     private int _second;
 
-    public void ClickItem(int step) => SelectItemData(step);
+    public void ClickItem(int step)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        SelectItemData(step);
+    }
 
     public void ClickBanner() => Scene_MenuCube.Instance.PopInformationWindow();
 
@@ -154,7 +158,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     private void SelectItemData(int number)
     {
-        m_NodeReward.Active = true;
+        (m_NodeReward.Active, m_Complete.Active) = (true, false);
         m_NodeReward.LocalPosition = m_Steps[number].Node.LocalPosition + m_Steps[number].m_BubblePlace.LocalPosition;
         m_RewardItemList.Fill(
             m_Task.m_RewardList.Where(reward => reward.remainStop == number), (Small_Prize prize, M_REWARD_APPLY reward) => prize.Setup(reward));
