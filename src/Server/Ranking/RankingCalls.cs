@@ -67,7 +67,7 @@ public sealed class RankingCalls(PlayerStore players, Season season)
         var result = season.Collect(player);
         return new Answer
         {
-            [nameof(SERVER_TASK_RANK_RESULT_LIST.m_T_ARENA_RANK)] = player.Arena,
+            [nameof(SERVER_TASK_RANK_RESULT_LIST.m_T_ARENA_RANK)] = result.Arena,
             [nameof(SERVER_TASK_RANK_RESULT_LIST.m_RankingRewardFlag)] = (int)result.Flag,
             [nameof(SERVER_TASK_RANK_RESULT_LIST.m_RewardList)] = result.Rewards,
             [nameof(SERVER_TASK_RANK_RESULT_LIST.m_PromotedValue)] = result.PromotedValue

@@ -46,8 +46,8 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     public SeasonResult Collect(Player player)
     {
         var arena = player.Arena;
-        var flag = arena.m_RankingRewardFlag;
         ArenaPrize.Keep(player);
+        var (told, flag) = LastFought(player);
         arena.m_RankingRewardFlag = eRankingRewardFlag.GaveReward;
         var contents = player.Prizes.Select(RewardFor).OfType<M_ARENA_RANK_REWARD>().SelectMany(ContentsOf)
             .GroupBy(content => (content.Type, content.ID), content => content.Num)
@@ -55,9 +55,32 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
             .ToList();
         player.Prizes.Clear();
         return new SeasonResult(
+            told,
             flag,
             contents,
             flag == eRankingRewardFlag.Immediate ? M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID - 1)?.m_PromotedValue ?? 0 : 0);
+    }
+
+    /// <summary>Weeks in which the player hasn't fought have nothing to tell, as long as there is one before them that wasn't told of yet.</summary>
+    private static (T_ARENA_RANK Arena, eRankingRewardFlag Flag) LastFought(Player player)
+    {
+        var arena = player.Arena;
+        if (arena.m_RankingRewardFlag is eRankingRewardFlag.GaveReward or eRankingRewardFlag.Immediate
+            || arena.m_LastSeasonRanking > 0
+            || player.Prizes.FindLast(prize => prize.Place > 0) is not { } fought)
+        {
+            return (arena, arena.m_RankingRewardFlag);
+        }
+
+        var told = JsonOverlay.Read<T_ARENA_RANK>(JsonOverlay.Write(arena));
+        (told.m_LastSeasonRank, told.m_LastSeasonRanking, told.m_LastSeasonPoint) = (fought.RankID, fought.Place, fought.Points);
+        told.m_RankingRewardFlag = eRankingRewardFlag.GaveReward;
+        return (told, arena.m_RankID.CompareTo(fought.RankID) switch
+        {
+            > 0 => eRankingRewardFlag.Promoted,
+            < 0 => eRankingRewardFlag.Demoted,
+            _ => eRankingRewardFlag.NoChange
+        });
     }
 
     private static IEnumerable<(eApplyType Type, int ID, int Num)> ContentsOf(M_ARENA_RANK_REWARD row)
@@ -131,5 +154,6 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
 }
 
 /// <summary>How a season ended for a player.</summary>
+/// <param name="Arena">The player's standing, with the season that is told of as the last one.</param>
 /// <param name="PromotedValue">Points, or wins, that lifted the player during the season.</param>
-public sealed record SeasonResult(eRankingRewardFlag Flag, List<M_REWARD_APPLY> Rewards, int PromotedValue);
+public sealed record SeasonResult(T_ARENA_RANK Arena, eRankingRewardFlag Flag, List<M_REWARD_APPLY> Rewards, int PromotedValue);

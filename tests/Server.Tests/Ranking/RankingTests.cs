@@ -40,16 +40,9 @@ public sealed class RankingTests : IAsyncLifetime
     {
         using var client = _fixture.NewClient();
         await client.Register();
-        JToken arena;
-        do
-        {
-            await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
-            arena = (await client.Call("LoadUser"))["m_T_ARENA_RANK"]!;
-        }
-        while ((int)arena["m_RankID"]! < 3);
 
         // Only Cedar has more points.
-        Assert.Equal(2, arena["m_ProvisionalRankings"]);
+        Assert.Equal(2, (await Climb(client))["m_ProvisionalRankings"]);
         _fixture.Clock.Now += TimeSpan.FromDays(1);
         for (var i = 0; i < 6; i++)
         {
@@ -71,6 +64,29 @@ public sealed class RankingTests : IAsyncLifetime
         // Nobody has points in the new season yet, so the ranking opens with the last one, in which the player was first.
         var ranking = await client.Call("UserRanking", ("mod", "User"), ("tp", 0));
         Assert.Equal((1, client.UserID), ((int)ranking["m_DefaultTab"]!, (int)ranking["m_RankingList"]![0]!["m_T_ARENA_RANK"]!["m_UserID"]!));
+    }
+
+    [Fact]
+    public async Task What_a_season_has_brought_waits_through_idle_weeks_and_the_servers_sleep()
+    {
+        using var client = _fixture.NewClient();
+        await client.Register();
+        await Climb(client);
+        _fixture.Clock.Now = new DateTime(2026, 5, 25, 4, 0, 0);
+        await client.Call("BattleSeasonTime");
+        _fixture.Clock.Now = new DateTime(2026, 6, 1, 4, 0, 0);
+        await client.Call("BattleSeasonTime");
+        await _fixture.Restart();
+
+        using var later = _fixture.NewClient();
+        (later.UserID, later.ConnectionID) = (client.UserID, client.ConnectionID);
+        var energy = (await later.Login()).Item(ITEM_ID.ENERGY_FREE);
+        var result = await later.Call("UserRankingResult");
+        var arena = result["m_T_ARENA_RANK"]!;
+        Assert.Equal((3, 2), ((int)arena["m_LastSeasonRank"]!, (int)arena["m_LastSeasonRanking"]!));
+        Assert.True((int)arena["m_LastSeasonPoint"]! > 0);
+        Assert.Equal((int)eRankingRewardFlag.NoChange, result["m_RankingRewardFlag"]);
+        Assert.Equal(energy + 11 + 13 + 30, result.Item(ITEM_ID.ENERGY_FREE));
     }
 
     [Fact]
@@ -115,5 +131,19 @@ public sealed class RankingTests : IAsyncLifetime
             (await client.Call("Competitions", ("mod", "GetRecommendCompeDataList"), ("id", 0)))["m_CompetitionsList"]!,
             offer => Assert.InRange((DateTime)offer["m_Competitions"]!["m_EndDatetime"]!, now, now.AddDays(1)));
         await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+    }
+
+    /// <summary>Wins until the third rank is reached; tells how the player stands there.</summary>
+    private async Task<JToken> Climb(ApiClient client)
+    {
+        while (true)
+        {
+            await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
+            var arena = (await client.Call("LoadUser"))["m_T_ARENA_RANK"]!;
+            if ((int)arena["m_RankID"]! >= T_ARENA_RANK.FirstRankedID)
+            {
+                return arena;
+            }
+        }
     }
 }
