@@ -5,6 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>The computer's players in competitions: some come to every one, and win a battle now and then.</summary>
 public static class CompetitionGuests
 {
+    private const int MinutesInHour = 60;
     private const int FastestWin = 12;
     private const int PaceSpread = 19;
 
@@ -12,11 +13,14 @@ public static class CompetitionGuests
     public static int PlacesIn(T_COMPETITIONS competition) =>
         competition.m_Password == 0 ? competition.m_MaxPlayerNum / 2 : competition.m_MinimumPlayerNum;
 
-    /// <summary>Wins come by the clock, to each of them at a pace of its own.</summary>
+    /// <summary>
+    /// Wins come by the clock, to each of them at a pace of its own. After an hour they tire, so that people who also sleep and eat can win
+    /// the long competitions.
+    /// </summary>
     public static int WinsOf(T_COMPE_PARTICIPANT guest, T_COMPETITIONS competition)
     {
         var (start, end) = (DateText.ParseOrDefault(competition.m_StartDatetime), DateText.ParseOrDefault(competition.m_EndDatetime));
         var played = (RecordContext.Now() < end ? RecordContext.Now() : end) - start;
-        return Math.Max((int)(played.TotalMinutes / (FastestWin + guest.m_UserID * 7 % PaceSpread)), 0);
+        return (int)(Math.Sqrt(Math.Max(played.TotalMinutes, 0) * MinutesInHour) / (FastestWin + guest.m_UserID * 7 % PaceSpread));
     }
 }

@@ -92,6 +92,16 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.All(standings.SkipLast(1), guest => Assert.InRange((int)guest["m_WinPoint"]!, 1, 5));
     }
 
+    [Theory]
+    [InlineData("01:00:00", 5)]
+    [InlineData("12:00:00", 17)]
+    public void People_can_beat_the_computers_best_in_long_competitions_too(string end, int wins)
+    {
+        const int fastest = 19;
+        var competition = new T_COMPETITIONS { m_StartDatetime = "2026-01-01 00:00:00", m_EndDatetime = $"2026-01-01 {end}" };
+        Assert.Equal(wins, CompetitionGuests.WinsOf(new T_COMPE_PARTICIPANT { m_UserID = fastest }, competition));
+    }
+
     private static (string, object)[] Wish(int hoursUntilStart) =>
     [
         ("mod", "Create"), ("cmp_start_time", hoursUntilStart), ("cmp_during", 1), ("cmp_player_num", 8), ("cmp_total", 0),
