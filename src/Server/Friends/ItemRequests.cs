@@ -57,19 +57,23 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         return [Rewards.Show(eApplyType.ITEM, ITEM_ID.EXCHANGE_ITEM, item.GetDonationRewardNum())];
     }
 
-    /// <summary>Ends the player's request and pays out what friends gave.</summary>
+    /// <summary>Ends the player's request and pays out what friends gave, also when the timeline has forgotten it by now.</summary>
     public T_ITEM? Take(Player player, int entryID)
     {
         var request = player.Data.m_T_REQUEST_ITEM;
-        if (request.m_TimeLine != entryID || request.IsRequestEmpty || timeLine.Find(entryID) is not { } entry)
+        if (request.m_TimeLine != entryID || request.IsRequestEmpty)
         {
             return null;
         }
 
-        Holdings.Add(player, request.m_ItemID, entry.m_Value);
+        Holdings.Add(player, request.m_ItemID, request.m_Value);
         var item = Holdings.Record(player, request.m_ItemID);
-        entry.m_String = Ended;
-        timeLine.React(entry, player.ID, T_TIME_LINE.eAction.ITEM_REQUEST_END, entry.m_Value);
+        if (timeLine.Find(entryID) is { } entry)
+        {
+            entry.m_String = Ended;
+            timeLine.React(entry, player.ID, T_TIME_LINE.eAction.ITEM_REQUEST_END, entry.m_Value);
+        }
+
         player.Data.m_T_REQUEST_ITEM = new T_REQUEST_ITEM { m_UserID = player.ID, m_RequestDatetime = request.m_RequestDatetime };
         return item;
     }

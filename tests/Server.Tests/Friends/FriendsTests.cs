@@ -31,6 +31,26 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task What_friends_gave_waits_longer_than_the_timeline_remembers()
+    {
+        using var rita = fixture.NewClient();
+        using var tam = fixture.NewClient();
+        await rita.Register("Rita");
+        await tam.Register("Tam");
+        await rita.Befriend(tam);
+        await rita.Call("Friend", ("mod", "RequestItem"), ("id", 10011));
+        var request = await tam.Entry(T_TIME_LINE.eAction.ITEM_REQUEST_START);
+        await tam.Call("Friend", ("mod", "Donation"), ("id", request));
+
+        fixture.Clock.Now += TimeSpan.FromDays(35);
+        await tam.Call("Friend", ("mod", "Chat"), ("id", 0), ("tp", 1));
+        Assert.Equal(0, await rita.Entry(T_TIME_LINE.eAction.ITEM_REQUEST_START));
+        var received = await rita.Call("Friend", ("mod", "ReceiveItem"), ("id", request));
+        Assert.Equal((0, 6 + 2), ((int)received["m_state"]!, (int)received["m_RECEIVE_ITEM"]!["m_Num"]!));
+        Assert.Equal(0, (await rita.Call("Friend", ("mod", "RequestItem"), ("id", 10011)))["m_state"]);
+    }
+
+    [Fact]
     public async Task The_computers_players_say_yes_at_once_and_strangers_see_no_purse()
     {
         using var client = fixture.NewClient();
