@@ -61,9 +61,14 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
         }
 
         timeLine.React(entry, player.ID, T_TIME_LINE.eAction.COMEBACK_RECEIVE, entry.m_Value);
-        var other = friends.Find(entry.m_ToUserID, entry.m_UserID);
-        other.m_Comeback = 0;
-        friends.Save(other);
+        if (player.ID == entry.m_ToUserID)
+        {
+            // Until then the client offers the caller the reward, whether or not the friend has taken theirs.
+            var friend = friends.Find(player.ID, entry.m_UserID);
+            friend.m_Comeback = 0;
+            friends.Save(friend);
+        }
+
         return rewards.Grant(player, eApplyType.ITEM, ITEM_ID.ENERGY_FREE, EnergyForReturn);
     }
 

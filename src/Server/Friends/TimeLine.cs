@@ -66,7 +66,7 @@ public sealed class TimeLine(Database database, FriendStore friends)
 
     /// <summary>
     /// What the player and their friends did, the newest first: everything newer than an entry, a page older than it, or the newest page
-    /// for 0. An application is only for the two whom it concerns.
+    /// for 0. An application and a return that was called for are only for the two whom they concern.
     /// </summary>
     public List<T_TIME_LINE> Page(int playerID, int anchor, bool isOlder)
     {
@@ -76,7 +76,8 @@ public sealed class TimeLine(Database database, FriendStore friends)
         return database.Query($"""
             SELECT id, record FROM timeline
             WHERE id BETWEEN {from} AND {until} AND (other = {playerID} OR player IN (SELECT value FROM json_each({circle})))
-                AND ({playerID} IN (player, other) OR json_extract(record, '$.m_Action') <> {(int)T_TIME_LINE.eAction.FRIEND_APPLYING})
+                AND ({playerID} IN (player, other) OR json_extract(record, '$.m_Action') NOT IN
+                    ({(int)T_TIME_LINE.eAction.FRIEND_APPLYING}, {(int)T_TIME_LINE.eAction.COMEBACK_LOGIN}))
             ORDER BY id DESC LIMIT {length}
             """, Read);
     }

@@ -51,6 +51,53 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task A_return_is_rewarded_once_for_the_friend_and_for_each_who_called()
+    {
+        ApiClient[] clients = [fixture.NewClient(), fixture.NewClient(), fixture.NewClient()];
+        foreach (var client in clients)
+        {
+            await client.Register();
+        }
+
+        var away = clients[0];
+        var callers = clients[1..];
+        await callers[0].Befriend(callers[1]);
+        foreach (var caller in callers)
+        {
+            await caller.Befriend(away);
+        }
+
+        fixture.Clock.Now += TimeSpan.FromDays(35);
+        foreach (var caller in callers)
+        {
+            await caller.Call("Friend", ("mod", "ComebackRequest"), ("id", away.UserID));
+        }
+
+        await away.Login();
+        var welcomes = (await away.TimeLine()).Where(IsReturn).Select(entry => (int)entry["m_AutoID"]!).ToList();
+        Assert.Equal(callers.Length, welcomes.Count);
+        foreach (var welcome in welcomes)
+        {
+            Assert.Equal((1, 0), (await Take(away, welcome), await Take(away, welcome)));
+        }
+
+        foreach (var caller in callers)
+        {
+            var returned = (int)Assert.Single(await caller.TimeLine(), IsReturn)["m_AutoID"]!;
+            Assert.Equal(1, await Called(caller));
+            Assert.Equal((1, 0), (await Take(caller, returned), await Take(caller, returned)));
+            Assert.Equal(0, await Called(caller));
+        }
+
+        static bool IsReturn(JToken entry) => (int)entry["m_Action"]! == (int)T_TIME_LINE.eAction.COMEBACK_LOGIN;
+
+        static async Task<int> Take(ApiClient client, int entry) =>
+            (await client.Call("Friend", ("mod", "ComebackReceive"), ("id", entry)))["m_RewardBindList"]!.Count();
+
+        async Task<int> Called(ApiClient caller) => (int)(await caller.Look(away))["m_T_FRIEND"]!["m_Comeback"]!;
+    }
+
+    [Fact]
     public async Task The_computers_players_say_yes_at_once_and_strangers_see_no_purse()
     {
         using var client = fixture.NewClient();
