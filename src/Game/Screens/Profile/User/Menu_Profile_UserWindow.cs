@@ -17,7 +17,6 @@ public sealed class Menu_Profile_UserWindow : Menu_PopupWindowBase
     public void RequestUser(int userId)
     {
         _isOther = true;
-        Node.Get<OneshotHint>().Enabled = false;
         m_Tabs.Node.Active = false;
 
         // It speaks of the player's own page.
