@@ -13,7 +13,7 @@ public interface IRelay
     /// </param>
     Task CreateRoom(string name, Dictionary<string, string> properties, int seenList);
 
-    /// <param name="below">Only while the room has fewer members; 0 for those who watch, and always find a place.</param>
+    /// <param name="below">Only while the room has fewer members; 0 for those who watch, who may come once the players are together.</param>
     Task JoinRoom(string name, int below);
 
     /// <summary>Changes a property of the room that the member leads.</summary>

@@ -23,9 +23,15 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
 
     public bool IsEmpty => _members.Count == 0;
 
-    /// <param name="below">Who wants to play needs an open room with fewer members; 0 for who watches.</param>
-    public bool HasPlace(int below) => _lastId < HighestId
-        && (below == 0 || (_members.Count < below && properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN));
+    private bool IsOpen => properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN;
+
+    /// <summary>Those who fight the battle; any number for a room that doesn't say.</summary>
+    private int Places => int.TryParse(properties.GetValueOrDefault(RoomProperties.MAX_PLAYER_NUM), out var places) ? places : int.MaxValue;
+
+    /// <param name="below">
+    /// Who wants to play needs an open room with fewer members; 0 for who watches, and comes when the players are together.
+    /// </param>
+    public bool HasPlace(int below) => _lastId < HighestId && (below == 0 ? !IsOpen : IsOpen && _members.Count < Math.Min(below, Places));
 
     /// <summary>There is a place here in the battle that another room would be made for.</summary>
     public bool WaitsForSame(Dictionary<string, string> others) =>

@@ -56,7 +56,7 @@ public sealed class BattleClaimsTests
         }
         else
         {
-            seat.JoinRoom(Room, 0);
+            seat.JoinRoom(Room, 2);
         }
 
         if (!stays)

@@ -60,12 +60,24 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void Messages_reach_whom_they_are_for_in_their_order_under_the_senders_own_number()
+    public void Nobody_gets_between_players_who_are_still_gathering()
     {
         var people = Enumerable.Range(1, 3).Select(Enter).ToArray();
         people[0].Make();
         people[1].Join(1, below: 0);
-        people[2].Join(1, below: 0);
+        Assert.Equal(["rooms:", "refused", "rooms: 1(1)"], people[1].Take());
+        people[1].Join(1, below: 2);
+        people[2].Join(1, below: 9);
+        Assert.Equal(["rooms:", "refused", "rooms: 1(2)"], people[2].Take());
+    }
+
+    [Fact]
+    public void Messages_reach_whom_they_are_for_in_their_order_under_the_senders_own_number()
+    {
+        var people = Enumerable.Range(1, 3).Select(Enter).ToArray();
+        people[0].Make(places: 3);
+        people[1].Join(1, below: 3);
+        people[2].Join(1, below: 3);
         Array.ForEach(people, person => person.Take());
         people[1].Seat.RaiseEvent(100, [7], null);
         people[1].Seat.RaiseEvent(101, [8], [3, 99]);

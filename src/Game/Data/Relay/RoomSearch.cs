@@ -60,6 +60,7 @@ public sealed class RoomSearch(BattleRoom own, int level, T_MATCHING known)
     private bool IsSameBattle(RelayRoomInfo room) => Number(room, ROOM_LEVEL) == level
         && Number(room, BATTLE_TYPE) == (int)own.m_BattleType
         && Number(room, BATTLE_RULE_ID) == own.m_BattleRuleID
+        && Number(room, MAX_PLAYER_NUM) == own.GetRule().m_PlayerNum_Human
         && (IsArena ? Number(room, ARENA_RANK) == own.m_ArenaRank : Number(room, GENERAL_ID) == own.m_GeneralID);
 
     /// <summary>Its owner is protected from the player, or was met a moment ago.</summary>
