@@ -37,7 +37,7 @@ public sealed class ShopRules
         foreach (var (stall, badge) in Badges)
         {
             int[] offered =
-                [.. _products.Where(row => row.m_ShopType == stall && row.m_Rank <= rank && row.IsCheckDay()).Select(row => row.m_ShopID)];
+                [.. _products.Where(row => row.m_ShopType == stall && IsOffered(row, rank)).Select(row => row.m_ShopID)];
             if (player.Stalls.TryGetValue(stall, out var known) && offered.Except(known).Any())
             {
                 player.Data.SetNewsFlag(badge, true);
@@ -68,7 +68,7 @@ public sealed class ShopRules
     {
         var product = Find(player, shopID);
         var counter = product.m_T_BLOCK!;
-        if (product.m_M_SHOP.m_ResetEnergy == 0 || product.GetBlockRemain() > 0)
+        if (product.m_M_SHOP.m_ResetEnergy == 0 || product.GetBlockRemain() > 0 || !IsOffered(product.m_M_SHOP, player.Arena.GetMaxRankID()))
         {
             throw new Refusal(eRefusal.NOT_NOW, $"the limit of product {shopID} can't be lifted");
         }
@@ -78,6 +78,8 @@ public sealed class ShopRules
         counter.m_Step++;
         return counter;
     }
+
+    private static bool IsOffered(M_SHOP row, int rank) => row.m_Rank <= rank && row.IsCheckDay();
 
     private SHOP_DATA Find(Player player, int shopID) => _products.Find(product => product.m_ShopID == shopID) is { } row
         ? Product(player, row)

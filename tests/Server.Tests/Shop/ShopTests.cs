@@ -27,6 +27,17 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(55 + 10 - 10, (await client.Call("LoadUser")).Item(ITEM_ID.ENERGY_FREE));
     }
 
+    [Fact]
+    public async Task The_limit_of_a_product_that_has_ended_can_not_be_lifted()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        await client.Call("Shop", ("mod", "Buy"), ("id", 6), ("num", 1));
+        fixture.Clock.Now = _now.AddHours(7);
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Shop", ("mod", "Reset"), ("id", 6)));
+        Assert.Equal(50, (await client.Call("LoadUser")).Item(ITEM_ID.ENERGY_FREE));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(-5)]
