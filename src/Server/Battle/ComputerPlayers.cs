@@ -92,6 +92,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         computer.Profile.m_UserID = row.m_T_USER_PROFILE.m_UserID;
         computer.Profile.m_Emblem = row.m_T_USER_PROFILE.m_Emblem;
         computer.Arena.m_Point = row.m_T_ARENA_RANK.m_Point;
+        computer.Arena.m_UpdateDatetime = AppDateTime.GetNowToString();
         Arena.SetRank(computer, row.m_T_ARENA_RANK.m_RankID);
         return computer;
     }

@@ -115,12 +115,13 @@ public sealed class PlayerStore
         """, row => row.GetInt32(0)).Single();
 
     /// <summary>Remembers on each day once who stands where, so that players can see how places change.</summary>
-    public void CountPlaces()
+    /// <returns>False when it is known that this was done today.</returns>
+    public bool CountPlaces()
     {
         var day = AppDateTime.GetResetDaily();
         if (day == _countedDay)
         {
-            return;
+            return false;
         }
 
         _countedDay = day;
@@ -133,6 +134,8 @@ public sealed class PlayerStore
                 FROM players WHERE rank >= {T_ARENA_RANK.FirstRankedID} AND point > 0
                 """);
         }
+
+        return true;
     }
 
     public void ForgetPlaces() => _database.Execute($"DELETE FROM places");

@@ -9,6 +9,8 @@ namespace Quillmoor.Server;
 public sealed class Season(Database database, PlayerStore players, GameTables tables, Rewards rewards)
 {
     private const int DaysInWeek = 7;
+    private const int FewestPointsPerDay = 20;
+    private const int PointSpread = 60;
 
     private readonly List<M_ARENA_RANK_REWARD> _rewards = tables.Rows<M_ARENA_RANK_REWARD>();
 
@@ -24,7 +26,11 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
         var (now, end) = (RecordContext.Now(), End);
         if (now < end && end <= NextEnd(now))
         {
-            players.CountPlaces();
+            if (players.CountPlaces())
+            {
+                LetComputersPlay();
+            }
+
             return;
         }
 
@@ -83,6 +89,25 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
         });
     }
 
+    /// <summary>
+    /// The computer's players win something on each day on which anybody is here, each as much as they are good, so that people have
+    /// somebody to be measured by. The season's first day is for people.
+    /// </summary>
+    private void LetComputersPlay()
+    {
+        var today = AppDateTime.GetResetDaily();
+        foreach (var computer in players.Computers().Where(computer => computer.Arena.m_RankID >= T_ARENA_RANK.FirstRankedID))
+        {
+            var arena = computer.Arena;
+            if (AppDateTime.CalcDateTime_ResetDay(arena.m_UpdateDatetime, AppDateTime.DailyResetHours) != today)
+            {
+                arena.m_Point += FewestPointsPerDay + computer.ID * 37 % PointSpread;
+                arena.m_UpdateDatetime = AppDateTime.GetNowToString();
+                players.Save(computer);
+            }
+        }
+    }
+
     private static IEnumerable<(eApplyType Type, int ID, int Num)> ContentsOf(M_ARENA_RANK_REWARD row)
     {
         row.JsonToArray();
@@ -114,8 +139,14 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
             var demoted = members.Count * rank.m_DemotedPer / 100;
             for (var i = 0; i < members.Count; i++)
             {
+                // The computer's players stay, so that there always is somebody in every rank.
                 var hasPlayed = members[i].Arena.m_Point > 0;
-                Settle(members[i], hasPlayed ? i + 1 : 0, isPromoted: hasPlayed && i < promoted, isDemoted: i >= members.Count - demoted);
+                var moves = !ComputerPlayers.IsComputer(members[i].ID);
+                Settle(
+                    members[i],
+                    hasPlayed ? i + 1 : 0,
+                    isPromoted: moves && hasPlayed && i < promoted,
+                    isDemoted: moves && i >= members.Count - demoted);
             }
         }
     }
@@ -146,6 +177,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
 
         arena.m_ImmediatePromotedFlag = 0;
         arena.m_Point = 0;
+        arena.m_UpdateDatetime = AppDateTime.GetNowToString();
         Holdings.Record(player, ITEM_ID.ARENA_POINT).m_Num = 0;
         arena.m_RankingRewardFlag = ComputerPlayers.IsComputer(player.ID) ? eRankingRewardFlag.GaveReward : flag;
         player.Data.SetNewsFlag(NewsFlag.Ranking, true);

@@ -13,26 +13,38 @@ public sealed class RankingTests : IAsyncLifetime
     public Task DisposeAsync() => _fixture.DisposeAsync();
 
     [Fact]
-    public async Task On_monday_morning_the_season_ends_with_promotions_and_rewards()
+    public async Task On_monday_morning_a_season_ends_and_the_next_one_begins()
     {
         using var client = _fixture.NewClient();
         await client.Register();
         Assert.Equal("2026-05-25 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
 
-        // Cedar alone stands in the third rank, whose better half goes up.
+        // Cedar alone stands in the third rank, and stays there as all of the computer's players do.
         _fixture.Clock.Now = new DateTime(2026, 5, 25, 4, 0, 0);
         Assert.Equal("2026-06-01 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
         var profile = (await client.Call("UserProfile", ("mod", "Profile"), ("id", 3)))["m_ProfileUser"]!["m_T_ARENA_RANK"]!;
-        Assert.Equal((4, 0, 3, 1, 400), (
+        Assert.Equal((3, 0, 3, 1, 400), (
             (int)profile["m_RankID"]!, (int)profile["m_Point"]!,
             (int)profile["m_LastSeasonRank"]!, (int)profile["m_LastSeasonRanking"]!, (int)profile["m_LastSeasonPoint"]!));
 
         var ranking = await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1));
         Assert.Equal("Cedar", ranking["m_RankingList"]![0]!["m_T_USER_PROFILE"]!["m_DisplayName"]);
 
-        // A week in which nobody has played leaves nobody in it.
+        // From the second day on the computer's players fight for the new season's places.
+        Assert.Empty((await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]!);
+        _fixture.Clock.Now = new DateTime(2026, 5, 26, 4, 0, 0);
+        var points = (await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]![0]!["m_T_ARENA_RANK"]!["m_Point"]!;
+        Assert.InRange((int)points, 1, 100);
+        await _fixture.Restart();
+        using var later = _fixture.NewClient();
+        await later.Register();
+        Assert.Equal(
+            points, (await later.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]![0]!["m_T_ARENA_RANK"]!["m_Point"]);
+
+        // At its end only its own places count.
         _fixture.Clock.Now = new DateTime(2026, 6, 1, 4, 0, 0);
-        Assert.Empty((await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1)))["m_RankingList"]!);
+        var last = (await later.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1)))["m_RankingList"]!.Single();
+        Assert.Equal(points, last["m_T_ARENA_RANK"]!["m_LastSeasonPoint"]);
     }
 
     [Fact]
@@ -44,7 +56,7 @@ public sealed class RankingTests : IAsyncLifetime
         // Only Cedar has more points.
         Assert.Equal(2, (await Climb(client))["m_ProvisionalRankings"]);
         _fixture.Clock.Now += TimeSpan.FromDays(1);
-        for (var i = 0; i < 6; i++)
+        for (var i = 0; i < 10; i++)
         {
             await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
         }
