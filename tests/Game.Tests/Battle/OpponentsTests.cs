@@ -50,6 +50,23 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.Null(AppManager.GetConnectManager.Participants);
     }
 
+    [Fact]
+    public void Who_comes_to_a_leader_fallen_asleep_meets_the_computer()
+    {
+        OpenHome();
+        Home.ClickBattleStart((int)eBattleType.ARENA);
+        var sleeper = _game.BringOpponent("Hugo", 1);
+        Until(() => sleeper.Room is not null);
+        Scene_Matching.Instance.OnClickCancel();
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+
+        // The room that the player has left is somebody else's now.
+        Home.ClickBattleStart((int)eBattleType.ARENA);
+        Until(() => sleeper.Room.Members.Length == 2);
+        Until(() => AppManager.GetConnectManager.Participants is not null);
+        Assert.Single(AppManager.GetConnectManager.Participants);
+    }
+
     private static ServerAnswer WithTeamChance(ServerAnswer answer)
     {
         if (!answer.Data.Contains(nameof(CHANCE_DATA.m_M_CHANCE_SYSTEM)))

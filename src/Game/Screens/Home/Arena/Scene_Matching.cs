@@ -20,6 +20,12 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
     /// <summary>Seconds in which the players of a battle that somebody wants to watch have to begin it.</summary>
     private const float PatienceToWatch = 30;
 
+    /// <summary>Seconds before a server that is out of reach is asked again.</summary>
+    private const float PauseWithoutLine = 1;
+
+    /// <summary>Seconds in which whoever leads a room has to begin the battle.</summary>
+    private const float PatienceWithLeader = 10;
+
     /// <summary>How long players look at those whom they have found.</summary>
     private const float FoundTime = 1.8f;
 
@@ -48,6 +54,11 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
     private int m_TimeOutCounter;
 
     private float m_CPUTimeWaitTimer;
+    private float _withoutLine;
+
+    /// <summary>Seconds since the battle could begin.</summary>
+    private float _readyFor;
+
     private bool _isBeginning;
     private float _foundTimer;
 
@@ -146,6 +157,8 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         m_TimeOutTimer = AppGlobalParam.m_WatchingMode ? PatienceToWatch : m_TimeOutTimer;
         m_CPUTimeWaitTimer = CPUWAIT_BASETIME + (Util.Chance.NextSingle() * CPUWAIT_RANDTIME);
         _isBeginning = false;
+        _withoutLine = 0;
+        _readyFor = 0;
         AppManager.GameData.SetBattleRule();
         Relay.Connect();
         m_MessageTips.PushMessage();
@@ -168,14 +181,18 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         {
             BattleMatchFailed();
         }
-        else if (Relay.IsRoomUserMax())
-        {
-            BeginTogether();
-        }
         else if (Relay.Client.IsOver)
         {
             // Without a line nobody comes.
-            Restart();
+            _withoutLine += Time.Delta;
+            if (_withoutLine > PauseWithoutLine)
+            {
+                Restart();
+            }
+        }
+        else if (Relay.IsRoomUserMax())
+        {
+            BeginTogether();
         }
         else if (Relay.GetServingBattleFlag() > 0)
         {
@@ -252,23 +269,43 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
             Relay.SetAcceptanceMode(eAcceptance.CLOSE);
             m_TimeOutTimer = CloseTime;
         }
-        else if (Relay.isMaster)
+        else
         {
             BeginTogether();
         }
     }
 
-    /// <summary>Closes the room for the battle; the computer plays those who are missing.</summary>
+    /// <summary>
+    /// Whoever leads the room closes it for the battle, in which the computer plays those who are missing. Nobody waits for ever for a leader
+    /// who has fallen asleep.
+    /// </summary>
     private void BeginTogether()
     {
+        _readyFor += Time.Delta;
         if (AppGlobalParam.m_WatchingMode)
         {
             m_State = eState.TO_BATTLE;
+        }
+        else if (_readyFor > PatienceWithLeader)
+        {
+            GiveUpRoom();
         }
         else if (Relay.isMaster && !_isBeginning)
         {
             _isBeginning = true;
             Relay.SetAcceptanceMode(eAcceptance.BATTLE_INIT);
+        }
+    }
+
+    private void GiveUpRoom()
+    {
+        if (Room.m_BattleType.IsFriendBattle())
+        {
+            AppGlobalParam.m_FriendBattleSearch = false;
+        }
+        else
+        {
+            ToBattle_CPU();
         }
     }
 
