@@ -24,7 +24,8 @@ public sealed class Relay
 
     /// <summary>Lets a player into the lobby. Whoever comes a second time has left their earlier place.</summary>
     /// <param name="replaced">Called when the same player has come again.</param>
-    public RelaySeat Enter(RelayMember who, IRelayListener listener, Action? replaced = null)
+    /// <param name="friends">Whom the player may meet in battles among friends; none for everybody.</param>
+    public RelaySeat Enter(RelayMember who, IRelayListener listener, Action? replaced = null, IReadOnlyCollection<int>? friends = null)
     {
         lock (_turn)
         {
@@ -34,9 +35,9 @@ public sealed class Relay
                 earlier.Replaced?.Invoke();
             }
 
-            var seat = new RelaySeat(this, who, listener, replaced);
+            var seat = new RelaySeat(this, who, listener, replaced, friends);
             _seats.Add(who.UserID, seat);
-            listener.RoomsChanged(ListRooms(), _roomsMade);
+            TellRooms(seat);
             return seat;
         }
     }
@@ -61,11 +62,7 @@ public sealed class Relay
             }
 
             _hasNews = false;
-            var rooms = ListRooms();
-            foreach (var seat in _seats.Values.Where(seat => seat.Room is null))
-            {
-                seat.Listener.RoomsChanged(rooms, _roomsMade);
-            }
+            TellRooms([.. _seats.Values.Where(seat => seat.Room is null)]);
         }
     }
 
@@ -92,7 +89,7 @@ public sealed class Relay
     {
         lock (_turn)
         {
-            if (!IsInLobby(seat) || !_rooms.TryGetValue(name, out var room) || !room.HasPlace(below))
+            if (!IsInLobby(seat) || !_rooms.TryGetValue(name, out var room) || !room.HasPlace(below) || !room.IsFor(seat, plays: below > 0))
             {
                 return Refuse(seat);
             }
@@ -161,13 +158,22 @@ public sealed class Relay
         if (IsInLobby(seat))
         {
             seat.Listener.RoomRefused();
-            seat.Listener.RoomsChanged(ListRooms(), _roomsMade);
+            TellRooms(seat);
         }
 
         return Task.CompletedTask;
     }
 
-    private RelayRoomInfo[] ListRooms() => [.. _rooms.Values.Select(room => room.Describe())];
+    /// <summary>Tells each which rooms there are for them.</summary>
+    private void TellRooms(params RelaySeat[] seats)
+    {
+        var rooms = _rooms.Values.Select(room => (Room: room, Info: room.Describe())).ToArray();
+        foreach (var seat in seats)
+        {
+            seat.Listener.RoomsChanged(
+                [.. rooms.Where(entry => entry.Room.IsFor(seat, plays: false)).Select(entry => entry.Info)], _roomsMade);
+        }
+    }
 
     /// <summary>Rooms are called by the time of their making and their owner.</summary>
     private static bool IsOwnName(string name, int userID) => BattleStore.IsRoomName(name) && name.EndsWith($"_{userID:D8}", StringComparison.Ordinal);

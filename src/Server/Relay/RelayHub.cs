@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>The relay's door on the network: knows who comes by their session, as calls do, and keeps out who sends too much.</summary>
-public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, IRelay
+public sealed class RelayHub(Relay relay, CallDesk desk, FriendStore friends) : Hub<IRelayListener>, IRelay
 {
     private const string Scheme = "Bearer ";
 
@@ -29,7 +29,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
 
     public override async Task OnConnectedAsync()
     {
-        if (await WhoComes() is not { } who)
+        if (await WhoComes() is not var (who, known))
         {
             Context.Abort();
             return;
@@ -39,7 +39,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
         var outbox = new RelayOutbox(Clients.Caller, connection.Abort);
         Context.Items[typeof(RelayOutbox)] = outbox;
         Context.Items[typeof(RelayAllowance)] = new RelayAllowance(TimeProvider.System);
-        Context.Items[typeof(RelaySeat)] = relay.Enter(who, outbox, connection.Abort);
+        Context.Items[typeof(RelaySeat)] = relay.Enter(who, outbox, connection.Abort, known);
         _ = outbox.Run();
     }
 
@@ -76,7 +76,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
         where T : class => Context.Items.TryGetValue(typeof(T), out var item) ? (T?)item : null;
 
     /// <summary>The token is the player's number and session.</summary>
-    private async Task<RelayMember?> WhoComes()
+    private async Task<(RelayMember Who, List<int> Friends)?> WhoComes()
     {
         var header = Context.GetHttpContext()!.Request.Headers.Authorization.ToString();
         if (!header.StartsWith(Scheme, StringComparison.Ordinal)
@@ -88,7 +88,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
 
         try
         {
-            return await desk.AskAbout(number, session, Describe);
+            return await desk.AskAbout(number, session, player => (Describe(player), friends.FriendIDs(player.ID)));
         }
         catch (Refusal)
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server;
@@ -13,6 +14,9 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
 
     /// <summary>A number travels as one byte.</summary>
     private const int HighestId = byte.MaxValue;
+
+    private readonly bool _isAmongFriends =
+        Enum.TryParse<eBattleType>(properties.GetValueOrDefault(RoomProperties.BATTLE_TYPE), out var type) && type.IsFriendBattle();
 
     private readonly List<(int Id, RelaySeat Seat)> _members = [];
     private int _lastId;
@@ -32,6 +36,11 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     /// Who wants to play needs an open room with fewer members; 0 for who watches, and comes when the players are together.
     /// </param>
     public bool HasPlace(int below) => _lastId < HighestId && (below == 0 ? !IsOpen : IsOpen && _members.Count < Math.Min(below, Places));
+
+    /// <summary>Only the owner's friends play in a battle among friends. Who knows another of its players may still watch.</summary>
+    public bool IsFor(RelaySeat seat, bool plays) => !_isAmongFriends
+        || seat.Knows(int.Parse(properties[RoomProperties.OWNER_ID], CultureInfo.InvariantCulture))
+        || (!plays && _members.Exists(member => seat.Knows(member.Seat.Who.UserID)));
 
     /// <summary>There is a place here in the battle that another room would be made for.</summary>
     public bool WaitsForSame(Dictionary<string, string> others) =>

@@ -6,9 +6,11 @@ namespace Quillmoor.Server;
 public sealed class RelaySeat : IRelay
 {
     private readonly Relay _relay;
+    private readonly IReadOnlyCollection<int>? _friends;
 
-    internal RelaySeat(Relay relay, RelayMember who, IRelayListener listener, Action? replaced)
+    internal RelaySeat(Relay relay, RelayMember who, IRelayListener listener, Action? replaced, IReadOnlyCollection<int>? friends)
     {
+        _friends = friends;
         _relay = relay;
         Who = who;
         Listener = listener;
@@ -36,4 +38,6 @@ public sealed class RelaySeat : IRelay
     public Task RaiseEvent(byte code, byte[] content, int[]? receivers) => _relay.RaiseEvent(this, code, content, receivers);
 
     public Task Leave() => _relay.Leave(this);
+
+    internal bool Knows(int userID) => userID == Who.UserID || _friends?.Contains(userID) != false;
 }

@@ -60,6 +60,27 @@ public sealed class RelayTests
     }
 
     [Fact]
+    public void Battles_among_friends_are_hidden_from_strangers_and_closed_to_them()
+    {
+        var owner = Enter(1, friends: [2]);
+        owner.Make(places: 4, eBattleType.FRIEND_MULTI);
+        var stranger = Enter(4, friends: []);
+        var friendsFriend = Enter(3, friends: [2]);
+        friendsFriend.Join(1, below: 4);
+        Assert.Equal(["rooms:", "refused", "rooms:"], friendsFriend.Take());
+
+        var friend = Enter(2, friends: [1, 3]);
+        friend.Join(1, below: 4);
+        Assert.Equal(["rooms: 1(1)", "2 in 1 2"], friend.Take());
+        friendsFriend.Join(1, below: 4);
+        owner.Seat.SetProperty(RoomProperties.ACCEPTANCE, "start");
+        friendsFriend.Join(1, below: 0);
+        stranger.Join(1, below: 0);
+        Assert.Equal(["refused", "rooms: 1(2)", "3 in 1 2 3"], friendsFriend.Take());
+        Assert.Equal(["rooms:", "refused", "rooms:"], stranger.Take());
+    }
+
+    [Fact]
     public void Nobody_gets_between_players_who_are_still_gathering()
     {
         var people = Enumerable.Range(1, 3).Select(Enter).ToArray();
@@ -104,10 +125,12 @@ public sealed class RelayTests
         Assert.Equal(["rooms:"], again.Take());
     }
 
-    private Person Enter(int user)
+    private Person Enter(int user) => Enter(user, friends: null);
+
+    private Person Enter(int user, int[]? friends)
     {
         var person = new Person();
-        person.Seat = _relay.Enter(new RelayMember { UserID = user }, person, () => person.Hear("replaced"));
+        person.Seat = _relay.Enter(new RelayMember { UserID = user }, person, () => person.Hear("replaced"), friends);
         return person;
     }
 
@@ -121,9 +144,13 @@ public sealed class RelayTests
 
         public static string RoomOf(int user) => $"20260520120000_{user:D8}";
 
-        public void Make(int places = 2) => Seat.CreateRoom(
+        public void Make(int places = 2, eBattleType type = eBattleType.ARENA) => Seat.CreateRoom(
             RoomOf(Seat.Who.UserID),
-            new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN, [RoomProperties.MAX_PLAYER_NUM] = $"{places}" },
+            new()
+            {
+                [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN, [RoomProperties.MAX_PLAYER_NUM] = $"{places}",
+                [RoomProperties.BATTLE_TYPE] = $"{type:D}"
+            },
             _list);
 
         public void Join(int owner, int below) => Seat.JoinRoom(RoomOf(owner), below);
