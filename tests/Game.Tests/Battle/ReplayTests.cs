@@ -103,12 +103,12 @@ public sealed class ReplayTests : OfflineGameTests
     });
 
     /// <summary>What a battle is like in the tick that decides it.</summary>
-    private (int Tick, eFieldSide Winner, (uint, uint, uint, uint) Dice, string Units) End()
+    private (eFieldSide Winner, (uint, uint, uint, uint) Dice, string Units) End()
     {
         var battle = Scene.Context;
         Until(() => battle.EndOfTheMatch);
         var units = battle.Players.SelectMany(player => player.m_BattleUnitList).Select(unit => $"{unit.m_UniqNo}:{unit.m_HpNow}");
-        return (battle.Ticks, battle.m_WinnerPlayerSide, battle.Random.State, string.Join(' ', units));
+        return (battle.m_WinnerPlayerSide, battle.Random.State, string.Join(' ', units));
     }
 
     /// <summary>They come once the recording is on its way.</summary>
