@@ -20,7 +20,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     {
         lock (_turn)
         {
-            _claims.TryAdd((battle.Room, battle.PlayerID), new Claim(said, relay.IsIn(battle.Room, battle.PlayerID)));
+            _claims.TryAdd((battle.Room, battle.PlayerID), new Claim(said, relay.IsFightingIn(battle.Room, battle.PlayerID)));
             if (_claims.Count > MostKept)
             {
                 _claims.RemoveAt(0);
@@ -28,7 +28,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         }
 
         var others = Others(battle).ConvertAll(other => other.PlayerID);
-        return Wait(() => others.TrueForAll(other => Find(battle.Room, other) is not null || !relay.IsIn(battle.Room, other)));
+        return Wait(() => others.TrueForAll(other => Find(battle.Room, other) is not null || !relay.IsFightingIn(battle.Room, other)));
     }
 
     /// <summary>What the battle has come to for the player; none when it counts for nobody.</summary>
@@ -38,7 +38,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         foreach (var other in Others(battle))
         {
             var claim = Find(battle.Room, other.PlayerID);
-            var isWitness = claim?.WasThere ?? relay.IsIn(battle.Room, other.PlayerID);
+            var isWitness = claim?.WasThere ?? relay.IsFightingIn(battle.Room, other.PlayerID);
             var agrees = claim?.Result == (other.Start.m_TeamID == battle.Start.m_TeamID ? said : Mirrored(said));
             if (!agrees && (isWitness || (claim is not null && !wasThere)))
             {
@@ -52,7 +52,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
 
     /// <summary>Those who left the battle without a word, in the eyes of somebody who has won it.</summary>
     public List<Battle> Deserters(Battle won) => Others(won).FindAll(other =>
-        other.Result is null && Find(won.Room, other.PlayerID) is null && !relay.IsIn(won.Room, other.PlayerID));
+        other.Result is null && Find(won.Room, other.PlayerID) is null && !relay.IsFightingIn(won.Room, other.PlayerID));
 
     /// <summary>The people who fight there, too. Computers have somebody who speaks for them.</summary>
     private List<Battle> Others(Battle battle) =>

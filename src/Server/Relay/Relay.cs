@@ -51,6 +51,15 @@ public sealed class Relay
         }
     }
 
+    /// <summary>Whether a player is in that room now to fight there, not just to watch.</summary>
+    public bool IsFightingIn(string room, int userID)
+    {
+        lock (_turn)
+        {
+            return _seats.GetValueOrDefault(userID) is { IsWatching: false } seat && seat.Room?.Name == room;
+        }
+    }
+
     /// <summary>Tells the lobby what has changed since the last time; to be called a few times in a second.</summary>
     public void TellLobby()
     {
@@ -94,6 +103,7 @@ public sealed class Relay
                 return Refuse(seat);
             }
 
+            seat.IsWatching = below == 0;
             room.Enter(seat);
             _hasNews = true;
             return Task.CompletedTask;

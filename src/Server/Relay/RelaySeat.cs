@@ -28,6 +28,9 @@ public sealed class RelaySeat : IRelay
     /// <summary>None in the lobby.</summary>
     internal RelayRoom? Room { get; set; }
 
+    /// <summary>The client has come to the room to see others fight.</summary>
+    internal bool IsWatching { get; set; }
+
     public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
         _relay.CreateRoom(this, name, properties, seenList);
 

@@ -47,6 +47,19 @@ public sealed class BattleClaimsTests
         }
     }
 
+    [Fact]
+    public async Task Who_only_watches_can_spoil_no_victory()
+    {
+        _relay.Enter(new RelayMember { UserID = 1 }, new Deaf()).CreateRoom(Room, [], 0);
+        _relay.Enter(new RelayMember { UserID = 2 }, new Deaf()).JoinRoom(Room, below: 0);
+        var (adas, beas) = await _database.InTransaction(() => (Begin(1), Begin(2)));
+        await await _database.InTransaction(() => _claims.Hear(beas, WIN));
+        await await _database.InTransaction(() => _claims.Hear(adas, WIN));
+
+        Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
+        Assert.Equal(LOSE, await _database.InTransaction(() => _claims.Settle(beas, WIN)));
+    }
+
     private void Enter(int user, bool stays)
     {
         var seat = _relay.Enter(new RelayMember { UserID = user }, new Deaf());
