@@ -50,11 +50,12 @@ public sealed class BattleClaimsTests
     [Fact]
     public async Task Who_only_watches_can_spoil_no_victory()
     {
-        _relay.Enter(new RelayMember { UserID = 1 }, new Deaf()).CreateRoom(Room, [], 0);
-        _relay.Enter(new RelayMember { UserID = 2 }, new Deaf()).JoinRoom(Room, below: 0);
+        await _relay.Enter(new RelayMember { UserID = 1 }, new Deaf()).CreateRoom(Room, [], 0);
+        await _relay.Enter(new RelayMember { UserID = 2 }, new Deaf()).JoinRoom(Room, below: 0);
         var (adas, beas) = await _database.InTransaction(() => (Begin(1), Begin(2)));
-        await await _database.InTransaction(() => _claims.Hear(beas, WIN));
+        var heard = await _database.InTransaction(() => _claims.Hear(beas, WIN));
         await await _database.InTransaction(() => _claims.Hear(adas, WIN));
+        await heard;
 
         Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
         Assert.Equal(LOSE, await _database.InTransaction(() => _claims.Settle(beas, WIN)));
