@@ -97,6 +97,20 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void Whoever_walks_away_draws_nothing_any_more()
+    {
+        OpenFair();
+        _game.Tap("Booth_800001");
+        Run(0.5);
+        var page = Page;
+        page.Click_DetailReturn();
+        page.ClickPrice(0);
+        Run(0.5);
+        Assert.Empty(Home.GetPopupNode().Children);
+        Assert.False(AppManager.Instance.IsPopupMessage());
+    }
+
+    [Fact]
     public void Whoever_can_not_pay_is_told_what_is_missing()
     {
         OpenFair();

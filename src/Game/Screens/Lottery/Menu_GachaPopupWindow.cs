@@ -74,6 +74,12 @@ public sealed class Menu_GachaPopupWindow : Component
     /// <summary>A draw button. Asks first if it costs something.</summary>
     public void ClickPrice(int button)
     {
+        // Nobody would be there any more to show what was drawn.
+        if (m_Animator.GetBool("leave"))
+        {
+            return;
+        }
+
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var price = Row.m_ConsumeNumArray[button];
         if (price <= 0)
