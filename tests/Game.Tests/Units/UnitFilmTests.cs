@@ -69,6 +69,22 @@ public sealed class UnitFilmTests : OfflineGameTests
         Assert.Equal(before, asked);
     }
 
+    [Fact]
+    public void Whoever_leaves_the_page_during_a_download_can_ask_again()
+    {
+        const int boar = 20;
+        Web.Files = _ => Write(0, 120);
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords([$"{boar}", "0"])));
+        window.m_SkillFilm.ClickVideoPlay();
+        window.m_Tabs.Show(Menu_Profile_UnitWindow.StatusTab);
+        Run(0.5);
+        window.m_Tabs.Show(0);
+        window.m_SkillFilm.ClickVideoPlay();
+        Until(AppManager.Instance.IsPopupMessage);
+        AppManager.GetPopupNode.GetBelow<Menu_MessagePopup>().ClickOk();
+        Until(() => window.m_SkillFilm.m_SkillVideo.Active);
+    }
+
     private static byte[] Write(params byte[] greys) => FilmWriter.Write(Side, Side, Rate, [.. greys.Select(grey =>
     {
         var pixels = Enumerable.Range(0, Side * Side * 4).Select(i => i % 4 == 3 ? (byte)255 : grey).ToArray();

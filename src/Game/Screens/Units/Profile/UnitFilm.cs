@@ -72,8 +72,8 @@ public sealed class UnitFilm : Component
 
     protected override void OnCreate() => m_Player.Ended += ClickVideoClose;
 
-    /// <summary>Another page has been opened.</summary>
-    protected override void OnDisable() => m_SkillVideo.Active = false;
+    /// <summary>Another page has been opened, which ends a download as well.</summary>
+    protected override void OnDisable() => _isLoading = m_SkillVideo.Active = m_SkillLoad.Node.Parent.Active = false;
 
     private IEnumerator Fetch()
     {
