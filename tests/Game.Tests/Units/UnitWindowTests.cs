@@ -35,6 +35,21 @@ public sealed class UnitWindowTests : OfflineGameTests
     }
 
     [Fact]
+    public void What_growth_opens_is_open_at_once()
+    {
+        const int boar = 20;
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home =>
+        {
+            AppManager.GameData.FindHaveUnitID(boar).m_Level = 1;
+            home.PopProfileUnit(new JumpWords([$"{boar}", "3"]));
+        });
+        Assert.False(window.m_Icon[1].IsOpen);
+        AppManager.GameData.FindHaveUnitID(boar).m_Level = 5;
+        window.RefreshParameters();
+        Assert.True(window.m_Icon[1].IsOpen);
+    }
+
+    [Fact]
     public void Flicks_leaf_through_the_row_unless_something_lies_over_the_unit()
     {
         var moves = new List<int>();

@@ -40,13 +40,19 @@ public sealed partial class Menu_Profile_UnitWindow
         Util.Create<Menu_Profile_UnitDesignPopup>(Node.Parent).Setup(Design(number));
     }
 
-    private void ShowProfile(M_UNIT_PROFILE profile)
+    private void TakeProfile(M_UNIT_PROFILE profile)
     {
         m_UnitProfile = profile;
+        m_SkillFilm.Setup(m_UnitInfo.ID);
+        ShowProfile(profile);
+    }
+
+    /// <summary>What skills do and which stories are open changes as the unit grows.</summary>
+    private void ShowProfile(M_UNIT_PROFILE profile)
+    {
         m_Info_Skill.Setup(m_UnitInfo, profile.GetTapSkill_Name(), profile.GetTapSkill_Info(), profile.m_TapSkill_StatusTable);
         m_Extra_Info.Setup(m_UnitInfo, profile.GetAbility01_Name(), profile.GetAbility01_Info(), profile.m_Ability01_StatusTable);
         ShowSkillLines(profile);
-        m_SkillFilm.Setup(m_UnitInfo.ID);
         m_SkillFilm.Node.Active = m_Info_Skill.Node.Active;
         m_AppealText.Text = profile.GetAppealText();
         m_TextProfile.Text = string.Join("\n\n", new[]

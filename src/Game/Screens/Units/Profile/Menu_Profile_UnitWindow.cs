@@ -92,6 +92,10 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         if (!m_IsViewMode)
         {
             Show(AppManager.GameData.FindHaveUnitID(m_UnitInfo.ID));
+            if (m_UnitProfile is not null)
+            {
+                ShowProfile(m_UnitProfile);
+            }
         }
     }
 
@@ -124,14 +128,14 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         Show(unit);
         if (M_UNIT_PROFILE_DICT.Instance.Find(unit.m_UnitID) is { } known)
         {
-            ShowProfile(known);
+            TakeProfile(known);
         }
         else
         {
             Ask(new SERVER_TASK_UNIT_PROFILE(unit.m_UnitID), answer =>
             {
                 M_UNIT_PROFILE_DICT.Instance.Add(answer.m_M_UNIT_PROFILE);
-                ShowProfile(answer.m_M_UNIT_PROFILE);
+                TakeProfile(answer.m_M_UNIT_PROFILE);
             });
         }
 
