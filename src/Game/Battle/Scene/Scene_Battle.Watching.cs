@@ -8,7 +8,11 @@ namespace Quillmoor.Game;
 /// <content>Battles that the player doesn't fight: recorded ones, and those of others.</content>
 public sealed partial class Scene_Battle
 {
+    /// <summary>Bytes in a second that visitors may cost, half of what the relay takes from a player.</summary>
+    private const double BytesForVisitors = 128 * 1024;
+
     private readonly HashSet<int> _visitors = [];
+    private double _nextWelcome;
 
     /// <summary>None for those who play.</summary>
     private BattleVisit m_Visit;
@@ -37,7 +41,10 @@ public sealed partial class Scene_Battle
     /// <summary>Plays the same replay again.</summary>
     public void SetReplayOneMore() => Leave(AppManager.eScene.Battle);
 
-    /// <summary>Tells somebody who has come to watch what has happened until now. Once is enough: they hear of the rest.</summary>
+    /// <summary>
+    /// Tells somebody who has come to watch what has happened until now. Once is enough: they hear of the rest. Many who come together are told
+    /// one after the other, or the relay would take this client for one that floods it.
+    /// </summary>
     private void Welcome(int visitor)
     {
         if (m_MyPlayer is not null && Line.IsMaster && _visitors.Add(visitor))
@@ -47,9 +54,18 @@ public sealed partial class Scene_Battle
 
         IEnumerator Tell()
         {
-            var (line, record) = (Line, m_SimpleSyncManager.GetSaveRecord());
+            var line = Line;
+            yield return Wait.Until(() => Time.Real >= _nextWelcome);
+            if (!line.RoomPlayers.Any(person => person.Id == visitor))
+            {
+                yield break;
+            }
+
+            _nextWelcome = double.PositiveInfinity;
+            var record = m_SimpleSyncManager.GetSaveRecord();
             var text = Task.Run(() => ReplayUtils.SaveRecordString(Plan, record));
             yield return Wait.Until(() => text.IsCompleted);
+            _nextWelcome = Time.Real + (text.Result.Length / BytesForVisitors);
             BattleVisit.Answer(line, visitor, text.Result);
         }
     }

@@ -110,6 +110,11 @@ public sealed class BattleExchange
 
     private void OnEventDataReceived(byte code, ReadOnlySpan<byte> content, int sender)
     {
+        if (!Array.Exists(_people, person => person.Id == sender))
+        {
+            return;
+        }
+
         if (code == BATTLE_MODE)
         {
             if (sender == _people[0].Id && BinaryPrimitives.TryReadInt32LittleEndian(content, out var match) && match != NoTagMatch)
@@ -121,7 +126,8 @@ public sealed class BattleExchange
         {
             _heard.Add((code, sender));
         }
-        else if (azSerializer.TryDeserialize<SetupUserData>(Encoding.ASCII.GetString(content), out var setup, LongestSetup)
+        else if (_setups.Contains(null)
+            && azSerializer.TryDeserialize<SetupUserData>(Encoding.ASCII.GetString(content), out var setup, LongestSetup)
             && setup is not null
             && MaySpeakFor(sender, setup.m_ID)
             && IsPlayable(setup))
