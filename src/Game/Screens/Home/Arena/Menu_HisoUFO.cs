@@ -10,7 +10,7 @@ public sealed class Menu_HisoUFO : Component
     private const float SpeedIn = 5;
     private const float SpeedOut = 10;
 
-    public Picture m_RaycastTarget;
+    public TapArea m_RaycastTarget;
     public Node[] m_NodeChest = [];
     public Node m_NodeTime;
     public Label m_Text_RemainTime;
