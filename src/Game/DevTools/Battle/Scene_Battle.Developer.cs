@@ -51,13 +51,13 @@ public sealed partial class Scene_Battle
                 End();
                 break;
             case eDebugCommand.WIN:
-                HurtKings(m_DefTeam.GetOpponentTeam(), 1);
+                HurtLeaders(m_DefTeam.GetOpponentTeam(), 1);
                 break;
             case eDebugCommand.LOSE:
-                HurtKings(m_DefTeam, 1);
+                HurtLeaders(m_DefTeam, 1);
                 break;
             case eDebugCommand.HURT:
-                HurtKings(m_DefTeam.GetOpponentTeam(), HurtShare);
+                HurtLeaders(m_DefTeam.GetOpponentTeam(), HurtShare);
                 break;
             case eDebugCommand.ADD_TIME when Plan.BattleType.IsPlayedAlone():
                 // Nobody else has a clock of this battle.
@@ -67,19 +67,20 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>
-    /// By commands, so that all clients see the same. Everybody orders only what happens to those for whom they decide, so that the kings of
-    /// other people stay unharmed.
+    /// By commands, so that all clients see the same. Everybody orders only what happens to those for whom they decide, so that the kings and
+    /// bosses of other people stay unharmed.
     /// </summary>
     /// <param name="share">Of all their hit points; 1 fells them.</param>
-    private void HurtKings(Battle_PlayerTeam team, float share)
+    private void HurtLeaders(Battle_PlayerTeam team, float share)
     {
-        foreach (var king in team.m_PlayerList.Where(Context.DecidesFor).SelectMany(player => player.m_BattleUnitList).Where(unit => unit.IsKing))
+        var units = team.m_PlayerList.Where(Context.DecidesFor).SelectMany(player => player.m_BattleUnitList);
+        foreach (var leader in units.Where(unit => unit.IsKing || unit.IsBoss))
         {
-            king.m_KingBarrierCount = 0;
+            leader.m_KingBarrierCount = 0;
 
             // A healer on the way would leave him his last hit point.
-            king.m_Player.SyncForceSigaHeal(king, 0);
-            king.m_Player.SyncForceDamage(king, (int)(king.m_HpMax * share) + 1, HitFlags.Ordinary, king);
+            leader.m_Player.SyncForceSigaHeal(leader, 0);
+            leader.m_Player.SyncForceDamage(leader, (int)(leader.m_HpMax * share) + 1, HitFlags.Ordinary, leader);
         }
     }
 

@@ -159,7 +159,11 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
 
         var player = Context.TeamOf(record.m_Side).GetTeamLeader();
         player.AddEntryUnitOnce(info);
-        var unit = player.CmdPartyAddStageUnit(info, record.Start);
+        if (player.CmdPartyAddStageUnit(info, record.Start) is not { } unit)
+        {
+            return;
+        }
+
         record.m_UniqNo = unit.m_UniqNo;
         record.Instruct(unit);
     }

@@ -13,6 +13,9 @@ public sealed class Battle_TestUnitAnim : Component
     /// <summary>For a sheet of a single picture.</summary>
     private const float AnchorOfSingle = 95;
 
+    /// <summary>A row without a length for its blow must not divide by nothing.</summary>
+    private const float ShortestBlow = 0.1f;
+
     public Picture m_Picture;
 
     /// <summary>What a finger has to hit.</summary>
@@ -93,7 +96,7 @@ public sealed class Battle_TestUnitAnim : Component
 
     private void UpdateAnimSprite(float time)
     {
-        m_AnimTimer += time * (m_attack ? m_UnitParam.m_AttackAnimTime : WalkRate());
+        m_AnimTimer += m_attack ? time / MathF.Max(m_UnitParam.m_AttackAnimTime, ShortestBlow) : time * WalkRate();
         if (m_attack && m_AnimTimer > SheetFrames.Length(m_UnitAnim.m_Attack))
         {
             (m_attack, m_AnimTimer) = (false, 0);
