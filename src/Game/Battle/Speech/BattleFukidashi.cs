@@ -12,6 +12,9 @@ public sealed class BattleFukidashi : Component
     /// <summary>How far the tail reaches into the balloon.</summary>
     private const float TailCovers = 13;
 
+    /// <summary>Seconds before a touch counts, so that nobody who is busy fighting closes a line unread.</summary>
+    private const float TapsFrom = 0.4f;
+
     public Label m_Text;
     public Node m_Fukidashi;
     public Node m_Toge;
@@ -21,6 +24,7 @@ public sealed class BattleFukidashi : Component
 
     private Battle_StageUnit m_Unit;
     private eTogeDir _tail;
+    private double _opened;
 
     public enum eTogeDir
     {
@@ -36,7 +40,7 @@ public sealed class BattleFukidashi : Component
 
     public void Open(Battle_StageUnit speaker, string text, eTogeDir tail)
     {
-        (m_Unit, _tail, IsClick) = (speaker, tail, false);
+        (m_Unit, _tail, IsClick, _opened) = (speaker, tail, false, Time.Real);
         AppManager.Audio.PlaySE(eResSE.SE_WIN_OPEN);
         Node.Active = true;
         m_Text.Text = text;
@@ -53,7 +57,7 @@ public sealed class BattleFukidashi : Component
 
     protected override void OnStep()
     {
-        IsClick |= AppManager.Input.IsStart;
+        IsClick |= Time.Real - _opened > TapsFrom && AppManager.Input.IsStart;
         WindowAdjust();
     }
 

@@ -106,6 +106,11 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
         while (!IsScenarioEnd())
         {
             yield return PlayPage(story_sinario[scenarioNo]);
+            if (btnEvent.HasFlag(eButton.Close))
+            {
+                yield break;
+            }
+
             isPrevMode = btnEvent.HasFlag(eButton.Prev);
             scenarioNo = isPrevMode ? Math.Max(scenarioNo - 1, 0) : scenarioNo + 1;
             AppManager.Audio.PlaySE(Util.LoadAudioClip("Sound/SE/SE_page"));
