@@ -10,6 +10,7 @@ public sealed class Bundle : IFiles, IDisposable
 {
     private readonly ZipArchive _archive;
     private readonly Dictionary<string, ZipArchiveEntry> _entries;
+    private bool _isClosed;
 
     private Bundle(ZipArchive archive)
     {
@@ -65,6 +66,7 @@ public sealed class Bundle : IFiles, IDisposable
 
     public bool Has(string path) => _entries.ContainsKey(path);
 
+    /// <summary>The file's bytes; none when there is no such file, or somebody has closed the bundle meanwhile.</summary>
     public byte[]? Read(string path)
     {
         if (!_entries.TryGetValue(path, out var entry))
@@ -75,6 +77,11 @@ public sealed class Bundle : IFiles, IDisposable
         // The archive has one file position for all its entries.
         lock (_archive)
         {
+            if (_isClosed)
+            {
+                return null;
+            }
+
             var bytes = new byte[entry.Length];
             using var stream = entry.Open();
             stream.ReadExactly(bytes);
@@ -84,5 +91,12 @@ public sealed class Bundle : IFiles, IDisposable
 
     public IEnumerable<string> In(string folder) => _entries.Keys.Where(p => Path.GetDirectoryName(p) == folder);
 
-    public void Dispose() => _archive.Dispose();
+    public void Dispose()
+    {
+        lock (_archive)
+        {
+            _isClosed = true;
+            _archive.Dispose();
+        }
+    }
 }

@@ -71,6 +71,8 @@ internal sealed class AccountService : IDisposable
     public void Dispose()
     {
         Util.OpenOutside = _openOutside;
+        var deployment = Deployment.Current;
+        (deployment.SocialService, deployment.VideoService, deployment.GamesService) = (new OutsideService(), new OutsideService(), new OutsideService());
         _browser.Dispose();
         _web.Dispose();
     }

@@ -89,7 +89,8 @@ public sealed partial class AssetBundleSystem
                 yield return null;
             }
 
-            asset = Keep(type, item, reading.Result);
+            // Nothing is kept when the bundle was closed meanwhile, or the asset would stay away from the next one, too.
+            asset = reading.Result is { } read ? Keep(type, item, read) : null;
         }
 
         successAct?.Invoke(asset as T);
