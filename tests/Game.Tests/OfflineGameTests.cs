@@ -23,6 +23,7 @@ public abstract class OfflineGameTests : IDisposable
         _game = new OfflineGame();
         _game.Start(eLanguage.EN);
         Scene_MenuCube.ClrBootMenu();
+        Menu_OneshotTutorial.Forget();
     }
 
     protected static Scene_MenuCube Home => Scene_MenuCube.Instance;

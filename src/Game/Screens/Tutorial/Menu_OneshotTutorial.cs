@@ -65,6 +65,9 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         }
     }
 
+    /// <summary>Hints that still wait belong to the player of before.</summary>
+    public static void Forget() => m_MessageType.Clear();
+
     protected override void OnStart() => ShowNext();
 
     protected override void OnStep()
