@@ -4,6 +4,10 @@ namespace Quillmoor.Engine;
 public sealed class FilmPlayer : Component
 {
     private Film? _film;
+
+    /// <summary>Each picture is painted over the one before, which spares the graphics card a place for each.</summary>
+    private Texture? _screen;
+
     private float _time;
     private int _shown;
 
@@ -15,7 +19,8 @@ public sealed class FilmPlayer : Component
     /// <summary>Shows the first picture, and waits.</summary>
     public void Prepare(Film film)
     {
-        _film = film;
+        (_film, _screen) = (film, film.Picture(0));
+        Node.Get<Picture>()!.Sprite = _screen.Whole;
         Seek(0);
     }
 
@@ -51,7 +56,8 @@ public sealed class FilmPlayer : Component
         if (_film is { } film && film.PictureAt(_time) is var number && number != _shown)
         {
             _shown = number;
-            Node.Get<Picture>()!.Sprite = film.Picture(number).Whole;
+            film.Picture(number).Pixels.CopyTo(_screen!.Pixels, 0);
+            _screen.MarkChanged(0, _screen.Height - 1);
         }
     }
 }

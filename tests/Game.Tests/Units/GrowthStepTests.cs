@@ -36,11 +36,22 @@ public sealed class GrowthStepTests
     }
 
     [Fact]
+    public void A_stronger_skill_shows_how_strong_those_are_whom_it_calls()
+    {
+        const int herald = 60;
+        var unit = Unit(herald, unitClass: 2, level: 1);
+        var after = new GrowthStep(unit, Menu_Profile_UnitWindow.eStepType.SKILL_UP, new T_USER_DATA()).After();
+        var called = UnitChanges.Between(unit, after, Profiles.First(profile => profile.m_UnitID == herald)).Last();
+        Assert.Equal("Acorn", called.Title);
+        Assert.Contains(called.Values, value => value.m_StatsuStr == nameof(M_UNIT_PARAM.m_HPMaster));
+        Assert.True(called.After.HpMax > called.Before.HpMax);
+    }
+
+    [Fact]
     public void No_unit_grows_without_showing_what_that_changes()
     {
-        var profiles = GameTables.Load(Folders.FindUp("content"), "", NullLogger.Instance).Rows<M_UNIT_PROFILE>();
         var silent =
-            from profile in profiles
+            from profile in Profiles
             from type in Enum.GetValues<Menu_Profile_UnitWindow.eStepType>()
             let unit = Unit(profile.m_UnitID, M_UNIT_PARAM_DICT.Instance.Find(profile.m_UnitID).m_ClassID, level: 10)
             let step = new GrowthStep(unit, type, new T_USER_DATA())
@@ -48,6 +59,8 @@ public sealed class GrowthStepTests
             select $"{profile.m_UnitID} {type}";
         Assert.Empty(silent);
     }
+
+    private static M_UNIT_PROFILE[] Profiles => [.. GameTables.Load(Folders.FindUp("content"), "", NullLogger.Instance).Rows<M_UNIT_PROFILE>()];
 
     private static UNIT_INFO Unit(int level) => Unit(10, 1, level);
 

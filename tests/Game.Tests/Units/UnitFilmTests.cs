@@ -66,7 +66,11 @@ public sealed class UnitFilmTests : OfflineGameTests
         var before = asked;
         window.m_SkillFilm.ClickVideoPlay();
         Assert.True(window.m_SkillFilm.m_SkillVideo.Active);
-        Assert.Equal(before, asked);
+
+        // Whoever comes again finds its first picture on the page.
+        window = Home.PopProfileUnit(new T_UNIT_DATA { m_UnitID = boar, m_ClassID = 2 });
+        Assert.InRange(window.m_SkillFilm.m_SkillPic.Sprite.Texture.Pixels[0], 0, 20);
+        Assert.Equal((Side, before), (window.m_SkillFilm.m_SkillPic.Sprite.Texture.Width, asked));
     }
 
     [Fact]

@@ -199,7 +199,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         _changes.Clear();
         m_Node_Stepup.Fill(
             UnitChanges.Between(before, after, m_UnitProfile),
-            (UnitChangesList list, UnitChanges changes) => _changes.AddRange(list.Setup(before, after, changes)));
+            (UnitChangesList list, UnitChanges changes) => _changes.AddRange(list.Setup(changes)));
         m_Node_Stepup.Node.Active = true;
         _costs = m_ItemNode.Fill(m_Step.Costs, (CostBox box, (int Item, int Count, bool IsEnough) cost) => box.Setup(cost.Item, cost.Count));
         m_KingObjectRoot.Active = m_Step.KingChips > 0;

@@ -2,25 +2,30 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What growing does to the values of a unit, or to those of one of its skills.</summary>
-/// <param name="Title">The name of the skill.</param>
+/// <summary>What growing does to the values of a unit, to those of one of its skills, or to somebody whom a skill calls.</summary>
+/// <param name="Title">The name of the skill, or of who is called.</param>
+/// <param name="Before">Has the values: the unit itself, or who is called.</param>
 /// <param name="Values">Only what no longer reads as it did.</param>
-public sealed record UnitChanges(string Title, IReadOnlyList<StatusData> Values)
+public sealed record UnitChanges(string Title, UNIT_INFO Before, UNIT_INFO After, IReadOnlyList<StatusData> Values)
 {
     /// <summary>First what the unit's window lists, then what only its tap skill or its ability has; only where something changes.</summary>
     public static IEnumerable<UnitChanges> Between(UNIT_INFO before, UNIT_INFO after, M_UNIT_PROFILE profile)
     {
         var listed = StatusData.ListOf(after);
-        IEnumerable<StatusData> OfSkill(string table) =>
-            StatusData.MakeStatusDataList(table).ExceptBy(listed.Select(value => value.m_StatsuStr), value => value.m_StatsuStr);
-        (string Title, IEnumerable<StatusData> Values)[] parts =
-        [
-            ("", listed),
-            (profile.GetTapSkill_Name(), OfSkill(profile.m_TapSkill_StatusTable)),
-            (profile.GetAbility01_Name(), OfSkill(profile.m_Ability01_StatusTable)),
-        ];
-        return parts
-            .Select(part => new UnitChanges(part.Title, [.. part.Values.Where(value => IsChanged(before, after, value))]))
+        IEnumerable<UnitChanges> OfSkill(string name, string table)
+        {
+            var values = StatusData.MakeStatusDataList(table);
+            yield return Make(name, before, after, values.ExceptBy(listed.Select(value => value.m_StatsuStr), value => value.m_StatsuStr));
+            if (values.Find(value => value.IsSummons) is { } summons)
+            {
+                var (was, called) = (before.CreateSubUnitInfo(summons.SummonedBy), after.CreateSubUnitInfo(summons.SummonedBy));
+                yield return Make(called.ParamCalc.GetName(), was, called, StatusData.ListOf(called));
+            }
+        }
+
+        return OfSkill(profile.GetTapSkill_Name(), profile.m_TapSkill_StatusTable)
+            .Concat(OfSkill(profile.GetAbility01_Name(), profile.m_Ability01_StatusTable))
+            .Prepend(Make("", before, after, listed))
             .Where(part => part.Values.Count > 0);
     }
 
@@ -33,7 +38,7 @@ public sealed record UnitChanges(string Title, IReadOnlyList<StatusData> Values)
             .OfType<StatusData>();
     }
 
-    private static bool IsChanged(UNIT_INFO before, UNIT_INFO after, StatusData value) =>
-        after.ParamCalc.IsMember(value.m_StatsuStr)
-        && Menu_Profile_UnitStatus.GetValue_String(before, value) != Menu_Profile_UnitStatus.GetValue_String(after, value);
+    private static UnitChanges Make(string title, UNIT_INFO before, UNIT_INFO after, IEnumerable<StatusData> values) => new(
+        title, before, after, [.. values.Where(value => after.ParamCalc.IsMember(value.m_StatsuStr)
+            && Menu_Profile_UnitStatus.GetValue_String(before, value) != Menu_Profile_UnitStatus.GetValue_String(after, value))]);
 }

@@ -11,10 +11,10 @@ public sealed class UnitChangesList : Component
     public ShortList m_Values;
 
     /// <returns>A row for each value.</returns>
-    public IReadOnlyList<Menu_Profile_UnitStepup> Setup(UNIT_INFO before, UNIT_INFO after, UnitChanges changes)
+    public IReadOnlyList<Menu_Profile_UnitStepup> Setup(UnitChanges changes)
     {
         m_Title.Active = changes.Title.Length > 0;
         m_TitleText.Text = changes.Title;
-        return m_Values.Fill(changes.Values, (Menu_Profile_UnitStepup row, StatusData value) => row.Setup(before, after, value));
+        return m_Values.Fill(changes.Values, (Menu_Profile_UnitStepup row, StatusData value) => row.Setup(changes.Before, changes.After, value));
     }
 }

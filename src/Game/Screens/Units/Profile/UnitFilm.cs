@@ -12,6 +12,9 @@ public sealed class UnitFilm : Component
 {
     private const double Megabyte = 1024 * 1024;
 
+    /// <summary>Stands on the page: the film's first picture or, until it was fetched, the unit in a fight.</summary>
+    public Picture m_SkillPic;
+
     /// <summary>The frame around the film, over the page that it belongs to.</summary>
     public Node m_SkillVideo;
 
@@ -33,6 +36,11 @@ public sealed class UnitFilm : Component
     {
         m_SkillPicName = string.Create(CultureInfo.InvariantCulture, $"unit_{unitId:D6}_skill");
         m_SkillVideo.Active = m_SkillLoad.Node.Parent.Active = false;
+        m_SkillPic.Sprite = AppManager.Resource.LoadUnitPhotoAnim(unitId, 1)[0];
+        if (File.Exists(LocalFile))
+        {
+            VideoPlayFirstFrame();
+        }
     }
 
     public void ClickVideoPlay()
@@ -121,15 +129,8 @@ public sealed class UnitFilm : Component
 
     private void VideoPlay()
     {
-        try
+        if (!VideoPlayFirstFrame())
         {
-            m_Player.Prepare(Film.Read(File.ReadAllBytes(LocalFile)));
-        }
-        catch (Exception error) when (error is InvalidDataException or IOException)
-        {
-            // The next time it is fetched anew.
-            Log.Warning($"The film of a skill can't be shown: {error.Message}");
-            File.Delete(LocalFile);
             Fail();
             return;
         }
@@ -137,6 +138,24 @@ public sealed class UnitFilm : Component
         m_SkillVideo.Active = true;
         m_SkillPlay.Active = false;
         m_Player.Play();
+    }
+
+    /// <returns>False for a damaged film, which is fetched anew the next time.</returns>
+    private bool VideoPlayFirstFrame()
+    {
+        try
+        {
+            var film = Film.Read(File.ReadAllBytes(LocalFile));
+            m_Player.Prepare(film);
+            m_SkillPic.Sprite = film.Picture(0).Whole;
+            return true;
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException)
+        {
+            Log.Warning($"The film of a skill can't be shown: {error.Message}");
+            File.Delete(LocalFile);
+            return false;
+        }
     }
 
     private static void Fail() => AppManager.Instance.PopupMessage(
