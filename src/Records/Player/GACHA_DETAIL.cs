@@ -8,6 +8,9 @@ public sealed class GACHA_DETAIL
     /// <summary>What can be won.</summary>
     public List<M_REWARD_APPLY> m_RewardList = [];
 
+    /// <summary>What the last capsule of a set holds; empty where it is like the others.</summary>
+    public List<M_REWARD_APPLY> m_LastOfSetList = [];
+
     public List<M_GACHA_STAMP> m_GachaStamp = [];
 
     /// <summary>The player hasn't opened this lottery yet.</summary>

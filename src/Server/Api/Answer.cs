@@ -31,7 +31,9 @@ public sealed class Answer : Dictionary<string, object?>
         this[nameof(T_USER_DATA.m_T_ITEM)] = player.Data.m_T_ITEM;
         this[nameof(T_USER_DATA.m_T_UNIT)] = player.Data.m_T_UNIT;
         this[nameof(T_USER_DATA.m_T_EMBLEM)] = player.Data.m_T_EMBLEM;
-        return this;
+
+        // The profile has the badge of the presents.
+        return player.Surplus.Count > 0 ? WithProfile(player) : this;
     }
 
     public Answer WithProfile(Player player)

@@ -32,6 +32,22 @@ public sealed class PresentBox(Database database, Rewards rewards)
             """);
     }
 
+    /// <summary>Takes up what the player has won but may not hold yet.</summary>
+    public void AddSurplus(Player player)
+    {
+        foreach (var item in player.Surplus)
+        {
+            Add(player.ID, "mesPresent_Surplus", new M_ITEM_REWARD
+            {
+                m_ApplyTypeJson = JsonHelper.ArryToJson([(int)eApplyType.ITEM]),
+                m_ApplyIDJson = JsonHelper.ArryToJson([item.m_ItemID]),
+                m_ApplyNumJson = JsonHelper.ArryToJson([item.m_Num])
+            });
+        }
+
+        player.Surplus.Clear();
+    }
+
     /// <summary>Whether something waits for the player.</summary>
     public bool HasAny(int playerID) => Count(playerID, isReceived: false) > 0;
 

@@ -53,12 +53,11 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         player.Profile.m_Donation_Num++;
         player.Profile.m_DonationDatetime = AppDateTime.GetNowToString();
         missions.Count(player, eDeed.ITEM_GIVEN);
-        Holdings.Add(player, ITEM_ID.EXCHANGE_ITEM, item.GetDonationRewardNum());
-        return [Rewards.Show(eApplyType.ITEM, ITEM_ID.EXCHANGE_ITEM, item.GetDonationRewardNum())];
+        return [Rewards.GrantItem(player, ITEM_ID.EXCHANGE_ITEM, item.GetDonationRewardNum())];
     }
 
     /// <summary>Ends the player's request and pays out what friends gave, also when the timeline has forgotten it by now.</summary>
-    public T_ITEM? Take(Player player, int entryID)
+    public M_REWARD_APPLY? Take(Player player, int entryID)
     {
         var request = player.Data.m_T_REQUEST_ITEM;
         if (request.m_TimeLine != entryID || request.IsRequestEmpty)
@@ -66,8 +65,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
             return null;
         }
 
-        Holdings.Add(player, request.m_ItemID, request.m_Value);
-        var item = Holdings.Record(player, request.m_ItemID);
+        var given = Rewards.GrantItem(player, request.m_ItemID, request.m_Value);
         if (timeLine.Find(entryID) is { } entry)
         {
             entry.m_String = Ended;
@@ -75,7 +73,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         }
 
         player.Data.m_T_REQUEST_ITEM = new T_REQUEST_ITEM { m_UserID = player.ID, m_RequestDatetime = request.m_RequestDatetime };
-        return item;
+        return given;
     }
 
     /// <summary>Now and then a friend that the computer plays asks the player for something.</summary>

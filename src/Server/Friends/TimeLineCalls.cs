@@ -95,14 +95,12 @@ public sealed class TimeLineCalls(
 
     private Answer ReceiveItem(ApiCall call, Player player)
     {
-        var asked = player.Data.m_T_REQUEST_ITEM.m_Value;
-        var item = requests.Take(player, call.Number(AppConfigParam.ID));
-        var answer = Items(player, item != null);
-        if (item != null)
+        var given = requests.Take(player, call.Number(AppConfigParam.ID));
+        var answer = Items(player, given != null);
+        if (given != null)
         {
-            answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RECEIVE_ITEM)] = item;
-            var received = Rewards.Show(eApplyType.ITEM, item.m_ItemID, asked);
-            answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RewardBindList)] = new[] { received };
+            answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RECEIVE_ITEM)] = given.m_BindData.m_T_ITEM;
+            answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RewardBindList)] = new[] { given };
         }
 
         return answer;

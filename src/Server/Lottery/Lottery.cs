@@ -99,6 +99,9 @@ public sealed class Lottery
     {
         m_GachaData = data,
         m_RewardList = [.. Prizes(player, machine, machine.m_ApplyIDArray[0]).Select(Show)],
+        m_LastOfSetList = Array.IndexOf(machine.m_ApplyTypeArray, eApplyType.GROUP_SET) is var set and > 0
+            ? [.. Prizes(player, machine, machine.m_ApplyIDArray[set]).Select(Show)]
+            : [],
         m_GachaStamp = [.. _cards[machine.m_GachaID]]
     };
 

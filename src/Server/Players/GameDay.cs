@@ -58,6 +58,7 @@ public sealed class GameDay(
         bonuses.Refresh(player);
         missions.Refresh(player);
         shop.Refresh(player);
+        presents.AddSurplus(player);
         player.Data.SetNewsFlag(NewsFlag.Present, presents.HasAny(player.ID));
         player.Data.SetNewsFlag(NewsFlag.HighTouch, greetings.IsWaiting(player));
     }

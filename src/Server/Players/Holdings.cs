@@ -7,7 +7,7 @@ public static class Holdings
 {
     public static int CountOf(Player player, int itemID) => player.Data.GetHaveItemNum(itemID);
 
-    /// <summary>Adds as many as the player may hold; tells how many that were.</summary>
+    /// <summary>Adds to what the player has. What would be more than the player may hold waits as a present instead: then it tells 0.</summary>
     public static int Add(Player player, int itemID, int num)
     {
         var item = Record(player, itemID);
@@ -16,14 +16,20 @@ public static class Holdings
             return 0;
         }
 
+        if (item.m_Num + num > row.m_Max)
+        {
+            player.Surplus.Add(new T_ITEM { m_ItemID = item.m_ItemID, m_Num = num });
+            player.Data.SetNewsFlag(NewsFlag.Present, true);
+            return 0;
+        }
+
         if (row.GetItemType() == ITEM_TYPE.DAYSPACK && item.m_Num == 0)
         {
             item.m_ExpireDatetime = AppDateTime.GetNowToString();
         }
 
-        var added = Math.Clamp(row.m_Max - item.m_Num, 0, num);
-        item.m_Num += added;
-        return added;
+        item.m_Num += num;
+        return num;
     }
 
     /// <summary>Takes a price; refused, with nothing changed, when the player has too little.</summary>

@@ -26,6 +26,9 @@ public sealed class Player
     /// <summary>Notices that travel with the next answer.</summary>
     public List<Menu_ToastData> Notices = [];
 
+    /// <summary>Won, but more than the player may hold: on its way to the present box.</summary>
+    public List<T_ITEM> Surplus = [];
+
     public string LastSeen = "";
 
     /// <summary>The edition of the news that the player was last told of.</summary>

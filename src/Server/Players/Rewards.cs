@@ -100,19 +100,16 @@ public sealed class Rewards(GameTables tables, Random random)
         throw new InvalidDataException("There is nothing to draw from.");
     }
 
-    private int CountOf(M_GIFT_REWARD reward) => reward.m_ApplyNum + random.Next(reward.m_ApplyNumRnd + 1);
-
-    /// <summary>Tells how many the player had room for.</summary>
-    private static M_REWARD_APPLY GrantItem(Player player, int itemID, int num)
+    /// <summary>Its number is 0 when it waits as a present.</summary>
+    public static M_REWARD_APPLY GrantItem(Player player, int itemID, int num) => new()
     {
-        return new M_REWARD_APPLY
-        {
-            m_ApplyType = eApplyType.ITEM,
-            m_ApplyID = itemID,
-            m_ApplyNum = Holdings.Add(player, itemID, num),
-            m_BindData = new M_BIND_DATA { m_T_ITEM = Holdings.Record(player, itemID), m_M_ITEM = M_ITEM_DICT.Instance.Find(itemID) }
-        };
-    }
+        m_ApplyType = eApplyType.ITEM,
+        m_ApplyID = itemID,
+        m_ApplyNum = Holdings.Add(player, itemID, num),
+        m_BindData = new M_BIND_DATA { m_T_ITEM = Holdings.Record(player, itemID), m_M_ITEM = M_ITEM_DICT.Instance.Find(itemID) }
+    };
+
+    private int CountOf(M_GIFT_REWARD reward) => reward.m_ApplyNum + random.Next(reward.m_ApplyNumRnd + 1);
 
     private static M_REWARD_APPLY GrantEmblem(Player player, int emblemID)
     {
@@ -157,8 +154,12 @@ public sealed class Rewards(GameTables tables, Random random)
             else
             {
                 clone.m_PlusItem++;
-                Holdings.Add(player, surplusItem, 1);
             }
+        }
+
+        if (clone.m_PlusItem > 0)
+        {
+            Holdings.Add(player, surplusItem, clone.m_PlusItem);
         }
 
         var bind = new M_BIND_DATA { m_T_UNIT = unit.Clone(), m_M_UNIT_PARAM = row };

@@ -31,16 +31,14 @@ public sealed class LotteryRulesTests : OfflineGameTests
     [Fact]
     public void Chances_are_shares_of_the_units_that_can_still_come()
     {
-        var lottery = new GACHA_DETAIL
-        {
-            m_GachaData = new GACHA_DATA { m_M_GACHA = new M_GACHA { m_GachaType = M_GACHA.eType.PLAYOUT } },
-            m_RewardList = [Prize(10, 1, 1), Prize(10, 3, 1), Prize(10, 1, 1), Prize(35, 1, 1), Prize(18, 1, 12), new() { m_ApplyType = eApplyType.ITEM, apply_rate = 9 }],
-        };
-        var lines = LotteryOdds.Of(lottery, unit => unit == 18 ? 0 : 1);
+        var lottery = new M_GACHA { m_GachaType = M_GACHA.eType.PLAYOUT };
+        List<M_REWARD_APPLY> held =
+            [Prize(10, 1, 1), Prize(10, 3, 1), Prize(10, 1, 1), Prize(35, 1, 1), Prize(18, 1, 12), new() { m_ApplyType = eApplyType.ITEM, apply_rate = 9 }];
+        var lines = LotteryOdds.Of(lottery, held, unit => unit == 18 ? 0 : 1);
         Assert.Equal([(35, 1, 25f), (10, 1, 50f), (10, 3, 25f)], lines.Select(line => (line.Unit.m_UnitID, line.Copies, line.Percent)));
 
-        lottery.m_RewardList.ForEach(prize => prize.apply_rate = 0);
-        Assert.All(LotteryOdds.Of(lottery, _ => 1), line => Assert.Equal(0, line.Percent));
+        held.ForEach(prize => prize.apply_rate = 0);
+        Assert.All(LotteryOdds.Of(lottery, held, _ => 1), line => Assert.Equal(0, line.Percent));
     }
 
     [Theory]

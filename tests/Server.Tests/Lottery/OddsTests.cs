@@ -17,21 +17,29 @@ public class OddsTests
         foreach (var shown in lottery.ListFor(new Player()))
         {
             var machine = shown.m_GachaData.m_M_GACHA;
+            for (var button = 0; button < machine.m_ApplyNumArray.Length; button++)
+            {
+                Check(machine, button, machine.IsFukidashi(button) ? shown.m_LastOfSetList : shown.m_RewardList);
+            }
+        }
+
+        void Check(M_GACHA machine, int button, List<M_REWARD_APPLY> shown)
+        {
             var player = new Player();
             var drawn = new Dictionary<(int Unit, int Copies), int>();
             for (var i = 0; i < Draws; i++)
             {
                 player.Data.m_T_UNIT = [];
-                player.Data.m_T_ITEM = [new T_ITEM { m_ItemID = Stock(machine.m_ConsumeItem), m_Num = machine.m_ConsumeNumArray[0] }];
+                player.Data.m_T_ITEM = [new T_ITEM { m_ItemID = Stock(machine.m_ConsumeItem), m_Num = machine.m_ConsumeNumArray[button] }];
                 player.Counter(eCounter.LOTTERY, machine.m_GachaID).m_Value = 0;
-                var capsule = Assert.Single(lottery.Press(player, machine.m_GachaID, 0).Capsules);
+                var capsule = lottery.Press(player, machine.m_GachaID, button).Capsules[^1];
                 var key = (capsule.GetUnitParam()!.m_UnitID, capsule.GetTotalNum());
                 drawn[key] = drawn.GetValueOrDefault(key) + 1;
             }
 
-            var total = shown.m_RewardList.Sum(prize => prize.apply_rate);
-            Assert.Equal(drawn.Keys.Order(), shown.m_RewardList.Select(prize => (prize.m_ApplyID, prize.m_ApplyNum)).Order());
-            foreach (var prize in shown.m_RewardList)
+            var total = shown.Sum(prize => prize.apply_rate);
+            Assert.Equal(drawn.Keys.Order(), shown.Select(prize => (prize.m_ApplyID, prize.m_ApplyNum)).Order());
+            foreach (var prize in shown)
             {
                 var chance = prize.apply_rate / total;
                 var expected = Draws * chance;

@@ -6,12 +6,13 @@ namespace Quillmoor.Game;
 public static class LotteryOdds
 {
     /// <summary>The highest class first, then by unit and number of copies.</summary>
+    /// <param name="held">What is in a capsule of the lottery.</param>
     /// <param name="remain">Copies of a unit that the player can still use: a lottery that is played out holds no others.</param>
-    public static IReadOnlyList<Line> Of(GACHA_DETAIL lottery, Func<int, int> remain)
+    public static IReadOnlyList<Line> Of(M_GACHA lottery, IEnumerable<M_REWARD_APPLY> held, Func<int, int> remain)
     {
-        var prizes = lottery.m_RewardList
+        var prizes = held
             .Where(prize => prize.m_ApplyType == eApplyType.UNIT)
-            .Where(prize => lottery.m_GachaData.m_M_GACHA.m_GachaType != M_GACHA.eType.PLAYOUT || remain(prize.m_ApplyID) > 0)
+            .Where(prize => lottery.m_GachaType != M_GACHA.eType.PLAYOUT || remain(prize.m_ApplyID) > 0)
             .ToList();
         var total = prizes.Sum(prize => prize.apply_rate);
         return

@@ -4,9 +4,11 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A row of the drop rates: a class, a unit of it, or a stamp card.</summary>
+/// <summary>A row of the drop rates: for which capsules they are, a class, a unit of it, or a stamp card.</summary>
 public sealed class Menu_GachaRateRow : Component
 {
+    public Node m_Part;
+    public Label m_PartText;
     public Node m_ClassIndex;
     public Picture m_ClassIcon;
     public Label m_ClassName;
@@ -15,6 +17,12 @@ public sealed class Menu_GachaRateRow : Component
     public Label m_Message;
     public Label m_Percent;
     public Menu_GachaStampCard m_Card;
+
+    public void ShowPart(string label)
+    {
+        Turn(m_Part);
+        m_PartText.Text = M_MESSAGE_MULTI_DICT.GetText(label);
+    }
 
     public void ShowClass(int unitClass)
     {
@@ -39,6 +47,7 @@ public sealed class Menu_GachaRateRow : Component
 
     private void Turn(Node face)
     {
+        m_Part.Active = face == m_Part;
         m_ClassIndex.Active = face == m_ClassIndex;
         m_Chara.Active = face == m_Chara;
         m_Card.Node.Active = face == m_Card.Node;

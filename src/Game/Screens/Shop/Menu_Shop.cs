@@ -20,6 +20,7 @@ public sealed class Menu_Shop : Menu_CubeBase
     {
         if (AssetBundleSystem.IsComplete())
         {
+            m_ShopDict = [];
             AppManager.Server.Ask(this, new SERVER_TASK_SHOP_DICT(), answer =>
             {
                 m_ShopDict = answer.GetShopDict();
@@ -30,14 +31,18 @@ public sealed class Menu_Shop : Menu_CubeBase
 
     public override void CurrentExec()
     {
-        if (m_StartTimeMonitoring.Check())
+        if (m_ShopDict is null)
+        {
+            Setup();
+        }
+        else if (m_StartTimeMonitoring.Check())
         {
             SetupBanner();
         }
     }
 
     /// <summary>Empty until the server has answered.</summary>
-    public List<SHOP_DATA> GetShopList(eShopType type) => m_ShopDict?[type] ?? [];
+    public List<SHOP_DATA> GetShopList(eShopType type) => m_ShopDict?.GetValueOrDefault(type) ?? [];
 
     /// <param name="itemId">Shows only what hands out this item.</param>
     public Menu_ShopListWindow ShopWindowList(eShopType type, int itemId = 0)

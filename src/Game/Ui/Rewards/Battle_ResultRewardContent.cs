@@ -11,7 +11,7 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
     public Label m_TextName;
     public Node m_TextNum;
 
-    /// <summary>Says that the player can hold no more.</summary>
+    /// <summary>Says where it is when the player can hold no more.</summary>
     public Label m_TextLimit;
 
     /// <summary>Shines behind the icon.</summary>
@@ -173,7 +173,7 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
         if (reward is { m_ApplyType: eApplyType.ITEM, m_ApplyNum: 0 })
         {
             var isCapsule = reward.m_BindData.m_M_ITEM?.GetItemType() == ITEM_TYPE.CAPSULE;
-            m_TextLimit.Text = M_MESSAGE_MULTI_DICT.GetText(isCapsule ? "mesReward_MaxCapsule" : "mesReward_MaxItem");
+            m_TextLimit.Text = M_MESSAGE_MULTI_DICT.GetText(isCapsule ? "mesReward_MaxCapsule" : "mesReward_Waits");
             Animator.SetBool("limit_max", true);
         }
     }

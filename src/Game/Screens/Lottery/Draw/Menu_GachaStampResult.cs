@@ -41,10 +41,14 @@ public sealed class Menu_GachaStampResult : Ceremony
         m_Animator.SetBool("stamp", true);
         yield return Reach("stamped");
         place.SetStamped(true);
-        yield return ShowReward(rewards.FirstOrDefault());
-        yield return UntilTap();
-        m_RewardNode.DestroyChildren();
-        m_ItemNode.Active = false;
+        foreach (var reward in rewards.DefaultIfEmpty())
+        {
+            yield return ShowReward(reward);
+            yield return UntilTap();
+            m_RewardNode.DestroyChildren();
+            m_ItemNode.Active = false;
+        }
+
         if (isFull)
         {
             m_Animator.SetBool("turn", true);

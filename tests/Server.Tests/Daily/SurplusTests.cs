@@ -1,0 +1,37 @@
+using Microsoft.Extensions.Logging.Abstractions;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+/// <summary>Players can only carry so much of everything.</summary>
+public sealed class SurplusTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("quillmoor-surplus-").FullName;
+    private readonly Rewards _rewards = new(GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance), new Random(7));
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void What_is_won_beyond_that_waits_as_a_present_until_there_is_room()
+    {
+        using var database = new Database(Path.Combine(_folder, "players.db"));
+        var box = new PresentBox(database, _rewards);
+        var player = new PlayerStore(database).Add(new Player());
+        var most = M_ITEM_DICT.Instance.Find(ITEM_ID.STAR)!.m_Max;
+        Holdings.Record(player, ITEM_ID.STAR).m_Num = most - 4;
+
+        Assert.Equal([3, 0, 1], new[] { 3, 5, 1 }.Select(stars => Rewards.GrantItem(player, ITEM_ID.STAR, stars).m_ApplyNum));
+        Assert.Equal(most, player.Data.GetHaveItemNum(ITEM_ID.STAR));
+        Assert.True(player.Data.IsNewsFlag(NewsFlag.Present));
+
+        box.AddSurplus(player);
+        box.AddSurplus(player);
+        var present = Assert.Single(box.Page(player.ID, isReceived: false, 0).Presents);
+        Assert.Null(box.Take(player, present));
+
+        Holdings.Pay(player, ITEM_ID.STAR, 5);
+        Assert.Equal(5, Assert.Single(box.Take(player, present)!).m_ApplyNum);
+        Assert.Equal(most, player.Data.GetHaveItemNum(ITEM_ID.STAR));
+        Assert.False(box.HasAny(player.ID));
+    }
+}
