@@ -27,7 +27,7 @@ public sealed class Scene_SystemSetting : SingletonSceneBase<Scene_SystemSetting
                 m_CPUDeck = CPU_DECK_DATA.Load_DeckData();
                 m_Panel.Show(
                     new DevPage(Say("システム", "System"), SystemRows),
-                    new DevPage(Say("バトル", "Battle"), () => new FieldRows(typeof(AppGlobalParam), null).All()),
+                    new DevPage(Say("バトル", "Battle"), () => new FieldRows(typeof(AppGlobalParam)).All()),
                     new DevPage(Say("CPUデッキ", "Computer's deck"), DeckRows),
                     new DevPage(Say("保存データ", "Stored settings"), StoredRows));
                 m_State = eState.MAIN;
@@ -82,6 +82,6 @@ public sealed class Scene_SystemSetting : SingletonSceneBase<Scene_SystemSetting
     private static IEnumerable<DevRow> StoredRows() =>
     [
         DevRow.Press((Say("保存", "Save"), AppPlayerPrefs.SaveData)),
-        .. new FieldRows(typeof(PlayerPrefsData), AppPlayerPrefs.Data).All().Where(row => row.Name != nameof(PlayerPrefsData.m_UserID)),
+        .. new FieldRows(typeof(PlayerPrefsData), () => AppPlayerPrefs.Data).All().Where(row => row.Name != nameof(PlayerPrefsData.m_UserID)),
     ];
 }

@@ -25,6 +25,21 @@ public sealed class BattleCommandTests : OfflineGameTests
     }
 
     [Fact]
+    public void Where_other_people_play_only_the_own_king_can_be_felled()
+    {
+        OpenBattle();
+        Scene.Context.Players[1].m_PlayerType = eGameMode.HUMAN;
+        AppManager.Instance.isDebugMode = true;
+        _game.Tap("Developer");
+        Run(1);
+        Assert.Throws<ArgumentException>(() => _game.Tap("Btn_Win"));
+        Assert.Throws<ArgumentException>(() => _game.Tap("AI/Box"));
+        _game.Tap("Btn_Lose");
+        Until(() => Scene.m_State > Scene_Battle.eState.MAIN);
+        Assert.Equal(GameData.eBattleResult.LOSE, Scene.m_BattleResult);
+    }
+
+    [Fact]
     public void The_computer_stops_at_once_when_it_is_switched_off()
     {
         OpenBattle();

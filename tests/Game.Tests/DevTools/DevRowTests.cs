@@ -33,7 +33,7 @@ public sealed class DevRowTests
     public void Fields_take_only_what_reads_as_their_value(string field, string text, string expected)
     {
         var unit = new M_UNIT_PARAM { m_AttackRange = 2.5f, m_HPMaster = 300 };
-        var entry = new FieldRows(typeof(M_UNIT_PARAM), unit).Row(field).Entries.Single();
+        var entry = new FieldRows(typeof(M_UNIT_PARAM), () => unit).Row(field).Entries.Single();
         entry.Write(text);
         Assert.Equal(expected, entry.Read());
     }

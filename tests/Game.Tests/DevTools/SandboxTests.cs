@@ -9,6 +9,12 @@ public sealed class SandboxTests : OfflineGameTests
 {
     private const int Archer = 10;
 
+    /// <summary>A card that brings three.</summary>
+    private const int Scouts = 23;
+
+    /// <summary>Leaves another unit behind.</summary>
+    private const int Nest = 48;
+
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
     private static Scene_UnitSettingSub Sandbox => Scene.Node.GetBelow<Scene_UnitSettingSub>();
@@ -49,6 +55,9 @@ public sealed class SandboxTests : OfflineGameTests
     {
         OpenSandbox();
         Sandbox.Records.Add();
+        (Sandbox.Records.Unit.m_ID, Sandbox.Records.Unit.m_StateMode) = (Scouts, Battle_StageUnit.eDebugWalk.Stand);
+        Sandbox.m_AddFlag = true;
+        Until(() => Units(eFieldSide.FRONT).Count > 1);
         Scene.m_SimpleSyncManager.PauseSync();
         Run(0.5);
         var target = Scene.m_UnitCamera.ToScreen(new Vector3(2, 1, 0));
@@ -60,7 +69,29 @@ public sealed class SandboxTests : OfflineGameTests
         Sandbox.m_KingFlag = true;
         Scene.m_SimpleSyncManager.PauseStep();
         Run(0.5);
-        Assert.Equal((tick + 1, 3), (Scene.Context.Ticks, Units(eFieldSide.FRONT).Count));
+        Assert.Equal((tick + 1, 6), (Scene.Context.Ticks, Units(eFieldSide.FRONT).Count));
+        Assert.Equal(3, Units(eFieldSide.FRONT).Count(unit => Vec2.Distance(unit.m_DebugTargetPos, new Vec2(2, 1)) < 0.05f));
+    }
+
+    [Fact]
+    public void Whom_a_unit_calls_has_the_values_that_its_row_was_given_last()
+    {
+        OpenSandbox();
+        Sandbox.Records.Add();
+        Sandbox.Records.Unit.m_ID = Nest;
+        var row = M_UNIT_PARAM_DICT.Instance.Find(M_UNIT_PARAM_DICT.Instance.Find(Nest).m_DeadSkillSubUnitID);
+        var usual = row.m_HPMaster;
+        var points = new List<int>();
+        foreach (var changed in new[] { usual, usual * 3 })
+        {
+            row.m_HPMaster = changed;
+            Sandbox.m_AddFlag = true;
+            Until(() => !Sandbox.m_AddFlag);
+            points.Add(Scene.Context.FrontTeam.GetTeamLeader().GetEntrySubUnit(row.m_UnitID).HpMax);
+        }
+
+        row.m_HPMaster = usual;
+        Assert.True(points[1] > points[0] * 2, string.Join(" then ", points));
     }
 
     [Fact]

@@ -30,20 +30,25 @@ public sealed partial class Battle_Player
         }
     }
 
-    /// <summary>The same for a unit that may come again and again, and call others than before.</summary>
-    public void AddEntryUnitOnce(UNIT_INFO unit)
+    /// <summary>The same for a unit that comes again and again, each time with other values. The last ones hold, for those whom it calls as well.</summary>
+    public void RenewEntryUnit(UNIT_INFO unit)
     {
-        if (GetEntryUnit(unit.ID) is null)
+        Renew(m_EntryUnitList, unit);
+        foreach (var called in CalledBy(unit))
         {
-            m_EntryUnitList.Add(unit);
+            Renew(m_EntrySubUnitList, called);
         }
-
-        m_EntrySubUnitList.AddRange(CalledBy(unit).Where(called => GetEntrySubUnit(called.ID) is null));
     }
 
     public UNIT_INFO GetEntryUnit(int unitID) => m_EntryUnitList.Find(info => info.ID == unitID);
 
     public UNIT_INFO GetEntrySubUnit(int unitID) => m_EntrySubUnitList.Find(info => info.ID == unitID);
+
+    private static void Renew(List<UNIT_INFO> units, UNIT_INFO unit)
+    {
+        units.RemoveAll(known => known.ID == unit.ID);
+        units.Add(unit);
+    }
 
     private static IEnumerable<UNIT_INFO> CalledBy(UNIT_INFO unit) =>
         SubUnitMembers.Where(member => unit.ParamCalc.GetMemberValue_Int(member) != 0).Select(unit.CreateSubUnitInfo);

@@ -13,8 +13,12 @@ public sealed partial class AppManager
 
     public bool isDebugMode
     {
-        get => m_DeveloperButton.Active;
-        set => m_DeveloperButton.Active = value;
+        get;
+        set
+        {
+            field = value;
+            UpdateDeveloperButton();
+        }
     }
 
     /// <summary>Practice battles are the sandbox, in which developers try units out.</summary>
@@ -51,4 +55,8 @@ public sealed partial class AppManager
             Util.Create<Menu_SettingWindow>(m_PopupNode);
         }
     }
+
+    /// <summary>The sandbox has a panel of its own, and before and after a fight there is nothing to order.</summary>
+    private void UpdateDeveloperButton() =>
+        m_DeveloperButton.Active = isDebugMode && (!Scene_Battle.IsInstance || Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
 }

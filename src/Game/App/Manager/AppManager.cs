@@ -166,6 +166,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         WaitFontTimer.Update();
         UpdateTouchEffects();
         UpdateFade();
+        UpdateDeveloperButton();
         switch (m_Exec)
         {
             case eExec.UPDATE:

@@ -38,6 +38,7 @@ public sealed partial class Scene_Battle
         CloseEventUI();
         TutorialEnd();
         PutCardsDown();
+        CloseDebugWindow();
         if (Context.m_WinnerPlayerSide != eFieldSide.NUM
             && Context.TeamOf(Context.m_WinnerPlayerSide).GetOpponentTeam().GetTeamLeader().IsJobTitleDead(eJobTitle.KING))
         {

@@ -45,8 +45,10 @@ public sealed partial class StageUnitView
             return rate * time;
         }
 
-        var way = Vector2.Normalize(_speed);
-        var step = new Vector2(way.X, way.Y * StepAhead).Length();
-        return rate * Delta * MathF.Min(pace * StepOfRow / step, QuickestSteps);
+        return rate * Delta * MathF.Min(pace * StepsOn(Vector2.Normalize(_speed)), QuickestSteps);
     }
+
+    /// <summary>How many steps a way takes for one that the row reckons with.</summary>
+    /// <param name="way">Of length 1.</param>
+    public static float StepsOn(Vector2 way) => StepOfRow / new Vector2(way.X, way.Y * StepAhead).Length();
 }

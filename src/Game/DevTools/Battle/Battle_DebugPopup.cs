@@ -1,4 +1,5 @@
 using Quillmoor.Battle;
+using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
@@ -13,6 +14,9 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
     public Simple_CheckBox m_DamageNum;
     public Simple_CheckBox m_UnitFlag;
     public Simple_CheckBox m_TisenDeck;
+
+    /// <summary>By <see cref="Scene_Battle.eDebugCommand"/>.</summary>
+    public Node[] m_Commands;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
@@ -30,6 +34,11 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
         m_DamageNum.isOn = Scene.bDebugDamageNum;
         m_UnitFlag.isOn = Scene.bDebugUnitFlag;
         m_TisenDeck.isOn = AppGlobalParam.m_CPUDeckFix == OwnComputerDeck;
+        Util.SetBtnEnable(m_AIExec.Node, !Scene.Context.IsShared);
+        foreach (var (command, button) in m_Commands.Index())
+        {
+            Util.SetBtnEnable(button, Scene.MayOrder((Scene_Battle.eDebugCommand)command));
+        }
     }
 
     protected override void OnStep()
@@ -38,6 +47,9 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
         Scene.bDebugNetLog = m_NetLog.isOn;
         Scene.bDebugDamageNum = m_DamageNum.isOn;
         Scene.bDebugUnitFlag = m_UnitFlag.isOn;
-        AppGlobalParam.m_CPUDeckFix = m_TisenDeck.isOn ? OwnComputerDeck : 0;
+        if (m_TisenDeck.isOn != (AppGlobalParam.m_CPUDeckFix == OwnComputerDeck))
+        {
+            AppGlobalParam.m_CPUDeckFix = m_TisenDeck.isOn ? OwnComputerDeck : 0;
+        }
     }
 }

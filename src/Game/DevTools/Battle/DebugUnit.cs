@@ -26,18 +26,20 @@ public sealed class DebugUnit : Component
     protected override void OnStep()
     {
         var row = _unit.GetUnitParamCalc();
-        var isOn = AppGlobalParam.m_DebugInfo;
-        Draw(m_DebugAttakRangeObject, isOn && AppGlobalParam.m_DebugAttakRange, row.m_AttackRange * Measure.OneGridSize, new Rgba(1, 0, 0, 0.9f));
+        Draw(m_DebugAttakRangeObject, IsOn(AppGlobalParam.m_DebugAttakRange), row.m_AttackRange * Measure.OneGridSize, new Rgba(1, 0, 0, 0.9f));
         Draw(
-            m_DebugAttakSearchRangeObject, isOn && AppGlobalParam.m_DebugAttakSearchRange, row.m_AttackSearchRange * Measure.OneGridSize,
+            m_DebugAttakSearchRangeObject, IsOn(AppGlobalParam.m_DebugAttakSearchRange), row.m_AttackSearchRange * Measure.OneGridSize,
             new Rgba(1, 1, 1, 0.9f));
         Draw(
-            m_DebugCollisionSizeObject, isOn && AppGlobalParam.m_DebugCollisionSize, row.m_CollisionSize * _unit.m_CollisionScale,
+            m_DebugCollisionSizeObject, IsOn(AppGlobalParam.m_DebugCollisionSize), row.m_CollisionSize * _unit.m_CollisionScale,
             new Rgba(1, 1, 0, 0.9f));
-        Draw(m_DebughitCollisionSizeObject, isOn && AppGlobalParam.m_DebughitCollisionSize, row.m_HitCollisionSize, new Rgba(0, 0, 1, 0.9f));
-        m_Text.Node.Active = isOn;
+        Draw(m_DebughitCollisionSizeObject, IsOn(AppGlobalParam.m_DebughitCollisionSize), row.m_HitCollisionSize, new Rgba(0, 0, 1, 0.9f));
+        m_Text.Node.Active = IsOn(true);
         m_Text.Text = string.Create(CultureInfo.InvariantCulture, $"{_unit.m_UniqNo} {_unit.m_State}\n{_unit.m_HpNow:F0}/{_unit.m_HpMax:F0}");
     }
+
+    /// <summary>Only the sandbox has switches for single rings.</summary>
+    private bool IsOn(bool ring) => !_unit.Context.isUnitDebugMode || (AppGlobalParam.m_DebugInfo && ring);
 
     private static void Draw(Line_Script ring, bool isShown, float radius, Rgba colour)
     {

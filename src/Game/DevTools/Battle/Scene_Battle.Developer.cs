@@ -43,6 +43,15 @@ public sealed partial class Scene_Battle
         }
     }
 
+    /// <summary>Nothing may be ordered that other people, who play or watch, wouldn't see.</summary>
+    public bool MayOrder(eDebugCommand command) => command switch
+    {
+        eDebugCommand.FORCE_END => true,
+        eDebugCommand.ADD_TIME => Plan.BattleType.IsPlayedAlone(),
+        eDebugCommand.LOSE => m_DefTeam.m_PlayerList.Exists(Context.MayOrder),
+        _ => m_DefTeam.GetOpponentTeam().m_PlayerList.Exists(Context.MayOrder),
+    };
+
     public void DebugCommand(eDebugCommand command)
     {
         switch (command)
@@ -59,21 +68,19 @@ public sealed partial class Scene_Battle
             case eDebugCommand.HURT:
                 HurtLeaders(m_DefTeam.GetOpponentTeam(), HurtShare);
                 break;
-            case eDebugCommand.ADD_TIME when Plan.BattleType.IsPlayedAlone():
-                // Nobody else has a clock of this battle.
+            case eDebugCommand.ADD_TIME when MayOrder(command):
                 Context.AddTime(AddedSeconds);
                 break;
         }
     }
 
     /// <summary>
-    /// By commands, so that all clients see the same. Everybody orders only what happens to those for whom they decide, so that the kings and
-    /// bosses of other people stay unharmed.
+    /// By commands, so that all clients see the same. The kings and bosses of other people stay unharmed.
     /// </summary>
     /// <param name="share">Of all their hit points; 1 fells them.</param>
     private void HurtLeaders(Battle_PlayerTeam team, float share)
     {
-        var units = team.m_PlayerList.Where(Context.DecidesFor).SelectMany(player => player.m_BattleUnitList);
+        var units = team.m_PlayerList.Where(Context.MayOrder).SelectMany(player => player.m_BattleUnitList);
         foreach (var leader in units.Where(unit => unit.IsKing || unit.IsBoss))
         {
             leader.m_KingBarrierCount = 0;
@@ -83,6 +90,9 @@ public sealed partial class Scene_Battle
             leader.m_Player.SyncForceDamage(leader, (int)(leader.m_HpMax * share) + 1, HitFlags.Ordinary, leader);
         }
     }
+
+    /// <summary>The battle is decided.</summary>
+    private void CloseDebugWindow() => m_Node_Chat.Find(nameof(Battle_DebugPopup))?.Get<Battle_DebugPopup>().ClickClose();
 
     private void Switch<T>(bool on)
         where T : Component, new()

@@ -13,6 +13,7 @@ public sealed class DevPanel : Component
     public LongList m_Rows;
 
     private IReadOnlyList<DevPage> _pages;
+    private bool _wasEditing;
 
     public int Page { get; private set; }
 
@@ -30,6 +31,18 @@ public sealed class DevPanel : Component
         Page = page;
         Refresh();
         m_Rows.ScrollTo(0);
+    }
+
+    /// <summary>Other lines may be due for what was written.</summary>
+    protected override void OnStep()
+    {
+        var isEditing = IsEditing;
+        if (_wasEditing && !isEditing)
+        {
+            Refresh();
+        }
+
+        _wasEditing = isEditing;
     }
 
     /// <summary>Asks the page for its lines again.</summary>

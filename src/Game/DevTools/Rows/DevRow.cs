@@ -44,11 +44,10 @@ public sealed record DevRow
     };
 
     /// <summary>A number from the least to the one before the end; after the last comes the first.</summary>
-    /// <param name="shownFrom">What the least one is shown as.</param>
-    public static DevRow Range(string name, Func<int> get, Action<int> set, int least, int end, int? shownFrom = null) => new()
+    public static DevRow Range(string name, Func<int> get, Action<int> set, int least, int end) => new()
     {
         Name = name,
-        Value = () => Written(get() - least + (shownFrom ?? least)),
+        Value = () => Written(get()),
         Step = by => set(Around(get() + by, least, end)),
     };
 

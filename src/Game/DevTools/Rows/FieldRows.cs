@@ -5,10 +5,12 @@ namespace Quillmoor.Game;
 
 /// <summary>Lines for the fields of a record, by their names.</summary>
 /// <param name="type">Whose fields they are.</param>
-/// <param name="record">None for static fields.</param>
-public sealed class FieldRows(Type type, object record)
+/// <param name="find">Gives the record, which may be another one later on; left out for static fields.</param>
+public sealed class FieldRows(Type type, Func<object> find = null)
 {
     private const BindingFlags Fields = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance;
+
+    private object Record => find?.Invoke();
 
     /// <param name="name">What the line says in place of the field's name.</param>
     public DevRow Row(string field, string name = null) => Row(Find(field), name ?? field);
@@ -28,24 +30,24 @@ public sealed class FieldRows(Type type, object record)
 
     public void SetInt(string field, int value) => Set(Find(field), value);
 
-    public float GetFloat(string field) => (float)Find(field).GetValue(record);
+    public float GetFloat(string field) => (float)Find(field).GetValue(Record);
 
-    public void SetFloat(string field, float value) => Find(field).SetValue(record, value);
+    public void SetFloat(string field, float value) => Find(field).SetValue(Record, value);
 
     private static bool IsPlain(Type type) => type == typeof(bool) || type == typeof(int) || type == typeof(float) || type.IsEnum;
 
     private FieldInfo Find(string field) => type.GetField(field, Fields) ?? throw new MissingFieldException(type.Name, field);
 
     private DevRow Row(FieldInfo field, string name) =>
-        field.FieldType == typeof(bool) ? DevRow.Switch(name, () => (bool)field.GetValue(record), value => field.SetValue(record, value), "FALSE", "TRUE")
-        : field.FieldType == typeof(float) ? DevRow.Entry(name, DevEntry.Of(() => (float)field.GetValue(record), value => field.SetValue(record, value)))
+        field.FieldType == typeof(bool) ? DevRow.Switch(name, () => (bool)field.GetValue(Record), value => field.SetValue(Record, value), "FALSE", "TRUE")
+        : field.FieldType == typeof(float) ? DevRow.Entry(name, DevEntry.Of(() => (float)field.GetValue(Record), value => field.SetValue(Record, value)))
         : DevRow.Entry(name, DevEntry.Of(() => ToInt(field), value => Set(field, value))) with
         {
-            Value = field.FieldType.IsEnum ? () => field.GetValue(record).ToString() : null,
+            Value = field.FieldType.IsEnum ? () => field.GetValue(Record).ToString() : null,
         };
 
-    private int ToInt(FieldInfo field) => Convert.ToInt32(field.GetValue(record), CultureInfo.InvariantCulture);
+    private int ToInt(FieldInfo field) => Convert.ToInt32(field.GetValue(Record), CultureInfo.InvariantCulture);
 
     private void Set(FieldInfo field, int value) =>
-        field.SetValue(record, field.FieldType.IsEnum ? Enum.ToObject(field.FieldType, value) : value);
+        field.SetValue(Record, field.FieldType.IsEnum ? Enum.ToObject(field.FieldType, value) : value);
 }

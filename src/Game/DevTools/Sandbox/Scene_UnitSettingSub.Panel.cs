@@ -107,18 +107,18 @@ public sealed partial class Scene_UnitSettingSub
         unit.m_ID = unit.m_ID == UNIT_DEBUG_DATA.NoUnit || units.IsID(unit.m_ID) ? unit.m_ID : units.FindIndex(0).m_UnitID;
         _pages.Choose(unit.m_ID);
 
-        yield return DevRow.Range(Say("ユニットIndex", "Unit"), () => Records.Chosen, value => Records.Chosen = value, 0, Records.Units.Count, shownFrom: 1);
+        yield return DevRow.Range(Say("ユニットIndex", "Index"), () => Records.Chosen, value => Records.Chosen = value, 0, Records.Units.Count);
         yield return DevRow.Choice(Say("チーム", "Side"), () => (int)unit.m_Side, side => unit.m_Side = (eFieldSide)side, Sides);
         yield return UnitPages.UnitRow(Say("ユニット名", "Name"), () => unit.m_ID, id => unit.m_ID = id);
-        yield return DevRow.Text(Say("ユニットID", "ID"), () => unit.m_ID < 0 ? "-" : DevRow.Written(unit.m_ID));
-        if (units.FindIndex(units.FindIdToIndex(unit.m_ID)) is { } row)
+        yield return UnitPages.IDRow(() => unit.m_ID, id => unit.m_ID = id);
+        if (unit.m_ID != UNIT_DEBUG_DATA.NoUnit)
         {
             yield return DevRow.Choice(Say("クラス", "Class"), () => unit.m_ClassLV - 1, value => unit.m_ClassLV = value + 1, "A", "S", "SS", "Z", "ZZ");
             yield return DevRow.Entry(Say("レベル", "Level"), DevEntry.Of(() => unit.m_Level, value => unit.m_Level = value));
             yield return DevRow.Entry(Say("スキルレベル", "Skill level"), DevEntry.Of(() => unit.m_SkillLV, value => unit.m_SkillLV = value));
-            var fields = new FieldRows(typeof(M_UNIT_PARAM), row);
-            yield return fields.Row(nameof(row.m_SkillType), Say("スキルタイプ", "Skill type"));
-            yield return fields.Row(nameof(row.m_TapSkillType), Say("タップスキルタイプ", "Tap skill type"));
+            var fields = new FieldRows(typeof(M_UNIT_PARAM), () => units.Find(unit.m_ID));
+            yield return fields.Row(nameof(M_UNIT_PARAM.m_SkillType), Say("スキルタイプ", "Skill type"));
+            yield return fields.Row(nameof(M_UNIT_PARAM.m_TapSkillType), Say("タップスキルタイプ", "Tap skill type"));
         }
 
         yield return DevRow.Choice(Say("行動", "Walk"), () => (int)unit.m_StateMode, walk => unit.m_StateMode = (Battle_StageUnit.eDebugWalk)walk, Walks);

@@ -51,6 +51,12 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
     private bool m_StartIconDragFlg;
     private bool m_TargetIconDragFlg;
 
+    /// <summary>The target has been dragged since the last tick.</summary>
+    private bool _hasNewTarget;
+
+    /// <summary>Who came when a record was put last: a card may bring several.</summary>
+    private readonly Dictionary<UNIT_DEBUG_DATA, Battle_StageUnit[]> _placed = [];
+
     public void DebugStartIconDragDown() => m_StartIconDragFlg = true;
 
     public void DebugStartIconDragUp() => m_StartIconDragFlg = false;
@@ -70,15 +76,16 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
 
     void ISimpleSyncBehaviour.OnSyncedUpdate()
     {
-        if (m_TargetIconDragFlg && FindChosen() is { } dragged)
+        if (_hasNewTarget)
         {
-            Records.Unit.Instruct(dragged);
+            _hasNewTarget = false;
+            FindChosen().ForEach(unit => unit.m_DebugTargetPos = Records.Unit.Target);
         }
 
         if (ConfusionWanted)
         {
             ConfusionWanted = false;
-            FindChosen()?.SetConfusionTime(ConfusionSeconds);
+            FindChosen().ForEach(unit => unit.SetConfusionTime(ConfusionSeconds));
         }
 
         if (m_AllAddFlag && Records.Units.All(IsReady))
@@ -131,6 +138,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
         {
             unit.Start = m_StartIconDragFlg ? finger : unit.Start;
             unit.Target = m_TargetIconDragFlg ? finger : unit.Target;
+            _hasNewTarget |= m_TargetIconDragFlg;
             m_StartIcon.LocalPosition = new Vector3(Scene.ToView(unit.Start), m_StartIcon.LocalPosition.Z);
             m_TargetIcon.LocalPosition = new Vector3(Scene.ToView(unit.Target), m_TargetIcon.LocalPosition.Z);
         }
@@ -143,14 +151,12 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
         return !AssetBundleSystem.IsBusy();
     }
 
-    /// <summary>The unit that was put last as the chosen record says; none when it has gone.</summary>
-    private Battle_StageUnit FindChosen() =>
-        Records.Unit is { } record
-        && Context.TeamOf(record.m_Side).GetTeamLeader().GetBattleUnitFromUniqNo(record.m_UniqNo) is { } unit
-        && unit.m_UnitInfo.ID == record.m_ID ? unit : null;
+    /// <summary>Those who were put last as the chosen record says, and are still there.</summary>
+    private List<Battle_StageUnit> FindChosen() =>
+        Records.Unit is { } record && _placed.TryGetValue(record, out var units) ? [.. units.Where(unit => unit.IsAlive())] : [];
 
     /// <summary>A unit that isn't in the tables any more is left out.</summary>
-    private static void Place(UNIT_DEBUG_DATA record)
+    private void Place(UNIT_DEBUG_DATA record)
     {
         if (record is null || SandboxPlan.Unit(record.m_ID, record.m_ClassLV, record.m_Level, record.m_SkillLV) is not { } info)
         {
@@ -158,14 +164,15 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
         }
 
         var player = Context.TeamOf(record.m_Side).GetTeamLeader();
-        player.AddEntryUnitOnce(info);
-        if (player.CmdPartyAddStageUnit(info, record.Start) is not { } unit)
+        player.RenewEntryUnit(info);
+        var before = player.m_BattleUnitList.Count;
+        if (player.CmdPartyAddStageUnit(info, record.Start) is { } first)
         {
-            return;
+            record.m_UniqNo = first.m_UniqNo;
         }
 
-        record.m_UniqNo = unit.m_UniqNo;
-        record.Instruct(unit);
+        var units = _placed[record] = [.. player.m_BattleUnitList.Skip(before)];
+        Array.ForEach(units, record.Instruct);
     }
 
     private static void Remove(Battle_StageUnit unit) => unit.m_Player.SyncDelStageUnit(unit.m_UniqNo, suicide: true);

@@ -48,8 +48,12 @@ public sealed class UnitPages
         [SecondAttackType.EF_SECOND_ATTACK_ATTACKPOWERUP_ATTR] = "攻撃力UP(同武器)",
     };
 
+    private readonly FieldRows _fields;
+
     private int _index;
     private int m_SelectSkill;
+
+    public UnitPages() => _fields = new FieldRows(typeof(M_UNIT_PARAM), () => Unit);
 
     /// <summary>The row that is changed.</summary>
     public M_UNIT_PARAM Unit => Units.FindIndex(_index);
@@ -71,8 +75,6 @@ public sealed class UnitPages
 
     private static M_UNIT_PARAM_DICT Units => M_UNIT_PARAM_DICT.Instance;
 
-    private FieldRows Fields => new(typeof(M_UNIT_PARAM), Unit);
-
     /// <summary>Chooses a unit out of all, or none.</summary>
     public static DevRow UnitRow(string name, Func<int> get, Action<int> set) => new()
     {
@@ -80,6 +82,19 @@ public sealed class UnitPages
         Value = () => Units.FindIndex(Units.FindIdToIndex(get()))?.GetName() ?? Say("無し", "none"),
         Step = by => set(Units.FindIndex(DevRow.Around(Units.FindIdToIndex(get()) + by, -1, Units.GetIndexMax()))?.m_UnitID ?? UNIT_DEBUG_DATA.NoUnit),
     };
+
+    /// <summary>The same for who knows the unit's number. What names no unit changes nothing.</summary>
+    public static DevRow IDRow(Func<int> get, Action<int> set)
+    {
+        var entry = DevEntry.Of(get, id =>
+        {
+            if (Units.IsID(id))
+            {
+                set(id);
+            }
+        });
+        return DevRow.Entry(Say("ユニットID", "ID"), entry with { Read = () => get() < 0 ? "-" : DevRow.Written(get()) });
+    }
 
     private static string Say(string japanese, string english) => RecordContext.Localized(japanese, english);
 
@@ -95,84 +110,74 @@ public sealed class UnitPages
     private IEnumerable<DevRow> PageUnitHeader() =>
     [
         DevRow.Range(Say("ユニットIndex", "Unit"), () => _index, value => _index = value, 0, Units.GetIndexMax()),
-        DevRow.Text(Say("ユニットID", "ID"), () => DevRow.Written(Unit.m_UnitID)),
-        DevRow.Text(Say("ユニット名", "Name"), Unit.GetName),
+        IDRow(() => Unit.m_UnitID, Choose),
+        DevRow.Text(Say("ユニット名", "Name"), () => Unit.GetName()),
     ];
 
     private IEnumerable<DevRow> PageUnit00()
     {
-        var (unit, fields) = (Unit, Fields);
         return
         [
-            Choice(Say("ユニットタイプ", "Kind"), nameof(unit.m_UnitType), 2, Say("ユニット", "Unit"), Say("スキル", "Skill"), Say("支援ユニット", "Supporter")),
-            Choice(Say("配置種別", "Comes by"), nameof(unit.m_DisposeType), 2, Say("デッキ", "Deck"), Say("プログラム", "Program"), Say("キング", "King")),
-            UnitRow(Say("サブユニット", "Calls"), () => unit.m_SubUnitID, id => unit.m_SubUnitID = id),
-            fields.Row(nameof(unit.m_HPMaster), "HP"),
-            fields.Row(nameof(unit.m_Weight), Say("密度(体重)", "Weight")),
-            fields.Row(nameof(unit.m_AttackPower), Say("攻撃力", "Attack")),
-            fields.Row(nameof(unit.m_AttackSpeed), Say("攻撃スピード", "Seconds per attack")),
-            fields.Row(nameof(unit.m_AttackAnimTime), Say("攻撃アニメスピード", "Seconds of its motion")),
+            Choice(Say("ユニットタイプ", "Kind"), nameof(Unit.m_UnitType), 2, Say("ユニット", "Unit"), Say("スキル", "Skill"), Say("支援ユニット", "Supporter")),
+            Choice(Say("配置種別", "Comes by"), nameof(Unit.m_DisposeType), 2, Say("デッキ", "Deck"), Say("プログラム", "Program"), Say("キング", "King")),
+            UnitRow(Say("サブユニット", "Calls"), () => Unit.m_SubUnitID, id => Unit.m_SubUnitID = id),
+            _fields.Row(nameof(Unit.m_HPMaster), "HP"),
+            _fields.Row(nameof(Unit.m_Weight), Say("密度(体重)", "Weight")),
+            _fields.Row(nameof(Unit.m_AttackPower), Say("攻撃力", "Attack")),
+            _fields.Row(nameof(Unit.m_AttackSpeed), Say("攻撃スピード", "Seconds per attack")),
+            _fields.Row(nameof(Unit.m_AttackAnimTime), Say("攻撃アニメスピード", "Seconds of its motion")),
             Choice(
-                Say("攻撃タイプ", "Targets"), nameof(unit.m_AttackType), 4,
+                Say("攻撃タイプ", "Targets"), nameof(Unit.m_AttackType), 4,
                 Say("地上", "Ground"), Say("地上/空中", "Ground and air"), Say("キング", "King"), Say("味方", "Friends")),
-            AtLeast(Say("検索範囲", "Sight"), nameof(unit.m_AttackSearchRange), () => unit.m_AttackRange * AppManager.OneGridSize),
-            AtLeast(Say("攻撃範囲", "Reach"), nameof(unit.m_AttackRange), () => unit.m_Size * LeastReach),
-            fields.Row(nameof(unit.m_AttackDamageRange), Say("攻撃ダメージ範囲", "Range of damage")),
-            fields.Row(nameof(unit.m_AttackThrowSpeed), Say("投擲スピード", "Speed of throws")),
-            Choice(Say("移動タイプ", "Moves"), nameof(unit.m_MoveType), 2, Say("地上", "Ground"), Say("空中", "Air")),
-            fields.Row(nameof(unit.m_TowerUnit), Say("タワーフラグ", "Tower")),
-            fields.Row(nameof(unit.m_Cost), Say("コスト", "Cost")),
-            fields.Row(nameof(unit.m_MoveSpeed), Say("移動スピード", "Speed")),
-            fields.Row(nameof(unit.m_MoveWaitTime), Say("移動待機時間", "Seconds before it goes")),
-            fields.Row(nameof(unit.m_SkillType), Say("スキルタイプ", "Skill type")),
-            fields.Row(nameof(unit.m_TapSkillType), Say("タップスキルタイプ", "Tap skill type")),
-            fields.Row(nameof(unit.m_SubSkillType), Say("サブスキルタイプ", "Sub-skill type")),
-            fields.Row(nameof(unit.m_SecondAttackType), Say("セカンドスキルタイプ", "Second skill type")),
-            fields.Row(nameof(unit.m_DeadSkillType), Say("死亡スキルタイプ", "Dying skill type")),
+            AtLeast(Say("検索範囲", "Sight"), nameof(Unit.m_AttackSearchRange), () => Unit.m_AttackRange * AppManager.OneGridSize),
+            AtLeast(Say("攻撃範囲", "Reach"), nameof(Unit.m_AttackRange), () => Unit.m_Size * LeastReach),
+            _fields.Row(nameof(Unit.m_AttackDamageRange), Say("攻撃ダメージ範囲", "Range of damage")),
+            _fields.Row(nameof(Unit.m_AttackThrowSpeed), Say("投擲スピード", "Speed of throws")),
+            Choice(Say("移動タイプ", "Moves"), nameof(Unit.m_MoveType), 2, Say("地上", "Ground"), Say("空中", "Air")),
+            _fields.Row(nameof(Unit.m_TowerUnit), Say("タワーフラグ", "Tower")),
+            _fields.Row(nameof(Unit.m_Cost), Say("コスト", "Cost")),
+            _fields.Row(nameof(Unit.m_MoveSpeed), Say("移動スピード", "Speed")),
+            _fields.Row(nameof(Unit.m_MoveWaitTime), Say("移動待機時間", "Seconds before it goes")),
+            _fields.Row(nameof(Unit.m_SkillType), Say("スキルタイプ", "Skill type")),
+            _fields.Row(nameof(Unit.m_TapSkillType), Say("タップスキルタイプ", "Tap skill type")),
+            _fields.Row(nameof(Unit.m_SubSkillType), Say("サブスキルタイプ", "Sub-skill type")),
+            _fields.Row(nameof(Unit.m_SecondAttackType), Say("セカンドスキルタイプ", "Second skill type")),
+            _fields.Row(nameof(Unit.m_DeadSkillType), Say("死亡スキルタイプ", "Dying skill type")),
         ];
 
         // Some values are told apart, but not to be chosen.
         DevRow Choice(string name, string field, int choices, params string[] texts) =>
-            DevRow.Choice(name, () => fields.GetInt(field), _ => { }, texts) with
+            DevRow.Choice(name, () => _fields.GetInt(field), _ => { }, texts) with
             {
-                Step = by => fields.SetInt(field, DevRow.Around(fields.GetInt(field) + by, 0, choices)),
+                Step = by => _fields.SetInt(field, DevRow.Around(_fields.GetInt(field) + by, 0, choices)),
             };
 
         DevRow AtLeast(string name, string field, Func<float> least) =>
-            DevRow.Entry(name, DevEntry.Of(() => fields.GetFloat(field), value => fields.SetFloat(field, MathF.Max(value, least()))));
+            DevRow.Entry(name, DevEntry.Of(() => _fields.GetFloat(field), value => _fields.SetFloat(field, MathF.Max(value, least()))));
     }
 
-    private IEnumerable<DevRow> PageUnit01()
-    {
-        var (unit, fields) = (Unit, Fields);
-        return
-        [
-            fields.Row(nameof(unit.m_PutCount), Say("設置数", "Units per card")),
-            fields.Row(nameof(unit.m_Size), Say("サイズ", "Size")),
-            fields.Row(nameof(unit.m_CollisionSize), Say("コリジョンサイズ", "Body")),
-            fields.Row(nameof(unit.m_HitCollisionSize), Say("ヒットコリジョンサイズ", "Body that is hit")),
-            TypeRow(Say("攻撃タイプ", "Attack"), () => unit.m_SkillType, type => unit.m_SkillType = type, AttackSkills, AttackNames),
-        ];
-    }
+    private IEnumerable<DevRow> PageUnit01() =>
+    [
+        _fields.Row(nameof(Unit.m_PutCount), Say("設置数", "Units per card")),
+        _fields.Row(nameof(Unit.m_Size), Say("サイズ", "Size")),
+        _fields.Row(nameof(Unit.m_CollisionSize), Say("コリジョンサイズ", "Body")),
+        _fields.Row(nameof(Unit.m_HitCollisionSize), Say("ヒットコリジョンサイズ", "Body that is hit")),
+        TypeRow(Say("攻撃タイプ", "Attack"), () => Unit.m_SkillType, type => Unit.m_SkillType = type, AttackSkills, AttackNames),
+    ];
 
-    private IEnumerable<DevRow> PageUnit02()
-    {
-        var (unit, fields) = (Unit, Fields);
-        return
-        [
-            TypeRow(Say("自己周辺影響攻撃", "Effect around it"), () => unit.m_SecondAttackType, type => unit.m_SecondAttackType = type, Auras, AuraNames),
-            fields.Row(nameof(unit.m_SecondAttackRange), Say("自己周辺影響範囲", "Its range")),
-            fields.Row(nameof(unit.m_SecondAttackBombCount), Say("ボム配置数", "Bombs")),
-            fields.Row(nameof(unit.m_SecondAttackBombTimming), Say("ボム配置タイミング", "Seconds per bomb")),
-            fields.Row(nameof(unit.m_SecondAttackBombAreaAng), Say("ボム配置範囲(角度)", "Angle of bombs")),
-            fields.Row(nameof(unit.m_SecondAttackBombLength), Say("ボム投擲距離", "Way of bombs")),
-            fields.Row(nameof(unit.m_SecondAttackBombRange), Say("ボム反応範囲", "Bombs feel as far")),
-        ];
-    }
+    private IEnumerable<DevRow> PageUnit02() =>
+    [
+        TypeRow(Say("自己周辺影響攻撃", "Effect around it"), () => Unit.m_SecondAttackType, type => Unit.m_SecondAttackType = type, Auras, AuraNames),
+        _fields.Row(nameof(Unit.m_SecondAttackRange), Say("自己周辺影響範囲", "Its range")),
+        _fields.Row(nameof(Unit.m_SecondAttackBombCount), Say("ボム配置数", "Bombs")),
+        _fields.Row(nameof(Unit.m_SecondAttackBombTimming), Say("ボム配置タイミング", "Seconds per bomb")),
+        _fields.Row(nameof(Unit.m_SecondAttackBombAreaAng), Say("ボム配置範囲(角度)", "Angle of bombs")),
+        _fields.Row(nameof(Unit.m_SecondAttackBombLength), Say("ボム投擲距離", "Way of bombs")),
+        _fields.Row(nameof(Unit.m_SecondAttackBombRange), Say("ボム反応範囲", "Bombs feel as far")),
+    ];
 
     private IEnumerable<DevRow> PageUnit03()
     {
-        var unit = Unit;
         return
         [
             Resists(Say("耐性：麻痺", "Paralysis"), ResistanceAttr.PARALYSIS),
@@ -183,15 +188,15 @@ public sealed class UnitPages
         ];
 
         DevRow Resists(string name, ResistanceAttr what) =>
-            DevRow.Switch(name, () => (unit.m_ResistanceAttr & what) != 0, _ => unit.m_ResistanceAttr ^= what);
+            DevRow.Switch(name, () => (Unit.m_ResistanceAttr & what) != 0, _ => Unit.m_ResistanceAttr ^= what);
     }
 
-    private IEnumerable<DevRow> PageUnitSkill() => Fields.Between(nameof(M_UNIT_PARAM.m_SkillType), nameof(M_UNIT_PARAM.m_AttackNockBackPower));
+    private IEnumerable<DevRow> PageUnitSkill() => _fields.Between(nameof(M_UNIT_PARAM.m_SkillType), nameof(M_UNIT_PARAM.m_AttackNockBackPower));
 
-    private IEnumerable<DevRow> PageUnitTapSkill() => Fields.Between(nameof(M_UNIT_PARAM.m_TapSkillType), nameof(M_UNIT_PARAM.m_TapSkillBombThrowSpeed));
+    private IEnumerable<DevRow> PageUnitTapSkill() => _fields.Between(nameof(M_UNIT_PARAM.m_TapSkillType), nameof(M_UNIT_PARAM.m_TapSkillBombThrowSpeed));
 
     private IEnumerable<DevRow> PageUnitSecondSkill() =>
-        Fields.Between(nameof(M_UNIT_PARAM.m_SecondAttackType), nameof(M_UNIT_PARAM.m_SecondAttackSubUnitCount));
+        _fields.Between(nameof(M_UNIT_PARAM.m_SecondAttackType), nameof(M_UNIT_PARAM.m_SecondAttackSubUnitCount));
 
     /// <summary>Every unit that has a type of skill, and in which of its fields.</summary>
     private IEnumerable<DevRow> PageUnit04()

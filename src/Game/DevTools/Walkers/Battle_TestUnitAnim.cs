@@ -79,7 +79,11 @@ public sealed class Battle_TestUnitAnim : Component
 
     private static float Anchor(Sprite[] sheet, float anchor) => sheet.Length < 2 ? AnchorOfSingle : anchor;
 
-    private float WalkRate() => Battle_StageUnitAnim.GetAnimSpeed_Move(m_UnitParam.m_MoveSpeed, m_UnitAnim);
+    private float WalkRate()
+    {
+        var (x, y) = MathF.SinCos(float.DegreesToRadians(m_rotate));
+        return Battle_StageUnitAnim.GetAnimSpeed_Move(m_UnitParam.m_MoveSpeed, m_UnitAnim) * StageUnitView.StepsOn(new Vector2(x, y));
+    }
 
     private void CalcOfs()
     {

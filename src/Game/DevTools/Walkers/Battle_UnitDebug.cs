@@ -9,7 +9,7 @@ public sealed class Battle_UnitDebug : UnitWalker
 
     protected override void Walk()
     {
-        StepTo(Place with { Y = Edge + 1 }, Row.m_MoveSpeed);
+        StepTo(Place with { Y = Edge + 1 });
         Place = Place.Y > Edge ? Place with { Y = -Edge } : Place;
     }
 }

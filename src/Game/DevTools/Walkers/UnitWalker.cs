@@ -57,7 +57,7 @@ public abstract class UnitWalker : Component
     }
 
     /// <summary>One step of the same length in every frame, however long that one takes; true on arrival.</summary>
-    protected bool StepTo(Vector2 target, float speed)
+    protected bool StepTo(Vector2 target)
     {
         const float there = 0.0001f;
         var way = target - Place;
@@ -67,7 +67,8 @@ public abstract class UnitWalker : Component
             return true;
         }
 
-        Place += way / length * MathF.Min(m_SprChara.GetSpeed(speed * AppGlobalParam.m_MoveSpeedAdjust, AppManager.FixedDeltaTime), length);
+        var speed = Row.m_MoveSpeed * AppManager.OneGridSize * AppGlobalParam.m_MoveSpeedAdjust;
+        Place += way / length * MathF.Min(m_SprChara.GetSpeed(speed, AppManager.FixedDeltaTime), length);
         m_SprChara.SetRotateChange(BattleMath.FacingOf(new Vec2(way.X, way.Y)));
         return false;
     }

@@ -20,7 +20,8 @@ public abstract class WalkerScene<T> : SingletonSceneBase<T>
         }
 
         Choose(M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.First(row => row.m_DisposeType == DisposeType.DECK && row.IsNormalUnit).m_UnitID);
-        m_Panel.Show(new DevPage("", () => [UnitPages.UnitRow(RecordContext.Localized("ユニット名", "Unit"), () => _unitID, Choose)]));
+        m_Panel.Show(new DevPage("", () =>
+            [UnitPages.UnitRow(RecordContext.Localized("ユニット名", "Unit"), () => _unitID, Choose), UnitPages.IDRow(() => _unitID, Choose)]));
         return true;
     }
 

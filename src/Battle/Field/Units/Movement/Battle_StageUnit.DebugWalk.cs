@@ -3,9 +3,10 @@ namespace Quillmoor.Battle;
 /// <summary>Walks that developers order to try a unit out.</summary>
 public sealed partial class Battle_StageUnit
 {
+    public Vec2 m_DebugTargetPos;
+
     private eDebugWalk m_DebugMode;
     private Vec2 m_DebugStartPos;
-    private Vec2 m_DebugTargetPos;
 
     public enum eDebugWalk
     {
