@@ -49,7 +49,8 @@ public sealed class OfflineGame : IDisposable
         Web.Files = OfflineServer.FileAt;
         Deployment.Current.SocialService = Deployment.Current.VideoService = new OutsideService
         {
-            ClientId = "workbench", SignInHost = OfflineServer.Host, ApiHost = OfflineServer.Host, PageHost = OfflineServer.Host
+            ClientId = "workbench", SignInHost = OfflineServer.Host, ApiHost = OfflineServer.Host, PageHost = OfflineServer.Host,
+            PictureHost = OfflineServer.Host
         };
         UseBuiltBundles();
         BeginWorld();

@@ -122,6 +122,7 @@ public static class ScreenTour
         friends-list          MenuCube tap=Btn_Friend,Tab_1
         friends-menu          MenuCube tap=Btn_Friend,Tab_1,Btn_Menu
         friends-waiting       MenuCube tap=Btn_Friend,Tab_1,Lists/Tab_3
+        friends-stranger      MenuCube tap=Btn_Friend,Tab_1,Lists/Tab_3,Btn_Who
         friends-search        MenuCube tap=Btn_Friend,Tab_2
         friends-invite        MenuCube tap=Btn_Friend,Tab_3
         high-five             MenuCube later=8
@@ -150,6 +151,7 @@ public static class ScreenTour
         story-page            Scenario episode=1-1 seconds=6
         lesson-welcome        MenuCube beginner=START seconds=3
         lesson-growth         MenuCube beginner=STEPUP tap=Page seconds=1
+        friends-none          MenuCube beginner=END tap=Btn_Friend
         hint                  MenuCube beginner=END jump=Pop:Option seconds=3
         lesson-king           Battle lesson=1 until=MAIN seconds=2
         lesson-card           Battle lesson=2 until=MAIN seconds=2

@@ -66,7 +66,7 @@ public static class AllCalls
         var friendRules = new FriendRules(players, friends, battles, competitionStore, timeLine, missions, notices, limits);
         new FriendCalls(players, friends, friendRules).AddTo(desk);
         var invitations = new Invitations(friends, timeLine, notices);
-        new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, invitations, notices).AddTo(desk);
+        new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, invitations, notices, limits).AddTo(desk);
         new CompetitionCalls(competitions, competitionStore, players, battles).AddTo(desk);
         new EventCalls(events, competitions).AddTo(desk);
 

@@ -6,6 +6,9 @@ public enum eLimited
     /// <summary>Asking one player for friendship, again and again.</summary>
     APPLICATION,
 
+    /// <summary>Stamps to one friend, or to all at once.</summary>
+    STAMP,
+
     /// <summary>New players from one address.</summary>
     SIGN_UP,
 

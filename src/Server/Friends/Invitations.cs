@@ -22,7 +22,8 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
             m_UserID = player.ID,
             m_ToUserID = friendID,
             m_Action = T_TIME_LINE.eAction.BATTLE_REQUEST,
-            m_ReID = (int)(isMulti ? eBattleType.FRIEND_MULTI : eBattleType.FRIEND_SINGLE)
+            m_ReID = (int)(isMulti ? eBattleType.FRIEND_MULTI : eBattleType.FRIEND_SINGLE),
+            m_Reference = player.Data.m_T_MATCHING.m_ChancePoint
         });
         // Whoever withdraws and invites again at once calls nobody twice.
         var isNews = !T_REQUEST_BATTLE.IsRequestValid(request.m_RequestDatetime);

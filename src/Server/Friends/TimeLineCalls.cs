@@ -5,7 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>What friends do for each other: greetings, stamps, gifts, items, battles.</summary>
 public sealed class TimeLineCalls(
     PlayerStore players, FriendStore friends, TimeLine timeLine, Gifts gifts, ItemRequests requests, Greetings greetings,
-    Invitations invitations, Notices notices)
+    Invitations invitations, Notices notices, Limits limits)
 {
     public void AddTo(CallDesk desk)
     {
@@ -42,17 +42,21 @@ public sealed class TimeLineCalls(
     }
 
     /// <summary>
-    /// Timelines offer stamps also for players who aren't friends, or no longer. Those go nowhere, and nobody has to return to the title.
+    /// Timelines offer stamps also for players who aren't friends, or no longer. Those go nowhere, like those of somebody who can't stop,
+    /// and nobody has to return to the title.
     /// </summary>
     private Answer Chat(ApiCall call, Player player)
     {
         var (receiver, stamp) = (call.Number(AppConfigParam.ID), call.Number(AppConfigParam.TYPE));
+        var pair = $"{player.ID}/{receiver}";
         if ((receiver != 0 && !friends.AreFriends(player.ID, receiver))
+            || limits.IsReached(eLimited.STAMP, pair)
             || M_MESSAGE_MULTI_DICT.UI.Find($"mesFriend_TimeLine_Chat_{stamp:D2}") is null)
         {
             return [];
         }
 
+        limits.Count(eLimited.STAMP, pair);
         timeLine.Add(new T_TIME_LINE
         {
             m_UserID = player.ID,

@@ -89,7 +89,7 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
     }
 
     /// <summary>
-    /// The picture is fetched by other players' clients, so only web addresses are kept. The emblem that shows it comes and goes with it.
+    /// Only web addresses are kept; clients fetch no picture but from the service itself. The emblem that shows it comes and goes with it.
     /// </summary>
     private static Answer ProfileImage(ApiCall call, Player player)
     {

@@ -45,6 +45,20 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
+    public void Strangers_have_a_menu_too()
+    {
+        var window = OpenFriends();
+        Turn(window, List);
+        _game.Tap("Lists/Tab_3");
+        Run(0.5);
+        _game.Tap("Btn_Who");
+        Run(1);
+        var menu = Home.GetPopupNode().GetBelow<Menu_FriendPop_SubMenu>();
+        Assert.Equal(
+            ["PROFILE", "TOURNAMENT"], menu.m_Entries.Node.AllBelow<Menu_FriendPop_Row>().Where(row => row.Node.Active).Select(row => row.Node.Name));
+    }
+
+    [Fact]
     public void A_sticker_for_all_stands_in_the_timeline()
     {
         var window = OpenFriends();
@@ -140,6 +154,15 @@ public sealed class FriendWindowTests : OfflineGameTests
         _game.Tap("Coins/Tap");
         Run(0.5);
         Assert.Null(Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>());
+
+        // Nobody has a paw up again so soon.
+        Home.PopHighTouchWindow();
+        Run(1);
+        _game.Tap("Btn_Go");
+        Run(4);
+        var window = Home.GetPopupNode().GetBelow<Menu_HighTouchWindow>();
+        Assert.False(window.m_Number.Node.Active);
+        Assert.StartsWith("You have greeted everybody", window.m_Message.Text);
     }
 
     [Fact]

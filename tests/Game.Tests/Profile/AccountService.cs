@@ -55,7 +55,10 @@ internal sealed class AccountService : IDisposable
         _web.Answer = Answer;
         Web.Files = null;
         Util.OpenOutside = address => _ = Browse(address);
-        var service = new OutsideService { ClientId = "game", ClientSecret = "secret", SignInHost = _web.Host, ApiHost = _web.Host, PageHost = _web.Host };
+        var service = new OutsideService
+        {
+            ClientId = "game", ClientSecret = "secret", SignInHost = _web.Host, ApiHost = _web.Host, PageHost = _web.Host, PictureHost = _web.Host,
+        };
         var deployment = Deployment.Current;
         (deployment.SocialService, deployment.VideoService, deployment.GamesService) = (service, service, service);
         using var free = new TcpListener(IPAddress.Loopback, 0);

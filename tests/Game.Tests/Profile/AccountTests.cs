@@ -48,7 +48,10 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
         Run(1);
         Assert.Equal(("rita_moor", 77), (Accounts.m_URL_Twitter, Accounts.m_TwitterID));
         Assert.EndsWith("/face_bigger.png", AppManager.UserData.m_T_USER_PROFILE.m_TwitterProfileImageURL);
-        Assert.True(Message.Node.GetBelow<Menu_EmblemContent>().m_TwitterEmblem.Active);
+        var seal = Message.Node.GetBelow<Menu_EmblemContent>();
+        Assert.True(seal.m_TwitterEmblem.Active);
+        seal.Setup(AppConfig.TWITTER_EMBLEM_ID, "https://elsewhere.example/who-looks.png");
+        Assert.False(seal.m_TwitterEmblem.Active);
         Assert.Contains(M_MESSAGE_MULTI_DICT.GetText("mesAccount_Return"), _service.LastPage);
         Message.ClickOk();
         Run(1);

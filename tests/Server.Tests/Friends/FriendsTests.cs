@@ -179,6 +179,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         for (var i = 0; i < 40; i++)
         {
+            fixture.Clock.Now += TimeSpan.FromMinutes(4);
             await tam.Call("Friend", ("mod", "Chat"), ("id", 0), ("tp", 1));
         }
 

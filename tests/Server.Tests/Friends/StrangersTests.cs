@@ -69,6 +69,26 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
     }
 
     [Theory]
+    [InlineData("Friend", "ComebackRequest", 35)]
+    [InlineData("Friend", "Favorite", 0)]
+    [InlineData("Friend", "Touch", 0)]
+    [InlineData("Friend", "Profile", 0)]
+    [InlineData("UserProfile", "Profile", 0)]
+    public async Task Whatever_else_strangers_try_changes_nothing_and_tells_no_room(string api, string mode, int daysLater)
+    {
+        var room = await fixture.OpenRoom(_rita);
+        await _rita.Call("Battle", Fights.StartOf(_rita, eBattleType.ARENA, room));
+        fixture.Clock.Now = _now.AddDays(daysLater);
+        var before = await _stranger.Login();
+        object id = (api, mode) == ("Friend", "Profile") ? $"[{_rita.UserID}]" : _rita.UserID;
+        var answer = await _stranger.Call(api, ("mod", mode), ("id", id), ("tp", 1));
+        Assert.DoesNotContain(room, answer.ToString());
+        Assert.Equal(before["m_T_ITEM"]!, (await _stranger.Call("LoadUser"))["m_T_ITEM"]!, JToken.EqualityComparer);
+        Assert.DoesNotContain(await _rita.TimeLine(), entry => (int)entry["m_UserID"]! == _stranger.UserID);
+        Assert.Empty((await _rita.Call("Friend", ("mod", "List")))["m_PendingList"]!);
+    }
+
+    [Theory]
     [InlineData(1, true)]
     [InlineData(99, false)]
     [InlineData(-5, false)]
@@ -81,6 +101,23 @@ public class StrangersTests(ServerFixture fixture) : IClassFixture<ServerFixture
         await _tam.Call("Friend", ("mod", "Chat"), ("id", _rita.UserID), ("tp", stamp));
         Assert.Equal(arrives, await _rita.Entry(T_TIME_LINE.eAction.CHAT_POST) != 0);
         Assert.Equal(arrives ? (int)eKindness.STAMP : 0, (await _rita.Look(_tam))["m_T_FRIEND"]!["m_Itimacy"]);
+    }
+
+    [Fact]
+    public async Task Nobody_is_flooded_with_stamps()
+    {
+        const int most = 20;
+        for (var hour = 0; hour < 2; hour++)
+        {
+            fixture.Clock.Now = _now.AddHours(hour);
+            var last = (int)(await _rita.TimeLine())[0]["m_AutoID"]!;
+            for (var i = 0; i < most + 5; i++)
+            {
+                await _tam.Call("Friend", ("mod", "Chat"), ("id", _rita.UserID), ("tp", 1));
+            }
+
+            Assert.Equal(most, (await _rita.TimeLine(newerThan: last)).Count);
+        }
     }
 
     [Fact]

@@ -110,10 +110,9 @@ public sealed class TwitterAPI : Component
         then(answer.Fault is null);
     }
 
-    /// <summary>Other players fetch the picture from there as well, so only a web address will do.</summary>
     private static void TakePicture(string address)
     {
-        if (address.Length <= LongestAddress && Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps)
+        if (address.Length <= LongestAddress && Service.HasPicture(address))
         {
             AppManager.UserData.SendTwitterURLIcon(address.Replace("_normal", "_bigger"));
         }

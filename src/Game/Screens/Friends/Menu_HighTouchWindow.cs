@@ -22,6 +22,7 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
     public Node m_Coin_Production;
 
     public Animator m_Animator;
+    public Node m_Coin;
     public Label m_Number;
     public Label m_Message;
     public MessageLabel m_Question;
@@ -99,9 +100,11 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
 
         m_Body.Active = false;
         m_Coin_Production.Active = true;
+        m_Coin.Active = m_Number.Node.Active = answer.m_HighTouchBonusNum > 0;
         m_Number.Text = TextFormat.Fill("x{0}", answer.m_HighTouchBonusNum);
         m_Message.Text = TextFormat.Fill(
-            M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_HiTouch_03"), answer.m_HighTouchNum, answer.m_HighTouchBonusNum);
+            M_MESSAGE_MULTI_DICT.GetText(answer.m_HighTouchNum > 0 ? "mesFriend_Com_HiTouch_03" : "mesFriend_Com_HiTouch_04"),
+            answer.m_HighTouchNum, answer.m_HighTouchBonusNum);
         for (var i = 0; i < m_Effects.Length; i++)
         {
             m_Effects[i].Active = answer.m_HighTouchNum >= (i == 0 ? 1 : ManyTouches);

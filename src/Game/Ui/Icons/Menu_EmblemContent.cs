@@ -34,7 +34,7 @@ public sealed class Menu_EmblemContent : Component
     {
         Node.Get<TapArea>().Enabled = helps;
         m_NormalImage.Sprite = AppManager.Resource.LoadEmblemIcon(emblemId);
-        ShowPicture(emblemId == AppConfig.TWITTER_EMBLEM_ID ? address : "");
+        ShowPicture(emblemId == AppConfig.TWITTER_EMBLEM_ID && Deployment.Current.SocialService.HasPicture(address) ? address : "");
     }
 
     /// <summary>Screens show their players anew after every answer, but the picture is fetched only once.</summary>

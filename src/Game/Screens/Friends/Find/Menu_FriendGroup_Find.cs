@@ -35,6 +35,8 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         {
             Find();
         }
+
+        Click_Tab(m_TabList.Current);
     }
 
     public override void MoveFriendData(FRIEND_DATA friend)
@@ -110,9 +112,19 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
         ShowList();
         if (answer.m_Status == eTWITTER_F4F_UPDATE.PROCESSING)
         {
-            _waiting = m_MenuFriendWindow.After(UpdateWait, RequestLinked);
+            _waiting?.Stop();
+            _waiting = m_MenuFriendWindow.After(UpdateWait, AskAgain);
         }
     });
+
+    /// <summary>Nobody waits for it on another page.</summary>
+    private void AskAgain()
+    {
+        if (m_TabList.Current == Linked && m_MenuFriendWindow.IsTab(this))
+        {
+            RequestLinked();
+        }
+    }
 
     private void ShowList()
     {

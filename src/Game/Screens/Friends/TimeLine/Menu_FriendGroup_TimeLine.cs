@@ -9,7 +9,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
 {
     public LongList m_List;
     public Loading_Rot m_Loading;
-    public Node m_Text_Nothing;
+    public Label m_Text_Nothing;
     public Dropdown m_DropDwon;
 
     private TimeLineRows _rows;
@@ -93,7 +93,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         Buttons = new TimeLineButtons(Circle);
         _choices = TimeLineFilter.Choices;
         m_DropDwon.SetOptions(_choices.Select(choice => M_MESSAGE_MULTI_DICT.GetText(choice.Label)));
-        m_Text_Nothing.Active = m_Loading.Node.Active = false;
+        m_Text_Nothing.Node.Active = m_Loading.Node.Active = false;
         View.Changed += _ => UpdateContent();
         View.Node.GetOrAdd<Taps>().On(PointerEventKind.Wheel, TurnOn);
     }
@@ -189,7 +189,9 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
             m_TimeLineList_PickUp,
             (Menu_FriendTimelineContent bubble, TIME_LINE_GROUP row) => bubble.Setup(this, row),
             row => Menu_FriendTimelineContent.GetSizeSpaceHeight(row, Circle));
-        m_Text_Nothing.Active = m_TimeLineList_PickUp.Length == 0;
+        m_Text_Nothing.Node.Active = m_TimeLineList_PickUp.Length == 0;
+        m_Text_Nothing.Text = M_MESSAGE_MULTI_DICT.GetText(
+            Circle.Count(FriendCircle.eTAB_LIST.FRIEND) == 0 ? "mesFriend_TimeLine_Alone" : "mesFriend_TimeLine_Nothing");
         if (m_TimeLineList_PickUp.FirstOrDefault()?.m_TimeLine.m_AutoID is { } top && top > m_Task_AutoID)
         {
             m_Task_AutoID = top;
