@@ -133,9 +133,9 @@ public sealed class Competitions(
         return true;
     }
 
-    public eCompetitionNews NewsFor(Player player) => store.Of(player.ID) is not { } competition ? eCompetitionNews.TO_SEE
-        : IsOver(competition) ? eCompetitionNews.PRIZES
-        : eCompetitionNews.TAKES_PART;
+    public eOfferNews NewsFor(Player player) => store.Of(player.ID) is not { } competition ? eOfferNews.TO_SEE
+        : IsOver(competition) ? eOfferNews.PRIZES
+        : eOfferNews.TAKES_PART;
 
     /// <summary>The computer's players in the player's competition.</summary>
     public IReadOnlyList<int> ComputerRivalsOf(Player player) => store.Of(player.ID) is { } competition

@@ -42,6 +42,12 @@ public sealed class EventBattles(GameTables tables, Rewards rewards)
         return progress;
     }
 
+    /// <summary>Whoever comes after the end finds what is left of their prizes.</summary>
+    public eOfferNews NewsFor(Player player, M_EVENT_BANNER banner) =>
+        !banner.IsOpen && Current()?.Banner == banner && ProgressOf(player, banner.m_SubID) is var progress && progress.m_GetGift < progress.m_WinPoint
+            ? eOfferNews.PRIZES
+            : eOfferNews.NONE;
+
     /// <summary>What each step brings; remainStop says which one.</summary>
     public List<M_REWARD_APPLY> Preview(M_EVENT_BATTLE row) =>
     [

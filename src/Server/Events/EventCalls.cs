@@ -35,7 +35,12 @@ public sealed class EventCalls(EventBattles events, Competitions competitions)
         m_SubID = banner.m_SubID,
         m_BannerLink = banner.m_BannerLink,
         m_State = (int)banner.GetTimeState(),
-        m_SubState = banner.m_ID == M_EVENT_BANNER.Competitions ? (int)competitions.NewsFor(player) : 0
+        m_SubState = (int)(banner.m_ID switch
+        {
+            M_EVENT_BANNER.Competitions => competitions.NewsFor(player),
+            M_EVENT_BANNER.LimitedBattle => events.NewsFor(player, banner),
+            _ => eOfferNews.NONE
+        })
     };
 
     private Answer Describe(Player player) => events.Current() is not { } current ? [] : new Answer

@@ -43,11 +43,18 @@ public sealed class EventBattleTests : OfflineGameTests
     {
         const int hoursToFebruary = 818;
         _game.ComeBackLater(hoursToFebruary);
-        OpenHome();
-        Home.PopLimitedEventBattleWindow();
+        var fairground = OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
+        var board = fairground.Node.AllBelow<Menu_SpecialContent>().First(offer => offer.Node.Active);
+        Assert.True(board.m_Batch.m_Mark.Active);
+        _game.Tap(board.Node.Name);
         Assert.Equal([2, 3], OpenCapsules(2));
         Assert.True(Window.m_EndText.Active);
         Assert.False(Window.m_BattleButton.GetBelow<Picture>().TakesTaps);
+
+        // Then there is nothing left to go there for.
+        PressBack();
+        Run(1);
+        Assert.False(board.m_Image_Banner.TakesTaps || board.m_Batch.m_Mark.Active);
     }
 
     /// <summary>Taps capsules and rewards away; tells how many steps were received after each.</summary>

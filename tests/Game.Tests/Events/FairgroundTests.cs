@@ -19,7 +19,7 @@ public sealed class FairgroundTests : OfflineGameTests
         foreach (var board in news)
         {
             Assert.True(AppPlayerPrefs.Data.m_SpecialBatch);
-            board.ClickBanner();
+            _game.Tap(board.Node.Name);
             Run(0.5);
             Assert.False(board.m_Batch.m_Mark.Active);
             Home.GetPopupNode().Children[^1].Destroy();
@@ -37,7 +37,7 @@ public sealed class FairgroundTests : OfflineGameTests
         _game.ComeBackLater(24);
         (AppPlayerPrefs.Data.m_IsReadDurn, AppPlayerPrefs.Data.m_ReadEventBattleID) = (true, 2);
         OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
-        Boards.Single(board => board.m_Batch.m_Mark.Active).ClickBanner();
+        _game.Tap(Boards.Single(board => board.m_Batch.m_Mark.Active).Node.Name);
         Run(2);
         Assert.True(AppPlayerPrefs.Data.m_SpecialBatch);
         _game.Tap("Btn_Collect");
@@ -60,7 +60,9 @@ public sealed class FairgroundTests : OfflineGameTests
         const int hoursToFebruary = 818;
         _game.ComeBackLater(hoursToFebruary);
         OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
-        Assert.Equal([false, false, true, true, true], Boards.Select(board => board.m_Image_Banner.TakesTaps));
+
+        // Where it is over, prizes still wait for the player.
+        Assert.Equal([true, false, true, true, true], Boards.Select(board => board.m_Image_Banner.TakesTaps));
         Assert.Equal(
             ["eb_0101_0001c_en", "eb_0101_0002a_en", "eb_0002_0000b_en", "eb_0100_0000b_en", "eb_0001_0000b_en"],
             Boards.Select(board => board.m_Image_Banner.Sprite.Name));

@@ -50,7 +50,7 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         // Who was away finds the competition as it ended, and after weeks the prizes among the presents.
         fixture.Clock.Now = _now.AddDays(3);
         Assert.Equal(id, (int)(await Own(guest))["m_CompetitionsID"]!);
-        Assert.Equal((int)eCompetitionNews.PRIZES, (await guest.Call("EventBanner"))["m_M_EVENT_BANNER_PLUS"]![0]!["m_SubState"]);
+        Assert.Equal((int)eOfferNews.PRIZES, (await guest.Call("EventBanner"))["m_M_EVENT_BANNER_PLUS"]![0]!["m_SubState"]);
         fixture.Clock.Now = _now.AddDays(30);
         Assert.Equal(0, (int)(await Own(guest))["m_CompetitionsID"]!);
         var presents = await guest.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0));

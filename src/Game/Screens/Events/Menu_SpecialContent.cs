@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>An offer's board. Only what is open can be visited.</summary>
+/// <summary>An offer's board. What is open can be visited, and what is over as long as prizes wait there.</summary>
 public sealed class Menu_SpecialContent : Component
 {
     private const float AskewAngle = 3;
@@ -24,14 +24,15 @@ public sealed class Menu_SpecialContent : Component
     public void Setup(M_EVENT_BANNER_PLUS offer, Menu_SpecialWindow window)
     {
         (_offer, m_Parent) = (offer, window);
+        Node.Name = $"Offer_{offer.m_ID}_{offer.m_SubID}";
         var state = (M_EVENT_BANNER.eState)offer.m_State;
-        var isOpen = state == M_EVENT_BANNER.eState.OPEN;
+        var isWelcoming = state == M_EVENT_BANNER.eState.OPEN || SpecialNews.HasPrizes(offer);
         m_Image_Banner.Sprite = AppManager.Resource.LoadEventBannerImage(offer.m_ID, offer.m_SubID, offer.m_State);
-        m_Image_Banner.TakesTaps = isOpen;
-        m_Image_Banner.Get<PresetAnimButton>().Enabled = isOpen;
+        m_Image_Banner.TakesTaps = isWelcoming;
+        m_Image_Banner.Get<PresetAnimButton>().Enabled = isWelcoming;
         m_Image_Banner.Tint = state == M_EVENT_BANNER.eState.COMING_SOON ? Dusk : Rgba.White;
         m_Board.LocalAngle = state == M_EVENT_BANNER.eState.END ? AskewAngle : 0;
-        m_Batch.Set(isOpen && SpecialNews.IsNew(offer));
+        m_Batch.Set(isWelcoming && SpecialNews.IsNew(offer));
     }
 
     public void ClickBanner() => m_Parent.Visit(_offer);

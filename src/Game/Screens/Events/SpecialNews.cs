@@ -9,16 +9,13 @@ public static class SpecialNews
 
     private static PlayerPrefsData Seen => AppPlayerPrefs.Data;
 
-    public static bool IsNew(M_EVENT_BANNER_PLUS offer) => offer.m_ID switch
+    public static bool HasPrizes(M_EVENT_BANNER_PLUS offer) => offer.m_SubState == (int)eOfferNews.PRIZES;
+
+    public static bool IsNew(M_EVENT_BANNER_PLUS offer) => HasPrizes(offer) || offer.m_ID switch
     {
         M_EVENT_BANNER.Crossover => !Seen.m_IsReadDurn,
         M_EVENT_BANNER.LimitedBattle => Seen.m_ReadEventBattleID < offer.m_SubID,
-        M_EVENT_BANNER.Competitions => (eCompetitionNews)offer.m_SubState switch
-        {
-            eCompetitionNews.PRIZES => true,
-            eCompetitionNews.TO_SEE => Seen.m_ReadCompetitions == 0,
-            _ => false,
-        },
+        M_EVENT_BANNER.Competitions => offer.m_SubState == (int)eOfferNews.TO_SEE && Seen.m_ReadCompetitions == 0,
         _ => false,
     };
 
@@ -26,7 +23,7 @@ public static class SpecialNews
     public static void Tell(IReadOnlyCollection<M_EVENT_BANNER_PLUS> offers)
     {
         s_Offers = offers;
-        if (offers.Any(offer => offer.m_ID == M_EVENT_BANNER.Competitions && offer.m_SubState == (int)eCompetitionNews.TAKES_PART))
+        if (offers.Any(offer => offer.m_ID == M_EVENT_BANNER.Competitions && offer.m_SubState == (int)eOfferNews.TAKES_PART))
         {
             Seen.m_ReadCompetitions = 0;
         }
@@ -40,7 +37,7 @@ public static class SpecialNews
     {
         foreach (var offer in s_Offers.Where(offer => offer.m_ID == M_EVENT_BANNER.Competitions))
         {
-            offer.m_SubState = (int)eCompetitionNews.NONE;
+            offer.m_SubState = (int)eOfferNews.NONE;
         }
 
         Tell(s_Offers);
@@ -54,7 +51,7 @@ public static class SpecialNews
             case M_EVENT_BANNER.Crossover:
                 Seen.m_IsReadDurn = true;
                 break;
-            case M_EVENT_BANNER.Competitions when offer.m_SubState == (int)eCompetitionNews.TO_SEE:
+            case M_EVENT_BANNER.Competitions when offer.m_SubState == (int)eOfferNews.TO_SEE:
                 Seen.m_ReadCompetitions = 1;
                 break;
             case M_EVENT_BANNER.LimitedBattle:

@@ -8,6 +8,6 @@ public sealed class M_EVENT_BANNER_PLUS
     public string m_BannerLink = "";
     public int m_State;
 
-    /// <summary>For competitions, <see cref="eCompetitionNews"/>.</summary>
+    /// <summary>For competitions and limited battles, <see cref="eOfferNews"/>.</summary>
     public int m_SubState;
 }
