@@ -46,7 +46,7 @@ public sealed class RankingCalls(PlayerStore players, Season season)
         var result = season.Collect(player);
         return new Answer
         {
-            [nameof(SERVER_TASK_RANK_LIST.m_T_ARENA_RANK)] = arena,
+            [nameof(SERVER_TASK_RANK_LIST.m_T_ARENA_RANK)] = result.Arena,
             [nameof(SERVER_TASK_RANK_LIST.m_DefaultTab)] = isLastSeason ? LastSeasonTab : 0,
             [nameof(SERVER_TASK_RANK_LIST.m_RankingList)] =
                 listed.Where(other => isLastSeason || other.Arena.m_Point > 0)

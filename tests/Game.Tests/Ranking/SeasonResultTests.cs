@@ -47,6 +47,24 @@ public sealed class SeasonResultTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_season_that_ends_before_the_player_looks_at_the_ranking_is_told_of_there()
+    {
+        OpenHome();
+        _game.ComeBackLater(hours: 24 * 7);
+        Home.ClickRanking();
+        Until(() => Result is not null);
+        Run(8);
+        Result.ClickTap();
+        Until(() => Medal is not null);
+        Run(3.5);
+        Medal.ClickTap();
+        Until(() => Medal is null);
+        var ranking = Home.GetPopupNode().GetBelow<Menu_RankingWindow>();
+        Assert.Contains(ranking.m_List.Node.AllBelow<Menu_RankingContent>(), row => row.Node.ActiveInTree);
+        Assert.Equal("6th", ranking.m_ResultText.Text);
+    }
+
+    [Fact]
     public void Whoever_is_in_a_hurry_gets_all_at_once()
     {
         OpenHome();

@@ -78,8 +78,10 @@ public sealed class RankingTests : IAsyncLifetime
         Assert.Equal((1, client.UserID), ((int)ranking["m_DefaultTab"]!, (int)ranking["m_RankingList"]![0]!["m_T_ARENA_RANK"]!["m_UserID"]!));
     }
 
-    [Fact]
-    public async Task What_a_season_has_brought_waits_through_idle_weeks_and_the_servers_sleep()
+    [Theory]
+    [InlineData("UserRankingResult", "")]
+    [InlineData("UserRanking", "User")]
+    public async Task What_a_season_has_brought_waits_through_idle_weeks_and_the_servers_sleep(string call, string mode)
     {
         using var client = _fixture.NewClient();
         await client.Register();
@@ -93,7 +95,7 @@ public sealed class RankingTests : IAsyncLifetime
         using var later = _fixture.NewClient();
         (later.UserID, later.ConnectionID) = (client.UserID, client.ConnectionID);
         var energy = (await later.Login()).Item(ITEM_ID.ENERGY_FREE);
-        var result = await later.Call("UserRankingResult");
+        var result = await later.Call(call, ("mod", mode), ("tp", 0));
         var arena = result["m_T_ARENA_RANK"]!;
         Assert.Equal((3, 2), ((int)arena["m_LastSeasonRank"]!, (int)arena["m_LastSeasonRanking"]!));
         Assert.True((int)arena["m_LastSeasonPoint"]! > 0);

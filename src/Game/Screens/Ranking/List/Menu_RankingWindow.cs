@@ -153,7 +153,14 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
     private void Show(SERVER_TASK_RANK_LIST answer)
     {
-        ShowResult(answer);
+        if (answer.m_RankingRewardFlag != (int)eRankingRewardFlag.GaveReward)
+        {
+            // It may tell of a season before the last one; the list is about the player's present standing.
+            ShowResult(answer);
+            Request();
+            return;
+        }
+
         if (answer.m_DefaultTab != m_Tabs.Current)
         {
             // Nobody has a place yet: the last season has more to tell.
