@@ -39,13 +39,6 @@ public sealed class CompetitionRulesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10, 2, 0.41f)]
-    [InlineData(10, 5, 0f)]
-    [InlineData(3, 2, 1f)]
-    public void The_standing_opens_near_the_players_own_place(int participants, int own, float position) =>
-        Assert.Equal(position, CompetitionStanding.Position(participants, own), tolerance: 0.01f);
-
-    [Theory]
     [InlineData(eBattleType.TOURNAMENT, "20260101120000_00000010", "2026-01-01 11:58:01", true)]
     [InlineData(eBattleType.TOURNAMENT, "20260101120000_00000010", "2026-01-01 11:58:00", false)]
     [InlineData(eBattleType.TOURNAMENT, "20260101120000_00000010", "2026-01-01 12:00:20", true)] // clocks differ a little

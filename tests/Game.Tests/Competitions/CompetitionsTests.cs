@@ -71,6 +71,26 @@ public sealed class CompetitionsTests : OfflineGameTests
         Assert.False(window.m_TournamentsInfo.ActiveInTree);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    [InlineData(63)]
+    public void The_standing_opens_at_the_players_own_place(int above)
+    {
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        var standing = new SERVER_TASK_COMPETITIONS();
+        standing.m_CompetitionsData.m_Competitions.m_EndDatetime = DateText.Write(RecordContext.Now().AddHours(1));
+        standing.m_CompeParticipantData.AddRange(Enumerable.Range(0, 64).Select(place => new COMPE_PARTICIPANT
+        {
+            m_CompeParticipant = { m_UserID = place == above ? AppManager.UserData.m_UserID : 1 },
+        }));
+        window.GoToEntryWindow(standing);
+        Run(0.5);
+        var own = window.Node.AllBelow<Menu_ParticipatingContent>().Single(row => row.Node.ActiveInTree && row.m_Own.Active).Node;
+        var fromTop = -own.LocalPosition.Y - own.Parent.LocalPosition.Y;
+        Assert.InRange(fromTop, 0, own.Parent.Parent.Size.Y);
+    }
+
     [Fact]
     public void The_filter_asks_for_what_was_chosen()
     {

@@ -13,6 +13,9 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>Longer standings have buttons to their ends.</summary>
     private const int ShortStanding = 5;
 
+    /// <summary>The own place stands in the middle of those that can be seen.</summary>
+    private const int RowsAbove = 3;
+
     /// <summary>What shows until the competition is over.</summary>
     public Node m_TournamentsInfo;
 
@@ -38,6 +41,8 @@ public sealed partial class Menu_GameCompetitions_window
     private eCompetitionPhase? _phase;
 
     private T_COMPETITIONS Competition => m_Task.m_CompetitionsData.m_Competitions;
+
+    private int OwnIndex => Math.Max(0, m_Task.m_CompeParticipantData.FindIndex(IsOwn));
 
     public void EventTweet()
     {
@@ -69,11 +74,10 @@ public sealed partial class Menu_GameCompetitions_window
         Scene_MenuCube.SetBootQueue_Push("Pop:Tournament");
     }
 
-    /// <summary>Brings the player's own place to the middle of the list.</summary>
     public void EventSelectMyListPosition()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_Participants.ScrollTo(Math.Max(0, m_Task.m_CompeParticipantData.FindIndex(IsOwn) - (ShortStanding / 2)));
+        ScrollToOwn();
     }
 
     private void SetupParticipation(SERVER_TASK_COMPETITIONS task)
@@ -104,9 +108,8 @@ public sealed partial class Menu_GameCompetitions_window
         var participants = m_Task.m_CompeParticipantData;
         m_Participants.Fill(participants, (Menu_ParticipatingContent row, COMPE_PARTICIPANT participant) =>
             row.Setup(participant, participants.IndexOf(participant) + 1));
-        var own = Math.Max(0, participants.FindIndex(IsOwn));
-        m_OwnPlace.Text = M_MESSAGE_MULTI_DICT.GetRankingString(own + 1);
-        m_Participants.Node.Get<ScrollView>().VerticalPosition = CompetitionStanding.Position(participants.Count, own);
+        m_OwnPlace.Text = M_MESSAGE_MULTI_DICT.GetRankingString(OwnIndex + 1);
+        ScrollToOwn();
         m_TopUnderRoot.Show(participants.Count > ShortStanding);
     }
 
@@ -127,6 +130,8 @@ public sealed partial class Menu_GameCompetitions_window
 
         m_SeasonGuide.Text = CompetitionTime.GetGuide(Competition);
     }
+
+    private void ScrollToOwn() => m_Participants.ScrollTo(Math.Max(0, OwnIndex - RowsAbove));
 
     private static bool IsOwn(COMPE_PARTICIPANT participant) =>
         participant.m_CompeParticipant.m_UserID == AppManager.UserData.m_UserID;
