@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Quillmoor.Records;
 using Quillmoor.Server;
 
@@ -40,6 +41,12 @@ public sealed class TogetherTests : IDisposable
     }
 
     [PlayFact]
+    public Task Two_who_meet_by_chance_win_and_lose_a_prize() => FightByChance(duel: true, "lose win");
+
+    [PlayFact]
+    public Task Two_who_meet_by_chance_face_a_boss_together() => FightByChance(duel: false, "win win", "lose lose");
+
+    [PlayFact]
     public async Task Who_has_time_looks_on_while_a_friend_fights()
     {
         await ComeTogether(people: 2);
@@ -74,10 +81,21 @@ public sealed class TogetherTests : IDisposable
         });
     }
 
-    /// <summary>Everybody searches at once, and leaves the battle to the computer after some cards.</summary>
-    private async Task<string[]> Fight(int people, string search, double speed, TimeSpan longest)
+    /// <summary>A battle of strangers: afterwards one of them offers the other their friendship.</summary>
+    private async Task FightByChance(bool duel, params string[] ends)
     {
-        await ComeTogether(people);
+        var results = await Fight(people: 2, "Btn_Arena", speed: 1, LongestBattle, chance: duel ? 1 : 2);
+        Assert.Contains(string.Join(' ', results.Order()), ends.Append("draw draw"));
+        _machines[0].StopServer();
+        using var database = new Database(Path.Combine(_machines[0].ServerData, "players.db"));
+        Assert.Contains(PlayerStore.FirstID + 1, new FriendStore(database).FriendIDs(PlayerStore.FirstID));
+    }
+
+    /// <summary>Everybody searches at once, and leaves the battle to the computer after some cards.</summary>
+    /// <param name="chance">The row of the chance battle that it becomes; 0 for an ordinary one.</param>
+    private async Task<string[]> Fight(int people, string search, double speed, TimeSpan longest, int chance = 0)
+    {
+        await ComeTogether(people, chance);
         var results = new string[people];
         using var ready = new Barrier(people);
         await All((game, player) =>
@@ -109,7 +127,7 @@ public sealed class TogetherTests : IDisposable
         return results;
     }
 
-    private async Task ComeTogether(int people)
+    private async Task ComeTogether(int people, int chance = 0)
     {
         while (_machines.Count < people)
         {
@@ -118,16 +136,20 @@ public sealed class TogetherTests : IDisposable
         }
 
         await All((game, player) => game.GoHome(Names[player]));
-        Promote();
+        Promote(chance);
     }
 
     private Task All(Action<RunningGame, int> play) => Task.WhenAll(
         _machines.Select((machine, player) => Task.Run(() => machine.Play(game => play(game, player), $"together-{player + 1}"))));
 
-    /// <summary>Beginners would meet the computer, and chance battles have other ends. The first two become friends.</summary>
-    private void Promote()
+    /// <summary>
+    /// Beginners would meet the computer, and chance battles have other ends, so they come only when asked for. Otherwise the first two are
+    /// friends.
+    /// </summary>
+    private void Promote(int chance)
     {
         const int chancesOfDay = 3;
+        const int certain = 1000;
         _machines[0].StopServer();
         using (var database = new Database(Path.Combine(_machines[0].ServerData, "players.db")))
         {
@@ -136,8 +158,9 @@ public sealed class TogetherTests : IDisposable
             {
                 player.Arena.m_RankID = 2;
                 player.Battles(eBattleType.ARENA).m_Win = 3;
-                player.Counter(eCounter.CHANCE_BATTLE, 0).m_Value = chancesOfDay;
+                player.Counter(eCounter.CHANCE_BATTLE, 0).m_Value = chance == 0 ? chancesOfDay : 0;
                 player.Counter(eCounter.CHANCE_BATTLE, 0).m_UpdateDatetime = AppDateTime.GetNowToString();
+                player.Data.m_T_MATCHING.m_ChancePoint = certain;
                 foreach (var card in player.Data.m_T_UNIT.ExceptBy(player.Profile.m_MainUnitID, unit => unit.m_UnitID))
                 {
                     card.m_Level = LevelOfCards;
@@ -146,7 +169,15 @@ public sealed class TogetherTests : IDisposable
                 players.Save(player);
             }
 
-            new FriendStore(database).Link(PlayerStore.FirstID, PlayerStore.FirstID + 1, T_FRIEND.eStatus.FRIEND, T_FRIEND.eStatus.FRIEND);
+            if (chance == 0)
+            {
+                new FriendStore(database).Link(PlayerStore.FirstID, PlayerStore.FirstID + 1, T_FRIEND.eStatus.FRIEND, T_FRIEND.eStatus.FRIEND);
+            }
+            else
+            {
+                database.Execute(FormattableStringFactory.Create(
+                    $"CREATE TRIGGER kind AFTER INSERT ON chances BEGIN UPDATE chances SET chance = {chance}; END"));
+            }
         }
 
         _machines[0].StartServer();
@@ -162,6 +193,8 @@ public sealed class TogetherTests : IDisposable
     {
         game.TapIfThere("ScreenTap");
         game.TapIfThere("Battle_ResultRewardWindow/Back/Ok");
+        game.TapIfThere("UI_event_chance01a/TapScreen");
+        game.TapIfThere("Tray/Row/Ask");
         game.TapIfThere("Battle_ResultFollowWindow/Page/Btn_OK");
         return game.Scene == "MenuCube";
     }

@@ -66,5 +66,9 @@ public sealed class StoppedClock : TimeProvider
     /// <summary>Puts it back to where every test begins.</summary>
     public DateTime Reset() => Now = Start;
 
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
     public override DateTimeOffset GetUtcNow() => new(Now, TimeSpan.Zero);
+
+    public override long GetTimestamp() => Now.Ticks;
 }

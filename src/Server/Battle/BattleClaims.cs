@@ -4,7 +4,7 @@ namespace Quillmoor.Server;
 
 /// <summary>
 /// What people say about the battles that they fight with each other. Somebody's word counts when the others say the same, or have left the room
-/// at the relay. Two who contradict each other have neither won nor lost.
+/// at the relay or fallen silent there. Two who contradict each other have neither won nor lost.
 /// </summary>
 /// <param name="patience">How long somebody waits for the others' word.</param>
 public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan patience)
@@ -28,7 +28,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         }
 
         var others = Others(battle).ConvertAll(other => other.PlayerID);
-        return Wait(() => others.TrueForAll(other => Find(battle.Room, other) is not null || !relay.IsFightingIn(battle.Room, other)));
+        return Wait(() => others.TrueForAll(other => Find(battle.Room, other) is not null || !relay.IsHeardIn(battle.Room, other)));
     }
 
     /// <summary>What the battle has come to for the player; none when it counts for nobody.</summary>
@@ -38,7 +38,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         foreach (var other in Others(battle))
         {
             var claim = Find(battle.Room, other.PlayerID);
-            var isWitness = claim?.WasThere ?? relay.IsFightingIn(battle.Room, other.PlayerID);
+            var isWitness = claim?.WasThere ?? relay.IsHeardIn(battle.Room, other.PlayerID);
             var agrees = claim?.Result == (other.Start.m_TeamID == battle.Start.m_TeamID ? said : Mirrored(said));
             if (!agrees && (isWitness || (claim is not null && !wasThere)))
             {
@@ -50,9 +50,12 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         return said;
     }
 
+    /// <summary>The player has said how the battle ended.</summary>
+    public bool HasSpoken(Battle battle) => Find(battle.Room, battle.PlayerID) is not null;
+
     /// <summary>Those who left the battle without a word, in the eyes of somebody who has won it.</summary>
     public List<Battle> Deserters(Battle won) => Others(won).FindAll(other =>
-        other.Result is null && Find(won.Room, other.PlayerID) is null && !relay.IsFightingIn(won.Room, other.PlayerID));
+        other.Result is null && Find(won.Room, other.PlayerID) is null && !relay.IsHeardIn(won.Room, other.PlayerID));
 
     /// <summary>The people who fight there, too. Computers have somebody who speaks for them.</summary>
     private List<Battle> Others(Battle battle) =>

@@ -19,6 +19,12 @@ public sealed class BattleResultCalls(
     private Answer Result(ApiCall call, Player player)
     {
         var participant = BattleCalls.Participant(call, player, players);
+        if (participant == player && battles.Find(BattleStore.RoomOf(call), player.ID) is { Result: not null } ended && !claims.HasSpoken(ended))
+        {
+            // The others have waited for this report, and then went on without it.
+            return new Answer { [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID) }.WithHoldings(player);
+        }
+
         var battle = FindRunning(call, player, participant);
         var said = (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
         var settled = participant == player ? claims.Settle(battle, said) : said;

@@ -82,6 +82,19 @@ public sealed class TimeLine(Database database, FriendStore friends)
             """, Read);
     }
 
+    /// <summary>The calls to battle that a player can follow now, each with the friend who waits.</summary>
+    public Dictionary<int, int> ChallengesTo(int playerID)
+    {
+        var circle = JsonHelper.ArryToJson(friends.FriendIDs(playerID).ToArray());
+        return database.Query($"""
+            SELECT id, record FROM timeline
+            WHERE other IN (0, {playerID}) AND player IN (SELECT value FROM json_each({circle}))
+                AND json_extract(record, '$.m_Action') = {(int)T_TIME_LINE.eAction.BATTLE_REQUEST}
+            """, Read)
+            .Where(entry => T_REQUEST_BATTLE.IsTimeLineValid(entry.m_Datetime))
+            .ToDictionary(entry => entry.m_AutoID, entry => entry.m_UserID);
+    }
+
     private static T_TIME_LINE Read(SqliteDataReader row)
     {
         var entry = JsonOverlay.Read<T_TIME_LINE>(row.GetString(1));

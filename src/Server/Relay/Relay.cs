@@ -6,10 +6,17 @@ namespace Quillmoor.Server;
 /// Brings those together who fight a battle: a lobby with rooms in memory, and messages from each member of a room to the others. It knows
 /// nothing of battles, and of networks neither. One thing happens after the other, so everybody hears everything in the same order.
 /// </summary>
-public sealed class Relay
+public sealed class Relay(TimeProvider? time = null)
 {
     private const int MostProperties = 20;
     private const int LongestText = 100;
+
+    /// <summary>
+    /// Who fights says something in every moment, and at least every few seconds when the others are gone. A torn line is noticed much later.
+    /// </summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(6);
+
+    private readonly TimeProvider _time = time ?? TimeProvider.System;
 
     private readonly Lock _turn = new();
     private readonly OrderedDictionary<string, RelayRoom> _rooms = [];
@@ -24,8 +31,8 @@ public sealed class Relay
 
     /// <summary>Lets a player into the lobby. Whoever comes a second time has left their earlier place.</summary>
     /// <param name="replaced">Called when the same player has come again.</param>
-    /// <param name="friends">Whom the player may meet in battles among friends; none for everybody.</param>
-    public RelaySeat Enter(RelayMember who, IRelayListener listener, Action? replaced = null, IReadOnlyCollection<int>? friends = null)
+    /// <param name="circle">None for somebody who knows everybody.</param>
+    public RelaySeat Enter(RelayMember who, IRelayListener listener, Action? replaced = null, RelayCircle? circle = null)
     {
         lock (_turn)
         {
@@ -35,7 +42,8 @@ public sealed class Relay
                 earlier.Replaced?.Invoke();
             }
 
-            var seat = new RelaySeat(this, who, listener, replaced, friends);
+            var seat = new RelaySeat(this, who, listener, replaced, circle);
+            seat.LastHeard = _time.GetTimestamp();
             _seats.Add(who.UserID, seat);
             TellRooms(seat);
             return seat;
@@ -57,6 +65,15 @@ public sealed class Relay
         lock (_turn)
         {
             return _seats.GetValueOrDefault(userID) is { IsWatching: false } seat && seat.Room?.Name == room;
+        }
+    }
+
+    /// <summary>Whether a player is in that room to fight there, and was heard a moment ago.</summary>
+    public bool IsHeardIn(string room, int userID)
+    {
+        lock (_turn)
+        {
+            return IsFightingIn(room, userID) && _time.GetElapsedTime(_seats[userID].LastHeard) < LongestSilence;
         }
     }
 
@@ -98,7 +115,8 @@ public sealed class Relay
     {
         lock (_turn)
         {
-            if (!IsInLobby(seat) || !_rooms.TryGetValue(name, out var room) || !room.HasPlace(below) || !room.IsFor(seat, plays: below > 0))
+            if (!IsInLobby(seat) || !_rooms.TryGetValue(name, out var room) || !room.HasPlace(below)
+                || !(below > 0 ? room.MayPlay(seat) : room.MayWatch(seat)))
             {
                 return Refuse(seat);
             }
@@ -129,6 +147,7 @@ public sealed class Relay
     {
         lock (_turn)
         {
+            seat.LastHeard = _time.GetTimestamp();
             seat.Room?.RaiseEvent(seat, code, content, receivers);
             return Task.CompletedTask;
         }
@@ -181,7 +200,7 @@ public sealed class Relay
         foreach (var seat in seats)
         {
             seat.Listener.RoomsChanged(
-                [.. rooms.Where(entry => entry.Room.IsFor(seat, plays: false)).Select(entry => entry.Info)], _roomsMade);
+                [.. rooms.Where(entry => entry.Room.IsShownTo(seat)).Select(entry => entry.Info)], _roomsMade);
         }
     }
 

@@ -40,7 +40,8 @@ internal static class RelayHosting
         protected override async Task ExecuteAsync(CancellationToken stoppingToken)
         {
             using var timer = new PeriodicTimer(BetweenLists);
-            while (await timer.WaitForNextTickAsync(stoppingToken))
+            using var stop = stoppingToken.Register(timer.Dispose);
+            while (await timer.WaitForNextTickAsync(CancellationToken.None))
             {
                 relay.TellLobby();
             }

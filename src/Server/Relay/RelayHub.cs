@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>The relay's door on the network: knows who comes by their session, as calls do, and keeps out who sends too much.</summary>
-public sealed class RelayHub(Relay relay, CallDesk desk, FriendStore friends) : Hub<IRelayListener>, IRelay
+public sealed class RelayHub(Relay relay, CallDesk desk, FriendStore friends, TimeLine timeLine) : Hub<IRelayListener>, IRelay
 {
     private const string Scheme = "Bearer ";
 
@@ -29,7 +29,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk, FriendStore friends) : 
 
     public override async Task OnConnectedAsync()
     {
-        if (await WhoComes() is not var (who, known))
+        if (await WhoComes() is not var (who, circle))
         {
             Context.Abort();
             return;
@@ -39,7 +39,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk, FriendStore friends) : 
         var outbox = new RelayOutbox(Clients.Caller, connection.Abort);
         Context.Items[typeof(RelayOutbox)] = outbox;
         Context.Items[typeof(RelayAllowance)] = new RelayAllowance(TimeProvider.System);
-        Context.Items[typeof(RelaySeat)] = relay.Enter(who, outbox, connection.Abort, known);
+        Context.Items[typeof(RelaySeat)] = relay.Enter(who, outbox, connection.Abort, circle);
         _ = outbox.Run();
     }
 
@@ -76,7 +76,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk, FriendStore friends) : 
         where T : class => Context.Items.TryGetValue(typeof(T), out var item) ? (T?)item : null;
 
     /// <summary>The token is the player's number and session.</summary>
-    private async Task<(RelayMember Who, List<int> Friends)?> WhoComes()
+    private async Task<(RelayMember Who, RelayCircle Circle)?> WhoComes()
     {
         var header = Context.GetHttpContext()!.Request.Headers.Authorization.ToString();
         if (!header.StartsWith(Scheme, StringComparison.Ordinal)
@@ -88,7 +88,8 @@ public sealed class RelayHub(Relay relay, CallDesk desk, FriendStore friends) : 
 
         try
         {
-            return await desk.AskAbout(number, session, player => (Describe(player), friends.FriendIDs(player.ID)));
+            return await desk.AskAbout(number, session, player =>
+                (Describe(player), new RelayCircle(friends.FriendIDs(player.ID), timeLine.ChallengesTo(player.ID))));
         }
         catch (Refusal)
         {

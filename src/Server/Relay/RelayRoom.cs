@@ -15,8 +15,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     /// <summary>A number travels as one byte.</summary>
     private const int HighestId = byte.MaxValue;
 
-    private readonly bool _isAmongFriends =
-        Enum.TryParse<eBattleType>(properties.GetValueOrDefault(RoomProperties.BATTLE_TYPE), out var type) && type.IsFriendBattle();
+    private readonly eBattleType _type = (eBattleType)NumberIn(properties, RoomProperties.BATTLE_TYPE);
 
     private readonly List<(int Id, RelaySeat Seat)> _members = [];
     private int _lastId;
@@ -37,10 +36,15 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     /// </param>
     public bool HasPlace(int below) => _lastId < HighestId && (below == 0 ? !IsOpen : IsOpen && _members.Count < Math.Min(below, Places));
 
-    /// <summary>Only the owner's friends play in a battle among friends. Who knows another of its players may still watch.</summary>
-    public bool IsFor(RelaySeat seat, bool plays) => !_isAmongFriends
-        || seat.Knows(int.Parse(properties[RoomProperties.OWNER_ID], CultureInfo.InvariantCulture))
-        || (!plays && _members.Exists(member => seat.Knows(member.Seat.Who.UserID)));
+    public bool IsShownTo(RelaySeat seat) => (IsOpen && MayPlay(seat)) || MayWatch(seat);
+
+    /// <summary>A battle among friends is for those whom the owner has called to it.</summary>
+    public bool MayPlay(RelaySeat seat) => !_type.IsFriendBattle()
+        || seat.IsCalledBy(NumberIn(properties, RoomProperties.OWNER_ID), NumberIn(properties, RoomProperties.GENERAL_ID));
+
+    /// <summary>Competitions are for everybody to see, other battles for the players' friends.</summary>
+    public bool MayWatch(RelaySeat seat) => _type == eBattleType.TOURNAMENT
+        || _members.Exists(member => !member.Seat.IsWatching && seat.Knows(member.Seat.Who.UserID));
 
     /// <summary>There is a place here in the battle that another room would be made for.</summary>
     public bool WaitsForSame(Dictionary<string, string> others) =>
@@ -83,6 +87,9 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     }
 
     public RelayRoomInfo Describe() => new() { Name = name, Members = _members.Count, Properties = new(properties) };
+
+    private static int NumberIn(Dictionary<string, string> properties, string key) =>
+        int.TryParse(properties.GetValueOrDefault(key), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private void Tell()
     {

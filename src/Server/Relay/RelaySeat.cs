@@ -6,11 +6,11 @@ namespace Quillmoor.Server;
 public sealed class RelaySeat : IRelay
 {
     private readonly Relay _relay;
-    private readonly IReadOnlyCollection<int>? _friends;
+    private readonly RelayCircle? _circle;
 
-    internal RelaySeat(Relay relay, RelayMember who, IRelayListener listener, Action? replaced, IReadOnlyCollection<int>? friends)
+    internal RelaySeat(Relay relay, RelayMember who, IRelayListener listener, Action? replaced, RelayCircle? circle)
     {
-        _friends = friends;
+        _circle = circle;
         _relay = relay;
         Who = who;
         Listener = listener;
@@ -31,6 +31,8 @@ public sealed class RelaySeat : IRelay
     /// <summary>The client has come to the room to see others fight.</summary>
     internal bool IsWatching { get; set; }
 
+    internal long LastHeard { get; set; }
+
     public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
         _relay.CreateRoom(this, name, properties, seenList);
 
@@ -42,5 +44,7 @@ public sealed class RelaySeat : IRelay
 
     public Task Leave() => _relay.Leave(this);
 
-    internal bool Knows(int userID) => userID == Who.UserID || _friends?.Contains(userID) != false;
+    internal bool Knows(int userID) => _circle?.Friends.Contains(userID) != false;
+
+    internal bool IsCalledBy(int userID, int challenge) => _circle is null || _circle.Challenges.GetValueOrDefault(challenge) == userID;
 }

@@ -67,6 +67,22 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.Single(AppManager.GetConnectManager.Participants);
     }
 
+    [Fact]
+    public void Who_reaches_no_server_is_told_and_goes_home()
+    {
+        OpenHome();
+        var line = RelayConnectManager.Line;
+        RelayConnectManager.Line = client =>
+        {
+            client.LineLost();
+            return line(client);
+        };
+        Home.ClickBattleStart((int)eBattleType.ARENA);
+        Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.GetPopupNode().GetBelow<Menu_MessagePopup>() is { } message && message.IsOpenEnd());
+        _game.Tap("Btn_OK_Page");
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+    }
+
     private static ServerAnswer WithTeamChance(ServerAnswer answer)
     {
         if (!answer.Data.Contains(nameof(CHANCE_DATA.m_M_CHANCE_SYSTEM)))

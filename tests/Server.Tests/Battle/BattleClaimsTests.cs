@@ -8,13 +8,15 @@ public sealed class BattleClaimsTests
 {
     private const string Room = "20260520120000_00000001";
 
-    private readonly Relay _relay = new();
+    private readonly StoppedClock _clock = new();
+    private readonly Relay _relay;
     private readonly Database _database = new(":memory:");
     private readonly BattleStore _battles;
     private readonly BattleClaims _claims;
 
     public BattleClaimsTests()
     {
+        _relay = new Relay(_clock);
         _battles = new BattleStore(_database);
         _claims = new BattleClaims(_relay, _battles, patience: TimeSpan.FromMilliseconds(40));
     }
@@ -45,6 +47,20 @@ public sealed class BattleClaimsTests
         {
             Assert.Equal(beasResult, await _database.InTransaction(() => _claims.Settle(beas, said)));
         }
+    }
+
+    /// <summary>A torn line stands for a while after its player is gone.</summary>
+    [Fact]
+    public async Task Who_falls_silent_with_the_others_victory_has_lost()
+    {
+        Enter(1, stays: true);
+        Enter(2, stays: true);
+        var (adas, beas) = await _database.InTransaction(() => (Begin(1), Begin(2)));
+        _clock.Now += TimeSpan.FromSeconds(7);
+        await await _database.InTransaction(() => _claims.Hear(adas, WIN));
+
+        Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
+        Assert.Equal([beas.PlayerID], await _database.InTransaction(() => _claims.Deserters(adas).ConvertAll(battle => battle.PlayerID)));
     }
 
     [Fact]

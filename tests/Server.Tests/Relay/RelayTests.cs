@@ -60,16 +60,20 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void Battles_among_friends_are_hidden_from_strangers_and_closed_to_them()
+    public void Battles_among_friends_are_for_those_who_were_called_and_for_friends_to_watch()
     {
-        var owner = Enter(1, friends: [2]);
+        var owner = Enter(1, friends: [2, 5]);
         owner.Make(places: 4, eBattleType.FRIEND_MULTI);
         var stranger = Enter(4, friends: []);
         var friendsFriend = Enter(3, friends: [2]);
         friendsFriend.Join(1, below: 4);
         Assert.Equal(["rooms:", "refused", "rooms:"], friendsFriend.Take());
 
-        var friend = Enter(2, friends: [1, 3]);
+        var forgotten = Enter(5, friends: [1], challenger: 2);
+        forgotten.Join(1, below: 4);
+        Assert.Equal(["rooms: 1(1)", "refused", "rooms: 1(1)"], forgotten.Take());
+
+        var friend = Enter(2, friends: [1, 3], challenger: 1);
         friend.Join(1, below: 4);
         Assert.Equal(["rooms: 1(1)", "2 in 1 2"], friend.Take());
         friendsFriend.Join(1, below: 4);
@@ -125,18 +129,39 @@ public sealed class RelayTests
         Assert.Equal(["rooms:"], again.Take());
     }
 
-    private Person Enter(int user) => Enter(user, friends: null);
+    [Theory]
+    [InlineData(eBattleType.ARENA, 3, false)]
+    [InlineData(eBattleType.ARENA, 2, true)]
+    [InlineData(eBattleType.TOURNAMENT, 3, true)]
+    public void Strangers_watch_competitions_only(eBattleType type, int friend, bool isLetIn)
+    {
+        var owner = Enter(1, friends: []);
+        owner.Make(type: type);
+        Enter(2, friends: []).Join(1, below: 2);
+        owner.Seat.SetProperty(RoomProperties.ACCEPTANCE, "start");
+        var watcher = Enter(4, friends: [friend]);
+        watcher.Join(1, below: 0);
+        Assert.Equal(isLetIn ? ["rooms: 1(2)", "3 in 1 2 3"] : ["rooms:", "refused", "rooms:"], watcher.Take());
+    }
 
-    private Person Enter(int user, int[]? friends)
+    private Person Enter(int user) => Enter(user, circle: null);
+
+    /// <param name="challenger">Who has called the player to a battle.</param>
+    private Person Enter(int user, int[] friends, int challenger = 0) =>
+        Enter(user, new RelayCircle(friends, new Dictionary<int, int> { [Person.Challenge] = challenger }));
+
+    private Person Enter(int user, RelayCircle? circle)
     {
         var person = new Person();
-        person.Seat = _relay.Enter(new RelayMember { UserID = user }, person, () => person.Hear("replaced"), friends);
+        person.Seat = _relay.Enter(new RelayMember { UserID = user }, person, () => person.Hear("replaced"), circle);
         return person;
     }
 
     /// <summary>Writes down what it is told.</summary>
     private sealed class Person : IRelayListener
     {
+        public const int Challenge = 7;
+
         private readonly List<string> _heard = [];
         private int _list;
 
@@ -149,7 +174,8 @@ public sealed class RelayTests
             new()
             {
                 [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN, [RoomProperties.MAX_PLAYER_NUM] = $"{places}",
-                [RoomProperties.BATTLE_TYPE] = $"{type:D}"
+                [RoomProperties.BATTLE_TYPE] = $"{type:D}",
+                [RoomProperties.GENERAL_ID] = $"{Challenge}"
             },
             _list);
 

@@ -95,10 +95,6 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     /// <summary>When the search for opponents began; none once a battle has taken it down.</summary>
     public DateTime? m_MatchingStartTime { get; set; }
 
-    public int m_LastMatchUserId { get; set; }
-
-    public int m_ReunionRetryCount { get; set; }
-
     public static void Quit() => Program.Quit();
 
     /// <summary>Everything that scenes need is there, and no curtain moves.</summary>

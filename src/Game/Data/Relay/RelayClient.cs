@@ -18,6 +18,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     private readonly IRelay _line;
 
     private OnEventReceived _listener;
+    private bool _isAnswered;
     private int _lastList;
 
     /// <summary>Lists that were made before the last request are out of date.</summary>
@@ -41,6 +42,9 @@ public sealed class RelayClient : ICommunicator, IRelayListener
 
     /// <summary>The line is lost, or this client has left.</summary>
     public bool IsOver { get; private set; }
+
+    /// <summary>The relay is there, and speaks.</summary>
+    public bool IsHeard => _isAnswered && !IsOver;
 
     /// <summary>None in the lobby.</summary>
     public RelayRoomState Room { get; private set; }
@@ -95,6 +99,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     {
         while (!IsHeld && !IsOver && _inbox.TryDequeue(out var happen))
         {
+            _isAnswered = true;
             happen();
         }
     }

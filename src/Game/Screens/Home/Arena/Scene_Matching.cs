@@ -23,6 +23,9 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
     /// <summary>Seconds before a server that is out of reach is asked again.</summary>
     private const float PauseWithoutLine = 1;
 
+    /// <summary>Seconds after which the player is told that the server can't be reached.</summary>
+    private const float PatienceWithServer = 20;
+
     /// <summary>Seconds in which whoever leads a room has to begin the battle.</summary>
     private const float PatienceWithLeader = 10;
 
@@ -55,6 +58,9 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private float m_CPUTimeWaitTimer;
     private float _withoutLine;
+
+    /// <summary>Seconds since the server was heard last, in however many attempts.</summary>
+    private float _withoutServer;
 
     /// <summary>Seconds since the battle could begin.</summary>
     private float _readyFor;
@@ -167,6 +173,7 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private void Wait()
     {
+        _withoutServer = Relay.Client.IsHeard ? 0 : _withoutServer + Time.Delta;
         if (m_CancelFlag)
         {
             AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
@@ -179,7 +186,11 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         }
         else if (!AppGlobalParam.m_FriendBattleSearch)
         {
-            BattleMatchFailed();
+            BattleMatchFailed(AppGlobalParam.m_WatchingMode ? "mesBattle_Watch_Gone" : "mesCom_Battle_CannotMatch");
+        }
+        else if (_withoutServer > PatienceWithServer)
+        {
+            BattleMatchFailed("mesRetry_ConnectionFailed");
         }
         else if (Relay.Client.IsOver)
         {
@@ -322,15 +333,14 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         m_State = eState.START;
     }
 
-    /// <summary>The friend's room is gone, or the battle that somebody wanted to watch.</summary>
-    private void BattleMatchFailed()
+    /// <summary>The friend's room is gone, or the battle that somebody wanted to watch, or the server.</summary>
+    private void BattleMatchFailed(string reason)
     {
         AppGlobalParam.m_FriendBattleSearch = true;
         Relay.Disconnect();
         m_State = eState.END;
         var message = PopupWindow(nameof(Menu_MessagePopup)).Get<Menu_MessagePopup>();
-        message.AddMessage(M_MESSAGE_MULTI_DICT.GetText(
-            AppGlobalParam.m_WatchingMode ? "mesBattle_Watch_Gone" : "mesCom_Battle_CannotMatch"));
+        message.AddMessage(M_MESSAGE_MULTI_DICT.GetText(reason));
         message.SetFunc(Cancel, closeAnim: true);
     }
 
