@@ -7,6 +7,10 @@ namespace Quillmoor.Game;
 public sealed class Menu_CharaDiagramWindow : Menu_PopupWindowBase
 {
     public Picture m_Hero;
+
+    /// <summary>Run from the unit, as many as there is room for.</summary>
+    public Picture[] m_Chased = [];
+
     public ShortList m_IconNode;
 
     /// <summary>Whom a unit is strong against, in the table's order; only those whom players can meet by now.</summary>
@@ -19,8 +23,12 @@ public sealed class Menu_CharaDiagramWindow : Menu_PopupWindowBase
     public void Setup(int unitId)
     {
         m_Hero.Sprite = AppManager.Resource.LoadUnitPict(unitId, 0);
-        m_IconNode.Fill(
-            CheckUnit(unitId),
-            (UnitFace face, M_UNIT_PARAM unit) => face.Setup(new T_UNIT_DATA { m_UnitID = unit.m_UnitID, m_ClassID = unit.m_ClassID }));
+        var beaten = CheckUnit(unitId).ToArray();
+        m_IconNode.Fill(beaten, (Feud feud, M_UNIT_PARAM unit) => feud.Setup(unit));
+        foreach (var (place, picture) in m_Chased.Index())
+        {
+            picture.Node.Active = place < beaten.Length;
+            picture.Sprite = place < beaten.Length ? AppManager.Resource.LoadUnitPict(beaten[place].m_UnitID, 0) : null;
+        }
     }
 }
