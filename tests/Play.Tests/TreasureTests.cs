@@ -147,23 +147,17 @@ public sealed class TreasureTests : IDisposable
     }
 
     /// <summary>Enough to spend, a stamp card with one free place, and a present.</summary>
-    private void GivePurse()
+    private void GivePurse() => _machine.ChangeData(database =>
     {
-        _machine.StopServer();
-        using (var database = new Database(Path.Combine(_machine.ServerData, "players.db")))
-        {
-            var players = new PlayerStore(database);
-            var player = players.Find(PlayerStore.FirstID)!;
-            player.Profile.m_TutorialFlag = (int)eTutorial.END;
-            player.Profile.m_OneshotTutorialFlag = EveryHint;
-            player.Data.m_T_ITEM.Single(item => item.m_ItemID == ITEM_ID.COIN).m_Num = 20000;
-            player.Data.m_T_ITEM.Single(item => item.m_ItemID == ITEM_ID.ENERGY_FREE).m_Num = 2000;
-            player.Counter(eCounter.LOTTERY, StampMachine).m_Reference = StampsOnCard - 1;
-            players.Save(player);
-            var present = new M_ITEM_REWARD { m_ApplyTypeJson = $"[{(int)eApplyType.ITEM}]", m_ApplyIDJson = $"[{ITEM_ID.COIN}]", m_ApplyNumJson = $"[{Gift}]" };
-            new PresentBox(database, null!).Add(player.ID, "mesPresent_Letter_401", present);
-        }
-
-        _machine.StartServer();
-    }
+        var players = new PlayerStore(database);
+        var player = players.Find(PlayerStore.FirstID)!;
+        player.Profile.m_TutorialFlag = (int)eTutorial.END;
+        player.Profile.m_OneshotTutorialFlag = EveryHint;
+        player.Data.m_T_ITEM.Single(item => item.m_ItemID == ITEM_ID.COIN).m_Num = 20000;
+        player.Data.m_T_ITEM.Single(item => item.m_ItemID == ITEM_ID.ENERGY_FREE).m_Num = 2000;
+        player.Counter(eCounter.LOTTERY, StampMachine).m_Reference = StampsOnCard - 1;
+        players.Save(player);
+        var present = new M_ITEM_REWARD { m_ApplyTypeJson = $"[{(int)eApplyType.ITEM}]", m_ApplyIDJson = $"[{ITEM_ID.COIN}]", m_ApplyNumJson = $"[{Gift}]" };
+        new PresentBox(database, null!).Add(player.ID, "mesPresent_Letter_401", present);
+    });
 }

@@ -18,6 +18,15 @@ public sealed class UnitWindowTests : OfflineGameTests
         static string Called(Menu_Profile_UnitSkill skill) => skill.m_Called.Node.Active ? skill.m_Called.m_Name.Text.Split("  ")[0] : "";
     }
 
+    [Theory]
+    [InlineData(1, Menu_Profile_UnitWindow.StatusTab)]
+    [InlineData(20, 0)]
+    public void The_page_of_skills_is_closed_for_units_without_a_tap_skill(int unit, int page)
+    {
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords([$"{unit}", "0"])));
+        Assert.Equal(page, window.m_Tabs.Current);
+    }
+
     [Fact]
     public void Locked_drawings_say_when_they_open()
     {

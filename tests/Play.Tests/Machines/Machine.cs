@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Quillmoor.Game;
+using Quillmoor.Server;
 
 namespace Quillmoor.Play.Tests;
 
@@ -112,6 +113,18 @@ public sealed class Machine : IDisposable
     {
         var folder = Directory.CreateDirectory(Path.Combine(Folders.FindUp("build"), "test-results")).FullName;
         game.SavePicture(Path.Combine(folder, name + ".png"));
+    }
+
+    /// <summary>Changes or reads what the server knows of its players, while it rests.</summary>
+    public void ChangeData(Action<Database> change)
+    {
+        StopServer();
+        using (var database = new Database(Path.Combine(ServerData, "players.db")))
+        {
+            change(database);
+        }
+
+        StartServer();
     }
 
     /// <summary>Starts the game as the desktop does when a link is opened, and waits until that start has ended.</summary>

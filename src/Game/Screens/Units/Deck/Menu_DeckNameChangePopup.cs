@@ -7,6 +7,10 @@ namespace Quillmoor.Game;
 public sealed class Menu_DeckNameChangePopup : Menu_PopupWindowBase
 {
     public TextField m_Input_DeckName;
+
+    /// <summary>Shows the present name to whoever has emptied the field.</summary>
+    public Label m_Placeholder;
+
     public Node m_Button_OK;
 
     private Menu_Team m_MenuTeam;
@@ -17,7 +21,7 @@ public sealed class Menu_DeckNameChangePopup : Menu_PopupWindowBase
     public void Setup(Menu_Team team, int deck)
     {
         (m_MenuTeam, m_DeckNo) = (team, deck);
-        m_Input_DeckName.Text = User.m_T_DECK[deck].GetName();
+        m_Input_DeckName.Text = m_Placeholder.Text = User.m_T_DECK[deck].GetName();
         NameChanged();
     }
 

@@ -11,7 +11,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     /// <summary>How long coins and materials are counted down.</summary>
     private const float PayTime = 1;
 
-    /// <summary>Fly from each cost to the unit.</summary>
+    /// <summary>Fly from each cost to the unit, which then lets go of up to as many king chips.</summary>
     private const int ThingsOfCost = 5;
 
     private const float FlightPace = 2.2f;
@@ -266,6 +266,8 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     {
         m_DemoStep = eDemo.APPLY;
         m_SELevelup.Stop();
+        Menu_IconFly.Burst(
+            ITEM_ID.KING_CHIP, m_PhotoPict.Node.Position, m_KingIcon.Node.Position, Math.Min(m_Step.KingChips, ThingsOfCost), delay: 0, FlightPace);
         if (m_StepType == Menu_Profile_UnitWindow.eStepType.LIMIT_UP)
         {
             _newClass = Menu_AutoClassUpWindow.Create(Info());

@@ -10,6 +10,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     public const int GrowthTab = 1;
     public const int StatusTab = 2;
 
+    private const int SkillTab = 0;
     private const int StoryTab = 3;
 
     public Label m_UnitName;
@@ -126,6 +127,9 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         Node.Get<OneshotHint>().Enabled = !isViewMode;
         m_SlideArrow.Active = false;
         Show(unit);
+        m_Tabs.Tabs[GrowthTab].SetEnable(!isViewMode);
+        m_Tabs.Tabs[StoryTab].SetEnable(!isViewMode);
+        m_Tabs.Show(isViewMode ? StatusTab : s_CurrentTab);
         if (M_UNIT_PROFILE_DICT.Instance.Find(unit.m_UnitID) is { } known)
         {
             TakeProfile(known);
@@ -138,10 +142,6 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
                 TakeProfile(answer.m_M_UNIT_PROFILE);
             });
         }
-
-        m_Tabs.Tabs[GrowthTab].SetEnable(!isViewMode);
-        m_Tabs.Tabs[StoryTab].SetEnable(!isViewMode);
-        m_Tabs.Show(isViewMode ? StatusTab : s_CurrentTab);
     }
 
     private void Show(T_UNIT_DATA unit)

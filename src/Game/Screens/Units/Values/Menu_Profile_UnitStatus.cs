@@ -58,8 +58,10 @@ public sealed class Menu_Profile_UnitStatus : Component
     /// <summary>A value that no unit has is called by its column, so that whoever filled the table finds it.</summary>
     public static string GetTitle_String(UNIT_INFO unit, StatusData status) => status.m_StatsuStr switch
     {
-        TapSkill => unit.ParamCalc.GetTapSkillShortInfo(),
-        Ability => unit.ParamCalc.GetAbilityShortInfo(),
+        TapSkill => unit.ParamCalc.GetTapSkillShortInfo() is { Length: > 0 } info ? info
+            : RecordContext.Localized("タップスキルの短い説明が設定されていません", "This tap skill has no short text yet"),
+        Ability => unit.ParamCalc.GetAbilityShortInfo() is { Length: > 0 } info ? info
+            : RecordContext.Localized("アビリティの短い説明が設定されていません", "This ability has no short text yet"),
         _ when unit.ParamCalc.IsMember(status.m_StatsuStr) => M_MESSAGE_MULTI_DICT.GetText(Key("mesCstatus_200_", status.m_StatsuNo)),
         _ => status.m_StatsuStr,
     };
