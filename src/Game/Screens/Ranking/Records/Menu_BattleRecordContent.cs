@@ -5,6 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>A recorded battle as an open book: both sides, how it ended or how many have seen it, and the button that shows it again.</summary>
+[UsesAnimation("Menu_BattleRecordContent", Sets = "close")]
 public sealed class Menu_BattleRecordContent : Component
 {
     public BattleRecordSide[] m_PlayerData = [];
@@ -49,6 +50,7 @@ public sealed class Menu_BattleRecordContent : Component
             new SERVER_TASK_BATTLE_REPLAY().Request(m_Record.m_WORLD_BATTLE_LOG.m_LogID);
         }
 
+        Node.Get<Animator>().SetTrigger("close");
         Scene_MenuCube.Instance.ReplayStart(m_Record, IsWorldBattle ? EReplayType.eWorldBattle : EReplayType.eBattleReplay, m_Rank);
     }
 }
