@@ -1,0 +1,85 @@
+using Quillmoor.Records;
+using Quillmoor.Server;
+
+namespace Quillmoor.Play.Tests;
+
+/// <summary>Two people at the same competition: its host, and somebody who was told the code.</summary>
+public sealed class CompetitionTests : IDisposable
+{
+    private readonly VirtualScreen _screen = new();
+    private readonly Machine _first = new() { Locale = "en_GB.UTF-8" };
+    private readonly Machine _second;
+
+    public CompetitionTests() => _second = new Machine(_first) { Screen = _screen, Locale = "en_GB.UTF-8" };
+
+    public void Dispose()
+    {
+        _second.Dispose();
+        _first.Dispose();
+        _screen.Dispose();
+    }
+
+    [PlayFact]
+    public void One_holds_games_and_another_joins_them_and_watches_the_host_fight()
+    {
+        _first.Play(rita => _second.Play(hugo =>
+        {
+            Together(() => rita.SignUp("Rita"), () => hugo.SignUp("Hugo"));
+            GiveTickets();
+            Together(rita.DownloadAndGoHome, hugo.DownloadAndGoHome);
+
+            OpenCompetitions(rita);
+            rita.Tap("Secret/More");
+            rita.Tap("Btn_Create");
+            rita.Tap("Btn_Yes");
+            rita.See("Btn_Copy");
+            var code = rita.TextOf("Code/Text");
+            rita.Tap("Btn_Battle");
+
+            // What ends first stands first.
+            OpenCompetitions(hugo);
+            hugo.Tap("Tab_Find");
+            hugo.Tap("Content/Tent");
+            hugo.Read("Rita");
+            hugo.Tap("Btn_Enter");
+            hugo.Tap("Btn_Yes");
+            hugo.Write("Input", code);
+            rita.GoAtSpeed(1);
+            rita.WaitForScene("Battle");
+            rita.See("Btn_Auto");
+
+            hugo.Tap("Btn_OK");
+            hugo.GoAtSpeed(1);
+            hugo.Tap("Btn_Watch");
+            hugo.WaitForScene("Battle");
+            hugo.See("Btn_Front");
+            hugo.Read("Rita");
+            rita.WaitUntil(() => rita.TextOf("Watchers/Count/Number") == "1", "somebody who watches");
+        }, "competition-2"), "competition-1");
+    }
+
+    private static void OpenCompetitions(RunningGame game)
+    {
+        game.Tap("Btn_Special");
+        game.Tap("Offer_2_0");
+    }
+
+    private static void Together(params Action[] deeds) => Task.WaitAll([.. deeds.Select(Task.Run)]);
+
+    /// <summary>Nobody can hold a competition on their first day.</summary>
+    private void GiveTickets()
+    {
+        _first.StopServer();
+        using (var database = new Database(Path.Combine(_first.ServerData, "players.db")))
+        {
+            var players = new PlayerStore(database);
+            for (var id = PlayerStore.FirstID; players.Find(id) is { } player; id++)
+            {
+                Holdings.Record(player, ITEM_ID.HUNT_TICKET).m_Num = 1;
+                players.Save(player);
+            }
+        }
+
+        _first.StartServer();
+    }
+}
