@@ -16,7 +16,16 @@ public sealed class BattleRewards(Rewards rewards)
         var matching = player.Data.m_T_MATCHING;
         matching.m_RewardCount = CountToday(player) + 1;
         matching.m_UpdateDatetime = AppDateTime.GetNowToString();
-        return M_ARENA_BATTLE_LIST.Instance.FindID(player.Arena.m_RankID) is { } rank ? rewards.GrantGroup(player, rank.m_RewardMain) : [];
+        var given = M_ARENA_BATTLE_LIST.Instance.FindID(player.Arena.m_RankID) is { } rank ? rewards.GrantGroup(player, rank.m_RewardMain) : [];
+        if (player.Data.FindHaveItemID(ITEM_ID.BOOST_COIN) is { IsRunning: true } && M_ITEM_DICT.Instance.Find(ITEM_ID.BOOST_COIN) is { } boost)
+        {
+            foreach (var coins in given.Where(reward => reward is { m_ApplyType: eApplyType.ITEM, m_ApplyID: ITEM_ID.COIN }))
+            {
+                coins.m_ApplyNum += Holdings.Add(player, ITEM_ID.COIN, coins.m_ApplyNum * boost.m_TypeValue / 100);
+            }
+        }
+
+        return given;
     }
 
     /// <summary>Puts a treasure capsule into a free slot; none when all are taken.</summary>

@@ -5,6 +5,8 @@ namespace Quillmoor.Server;
 /// <summary>What players have of items, and how it comes and goes.</summary>
 public static class Holdings
 {
+    private static readonly TimeSpan BoostTime = TimeSpan.FromDays(1);
+
     public static int CountOf(Player player, int itemID) => player.Data.GetHaveItemNum(itemID);
 
     /// <summary>Adds to what the player has. What would be more than the player may hold waits as a present instead: then it tells 0.</summary>
@@ -14,6 +16,12 @@ public static class Holdings
         if (M_ITEM_DICT.Instance.Find(item.m_ItemID) is not { } row)
         {
             return 0;
+        }
+
+        if (row.GetItemType() == ITEM_TYPE.BOOST)
+        {
+            item.m_ExpireDatetime = DateText.Write(RecordContext.Now() + BoostTime);
+            return num;
         }
 
         if (item.m_Num + num > row.m_Max)

@@ -10,7 +10,7 @@ internal sealed partial class SampleWorld
     [
         (ITEM_ID.COIN, 48_250), (ITEM_ID.STAR, 7), (ITEM_ID.ENERGY_FREE, 1_340), (ITEM_ID.ENERGY_PAY, 200), (ITEM_ID.EXCHANGE_ITEM, 385),
         (ITEM_ID.EXCHANGE_TICKET, 3), (ITEM_ID.HUNT_TICKET, 6), (ITEM_ID.QUICK_TICKET, 12), (ITEM_ID.KING_CHIP, 74),
-        (ITEM_ID.BOOST_STORY, 2), (ITEM_ID.BOOST_COIN, 1), (30000, 3), (30001, 9), (30002, 4),
+        (30000, 3), (30001, 9), (30002, 4),
     ];
 
     private static void GiveBelongings(Player marigold)

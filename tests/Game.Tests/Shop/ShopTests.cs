@@ -93,6 +93,21 @@ public sealed class ShopTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_boost_runs_from_its_purchase_on()
+    {
+        var stall = OpenStall(eShopType.SPECIAL);
+        var boost = Home.Node.GetBelow<Menu_ItemBoostContent>();
+        Assert.False(boost.m_TimeNode.Active);
+        stall.OpenProduct(Home.GetMenuShop().ShopSearch(ITEM_ID.BOOST_COIN).Single());
+        Run(1);
+        _game.Tap("Btn_OK");
+        Run(3);
+        Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>().EndClose();
+        Run(2);
+        Assert.True(boost.m_TimeNode.Active);
+    }
+
+    [Fact]
     public void A_limit_is_lifted_for_energy()
     {
         const int bagOfEnergy = 102;

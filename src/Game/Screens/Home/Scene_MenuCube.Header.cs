@@ -40,6 +40,7 @@ public sealed partial class Scene_MenuCube
         TagFind_SetText("ITEM_NUM_ENERGY", Text(user.GetEnergy()));
         TagFind_SetText("ITEM_NUM_ENERGY_PAY", Text(user.GetEnergyPay()));
         TagFind_SetText("ITEM_NUM_ENERGY_FREE", Text(user.GetEnergyFree()));
+        TagFind_ItemBoost("ITEM_BOOST_COIN", ITEM_ID.BOOST_COIN);
         UpdateMenuBatch();
         GetMenuTeam().UpdateUserInfo();
     }
@@ -81,6 +82,16 @@ public sealed partial class Scene_MenuCube
         foreach (var node in TagFind(tag))
         {
             node.Get<Picture>().Sprite = sprite;
+        }
+
+        return TagFind(tag).Length;
+    }
+
+    public int TagFind_ItemBoost(string tag, int itemId)
+    {
+        foreach (var node in TagFind(tag))
+        {
+            node.Get<Menu_ItemBoostContent>().Setup(itemId);
         }
 
         return TagFind(tag).Length;

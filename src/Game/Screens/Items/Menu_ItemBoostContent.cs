@@ -1,0 +1,48 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>A boost with the time that it still runs. While it doesn't, it is pale and leads to where it can be got.</summary>
+public sealed class Menu_ItemBoostContent : Component
+{
+    public Picture m_ItemIcon;
+    public Node m_TimeNode;
+    public Label m_TimeText;
+    public Node m_UseNode;
+
+    private T_ITEM m_ItemData;
+
+    public void Setup(int itemId)
+    {
+        m_ItemData = AppManager.UserData.FindHaveItemID(itemId) ?? new T_ITEM { m_ItemID = itemId };
+        m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(itemId, 0);
+        UpdateUseTime();
+    }
+
+    public void Click_Use()
+    {
+        if (m_UseNode.Active)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            Scene_MenuCube.Instance.PopItemSearch(m_ItemData);
+        }
+    }
+
+    protected override void OnStep()
+    {
+        if (m_TimeNode.Active)
+        {
+            UpdateUseTime();
+        }
+    }
+
+    private void UpdateUseTime()
+    {
+        m_TimeNode.Active = m_ItemData.IsRunning;
+        m_UseNode.Active = !m_TimeNode.Active;
+        // Hours and minutes.
+        m_TimeText.Text = AppDateTime.GetRemainTime(m_ItemData.m_ExpireDatetime)[..^3];
+        m_ItemIcon.Tint = Rgba.White.WithAlpha(m_TimeNode.Active ? 1 : 0.5f);
+    }
+}

@@ -1,0 +1,29 @@
+using Microsoft.Extensions.Logging.Abstractions;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+public class BoostTests
+{
+    private readonly GameTables _tables = GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance);
+
+    [Fact]
+    public void Wins_bring_more_coins_only_while_the_windmill_turns()
+    {
+        var usual = CoinsOfWin(_ => { });
+        Assert.Equal(usual + (usual / 2), CoinsOfWin(player => Holdings.Add(player, ITEM_ID.BOOST_COIN, 1)));
+        Assert.Equal(usual, CoinsOfWin(player =>
+            Holdings.Record(player, ITEM_ID.BOOST_COIN).m_ExpireDatetime = DateText.Write(RecordContext.Now().AddMinutes(-1))));
+    }
+
+    /// <summary>The same win each time; what it tells is what the player has.</summary>
+    private int CoinsOfWin(Action<Player> prepare)
+    {
+        var player = new Player();
+        player.Arena.m_RankID = 5;
+        prepare(player);
+        var given = new BattleRewards(new Rewards(_tables, new Random(7))).GrantWin(player);
+        Assert.Equal(player.Data.GetCoin(), given.Where(reward => reward.m_ApplyID == ITEM_ID.COIN).Sum(reward => reward.m_ApplyNum));
+        return player.Data.GetCoin();
+    }
+}
