@@ -22,11 +22,15 @@ public sealed class StorySpeechTests
     }
 
     [Fact]
-    public void Who_has_won_here_before_passes_a_whole_line_at_once()
+    public void Who_has_won_here_before_silences_everybody_with_one_tap()
     {
-        var speech = new StorySpeech(_battle.Context, Lines(new Serif { TYPE_NAME = "TIME", STRING = ["Halt!", "Please."] }), isKnown: true);
+        var lines = Lines(
+            new Serif { TYPE_NAME = "TIME", LABEL = "a", STRING = ["Halt!", "Please."] },
+            new Serif { TYPE_NAME = "LABEL_END", TARGET_LABEL = "a", STRING = ["Never."] });
+        var speech = new StorySpeech(_battle.Context, lines, isKnown: true);
         Assert.True(speech.Listen());
-        Assert.False(speech.TurnPage());
+        Assert.False(speech.TurnPage() || speech.Listen());
+        Assert.All(lines, line => Assert.True(line.m_ExecFlg));
     }
 
     [Fact]

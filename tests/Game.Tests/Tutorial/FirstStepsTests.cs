@@ -57,6 +57,26 @@ public sealed class FirstStepsTests : OfflineGameTests
         Assert.Null(Lesson);
     }
 
+    [Fact]
+    public void A_won_battle_counts_before_the_player_has_said_whether_to_play_it_again()
+    {
+        Begin(eTutorial.BATTLE_1);
+        FollowWhile(() => !Scene_Battle.IsInstance);
+        Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+        Scene_Battle.Instance.Context.Players[1].GetKing().Kill();
+        Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.RESULT_WAIT);
+        _game.Tap("ScreenTap");
+        Until(AppManager.Instance.IsPopupMessage);
+        AppManager.UserData.LoadUserData();
+        Until(() => Stage == eTutorial.CAPUSEL);
+
+        Run(1);
+        _game.Tap("Btn_Right");
+        Until(() => Scene_Battle.Instance.m_State == Scene_Battle.eState.INTRO);
+        SkipBattle();
+        Assert.Equal(eTutorial.CAPUSEL, Stage);
+    }
+
     private void Begin(eTutorial stage)
     {
         _game.ComeAsBeginner(stage);

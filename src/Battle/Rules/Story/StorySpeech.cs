@@ -14,9 +14,10 @@ public sealed class StorySpeech
     private readonly BattleContext _context;
     private readonly Serif[] _lines;
     private readonly bool _isKnown;
+    private bool _isSilent;
 
     /// <param name="lines">Shared by all battles of the episode, so what the last one has noted there is cleared.</param>
-    /// <param name="isKnown">The player has won here before: a single tap is enough for each line.</param>
+    /// <param name="isKnown">The player has won here before: who taps a line away hears no more of them.</param>
     public StorySpeech(BattleContext context, Serif[] lines, bool isKnown = false)
     {
         (_context, _lines, _isKnown) = (context, lines, isKnown);
@@ -51,9 +52,13 @@ public sealed class StorySpeech
     public bool Listen()
     {
         Battle_StageUnit speaker = null;
-        foreach (var line in _lines)
+        foreach (var line in _lines.Where(line => !line.m_ExecFlg && line.STRING.Length > 0 && CheckSerifExec(line)))
         {
-            if (!line.m_ExecFlg && line.STRING.Length > 0 && CheckSerifExec(line))
+            if (_isSilent)
+            {
+                Finish(line);
+            }
+            else
             {
                 // Of several the last one is heard first; the others wait for their turn.
                 speaker = FindSpeaker(line) ?? speaker ?? First(line.SIDE);
@@ -76,7 +81,7 @@ public sealed class StorySpeech
         }
 
         Finish(Line);
-        (Line, Speaker) = (null, null);
+        (Line, Speaker, _isSilent) = (null, null, _isKnown);
         _context.IsSerifExec = false;
         return false;
     }

@@ -99,9 +99,6 @@ public sealed partial class Scene_Battle
             case eBattleType.STORY:
                 task.Request_Story(Context.Settings.StoryChapter, Context.Settings.StoryEpisode, Plan.DeckSlot);
                 break;
-            case eBattleType.TUTORIAL:
-                // Sent when the player has decided not to try again.
-                break;
             case eBattleType.ARENA or eBattleType.FREE_MULTI:
                 task.Request_Arena(AppManager.UserData.m_T_ARENA_RANK.m_RankID, opponentID, companions, Plan.ComputerProfile);
                 break;

@@ -89,9 +89,6 @@ public sealed partial class Scene_Battle
                 PlayChanceResult();
                 m_State = IsLesson && !m_TutorialSkipFlg ? eState.TUTORIAL_RETRY : eState.CHANCE_WINDOW;
                 break;
-            case eState.CHANCE_WINDOW when IsLesson:
-                SetRewardsOfLesson();
-                break;
             case eState.CHANCE_WINDOW:
                 if (IsWatchGame)
                 {

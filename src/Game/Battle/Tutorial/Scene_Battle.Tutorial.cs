@@ -123,27 +123,20 @@ public sealed partial class Scene_Battle
     /// <summary>Asked once: the question holds the battle.</summary>
     private void TutorialRetryWindow()
     {
-        var question = AskInBattle(Menu_MessagePopup.eMode.BUTTON_2, "mesTutorial_Retry_110", TutorialRetryButtonCancel, TutorialReset);
+        var question = AskInBattle(
+            Menu_MessagePopup.eMode.BUTTON_2, "mesTutorial_Retry_110", () => m_State = eState.CHANCE_WINDOW, TutorialReset);
         question.SetButton2Label(M_MESSAGE_MULTI_DICT.GetText("btnTutorial_Retry_100"), M_MESSAGE_MULTI_DICT.GetText("btnTutorial_Retry_110"));
         question.SetCloseEnable(false);
     }
 
-    private void TutorialRetryButtonCancel() => SetRewardsOfLesson();
-
-    /// <summary>Only now the server hears of the battle: who tries again hasn't finished.</summary>
-    private void SetRewardsOfLesson()
-    {
-        m_State = eState.REWARD_WINDOW;
-        m_TaskBattleResult?.Request();
-    }
-
+    /// <summary>The server knows of the lesson already, so this one is for the player alone.</summary>
     private void TutorialReset()
     {
         m_State = eState.END;
         m_SimpleSyncManager.EndSync();
         AppManager.Audio.StopBGM();
         AppManager.Audio.StopJingle();
-        AppManager.GameData.SetBattleRoomType(eBattleType.TUTORIAL);
+        s_Plan = Plan with { RoomName = "" };
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
     }
 

@@ -78,7 +78,7 @@ public sealed partial class TutorialBattle
                 _waits = () => UnitDamageWait(row);
                 break;
             case eTutorialCommand.GUARD_AREA_WAIT:
-                _waits = () => !Computer.m_BattleUnitList.Exists(unit => scene.ToView(unit.m_Pos).Y < GuardArea);
+                _waits = GuardAreaWait;
                 break;
             case eTutorialCommand.GUARD_HEALER_DEAD_WAIT:
                 _waits = () => Player.m_BattleUnitList.Concat(Computer.m_BattleUnitList).Count(unit => unit.IsSpecialUnit) == AllLeaders;
@@ -181,6 +181,13 @@ public sealed partial class TutorialBattle
             SwipOff();
             return false;
         };
+    }
+
+    /// <summary>Nobody comes any more when the player has beaten them all.</summary>
+    private bool GuardAreaWait()
+    {
+        var coming = Computer.m_BattleUnitList.FindAll(unit => !unit.IsSpecialUnit);
+        return coming.Count > 0 && !coming.Exists(unit => scene.ToView(unit.m_Pos).Y < GuardArea);
     }
 
     private bool UnitDamageWait(TutorialScript row)

@@ -25,6 +25,9 @@ public sealed class Menu_StoryChapter : Component
     public Story_Place[] m_Places = [];
     public StoryHare m_Hare;
 
+    /// <summary>Shows new players where the tale begins.</summary>
+    public Node m_First;
+
     /// <summary>The heading of a chapter that opens.</summary>
     public Label m_Text_NumLarge;
 
@@ -190,6 +193,7 @@ public sealed class Menu_StoryChapter : Component
         var next = Math.Clamp(progress.GetProgressEpisode(), 1, m_Places.Length) - 1;
         var comes = looks.ElementAtOrDefault(next) == eEpisodeLook.NextAfterClear && next > 0;
         m_Hare.Setup(m_Places[comes ? next - 1 : next].Node, m_Places[next].Node);
+        m_First.Active = m_chapter == 1 && next == 0;
     }
 
     private void Scroll(float from, float to, float speed)

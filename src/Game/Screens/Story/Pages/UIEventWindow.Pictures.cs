@@ -31,7 +31,7 @@ public sealed partial class UIEventWindow
         SelectBG(0);
         currentBGNo = "";
         setBGTexture(name);
-        prevBGNo = name;
+        prevBGNo = currentBGNo;
     }
 
     /// <param name="name">Empty for the picture before.</param>

@@ -138,6 +138,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
         textFX.CreateSprites();
         if (currentBGNo != page.m_BG)
         {
+            StopZoom();
             SetBG(page.m_BG);
         }
 
