@@ -39,7 +39,7 @@ public sealed class LessonTests : IDisposable
             game.Tap("Entrance");
             game.Tap("Tap");
             FollowUntil(game, () => game.Scene == "Battle", "the first battle again");
-            SkipBattle(game);
+            WinBattle(game);
             line.LoseNextAnswer();
             FollowUntil(game, () => game.Sees("Btn_LEVEL_UP"), "the first growth");
         });
@@ -76,6 +76,39 @@ public sealed class LessonTests : IDisposable
         },
         what,
         TimeSpan.FromMinutes(3));
+
+    /// <summary>Reads and does what the hand shows, and then plays the first card again and again until the other king has fallen.</summary>
+    private static void WinBattle(RunningGame game)
+    {
+        ((int X, int Y) Card, (int X, int Y) Field)? way = null;
+        game.GoAtSpeed(6);
+        game.WaitUntil(
+            () =>
+            {
+                game.TapIfThere("Speech/Page");
+                if (game.SpotOf("Drag/Dot_0") is { } first && game.SpotOf("Drag/Dot_1") is { } second && game.SpotOf("Drag/Ghost") is { } end)
+                {
+                    way = (((2 * first.X) - second.X, (2 * first.Y) - second.Y), end);
+                }
+
+                if (game.SpotOf("Event_Battle_Guide/Tap") is { } unit)
+                {
+                    game.TapAt(unit);
+                }
+                else if (way is { } known)
+                {
+                    game.Drag(known.Card, known.Field);
+                }
+
+                return game.Sees("ScreenTap");
+            },
+            "the end of the battle");
+        game.GoAtSpeed(3);
+        game.Read("勝利");
+        game.Tap("ScreenTap");
+        game.Tap("Btn_Left");
+        game.WaitForScene("MenuCube");
+    }
 
     private static void SkipBattle(RunningGame game)
     {

@@ -19,17 +19,13 @@ public static class ShownNodes
     /// <summary>
     /// Where a tap reaches the node; none when it is outside of the window, something else lies over it, or nothing there takes taps.
     /// </summary>
-    public static Vector2? TapPlace(World world, Node node)
-    {
-        var middle = node.ToWorldPoint(new Vector3(node.RectMin + (node.Size / 2), 0));
-        if (ShownPlace.CameraOf(node) is not { } camera)
-        {
-            return null;
-        }
+    public static Vector2? TapPlace(World world, Node node) =>
+        Middle(node) is { } place && world.Screen.Shows(place) && world.Taps.Enabled && world.Taps.FindHits(place) is [var hit, ..]
+        && node.SelfAndBelow().Contains(hit) ? place : null;
 
-        var place = camera.ToScreen(middle);
-        return world.Screen.Shows(place) && world.Taps.Enabled && world.Taps.FindHits(place) is [var hit, ..] && node.SelfAndBelow().Contains(hit) ? place : null;
-    }
+    /// <summary>Where its middle shows; none when no camera shows it.</summary>
+    public static Vector2? Middle(Node node) =>
+        ShownPlace.CameraOf(node)?.ToScreen(node.ToWorldPoint(new Vector3(node.RectMin + (node.Size / 2), 0)));
 
     public static IEnumerable<Label> Texts(Node root) =>
         root.AllBelow<Label>().Where(l => l.IsRunning && l.Text.Length > 0 && l.Tint.A > 0 && IsShown(l.Node));

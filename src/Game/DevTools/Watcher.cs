@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Numerics;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
@@ -10,6 +11,7 @@ namespace Quillmoor.Game;
 /// <list type="bullet">
 /// <item>scene: the scene's name</item>
 /// <item>where NODE: the place on the desktop where a tap reaches it</item>
+/// <item>spot NODE: where it shows on the desktop, whether or not a tap reaches it</item>
 /// <item>text NODE: what is written on it</item>
 /// <item>texts: everything that can be read</item>
 /// <item>writes NODE: "yes" while the field takes what is typed</item>
@@ -49,6 +51,7 @@ public sealed class Watcher(World world, GameWindow window)
             {
                 "scene" => world.ActiveScene.Name,
                 "where" => ShownNodes.Named(world, about).Select(Place).FirstOrDefault(p => p is not null) ?? Nothing,
+                "spot" => ShownNodes.Named(world, about).Select(Spot).FirstOrDefault() ?? Nothing,
                 "text" => ShownNodes.Named(world, about).SelectMany(Texts).FirstOrDefault() ?? Nothing,
                 "texts" => string.Join(" | ", ShownNodes.Roots(world).SelectMany(Texts)),
                 "writes" => Devices.Keyboard.TextArea is not null && ShownNodes.Named(world, about).Any(n => n.Get<TextField>() is { IsEditing: true }) ? "yes" : Nothing,
@@ -60,13 +63,12 @@ public sealed class Watcher(World world, GameWindow window)
         }
     }
 
-    private string Place(Node node)
-    {
-        if (ShownNodes.TapPlace(world, node) is not { } place)
-        {
-            return null;
-        }
+    private string Place(Node node) => ShownNodes.TapPlace(world, node) is { } place ? OnDesktop(place) : null;
 
+    private string Spot(Node node) => ShownNodes.Middle(node) is { } place ? OnDesktop(place) : null;
+
+    private string OnDesktop(Vector2 place)
+    {
         var desktop = window.ToDesktop(place);
         return string.Create(CultureInfo.InvariantCulture, $"{desktop.X:0} {desktop.Y:0}");
     }

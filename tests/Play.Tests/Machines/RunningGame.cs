@@ -54,19 +54,25 @@ public sealed class RunningGame : IDisposable
         }
     }
 
+    /// <summary>Where a node shows, whether or not a tap reaches it; none when it doesn't.</summary>
+    public (int X, int Y)? SpotOf(string node) => Ask("spot " + node) is var place && place != Nowhere ? Numbers(place) : null;
+
     /// <summary>Presses one node, moves to another and lets go there.</summary>
-    public void Drag(string from, string to)
+    public void Drag(string from, string to) => Drag(PlaceOf(from), PlaceOf(to));
+
+    public void Drag((int X, int Y) from, (int X, int Y) to)
     {
         Pull(from, to);
         _hand.Release();
     }
 
     /// <summary>Drags without letting go.</summary>
-    public void Pull(string from, string to)
+    public void Pull(string from, string to) => Pull(PlaceOf(from), PlaceOf(to));
+
+    private void Pull((int X, int Y) from, (int X, int Y) end)
     {
         const int steps = 12;
-        var (x, y) = PlaceOf(from);
-        var end = PlaceOf(to);
+        var (x, y) = from;
         _hand.Move(x, y);
         _hand.Press();
         for (var i = 1; i <= steps; i++)
@@ -136,7 +142,8 @@ public sealed class RunningGame : IDisposable
         _process.Dispose();
     }
 
-    private (int X, int Y) PlaceOf(string node)
+    /// <summary>Waits until a tap would reach the node, and tells where.</summary>
+    public (int X, int Y) PlaceOf(string node)
     {
         var place = "";
         WaitUntil(() => (place = Ask("where " + node)) != Nowhere, $"{node} to be there for a tap");
@@ -149,7 +156,7 @@ public sealed class RunningGame : IDisposable
         return (numbers[0], numbers[1]);
     }
 
-    private void TapAt((int X, int Y) place)
+    public void TapAt((int X, int Y) place)
     {
         _hand.Move(place.X, place.Y);
         _hand.Press();
