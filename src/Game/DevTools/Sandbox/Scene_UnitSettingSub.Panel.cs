@@ -18,6 +18,8 @@ public sealed partial class Scene_UnitSettingSub
     /// <summary>When the panel shows what has come to the log since.</summary>
     private float _nextLog;
 
+    private bool _isShownPaused;
+
     private bool m_DebugView;
     private bool m_KingInfoView;
     private bool m_ControlView;
@@ -32,6 +34,8 @@ public sealed partial class Scene_UnitSettingSub
 
     /// <summary>The units' part of the panel is open.</summary>
     public bool m_UnitInfoView { get; set; }
+
+    private static bool IsPaused => Lockstep?.IsPaused() == true;
 
     private KING_DEBUG_DATA King => m_KingDebug[(int)m_KingSide];
 
@@ -76,12 +80,13 @@ public sealed partial class Scene_UnitSettingSub
 
     private IEnumerable<DevRow> ControlRows()
     {
+        _isShownPaused = IsPaused;
         yield return DevRow.Press(
             ("ALL ADD", () => Ask(() => m_AllAddFlag = true)),
             ("ADD", () => Ask(() => m_AddFlag = Records.Unit is { m_ID: not UNIT_DEBUG_DATA.NoUnit })),
             ("ALL UNIT CLEAR", () => Ask(() => m_AllClearFlag = true)));
         yield return DevRow.Press(
-            (Lockstep?.IsPaused() == true ? "PLAY" : "PAUSE", () => Lockstep?.TogglePause()),
+            (IsPaused ? "PLAY" : "PAUSE", () => Lockstep?.TogglePause()),
             ("STEP", () => Lockstep?.PauseStep()),
             (Say("混乱", "CONFUSE"), () => Ask(() => ConfusionWanted = true)));
     }
@@ -183,12 +188,13 @@ public sealed partial class Scene_UnitSettingSub
             .Select(line => DevRow.Text($"{line.m_Frame}: {line.m_Log}")),
     ];
 
-    /// <summary>The log goes on, unless somebody writes something meanwhile.</summary>
-    private void FollowLog()
+    /// <summary>The log and the button that pauses follow the battle, unless somebody writes something meanwhile.</summary>
+    private void FollowBattle()
     {
-        if (m_LogView && m_Panel.Page == 0 && Time.Now >= _nextLog && !m_Panel.IsEditing)
+        var hasNews = IsPaused != _isShownPaused || (m_LogView && Time.Now >= _nextLog);
+        if (hasNews && m_Panel.Page == 0 && !m_Panel.IsEditing)
         {
-            _nextLog = Time.Now + LogSeconds;
+            (_isShownPaused, _nextLog) = (IsPaused, Time.Now + LogSeconds);
             m_Panel.Refresh();
         }
     }

@@ -130,7 +130,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
     /// <summary>Markers answer the finger also while the battle is paused.</summary>
     protected override void OnStep()
     {
-        FollowLog();
+        FollowBattle();
         var finger = Scene.GetInputToStagePos();
         m_DebugInfo.Text = string.Create(CultureInfo.InvariantCulture, $"x {finger.X:F2}  y {finger.Y:F2}");
         m_StartIcon.Active = m_TargetIcon.Active = Records.Unit is not null;

@@ -47,11 +47,11 @@ public sealed partial class Battle_StageUnit
         UpdateNockBack();
     }
 
-    /// <summary>Some units live only for so many seconds.</summary>
+    /// <summary>Some units live only for so many seconds. Where units are tried out, kings stay for as long as somebody needs them.</summary>
     private void UpdateLifeDrain()
     {
         var row = m_CurrentUnitParam;
-        if (row.m_LifeSub <= 0 || row.m_LifeSubTimming <= 0 || Context.m_TimePause)
+        if (row.m_LifeSub <= 0 || row.m_LifeSubTimming <= 0 || Context.m_TimePause || (Context.isUnitDebugMode && IsKing))
         {
             return;
         }
