@@ -41,7 +41,7 @@ internal static class FriendBenchmark
         // The home reads ahead while players look around there.
         Thread.Sleep(TimeSpan.FromSeconds(1));
         Console.WriteLine($"{Friends} friends, {Deeds} deeds; a frame has {1000 * OfflineGame.FrameTime:0} ms");
-        Console.WriteLine($"{"ms",-24}{"first",10}{"best",10}{"median",10}{"slowest",10}");
+        FrameTimes.PrintHead();
 
         var (opening, answering) = (new List<double>(), new List<double>());
         Menu_FriendWindow window = null!;
@@ -58,8 +58,8 @@ internal static class FriendBenchmark
             answering.Add(_server);
         }
 
-        Print("until they are there", opening);
-        Print("the server meanwhile", answering);
+        FrameTimes.Print("until they are there", opening);
+        FrameTimes.Print("the server meanwhile", answering);
 
         game.Frames(30);
         var list = window.Node.GetBelow<Menu_FriendGroup_TimeLine>()!.m_List;
@@ -74,8 +74,8 @@ internal static class FriendBenchmark
             frames.Add(Measure(() => game.Frames(1)));
         }
 
-        Print($"{frames.Count} frames down", frames);
-        Print("the list of friends", [Measure(() =>
+        FrameTimes.Print($"{frames.Count} frames down", frames);
+        FrameTimes.Print("the list of friends", [Measure(() =>
         {
             window.m_TabMain.Turn(1);
             game.Frames(1);
@@ -88,11 +88,5 @@ internal static class FriendBenchmark
         var start = Environment.CpuUsage.TotalTime;
         work();
         return (Environment.CpuUsage.TotalTime - start).TotalMilliseconds - _server;
-    }
-
-    private static void Print(string what, IReadOnlyList<double> times)
-    {
-        var sorted = times.Order().ToArray();
-        Console.WriteLine($"{what,-24}{times[0],10:0.00}{sorted[0],10:0.00}{sorted[times.Count / 2],10:0.00}{sorted[^1],10:0.00}");
     }
 }

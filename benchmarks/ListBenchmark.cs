@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Quillmoor.Engine;
 using Quillmoor.Game;
 using Quillmoor.Records;
@@ -30,7 +29,7 @@ internal static class ListBenchmark
         LongList list = null!;
         var rows = 0;
         Console.WriteLine($"{Players} players; a frame has {1000 * OfflineGame.FrameTime:0} ms");
-        Console.WriteLine($"{"ms",-24}{"first",10}{"best",10}{"median",10}{"slowest",10}");
+        FrameTimes.PrintHead();
         Measure("open the list", () => list = Make(), () =>
         {
             list.Fill(players, (PlayerMark row, T_USER_PROFILE player) => row.Setup(player));
@@ -51,9 +50,9 @@ internal static class ListBenchmark
         list.Fill(players, (PlayerMark row, T_USER_PROFILE player) => row.Setup(player));
         game.Frames(Frames);
         context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
-        MeasureFrames("at rest", game, context, _ => { });
+        FrameTimes.Measure("at rest", game, context, Frames);
         var hidden = (Players * list.m_Height) - list.Node.Size.Y;
-        MeasureFrames("scrolling", game, context, frame => list.Get<ScrollView>()!.VerticalPosition = 1 - (frame * PixelsInFrame / hidden));
+        FrameTimes.Measure("scrolling", game, context, Frames, frame => list.Get<ScrollView>()!.VerticalPosition = 1 - (frame * PixelsInFrame / hidden));
     }
 
     private static LongList Make()
@@ -73,31 +72,6 @@ internal static class ListBenchmark
             times[i] = (Environment.CpuUsage.TotalTime - start).TotalMilliseconds;
         }
 
-        Print(what, times);
-    }
-
-    private static void MeasureFrames(string what, OfflineGame game, GraphicsContext context, Action<int> before)
-    {
-        var (steps, all) = (new double[Frames], new double[Frames]);
-        for (var i = 0; i < Frames; i++)
-        {
-            before(i);
-            var start = Stopwatch.GetTimestamp();
-            var work = Environment.CpuUsage.TotalTime;
-            game.Frames(1);
-            steps[i] = (Environment.CpuUsage.TotalTime - work).TotalMilliseconds;
-            context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
-            context.Renderer.Finish();
-            all[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-
-        Print($"{what}, steps", steps);
-        Print($"{what}, with drawing", all);
-    }
-
-    private static void Print(string what, double[] times)
-    {
-        var sorted = times.Order().ToArray();
-        Console.WriteLine($"{what,-24}{times[0],10:0.00}{sorted[0],10:0.00}{sorted[times.Length / 2],10:0.00}{sorted[^1],10:0.00}");
+        FrameTimes.Print(what, times);
     }
 }

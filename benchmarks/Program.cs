@@ -13,6 +13,9 @@ switch (args.FirstOrDefault())
     case "content":
         ContentBenchmark.Run();
         break;
+    case "film":
+        FilmBenchmark.Run();
+        break;
     case "friends":
         FriendBenchmark.Run();
         break;

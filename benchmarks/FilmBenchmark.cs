@@ -1,0 +1,45 @@
+using Quillmoor.Engine;
+using Quillmoor.Game;
+using Quillmoor.Records;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Benchmarks;
+
+/// <summary>The film of a skill in its unit's window: how long frames are while it plays, beside those of the window at rest.</summary>
+internal static class FilmBenchmark
+{
+    private const int Hare = 10;
+
+    public static void Run()
+    {
+        var file = Path.Combine(Folders.FindUp("build/content/bundles"), "movie", "unit_000010_skill.mp4");
+        if (!File.Exists(file))
+        {
+            Console.Error.WriteLine($"First let ./dev films {Hare} make the film.");
+            return;
+        }
+
+        GraphicsContext.StartUnseen();
+        var context = GraphicsContext.Shown("Benchmark", (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+        var game = new OfflineGame();
+        game.Start(eLanguage.EN);
+        game.Open(nameof(AppManager.eScene.MenuCube));
+        Menu_Profile_UnitWindow.SetCurrentTab(0);
+        var window = Scene_MenuCube.Instance.PopProfileUnit(new T_UNIT_DATA { m_UnitID = Hare, m_ClassID = 1 });
+        window.m_Tabs.Show(0);
+        game.Frames(120);
+        context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+
+        FrameTimes.PrintHead();
+        var film = Film.Read(File.ReadAllBytes(file));
+        var frames = (int)(film.Seconds / OfflineGame.FrameTime);
+        FrameTimes.Measure("at rest", game, context, frames);
+        var (screen, player) = (window.m_SkillFilm.m_SkillVideo, window.m_SkillFilm.m_Player);
+        screen.Active = true;
+        player.Prepare(film);
+        player.Play();
+        var times = FrameTimes.Measure("film", game, context, frames);
+        var late = times.Count(time => time > 1000 * OfflineGame.FrameTime);
+        Console.WriteLine($"{late} of {frames} frames took longer than the {1000 * OfflineGame.FrameTime:0.0} ms that they have");
+    }
+}

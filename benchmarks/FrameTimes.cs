@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using Quillmoor.Engine;
+using Quillmoor.Workbench;
+
+namespace Quillmoor.Benchmarks;
+
+/// <summary>Measures frames one by one, and prints what they took.</summary>
+internal static class FrameTimes
+{
+    public static void PrintHead() => Console.WriteLine($"{"ms",-24}{"first",10}{"best",10}{"median",10}{"slowest",10}");
+
+    /// <summary>The game's steps count in processor time, which other programs hardly disturb; with the drawing it is the clock's.</summary>
+    /// <returns>The frames with their drawing.</returns>
+    public static double[] Measure(string what, OfflineGame game, GraphicsContext context, int frames, Action<int>? before = null)
+    {
+        var (steps, all) = (new double[frames], new double[frames]);
+        for (var i = 0; i < frames; i++)
+        {
+            before?.Invoke(i);
+            var start = Stopwatch.GetTimestamp();
+            var work = Environment.CpuUsage.TotalTime;
+            game.Frames(1);
+            steps[i] = (Environment.CpuUsage.TotalTime - work).TotalMilliseconds;
+            context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+            context.Renderer.Finish();
+            all[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+
+        Print($"{what}, steps", steps);
+        Print($"{what}, with drawing", all);
+        return all;
+    }
+
+    public static void Print(string what, IReadOnlyList<double> times)
+    {
+        var sorted = times.Order().ToArray();
+        Console.WriteLine($"{what,-24}{times[0],10:0.00}{sorted[0],10:0.00}{sorted[times.Count / 2],10:0.00}{sorted[^1],10:0.00}");
+    }
+}
