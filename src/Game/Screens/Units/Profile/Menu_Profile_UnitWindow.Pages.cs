@@ -45,11 +45,18 @@ public sealed partial class Menu_Profile_UnitWindow
         m_UnitProfile = profile;
         m_SkillFilm.Setup(m_UnitInfo.ID);
         ShowProfile(profile);
-        m_Tabs.Tabs[SkillTab].SetEnable(m_Info_Skill.Node.Active);
-        if (!m_Info_Skill.Node.Active && m_Tabs.Current == SkillTab)
+        if (m_Info_Skill.Node.Active)
+        {
+            return;
+        }
+
+        // Its abilities stand above the values as well.
+        if (m_Tabs.Current == SkillTab)
         {
             m_Tabs.Show(StatusTab);
         }
+
+        m_Tabs.Tabs[SkillTab].SetEnable(false);
     }
 
     /// <summary>What skills do and which stories are open changes as the unit grows.</summary>
