@@ -26,6 +26,9 @@ public sealed class Event_Chance_Bounus : Component
     /// <summary>The opponent: a player's first unit, or a boss.</summary>
     public Picture m_Enemy;
 
+    /// <summary>Takes the unit's place where the player wears the picture of a linked account, as soon as it has come.</summary>
+    public Picture m_Portrait;
+
     public PlayerMark m_Human;
     public Label m_TacName;
     public BossMark m_Boss;
@@ -61,6 +64,12 @@ public sealed class Event_Chance_Bounus : Component
         ShowEnemy(player.Units[0].ID);
         m_Human.Node.Active = true;
         m_Human.Setup(player.EmblemID, player.Name, player.PictureURL);
+        if (player.EmblemID == AppConfig.TWITTER_EMBLEM_ID && Deployment.Current.SocialService.HasPicture(player.PictureURL))
+        {
+            m_Portrait.Node.Active = true;
+            m_Portrait.Node.Get<Image_DownloderToMaterial>().Request400x400(player.PictureURL);
+        }
+
         m_TacName.Text = M_TAC_NAME_LIST.Instance.FindID(player.TacNameID)?.GetName() ?? "";
     }
 
@@ -135,6 +144,8 @@ public sealed class Event_Chance_Bounus : Component
             Post();
         }
     }
+
+    protected override void OnStep() => m_Enemy.Enabled = m_Portrait.Sprite is null;
 
     private void Setup(M_CHANCE_SYSTEM chance)
     {

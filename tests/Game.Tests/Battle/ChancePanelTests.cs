@@ -1,0 +1,28 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>The notice before a chance battle.</summary>
+public sealed class ChancePanelTests : OfflineGameTests
+{
+    [Theory]
+    [InlineData("face_bigger.png", true)]
+    [InlineData("lost_bigger.png", false)]
+    public void Who_wears_the_picture_of_a_linked_account_shows_it_in_place_of_a_unit(string file, bool isThere)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Folders.Home, "replays")).FullName;
+        File.WriteAllBytes(Path.Combine(folder, "face_400x400.png"), PictureFile.EncodePng(new Texture(40, 40, new byte[40 * 40 * 4])));
+        OpenHome();
+        var panel = Event_Chance_Bounus.Create(AppManager.GetPopupNode, new M_CHANCE_SYSTEM { m_ChanceType = M_CHANCE_SYSTEM.eType.BONUS_VS });
+        panel.SetHuman(new BattleSeat
+        {
+            Name = "Hugo", EmblemID = AppConfig.TWITTER_EMBLEM_ID, PictureURL = $"https://{Deployment.Current.SocialService.PictureHost}/replays/{file}",
+            Units = [AppManager.GameData.FindMakeUnitInfo(1)],
+        });
+        panel.PlayStart();
+        Until(() => !panel.m_Portrait.Node.Get<Image_DownloderToMaterial>().Enabled);
+        Run(0.5);
+        Assert.Equal((isThere, !isThere), (panel.m_Portrait.Enabled, panel.m_Enemy.Enabled));
+    }
+}
