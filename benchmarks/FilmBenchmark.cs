@@ -39,7 +39,7 @@ internal static class FilmBenchmark
         player.Prepare(film);
         player.Play();
         var times = FrameTimes.Measure("film", game, context, frames);
-        var late = times.Count(time => time > 1000 * OfflineGame.FrameTime);
-        Console.WriteLine($"{late} of {frames} frames took longer than the {1000 * OfflineGame.FrameTime:0.0} ms that they have");
+        var picture = 1000 * film.Seconds / film.Count;
+        Console.WriteLine($"{times.Count(time => time > picture)} of {frames} frames took longer than a picture of the film shows, which is {picture:0} ms");
     }
 }

@@ -9,11 +9,14 @@ internal static class FrameTimes
 {
     public static void PrintHead() => Console.WriteLine($"{"ms",-24}{"first",10}{"best",10}{"median",10}{"slowest",10}");
 
-    /// <summary>The game's steps count in processor time, which other programs hardly disturb; with the drawing it is the clock's.</summary>
+    /// <summary>
+    /// The game's steps count in processor time, which other programs hardly disturb; with the drawing by the clock, and once more in what all
+    /// cores did together.
+    /// </summary>
     /// <returns>The frames with their drawing.</returns>
     public static double[] Measure(string what, OfflineGame game, GraphicsContext context, int frames, Action<int>? before = null)
     {
-        var (steps, all) = (new double[frames], new double[frames]);
+        var (steps, all, cores) = (new double[frames], new double[frames], new double[frames]);
         for (var i = 0; i < frames; i++)
         {
             before?.Invoke(i);
@@ -24,10 +27,12 @@ internal static class FrameTimes
             context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
             context.Renderer.Finish();
             all[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            cores[i] = (Environment.CpuUsage.TotalTime - work).TotalMilliseconds;
         }
 
         Print($"{what}, steps", steps);
         Print($"{what}, with drawing", all);
+        Print($"{what}, on all cores", cores);
         return all;
     }
 
