@@ -72,8 +72,11 @@ public static partial class Util
             ("OS", Environment.OSVersion.VersionString),
         ];
         var body = M_MESSAGE_MULTI_DICT.GetText("mail_text") + "\n" + string.Concat(facts.Select(f => $"[{f.Key}]\n{f.Value}\n"));
+
+        // Some mail programs take an address without a plain @ for a name.
+        var receiver = Uri.EscapeDataString(support).Replace("%40", "@", StringComparison.Ordinal);
         Open(
-            $"mailto:{Uri.EscapeDataString(support)}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))}",
+            $"mailto:{receiver}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body.ReplaceLineEndings("\r\n"))}",
             support);
     }
 
