@@ -43,11 +43,9 @@ public sealed partial class Scene_LoginTitle
                 m_Step = eStep.USER_SINGUP_START;
                 break;
             case eStep.USER_SINGUP_START:
-                User.SingUp();
                 m_Step = eStep.USER_SINGUP_WAIT;
-                break;
-            case eStep.USER_SINGUP_WAIT when User.IsLastTask_End:
-                TakeAccount();
+                User.SingUp();
+                AppManager.Server.Ask(this, User.m_LastTask, _ => TakeAccount());
                 break;
             case eStep.USER_NEW_START when IsLogoEnd:
                 ClearStatus();
@@ -58,16 +56,19 @@ public sealed partial class Scene_LoginTitle
                 AppManager.Instance.SetAndroidBackEnable(true);
                 break;
             case eStep.USER_LOGIN_START:
+                m_Step = eStep.USER_LOGIN_END;
                 User.Login();
+                AppManager.Server.Ask(this, User.m_LastTask, _ => EndLogin());
                 Analytics.SetUserID(User.m_UserID);
                 ShowWaiting("sys00002");
-                m_Step = eStep.USER_LOGIN_END;
-                break;
-            case eStep.USER_LOGIN_END when User.IsLastTask_End:
-                AppManager.Server.SetLoginFlag(true);
-                m_Step = eStep.USER_LOAD_START;
                 break;
         }
+    }
+
+    private void EndLogin()
+    {
+        AppManager.Server.SetLoginFlag(true);
+        m_Step = eStep.USER_LOAD_START;
     }
 
     private static bool TakeNewAccount()
