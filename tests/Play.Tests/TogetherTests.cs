@@ -10,7 +10,7 @@ public sealed class TogetherTests : IDisposable
     private const int CardsByHand = 3;
 
     /// <summary>Cards that are so far ahead of the kings end a battle soon.</summary>
-    private const int LevelOfCards = 10;
+    private const int LevelOfCards = 200;
 
     private static readonly string[] Names = ["Rita", "Hugo", "Olga", "Timo"];
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
@@ -28,15 +28,14 @@ public sealed class TogetherTests : IDisposable
     [PlayFact]
     public async Task Two_players_find_each_other_in_the_arena_and_see_the_same_battle_end()
     {
-        var results = await Fight(people: 2, "Btn_Arena", speed: 1, LongestBattle);
+        var results = await Fight(people: 2, "Btn_Arena");
         Assert.Contains((results[0], results[1]), new[] { ("win", "lose"), ("lose", "win"), ("draw", "draw") });
     }
 
-    /// <summary>Four games are much for one machine, so they take twice the time.</summary>
     [PlayFact]
     public async Task Four_players_fight_two_against_two()
     {
-        var results = await Fight(people: 4, "Btn_Multi", speed: 0.5, 3 * LongestBattle);
+        var results = await Fight(people: 4, "Btn_Multi");
         Assert.Contains(string.Join(' ', results.Order()), new[] { "lose lose win win", "draw draw draw draw" });
     }
 
@@ -53,7 +52,8 @@ public sealed class TogetherTests : IDisposable
         using var both = new Barrier(2);
         await All((game, player) =>
         {
-            game.ComeHome();
+            game.Tap("Entrance");
+            game.DownloadAndGoHome();
             game.GoAtSpeed(1);
             if (player == 0)
             {
@@ -84,7 +84,7 @@ public sealed class TogetherTests : IDisposable
     /// <summary>A battle of strangers: afterwards one of them offers the other their friendship.</summary>
     private async Task FightByChance(bool duel, params string[] ends)
     {
-        var results = await Fight(people: 2, "Btn_Arena", speed: 1, LongestBattle, chance: duel ? 1 : 2);
+        var results = await Fight(people: 2, "Btn_Arena", chance: duel ? 1 : 2);
         Assert.Contains(string.Join(' ', results.Order()), ends.Append("draw draw"));
         _machines[0].StopServer();
         using var database = new Database(Path.Combine(_machines[0].ServerData, "players.db"));
@@ -93,17 +93,18 @@ public sealed class TogetherTests : IDisposable
 
     /// <summary>Everybody searches at once, and leaves the battle to the computer after some cards.</summary>
     /// <param name="chance">The row of the chance battle that it becomes; 0 for an ordinary one.</param>
-    private async Task<string[]> Fight(int people, string search, double speed, TimeSpan longest, int chance = 0)
+    private async Task<string[]> Fight(int people, string search, int chance = 0)
     {
         await ComeTogether(people, chance);
         var results = new string[people];
         using var ready = new Barrier(people);
         await All((game, player) =>
         {
-            game.ComeHome();
+            game.Tap("Entrance");
+            game.DownloadAndGoHome();
 
             // Nobody searches for long; in slow games even a slow machine brings everybody together.
-            game.GoAtSpeed(speed / 5);
+            game.GoAtSpeed(0.2);
             Assert.True(ready.SignalAndWait(TimeSpan.FromMinutes(5)));
             game.Tap(search);
             foreach (var other in Names.Take(people).Where(name => name != Names[player]))
@@ -111,7 +112,7 @@ public sealed class TogetherTests : IDisposable
                 game.Read(other);
             }
 
-            game.GoAtSpeed(speed);
+            game.GoAtSpeed(1);
             game.WaitForScene("Battle");
             game.See("Btn_Auto");
             for (var card = 0; card < CardsByHand; card++)
@@ -120,7 +121,7 @@ public sealed class TogetherTests : IDisposable
             }
 
             game.Tap("Btn_Auto");
-            game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", longest);
+            game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
             game.WaitUntil(() => (results[player] = ResultOn(game)) != "", "who has won");
             game.WaitUntil(() => LeavesTheResult(game), "the way home");
         });
@@ -135,7 +136,7 @@ public sealed class TogetherTests : IDisposable
             _machines.Add(new Machine(_machines[0]) { Screen = _screens[^1] });
         }
 
-        await All((game, player) => game.GoHome(Names[player]));
+        await All((game, player) => game.SignUp(Names[player]));
         Promote(chance);
     }
 
@@ -146,42 +147,36 @@ public sealed class TogetherTests : IDisposable
     /// Beginners would meet the computer, and chance battles have other ends, so they come only when asked for. Otherwise the first two are
     /// friends.
     /// </summary>
-    private void Promote(int chance)
+    private void Promote(int chance) => _machines[0].ChangeData(database =>
     {
         const int chancesOfDay = 3;
         const int certain = 1000;
-        _machines[0].StopServer();
-        using (var database = new Database(Path.Combine(_machines[0].ServerData, "players.db")))
+        var players = new PlayerStore(database);
+        for (var id = PlayerStore.FirstID; players.Find(id) is { } player; id++)
         {
-            var players = new PlayerStore(database);
-            for (var id = PlayerStore.FirstID; players.Find(id) is { } player; id++)
+            player.Arena.m_RankID = 2;
+            player.Battles(eBattleType.ARENA).m_Win = 3;
+            player.Counter(eCounter.CHANCE_BATTLE, 0).m_Value = chance == 0 ? chancesOfDay : 0;
+            player.Counter(eCounter.CHANCE_BATTLE, 0).m_UpdateDatetime = AppDateTime.GetNowToString();
+            player.Data.m_T_MATCHING.m_ChancePoint = certain;
+            foreach (var card in player.Data.m_T_UNIT.ExceptBy(player.Profile.m_MainUnitID, unit => unit.m_UnitID))
             {
-                player.Arena.m_RankID = 2;
-                player.Battles(eBattleType.ARENA).m_Win = 3;
-                player.Counter(eCounter.CHANCE_BATTLE, 0).m_Value = chance == 0 ? chancesOfDay : 0;
-                player.Counter(eCounter.CHANCE_BATTLE, 0).m_UpdateDatetime = AppDateTime.GetNowToString();
-                player.Data.m_T_MATCHING.m_ChancePoint = certain;
-                foreach (var card in player.Data.m_T_UNIT.ExceptBy(player.Profile.m_MainUnitID, unit => unit.m_UnitID))
-                {
-                    card.m_Level = LevelOfCards;
-                }
-
-                players.Save(player);
+                card.m_Level = LevelOfCards;
             }
 
-            if (chance == 0)
-            {
-                new FriendStore(database).Link(PlayerStore.FirstID, PlayerStore.FirstID + 1, T_FRIEND.eStatus.FRIEND, T_FRIEND.eStatus.FRIEND);
-            }
-            else
-            {
-                database.Execute(FormattableStringFactory.Create(
-                    $"CREATE TRIGGER kind AFTER INSERT ON chances BEGIN UPDATE chances SET chance = {chance}; END"));
-            }
+            players.Save(player);
         }
 
-        _machines[0].StartServer();
-    }
+        if (chance == 0)
+        {
+            new FriendStore(database).Link(PlayerStore.FirstID, PlayerStore.FirstID + 1, T_FRIEND.eStatus.FRIEND, T_FRIEND.eStatus.FRIEND);
+        }
+        else
+        {
+            database.Execute(FormattableStringFactory.Create(
+                $"CREATE TRIGGER kind AFTER INSERT ON chances BEGIN UPDATE chances SET chance = {chance}; END"));
+        }
+    });
 
     private static string ResultOn(RunningGame game)
     {
