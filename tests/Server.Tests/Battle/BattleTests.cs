@@ -155,6 +155,25 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task Who_comes_back_after_a_defeat_was_counted_gets_an_answer_all_the_same()
+    {
+        using var winner = fixture.NewClient();
+        await winner.Register();
+        using var late = fixture.NewClient();
+        await late.Register("Other");
+        var room = await fixture.OpenRoom(winner);
+        await winner.Call("Battle", Fights.StartOf(winner, eBattleType.ARENA, room));
+        await late.Call("Battle", Fights.StartOf(late, eBattleType.ARENA, room));
+        fixture.Clock.Now += Fights.Length;
+
+        await winner.Call("Battle", Fights.ResultOf(winner, eBattleType.ARENA, eBattleResult.WIN, room));
+        var answer = await late.Call("Battle", Fights.ResultOf(late, eBattleType.ARENA, eBattleResult.WIN, room));
+        Assert.Null(answer["m_mainRewardData"]);
+        var history = await late.Call("Battle", ("mod", "History"), ("id", (int)eBattleType.ARENA));
+        Assert.Equal((int)eBattleResult.LOSE, history["m_History"]![0]!["m_LOG_RESULT"]!["m_Result"]);
+    }
+
+    [Fact]
     public async Task Nobody_speaks_for_computers_that_they_did_not_meet()
     {
         const int cedar = 3;
