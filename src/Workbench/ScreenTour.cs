@@ -151,7 +151,7 @@ public static class ScreenTour
         story-page            Scenario episode=1-1 seconds=6
         lesson-welcome        MenuCube beginner=START seconds=3
         lesson-growth         MenuCube beginner=STEPUP tap=Page seconds=1
-        friends-none          MenuCube beginner=END tap=Btn_Friend
+        friends-none          MenuCube beginner=END jump=Pop:FriendWindow seconds=3
         hint                  MenuCube beginner=END jump=Pop:Option seconds=3
         lesson-king           Battle lesson=1 until=MAIN seconds=2
         lesson-card           Battle lesson=2 until=MAIN seconds=2

@@ -52,15 +52,8 @@ public sealed class FriendsTests : IDisposable
             hugo.Tap("Btn_Single");
             hugo.WaitForScene("Matching");
 
-            // The notice of the challenge may lie over the tabs for a while.
-            rita.Tap("Tabs/Tab_1");
-            rita.WaitUntil(
-                () =>
-                {
-                    rita.TapIfThere("Tabs/Tab_0");
-                    return rita.Texts.Contains("Who wants to battle?", StringComparison.Ordinal);
-                },
-                "the challenge");
+            ReadAnew(rita);
+            rita.Read("Who wants to battle?");
             rita.Tap("Btn_R");
             foreach (var game in new[] { rita, hugo })
             {
@@ -70,6 +63,21 @@ public sealed class FriendsTests : IDisposable
 
             Together(() => ComeBack(rita), () => ComeBack(hugo));
         }, "friends-2"), "friends-1");
+    }
+
+    /// <summary>Turns to the friends and back to the news. A notice may lie over the tabs, and come just when one is tapped.</summary>
+    private static void ReadAnew(RunningGame game)
+    {
+        foreach (var (tab, sign) in new[] { ("Tabs/Tab_1", "Lists/Tab_3"), ("Tabs/Tab_0", "Btn_Item") })
+        {
+            game.WaitUntil(
+                () =>
+                {
+                    game.TapIfThere(tab);
+                    return game.Sees(sign);
+                },
+                sign);
+        }
     }
 
     private static void Together(params Action[] deeds) => Task.WaitAll([.. deeds.Select(Task.Run)]);

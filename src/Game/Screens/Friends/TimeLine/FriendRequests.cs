@@ -39,6 +39,8 @@ public sealed class FriendRequests : Component
 
         var battle = User.m_T_REQUEST_BATTLE;
         m_Text_RequestBattle.Text = battle.IsRequest ? "" : battle.RemainRequestTime();
-        m_Btn_RequestBattle.SetOpen(battle.IsRequest);
+
+        // Without friends the player would wait for nobody.
+        m_Btn_RequestBattle.SetOpen(battle.IsRequest && User.m_FRIEND_INFO.m_NumFrined > 0);
     }
 }
