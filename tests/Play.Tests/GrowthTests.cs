@@ -70,9 +70,9 @@ public sealed class GrowthTests : IDisposable
         game.WaitUntil(
             () =>
             {
-                isAnswered |= game.Sees("Btn_FilmClose") || game.Sees("Btn_OK");
+                isAnswered |= game.Sees("Btn_FilmClose") || game.Sees("Btn_OK_Page");
                 game.TapIfThere("Btn_FilmClose");
-                game.TapIfThere("Btn_OK");
+                game.TapIfThere("Btn_OK_Page");
                 return isAnswered && game.Sees("Btn_Film");
             },
             "the film, or word of it");
