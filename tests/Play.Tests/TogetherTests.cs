@@ -9,7 +9,7 @@ public sealed class TogetherTests : IDisposable
 {
     private const int CardsByHand = 3;
 
-    /// <summary>Cards that are so far ahead of the kings end a battle soon.</summary>
+    /// <summary>Cards that are so far ahead of the kings end a battle within a minute. Who wants to be watched needs longer.</summary>
     private const int LevelOfCards = 200;
 
     private static readonly string[] Names = ["Rita", "Hugo", "Olga", "Timo"];
@@ -48,7 +48,7 @@ public sealed class TogetherTests : IDisposable
     [PlayFact]
     public async Task Who_has_time_looks_on_while_a_friend_fights()
     {
-        await ComeTogether(people: 2);
+        await ComeTogether(people: 2, levelOfCards: 1);
         using var both = new Barrier(2);
         await All((game, player) =>
         {
@@ -128,7 +128,7 @@ public sealed class TogetherTests : IDisposable
         return results;
     }
 
-    private async Task ComeTogether(int people, int chance = 0)
+    private async Task ComeTogether(int people, int chance = 0, int levelOfCards = LevelOfCards)
     {
         while (_machines.Count < people)
         {
@@ -137,7 +137,7 @@ public sealed class TogetherTests : IDisposable
         }
 
         await All((game, player) => game.SignUp(Names[player]));
-        Promote(chance);
+        Promote(chance, levelOfCards);
     }
 
     private Task All(Action<RunningGame, int> play) => Task.WhenAll(
@@ -147,7 +147,7 @@ public sealed class TogetherTests : IDisposable
     /// Beginners would meet the computer, and chance battles have other ends, so they come only when asked for. Otherwise the first two are
     /// friends.
     /// </summary>
-    private void Promote(int chance) => _machines[0].ChangeData(database =>
+    private void Promote(int chance, int levelOfCards) => _machines[0].ChangeData(database =>
     {
         const int chancesOfDay = 3;
         const int certain = 1000;
@@ -161,7 +161,7 @@ public sealed class TogetherTests : IDisposable
             player.Data.m_T_MATCHING.m_ChancePoint = certain;
             foreach (var card in player.Data.m_T_UNIT.ExceptBy(player.Profile.m_MainUnitID, unit => unit.m_UnitID))
             {
-                card.m_Level = LevelOfCards;
+                card.m_Level = levelOfCards;
             }
 
             players.Save(player);
