@@ -26,6 +26,7 @@ switch (args.FirstOrDefault())
         await MonthOfPlay.Run();
         break;
     case "ranking":
+        RankingWindowBenchmark.Run();
         await RankingBenchmark.Run();
         break;
     case "relay":

@@ -130,6 +130,9 @@ public sealed class OfflineGame : IDisposable
     /// <summary>Gives the player many friends who have done much.</summary>
     public void BringFriends(int friends, int deeds) => _server.BringFriends(friends, deeds);
 
+    /// <summary>Fills the ranking of the player's rank.</summary>
+    public void BringRivals(int count) => _server.BringRivals(count);
+
     /// <summary>Lets hours pass until the player comes back: a competition ends, stars return, the next day brings its bonus.</summary>
     public void ComeBackLater(double hours)
     {

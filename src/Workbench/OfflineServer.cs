@@ -73,6 +73,20 @@ internal sealed class OfflineServer : IDisposable
     public void BringFriends(int friends, int deeds) =>
         _database.InTransaction(() => FriendCrowd.Bring(_database, Tables.Value, Player, friends, deeds)).Wait();
 
+    public void BringRivals(int count) => _database.InTransaction(() =>
+    {
+        const int mostPoints = 3000;
+        var (players, newPlayers) = (new PlayerStore(_database), new NewPlayers(Tables.Value));
+        for (var i = 0; i < count; i++)
+        {
+            var rival = newPlayers.Create($"Rival {i}", eLanguage.EN);
+            (rival.Arena.m_RankID, rival.Arena.m_Point) = (Player.Arena.m_RankID, 1 + (i % mostPoints));
+            players.Add(rival);
+        }
+
+        return count;
+    }).Wait();
+
     public void Dispose() => _database.Dispose();
 
     /// <summary>Nobody attacks this server, so a call that it refuses is a fault of the game.</summary>
