@@ -186,7 +186,7 @@ public static class ScreenTour
         unit-test             UnitTest finger=600,1000>
         unit-debug            UnitDebug
         fairground-soon       MenuCube later=818 jump=Pop:SpecialWindow
-        event-battle-over     MenuCube later=2 jump=Pop:LimitedEventBattle
+        event-battle-over     MenuCube later=820 jump=Pop:LimitedEventBattle seconds=1
         season-place          MenuCube later=120 jump=Pop:RankingResult seconds=5
         """;
 

@@ -29,7 +29,13 @@ public sealed class CompetitionTests : IDisposable
             Together(rita.DownloadAndGoHome, hugo.DownloadAndGoHome);
 
             OpenCompetitions(rita);
-            rita.Tap("Secret/More");
+            rita.WaitUntil(
+                () =>
+                {
+                    rita.TapIfThere("Secret/More");
+                    return rita.Sees("Secret/Less");
+                },
+                "an entry code");
             rita.Tap("Btn_Create");
             rita.Tap("Btn_Yes");
             rita.See("Btn_Copy");
