@@ -7,6 +7,7 @@ namespace Quillmoor.Play.Tests;
 public sealed class TreasureTests : IDisposable
 {
     private const int StampMachine = 3;
+    private const int WeekSheet = 1;
     private const int StampsOnCard = 5;
     private const int Captain = 28;
     private const int Gift = 777;
@@ -84,6 +85,7 @@ public sealed class TreasureTests : IDisposable
         using var database = new Database(Path.Combine(_machine.ServerData, "players.db"));
         var player = new PlayerStore(database).Find(PlayerStore.FirstID)!;
         Assert.Equal((coins, energy), (player.Data.GetCoin(), player.Data.GetEnergy()));
+        Assert.Equal(1, player.FindCounter(eCounter.GIFT, WeekSheet)!.m_Value);
         Assert.Equal((0, 1), (player.FindCounter(eCounter.LOTTERY, StampMachine)!.m_Reference, player.FindCounter(eCounter.LOTTERY, StampMachine)!.m_Step));
         Assert.Single(player.Data.m_T_UNIT, unit => unit.m_UnitID == Captain);
         Assert.Equal(1, player.FindCounter(eCounter.SHOP, 102)!.m_Step);

@@ -1,3 +1,5 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Server.Tests;
 
 public class LotteryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
@@ -16,5 +18,20 @@ public class LotteryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         }
 
         Assert.Equal([(30, 0, 1), (120, 1, 0), (40, 2, 0), (30, 2, 1)], stamps);
+    }
+
+    [Fact]
+    public async Task A_draw_whose_server_stops_before_its_answer_arrives_costs_once_and_brings_the_same()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var draw = client.Body("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 1));
+        var lost = await client.Send(draw);
+        await fixture.Restart();
+
+        using var later = fixture.NewClient();
+        (later.UserID, later.Session) = (client.UserID, client.Session);
+        Assert.Equal(lost.Data, (await later.Send(draw)).Data);
+        Assert.Equal(50 - 40, (await later.Call("LoadUser")).Item(ITEM_ID.ENERGY_FREE));
     }
 }

@@ -41,6 +41,7 @@ public sealed class Menu_ItemBoostContent : Component
     {
         m_TimeNode.Active = m_ItemData.IsRunning;
         m_UseNode.Active = !m_TimeNode.Active;
+
         // Hours and minutes.
         m_TimeText.Text = AppDateTime.GetRemainTime(m_ItemData.m_ExpireDatetime)[..^3];
         m_ItemIcon.Tint = Rgba.White.WithAlpha(m_TimeNode.Active ? 1 : 0.5f);
