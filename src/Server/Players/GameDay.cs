@@ -63,7 +63,9 @@ public sealed class GameDay(
         player.Data.SetNewsFlag(NewsFlag.HighTouch, greetings.IsWaiting(player));
     }
 
-    /// <summary>Where a clock was wrong once, players would wait for years until its time has come.</summary>
+    /// <summary>
+    /// Where a clock was wrong once, players would wait for years until its time has come. A boost that was bought again may run for two days.
+    /// </summary>
     private static void ForgetFuture(Player player)
     {
         player.LastGreeting = Past(player.LastGreeting);
@@ -79,7 +81,7 @@ public sealed class GameDay(
             counter.m_UpdateDatetime = Past(counter.m_UpdateDatetime);
         }
 
-        static string Past(string moment) => DateText.ParseOrDefault(moment) > RecordContext.Now().AddDays(1) ? "" : moment;
+        static string Past(string moment) => DateText.ParseOrDefault(moment) > RecordContext.Now().AddDays(2) ? "" : moment;
     }
 
     /// <summary>Packs of days bring a present on each day after the purchase, until they have run out.</summary>

@@ -20,7 +20,8 @@ public static class Holdings
 
         if (row.GetItemType() == ITEM_TYPE.BOOST)
         {
-            item.m_ExpireDatetime = DateText.Write(RecordContext.Now() + BoostTime);
+            var from = item.IsRunning ? DateText.ParseOrDefault(item.m_ExpireDatetime) : RecordContext.Now();
+            item.m_ExpireDatetime = DateText.Write(from + BoostTime);
             return num;
         }
 

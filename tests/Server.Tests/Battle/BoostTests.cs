@@ -16,6 +16,17 @@ public class BoostTests
             Holdings.Record(player, ITEM_ID.BOOST_COIN).m_ExpireDatetime = DateText.Write(RecordContext.Now().AddMinutes(-1))));
     }
 
+    [Fact]
+    public void A_second_windmill_adds_its_day_to_the_first()
+    {
+        var player = new Player();
+        Holdings.Add(player, ITEM_ID.BOOST_COIN, 1);
+        var boost = Holdings.Record(player, ITEM_ID.BOOST_COIN);
+        var end = DateText.ParseOrDefault(boost.m_ExpireDatetime);
+        Holdings.Add(player, ITEM_ID.BOOST_COIN, 1);
+        Assert.Equal(end.AddDays(1), DateText.ParseOrDefault(boost.m_ExpireDatetime));
+    }
+
     /// <summary>The same win each time; what it tells is what the player has.</summary>
     private int CoinsOfWin(Action<Player> prepare)
     {
