@@ -12,7 +12,7 @@ public sealed class ContentBuild(string project, ContentFolder content, BuildFol
     /// <param name="isStart">Makes only what the game carries with it: enough to open it.</param>
     public bool Run(bool isStart)
     {
-        // Banners are lettered with it; nothing that the game carries is.
+        // Little of what the game carries is lettered with it, so that needn't wait here.
         if (!isStart && !_typeface.Wait())
         {
             return false;

@@ -2,12 +2,16 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Painted titles in the game's own typeface, for words in any language.</summary>
-public sealed class Headlines(string fontFolder)
+/// <summary>Painted titles in the game's own typeface, for words in any language. The first one waits until it has come.</summary>
+public sealed class Headlines(string project)
 {
     private readonly Lazy<SKTypeface> _typeface = new(() =>
-        SKTypeface.FromFile(Directory.EnumerateFiles(fontFolder, "*ExtraBold.ttf").FirstOrDefault() ?? "")
-        ?? throw new FileNotFoundException($"There is no extra bold font in {fontFolder}."));
+    {
+        var typeface = new FetchedTypeface(project);
+        return typeface.Wait() && Directory.EnumerateFiles(typeface.Folder, "*ExtraBold.ttf").FirstOrDefault() is { } file
+            ? SKTypeface.FromFile(file)
+            : throw new FileNotFoundException($"There is no extra bold font in {typeface.Folder}.");
+    });
 
     /// <summary>Fits lines into an area: as large as its width and height allow.</summary>
     /// <param name="text">"/" begins a new line and "_" is a space.</param>

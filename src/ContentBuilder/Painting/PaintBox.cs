@@ -16,7 +16,7 @@ public sealed class PaintBox
         this._content = content;
         Colors = ColorSet.Parse(content.ReadText(ColorsFile));
         Letters = new Lettering(content.ReadText(LettersFile));
-        Headlines = new Headlines(Path.Combine(content.Root, "..", "build", "fonts"));
+        Headlines = new Headlines(Path.Combine(content.Root, ".."));
         Things = new ThingBook(content);
         Cast = new Cast(content);
         Fingerprint = content.ReadText(ColorsFile) + content.ReadText(LettersFile) + Things.Fingerprint;
