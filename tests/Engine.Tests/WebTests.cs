@@ -30,7 +30,6 @@ public sealed class WebTests : IDisposable
         var transfer = Wait(Web.GetToFile(Address, _file));
 
         Assert.Equal((success, status, networkError), (transfer.IsSuccess, transfer.Status, transfer.NetworkError is not null));
-        Assert.Equal(status >= 400, transfer.IsStatusError);
         if (success)
         {
             Assert.Equal("hello", File.ReadAllText(_file));

@@ -21,8 +21,6 @@ public sealed class WebTransfer
 
     public int Status { get; private set; }
 
-    public bool IsStatusError => NetworkError is null && Status >= 400;
-
     public bool IsSuccess => IsDone && NetworkError is null && Status is >= 200 and < 300;
 
     public long Downloaded => Interlocked.Read(ref _downloaded);

@@ -79,24 +79,6 @@ public sealed class ScrollView : Component
         }
     }
 
-    /// <summary>0 shows the left end, 1 the right one.</summary>
-    public float HorizontalPosition
-    {
-        get
-        {
-            Measure();
-            return _x.Hidden > 0 ? _x.Offset / _x.Hidden : 0;
-        }
-
-        set
-        {
-            Measure();
-            _x.Offset = value * _x.Hidden;
-            _x.Stop();
-            Place();
-        }
-    }
-
     private Node Viewport => Content!.Parent!;
 
     /// <summary>Ends any movement where it is.</summary>

@@ -9,9 +9,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed record DevRow
 {
-    public const int MostEntries = 2;
-    public const int MostButtons = 3;
-
     public string Name { get; init; } = "";
 
     /// <summary>Unfolds what belongs to it; none for all other lines.</summary>
