@@ -9,8 +9,6 @@ public sealed class BattleNextDoor : ISimpleSyncBehaviour
 {
     public const int UserID = 42;
 
-    private const double TicksPerSecond = 30;
-
     private readonly BattlePlan _plan;
     private readonly RelayClient _line;
     private readonly SimpleSyncManager _lockstep;
@@ -24,7 +22,7 @@ public sealed class BattleNextDoor : ISimpleSyncBehaviour
         game.Open(nameof(AppManager.eScene.Battle));
         var shown = Scene_Battle.Instance;
         game.Until(() => shown.m_State == Scene_Battle.eState.MAIN, "the opening to end");
-        _start = shown.Context.Ticks - (int)Math.Round(shown.Context.SyncGetTimer() * TicksPerSecond);
+        _start = shown.Context.Ticks - (int)Math.Round(shown.Context.SyncGetTimer() * Measure.TicksPerSecond);
 
         _plan = plan;
         Context = BattleBuilder.Build(plan, new StageLayout(shown.Context.Settings.RoutePoints, shown.Context.Settings.Obstacles), show: null);

@@ -9,7 +9,6 @@ public sealed partial class BattleContext
     public const float DEF_TIME = 180;
 
     private const float BossKingMoveTime = 60;
-    private const float TicksPerSecond = 30;
     private const int WorldIterations = 10;
 
     private int _startTick;
@@ -95,7 +94,7 @@ public sealed partial class BattleContext
             _startTick = Ticks;
         }
 
-        return (Ticks - _startTick) / TicksPerSecond;
+        return (Ticks - _startTick) / Measure.TicksPerSecond;
     }
 
     /// <summary>Seconds that are left.</summary>
@@ -108,7 +107,7 @@ public sealed partial class BattleContext
     public float GetBossKingMoveTime() => BossKingMoveTime;
 
     /// <summary>Gives the battle back some of its time.</summary>
-    public void AddTime(float seconds) => _startTick = Math.Min(_startTick + (int)(seconds * TicksPerSecond), Ticks);
+    public void AddTime(float seconds) => _startTick = Math.Min(_startTick + (int)(seconds * Measure.TicksPerSecond), Ticks);
 
     private void UpdateMain()
     {

@@ -29,6 +29,9 @@ public sealed class T_ARENA_RANK
     public int m_TacNameID;
     public eRankingRewardFlag m_RankingRewardFlag;
 
+    /// <summary>Below this one players are beginners, and only their victories count.</summary>
+    public const int FirstRankWithPoints = 2;
+
     /// <summary>Ranks below this one have no ranking.</summary>
     public const int FirstRankedID = 3;
 

@@ -57,6 +57,12 @@ public sealed class T_TIME_LINE
         RECEIVE = 5
     }
 
+    /// <summary>Two against two: only for entries about battles.</summary>
+    public bool IsMultiBattle => m_ReID == (int)eBattleType.FRIEND_MULTI;
+
+    /// <summary>How many can answer a call for a battle.</summary>
+    public int MostGuests => IsMultiBattle ? 3 : 1;
+
     public int GetCategoryBitFlag() => m_Action switch
     {
         eAction.FRIEND_APPLYING or eAction.FRIEND_OK => Bits(eCategoryFlag.FRIEND),

@@ -4,10 +4,9 @@ namespace Quillmoor.Server;
 
 public sealed class CompetitionCalls(Competitions competitions, CompetitionStore store, PlayerStore players, BattleStore battles)
 {
-    // Bits of the list's filter. From the third on there is one for each number of players that a host can choose.
+    // Bits of the list's filter.
     private const int WithoutCode = 1;
     private const int WithoutPowerLimit = 2;
-    private const int FirstPlayerNum = 3;
 
     public void AddTo(CallDesk desk)
     {
@@ -85,11 +84,14 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
         };
     }
 
-    private bool Passes(T_COMPETITIONS competition, uint filter) =>
-        (!Has(filter, WithoutCode) || competition.m_Password == 0)
-        && (!Has(filter, WithoutPowerLimit) || competition.m_PowerLimitLevel == 0)
-        && (filter >> FirstPlayerNum == 0
-            || Has(filter, FirstPlayerNum + Array.IndexOf(competitions.Choices.m_PlayerNumArray, competition.m_MaxPlayerNum)));
+    private bool Passes(T_COMPETITIONS competition, uint filter)
+    {
+        const int firstPlayerNum = SERVER_TASK_COMPETITIONS.FirstPlayerNum;
+        return (!Has(filter, WithoutCode) || competition.m_Password == 0)
+            && (!Has(filter, WithoutPowerLimit) || competition.m_PowerLimitLevel == 0)
+            && (filter >> firstPlayerNum == 0
+                || Has(filter, firstPlayerNum + Array.IndexOf(competitions.Choices.m_PlayerNumArray, competition.m_MaxPlayerNum)));
+    }
 
     /// <summary>The player's own final standing comes first.</summary>
     private Answer LastRanking(ApiCall call, Player player)

@@ -9,7 +9,6 @@ public sealed class Competitions(
     Limits limits)
 {
     private const int HeldByComputers = 5;
-    private const int HostPlace = -1;
     private const int EntryPlace = 0;
     private const int LimitedClass = 3;
     private const int LimitedLevel = 10;
@@ -17,7 +16,8 @@ public sealed class Competitions(
     private const int Percent = 100;
 
     /// <summary>What of a competition's prize goes to whom, in per cent of its total.</summary>
-    private static readonly (int Place, int Share)[] Shares = [(HostPlace, 10), (EntryPlace, 3), (1, 40), (2, 20), (3, 12), (4, 8), (5, 5)];
+    private static readonly (int Place, int Share)[] Shares =
+        [(SERVER_TASK_COMPETITIONS_UI.HostPlace, 10), (EntryPlace, 3), (1, 40), (2, 20), (3, 12), (4, 8), (5, 5)];
 
     /// <summary>What hosts can choose from.</summary>
     public M_COMPETITIONS Choices { get; } = ChoicesOf(tables);
@@ -159,7 +159,7 @@ public sealed class Competitions(
         [
             .. Shares.Where(share => share.Place == EntryPlace
                     || share.Place == standing.m_Ranking
-                    || (share.Place == HostPlace && competition.m_UserID == player.ID))
+                    || (share.Place == SERVER_TASK_COMPETITIONS_UI.HostPlace && competition.m_UserID == player.ID))
                 .Select(share => Prize(competition.m_TotalReward, competition.m_TotalRewardID, share))
         ];
     }

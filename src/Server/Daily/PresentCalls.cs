@@ -4,8 +4,6 @@ namespace Quillmoor.Server;
 
 public sealed class PresentCalls(PresentBox box)
 {
-    private const int WholePage = -1;
-
     public void AddTo(CallDesk desk)
     {
         desk.Add("Present", "List", (call, player) =>
@@ -30,7 +28,7 @@ public sealed class PresentCalls(PresentBox box)
     private Answer Receive(ApiCall call, Player player)
     {
         var (id, page) = (call.Number(AppConfigParam.ID), call.Number(AppConfigParam.PAGE_NUM));
-        var chosen = id == WholePage ? box.Page(player.ID, isReceived: false, page).Presents
+        var chosen = id == SERVER_TASK_PRESENT_DATA.WholePage ? box.Page(player.ID, isReceived: false, page).Presents
             : box.Find(player.ID, id) is { } present ? [present]
             : [];
         var given = chosen.ConvertAll(one => box.Take(player, one));

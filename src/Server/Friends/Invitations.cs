@@ -5,8 +5,6 @@ namespace Quillmoor.Server;
 /// <summary>Invitations of friends to a battle.</summary>
 public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices notices)
 {
-    private const int MostGuests = 3;
-
     /// <param name="friendID">0 invites all friends.</param>
     /// <returns>None for whoever isn't a friend, or no longer, and when the last invitation has only just been sent.</returns>
     public T_TIME_LINE? Invite(Player player, int friendID, bool isMulti)
@@ -46,7 +44,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
             || (entry.m_ToUserID != 0 && entry.m_ToUserID != player.ID)
             || !friends.AreFriends(player.ID, entry.m_UserID)
             || !T_REQUEST_BATTLE.IsTimeLineValid(entry.m_Datetime)
-            || entry.m_Value >= (entry.m_ReID == (int)eBattleType.FRIEND_MULTI ? MostGuests : 1)
+            || entry.m_Value >= entry.MostGuests
             || timeLine.HasReacted(player.ID, entryID))
         {
             return null;

@@ -5,9 +5,6 @@ namespace Quillmoor.Server;
 /// <summary>What the arena makes of a battle: points, ranks and titles.</summary>
 public static class Arena
 {
-    /// <summary>The first rank counts wins; points begin with the second.</summary>
-    private const int FirstRankWithPoints = 2;
-
     private const int BasePoints = 20;
     private const int PointsPerDifference = 20;
     private const int MostExtraPoints = 10;
@@ -17,7 +14,7 @@ public static class Arena
     public static int Finish(Player player, eBattleResult result, int opponentPoints)
     {
         var arena = player.Arena;
-        var change = arena.m_RankID < FirstRankWithPoints ? 0 : PointsFor(arena, result, opponentPoints);
+        var change = arena.m_RankID < T_ARENA_RANK.FirstRankWithPoints ? 0 : PointsFor(arena, result, opponentPoints);
         arena.m_Point += change;
         arena.m_MaxPoint = Math.Max(arena.m_MaxPoint, arena.m_Point);
         arena.m_UpdateDatetime = AppDateTime.GetNowToString();
@@ -58,7 +55,8 @@ public static class Arena
     private static void Promote(Player player)
     {
         var arena = player.Arena;
-        var reached = arena.m_RankID < FirstRankWithPoints ? player.Data.GetBattleData(eBattleType.ARENA).m_Win : arena.m_Point;
+        var hasPoints = arena.m_RankID >= T_ARENA_RANK.FirstRankWithPoints;
+        var reached = hasPoints ? arena.m_Point : player.Data.GetBattleData(eBattleType.ARENA).m_Win;
         if (M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID) is { m_PromotedValue: > 0 } rank
             && reached >= rank.m_PromotedValue
             && M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID + 1) != null)

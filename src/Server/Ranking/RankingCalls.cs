@@ -5,7 +5,6 @@ namespace Quillmoor.Server;
 public sealed class RankingCalls(PlayerStore players, Season season)
 {
     private const int ListLength = 50;
-    private const int LastSeasonTab = 1;
 
     public void AddTo(CallDesk desk)
     {
@@ -27,7 +26,7 @@ public sealed class RankingCalls(PlayerStore players, Season season)
     {
         var arena = player.Arena;
         var askedRank = call.NumberOr(AppConfigParam.ID, 0);
-        var isLastSeason = call.Number(AppConfigParam.TYPE) == LastSeasonTab
+        var isLastSeason = call.Number(AppConfigParam.TYPE) == SERVER_TASK_RANK_LIST.LastSeasonTab
             || (askedRank == 0 && arena.m_LastSeasonRanking > 0 && players.InRank(arena.m_RankID, count: 1) is not [{ Arena.m_Point: > 0 }]);
         var rankID = askedRank != 0 ? askedRank : isLastSeason ? Math.Max(arena.m_LastSeasonRank, 1) : arena.m_RankID;
         var place = isLastSeason ? arena.m_LastSeasonRanking : players.PlaceOf(player);
@@ -47,7 +46,7 @@ public sealed class RankingCalls(PlayerStore players, Season season)
         return new Answer
         {
             [nameof(SERVER_TASK_RANK_LIST.m_T_ARENA_RANK)] = result.Arena,
-            [nameof(SERVER_TASK_RANK_LIST.m_DefaultTab)] = isLastSeason ? LastSeasonTab : 0,
+            [nameof(SERVER_TASK_RANK_LIST.m_DefaultTab)] = isLastSeason ? SERVER_TASK_RANK_LIST.LastSeasonTab : 0,
             [nameof(SERVER_TASK_RANK_LIST.m_RankingList)] =
                 listed.Where(other => isLastSeason || other.Arena.m_Point > 0)
                     .Select(other => new RANK_DATA { m_T_ARENA_RANK = other.Arena, m_T_USER_PROFILE = other.Profile })

@@ -18,7 +18,6 @@ internal sealed partial class SimpleSyncCore
     private const float WaitingPerTick = 2 * Measure.FixedDeltaTime;
 
     private const float NearlyAll = 0.6f;
-    private const float TicksPerSecond = 30;
     private const int ExitNoticeInterval = 15;
     private const int NoticeSent = 1;
     private const int NoticeReceived = 2;
@@ -72,7 +71,7 @@ internal sealed partial class SimpleSyncCore
         IsWaiting = true;
         Stats.Increment(CompoundStats.MISSED_FRAMES);
         m_TimeOutCount += Measure.FixedDeltaTime;
-        if (m_TimeOutCount >= TIMEOUT_WARNING_TIME && (int)(m_TimeOutCount * TicksPerSecond) % (int)TicksPerSecond == 0)
+        if (m_TimeOutCount >= TIMEOUT_WARNING_TIME && (int)(m_TimeOutCount * Measure.TicksPerSecond) % (int)Measure.TicksPerSecond == 0)
         {
             m_SimpleSyncInfoCallback?.Invoke();
         }

@@ -8,8 +8,6 @@ namespace Quillmoor.Game;
 /// <summary>Both sides after the battle: who won, who has fallen, and what it was worth.</summary>
 public sealed class ResultScreen : Component
 {
-    private const int FirstRankWithPoints = 2;
-
     /// <summary>Titles as the animation's flags name them.</summary>
     private static readonly (eJobTitle Title, char Flag)[] Titles = [(eJobTitle.KING, 'k'), (eJobTitle.GUARD, 'g'), (eJobTitle.HEALER, 'h')];
 
@@ -24,7 +22,7 @@ public sealed class ResultScreen : Component
 
     private eBattleType Type => _scene.Plan.BattleType;
 
-    private static bool HasRank => AppManager.UserData.m_T_ARENA_RANK.m_RankID >= FirstRankWithPoints;
+    private static bool HasRank => AppManager.UserData.m_T_ARENA_RANK.m_RankID >= T_ARENA_RANK.FirstRankWithPoints;
 
     public void Setup(Scene_Battle scene)
     {

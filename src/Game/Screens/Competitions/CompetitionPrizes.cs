@@ -7,11 +7,9 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "hop")]
 public sealed class CompetitionPrizes : Component
 {
-    /// <summary>The first list is the host's, the second everybody's; those of the first five places follow.</summary>
-    private const int HostPlace = -1;
-
     private const int MostForEach = 2;
 
+    /// <summary>The first list is the host's, the second everybody's; those of the first five places follow.</summary>
     public ShortList[] m_Lists = [];
     public Animator m_Animator;
 
@@ -21,7 +19,8 @@ public sealed class CompetitionPrizes : Component
         for (var i = 0; i < m_Lists.Length; i++)
         {
             m_Lists[i].Fill(
-                rewards.Where(reward => reward.apply_rate == plan && reward.remainStop == i + HostPlace).Take(MostForEach),
+                rewards.Where(reward => reward.apply_rate == plan && reward.remainStop == SERVER_TASK_COMPETITIONS_UI.HostPlace + i)
+                    .Take(MostForEach),
                 (Small_Prize prize, M_REWARD_APPLY reward) => prize.Setup(reward));
         }
 

@@ -5,19 +5,14 @@ namespace Quillmoor.Game;
 /// <summary>Why the server didn't do what a player wished about a competition.</summary>
 public static class CompetitionRefusal
 {
-    public const int WrongCode = 1;
-
-    private const int Closed = 2;
-    private const int NoTickets = 3;
-
     /// <summary>Tells the player; nothing is said of reasons that nobody knows.</summary>
-    public static void Tell(int reason, Action then)
+    public static void Tell(eCompetitionState reason, Action then)
     {
         var label = reason switch
         {
-            WrongCode => "mesUserGame_Entry_Fail1",
-            Closed => "mesUserGame_Entry_Fail2",
-            NoTickets => "mesResource_Lack_Ticket",
+            eCompetitionState.WRONG_CODE => "mesUserGame_Entry_Fail1",
+            eCompetitionState.CLOSED => "mesUserGame_Entry_Fail2",
+            eCompetitionState.NO_TICKETS => "mesResource_Lack_Ticket",
             _ => null,
         };
         if (label is not null)

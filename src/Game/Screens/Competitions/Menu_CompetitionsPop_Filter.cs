@@ -6,10 +6,7 @@ namespace Quillmoor.Game;
 /// <summary>Chooses which competitions are listed.</summary>
 public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
 {
-    /// <summary>From this bit on each stands for a number of players; those before it for what a competition does without.</summary>
-    private const int FirstPlayerNum = 3;
-
-    private const uint All = (1u << FirstPlayerNum) - 1;
+    private const uint All = (1u << SERVER_TASK_COMPETITIONS.FirstPlayerNum) - 1;
 
     public Rgba m_OnTextColor;
     public Rgba m_OffTextColor;

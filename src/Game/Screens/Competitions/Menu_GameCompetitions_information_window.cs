@@ -135,12 +135,14 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
     /// <summary>After a wrong code the player can try again; any other reason ends the visit.</summary>
     private bool IsRefused(SERVER_TASK_COMPETITIONS answer)
     {
-        if (answer.m_ReturnState > 0)
+        var state = (eCompetitionState)answer.m_ReturnState;
+        if (state == eCompetitionState.DONE)
         {
-            CompetitionRefusal.Tell(answer.m_ReturnState, answer.m_ReturnState == CompetitionRefusal.WrongCode ? null : ClickClose);
+            return false;
         }
 
-        return answer.m_ReturnState > 0;
+        CompetitionRefusal.Tell(state, state == eCompetitionState.WRONG_CODE ? null : ClickClose);
+        return true;
     }
 
     private void Enter(SERVER_TASK_COMPETITIONS entry)

@@ -105,7 +105,7 @@ public sealed partial class Menu_GameCompetitions_window
         ShowTickets();
         if (answer.m_ReturnState > 0)
         {
-            CompetitionRefusal.Tell(answer.m_ReturnState, then: null);
+            CompetitionRefusal.Tell((eCompetitionState)answer.m_ReturnState, then: null);
             return;
         }
 

@@ -8,7 +8,6 @@ namespace Quillmoor.Game;
 public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
 {
     private const int Waiting = 0;
-    private const int WholePage = -1;
 
     public Pages m_Tabs;
 
@@ -48,7 +47,7 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
     public void PopupReceive(PRESENT_DATA present)
     {
         var call = new SERVER_TASK_PRESENT_DATA();
-        call.RequestReceive(Waiting, Page.m_PageNow, present?.m_T_PRESENT.m_PresentID ?? WholePage);
+        call.RequestReceive(Waiting, Page.m_PageNow, present?.m_T_PRESENT.m_PresentID ?? SERVER_TASK_PRESENT_DATA.WholePage);
         Ask(call, answer => Receive(answer, present));
     }
 

@@ -15,6 +15,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
     private Menu_TutorialCommon m_CommonObject;
     private Menu_Team m_MenuTeam;
     private Dictionary<eStep, TutorialStep> _steps;
+
     /// <summary>The next step waits until the teacher has gone.</summary>
     private bool m_bNextFlag;
 

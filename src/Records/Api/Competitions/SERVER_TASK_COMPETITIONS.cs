@@ -3,6 +3,9 @@ namespace Quillmoor.Records;
 /// <summary>Competitions hosted by players. A set-up chooses what is asked; the caller then queues the call.</summary>
 public sealed class SERVER_TASK_COMPETITIONS() : AnswerTask("Competitions")
 {
+    /// <summary>From this bit on a filter has one for each number of players; those before it are for what a competition does without.</summary>
+    public const int FirstPlayerNum = 3;
+
     public enum Mode
     {
         Create = 0,
@@ -16,7 +19,7 @@ public sealed class SERVER_TASK_COMPETITIONS() : AnswerTask("Competitions")
         LastRanking = 8
     }
 
-    /// <summary>0 = done, else why the server refused.</summary>
+    /// <summary>An <see cref="eCompetitionState"/>.</summary>
     public int m_ReturnState;
 
     public COMPETITIONS_DATA m_CompetitionsData = new();

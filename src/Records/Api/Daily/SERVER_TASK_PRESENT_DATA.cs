@@ -1,8 +1,11 @@
 namespace Quillmoor.Records;
 
-/// <summary>Takes a present, or all of a page (-1).</summary>
+/// <summary>Takes a present, or all of a page.</summary>
 public sealed class SERVER_TASK_PRESENT_DATA() : AnswerTask("Present")
 {
+    /// <summary>Stands in the place of a present's number.</summary>
+    public const int WholePage = -1;
+
     public PAGE_DATA m_PageData = new();
     public List<PRESENT_DATA> m_PresentList = [];
     public List<M_REWARD_APPLY> m_RewardList = [];

@@ -3,6 +3,9 @@ namespace Quillmoor.Records;
 /// <summary>The ranking of an arena rank: its top, or the places around the player. Rank -1 is the player's own.</summary>
 public sealed class SERVER_TASK_RANK_LIST() : AnswerTask("UserRanking")
 {
+    /// <summary>Tab 0 is the running season.</summary>
+    public const int LastSeasonTab = 1;
+
     public T_ARENA_RANK m_T_ARENA_RANK = new();
     public int m_DefaultTab;
     public List<RANK_DATA> m_RankingList = [];

@@ -8,9 +8,6 @@ public sealed partial class Battle_StageUnit
     private const float ShortestWay = 0.0001f;
     private const float PoisonedSpeed = 0.6f;
 
-    /// <summary>Dashes and jumps count their time in ticks of this rate.</summary>
-    private const float TicksPerSecond = 30;
-
     // How a unit that squeezes past others sways.
     private const float m_FlickAngle = 4.5f;
     private const float m_FlickSpeed = 1;
@@ -83,7 +80,7 @@ public sealed partial class Battle_StageUnit
     private void Leap(Vec2 start, Vec2 end, float seconds)
     {
         var way = end - start;
-        var step = LengthOfLeap(start, end) / (seconds > 0 ? seconds : 1) / TicksPerSecond;
+        var step = LengthOfLeap(start, end) / (seconds > 0 ? seconds : 1) / Measure.TicksPerSecond;
         m_Pos += way.Normalized * step;
         if (way != Vec2.Zero)
         {

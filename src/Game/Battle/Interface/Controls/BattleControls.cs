@@ -11,9 +11,6 @@ public sealed class BattleControls : Component
     public Node m_ChatBtn;
     public Node m_EndBtn;
 
-    /// <summary>There the computer's players keep silent.</summary>
-    private const int BeginnersRank = 1;
-
     /// <summary>Who learns to play doesn't let the computer do it.</summary>
     private const string FirstLesson = "001";
 
@@ -119,6 +116,6 @@ public sealed class BattleControls : Component
         m_ChatBtn.Active = plays && !isAlone;
         m_EndBtn.Active = (isAlone && Scene.Plan.BattleType != eBattleType.TUTORIAL) || !plays;
         m_EndBtn.Part<Image_Change>("Icon").ChangeIndex(plays ? 0 : 1);
-        context.HasChatStamps = m_ChatBtn.Active && AppManager.UserData.m_T_ARENA_RANK.m_RankID != BeginnersRank;
+        context.HasChatStamps = m_ChatBtn.Active && AppManager.UserData.m_T_ARENA_RANK.m_RankID >= T_ARENA_RANK.FirstRankWithPoints;
     }
 }

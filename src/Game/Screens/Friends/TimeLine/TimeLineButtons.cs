@@ -51,13 +51,10 @@ public sealed class TimeLineButtons(FriendCircle circle)
         _ => new(FRIEND_OK, false, m_Text: Text("mesFriend_TLMessage_01_05")),
     };
 
-    private static TIME_LINE_BUTTON Join(T_TIME_LINE entry)
-    {
-        var places = TimeLineWords.IsMulti(entry) ? 3 : 1;
-        return entry.m_Value < places && T_REQUEST_BATTLE.IsTimeLineValid(entry.m_Datetime)
+    private static TIME_LINE_BUTTON Join(T_TIME_LINE entry) =>
+        entry.m_Value < entry.MostGuests && T_REQUEST_BATTLE.IsTimeLineValid(entry.m_Datetime)
             ? new(BATTLE_RECEIVE, true)
             : new(BATTLE_RECEIVE, false, Over);
-    }
 
     private TIME_LINE_BUTTON Watch(T_TIME_LINE entry) => T_REQUEST_BATTLE.IsRequestValid(entry.m_Datetime)
         ? new(BATTLE_RECEIVE, circle.IsWatch(entry.m_UserID), "btnFriend_TimeLine_02_11")
@@ -65,7 +62,7 @@ public sealed class TimeLineButtons(FriendCircle circle)
 
     /// <summary>Recorded by a game that fights in the same way.</summary>
     private static bool IsReplay(T_TIME_LINE entry) =>
-        entry.m_String.Length > 0 && entry.m_Value == ReplayVersion.Current && !TimeLineWords.IsMulti(entry);
+        entry.m_String.Length > 0 && entry.m_Value == ReplayVersion.Current && !entry.IsMultiBattle;
 
     private static TIME_LINE_BUTTON Enter(T_TIME_LINE entry) => IsOpen(entry)
         ? new(TOURNAMENT_ENTRY, true, "btnFriend_TimeLine_Filter_02", TimeLeft(entry.m_String))

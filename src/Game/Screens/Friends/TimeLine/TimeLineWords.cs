@@ -7,12 +7,10 @@ namespace Quillmoor.Game;
 /// <summary>What the rows of the timeline say.</summary>
 public static class TimeLineWords
 {
-    public static bool IsMulti(T_TIME_LINE entry) => entry.m_ReID == (int)eBattleType.FRIEND_MULTI;
-
     public static string Message(T_TIME_LINE entry, FriendCircle circle)
     {
         var isOwn = circle.IsMyUser(entry.m_UserID);
-        var isMulti = IsMulti(entry);
+        var isMulti = entry.IsMultiBattle;
         return entry.m_Action switch
         {
             eAction.HIGH_TOUCH => Text("mesFriend_TLMessage_00_01", entry.m_Value),

@@ -7,9 +7,6 @@ namespace Quillmoor.Game;
 /// <content>How far the player has come in the arena, and with whom.</content>
 public sealed partial class Menu_Profile_UserGroup_Profile
 {
-    /// <summary>The first rank has no ranking and isn't worth a medal yet.</summary>
-    private const int BeginnersRank = 1;
-
     public Node m_Group_Arena;
     public Picture m_Image_ArenaRank;
     public Label m_Text_ArenaRanking;
@@ -43,7 +40,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile
     private void ShowArena()
     {
         var rank = m_ProfileUser.m_T_ARENA_RANK;
-        m_Group_Arena.Active = rank.m_RankID != BeginnersRank;
+        m_Group_Arena.Active = rank.m_RankID >= T_ARENA_RANK.FirstRankWithPoints;
         m_Image_ArenaRank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.m_RankID);
         m_Text_ArenaRanking.Text = rank.Ranking_ToString();
         m_Text_ArenaPoint.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points"), rank.m_Point);

@@ -6,7 +6,6 @@ namespace Quillmoor.Game;
 /// <summary>The ranking of a season, around the player or from its top, that of any other rank, and the battles that a rank talks about.</summary>
 public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 {
-    private const int LastSeasonTab = 1;
     private const int BattleTab = 2;
 
     /// <summary>Rows that stay above the player's own.</summary>
@@ -56,7 +55,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
     private static T_ARENA_RANK Arena => AppManager.UserData.m_T_ARENA_RANK;
 
-    private bool IsLastSeason => m_Tabs.Current == LastSeasonTab;
+    private bool IsLastSeason => m_Tabs.Current == SERVER_TASK_RANK_LIST.LastSeasonTab;
 
     private bool IsBattles => m_Tabs.Current == BattleTab;
 

@@ -1,4 +1,4 @@
-namespace Quillmoor.Server;
+namespace Quillmoor.Records;
 
 /// <summary>What became of a wish about a competition; clients have a text for each number.</summary>
 public enum eCompetitionState
