@@ -174,7 +174,7 @@ public static class PracticeBattle
         for (var i = 0; i < count; i++)
         {
             var player = scene.Context.Players[i % 2];
-            var cards = scene.Plan.Seats[i % 2].Units.Skip(BattleSeat.MainUnits).Where(card => !card.IsSkillUnit).ToList();
+            var cards = scene.Plan.Seats[i % 2].Units.Skip(Battle_Player.MainUnits).Where(card => !card.IsSkillUnit).ToList();
             var card = Unit(cards[i / 2 % cards.Count].ID);
             card.ParamCalc.m_HPMaster = LastingHitPoints;
             var (column, row) = (i / 2 % CardsInRow, i / 2 / CardsInRow);
@@ -205,7 +205,7 @@ public static class PracticeBattle
         };
         if (type == eGameMode.CPU)
         {
-            seat.Units[BattleSeat.MainUnits..].ForEach(card => card.UnitAIParamCalc());
+            seat.Units[Battle_Player.MainUnits..].ForEach(card => card.UnitAIParamCalc());
         }
 
         return seat;

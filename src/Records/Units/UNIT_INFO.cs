@@ -6,6 +6,9 @@ namespace Quillmoor.Records;
 [MessagePackObject(true)]
 public sealed partial class UNIT_INFO
 {
+    /// <summary>Players aren't told of higher ones.</summary>
+    public const int HighestShownLevel = 99;
+
     private const float ComputerUnitRate = 0.8f;
 
     /// <summary>No unit has that many classes, levels or skill levels.</summary>

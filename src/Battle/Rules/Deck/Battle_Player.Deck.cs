@@ -8,8 +8,8 @@ public sealed partial class Battle_Player
     /// <summary>Cards in the hand.</summary>
     public const int c_SelectDeckSlot = 5;
 
-    /// <summary>King, healer and guard have no card.</summary>
-    private const int MainUnits = 3;
+    /// <summary>King, healer and guard stand on the field from the start, and have no card.</summary>
+    public const int MainUnits = 3;
 
     private const int NotFromHand = -1;
 

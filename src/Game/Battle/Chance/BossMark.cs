@@ -7,8 +7,6 @@ namespace Quillmoor.Game;
 /// <summary>A boss by name, class and level.</summary>
 public sealed class BossMark : Component
 {
-    private const int HighestLevel = 100;
-
     public Label m_Name;
     public Picture m_Class;
     public Label m_Level;
@@ -17,7 +15,7 @@ public sealed class BossMark : Component
     {
         m_Name.Text = M_UNIT_PARAM_DICT.Instance.Find(boss.ID).GetName();
         m_Class.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, boss.CLASS_LV);
-        m_Level.Text = boss.LV >= HighestLevel
+        m_Level.Text = boss.LV > UNIT_INFO.HighestShownLevel
             ? M_MESSAGE_MULTI_DICT.GetText("mesChance_Battle_07_01")
             : string.Create(CultureInfo.InvariantCulture, $"LV{boss.LV}");
     }

@@ -76,7 +76,7 @@ internal static class BannerCards
     }
 
     private static List<UNIT_INFO> DeckOf(Scene_Battle scene, Battle_Player player) =>
-        scene.Plan.Seats[player.m_PlayerNo].Units[BattleSeat.MainUnits..];
+        scene.Plan.Seats[player.m_PlayerNo].Units[Battle_Player.MainUnits..];
 
     private static string Number(int number) => number.ToString("D2", CultureInfo.InvariantCulture);
 }

@@ -63,7 +63,7 @@ public sealed class ResultScreen : Component
 
         var leader = team.GetTeamLeader();
         var seat = _scene.Plan.Seats[leader.m_PlayerNo];
-        for (var i = 0; i < BattleSeat.MainUnits; i++)
+        for (var i = 0; i < Battle_Player.MainUnits; i++)
         {
             var unit = UnitsOnScreen[side - 1][i];
             var place = root.Part(Name("player{0}_chr/chr{1:D2}", side, i + 1));

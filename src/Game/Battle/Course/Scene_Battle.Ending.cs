@@ -153,5 +153,5 @@ public sealed partial class Scene_Battle
 
     /// <summary>The units that the player has brought, in their order.</summary>
     private List<int> DeckOf(Battle_Player player) =>
-        [.. Plan.Seats[player.m_PlayerNo].Units.Skip(BattleSeat.MainUnits).Select(unit => unit.ID)];
+        [.. Plan.Seats[player.m_PlayerNo].Units.Skip(Battle_Player.MainUnits).Select(unit => unit.ID)];
 }

@@ -41,8 +41,8 @@ public static class ReplayUtils
         {
             m_ID = no,
             m_playerInfo = seat.Describe(),
-            m_main_Info_List = [.. seat.Units.Take(BattleSeat.MainUnits).Select(Copy)],
-            m_unit_Info_List = [.. seat.Units.Skip(BattleSeat.MainUnits).Select(Copy)],
+            m_main_Info_List = [.. seat.Units.Take(Battle_Player.MainUnits).Select(Copy)],
+            m_unit_Info_List = [.. seat.Units.Skip(Battle_Player.MainUnits).Select(Copy)],
         };
 
         // The battle has changed the values of those who were on the field.

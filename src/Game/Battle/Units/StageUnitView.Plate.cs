@@ -12,8 +12,6 @@ namespace Quillmoor.Game;
 /// </content>
 public sealed partial class StageUnitView
 {
-    private const int HighestShownLevel = 99;
-
     private const float AboveNumber = 44;
 
     private const float SmallestInCrowd = 0.8f;
@@ -83,7 +81,7 @@ public sealed partial class StageUnitView
             ? M_MESSAGE_MULTI_DICT.GetText(Unit.IsKing ? "mesTutorial_OtherKing" : Unit.IsHealer ? "mesTutorial_OtherHealer" : "mesTutorial_OtherGuard")
             : UnitCostume.NameOf(_costume, info.ParamBase);
         m_LevelNum.Text = string.Create(CultureInfo.InvariantCulture, $"Lv{info.Level}");
-        m_LevelNum.Node.Active = info.Level <= HighestShownLevel && !IsKingAmongPartners;
+        m_LevelNum.Node.Active = info.Level <= UNIT_INFO.HighestShownLevel && !IsKingAmongPartners;
         if (IsKingAmongPartners)
         {
             m_Level.LocalPosition = m_Level.LocalPosition with { Y = AboveNumber };

@@ -64,7 +64,7 @@ public sealed partial class Scene_MenuCube
         TagFind_SetActive("BATCH_TEAM", isFree && IsNews(NewsFlag.Growth));
         var friends = user.m_FRIEND_INFO;
         m_HeaderBatch_Social.Active =
-            isFree && (ToastFriend || (friends.m_NumPending > 0 && friends.m_NumFrined < friends.m_MaxFriend));
+            isFree && (ToastFriend || (friends.m_NumPending > 0 && !friends.IsFriendMax));
     }
 
     public int TagFind_SetText(string tag, string text)

@@ -14,7 +14,6 @@ public sealed class CardDrag : Component
 {
     private const float TooDear = 0.45f;
     private const float AboveHead = 0.35f;
-    private const int HighestShownLevel = 99;
 
     /// <summary>Copied for each unit of the card.</summary>
     public Node m_Figure;
@@ -162,7 +161,7 @@ public sealed class CardDrag : Component
     {
         var head = m_Figures.Children[0].Get<CardFigure>().Head;
         var name = card.ParamBase.GetName();
-        m_Name.Text = card.Level <= HighestShownLevel ? string.Create(CultureInfo.InvariantCulture, $"{name} Lv{card.Level}") : name;
+        m_Name.Text = card.Level <= UNIT_INFO.HighestShownLevel ? string.Create(CultureInfo.InvariantCulture, $"{name} Lv{card.Level}") : name;
         m_Class.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, card.Data.m_ClassID);
         m_Plate.LocalPosition = m_Plate.LocalPosition with { Y = head + AboveHead };
     }
