@@ -57,7 +57,7 @@ public sealed class ItemPlacesTests : OfflineGameTests
         Assert.True(Home.HasEnough(ITEM_ID.STAR, AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR)));
         Assert.False(Home.HasEnough(ITEM_ID.STAR, AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR) + 2));
         var window = Assert.Single(Home.GetPopupNode().Children).Get<Menu_LackWarningWindow>();
-        Assert.Equal(("You don't have enough stars.", "x2"), (window.m_TitleText.Text, window.m_ItemCount.Text));
+        Assert.Equal(("Not enough stars", "x2"), (window.m_TitleText.Text, window.m_ItemCount.Text));
         Assert.False(window.m_TextNothing.Node.Active);
     }
 }

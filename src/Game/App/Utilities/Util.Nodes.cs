@@ -6,6 +6,9 @@ namespace Quillmoor.Game;
 /// <summary>Small helpers that many screens share.</summary>
 public static partial class Util
 {
+    /// <summary>Gives greyed-out buttons the same mauve as those that are painted off.</summary>
+    private static readonly Rgba Off = new(0.8f, 0.74f, 0.85f);
+
     public static Node FindDeep(Node node, string name) => node.FindDeep(name);
 
     /// <summary>Makes the template that is named like its class, below a node; the caller sets it up in the same frame.</summary>
@@ -33,14 +36,14 @@ public static partial class Util
 
         foreach (var label in button.AllBelow<Label>().Where(l => l.Node.ActiveInTree))
         {
-            label.Tint = OnOffTint(enable);
+            label.Tint = enable ? Rgba.White : Off;
         }
     }
 
     /// <summary>A darker yellow would look like another button, so the colour goes as well.</summary>
     public static void SetGrey(Picture picture, bool grey)
     {
-        picture.Tint = OnOffTint(!grey);
+        picture.Tint = grey ? Off : Rgba.White;
         picture.Grey = grey ? 1 : 0;
     }
 

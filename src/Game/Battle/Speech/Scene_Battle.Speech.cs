@@ -47,7 +47,7 @@ public sealed partial class Scene_Battle
         }
     }
 
-    private void Speak(BattleFukidashi.eTogeDir tail) => m_Fukidashi.Open(_speech.Speaker, _speech.Page, tail);
+    private void Speak(BattleFukidashi.eTogeDir tail) => m_Fukidashi.Open(_speech.Speaker, M_MESSAGE_MULTI_DICT.GetText(_speech.Page), tail);
 
     private bool IsKnownEpisode()
     {

@@ -62,7 +62,7 @@ public sealed class Serif
     public float X;
     public float Y;
 
-    /// <summary>Shown one after another.</summary>
+    /// <summary>Labels of messages, shown one after another.</summary>
     public string[] STRING = [""];
 
     public void Setup()
