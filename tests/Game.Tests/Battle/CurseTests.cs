@@ -18,7 +18,7 @@ public sealed class CurseTests : OfflineGameTests
         Run(1.5);
 
         var seconds = scene.Node.AllBelow<Label>().Single(label => label.Node.Name == "Seconds" && label.IsRunning);
-        Assert.Equal($"{MathF.Ceiling(king.m_DeathPronouncementTime)}", seconds.Text);
+        Assert.Equal($"{(int)king.m_DeathPronouncementTime}", seconds.Text);
         Assert.InRange(king.m_DeathPronouncementTime, 7, 9);
     }
 }

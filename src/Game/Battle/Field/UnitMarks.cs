@@ -55,7 +55,7 @@ public sealed class UnitMarks : Component, IBattleShow
         {
             if (mark is UnitMark.DeathCount)
             {
-                picture.SetNumber((int)MathF.Ceiling(unit.m_DeathPronouncementTime));
+                picture.SetNumber((int)unit.m_DeathPronouncementTime);
             }
 
             if (mark is not UnitMark.KingTargetPos)
