@@ -54,6 +54,11 @@ public interface IBattleShow
     {
     }
 
+    /// <summary>The command for a tap skill has arrived, on every client. The skill follows a moment later.</summary>
+    void TapSkillOrdered(Battle_StageUnit unit)
+    {
+    }
+
     /// <summary>The unit makes the gesture of its tap skill.</summary>
     void StartTapMotion(Battle_StageUnit unit)
     {

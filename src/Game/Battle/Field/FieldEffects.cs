@@ -14,6 +14,10 @@ public sealed class FieldEffects : Component, IBattleShow
     public void CreateSideEffect(Battle_StageUnit unit, string ownEffect, string otherEffect, Spot at) =>
         Make(Scene_Battle.Instance.IsOwnSide(unit) ? ownEffect : otherEffect, at);
 
+    /// <summary>Fingers leave no ripples in a battle, so this one tells whose skill comes.</summary>
+    public void TapSkillOrdered(Battle_StageUnit unit) =>
+        AppManager.Instance.ClickEffectOneShot(Scene_Battle.Instance.ToInterface(unit.GetPosBody()));
+
     public void CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at)
     {
         if (SkillEffects.IsSeenHere(skill, effect))

@@ -32,6 +32,8 @@ public sealed class BattleShows(Node scene, Func<bool> isHurrying = null) : IBat
 
     public void SetColorAnim(Battle_StageUnit unit, ColorAnim anim) => Each(view => view.SetColorAnim(unit, anim));
 
+    public void TapSkillOrdered(Battle_StageUnit unit) => Briefly(view => view.TapSkillOrdered(unit));
+
     public void StartTapMotion(Battle_StageUnit unit) => Briefly(view => view.StartTapMotion(unit));
 
     public void CreateEffectOneShot(string effectName, Spot at, float rotate) =>

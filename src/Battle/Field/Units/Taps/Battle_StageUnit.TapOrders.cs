@@ -81,6 +81,7 @@ public sealed partial class Battle_StageUnit
         }
 
         _isTapCounted = _isTapShown = false;
+        Context.Show.TapSkillOrdered(this);
         m_TapSkillDelayTime = m_CurrentUnitParam.m_TapSkillDelayTime;
         if (m_TapSkillDelayTime <= 0)
         {
