@@ -78,7 +78,13 @@ public sealed class FallingTests
     [Fact]
     public void Heals_and_blows_go_to_those_who_still_stand()
     {
-        var healer = Put(_battle.Front, -2, row => row.m_UnitID = 3);
+        var healer = Put(
+            _battle.Front, -2,
+            row =>
+            {
+                (row.m_UnitID, row.m_SecondAttackType, row.m_SecondAttackRange) = (3, SecondAttackType.EF_SECOND_ATTACK_HEAL_ONE, 20);
+                (row.m_SecondAttackReactionTime, row.m_SecondAttackDamageTiming) = (5, 1);
+            });
         var (falling, hurt) = (Put(_battle.Front, 0), Put(_battle.Front, 1));
         _battle.Tick();
         hurt.m_HpNow--;
@@ -86,6 +92,7 @@ public sealed class FallingTests
         _battle.Tick();
 
         Assert.Equal(hurt, _battle.Front.GetHealTargetUnit(healer, auto: false));
+        Assert.True(hurt.m_HealTime > 0);
         TestSkill.Cast(
             _battle.BackKing, falling.m_Pos, null, falling.m_Pos, range: 9, speed: 0,
             row =>

@@ -75,7 +75,7 @@ public sealed partial class Battle_StageUnit
         var best = m_TargetUnit.DistanceFrom(m_Pos);
         foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitListPlusConfusion())
         {
-            if (unit != this && unit.IsFlyUnit && IsInAttackRange(unit) && unit.DistanceFrom(m_Pos) < best)
+            if (unit != this && unit.IsFlyUnit && !unit.IsFalling && IsInAttackRange(unit) && unit.DistanceFrom(m_Pos) < best)
             {
                 best = unit.DistanceFrom(m_Pos);
                 m_TargetUnit = unit;

@@ -137,7 +137,7 @@ public sealed partial class Battle_StageUnit
         var lowest = 1f;
         foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
         {
-            if (unit != this && !unit.IsKing && IsInSecondAttackRange(unit) && unit.GetHPPer() < lowest)
+            if (unit != this && !unit.IsKing && !unit.IsFalling && IsInSecondAttackRange(unit) && unit.GetHPPer() < lowest)
             {
                 lowest = unit.GetHPPer();
                 weakest = unit;

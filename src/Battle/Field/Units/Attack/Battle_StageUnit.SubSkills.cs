@@ -84,7 +84,7 @@ public sealed partial class Battle_StageUnit
     }
 
     private bool GainsFromSubSkill(Battle_StageUnit unit) =>
-        !unit.IsKing && unit.DistanceFrom(m_Pos) <= m_CurrentUnitParam.m_SubSkillRange * Measure.OneGridSize;
+        !unit.IsKing && !unit.IsFalling && unit.DistanceFrom(m_Pos) <= m_CurrentUnitParam.m_SubSkillRange * Measure.OneGridSize;
 
     private Battle_StageUnit FindWeakestForSubSkill()
     {

@@ -40,7 +40,7 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        CreateEffectOneShot("division_smoke01a", m_Pos);
+        CreateEffectOneShot(SmokeEffect, m_Pos);
         var info = CreateSubUnit(nameof(M_UNIT_PARAM.m_SecondAttackSubUnitID));
         info.ParamCalc.m_TapSkillType = TapSkillType.TAP_SKILL_NONE;
         var successor = m_Player.CmdAddStageUnit(info, m_Pos, hpPer: GetHPPer());
@@ -48,6 +48,7 @@ public sealed partial class Battle_StageUnit
         successor.m_TargetUnit = m_TargetUnit;
         successor.m_TargetPos = m_TargetPos;
         m_ShinenFlyTime = 0;
+        ShowAtBody(SmokeEffect);
         Vanish();
     }
 }

@@ -76,6 +76,7 @@ public sealed partial class Battle_StageUnit
 
         var before = m_HpNow;
         m_HpNow = MathF.Min(m_HpNow - damage, m_HpMax);
+        var lost = BattleMath.CeilToInt(before) - BattleMath.CeilToInt(m_HpNow);
         if (m_HealTargetFlg && m_HpNow <= 0 && !force)
         {
             m_HpNow = 1;
@@ -87,7 +88,7 @@ public sealed partial class Battle_StageUnit
             SleepClear();
         }
 
-        ShowHit(before, flags);
+        ShowHit(lost, flags);
         if (m_HpNow > 0 || m_DebugInvincible)
         {
             LiveOn();
@@ -135,11 +136,10 @@ public sealed partial class Battle_StageUnit
         m_BattleInfoUnit.m_LastAttackUnitUniqNo = attacker.m_UniqNo;
     }
 
-    private void ShowHit(float hpBefore, HitFlags flags)
+    private void ShowHit(int lost, HitFlags flags)
     {
         var isFlush = flags.Has(HitFlags.Flush);
         var isUp = flags.Has(HitFlags.Up);
-        var lost = BattleMath.CeilToInt(hpBefore) - BattleMath.CeilToInt(m_HpNow);
         if (isFlush)
         {
             SetColorAnim(IsSpecialUnit ? ColorAnim.DAMAGE_KING : ColorAnim.DAMAGE);

@@ -245,7 +245,7 @@ public sealed partial class Battle_StageUnit
         var best = 0f;
         foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
         {
-            if (!unit.IsSpecialUnit && !unit.IsTowerUnit && unit.DistanceFrom(m_Pos) > best)
+            if (!unit.IsSpecialUnit && !unit.IsTowerUnit && !unit.IsFalling && unit.DistanceFrom(m_Pos) > best)
             {
                 best = unit.DistanceFrom(m_Pos);
                 farthest = unit;

@@ -171,7 +171,7 @@ public sealed partial class Battle_StageUnit
         foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
         {
             var distance = Vec2.Distance(m_Pos, unit.m_Pos);
-            if ((unit.IsSpecialUnit || unit.IsTowerUnit) && distance < best)
+            if ((unit.IsSpecialUnit || unit.IsTowerUnit) && !unit.IsFalling && distance < best)
             {
                 best = distance;
                 nearest = unit;
