@@ -24,9 +24,9 @@ public sealed class CompetitionTests : IDisposable
     {
         _first.Play(rita => _second.Play(hugo =>
         {
-            Together(() => rita.SignUp("Rita"), () => hugo.SignUp("Hugo"));
+            Roads.Together(() => rita.SignUp("Rita"), () => hugo.SignUp("Hugo"));
             GiveTickets();
-            Together(rita.DownloadAndGoHome, hugo.DownloadAndGoHome);
+            Roads.Together(rita.DownloadAndGoHome, hugo.DownloadAndGoHome);
 
             OpenCompetitions(rita);
             rita.WaitUntil(
@@ -70,22 +70,14 @@ public sealed class CompetitionTests : IDisposable
         game.Tap("Offer_2_0");
     }
 
-    private static void Together(params Action[] deeds) => Task.WaitAll([.. deeds.Select(Task.Run)]);
-
     /// <summary>Nobody can hold a competition on their first day.</summary>
-    private void GiveTickets()
+    private void GiveTickets() => _first.ChangeData(database =>
     {
-        _first.StopServer();
-        using (var database = new Database(Path.Combine(_first.ServerData, "players.db")))
+        var players = new PlayerStore(database);
+        for (var id = PlayerStore.FirstID; players.Find(id) is { } player; id++)
         {
-            var players = new PlayerStore(database);
-            for (var id = PlayerStore.FirstID; players.Find(id) is { } player; id++)
-            {
-                Holdings.Record(player, ITEM_ID.HUNT_TICKET).m_Num = 1;
-                players.Save(player);
-            }
+            Holdings.Record(player, ITEM_ID.HUNT_TICKET).m_Num = 1;
+            players.Save(player);
         }
-
-        _first.StartServer();
-    }
+    });
 }

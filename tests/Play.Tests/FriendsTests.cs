@@ -23,7 +23,7 @@ public sealed class FriendsTests : IDisposable
     {
         _first.Play(rita => _second.Play(hugo =>
         {
-            Together(() => rita.GoHome("Rita"), () => hugo.GoHome("Hugo"));
+            Roads.Together(() => rita.GoHome("Rita"), () => hugo.GoHome("Hugo"));
             rita.Tap("Btn_Friend");
             rita.Tap("Tabs/Tab_3");
             rita.See("Btn_Copy");
@@ -61,7 +61,7 @@ public sealed class FriendsTests : IDisposable
                 game.Tap("Btn_Auto");
             }
 
-            Together(() => ComeBack(rita), () => ComeBack(hugo));
+            Roads.Together(() => ComeBack(rita), () => ComeBack(hugo));
         }, "friends-2"), "friends-1");
     }
 
@@ -79,8 +79,6 @@ public sealed class FriendsTests : IDisposable
                 sign);
         }
     }
-
-    private static void Together(params Action[] deeds) => Task.WaitAll([.. deeds.Select(Task.Run)]);
 
     /// <summary>Fights on to the end, and finds the battle among the news.</summary>
     private static void ComeBack(RunningGame game)

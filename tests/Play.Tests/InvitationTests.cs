@@ -5,14 +5,9 @@ namespace Quillmoor.Play.Tests;
 
 public sealed class InvitationTests
 {
-    [PlayFact]
+    [PlayFact(NeedsTwoNetworks = true)]
     public void A_guest_on_another_computer_plays_on_the_server_that_the_invitation_names()
     {
-        if (!TwoNetworks.IsPossible)
-        {
-            return;
-        }
-
         var folder = Directory.CreateTempSubdirectory("quillmoor-host-");
         using var networks = new TwoNetworks();
         using var server = Process.Start(new ProcessStartInfo("ip",

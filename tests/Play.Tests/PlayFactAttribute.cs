@@ -16,4 +16,18 @@ public sealed class PlayFactAttribute : FactAttribute
             Skip = "The library that moves the pointer is missing; ./test installs it.";
         }
     }
+
+    /// <summary>The players sit at computers of their own.</summary>
+    public bool NeedsTwoNetworks
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value && !TwoNetworks.IsPossible)
+            {
+                Skip ??= "Only the system's administrator can lay a cable between two networks.";
+            }
+        }
+    }
 }

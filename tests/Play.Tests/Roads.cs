@@ -3,6 +3,9 @@ namespace Quillmoor.Play.Tests;
 /// <summary>Ways through the game that many tests begin with.</summary>
 public static class Roads
 {
+    /// <summary>Several players at once.</summary>
+    public static void Together(params Action[] deeds) => Task.WaitAll([.. deeds.Select(Task.Run)]);
+
     /// <summary>From the start on a new machine to the page that asks for a name.</summary>
     public static void GoToName(this RunningGame game)
     {
