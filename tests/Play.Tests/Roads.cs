@@ -52,7 +52,6 @@ public static class Roads
         () =>
         {
             game.TapIfThere("Tap");
-            game.TapIfThere("Question/Btn_Close");
             return game.Sees("Btn_Arena");
         },
         "the home");

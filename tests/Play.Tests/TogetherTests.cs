@@ -159,6 +159,9 @@ public sealed class TogetherTests : IDisposable
             player.Counter(eCounter.CHANCE_BATTLE, 0).m_Value = chance == 0 ? chancesOfDay : 0;
             player.Counter(eCounter.CHANCE_BATTLE, 0).m_UpdateDatetime = AppDateTime.GetNowToString();
             player.Data.m_T_MATCHING.m_ChancePoint = certain;
+
+            // Friends who wait to be greeted would stand before the home.
+            player.LastGreeting = AppDateTime.GetNowToString();
             foreach (var card in player.Data.m_T_UNIT.ExceptBy(player.Profile.m_MainUnitID, unit => unit.m_UnitID))
             {
                 card.m_Level = levelOfCards;

@@ -15,7 +15,7 @@ public sealed class CheatTests
         ["hits made smaller"] = player => Commands(player).ForEach(static command => Soften(command)),
         ["late hits"] = player => Commands(player).RemoveAll(_ => player.Context.Ticks % 60 != 0),
         ["a heal in every tick"] = player => player.SyncForceHeal(player.GetKing(), 1000),
-        ["unpaid cards"] = player => player.SliceDeck_Slot(player.m_BattleDeck[0], player.GetKing().m_Pos),
+        ["unpaid cards"] = PlayWithoutPower,
         ["cards beside the other king"] = player => Commands(player).ForEach(command => Misplace(player, command)),
         ["somebody else's unit"] = player => player.SyncAddStageUnit(Giant(), -player.GetKing().m_Pos),
         ["a healer in every tick"] = player => Tap(player, TapType.TAP_HEALER2, unit => unit.IsHealer),
@@ -73,6 +73,16 @@ public sealed class CheatTests
         if (command.m_Command == eSyncCommand.UNIT_FORCEDAMAGE)
         {
             command.m_Data[2] = command.Int(2) / 2;
+        }
+    }
+
+    /// <summary>Seldom enough for the hand to be the same on all clients.</summary>
+    private static void PlayWithoutPower(Battle_Player player)
+    {
+        const int pause = 30;
+        if (player.Context.Ticks % pause == 0 && player.m_BattleDeck[0].ParamCalc.m_Cost > player.m_ActionPower + 1)
+        {
+            player.SliceDeck_Slot(player.m_BattleDeck[0], player.GetKing().m_Pos);
         }
     }
 
