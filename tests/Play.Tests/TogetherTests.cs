@@ -48,24 +48,23 @@ public sealed class TogetherTests : IDisposable
     [PlayFact]
     public async Task Who_has_time_looks_on_while_a_friend_fights()
     {
-        await ComeTogether(people: 2, levelOfCards: 1);
+        await ComeTogether(people: 2, levelOfCards: 10);
         using var both = new Barrier(2);
         await All((game, player) =>
         {
-            game.Tap("Entrance");
-            game.DownloadAndGoHome();
+            game.ComeHome();
             game.GoAtSpeed(1);
             if (player == 0)
             {
                 game.Tap("Btn_Arena");
                 game.See("Btn_Auto");
-                both.SignalAndWait();
+                Meet(both);
                 game.WaitUntil(() => game.TextOf("Watchers/Count/Number") == "1", "somebody who watches");
-                both.SignalAndWait();
+                Meet(both);
                 return;
             }
 
-            both.SignalAndWait();
+            Meet(both);
             game.Tap("Btn_Friend");
             game.Tap("Tabs/Tab_1");
             game.Tap("Btn_Menu");
@@ -73,7 +72,7 @@ public sealed class TogetherTests : IDisposable
             game.Tap("Btn_OK");
             game.See("Btn_Front");
             game.Read(Names[0]);
-            both.SignalAndWait();
+            Meet(both);
 
             // The friend's game has ended, and with it what there was to see.
             game.Tap("Btn_OK_Page");
@@ -100,12 +99,11 @@ public sealed class TogetherTests : IDisposable
         using var ready = new Barrier(people);
         await All((game, player) =>
         {
-            game.Tap("Entrance");
-            game.DownloadAndGoHome();
+            game.ComeHome();
 
             // Nobody searches for long; in slow games even a slow machine brings everybody together.
             game.GoAtSpeed(0.2);
-            Assert.True(ready.SignalAndWait(TimeSpan.FromMinutes(5)));
+            Meet(ready);
             game.Tap(search);
             foreach (var other in Names.Take(people).Where(name => name != Names[player]))
             {
@@ -128,6 +126,9 @@ public sealed class TogetherTests : IDisposable
         return results;
     }
 
+    /// <summary>Nobody waits for ever for somebody whose game has failed.</summary>
+    private static void Meet(Barrier players) => Assert.True(players.SignalAndWait(TimeSpan.FromMinutes(5)), "Somebody doesn't come.");
+
     private async Task ComeTogether(int people, int chance = 0, int levelOfCards = LevelOfCards)
     {
         while (_machines.Count < people)
@@ -136,7 +137,7 @@ public sealed class TogetherTests : IDisposable
             _machines.Add(new Machine(_machines[0]) { Screen = _screens[^1] });
         }
 
-        await All((game, player) => game.SignUp(Names[player]));
+        await All((game, player) => game.GoHome(Names[player]));
         Promote(chance, levelOfCards);
     }
 
