@@ -10,6 +10,8 @@ public sealed class BootTests : IDisposable
     private readonly LocalWeb _web = new();
     private readonly GameWorld _game;
 
+    private string Message => _game.Manager.m_PopupNode.FindDeep("Text_Message").Get<Label>().Text;
+
     public BootTests()
     {
         var home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
@@ -57,6 +59,22 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void The_title_tells_of_decks_with_units_that_no_table_knows()
+    {
+        const string state = """{"m_UserID":7,"m_SSID":"session","m_ConnectionID":"device","m_T_DECK":[{"m_UnitIDJson":"[999999]"}]}""";
+        _web.Answer = context => context.Response.WriteAsync(
+            context.Request.Method == "POST" ? new ServerAnswer(new RESPONSE_STATUS(), state).Write() : "revision,1");
+        FirstMessage();
+
+        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.Until(() => !_game.Manager.IsPopupMessage());
+        _game.Until(_game.Manager.IsPopupMessage);
+        _game.Run(1);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStart_DeckUnknown"), Message);
+        Assert.Contains(_game.TakeErrors(), error => error.Contains("unit 999999"));
+    }
+
+    [Fact]
     public void The_title_follows_the_making_of_its_content_and_looks_for_the_bundles_afterwards()
     {
         _web.Answer = context => context.Request.Method == "POST"
@@ -89,6 +107,6 @@ public sealed class BootTests : IDisposable
         _game.Until(() => AppManager.IsSetup && _game.Manager.IsPopupMessage());
         _game.Run(1);
         Assert.Equal("LoginTitle", _game.Manager.GetSceneName());
-        return _game.Manager.m_PopupNode.FindDeep("Text_Message").Get<Label>().Text;
+        return Message;
     }
 }

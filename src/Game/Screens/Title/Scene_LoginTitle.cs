@@ -370,7 +370,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         Log.Error($"The player's decks hold units that no table has: {report}");
 
         m_Step = eStep.NET_WAIT;
-        ShowAndReStart("mesStart_DeckUnknown");
+        ShowAndReStart(M_MESSAGE_MULTI_DICT.GetText("mesStart_DeckUnknown"));
         return false;
     }
 }
