@@ -1,3 +1,5 @@
+#nullable enable
+
 using System.Reflection;
 using Xunit.Abstractions;
 using Xunit.Sdk;
@@ -12,11 +14,19 @@ public sealed class SideBySide(IMessageSink log) : XunitTestFramework(log)
 {
     private static readonly string Taken = Environment.GetEnvironmentVariable("QUILLMOOR_TESTS_TAKEN") ?? "";
 
+    /// <summary>What a project wants done before each of its tests, on the test's thread; none leaves classes together.</summary>
+    public static Action? BeforeTest { get; set; }
+
     protected override ITestFrameworkExecutor CreateExecutor(AssemblyName assembly) =>
         new Executor(assembly, SourceInformationProvider, DiagnosticMessageSink);
 
     private static bool Take(IXunitTestCase test)
     {
+        if (Taken == "")
+        {
+            return true;
+        }
+
         try
         {
             using var _ = new FileStream(Path.Combine(Taken, test.UniqueID), FileMode.CreateNew);
@@ -45,7 +55,7 @@ public sealed class SideBySide(IMessageSink log) : XunitTestFramework(log)
         protected override async Task<RunSummary> RunTestCollectionAsync(
             IMessageBus bus, ITestCollection collection, IEnumerable<IXunitTestCase> tests, CancellationTokenSource end)
         {
-            if (Taken == "")
+            if (Taken == "" && BeforeTest is null)
             {
                 return await base.RunTestCollectionAsync(bus, collection, tests, end);
             }
@@ -53,6 +63,7 @@ public sealed class SideBySide(IMessageSink log) : XunitTestFramework(log)
             var summary = new RunSummary();
             foreach (var test in tests.Where(Take))
             {
+                BeforeTest?.Invoke();
                 summary.Aggregate(await base.RunTestCollectionAsync(bus, collection, [test], end));
             }
 

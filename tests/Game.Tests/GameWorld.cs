@@ -1,5 +1,4 @@
 using System.Numerics;
-using Newtonsoft.Json.Linq;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -15,12 +14,8 @@ public sealed class GameWorld : IDisposable, ISceneSource
 {
     private const double FrameTime = 1 / 30.0;
 
-    private static readonly Lazy<JObject> Tables = new(() => TableFiles.Read(Folders.FindUp("content")).Tables);
-
     private readonly Dictionary<string, Action> _scenes = [];
     private readonly List<string> _errors = [];
-
-    static GameWorld() => AssetReader.KeepsAll = true;
 
     public GameWorld(string home = null)
     {
@@ -30,7 +25,6 @@ public sealed class GameWorld : IDisposable, ISceneSource
         World = new GameHost().World;
         RecordContext.Language = eLanguage.JP;
         World.SceneSource = this;
-        Devices.Pointer.IsDown = Devices.Pointer.WasPressed = Devices.Pointer.WasReleased = Devices.BackReleased = false;
     }
 
     public string Home { get; }
@@ -41,9 +35,6 @@ public sealed class GameWorld : IDisposable, ISceneSource
     public string UnreadableScene { get; set; }
 
     public AppManager Manager => AppManager.Instance;
-
-    /// <summary>Gives the process the game's own tables and texts, as the server would.</summary>
-    public static void LoadTables() => MasterTables.Load(Tables.Value);
 
     /// <summary>Says what a scene brings besides its copy of the manager.</summary>
     public GameWorld With(string scene, Action make)

@@ -22,15 +22,12 @@ public abstract class OfflineGameTests : IDisposable
         Folders.Home = _home;
         _game = new OfflineGame();
         _game.Start(eLanguage.EN);
-        Scene_MenuCube.ClrBootMenu();
-        Menu_OneshotTutorial.Forget();
     }
 
     protected static Scene_MenuCube Home => Scene_MenuCube.Instance;
 
     public void Dispose()
     {
-        Devices.Pointer.IsDown = Devices.Pointer.WasPressed = Devices.Pointer.WasReleased = false;
         _game.Dispose();
         Log.Written -= Note;
         Directory.Delete(_home, recursive: true);

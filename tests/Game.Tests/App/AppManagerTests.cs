@@ -55,12 +55,9 @@ public sealed class AppManagerTests : IDisposable
     public void An_address_that_nothing_opens_is_told_and_copied()
     {
         const string address = "https://quillmoor.example/news";
-        GameWorld.LoadTables();
         _game.Start();
-        var usual = Util.OpenOutside;
         Util.OpenOutside = _ => throw new System.ComponentModel.Win32Exception();
         Util.OpenWeb(address);
-        Util.OpenOutside = usual;
         _game.Run(1);
 
         Assert.Contains(address, _game.Manager.m_PopupNode.GetBelow<Menu_MessagePopup>().m_Message.Text);

@@ -9,11 +9,7 @@ public sealed class PostingTests : IDisposable
 
     private readonly GameWorld _game = new();
 
-    public PostingTests()
-    {
-        GameWorld.LoadTables();
-        _game.StartOpen();
-    }
+    public PostingTests() => _game.StartOpen();
 
     private string Picture => Path.Combine(Folders.Store, File);
 

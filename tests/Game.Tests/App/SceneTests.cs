@@ -148,7 +148,6 @@ public sealed class SceneTests : IDisposable
 
         AppServerUtil.gUpdate_CASH_CTRL = signal;
         Assert.True(scene.CheckUpdateCashCtrl() && scene.CheckUpdateCashCtrl());
-        AppServerUtil.gUpdate_CASH_CTRL = 0;
         _game.Run(1);
 
         Assert.Equal(button is null ? 0 : 1, _game.Manager.m_PopupNode.Children.Count);

@@ -110,7 +110,6 @@ public sealed class ServerQueueTests : IDisposable
         Assert.Contains(message, Message);
         Assert.Null(call.Data);
         Assert.Equal(0, AppServerUtil.gUpdate_CASH_CTRL);
-        AppServerUtil.gCASH_CTRL_VER = 0;
         _game.TakeErrors();
     }
 
@@ -231,7 +230,6 @@ public sealed class ServerQueueTests : IDisposable
     [Fact]
     public void Answers_tell_of_other_data_once()
     {
-        AppServerUtil.gCASH_CTRL_VER = AppServerUtil.gUpdate_CASH_CTRL = 0;
         foreach (var (version, signal) in new[] { (7, 0), (7, 0), (8, 2), (9, 2) })
         {
             _web.Answer = context => context.Response.WriteAsync(Answer(0, version: version));
@@ -239,8 +237,6 @@ public sealed class ServerQueueTests : IDisposable
             _game.Until(AppManager.Server.IsTaskEnd);
             Assert.Equal((7, signal), (AppServerUtil.gCASH_CTRL_VER, AppServerUtil.gUpdate_CASH_CTRL));
         }
-
-        AppServerUtil.gCASH_CTRL_VER = AppServerUtil.gUpdate_CASH_CTRL = 0;
     }
 
     private static string Answer(int status, string data = "[1]", int version = 0) => new ServerAnswer(

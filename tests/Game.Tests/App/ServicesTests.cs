@@ -90,20 +90,13 @@ public sealed class ServicesTests : IDisposable
     {
         _game.StartOpen();
         new Node("Battery").Add<BatteryMonitoringComponent>();
-        try
+        foreach (var (level, isTold) in new[] { ((float?)null, false), (0.31f, false), (0.3f, true), (0.1f, false) })
         {
-            foreach (var (level, isTold) in new[] { ((float?)null, false), (0.31f, false), (0.3f, true), (0.1f, false) })
-            {
-                BatteryMonitoringComponent.DrainedBattery = () => level;
-                _game.Run(61);
-                Assert.Equal(isTold, _game.Manager.IsPopupMessage());
-                AppManager.GetPopupNode.DestroyChildren();
-                _game.Frames();
-            }
-        }
-        finally
-        {
-            BatteryMonitoringComponent.DrainedBattery = SystemPower.DrainedBattery;
+            BatteryMonitoringComponent.DrainedBattery = () => level;
+            _game.Run(61);
+            Assert.Equal(isTold, _game.Manager.IsPopupMessage());
+            AppManager.GetPopupNode.DestroyChildren();
+            _game.Frames();
         }
     }
 
@@ -114,33 +107,25 @@ public sealed class ServicesTests : IDisposable
         PushNotificationReceiver.Service = service;
         using var web = new LocalWeb();
         web.Deploy(_game.Home);
-        try
-        {
-            _game.StartOpen();
-            _game.Until(() => service.Topic == $"/topics/{AppConfig.cServerType}");
-            service.GiveToken("token");
-            _game.Frames(3);
-            Assert.Equal("", AppManager.UserData.m_FirebaseTokenID);
-            AppManager.UserData.m_UserID = 7;
-            _game.Frames(2);
-            Assert.Equal("token", AppManager.UserData.m_FirebaseTokenID);
+        _game.StartOpen();
+        _game.Until(() => service.Topic == $"/topics/{AppConfig.cServerType}");
+        service.GiveToken("token");
+        _game.Frames(3);
+        Assert.Equal("", AppManager.UserData.m_FirebaseTokenID);
+        AppManager.UserData.m_UserID = 7;
+        _game.Frames(2);
+        Assert.Equal("token", AppManager.UserData.m_FirebaseTokenID);
 
-            AppManager.Server.TaskClear();
-            AppManager.Server.SetLoginFlag(true);
-            AppManager.Server.NetwarkCheckTimeSpeed(hig: false);
-            web.Asked.Clear();
-            service.Send("deleted_messages");
-            _game.Run(2);
-            Assert.Empty(web.Asked);
-            service.Send("");
-            _game.Run(1.1);
-            _game.Until(() => !web.Asked.IsEmpty);
-        }
-        finally
-        {
-            AppManager.Server.TaskClear();
-            PushNotificationReceiver.Service = new NoPushService();
-        }
+        AppManager.Server.TaskClear();
+        AppManager.Server.SetLoginFlag(true);
+        AppManager.Server.NetwarkCheckTimeSpeed(hig: false);
+        web.Asked.Clear();
+        service.Send("deleted_messages");
+        _game.Run(2);
+        Assert.Empty(web.Asked);
+        service.Send("");
+        _game.Run(1.1);
+        _game.Until(() => !web.Asked.IsEmpty);
     }
 
     private sealed class FakePushService : IPushService

@@ -10,7 +10,6 @@ public sealed class BattleDeckTests : IDisposable
 
     public BattleDeckTests()
     {
-        GameWorld.LoadTables();
         var user = AppManager.UserData;
         user.m_T_USER_PROFILE.m_MainUnitID = [1, 3, 5];
         user.m_T_DECK = [new T_DECK { m_UnitID = Deck }];

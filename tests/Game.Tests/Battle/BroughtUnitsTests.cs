@@ -16,7 +16,6 @@ public sealed class BroughtUnitsTests
     [InlineData("10,1,4,2/3,1,1,1/5,1,1,1/17,1,1,1", false)]
     public void Players_bring_their_own_units_as_they_have_grown(string brought, bool isPossible)
     {
-        GameWorld.LoadTables();
         var units = UnitsOf(brought);
         var setup = new SetupUserData { m_ID = 0, m_main_Info_List = units[..3], m_unit_Info_List = units[3..] };
 
@@ -28,7 +27,6 @@ public sealed class BroughtUnitsTests
     [InlineData(10, false)]
     public void The_computers_players_are_about_as_strong_as_people(int level, bool isPossible)
     {
-        GameWorld.LoadTables();
         var setup = new SetupUserData { m_ID = 1, m_unit_Info_List = UnitsOf($"48,4,{level},1") };
 
         Assert.Equal(isPossible, Brought(commonLevel: 0).IsPossible(setup));
@@ -40,7 +38,6 @@ public sealed class BroughtUnitsTests
     [InlineData("1,1,7,1/3,1,7,1/5,1,7,1/20,1,7,1", false)]
     public void Where_levels_are_limited_everybody_fights_at_the_same(string brought, bool isPossible)
     {
-        GameWorld.LoadTables();
         var units = UnitsOf(brought);
         var setup = new SetupUserData { m_ID = 0, m_main_Info_List = units[..3], m_unit_Info_List = units[3..] };
 

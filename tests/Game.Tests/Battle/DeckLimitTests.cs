@@ -6,8 +6,6 @@ public sealed class DeckLimitTests : IDisposable
 {
     private readonly GameWorld _game = new GameWorld().StartOpen();
 
-    public DeckLimitTests() => GameWorld.LoadTables();
-
     public void Dispose() => _game.Dispose();
 
     [Fact]

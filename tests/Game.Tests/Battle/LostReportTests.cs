@@ -34,7 +34,6 @@ public sealed class LostReportTests : IDisposable
 
     public void Dispose()
     {
-        Scene_Battle.s_LastReport = null;
         _game.Dispose();
         _web.Dispose();
     }
@@ -56,6 +55,24 @@ public sealed class LostReportTests : IDisposable
         Assert.Equal(3 + 3 + 1, _reports.Count);
         Assert.Single(_reports.Distinct());
         Assert.Null(Scene_Battle.s_LastReport);
+    }
+
+    [Fact]
+    public void Another_player_on_the_same_device_hears_nothing_of_it()
+    {
+        AppPlayerPrefs.UserID = 5;
+        AppPlayerPrefs.AddToastData(new Menu_ToastData { m_Message = "A friend waits." });
+        AppPlayerPrefs.SaveData();
+        Scene_Battle.s_LastReport = _report;
+        _report.Request();
+        Assert.Contains("CODE [N:0102]", NextMessage());
+        GoOn();
+        _game.Until(() => AppPlayerPrefs.UserID == 7);
+        _game.Run(1);
+
+        Assert.Equal(3, _reports.Count);
+        Assert.Null(Scene_Battle.s_LastReport);
+        Assert.Equal(0, AppPlayerPrefs.GetToastNum());
     }
 
     private async Task Answer(HttpContext context)

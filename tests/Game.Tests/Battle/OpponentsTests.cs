@@ -56,8 +56,9 @@ public sealed class OpponentsTests : OfflineGameTests
         OpenHome();
         Home.ClickBattleStart((int)eBattleType.ARENA);
         var sleeper = _game.BringOpponent("Hugo", 1);
-        Until(() => sleeper.Room is not null);
-        Scene_Matching.Instance.OnClickCancel();
+
+        // A frame later the two might begin their battle.
+        sleeper.RoomChanged += Scene_Matching.Instance.OnClickCancel;
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
 
         // The room that the player has left is somebody else's now.

@@ -10,7 +10,6 @@ public sealed class RelayTrialTests
     [InlineData(3, 4)]
     public void Everybody_sees_the_same_battle_over_bad_lines(int seed, int people)
     {
-        GameWorld.LoadTables();
         Assert.Null(new RelayTrial(seed, people).Play());
     }
 }

@@ -2,15 +2,11 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-public sealed class CompetitionRulesTests : IDisposable
+public sealed class CompetitionRulesTests
 {
     private const int Player = 10;
     private const int Shown = 1;
     private const int Another = 2;
-
-    private readonly Func<DateTime> _clock = RecordContext.Now;
-
-    public void Dispose() => RecordContext.Now = _clock;
 
     [Theory]
     [InlineData("2026-01-01 09:59:59", eCompetitionPhase.WAITING)]

@@ -4,7 +4,7 @@ using static Quillmoor.Records.T_TIME_LINE;
 namespace Quillmoor.Game.Tests;
 
 /// <summary>What a player with one friend reads and can do, from the entries that the server sends.</summary>
-public sealed class TimeLineTests : IDisposable
+public sealed class TimeLineTests
 {
     private const int Me = 1;
     private const int Friend = 2;
@@ -12,7 +12,6 @@ public sealed class TimeLineTests : IDisposable
     private const int Stranger = 4;
     private const int FighterChip = 10010;
 
-    private readonly Func<DateTime> _clock = RecordContext.Now;
     private readonly T_USER_DATA _player = new() { m_UserID = Me };
     private readonly FriendCircle _circle;
     private readonly TimeLineRows _rows;
@@ -20,7 +19,6 @@ public sealed class TimeLineTests : IDisposable
 
     public TimeLineTests()
     {
-        GameWorld.LoadTables();
         RecordContext.Now = () => new DateTime(2030, 5, 1, 12, 0, 0);
         _player.m_FRIEND_INFO = new FRIEND_INFO { m_MaxFriend = 50 };
         _circle = new FriendCircle(_player);
@@ -32,8 +30,6 @@ public sealed class TimeLineTests : IDisposable
             m_PendingList = [Somebody(Applicant, T_FRIEND.eStatus.PENDING)],
         });
     }
-
-    public void Dispose() => RecordContext.Now = _clock;
 
     [Fact]
     public void What_was_given_to_a_request_changes_its_row_and_stands_nowhere_else()

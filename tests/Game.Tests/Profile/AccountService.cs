@@ -39,7 +39,6 @@ internal sealed class AccountService : IDisposable
     private const string Token = "token-of-the-player";
 
     private readonly LocalWeb _web = new();
-    private readonly Action<string> _openOutside = Util.OpenOutside;
     private readonly HttpClient _browser = new(new HttpClientHandler
     {
         AllowAutoRedirect = false,
@@ -73,9 +72,6 @@ internal sealed class AccountService : IDisposable
 
     public void Dispose()
     {
-        Util.OpenOutside = _openOutside;
-        var deployment = Deployment.Current;
-        (deployment.SocialService, deployment.VideoService, deployment.GamesService) = (new OutsideService(), new OutsideService(), new OutsideService());
         _browser.Dispose();
         _web.Dispose();
     }

@@ -2,14 +2,11 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-public sealed class EmblemOrderTests : IDisposable
+public sealed class EmblemOrderTests
 {
-    public void Dispose() => RecordContext.UserData = new T_USER_DATA();
-
     [Fact]
     public void The_rarest_emblems_come_first_and_rarities_without_any_are_left_out()
     {
-        GameWorld.LoadTables();
         var rare = M_EMBLEM_LIST.Instance.FindList(EMBLEM_TYPE.RARE_3)[0];
         var special = M_EMBLEM_LIST.Instance.FindList(EMBLEM_TYPE.EXTRA)[0];
         RecordContext.UserData = new T_USER_DATA

@@ -124,7 +124,9 @@ public sealed class PracticeBattleTests : OfflineGameTests
             Guide.HISO_MESSAGE_Click();
             return false;
         });
-        Run(0.5);
+
+        // A page can be turned once it has been there for half a second.
+        Run(0.6);
     }
 
     /// <summary>Turns the page, and waits for the hand that points.</summary>

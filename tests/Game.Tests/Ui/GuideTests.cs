@@ -10,7 +10,6 @@ public sealed class GuideTests : IDisposable
 
     public GuideTests()
     {
-        GameWorld.LoadTables();
         _game.StartOpen();
         M_MESSAGE_MULTI_DICT.UI.InitList([Text("hint", "{0} pages@The last"), Text("mesTutorial_Teacher", "Teacher"), Text("mesStory_Skip", "Skip")]);
         _guide = Event_Battle_Guide.Create(AppManager.GetPopupNode);

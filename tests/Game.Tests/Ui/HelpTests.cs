@@ -10,7 +10,6 @@ public sealed class HelpTests : IDisposable
 
     public HelpTests()
     {
-        GameWorld.LoadTables();
         _game.StartOpen();
         M_ARENA_BATTLE_LIST.Instance.InitList([new M_ARENA_BATTLE { m_RankID = 2, m_Name_JP = "Two", m_PromotedPer = 20 }]);
     }

@@ -8,11 +8,7 @@ public sealed class PieceTests : IDisposable
 {
     private readonly GameWorld _game = new();
 
-    public PieceTests()
-    {
-        _game.StartOpen();
-        GameWorld.LoadTables();
-    }
+    public PieceTests() => _game.StartOpen();
 
     public void Dispose() => _game.Dispose();
 

@@ -15,7 +15,6 @@ public sealed class RewardTests : IDisposable
 
     public RewardTests()
     {
-        GameWorld.LoadTables();
         M_CLASS_LIST.Instance.InitList([.. Enumerable.Range(1, 5).Select(i => new M_CLASS { m_ClassID = i })]);
         M_STEP_PTN_LIST.Instance.InitList(Enumerable.Range(1, 4).Select(i => new M_STEP_PTN
         {
@@ -33,14 +32,7 @@ public sealed class RewardTests : IDisposable
     private Battle_ResultRewardContent[] Entries => [.. _game.Manager.m_PopupNode.AllBelow<Battle_ResultRewardContent>()
         .Where(c => c.Node.ActiveInTree)];
 
-    public void Dispose()
-    {
-        ScreenCalls.ShowUnit = null;
-        ScreenCalls.SearchItem = null;
-        ScreenCalls.RevealUnit = null;
-        ScreenCalls.ShowClassUp = null;
-        _game.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Theory]
     [InlineData(2, 1, 3, 1, "1/4", 1)]

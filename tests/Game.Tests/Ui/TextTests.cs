@@ -31,7 +31,6 @@ public sealed class TextTests : IDisposable
     [Fact]
     public void The_time_left_is_written_once_a_second_until_it_is_over()
     {
-        GameWorld.LoadTables();
         var now = new DateTime(2026, 5, 1, 12, 0, 0);
         RecordContext.Now = () => now;
         var label = new Node("label").Add<Label>();

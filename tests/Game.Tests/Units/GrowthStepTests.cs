@@ -7,8 +7,6 @@ namespace Quillmoor.Game.Tests;
 
 public sealed class GrowthStepTests
 {
-    public GrowthStepTests() => GameWorld.LoadTables();
-
     [Fact]
     public void A_step_tells_what_the_owner_still_lacks()
     {
@@ -39,6 +37,7 @@ public sealed class GrowthStepTests
     public void A_stronger_skill_shows_how_strong_those_are_whom_it_calls()
     {
         const int herald = 60;
+        RecordContext.Language = eLanguage.EN;
         var unit = Unit(herald, unitClass: 2, level: 1);
         var after = new GrowthStep(unit, Menu_Profile_UnitWindow.eStepType.SKILL_UP, new T_USER_DATA()).After();
         var called = UnitChanges.Between(unit, after, Profiles.First(profile => profile.m_UnitID == herald)).Last();

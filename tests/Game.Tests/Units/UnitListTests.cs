@@ -5,8 +5,6 @@ namespace Quillmoor.Game.Tests;
 /// <summary>Order and filter of the unit list, and the texts of values.</summary>
 public sealed class UnitListTests
 {
-    public UnitListTests() => GameWorld.LoadTables();
-
     [Theory]
     [InlineData(ESort.eSORT_LV, true, "3 1 2")]
     [InlineData(ESort.eSORT_LV, false, "2 1 3")]

@@ -107,8 +107,24 @@ public sealed partial class Scene_LoginTitle
     /// <summary>This device belongs to the account that was answered.</summary>
     internal static void SaveAccount()
     {
+        if (AppPlayerPrefs.IsValid && AppPlayerPrefs.UserID != User.m_UserID)
+        {
+            ForgetPlayerBefore();
+        }
+
         AppPlayerPrefs.UserID = User.m_UserID;
         AppPlayerPrefs.ConnectionID = User.m_ConnectionID;
         AppPlayerPrefs.SaveData();
+    }
+
+    /// <summary>What still waited for the player of before would puzzle the next one.</summary>
+    private static void ForgetPlayerBefore()
+    {
+        Menu_OneshotTutorial.Forget();
+        Scene_MenuCube.ClrBootMenu();
+        Scene_MenuCube.ToastFriend = false;
+        Scene_Battle.s_LastReport = null;
+        RelayConnectManager.DeleteLastRoomData();
+        AppPlayerPrefs.Data.m_ToastQueue.Clear();
     }
 }

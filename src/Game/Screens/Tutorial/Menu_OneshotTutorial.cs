@@ -31,7 +31,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         "mesTutorial_OneShot_RankUp_002",
     ];
 
-    private static readonly Queue<EMessageType> m_MessageType = [];
+    private static Queue<EMessageType> m_MessageType = new();
 
     /// <summary>The window that shows them; may be gone.</summary>
     private static Node s_window;
@@ -66,7 +66,7 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
     }
 
     /// <summary>Hints that still wait belong to the player of before.</summary>
-    public static void Forget() => m_MessageType.Clear();
+    public static void Forget() => m_MessageType = new Queue<EMessageType>();
 
     protected override void OnStart() => ShowNext();
 

@@ -1,0 +1,55 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Newtonsoft.Json.Linq;
+using Quillmoor.Battle;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>
+/// The game keeps much in static members, of which a process has one set for all its tests. Before each test they become what they were
+/// when the process began, so that none meets what another has left.
+/// </summary>
+internal static class Beginning
+{
+    private static readonly JObject Tables = TableFiles.Read(Folders.FindUp("content")).Tables;
+    private static readonly (FieldInfo Field, object Value)[] Fields = [.. ChangingFields().Select(field => (field, field.GetValue(null)))];
+
+    [ModuleInitializer]
+    internal static void PutBackBeforeEachTest()
+    {
+        AssetReader.KeepsAll = true;
+
+        // A test without a home of its own must not find the player's.
+        Folders.Home = Path.Combine(Path.GetTempPath(), "quillmoor-without-home");
+        SideBySide.BeforeTest = PutBack;
+    }
+
+    private static void PutBack()
+    {
+        foreach (var (field, value) in Fields)
+        {
+            field.SetValue(null, CanBeMadeAnew(value) ? Activator.CreateInstance(value.GetType()) : value);
+        }
+
+        MasterTables.Load(Tables);
+    }
+
+    /// <summary>Objects and lists may have been changed in place.</summary>
+    private static bool CanBeMadeAnew(object value) => value is not (null or ValueType) && value.GetType().GetConstructor([]) is not null;
+
+    private static IEnumerable<FieldInfo> ChangingFields() =>
+        from assembly in new[] { typeof(AppManager), typeof(AppGlobalParam), typeof(RecordContext), typeof(Web) }.Select(type => type.Assembly)
+        from type in assembly.GetTypes()
+        where !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute))
+        from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        where !field.IsLiteral && !field.IsInitOnly && !IsKeptByEngine(field)
+        select field;
+
+    /// <summary>What the engine has made once, such as its hidden window, serves all tests.</summary>
+    private static bool IsKeptByEngine(FieldInfo field) =>
+        field.DeclaringType.Assembly == typeof(Web).Assembly
+        && field.DeclaringType != typeof(Devices)
+        && !field.IsDefined(typeof(CompilerGeneratedAttribute));
+}
