@@ -91,10 +91,16 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
         var shown = m_ShopList.Where(product => ShopShelf.IsOffered(product, AppManager.UserData)
             && (m_FilterImteId == 0 || product.m_M_SHOP.IsFindApply(eApplyType.ITEM, m_FilterImteId))).ToArray();
         m_Nothing.Active = shown.Length == 0;
-        m_Shelves.Fill(
-            ShopShelf.Arrange(shown),
-            (Menu_ShopShelf row, ShopShelf shelf) => row.Setup(this, shelf),
-            shelf => shelf.HasSign ? ShelfHeight + SignHeight : ShelfHeight);
+        var shelves = ShopShelf.Arrange(shown);
+        while (shown.Length > 0 && shelves.Sum(HeightOf) + ShelfHeight <= m_Shelves.Node.Size.Y)
+        {
+            // Empty boards look like a stall, a bare wall doesn't.
+            shelves.Add(new ShopShelf(0, false, []));
+        }
+
+        m_Shelves.Fill(shelves, (Menu_ShopShelf row, ShopShelf shelf) => row.Setup(this, shelf), HeightOf);
         return shown;
     }
+
+    private static float HeightOf(ShopShelf shelf) => shelf.HasSign ? ShelfHeight + SignHeight : ShelfHeight;
 }
