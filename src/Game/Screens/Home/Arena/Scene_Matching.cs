@@ -12,7 +12,7 @@ namespace Quillmoor.Game;
 public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
 {
     private const float CPUWAIT_BASETIME = 5;
-    private const float CPUWAIT_RANDTIME = 4;
+    private const float CPUWAIT_RANDTIME = 2;
 
     /// <summary>Seconds in which the others hear that a room has closed.</summary>
     private const float CloseTime = 0.1f;
