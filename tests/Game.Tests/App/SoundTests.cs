@@ -1,3 +1,4 @@
+using System.Collections;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
@@ -66,6 +67,25 @@ public sealed class SoundTests : IDisposable
 
         Assert.True(done);
         Assert.Contains("broken", Assert.Single(_game.TakeErrors()));
+    }
+
+    [Fact]
+    public void A_load_goes_on_once_its_file_has_been_read()
+    {
+        var file = new TaskCompletionSource();
+        var ended = false;
+        AppManager.CoroutineManager.AddCoroutine(Load());
+        _game.Frames(3);
+        Assert.False(ended);
+        file.SetResult();
+        _game.Until(() => !AssetBundleSystem.IsBusy());
+        Assert.True(ended);
+
+        IEnumerator Load()
+        {
+            yield return file.Task;
+            ended = true;
+        }
     }
 
     [Fact]

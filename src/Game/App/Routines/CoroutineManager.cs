@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// Steps many small routines as often as 10 ms of a frame allow, so that loads made of many steps finish quickly without stalling it.
-/// What they yield doesn't matter: every step is one stretch.
+/// Every step is one stretch. Whoever yields a running task isn't asked again before that has ended: asking would take up the time.
 /// </summary>
 [StepOrder(StepOrders.RoutineRunner)]
 public sealed class CoroutineManager : Component
@@ -40,7 +40,11 @@ public sealed class CoroutineManager : Component
 
     public void RemoveCoroutine(Guid id) => m_IteratorList.Remove(id);
 
-    public void StopAllCoroutine() => m_IteratorList.Clear();
+    public void StopAllCoroutine()
+    {
+        m_IteratorList.Clear();
+        _pass.Clear();
+    }
 
     protected override void OnStep()
     {
@@ -52,12 +56,9 @@ public sealed class CoroutineManager : Component
 
         while (_pass.Count > 0 || IsBusy)
         {
-            if (_pass.Count == 0)
+            if (_pass.Count == 0 && !BeginPass())
             {
-                foreach (var entry in m_IteratorList)
-                {
-                    _pass.Enqueue(entry);
-                }
+                return;
             }
 
             var (id, routine) = _pass.Dequeue();
@@ -67,6 +68,25 @@ public sealed class CoroutineManager : Component
                 return;
             }
         }
+    }
+
+    private static bool IsWaiting(IEnumerator routine) => routine.Current is Task { IsCompleted: false };
+
+    /// <summary>False when all wait for something that doesn't come within this frame's time.</summary>
+    private bool BeginPass()
+    {
+        var left = m_TargetTime - (Time.Real - _start);
+        if (left > 0 && m_IteratorList.Values.All(IsWaiting))
+        {
+            Task.WaitAny([.. m_IteratorList.Values.Select(routine => (Task)routine.Current)], TimeSpan.FromSeconds(left));
+        }
+
+        foreach (var entry in m_IteratorList.Where(entry => !IsWaiting(entry.Value)))
+        {
+            _pass.Enqueue(entry);
+        }
+
+        return _pass.Count > 0;
     }
 
     /// <summary>

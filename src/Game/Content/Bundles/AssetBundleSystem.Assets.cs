@@ -44,7 +44,10 @@ public sealed partial class AssetBundleSystem
         }
         else
         {
-            AddCoroutine(instance.LoadRoutine(type, bundle, item, successAct));
+            // Reading begins at once, so that the runner has nothing to do but to take what has been read.
+            var load = instance.LoadRoutine(type, bundle, item, successAct);
+            load.MoveNext();
+            AddCoroutine(load);
         }
     }
 
@@ -75,24 +78,16 @@ public sealed partial class AssetBundleSystem
     private IEnumerator LoadRoutine<T>(eCacheType type, string bundle, string item, Action<T> successAct)
         where T : class
     {
-        // Somebody else may have loaded it since this was queued, or while it is being read.
-        if (!TryGetCached(item, out var asset))
+        if (GetAssetBundleHandle(bundle) is null)
         {
-            if (GetAssetBundleHandle(bundle) is null)
-            {
-                Log.Info("non asset:" + bundle);
-            }
-
-            var reading = Task.Run(() => Read(typeof(T), bundle, item));
-            while (!reading.IsCompleted)
-            {
-                yield return null;
-            }
-
-            // Nothing is kept when the bundle was closed meanwhile, or the asset would stay away from the next one, too.
-            asset = reading.Result is { } read ? Keep(type, item, read) : null;
+            Log.Info("non asset:" + bundle);
         }
 
+        var reading = Task.Run(() => Read(typeof(T), bundle, item));
+        yield return reading;
+
+        // Nothing is kept when the bundle was closed meanwhile, or the asset would stay away from the next one, too.
+        var asset = reading.Result is { } read ? Keep(type, item, read) : null;
         successAct?.Invoke(asset as T);
     }
 

@@ -27,10 +27,7 @@ public sealed partial class AppResource
 
         IEnumerator Wait()
         {
-            while (!reading.IsCompleted)
-            {
-                yield return null;
-            }
+            yield return reading;
         }
     }
 
