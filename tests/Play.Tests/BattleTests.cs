@@ -15,18 +15,21 @@ public sealed class BattleTests : IDisposable
         game.Tap("Btn_Practice");
         game.Tap("Btn_OK");
         game.WaitForScene("Battle");
-        game.WaitUntil(() => PlaysACard(game), "a card to be paid");
+        var most = 0;
+        game.WaitUntil(() => PlaysACard(game, ref most), "a card to be paid");
         game.Tap("Btn_Auto");
         game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
         game.WaitUntil(() => LeavesTheResult(game), "the way home");
         game.See("Btn_Practice");
     });
 
-    /// <summary>Drags a card onto the field; what it has cost rises from there. Nothing happens before the battle has begun.</summary>
-    private static bool PlaysACard(RunningGame game)
+    /// <summary>Drags a card onto the field; points only ever become fewer when it is paid. Nothing happens before the battle has begun.</summary>
+    private static bool PlaysACard(RunningGame game, ref int most)
     {
         game.Drag("Deck_Unit", "Guides");
-        return game.Texts.Split(" | ").Any(text => text.StartsWith('-'));
+        var points = game.Points();
+        most = Math.Max(most, points);
+        return points < most;
     }
 
     /// <summary>The result takes a tap anywhere, once its stars have landed.</summary>

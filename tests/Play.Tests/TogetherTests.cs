@@ -194,7 +194,11 @@ public sealed class TogetherTests : IDisposable
         game.TapIfThere("Battle_ResultRewardWindow/Back/Ok");
         game.TapIfThere("UI_event_chance01a/TapScreen");
         game.TapIfThere("Tray/Row/Ask");
-        game.TapIfThere("Battle_ResultFollowWindow/Page/Btn_OK");
+        if (game.SpotOf("Tray/Row/Paw") is not null)
+        {
+            game.TapIfThere("Battle_ResultFollowWindow/Page/Btn_OK");
+        }
+
         return game.Scene == "MenuCube";
     }
 }
