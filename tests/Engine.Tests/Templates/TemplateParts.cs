@@ -19,7 +19,7 @@ public sealed class MemoryAssets : ITemplateAssets
         return Others.GetValueOrDefault(name);
     }
 
-    public string? Message(string key) => key.StartsWith("mes", StringComparison.Ordinal) ? key.ToUpperInvariant() : null;
+    public string? Message(string key) => key[..3] is "mes" or "btn" ? key.ToUpperInvariant() : null;
 }
 
 public enum Mood
