@@ -49,4 +49,13 @@ public static class RelayTerms
 
     /// <summary>Longer than everything that was done in a battle.</summary>
     public const int LongestEvent = 1024 * 1024;
+
+    /// <summary>
+    /// How often both ends say that they are there. A busy machine may need a moment to open a line, which must not hear this before its
+    /// greeting.
+    /// </summary>
+    public static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(3);
+
+    /// <summary>Longer than a battle waits for anybody, so that the others have decided by then, and than a busy machine is silent.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 }

@@ -8,20 +8,16 @@ namespace Quillmoor.Server;
 internal static class RelayHosting
 {
     private static readonly TimeSpan BetweenLists = TimeSpan.FromSeconds(0.3);
-    private static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(1);
-
-    /// <summary>Longer than a battle waits for anybody, so that the others have decided by then.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     public static void AddRelay(this WebApplicationBuilder builder)
     {
         builder.Services.AddSingleton<Relay>();
         builder.Services.AddHostedService<Crier>();
-        builder.Services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = Patience);
+        builder.Services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RelayTerms.Patience);
         builder.Services.AddSignalR(hub =>
         {
-            hub.KeepAliveInterval = KeepAlive;
-            hub.ClientTimeoutInterval = Patience;
+            hub.KeepAliveInterval = RelayTerms.KeepAlive;
+            hub.ClientTimeoutInterval = RelayTerms.Patience;
             hub.MaximumReceiveMessageSize = RelayTerms.LongestEvent;
             hub.StatefulReconnectBufferSize = RelayTerms.LongestEvent;
         }).AddMessagePackProtocol();

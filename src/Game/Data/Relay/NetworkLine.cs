@@ -12,9 +12,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class NetworkLine : IRelay
 {
-    private static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(1);
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
-
     private readonly Channel<Func<HubConnection, Task>> _outbox = Channel.CreateUnbounded<Func<HubConnection, Task>>();
 
     private NetworkLine()
@@ -71,8 +68,8 @@ public sealed class NetworkLine : IRelay
         });
         builder.Services.Configure<HubConnectionOptions>(options => options.StatefulReconnectBufferSize = RelayTerms.LongestEvent);
         var connection = builder.Build();
-        connection.KeepAliveInterval = KeepAlive;
-        connection.ServerTimeout = Patience;
+        connection.KeepAliveInterval = RelayTerms.KeepAlive;
+        connection.ServerTimeout = RelayTerms.Patience;
         connection.On<RelayRoomInfo[], int>(nameof(IRelayListener.RoomsChanged), listener.RoomsChanged);
         connection.On(nameof(IRelayListener.RoomRefused), listener.RoomRefused);
         connection.On<RelayRoomState>(nameof(IRelayListener.RoomChanged), listener.RoomChanged);
