@@ -1,44 +1,92 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Where a line may end: at spaces and hyphens, and between Japanese characters except beside marks that belong together.
+/// What it costs a reader when a line ends between two characters. Spaces and hyphens are free, and so are the ends of Japanese phrases,
+/// which their writing shows: behind marks, behind particles, and where hiragana lead on to a word in other characters.
 /// </summary>
 internal static class LineBreaks
 {
+    /// <summary>One more line costs less than a break within a phrase.</summary>
+    public const int ExtraLine = 100;
+
+    private const int BetweenWords = 2;
+    private const int WithinCompound = 1000;
+    private const int BeforeEnding = 2000;
+    private const int BehindNumber = 4000;
+    private const int WithinWord = 100_000;
+    private const int BesideMark = 10_000_000;
+
     private const string NeverFirst =
         "、。，．・：；？！゛゜ヽヾゝゞ々ー）〕］｝〉》」』】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥～〜％" + ",.:;?!)]}%'\"’”";
 
     private const string NeverLast = "（〔［｛〈《「『【￥＄" + "([{$‘“";
+    private const string Particles = "はがにでともへの";
+
+    /// <summary>What looks like a particle goes on here: 上がる, です, には, もっと.</summary>
+    private const string GoesOn = "がら がり がる がれ がろ がっ です でし でき では でも には にも とう とき とは とも もっ もの もる ので のに への";
+
+    /// <summary>Ends of verbs that another verb follows: 受け取る, 切り替え.</summary>
+    private const string Stems = "けりきみちしびぎえれめべせ";
 
     public static bool IsSpace(int rune) => rune is ' ' or 0x3000;
 
-    /// <summary>Whether a line may end with one character and the next begin with the other.</summary>
-    public static bool Allowed(int last, int first)
+    /// <param name="next">The letter with which the next line would begin.</param>
+    public static int Cost(ReadOnlySpan<Letter> letters, int next)
     {
-        if (IsSpace(first))
+        var (last, first) = (letters[next - 1].Rune, letters[next].Rune);
+        if (IsSpace(first) || Contains(NeverFirst, first) || Contains(NeverLast, last))
         {
-            return false;
-        }
-
-        if (IsSpace(last))
-        {
-            return true;
-        }
-
-        if (Contains(NeverFirst, first) || Contains(NeverLast, last))
-        {
-            return false;
+            return IsSpace(last) && !IsSpace(first) ? 0 : BesideMark;
         }
 
         // Lists without spaces break behind their commas, numbers don't.
-        return last == '-' || (last == ',' && first is < '0' or > '9') || IsIdeographic(last) || IsIdeographic(first);
+        if (IsSpace(last) || last == '-' || (last == ',' && !IsDigit(first)) || IsPause(last))
+        {
+            return 0;
+        }
+
+        var before = next > 1 ? KindOf(letters[next - 2].Rune) : Kind.Other;
+        return (KindOf(last), KindOf(first)) switch
+        {
+            (Kind.Katakana, Kind.Katakana) or (Kind.Other, Kind.Other) => WithinWord,
+            _ when last is 'っ' or 'ッ' || first is 'ん' or 'ン' => WithinWord,
+            (Kind.Other, _) when IsDigit(last) => BehindNumber,
+            (_, Kind.Hiragana) => BeginsPolitely(letters[next..]) || EndsWithParticle(before, last, first) ? 0 : BeforeEnding,
+            (Kind.Hiragana, Kind.Ideograph) when before == Kind.Ideograph && Contains(Stems, last) => BeforeEnding,
+            (Kind.Hiragana, _) => BeginsPolitely(letters[(next - 1)..]) ? BeforeEnding : 0,
+            (Kind.Ideograph, Kind.Ideograph or Kind.Other) => WithinCompound,
+            _ => BetweenWords,
+        };
     }
 
-    /// <summary>Whether a Japanese phrase or at least a word's stem may end here: behind hiragana and marks, not within a name.</summary>
-    public static bool EndsPhrase(int last, int first) => last is > 0x3000 and < 0x30A0 && Allowed(last, first);
+    /// <summary>お知らせ, ご注意.</summary>
+    private static bool BeginsPolitely(ReadOnlySpan<Letter> letters) =>
+        letters.Length > 1 && letters[0].Rune is 'お' or 'ご' && KindOf(letters[1].Rune) == Kind.Ideograph;
 
-    private static bool IsIdeographic(int rune) =>
-        rune is >= 0x2E80 and <= 0x9FFF or >= 0xAC00 and <= 0xD7FF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
+    private static bool EndsWithParticle(Kind before, int last, int first) =>
+        last == 'を' || (before is Kind.Katakana or Kind.Ideograph && Contains(Particles, last) && !GoesOn.AsSpan().Contains([(char)last, (char)first], StringComparison.Ordinal));
+
+    private static Kind KindOf(int rune) => rune switch
+    {
+        > 0x3040 and < 0x30A0 => Kind.Hiragana,
+        > 0x30A0 and < 0x3100 => Kind.Katakana,
+        '々' or (>= 0x3400 and <= 0x9FFF) or (>= 0xF900 and <= 0xFAFF) or >= 0x20000 => Kind.Ideograph,
+        > 0x3000 and < 0x3040 => Kind.Mark,
+        _ => Kind.Other,
+    };
+
+    private static bool IsPause(int rune) => rune is '、' or '。' or '・' or '！' or '？' or '：' or '～';
+
+    private static bool IsDigit(int rune) => rune is (>= '0' and <= '9') or (>= '０' and <= '９');
 
     private static bool Contains(string marks, int rune) => rune <= char.MaxValue && marks.Contains((char)rune);
+
+    private enum Kind
+    {
+        Other,
+        Hiragana,
+        Katakana,
+        Ideograph,
+        Mark,
+    }
 }

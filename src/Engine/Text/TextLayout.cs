@@ -15,11 +15,16 @@ internal sealed class TextLayout
     /// <summary>A width that was measured before must hold the same text again, whatever the rounding.</summary>
     private const float Slack = 1.0001f;
 
-    /// <summary>Fewer on a paragraph's last line look lost, where lines break within words.</summary>
+    /// <summary>Fewer on a paragraph's last line look lost, where lines break without spaces.</summary>
     private const int FewestLetters = 3;
+
+    private const int LoneLetters = 6;
 
     private readonly List<Letter> _letters = [];
     private readonly List<TextLine> _lines = [];
+
+    /// <summary>For each letter that may begin a line: where this line ends best, and what it and all below it cost.</summary>
+    private (int End, long Cost)[] _breaks = [];
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(_letters);
 
@@ -47,16 +52,15 @@ internal sealed class TextLayout
         _lines.Clear();
         var widest = width <= 0 ? float.MaxValue : width * Slack;
         var height = 0f;
-        var start = 0;
+        var (start, paragraphEnd) = (0, -1);
         do
         {
-            var line = TakeLine(start, size, markupScale, widest);
-            if (BetterStart(line, widest) is var better && better < start)
+            if (start > paragraphEnd)
             {
-                EndLastLineAt(better);
-                line = TakeLine(better, size, markupScale, widest);
+                paragraphEnd = BreakParagraph(start, size, markupScale, widest);
             }
 
+            var line = PlaceLine(start, _breaks[start].End, size, markupScale);
             line.Top = -height;
             line.Height = line.LetterSize * lineHeight;
             var baseline = line.Top - (line.Height / 2) - (line.LetterSize * Waist);
@@ -110,84 +114,74 @@ internal sealed class TextLayout
 
     private bool BreakLeavesEmptyLine() => _letters.Count > 0 && _letters[^1].Rune == '\n' && _lines[^1].First < _letters.Count;
 
-    /// <summary>
-    /// Where a line should begin so that a paragraph doesn't end with a lone letter or two: it takes some from the line above, as long as
-    /// it has room for them and doesn't grow higher.
-    /// </summary>
-    private int BetterStart(TextLine line, float width)
+    /// <summary>Finds the lines of a paragraph that cost a reader least, the first ones as full as can be, and returns where it ends.</summary>
+    private int BreakParagraph(int start, float size, float markupScale, float width)
     {
         var letters = Letters;
-        var endsParagraph = line.End == letters.Length || letters[line.End].Rune == '\n';
-        if (_lines.Count == 0 || !endsParagraph || line.End == line.First || line.End - line.First >= FewestLetters)
+        var (end, whole) = (start, 0f);
+        for (; end < letters.Length && letters[end].Rune != '\n'; end++)
         {
-            return line.First;
+            whole += letters[end].Advance * SizeOf(letters[end], size, markupScale);
         }
 
-        var above = _lines[^1];
-        for (var i = line.First - 1; i >= above.First + FewestLetters && CanJoin(letters[i], letters[line.First]); i--)
+        if (_breaks.Length <= end)
         {
-            if (line.End - i >= FewestLetters && LineBreaks.EndsPhrase(letters[i - 1].Rune, letters[i].Rune))
+            _breaks = new (int, long)[letters.Length + 1];
+        }
+
+        _breaks[start] = (end, 0);
+        for (var first = whole > width ? end - 1 : -1; first >= start; first--)
+        {
+            _breaks[first].Cost = long.MaxValue;
+            var lineWidth = 0f;
+            for (var next = first + 1; next <= end; next++)
             {
-                return above.Width - letters[i].X + line.Width <= width ? i : line.First;
+                lineWidth += letters[next - 1].Advance * SizeOf(letters[next - 1], size, markupScale);
+                if (lineWidth > width && next > first + 1 && !LineBreaks.IsSpace(letters[next - 1].Rune))
+                {
+                    break;
+                }
+
+                var cost = next == end ? 0 : CostOfBreak(next, end) + _breaks[next].Cost;
+                if (cost <= _breaks[first].Cost)
+                {
+                    _breaks[first] = (next, cost);
+                }
             }
         }
 
-        return line.First;
+        return end;
     }
 
-    private static bool CanJoin(Letter letter, Letter next) =>
-        letter.Rune != '\n' && !LineBreaks.IsSpace(letter.Rune) && letter.Size == next.Size;
-
-    private void EndLastLineAt(int letter)
+    private int CostOfBreak(int next, int end)
     {
-        ref var line = ref CollectionsMarshal.AsSpan(_lines)[^1];
-        (line.End, line.Next, line.Width) = (letter, letter, _letters[letter].X);
+        var looksLost = end - next < FewestLetters && !LineBreaks.IsSpace(_letters[next - 1].Rune);
+        return LineBreaks.ExtraLine + (looksLost ? LoneLetters : 0) + LineBreaks.Cost(Letters, next);
     }
 
-    private TextLine TakeLine(int start, float size, float markupScale, float width)
+    private TextLine PlaceLine(int start, int end, float size, float markupScale)
     {
         var letters = CollectionsMarshal.AsSpan(_letters);
-        var line = new TextLine { First = start, LetterSize = 0 };
-        var (x, inked) = (0f, 0f);
-        var (breakAt, breakWidth) = (-1, 0f);
-        var i = start;
-        for (; i < letters.Length && letters[i].Rune != '\n'; i++)
+        var endsParagraph = end == letters.Length || letters[end].Rune == '\n';
+        var line = new TextLine { First = start, End = end, Next = end };
+        foreach (ref var letter in letters[start..end])
         {
-            ref var letter = ref letters[i];
-            if (i > start && LineBreaks.Allowed(letters[i - 1].Rune, letter.Rune))
-            {
-                (breakAt, breakWidth) = (i, inked);
-            }
-
-            var letterSize = letter.Size > 0 ? letter.Size * markupScale : size;
-            var advance = letter.Advance * letterSize;
-            if (x + advance > width && i > start && !LineBreaks.IsSpace(letter.Rune))
-            {
-                (i, inked) = breakAt > start ? (breakAt, breakWidth) : (i, inked);
-                return Finish(line, i, i, inked, size);
-            }
-
-            letter.X = x;
-            x += advance;
-            inked = LineBreaks.IsSpace(letter.Rune) ? inked : x;
+            var letterSize = SizeOf(letter, size, markupScale);
+            letter.X = line.FullWidth;
+            line.FullWidth += letter.Advance * letterSize;
+            line.Width = LineBreaks.IsSpace(letter.Rune) && !endsParagraph ? line.Width : line.FullWidth;
             line.LetterSize = Math.Max(line.LetterSize, letterSize);
         }
 
-        line.FullWidth = x;
-        if (i < letters.Length)
+        if (end < letters.Length && letters[end].Rune == '\n')
         {
-            letters[i].X = x;
-            return Finish(line, i, i + 1, x, size);
+            letters[end].X = line.FullWidth;
+            line.Next++;
         }
 
-        return Finish(line, i, i, x, size);
-    }
-
-    private static TextLine Finish(TextLine line, int end, int next, float width, float size)
-    {
-        (line.End, line.Next, line.Width) = (end, next, width);
-        line.FullWidth = Math.Max(line.FullWidth, width);
         line.LetterSize = line.LetterSize > 0 ? line.LetterSize : size;
         return line;
     }
+
+    private static float SizeOf(in Letter letter, float size, float markupScale) => letter.Size > 0 ? letter.Size * markupScale : size;
 }

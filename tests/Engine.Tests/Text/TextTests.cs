@@ -9,29 +9,26 @@ public class TextTests
 
     [Theory]
     [InlineData("Never late to a fight", 6, "Never late|to a fight")]
+    [InlineData("You and I go", 10, "You and I go")]
     [InlineData("Swordsmanship", 5, "Swordsma|nship")]
-    [InlineData("剣と「盾」です", 3, "剣と|「盾」|です")]
-    [InlineData("レベルアップ", 4, "レベル|アップ")]
     [InlineData("HP 1,240です", 3, "HP|1,240|です")]
     [InlineData("Poison,Sleep", 5, "Poison,|Sleep")]
     [InlineData("a\n\nb\n", 9, "a||b|")]
     [InlineData("", 9, "")]
-    public void Lines_end_where_readers_expect(string text, float widthInLetters, string expected)
-    {
-        Assert.Equal(expected, string.Join('|', Lines(text, widthInLetters)));
-    }
-
-    [Theory]
-    [InlineData("戦いに遅れない。", 7, "戦いに遅れ|ない。")]
-    [InlineData("王様を守ります。\n勝ちます。", 6, "王様を守り|ます。|勝ちます。")]
+    [InlineData("剣と「盾」です", 3, "剣と|「盾」|です")]
+    [InlineData("レベルアップ", 4, "レベル|アップ")]
     [InlineData("味方の全員を回復する", 8, "味方の全員を|回復する")]
-    [InlineData("王様のアイテム", 6, "王様の|アイテム")]
-    [InlineData("王のアイテム", 5, "王のアイテ|ム")]
-    [InlineData("次はスーパーアイテム", 9, "次はスーパーアイテ|ム")]
-    [InlineData("戦いに遅れ ない", 6, "戦いに遅れ|ない")]
-    [InlineData("戦いに<size=2>遅れな</size>い。", 9.5f, "戦いに遅れな|い。")]
-    [InlineData("You and I go", 10, "You and I go")]
-    public void A_last_letter_or_two_take_company_from_the_line_above(string text, float widthInLetters, string expected)
+    [InlineData("戦いに遅れない。", 7, "戦いに|遅れない。")]
+    [InlineData("次はスーパーアイテム", 9, "次は|スーパーアイテム")]
+    [InlineData("さらに手ごわい相手が待っています！", 9, "さらに手ごわい|相手が|待っています！")]
+    [InlineData("カードでレベルアップ", 8, "カードで|レベルアップ")]
+    [InlineData("まっすぐ突進し、ぶつかった敵を", 12, "まっすぐ突進し、|ぶつかった敵を")]
+    [InlineData("羽根ペンもすっかりなじみました", 12, "羽根ペンも|すっかりなじみました")]
+    [InlineData("もう一度お試しください。", 11, "もう一度|お試しください。")]
+    [InlineData("報酬をまとめて受け取る", 9, "報酬をまとめて|受け取る")]
+    [InlineData("ストーリーの第10話", 8, "ストーリーの|第10話")]
+    [InlineData("王様を守ります。\n勝ちます。", 6, "王様を|守ります。|勝ちます。")]
+    public void Lines_end_where_readers_expect(string text, float widthInLetters, string expected)
     {
         Assert.Equal(expected, string.Join('|', Lines(text, widthInLetters)));
     }
