@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
@@ -10,4 +11,7 @@ public static class PlayerState
     /// <summary>How many the player has.</summary>
     public static int Item(this JObject state, int id) =>
         (int?)state["m_T_ITEM"]!.SingleOrDefault(item => (int)item["m_ItemID"]! == id)?["m_Num"] ?? 0;
+
+    /// <summary>Whether one of the marks of <see cref="NewsFlag"/> is set.</summary>
+    public static bool HasNews(this JObject state, int bit) => ((uint)state["m_T_USER_PROFILE"]!["m_NewsFlag"]! & (1u << bit)) != 0;
 }

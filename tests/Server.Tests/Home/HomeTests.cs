@@ -1,0 +1,53 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    private readonly DateTime _now = fixture.Clock.Reset();
+
+    [Fact]
+    public async Task The_chest_fills_in_four_hours_and_no_more_than_twice()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        await client.Call("LoginBonus", ("mod", "TimeBonus"));
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("LoginBonus", ("mod", "TimeBonus")));
+
+        fixture.Clock.Now = _now.AddDays(2);
+        await client.Call("LoginBonus", ("mod", "TimeBonus"));
+        Assert.Equal(1000 + 150, (await client.Call("LoginBonus", ("mod", "TimeBonus"))).Item(ITEM_ID.COIN));
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("LoginBonus", ("mod", "TimeBonus")));
+    }
+
+    [Fact]
+    public async Task Stars_come_back_every_hour_up_to_their_cap()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        fixture.Clock.Now = _now.AddMinutes(150);
+        Assert.Equal(7, (await client.Call("LoadUser")).Item(ITEM_ID.STAR));
+        fixture.Clock.Now = _now.AddMinutes(180);
+        Assert.Equal(8, (await client.Call("LoadUser")).Item(ITEM_ID.STAR));
+        fixture.Clock.Now = _now.AddDays(1);
+        Assert.Equal(10, (await client.Call("LoadUser")).Item(ITEM_ID.STAR));
+    }
+
+    [Fact]
+    public async Task News_are_told_once_and_stalls_with_new_goods_too()
+    {
+        using var client = fixture.NewClient();
+        var state = await client.Register();
+        Assert.Equal((false, false), (state.HasNews(NewsFlag.Information), state.HasNews(NewsFlag.ShopSpecial)));
+
+        fixture.Clock.Now = _now.AddDays(1);
+        state = await client.Login();
+        Assert.Equal((true, true, false), (state.HasNews(NewsFlag.Information), state.HasNews(NewsFlag.ShopSpecial), state.HasNews(NewsFlag.ShopEnergy)));
+
+        await client.Call("UserProfile", ("mod", "m_NewsFlag"), ("id", NewsFlag.Information), ("tp", 0));
+        await client.Call("UserProfile", ("mod", "m_NewsFlag"), ("id", NewsFlag.ShopSpecial), ("tp", 0));
+        fixture.Clock.Now = _now.AddDays(2);
+        state = await client.Login();
+        Assert.Equal((false, false), (state.HasNews(NewsFlag.Information), state.HasNews(NewsFlag.ShopSpecial)));
+    }
+}

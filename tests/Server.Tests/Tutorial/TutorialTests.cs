@@ -1,0 +1,25 @@
+using Microsoft.Extensions.Logging.Abstractions;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server.Tests;
+
+public class TutorialTests
+{
+    private readonly GameTables _tables = GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance);
+
+    [Theory]
+    [InlineData(eTutorial.SKILLUP_REWARD, eTutorial.SKILLUP)]
+    [InlineData(eTutorial.CLASSUP_REWARD, eTutorial.CLASSUP)]
+    public void What_a_lesson_needs_is_given_in_its_turn_and_once(eTutorial before, eTutorial lesson)
+    {
+        var tutorial = new Tutorial(new Rewards(_tables, new Random(7)));
+        var player = new NewPlayers(_tables).Create("Rita", eLanguage.EN);
+        Assert.Empty(tutorial.Enter(player, lesson));
+        Assert.Equal((int)eTutorial.START, player.Profile.m_TutorialFlag);
+
+        player.Profile.m_TutorialFlag = (int)before;
+        Assert.NotEmpty(tutorial.Enter(player, lesson));
+        Assert.Empty(tutorial.Enter(player, lesson));
+        Assert.Equal((int)lesson, player.Profile.m_TutorialFlag);
+    }
+}
