@@ -94,7 +94,8 @@ public static class PracticeBattle
             WayBack = AppManager.eScene.Battle,
             Seats = [.. seats.Select((seat, no) => new BattleSeat
             {
-                Name = seat.Name, EmblemID = seat.EmblemID, Type = seat.Type, Units = seat.Units, Posts = match.PostsOf(no),
+                Name = seat.Name, EmblemID = seat.EmblemID, Type = seat.Type, IsDeveloper = true, Units = seat.Units,
+                Posts = match.PostsOf(no),
             })],
         };
     }
@@ -200,6 +201,7 @@ public static class PracticeBattle
             Name = name,
             EmblemID = emblem,
             Type = type,
+            IsDeveloper = true,
             Posts = posts,
             Units = [.. units.Split(',').Select(id => Unit(int.Parse(id, CultureInfo.InvariantCulture)))],
         };

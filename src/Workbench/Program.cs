@@ -14,6 +14,12 @@ public static class Program
         var plays = args is ["play", ..];
         var home = plays ? Directory.CreateDirectory(Path.Combine(Folders.Home, "workshop")) : Directory.CreateTempSubdirectory("quillmoor-");
         Folders.Home = home.FullName;
+        if (args is ["play", "online", .. var invitation])
+        {
+            AppManager.BeginsInDebugMode = true;
+            return Game.Program.Main(invitation);
+        }
+
         try
         {
             using var log = new LogFile(Folders.Logs);

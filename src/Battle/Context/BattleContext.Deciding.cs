@@ -56,10 +56,6 @@ public sealed partial class BattleContext
     /// <summary>Somebody else plays at a client of their own, or did when the battle was recorded.</summary>
     public bool IsShared => Players.Exists(player => player.IsHuman && !DecidesFor(player));
 
-    /// <summary>What is ordered for the player here happens wherever the battle is seen: the order travels, or nobody else takes part.</summary>
-    public bool MayOrder(Battle_Player player) =>
-        DecidesFor(player) && (SpeakerFor(player).m_PlayerNo == LocalPlayerNo || !IsShared);
-
     /// <summary>
     /// Whose input carries the player's commands. The bosses of a tag match have none of their own: the first of the people who is still there
     /// brings theirs.

@@ -37,6 +37,9 @@ public sealed class BattleSettings
 
     public ReplayMode ReplayMode { get; init; } = ReplayMode.NO_REPLAY;
 
+    /// <summary>All the people in it are developers, who may order what no player can.</summary>
+    public bool IsAmongDevelopers { get; init; }
+
     /// <summary>The developers' scene that tries out single units.</summary>
     public bool UnitDebugMode { get; init; }
 }

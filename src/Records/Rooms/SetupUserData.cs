@@ -14,6 +14,9 @@ public sealed class SetupUserData
 
     public PLAYER_INFO m_playerInfo = new();
 
+    /// <summary>The player's program runs for a developer.</summary>
+    public bool m_IsDeveloper;
+
     /// <summary>King, healer and guard.</summary>
     public List<UNIT_INFO> m_main_Info_List = [];
 

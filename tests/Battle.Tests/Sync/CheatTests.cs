@@ -20,6 +20,7 @@ public sealed class CheatTests
         ["somebody else's unit"] = player => player.SyncAddStageUnit(Giant(), -player.GetKing().m_Pos),
         ["a healer in every tick"] = player => Tap(player, TapType.TAP_HEALER2, unit => unit.IsHealer),
         ["skills again and again"] = player => Tap(player, TapType.TAP_SKILL, unit => !unit.IsSpecialUnit),
+        ["a developer's order"] = player => player.SyncDebugCommand(eDebugCommand.WIN),
         ["a king who runs away"] = player => player.SyncSetTargetPos(player.GetKing(), new Vec2(0, 40)),
     };
 

@@ -180,7 +180,7 @@ public sealed class HostilePeerTests
         var pos = new Vec2(Number(random), Number(random));
         var creation = new EXT_CREATE_INFO { m_FuncName = "ExtItemDamageDownExec", m_Param = [Number(random), Number(random)] };
         var ext = azSerializer.Serialize(creation);
-        var code = (eSyncCommand)random.Next(9);
+        var code = (eSyncCommand)random.Next(10);
         return new SyncCommand
         {
             m_Command = code,
@@ -194,6 +194,7 @@ public sealed class HostilePeerTests
                 eSyncCommand.UNIT_ADD_I => [random.Next(200), pos, true, true, Number(random), Int(random), true, ext, Int(random)],
                 eSyncCommand.UNIT_FORCEDAMAGE =>
                     [random.Next(-1, 3), random.Next(60), Int(random), true, false, true, true, true, Int(random), Int(random)],
+                eSyncCommand.DEBUG => [random.Next(-1, 6)],
                 _ => [random.Next(-1, 3), random.Next(60), Int(random), default, default, default, default, default, default, default]
             }
         };

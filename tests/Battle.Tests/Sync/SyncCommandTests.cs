@@ -35,7 +35,7 @@ public sealed class SyncCommandTests
     public static TheoryData<SyncCommand> Damaged =>
     [
         null,
-        new SyncCommand { m_Command = (eSyncCommand)9 },
+        new SyncCommand { m_Command = (eSyncCommand)10 },
         new SyncCommand { m_Command = (eSyncCommand)(-1), m_Data = [1] },
         new SyncCommand { m_Command = eSyncCommand.UNIT_DEL, m_Data = null },
         new SyncCommand { m_Command = eSyncCommand.UNIT_DEL, m_Data = [1] },
@@ -50,6 +50,7 @@ public sealed class SyncCommandTests
 
         // The opponent's king.
         new SyncCommand { m_Command = eSyncCommand.UNIT_FORCEDAMAGE, m_Data = [1, 0, 9999, true, true, true, true, true, -1, -1] },
+        new SyncCommand { m_Command = eSyncCommand.DEBUG, m_Data = [(int)eDebugCommand.WIN] },
         new SyncCommand { m_Command = eSyncCommand.UNIT_SET_POSITION, m_Flg = true, m_Data = [0, new Vec2(1, 1)] }
     ];
 

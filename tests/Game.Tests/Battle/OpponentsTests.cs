@@ -26,6 +26,19 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.False(RelayConnectManager.GetLastRoomData().enable);
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void Developers_order_things_only_among_themselves(bool isDeveloper, bool isOpponentDeveloper)
+    {
+        AppManager.Instance.isDebugMode = isDeveloper;
+        var (opponent, exchange) = Meet();
+        var battle = Begin(opponent, exchange, isOpponentDeveloper);
+        Assert.Equal(isDeveloper && isOpponentDeveloper, battle.Context.Settings.IsAmongDevelopers);
+        Assert.Equal(isDeveloper, exchange.Setups[0].m_IsDeveloper);
+    }
+
     [Fact]
     public void Who_was_to_be_the_opponent_may_turn_out_to_be_a_partner_against_a_boss()
     {
@@ -97,13 +110,14 @@ public sealed class OpponentsTests : OfflineGameTests
     }
 
     /// <summary>The opponent brings the same units as the player.</summary>
-    private Scene_Battle Begin(RelayClient opponent, BattleExchange exchange)
+    private Scene_Battle Begin(RelayClient opponent, BattleExchange exchange, bool isDeveloper = false)
     {
         Until(() => exchange.Setups[0] is not null);
         exchange.SendSetupUserData(new SetupUserData
         {
             m_ID = 1,
             m_playerInfo = new PLAYER_INFO { m_Name = "Somebody else" },
+            m_IsDeveloper = isDeveloper,
             m_main_Info_List = exchange.Setups[0].m_main_Info_List,
             m_unit_Info_List = exchange.Setups[0].m_unit_Info_List,
         });

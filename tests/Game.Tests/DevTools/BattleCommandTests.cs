@@ -8,10 +8,12 @@ public sealed class BattleCommandTests : OfflineGameTests
 {
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
+    private static Battle_StageUnit OtherKing => Scene.Context.Players[1].GetKing();
+
     [Theory]
-    [InlineData(Scene_Battle.eDebugCommand.WIN, GameData.eBattleResult.WIN)]
-    [InlineData(Scene_Battle.eDebugCommand.LOSE, GameData.eBattleResult.LOSE)]
-    public void A_king_falls_even_if_a_healer_is_on_the_way(Scene_Battle.eDebugCommand command, GameData.eBattleResult expected)
+    [InlineData(eDebugCommand.WIN, GameData.eBattleResult.WIN)]
+    [InlineData(eDebugCommand.LOSE, GameData.eBattleResult.LOSE)]
+    public void A_king_falls_even_if_a_healer_is_on_the_way(eDebugCommand command, GameData.eBattleResult expected)
     {
         OpenBattle();
         foreach (var player in Scene.Context.Players)
@@ -25,18 +27,31 @@ public sealed class BattleCommandTests : OfflineGameTests
     }
 
     [Fact]
-    public void Where_other_people_play_only_the_own_king_can_be_felled()
+    public void Where_players_take_part_a_developer_can_only_leave()
     {
         OpenBattle();
+        Scene.Plan.Seats[1] = new BattleSeat { Type = eGameMode.HUMAN };
         Scene.Context.Players[1].m_PlayerType = eGameMode.HUMAN;
         AppManager.Instance.isDebugMode = true;
         _game.Tap("Developer");
         Run(1);
-        Assert.Throws<ArgumentException>(() => _game.Tap("Btn_Win"));
-        Assert.Throws<ArgumentException>(() => _game.Tap("AI/Box"));
-        _game.Tap("Btn_Lose");
-        Until(() => Scene.m_State > Scene_Battle.eState.MAIN);
-        Assert.Equal(GameData.eBattleResult.LOSE, Scene.m_BattleResult);
+        Assert.All(["Btn_Win", "Btn_Lose", "Btn_Damage", "Btn_Time", "AI/Box"], order => Assert.Throws<ArgumentException>(() => _game.Tap(order)));
+        _game.Tap("Btn_End");
+        Until(() => Scene.m_State == Scene_Battle.eState.END);
+    }
+
+    [Fact]
+    public void A_replay_has_what_was_ordered()
+    {
+        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name switch { "type" => "ARENA", "replay" => "1", _ => fallback });
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+        Scene.DebugCommand(eDebugCommand.HURT);
+        Until(() => OtherKing.GetHPPer() < 0.8f);
+        PracticeBattle.Record(_game, seconds: 1);
+        Assert.Equal(ReplayMode.LOAD_REPLAY, Scene.Plan.ReplayMode);
+        Assert.Equal(1, OtherKing.GetHPPer());
+        Until(() => OtherKing.GetHPPer() < 0.8f);
     }
 
     [Fact]
@@ -63,7 +78,7 @@ public sealed class BattleCommandTests : OfflineGameTests
         OpenBattle();
         var first = Scene;
         Assert.True(Scene.Context.IsAutoBattle);
-        Scene.DebugCommand(Scene_Battle.eDebugCommand.WIN);
+        Scene.DebugCommand(eDebugCommand.WIN);
         Until(() => Scene_Battle.IsInstance && Scene != first);
         Assert.Equal(Scene_Battle.eState.END, first.m_State);
     }

@@ -62,6 +62,9 @@ public sealed partial class Battle_Player
             case eSyncCommand.UNIT_SET_POSITION:
                 FindStanding(command.Int(0))?.OutPosChangeDirect(command.Pos(1));
                 break;
+            case eSyncCommand.DEBUG:
+                RunDebugCommand((eDebugCommand)command.Int(0));
+                break;
             default:
                 RunOnHitPoints(command);
                 break;

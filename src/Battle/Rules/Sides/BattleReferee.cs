@@ -107,6 +107,11 @@ public sealed class BattleReferee(BattleContext context)
 
     private bool IsPossible(Battle_Player player, SyncCommand order, List<(int Tick, Vec2 Pos)> kings)
     {
+        if (order.m_Command == eSyncCommand.DEBUG)
+        {
+            return context.Settings.IsAmongDevelopers;
+        }
+
         if (order.m_Command == eSyncCommand.UNIT_ADD_I)
         {
             return player.m_BattleDeck.ElementAtOrDefault(order.Int(SyncCommandLayout.Slot)) is { } card && order.Int(SyncCommandLayout.Slot) < Battle_Player.c_SelectDeckSlot

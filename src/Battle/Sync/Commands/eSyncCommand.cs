@@ -10,5 +10,8 @@ public enum eSyncCommand
     UNIT_FORCEDAMAGE = 5,
     UNIT_FORCEHEAL = 6,
     UNIT_FORCESIGAHEAL = 7,
-    UNIT_SET_POSITION = 8
+    UNIT_SET_POSITION = 8,
+
+    /// <summary>An <see cref="eDebugCommand"/>.</summary>
+    DEBUG = 9
 }

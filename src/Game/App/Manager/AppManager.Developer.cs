@@ -11,6 +11,9 @@ public sealed partial class AppManager
 
     private readonly DebugLog m_DebugLog = new();
 
+    /// <summary>The program was started for a developer.</summary>
+    public static bool BeginsInDebugMode { get; set; }
+
     public bool isDebugMode
     {
         get;
@@ -19,7 +22,7 @@ public sealed partial class AppManager
             field = value;
             UpdateDeveloperButton();
         }
-    }
+    } = BeginsInDebugMode;
 
     /// <summary>Practice battles are the sandbox, in which developers try units out.</summary>
     public bool isUnitDebugMode { get; set; }

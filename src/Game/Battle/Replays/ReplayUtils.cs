@@ -41,6 +41,7 @@ public static class ReplayUtils
         {
             m_ID = no,
             m_playerInfo = seat.Describe(),
+            m_IsDeveloper = seat.IsDeveloper,
             m_main_Info_List = [.. seat.Units.Take(Battle_Player.MainUnits).Select(Copy)],
             m_unit_Info_List = [.. seat.Units.Skip(Battle_Player.MainUnits).Select(Copy)],
         };

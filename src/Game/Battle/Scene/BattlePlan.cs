@@ -83,6 +83,9 @@ public sealed record BattlePlan
     /// <summary>Developers see what every hit takes; players read the gauges.</summary>
     public bool ShowsDamage { get; init; }
 
+    /// <summary>What developers order is carried out where no player takes part.</summary>
+    public bool IsAmongDevelopers => Seats.TrueForAll(seat => seat.IsDeveloper || seat.Type == eGameMode.CPU);
+
     public bool IsChanceBattle => Chance.m_ChanceType != M_CHANCE_SYSTEM.eType.NONE;
 
     /// <summary>Where the player goes afterwards.</summary>

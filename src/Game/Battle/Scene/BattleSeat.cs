@@ -23,6 +23,8 @@ public sealed class BattleSeat
 
     public eGameMode Type { get; init; }
 
+    public bool IsDeveloper { get; init; }
+
     /// <summary>The posts that are taken: some stages do without a healer or a guard.</summary>
     public eJobTitle[] Posts { get; init; } = [eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD];
 
@@ -38,6 +40,7 @@ public sealed class BattleSeat
         TacNameID = setup.m_playerInfo.m_TacNameID,
         WinPoint = setup.m_playerInfo.m_WinPoint,
         Type = type,
+        IsDeveloper = setup.m_IsDeveloper,
         Posts = posts,
         Units = [.. setup.Units],
     };

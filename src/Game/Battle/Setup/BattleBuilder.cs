@@ -31,6 +31,7 @@ public static class BattleBuilder
             IsServed = plan.IsServed,
             ReplayMode = plan.ReplayMode,
             UnitDebugMode = plan.UnitDebugMode,
+            IsAmongDevelopers = plan.IsAmongDevelopers,
         };
         var context = new BattleContext(settings, show) { LocalPlayerNo = plan.LocalPlayerNo };
         foreach (var seat in plan.Seats)

@@ -147,6 +147,7 @@ internal sealed class BattlePreparation
     {
         m_ID = seat,
         m_playerInfo = who,
+        m_IsDeveloper = AppManager.Instance.isDebugMode,
         m_main_Info_List = deck.Leaders,
         m_unit_Info_List = deck.Cards,
     });

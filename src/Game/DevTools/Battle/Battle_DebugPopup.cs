@@ -15,7 +15,7 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
     public Simple_CheckBox m_UnitFlag;
     public Simple_CheckBox m_TisenDeck;
 
-    /// <summary>By <see cref="Scene_Battle.eDebugCommand"/>.</summary>
+    /// <summary>By <see cref="eDebugCommand"/>.</summary>
     public Node[] m_Commands;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
@@ -23,7 +23,7 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
     public void ClickDebugCommand(int command)
     {
         AnimClose(eResSE.SE_CLICK);
-        Scene.DebugCommand((Scene_Battle.eDebugCommand)command);
+        Scene.DebugCommand((eDebugCommand)command);
     }
 
     protected override void OnCreate()
@@ -37,7 +37,7 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
         Util.SetBtnEnable(m_AIExec.Node, !Scene.Context.IsShared);
         foreach (var (command, button) in m_Commands.Index())
         {
-            Util.SetBtnEnable(button, Scene.MayOrder((Scene_Battle.eDebugCommand)command));
+            Util.SetBtnEnable(button, Scene.MayOrder((eDebugCommand)command));
         }
     }
 

@@ -7,18 +7,6 @@ namespace Quillmoor.Game;
 /// <content>What developers see and order in a battle. Players have no way to any of it.</content>
 public sealed partial class Scene_Battle
 {
-    private const float AddedSeconds = 30;
-    private const float HurtShare = 0.25f;
-
-    public enum eDebugCommand
-    {
-        FORCE_END = 0,
-        WIN = 1,
-        LOSE = 2,
-        HURT = 3,
-        ADD_TIME = 4,
-    }
-
     /// <summary>Every unit shows its reach, its body and its numbers.</summary>
     public bool bDebugUnitFlag { get => m_Node_Field.Get<DebugUnitViews>().IsAlive(); set => Switch<DebugUnitViews>(value); }
 
@@ -43,51 +31,18 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>Nothing may be ordered that other people, who play or watch, wouldn't see.</summary>
-    public bool MayOrder(eDebugCommand command) => command switch
-    {
-        eDebugCommand.FORCE_END => true,
-        eDebugCommand.ADD_TIME => Plan.BattleType.IsPlayedAlone(),
-        eDebugCommand.LOSE => m_DefTeam.m_PlayerList.Exists(Context.MayOrder),
-        _ => m_DefTeam.GetOpponentTeam().m_PlayerList.Exists(Context.MayOrder),
-    };
+    /// <summary>Where players take part, a developer can only leave.</summary>
+    public bool MayOrder(eDebugCommand command) => command == eDebugCommand.FORCE_END || (m_MyPlayer is not null && Plan.IsAmongDevelopers);
 
     public void DebugCommand(eDebugCommand command)
     {
-        switch (command)
+        if (command == eDebugCommand.FORCE_END)
         {
-            case eDebugCommand.FORCE_END:
-                End();
-                break;
-            case eDebugCommand.WIN:
-                HurtLeaders(m_DefTeam.GetOpponentTeam(), 1);
-                break;
-            case eDebugCommand.LOSE:
-                HurtLeaders(m_DefTeam, 1);
-                break;
-            case eDebugCommand.HURT:
-                HurtLeaders(m_DefTeam.GetOpponentTeam(), HurtShare);
-                break;
-            case eDebugCommand.ADD_TIME when MayOrder(command):
-                Context.AddTime(AddedSeconds);
-                break;
+            End();
         }
-    }
-
-    /// <summary>
-    /// By commands, so that all clients see the same. The kings and bosses of other people stay unharmed.
-    /// </summary>
-    /// <param name="share">Of all their hit points; 1 fells them.</param>
-    private void HurtLeaders(Battle_PlayerTeam team, float share)
-    {
-        var units = team.m_PlayerList.Where(Context.MayOrder).SelectMany(player => player.m_BattleUnitList);
-        foreach (var leader in units.Where(unit => unit.IsKing || unit.IsBoss))
+        else
         {
-            leader.m_KingBarrierCount = 0;
-
-            // A healer on the way would leave him his last hit point.
-            leader.m_Player.SyncForceSigaHeal(leader, 0);
-            leader.m_Player.SyncForceDamage(leader, (int)(leader.m_HpMax * share) + 1, HitFlags.Ordinary, leader);
+            m_MyPlayer?.SyncDebugCommand(command);
         }
     }
 

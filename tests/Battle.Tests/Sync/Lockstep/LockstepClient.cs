@@ -12,9 +12,10 @@ internal sealed class LockstepClient
         ICommunicator communicator,
         ReplayRecord record = null,
         int playersPerTeam = 1,
-        eGameMode opponent = eGameMode.HUMAN)
+        eGameMode opponent = eGameMode.HUMAN,
+        bool isAmongDevelopers = false)
     {
-        var settings = new BattleSettings { Seed = (uint)seed, PlayersPerTeam = playersPerTeam };
+        var settings = new BattleSettings { Seed = (uint)seed, PlayersPerTeam = playersPerTeam, IsAmongDevelopers = isAmongDevelopers };
         var decks = Enumerable.Range(0, playersPerTeam).SelectMany(i => RandomDecks.Of(seed + i)).ToArray();
         Context = ComputerBattle.MakeClient(settings, 1, decks, players, localPlayerNo);
         Context.Players[1].m_PlayerType = players == eGameMode.CPU ? players : opponent;
@@ -28,6 +29,10 @@ internal sealed class LockstepClient
 
     public static LockstepClient[] JoinBoth(FakeRoom room, int seed) =>
         [new(seed, eGameMode.HUMAN, 0, room.Join()), new(seed, eGameMode.HUMAN, 1, room.Join())];
+
+    /// <param name="believes">Whether each of the two takes the battle for one among developers.</param>
+    public static LockstepClient[] JoinBoth(FakeRoom room, int seed, params bool[] believes) =>
+        [.. believes.Select((isAmongDevelopers, no) => new LockstepClient(seed, eGameMode.HUMAN, no, room.Join(), isAmongDevelopers: isAmongDevelopers))];
 
     public static LockstepClient[] JoinFour(FakeRoom room, int seed) =>
         [.. Enumerable.Range(0, 4).Select(no => new LockstepClient(seed, eGameMode.HUMAN, no, room.Join(), playersPerTeam: 2))];
