@@ -16,14 +16,14 @@ public sealed partial class Label
         var pages = GlyphPages.Current;
         pages.Begin(World.Clock.Frame);
         var scale = PaintScale(pixelsPerMeasure);
-        var look = new Look(scale, Tint, Outline, OutlineTint, Align, Place, Node.Size, Node.Pivot, pages.Generation);
+        var look = new Look(scale, Tint * Shade, Outline, OutlineTint, Align, Place, Node.Size, Node.Pivot, pages.Generation);
         if (_quadsFor != look)
         {
             _quadsFor = look;
             _quadCount = 0;
             if (Outline > 0)
             {
-                Paint(look, OutlineTint.WithAlpha(OutlineTint.A * Tint.A), Outline);
+                Paint(look, OutlineTint.WithAlpha(OutlineTint.A * look.Tint.A), Outline);
             }
 
             Paint(look, null, 0);
@@ -71,7 +71,7 @@ public sealed partial class Label
                     new Vector2(0, glyph.Size.Y * pixel),
                     glyph.TextureMin,
                     glyph.TextureMax,
-                    colour ?? (letter.Colour is { } own ? own.WithAlpha(own.A * Tint.A) : Tint)));
+                    colour ?? (letter.Colour is { } own ? own.WithAlpha(own.A * look.Tint.A) : look.Tint)));
             }
         }
     }

@@ -62,6 +62,9 @@ public sealed partial class Label : GlyphVisual, IMeasured
 
     public Rgba OutlineTint { get; set; } = Style.TextOutline;
 
+    /// <summary>Dims the text where it belongs to something that is off, and leaves its own colour alone.</summary>
+    public Rgba Shade { get; set; } = Rgba.White;
+
     /// <summary>Width of the text if only its own line breaks counted.</summary>
     public float PreferredWidth => PreferredSize.X;
 

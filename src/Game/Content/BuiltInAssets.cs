@@ -38,8 +38,6 @@ public sealed class BuiltInAssets : ITemplateAssets
     public T Load<T>(string path)
         where T : class => (T)Load(typeof(T), path);
 
-    public bool HasTemplate(string name) => _files.Has($"Templates/{name}.template");
-
     public string TemplateText(string name)
     {
         var bytes = name.Contains('/') ? BundleBytes(name + ".template") : _files.Read($"Templates/{name}.template");

@@ -16,7 +16,6 @@ public sealed class AppInput
     private eDirection m_TouchFlick;
     private float m_TouchTime;
     private Vector2 m_TouchStartPos;
-    private Vector2 m_TouchPrePos;
     private Vector2 m_TouchEndPos;
 
     public enum eTouchState
@@ -69,7 +68,7 @@ public sealed class AppInput
         else if (!pointer.IsDown && (IsStart || IsDrag))
         {
             m_TouchState = eTouchState.END;
-            MoveTo(GetMousePoint());
+            m_TouchEndPos = GetMousePoint();
             m_TouchFlick = Time.Now - m_TouchTime <= FlickSeconds ? FlickOf(ToUi(m_TouchEndPos) - ToUi(m_TouchStartPos)) : eDirection.NONE;
         }
         else if (!pointer.IsDown)
@@ -80,8 +79,7 @@ public sealed class AppInput
         else if (m_TouchState is eTouchState.START or eTouchState.MOVE)
         {
             m_TouchState = eTouchState.MOVE;
-            m_TouchPrePos = m_TouchEndPos;
-            MoveTo(GetMousePoint());
+            m_TouchEndPos = GetMousePoint();
         }
     }
 
@@ -90,7 +88,7 @@ public sealed class AppInput
     {
         m_TouchState = eTouchState.START;
         m_TouchFlick = eDirection.NONE;
-        m_TouchStartPos = m_TouchPrePos = m_TouchEndPos = GetMousePoint();
+        m_TouchStartPos = m_TouchEndPos = GetMousePoint();
         m_TouchTime = Time.Now;
     }
 
@@ -120,10 +118,5 @@ public sealed class AppInput
         return Math.Max(x, y) <= FlickLength || x == y ? eDirection.NONE
             : x > y ? (move.X > 0 ? eDirection.RIGHT : eDirection.LEFT)
             : move.Y > 0 ? eDirection.UP : eDirection.DOWN;
-    }
-
-    private void MoveTo(Vector2 point)
-    {
-        m_TouchEndPos = point;
     }
 }

@@ -227,10 +227,9 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         m_Node_Message.Active = false;
     }
 
-    /// <summary>Some of the windows are still to come; the content's check finds names that are wrong.</summary>
     private static void PreLoadStart()
     {
-        foreach (var template in Preloads.Where(BuiltInAssets.Current.HasTemplate))
+        foreach (var template in Preloads)
         {
             AppManager.Resource.Global_PrefabAsync(template);
         }

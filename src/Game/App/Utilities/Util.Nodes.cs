@@ -36,7 +36,7 @@ public static partial class Util
 
         foreach (var label in button.AllBelow<Label>().Where(l => l.Node.ActiveInTree))
         {
-            label.Tint = enable ? Rgba.White : Off;
+            label.Shade = enable ? Rgba.White : Off;
         }
     }
 

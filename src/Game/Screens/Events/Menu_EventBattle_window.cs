@@ -173,6 +173,9 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         m_CapsuleId = step;
         yield return Wait.Until(IsOpenEnd);
         MaskBlock(true);
+
+        // It would hang before the face of whoever arrives; the capsule shows the same in a moment.
+        m_NodeReward.Active = false;
         var (from, to, begun) = (PlaceAt(step - 1), PlaceAt(step), Time.Now);
         for (var done = 0f; done < 1;)
         {
