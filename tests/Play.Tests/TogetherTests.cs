@@ -9,8 +9,11 @@ public sealed class TogetherTests : IDisposable
 {
     private const int CardsByHand = 3;
 
-    /// <summary>Cards that are so far ahead of the kings end a battle within a minute. Who wants to be watched needs longer.</summary>
-    private const int LevelOfCards = 200;
+    /// <summary>
+    /// Cards that are so far ahead of the kings end a battle within a minute, but not sooner than the server believes in a victory. Who wants to
+    /// be watched needs longer.
+    /// </summary>
+    private const int LevelOfCards = 100;
 
     private static readonly string[] Names = ["Rita", "Hugo", "Olga", "Timo"];
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);

@@ -27,10 +27,10 @@ public sealed class BattleResultCalls(
 
         var battle = FindRunning(call, player, participant);
         var said = (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
-        var settled = participant == player ? claims.Settle(battle, said) : said;
+        var isFought = battles.IsFought(battle);
+        var settled = participant != player ? said : isFought || CanEndAtOnce(battle, said) ? claims.Settle(battle, said) : null;
         var result = settled ?? eBattleResult.DRAW;
         Finish(battle, result, call);
-        var isFought = battles.IsFought(battle);
         if (participant != player)
         {
             if (isFought)
@@ -40,12 +40,6 @@ public sealed class BattleResultCalls(
             }
 
             return Answer.Unheard();
-        }
-
-        // Whoever gives up at once may, but nothing comes of it.
-        if (!isFought && result == eBattleResult.WIN && battle.Type != eBattleType.TUTORIAL)
-        {
-            throw new Refusal(eRefusal.NOT_NOW, $"nobody can have won in {battle.Room} yet");
         }
 
         if (settled is null)
@@ -90,6 +84,9 @@ public sealed class BattleResultCalls(
 
         return answer;
     }
+
+    /// <summary>Whoever gives up at once may, but a victory takes its time; earlier it counts for nothing.</summary>
+    private static bool CanEndAtOnce(Battle battle, eBattleResult said) => said != eBattleResult.WIN || battle.Type == eBattleType.TUTORIAL;
 
     /// <summary>Somebody else who fought there; the client names one of them.</summary>
     private Player? OpponentOf(ApiCall call, Battle battle) =>

@@ -141,17 +141,27 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal((int)eRefusal.UNVERIFIED, await stranger.Refusal(
             "Battle", ("mod", "Matching"), ("id", 10), ("tp", 0), ("broom", fixture.NewRoom(client)), ("beid", 0)));
 
-        var left = await fixture.OpenRoom(client);
-        await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, left));
+        var left = await Begin();
         fixture.Clock.Now += TimeSpan.FromSeconds(1);
-        var room = await fixture.OpenRoom(client);
-        await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+        var tooQuick = await Begin();
         fixture.Clock.Now += TimeSpan.FromSeconds(19);
-        var won = Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room);
-        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", won));
+        Assert.Null((await client.Call("Battle", Won(tooQuick)))["m_mainRewardData"]);
         fixture.Clock.Now += TimeSpan.FromSeconds(1);
-        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, left)));
-        Assert.NotEmpty((await client.Call("Battle", won))["m_mainRewardData"]!);
+        Assert.Null((await client.Call("Battle", Won(left)))["m_mainRewardData"]);
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", Won(tooQuick)));
+
+        var fought = await Begin();
+        fixture.Clock.Now += TimeSpan.FromSeconds(20);
+        Assert.NotEmpty((await client.Call("Battle", Won(fought)))["m_mainRewardData"]!);
+
+        async Task<string> Begin()
+        {
+            var room = await fixture.OpenRoom(client);
+            await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
+            return room;
+        }
+
+        (string, object)[] Won(string room) => Fights.ResultOf(client, eBattleType.ARENA, eBattleResult.WIN, room);
     }
 
     [Fact]
