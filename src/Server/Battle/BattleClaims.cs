@@ -4,7 +4,7 @@ namespace Quillmoor.Server;
 
 /// <summary>
 /// What people say about the battles that they fight with each other. Somebody's word counts when the others say the same, or have left the room
-/// at the relay or fallen silent there. Two who contradict each other have neither won nor lost.
+/// at the relay or fallen silent there. Two who contradict each other have neither won nor lost; one among four isn't believed.
 /// </summary>
 /// <param name="patience">How long somebody waits for the others' word.</param>
 public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan patience)
@@ -35,20 +35,31 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     public eBattleResult? Settle(Battle battle, eBattleResult said)
     {
         var wasThere = Find(battle.Room, battle.PlayerID)?.WasThere != false;
+        List<(bool IsPartner, eBattleResult? Result)> words = [(true, said)];
         foreach (var other in Others(battle))
         {
             var claim = Find(battle.Room, other.PlayerID);
+            var isPartner = other.Start.m_TeamID == battle.Start.m_TeamID;
+            var result = isPartner ? claim?.Result : Mirrored(claim?.Result);
             var isWitness = claim?.WasThere ?? relay.IsHeardIn(battle.Room, other.PlayerID);
-            var agrees = claim?.Result == (other.Start.m_TeamID == battle.Start.m_TeamID ? said : Mirrored(said));
-            if (!agrees && (isWitness || (claim is not null && !wasThere)))
+            if (isWitness && !wasThere && result != said)
             {
                 // Who has left has lost, whatever happened on that computer afterwards.
-                return wasThere || !isWitness ? null : eBattleResult.LOSE;
+                return eBattleResult.LOSE;
+            }
+
+            if (isWitness || (claim is not null && !wasThere))
+            {
+                words.Add((isPartner, result));
             }
         }
 
-        return said;
+        return words.GroupBy(word => word.Result).FirstOrDefault(same => same.Count() == words.Count || IsBelieved([.. same], words.Count))?.Key;
     }
+
+    /// <summary>Partners may lie together. So most have to say the same, and people of both sides.</summary>
+    private static bool IsBelieved((bool IsPartner, eBattleResult?)[] same, int people) =>
+        same.Length * 2 > people && same.DistinctBy(word => word.IsPartner).Count() == 2;
 
     /// <summary>The player has said how the battle ended.</summary>
     public bool HasSpoken(Battle battle) => Find(battle.Room, battle.PlayerID) is not null;
@@ -77,7 +88,7 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         }
     }
 
-    private static eBattleResult Mirrored(eBattleResult result) => result switch
+    private static eBattleResult? Mirrored(eBattleResult? result) => result switch
     {
         eBattleResult.WIN => eBattleResult.LOSE,
         eBattleResult.LOSE => eBattleResult.WIN,

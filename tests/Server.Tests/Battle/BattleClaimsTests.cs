@@ -49,6 +49,27 @@ public sealed class BattleClaimsTests
         }
     }
 
+    /// <summary>The first two fight the others; "-" is somebody who has left, or whose battle counts for nothing.</summary>
+    [Theory]
+    [InlineData("WIN WIN WIN LOSE", "WIN WIN LOSE LOSE")]
+    [InlineData("WIN WIN WIN WIN", "- - - -")]
+    [InlineData("WIN - WIN WIN", "- - - -")]
+    public async Task One_liar_among_four_is_not_believed_but_two_may_lie_together(string words, string results)
+    {
+        var said = words.Split(' ').Select(word => Enum.TryParse<eBattleResult>(word, out var result) ? result : (eBattleResult?)null).ToArray();
+        for (var i = 0; i < said.Length; i++)
+        {
+            Enter(i + 1, stays: said[i] is not null);
+        }
+
+        var battles = await _database.InTransaction(() => said.Select((_, i) => Begin(i + 1, team: i / 2)).ToArray());
+        await Task.WhenAll(battles.Where((_, i) => said[i] is not null).Select(async battle =>
+            await await _database.InTransaction(() => _claims.Hear(battle, said[battle.PlayerID - 1]!.Value))));
+        var settled = await _database.InTransaction(() =>
+            battles.Select((battle, i) => said[i] is { } word ? _claims.Settle(battle, word) : null).ToArray());
+        Assert.Equal(results, string.Join(' ', settled.Select(result => result?.ToString() ?? "-")));
+    }
+
     /// <summary>A torn line stands for a while after its player is gone.</summary>
     [Fact]
     public async Task Who_falls_silent_with_the_others_victory_has_lost()
@@ -86,7 +107,7 @@ public sealed class BattleClaimsTests
         }
         else
         {
-            seat.JoinRoom(Room, 2);
+            seat.JoinRoom(Room, 4);
         }
 
         if (!stays)
@@ -95,12 +116,12 @@ public sealed class BattleClaimsTests
         }
     }
 
-    private Battle Begin(int user)
+    private Battle Begin(int user, int? team = null)
     {
         var battle = new Battle { ReporterID = user };
         battle.Start.m_RoomName = Room;
         battle.Start.m_UserID = user;
-        battle.Start.m_TeamID = user;
+        battle.Start.m_TeamID = team ?? user;
         _battles.Add(battle);
         return battle;
     }
