@@ -33,8 +33,12 @@ public sealed class ScreenFit : WindowFollower
         };
     }
 
-    /// <summary>How many pixels a tall window has above what every window shows; below there are as many.</summary>
-    public static float GetRoom() => (GetFitPos(eFitType.TOP).Y * ReferenceScreen.PixelsPerUnit) - (ReferenceScreen.Height / 2);
+    /// <summary>How many pixels a tall window has beyond the edge of what every window shows; below zero at the lower one.</summary>
+    public static float GetRoom(eFitType type = eFitType.TOP, float limit = ALL_LIMIT)
+    {
+        var edge = GetFitPos(type, limit).Y * ReferenceScreen.PixelsPerUnit;
+        return edge - (Math.Sign(edge) * ReferenceScreen.Height / 2);
+    }
 
     protected override void Place() => Node.LocalPosition = GetFitPos(m_FitType, m_Limit);
 }
