@@ -14,17 +14,31 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
     /// <summary>Of this tick, by the number of the player in the battle.</summary>
     private List<SyncCommand>[] _commands;
 
+    public SimpleSyncInput Input { get; } = new();
+
+    public CoroutineScheduler Routines { get; }
+
     /// <summary>From the next tick on. The first call is <see cref="ISimpleSyncBehaviour.OnSyncedStart"/>.</summary>
     public void RegisterISimpleSyncBehaviour(ISimpleSyncBehaviour behaviour) => m_QueuedBehaviours.Add(behaviour);
 
     bool ISimpleSyncCallbacks.IsDecided => _context.EndOfTheMatch;
 
+    void ISimpleSyncCallbacks.OnSyncedInput(InputData input)
+    {
+        Input.CurrentInputData = input;
+        m_GeneralBehaviours.ForEach(behaviour => behaviour.OnSyncedInput());
+        Input.CurrentInputData = null;
+    }
+
     void ISimpleSyncCallbacks.OnStepUpdate(IReadOnlyList<InputData> inputs)
     {
+        Input.CurrentAllInputsData = inputs;
         foreach (var behaviour in m_GeneralBehaviours)
         {
             behaviour.OnSyncedUpdate();
         }
+
+        Routines.UpdateAllCoroutines();
 
         Array.Fill(_commands, NoCommands);
         for (var i = 0; i < inputs.Count; i++)

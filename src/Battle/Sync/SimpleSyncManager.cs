@@ -37,6 +37,7 @@ public sealed partial class SimpleSyncManager
         _context = context;
         m_Communicator = communicator ?? new LocalCommunicator();
         m_Communicator.AddEventListener(OnEventDataReceived);
+        Routines = new CoroutineScheduler(() => context.Ticks * Measure.FixedDeltaTime);
     }
 
     public CompoundStats Stats => m_Core?.Stats;

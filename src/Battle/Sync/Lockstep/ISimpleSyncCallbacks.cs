@@ -6,6 +6,9 @@ internal interface ISimpleSyncCallbacks
     /// <summary>The battle has a winner: from now on nobody needs the others any more.</summary>
     bool IsDecided { get; }
 
+    /// <summary>The local player's input for a tick to come is made.</summary>
+    void OnSyncedInput(InputData input);
+
     /// <summary>Runs one tick. The list is valid during the call only.</summary>
     void OnStepUpdate(IReadOnlyList<InputData> inputs);
 

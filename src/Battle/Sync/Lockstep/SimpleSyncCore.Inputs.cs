@@ -35,6 +35,11 @@ internal sealed partial class SimpleSyncCore
             }
 
             var input = player.TakeInput();
+            if (player == LocalPlayer)
+            {
+                _callbacks.OnSyncedInput(input);
+            }
+
             player.AddData(m_Ticks, input);
             if (!player.m_TimeOutFlag && m_Communicator.IsOnline)
             {

@@ -4,12 +4,11 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// What one player puts into one tick: the commands queued since the last sampling. As a message it is a list of values under keys, of
-/// which a battle needs only one.
+/// What one player puts into one tick: the commands queued since the last sampling, and whatever the battle's followers add. As a message it is a
+/// list of values under keys; a battle itself needs only one.
 /// </summary>
-internal sealed class InputData
+internal sealed partial class InputData
 {
-    private const byte EntryCount = 1;
     private const byte CommandKey = 0;
 
     /// <summary>Ten times what fights bring.</summary>
@@ -28,16 +27,10 @@ internal sealed class InputData
     /// <summary>The player whose input this is.</summary>
     public byte m_OwnerID;
 
-    private enum Types : byte
-    {
-        Byte = 0,
-        String = 1
-    }
-
     /// <summary>Roughly the bytes that the commands take in memory.</summary>
     public int GetWeight()
     {
-        var weight = 0;
+        var weight = GetValuesWeight();
         foreach (var command in m_Commands)
         {
             weight += BytesPerValue;
@@ -50,25 +43,53 @@ internal sealed class InputData
         return weight;
     }
 
+    public void CleanUp()
+    {
+        m_Commands.Clear();
+        _values?.Clear();
+    }
+
     public void Serialize(MessageWriter message)
     {
-        message.Byte(EntryCount);
+        message.Byte((byte)(1 + Count));
         message.Byte(CommandKey);
         if (m_Commands.Count == 0)
         {
             message.Byte((byte)Types.Byte);
             message.Byte(0);
-            return;
+        }
+        else
+        {
+            message.Byte((byte)Types.String);
+            message.Bytes(Pack(azSerializer.Serialize(m_Commands)));
         }
 
-        message.Byte((byte)Types.String);
-        message.Bytes(Encoding.ASCII.GetBytes(Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(azSerializer.Serialize(m_Commands))))));
+        WriteValues(message);
     }
 
     /// <summary>False when the message is damaged. Commands that can't be read count as none: the tick needs its input.</summary>
     public bool TryDeserialize(ref MessageReader message)
     {
-        if (message.Byte() != EntryCount || message.Byte() != CommandKey)
+        var entries = message.Byte();
+        if (entries > 0 && !TryReadCommands(ref message))
+        {
+            return false;
+        }
+
+        for (; entries > 1; entries--)
+        {
+            if (!TryReadValue(ref message))
+            {
+                return false;
+            }
+        }
+
+        return !message.IsDamaged;
+    }
+
+    private bool TryReadCommands(ref MessageReader message)
+    {
+        if (message.Byte() != CommandKey)
         {
             return false;
         }
@@ -77,23 +98,20 @@ internal sealed class InputData
         {
             case Types.Byte:
                 message.Byte();
-                break;
+                return true;
             case Types.String:
                 ReadCommands(message.Bytes(message.Int()));
-                break;
+                return true;
             default:
                 return false;
         }
-
-        return !message.IsDamaged;
     }
 
     private void ReadCommands(ReadOnlySpan<byte> packed)
     {
         try
         {
-            var text = Encoding.UTF8.GetString(Packing.Unzlib(Base64Url.Decode(Encoding.ASCII.GetString(packed)), LongestList));
-            if (azSerializer.TryDeserialize<List<SyncCommand>>(text, out var commands, LongestList)
+            if (azSerializer.TryDeserialize<List<SyncCommand>>(Unpack(packed, LongestList), out var commands, LongestList)
                 && commands is { Count: <= MostCommands } && commands.TrueForAll(static command => command?.m_Data?.Length <= MostValues))
             {
                 m_Commands.AddRange(commands);
@@ -104,4 +122,9 @@ internal sealed class InputData
             RecordContext.Log($"The commands of player {m_OwnerID} can't be read: {error.Message}");
         }
     }
+
+    private static byte[] Pack(string text) => Encoding.ASCII.GetBytes(Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(text))));
+
+    private static string Unpack(ReadOnlySpan<byte> packed, int limit) =>
+        Encoding.UTF8.GetString(Packing.Unzlib(Base64Url.Decode(Encoding.ASCII.GetString(packed)), limit));
 }

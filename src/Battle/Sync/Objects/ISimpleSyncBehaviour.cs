@@ -3,6 +3,11 @@ namespace Quillmoor.Battle;
 /// <summary>Somebody who follows the lockstep of a battle, such as the battle's scene.</summary>
 public interface ISimpleSyncBehaviour
 {
+    /// <summary>The local player's next input is made; see <see cref="SimpleSyncInput"/>.</summary>
+    void OnSyncedInput()
+    {
+    }
+
     /// <summary>
     /// At the start of every tick, before the battle itself. Only what is the same on every client may change the battle.
     /// </summary>

@@ -126,7 +126,7 @@ public sealed partial class SimpleSyncPlayer
             _weight += input.GetWeight();
             if (_weight > HeaviestBattle)
             {
-                input.m_Commands.Clear();
+                input.CleanUp();
             }
 
             m_LastTick = Math.Max(m_LastTick, tick);
@@ -165,7 +165,7 @@ public sealed partial class SimpleSyncPlayer
             _commands.GiveBack(command);
         }
 
-        input.m_Commands.Clear();
+        input.CleanUp();
         _inputs.GiveBack(input);
     }
 }

@@ -8,6 +8,10 @@ public sealed class InputDataTests
     [InlineData(new byte[] { 1, 0, 7, 0 })]
     [InlineData(new byte[] { 1, 0, 1, 255, 255, 255, 127 })]
     [InlineData(new byte[] { 1, 0, 1, 255, 255, 255, 255 })]
+    [InlineData(new byte[] { 2, 0, 0, 0 })]
+    [InlineData(new byte[] { 2, 0, 0, 0, 5, 9, 0 })]
+    [InlineData(new byte[] { 2, 0, 0, 0, 5, 6, 255, 255, 255, 127 })]
+    [InlineData(new byte[] { 2, 0, 0, 0, 5, 1, 2, 0, 0, 0, 33, 33 })]
     public void What_is_cut_off_or_unknown_is_refused(byte[] message)
     {
         var reader = new MessageReader(message);

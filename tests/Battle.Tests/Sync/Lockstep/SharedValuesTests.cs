@@ -1,0 +1,95 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Quillmoor.Battle.Tests;
+
+/// <summary>What those who follow a battle share over its lockstep.</summary>
+public sealed class SharedValuesTests
+{
+    [Fact]
+    public void Everybody_reads_the_same_values_in_the_same_tick()
+    {
+        var room = new FakeRoom(clients: 2, delay: 2, jitter: 3);
+        var clients = LockstepClient.JoinBoth(room, seed: 1);
+        var followers = clients.Select(client => new Follower(client)).ToArray();
+
+        LockstepClient.Run(room, clients, steps: 200);
+
+        var shared = Math.Min(followers[0].Read.Count, followers[1].Read.Count);
+        Assert.True(shared > 150);
+        Assert.Equal(followers[0].Read[..shared], followers[1].Read[..shared]);
+        Assert.Contains("1:50 2:50", followers[0].Read);
+    }
+
+    [Fact]
+    public void Every_kind_of_value_arrives_as_it_was_sent()
+    {
+        var (sent, received, message) = (new InputData(), new InputData(), new MessageWriter());
+        sent.Set(3, (byte)200);
+        sent.Set(3, "ふたつの城 and a bridge");
+        sent.Set(3, -7);
+        sent.Set(4, 0.1f);
+        sent.Set(5, new Vector3(1, 2, 3));
+        sent.Set(6, new Vector2(-1, 0.5f));
+        sent.Set(7, new byte[] { 0, 255 });
+        sent.Serialize(message);
+        var reader = new MessageReader(message.Message);
+
+        Assert.True(received.TryDeserialize(ref reader) && reader.AtEnd);
+        Assert.Equal(7, received.Count);
+        Assert.Equal(((byte)200, "ふたつの城 and a bridge", -7), (received.Get<byte>(3), received.Get<string>(3), received.Get<int>(3)));
+        Assert.Equal((0.1f, new Vector3(1, 2, 3)), (received.Get<float>(4), received.Get<Vector3>(5)));
+        Assert.Equal((new Vector2(-1, 0.5f), 0), (received.Get<Vector2>(6), received.Get<int>(6)));
+        Assert.Equal([0, 255], received.Get<byte[]>(7));
+    }
+
+    [Fact]
+    public void Routines_go_on_by_the_time_of_the_battle()
+    {
+        var time = 0f;
+        var log = new List<string>();
+        var scheduler = new CoroutineScheduler(() => time);
+        var first = scheduler.StartCoroutine(Steps("first", 2, 0.5f));
+        scheduler.StartCoroutine(Steps("second", first));
+
+        for (; time < 4; time += 0.25f)
+        {
+            scheduler.UpdateAllCoroutines();
+        }
+
+        Assert.Equal(["second 0", "first 0", "first 2", "first ends 2.5", "second ends 2.75"], log);
+        Assert.False(scheduler.HasCoroutines);
+
+        IEnumerator Steps(string name, params object[] waits)
+        {
+            foreach (var wait in waits)
+            {
+                log.Add(FormattableString.Invariant($"{name} {time}"));
+                yield return wait;
+            }
+
+            log.Add(FormattableString.Invariant($"{name} ends {time}"));
+        }
+    }
+
+    /// <summary>Says how many inputs it has seen made, and notes what the players say.</summary>
+    private sealed class Follower : ISimpleSyncBehaviour
+    {
+        private const byte Key = 9;
+
+        private readonly SimpleSyncInput _input;
+        private int _made;
+
+        public Follower(LockstepClient client)
+        {
+            _input = client.Manager.Input;
+            client.Manager.RegisterISimpleSyncBehaviour(this);
+        }
+
+        public List<string> Read { get; } = [];
+
+        public void OnSyncedInput() => _input.Set(Key, _made++);
+
+        public void OnSyncedUpdate() => Read.Add($"1:{_input.Get<int>(1, Key)} 2:{_input.Get<int>(2, Key)}");
+    }
+}
