@@ -3,14 +3,15 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// The arena's season lasts a week. At its end the best players of each ranked rank go up, the last ones go down, and all begin again
+/// At the end of the arena's season the best players of each ranked rank go up, the last ones go down, and all begin again
 /// without points. What that brings a player waits until their client asks for it.
 /// </summary>
 public sealed class Season(Database database, PlayerStore players, GameTables tables, Rewards rewards)
 {
-    private const int DaysInWeek = 7;
     private const int FewestPointsPerDay = 20;
     private const int PointSpread = 60;
+
+    private static readonly TimeSpan Length = TimeSpan.FromDays(7);
 
     private readonly List<M_ARENA_RANK_REWARD> _rewards = tables.Rows<M_ARENA_RANK_REWARD>();
 
@@ -120,9 +121,9 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
 
     private static DateTime NextEnd(DateTime now)
     {
-        var today = now.AddHours(-AppDateTime.DailyResetHours).Date;
-        var daysLeft = DaysInWeek - (today.DayOfWeek - AppDateTime.WeeklyResetDay + DaysInWeek) % DaysInWeek;
-        return today.AddDays(daysLeft).AddHours(AppDateTime.DailyResetHours);
+        // The calendar begins on a Monday.
+        var over = now.AddHours(-AppDateTime.DailyResetHours).Ticks / Length.Ticks;
+        return new DateTime((over + 1) * Length.Ticks).AddHours(AppDateTime.DailyResetHours);
     }
 
     private void Settle()
