@@ -5,7 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>Brings the families of calls together with the rules that they need.</summary>
 public static class AllCalls
 {
-    /// <param name="relay">Knows who is still in a battle.</param>
+    /// <param name="relay">Knows who is still in a battle, and learns who are friends.</param>
     /// <param name="random">Decides what chance decides.</param>
     /// <param name="hasLessons">New players are shown around.</param>
     public static CallDesk Open(
@@ -16,6 +16,7 @@ public static class AllCalls
         var battles = new BattleStore(database);
         var friends = new FriendStore(database);
         var timeLine = new TimeLine(database, friends);
+        relay.CircleOf = player => new RelayCircle(friends.FriendIDs(player), timeLine.ChallengesTo(player));
         var newPlayers = new NewPlayers(tables, knowTheGame: !hasLessons);
         var computers = new ComputerPlayers(players, newPlayers, random);
 

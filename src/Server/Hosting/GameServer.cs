@@ -45,11 +45,7 @@ public sealed class GameServer : IAsyncDisposable
         });
         builder.Services.AddRoutingCore();
         CallDesk? desk = null;
-        FriendStore? friends = null;
-        TimeLine? timeLine = null;
         builder.Services.AddSingleton(_ => desk!);
-        builder.Services.AddSingleton(_ => friends!);
-        builder.Services.AddSingleton(_ => timeLine!);
         builder.AddRelay();
         builder.Logging.AddSimpleConsole(console => console.SingleLine = true).SetMinimumLevel(LogLevel.Warning);
 
@@ -59,8 +55,6 @@ public sealed class GameServer : IAsyncDisposable
         var app = builder.Build();
         var tables = GameTables.Load(options.Content, options.Bundles, app.Logger);
         var database = PlayersFile.Open(Path.GetFullPath(options.Data), mayBeginAnew: options.WithParent);
-        friends = new FriendStore(database);
-        timeLine = new TimeLine(database, friends);
         var names = NameCheck.FromFile(Path.Combine(options.Content, "texts", "refused-names.txt"));
         var replays = new ReplayFiles(database, Path.Combine(Path.GetFullPath(options.Data), "replays"));
         var relay = app.Services.GetRequiredService<Relay>();

@@ -29,6 +29,9 @@ public sealed class Relay(TimeProvider? time = null)
 
     private bool _hasNews;
 
+    /// <summary>Tells whom a player knows.</summary>
+    public Func<int, RelayCircle> CircleOf { get; set; } = _ => new RelayCircle([], new Dictionary<int, int>());
+
     /// <summary>Lets a player into the lobby. Whoever comes a second time has left their earlier place.</summary>
     /// <param name="replaced">Called when the same player has come again.</param>
     /// <param name="circle">None for somebody who knows everybody.</param>

@@ -5,7 +5,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>The relay's door on the network: knows who comes by their session, as calls do, and keeps out who sends too much.</summary>
-public sealed class RelayHub(Relay relay, CallDesk desk, FriendStore friends, TimeLine timeLine) : Hub<IRelayListener>, IRelay
+public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, IRelay
 {
     private const string Scheme = "Bearer ";
 
@@ -88,8 +88,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk, FriendStore friends, Ti
 
         try
         {
-            return await desk.AskAbout(number, session, player =>
-                (Describe(player), new RelayCircle(friends.FriendIDs(player.ID), timeLine.ChallengesTo(player.ID))));
+            return await desk.AskAbout(number, session, player => (Describe(player), relay.CircleOf(player.ID)));
         }
         catch (Refusal)
         {
