@@ -36,11 +36,23 @@ public sealed class GameWorld : IDisposable, ISceneSource
 
     public AppManager Manager => AppManager.Instance;
 
+    /// <summary>What the notice in front of everything says.</summary>
+    public string Message => Manager.m_PopupNode.FindDeep("Text_Message").Get<Label>().Text;
+
     /// <summary>Says what a scene brings besides its copy of the manager.</summary>
     public GameWorld With(string scene, Action make)
     {
         _scenes[scene] = make;
         return this;
+    }
+
+    /// <summary>The first scenes as players see them.</summary>
+    public void WithTitle()
+    {
+        foreach (var scene in new[] { "Boot", "LoginTitle" })
+        {
+            With(scene, () => BuiltInAssets.Current.Templates.Create(scene));
+        }
     }
 
     /// <summary>Begins with a scene and goes on until the framework is ready for it.</summary>
@@ -96,6 +108,17 @@ public sealed class GameWorld : IDisposable, ISceneSource
         Frames();
         pointer.WasReleased = false;
     }
+
+    /// <summary>Waits for a notice and tells what it says.</summary>
+    public string NextMessage()
+    {
+        Until(Manager.IsPopupMessage);
+        Run(1);
+        return Message;
+    }
+
+    /// <summary>Takes note of what the notice says.</summary>
+    public void TapOK() => Tap(Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
 
     public void PressBack()
     {

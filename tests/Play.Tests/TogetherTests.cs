@@ -88,8 +88,7 @@ public sealed class TogetherTests : IDisposable
     {
         var results = await Fight(people: 2, "Btn_Arena", chance: duel ? 1 : 2);
         Assert.Contains(string.Join(' ', results.Order()), ends.Append("draw draw"));
-        _machines[0].StopServer();
-        using var database = new Database(Path.Combine(_machines[0].ServerData, "players.db"));
+        using var database = _machines[0].StopAndRead();
         Assert.Contains(PlayerStore.FirstID + 1, new FriendStore(database).FriendIDs(PlayerStore.FirstID));
     }
 

@@ -81,8 +81,7 @@ public sealed class TreasureTests : IDisposable
         });
         Assert.Equal(8, line.Lost);
 
-        _machine.StopServer();
-        using var database = new Database(Path.Combine(_machine.ServerData, "players.db"));
+        using var database = _machine.StopAndRead();
         var player = new PlayerStore(database).Find(PlayerStore.FirstID)!;
         Assert.Equal((coins, energy), (player.Data.GetCoin(), player.Data.GetEnergy()));
         Assert.Equal(1, player.FindCounter(eCounter.GIFT, WeekSheet)!.m_Value);

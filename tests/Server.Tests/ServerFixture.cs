@@ -22,6 +22,14 @@ public sealed class ServerFixture : IAsyncLifetime
 
     public ApiClient NewClient() => new(Server.Host, Server.Installation.Keys);
 
+    /// <summary>The client of somebody who has just signed up and logged in.</summary>
+    public async Task<ApiClient> NewPlayer(string name = "Rita")
+    {
+        var client = NewClient();
+        await client.Register(name);
+        return client;
+    }
+
     public async Task InitializeAsync()
     {
         Directory.CreateDirectory(Bundles);

@@ -44,7 +44,7 @@ public sealed class AppManagerTests : IDisposable
 
         _game.Manager.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, "trouble", eRecoveryMode.NONE);
         _game.Run(1);
-        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.TapOK();
         _game.Run(1);
 
         Assert.False(_game.Manager.IsPopupMessage());

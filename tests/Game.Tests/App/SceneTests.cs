@@ -74,7 +74,7 @@ public sealed class SceneTests : IDisposable
         _game.UnreadableScene = null;
         var boots = 0;
         _game.With("Boot", () => boots++);
-        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.TapOK();
         _game.Until(() => boots == 1);
     }
 

@@ -18,8 +18,6 @@ public sealed class ServerQueueTests : IDisposable
         AppManager.Server.SetPopupOff(false);
     }
 
-    private string Message => _game.Manager.m_PopupNode.FindDeep("Text_Message").Get<Label>().Text;
-
     public void Dispose()
     {
         _game.Dispose();
@@ -107,7 +105,7 @@ public sealed class ServerQueueTests : IDisposable
         _game.Until(_game.Manager.IsPopupMessage);
         _game.Run(1);
 
-        Assert.Contains(message, Message);
+        Assert.Contains(message, _game.Message);
         Assert.Null(call.Data);
         Assert.Equal(0, AppServerUtil.gUpdate_CASH_CTRL);
         _game.TakeErrors();
@@ -131,7 +129,7 @@ public sealed class ServerQueueTests : IDisposable
         _game.Until(_game.Manager.IsPopupMessage);
         _game.Run(1);
 
-        Assert.Contains("CODE [R:1000001]", Message);
+        Assert.Contains("CODE [R:1000001]", _game.Message);
         Assert.True(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page").ActiveInTree);
         _game.TakeErrors();
     }
@@ -255,7 +253,7 @@ public sealed class ServerQueueTests : IDisposable
         call.Request();
         _game.Until(_game.Manager.IsPopupMessage);
         _game.Run(1);
-        Assert.Contains(message, Message);
+        Assert.Contains(message, _game.Message);
         Assert.Equal(AppServerTask.eState.REQ, call.State);
         Assert.False(AppManager.Server.IsTaskEnd());
     }
@@ -263,7 +261,7 @@ public sealed class ServerQueueTests : IDisposable
     private void CloseAndBeginOver()
     {
         var scene = _game.World.ActiveScene;
-        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.TapOK();
         _game.Until(() => _game.World.ActiveScene != scene);
         AppManager.Server.Reset();
         Assert.Equal("Boot", _game.Manager.GetSceneName());

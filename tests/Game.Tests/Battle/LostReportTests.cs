@@ -26,10 +26,7 @@ public sealed class LostReportTests : IDisposable
         _game.StartOpen();
         AppManager.Server.Reset();
         AppManager.Server.SetPopupOff(false);
-        foreach (var scene in new[] { "Boot", "LoginTitle" })
-        {
-            _game.With(scene, () => BuiltInAssets.Current.Templates.Create(scene));
-        }
+        _game.WithTitle();
     }
 
     public void Dispose()
@@ -45,12 +42,12 @@ public sealed class LostReportTests : IDisposable
     {
         Scene_Battle.s_LastReport = _report;
         _report.Request();
-        Assert.Contains("CODE [N:0102]", NextMessage());
+        Assert.Contains("CODE [N:0102]", _game.NextMessage());
         GoOn();
-        Assert.Contains("CODE [R:-0001]", NextMessage());
+        Assert.Contains("CODE [R:-0001]", _game.NextMessage());
         _status = status;
         GoOn();
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(message), NextMessage());
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(message), _game.NextMessage());
 
         Assert.Equal(3 + 3 + 1, _reports.Count);
         Assert.Single(_reports.Distinct());
@@ -65,7 +62,7 @@ public sealed class LostReportTests : IDisposable
         AppPlayerPrefs.SaveData();
         Scene_Battle.s_LastReport = _report;
         _report.Request();
-        Assert.Contains("CODE [N:0102]", NextMessage());
+        Assert.Contains("CODE [N:0102]", _game.NextMessage());
         GoOn();
         _game.Until(() => AppPlayerPrefs.UserID == 7);
         _game.Run(1);
@@ -101,16 +98,9 @@ public sealed class LostReportTests : IDisposable
         await context.Response.WriteAsync(new ServerAnswer(status, data).Write());
     }
 
-    private string NextMessage()
-    {
-        _game.Until(_game.Manager.IsPopupMessage);
-        _game.Run(1);
-        return _game.Manager.m_PopupNode.FindDeep("Text_Message").Get<Label>().Text;
-    }
-
     private void GoOn()
     {
-        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.TapOK();
         _game.Until(() => !_game.Manager.IsPopupMessage());
     }
 }

@@ -10,8 +10,6 @@ public sealed class BootTests : IDisposable
     private readonly LocalWeb _web = new();
     private readonly GameWorld _game;
 
-    private string Message => _game.Manager.m_PopupNode.FindDeep("Text_Message").Get<Label>().Text;
-
     public BootTests()
     {
         var home = Directory.CreateTempSubdirectory("quillmoor-").FullName;
@@ -19,10 +17,7 @@ public sealed class BootTests : IDisposable
         File.WriteAllText(Path.Combine(home, "settings", "settings.json"), "{ \"half");
         _game = new GameWorld(home);
         _web.Deploy(home);
-        foreach (var scene in new[] { "Boot", "LoginTitle" })
-        {
-            _game.With(scene, () => BuiltInAssets.Current.Templates.Create(scene));
-        }
+        _game.WithTitle();
     }
 
     public void Dispose()
@@ -41,7 +36,7 @@ public sealed class BootTests : IDisposable
             : LocalWeb.Error(context, 404);
         Assert.Contains(code, FirstMessage());
 
-        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.TapOK();
         _game.Until(() => _game.Manager.GetSceneName() == "Boot");
         _game.TakeErrors();
     }
@@ -66,11 +61,9 @@ public sealed class BootTests : IDisposable
             context.Request.Method == "POST" ? new ServerAnswer(new RESPONSE_STATUS(), state).Write() : "revision,1");
         FirstMessage();
 
-        _game.Tap(_game.Manager.m_PopupNode.FindDeep("Btn_OK_Page"));
+        _game.TapOK();
         _game.Until(() => !_game.Manager.IsPopupMessage());
-        _game.Until(_game.Manager.IsPopupMessage);
-        _game.Run(1);
-        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStart_DeckUnknown"), Message);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStart_DeckUnknown"), _game.NextMessage());
         Assert.Contains(_game.TakeErrors(), error => error.Contains("unit 999999"));
     }
 
@@ -104,9 +97,9 @@ public sealed class BootTests : IDisposable
     private string FirstMessage()
     {
         _game.World.LoadScene("Boot");
-        _game.Until(() => AppManager.IsSetup && _game.Manager.IsPopupMessage());
-        _game.Run(1);
+        _game.Until(() => AppManager.IsSetup);
+        var message = _game.NextMessage();
         Assert.Equal("LoginTitle", _game.Manager.GetSceneName());
-        return Message;
+        return message;
     }
 }

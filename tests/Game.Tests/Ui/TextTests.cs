@@ -48,7 +48,7 @@ public sealed class TextTests : IDisposable
         now = now.AddSeconds(60);
         _game.Run(1);
         remain.Update();
-        Assert.True(remain.IsTimeEnd);
+        Assert.True(remain.m_TimeEnd);
         Assert.True(remain.SetTargetDatetime(""));
         _game.TakeErrors();
     }

@@ -115,11 +115,17 @@ public sealed class Machine : IDisposable
         game.SavePicture(Path.Combine(folder, name + ".png"));
     }
 
+    /// <summary>What the server knew of its players when it was stopped, which this does.</summary>
+    public Database StopAndRead()
+    {
+        StopServer();
+        return new Database(Path.Combine(ServerData, "players.db"));
+    }
+
     /// <summary>Changes or reads what the server knows of its players, while it rests.</summary>
     public void ChangeData(Action<Database> change)
     {
-        StopServer();
-        using (var database = new Database(Path.Combine(ServerData, "players.db")))
+        using (var database = StopAndRead())
         {
             change(database);
         }

@@ -21,8 +21,7 @@ public sealed class CatalogueTests(ServerFixture fixture) : IClassFixture<Server
     [Fact]
     public async Task Every_call_of_the_client_gets_an_answer_that_it_can_read()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         RecordContext.SendTask = task =>
         {
             _queue.Add(task);

@@ -71,8 +71,7 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Players_hear_at_once_and_in_their_language_that_the_database_is_held()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         await using var database = new SqliteConnection($"Data Source={Path.Combine(fixture.Data, "players.db")};Pooling=False");
         database.Open();
         await using (database.BeginTransaction())

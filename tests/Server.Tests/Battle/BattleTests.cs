@@ -9,8 +9,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task An_arena_battle_against_the_computer_brings_rewards_a_capsule_and_the_next_rank()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var matching = await client.Call(
             "Battle", ("mod", "Matching"), ("id", (int)eBattleType.ARENA), ("tp", 0), ("broom", fixture.NewRoom(client)), ("beid", 0));
         var opponent = matching["m_NPCData"]!;
@@ -55,8 +54,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData(eBattleResult.LOSE, 20)]
     public async Task Chance_battles_bring_more_three_times_a_day(eBattleResult result, int coins)
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         for (var i = 0; i < 4; i++)
         {
             var room = fixture.NewRoom(client);
@@ -77,8 +75,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Points_begin_with_the_second_rank_and_defeats_cost_some()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         await fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
         await fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
 
@@ -90,8 +87,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Rewards_end_for_the_day_and_come_back_for_energy_or_the_next_morning()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         for (var i = 0; i < 3; i++)
         {
             Assert.NotEmpty((await fixture.Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_mainRewardData"]!);
@@ -114,10 +110,8 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task A_battle_ends_once_and_only_for_those_who_fought_it()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
-        using var stranger = fixture.NewClient();
-        await stranger.Register("Other");
+        using var client = await fixture.NewPlayer();
+        using var stranger = await fixture.NewPlayer("Other");
         var room = await fixture.OpenRoom(client);
         await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
         fixture.Clock.Now += Fights.Length;
@@ -133,10 +127,8 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Victories_need_a_room_time_and_the_whole_player()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
-        using var stranger = fixture.NewClient();
-        await stranger.Register("Other");
+        using var client = await fixture.NewPlayer();
+        using var stranger = await fixture.NewPlayer("Other");
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", Fights.StartOf(client, eBattleType.ARENA, fixture.NewRoom(client))));
         Assert.Equal((int)eRefusal.UNVERIFIED, await stranger.Refusal(
             "Battle", ("mod", "Matching"), ("id", 10), ("tp", 0), ("broom", fixture.NewRoom(client)), ("beid", 0)));
@@ -167,10 +159,8 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Who_comes_back_after_a_defeat_was_counted_gets_an_answer_all_the_same()
     {
-        using var winner = fixture.NewClient();
-        await winner.Register();
-        using var late = fixture.NewClient();
-        await late.Register("Other");
+        using var winner = await fixture.NewPlayer();
+        using var late = await fixture.NewPlayer("Other");
         var room = await fixture.OpenRoom(winner);
         await winner.Call("Battle", Fights.StartOf(winner, eBattleType.ARENA, room));
         await late.Call("Battle", Fights.StartOf(late, eBattleType.ARENA, room));
@@ -187,10 +177,8 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     public async Task Nobody_speaks_for_computers_that_they_did_not_meet()
     {
         const int cedar = 3;
-        using var client = fixture.NewClient();
-        await client.Register();
-        using var stranger = fixture.NewClient();
-        await stranger.Register("Other");
+        using var client = await fixture.NewPlayer();
+        using var stranger = await fixture.NewPlayer("Other");
         var room = await fixture.OpenRoom(client);
         await client.Call("Battle", [.. Fights.StartOf(client, eBattleType.ARENA, room), ("uid", cedar)]);
         fixture.Clock.Now += Fights.Length;
@@ -211,8 +199,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Recordings_are_served_as_they_came_and_listed()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var room = await fixture.OpenRoom(client);
         await client.Call("Battle", Fights.StartOf(client, eBattleType.ARENA, room));
         fixture.Clock.Now += Fights.Length;
@@ -231,8 +218,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     public async Task Recordings_fill_neither_the_disk_nor_the_public_list_with_what_friends_do()
     {
         const int kept = 30;
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var rooms = new List<string>();
         for (var i = 0; i <= kept; i++)
         {

@@ -10,10 +10,8 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [Fact]
     public async Task A_competition_runs_from_its_creation_to_its_last_prize()
     {
-        using var host = fixture.NewClient();
-        using var guest = fixture.NewClient();
-        await host.Register("Host");
-        await guest.Register("Guest");
+        using var host = await fixture.NewPlayer("Host");
+        using var guest = await fixture.NewPlayer("Guest");
         var created = await host.Call("Competitions", Wish(hoursUntilStart: 1));
         var competition = created["m_CompetitionsData"]!["m_Competitions"]!;
         var (id, code) = ((int)competition["m_CompetitionsID"]!, (int)competition["m_Password"]!);
@@ -60,10 +58,8 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [Fact]
     public async Task Whoever_tries_one_code_after_the_other_never_learns_which_was_right()
     {
-        using var host = fixture.NewClient();
-        using var guesser = fixture.NewClient();
-        await host.Register("Host");
-        await guesser.Register("Guesser");
+        using var host = await fixture.NewPlayer("Host");
+        using var guesser = await fixture.NewPlayer("Guesser");
         var competition = (await host.Call("Competitions", Wish(hoursUntilStart: 0)))["m_CompetitionsData"]!["m_Competitions"]!;
         var (id, code) = ((int)competition["m_CompetitionsID"]!, (int)competition["m_Password"]!);
         for (var i = 1; i <= 10; i++)
@@ -77,8 +73,7 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [Fact]
     public async Task Computers_hold_competitions_and_win_in_them_as_time_goes_by()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var offered = await Offered(client);
         Assert.Equal(offered, await Offered(client), JToken.EqualityComparer);
         var id = (int)offered.First(offer => (int)offer["m_UserID"]! < PlayerStore.FirstID && IsRunning(offer))["m_CompetitionsID"]!;

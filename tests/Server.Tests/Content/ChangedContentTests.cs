@@ -14,8 +14,7 @@ public sealed class ChangedContentTests : IDisposable
         Copy("texts");
         var fixture = new ServerFixture { Content = _content };
         await fixture.InitializeAsync();
-        using var before = fixture.NewClient();
-        await before.Register();
+        using var before = await fixture.NewPlayer();
         await before.Call("UserDeck", ("mod", "Change"), ("bdeck", 0), ("id", "[108,102,103,104,105,106,107,101]"));
 
         foreach (var table in new[] { "M_UNIT_PARAM", "T_USER_DATA" })

@@ -30,8 +30,7 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task A_letter_waits_once_on_its_day()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         const int day = 7;
         for (var i = 1; i < day; i++)
         {

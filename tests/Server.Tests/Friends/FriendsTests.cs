@@ -8,10 +8,8 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Two_players_become_friends_and_help_each_other_with_items()
     {
-        using var rita = fixture.NewClient();
-        using var tam = fixture.NewClient();
-        await rita.Register("Rita");
-        await tam.Register("Tam");
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
 
         Assert.Equal(T_FRIEND.eStatus.APPLYING, await Push(rita, tam.UserID));
         Assert.Single((await tam.Call("Friend", ("mod", "List")))["m_PendingList"]!);
@@ -33,10 +31,8 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task What_friends_gave_waits_longer_than_the_timeline_remembers()
     {
-        using var rita = fixture.NewClient();
-        using var tam = fixture.NewClient();
-        await rita.Register("Rita");
-        await tam.Register("Tam");
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
         await rita.Befriend(tam);
         await rita.Call("Friend", ("mod", "RequestItem"), ("id", 10011));
         var request = await tam.Entry(T_TIME_LINE.eAction.ITEM_REQUEST_START);
@@ -100,8 +96,7 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task The_computers_players_say_yes_at_once_and_strangers_see_no_purse()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var answer = await client.Call("Friend", ("mod", "Push"), ("id", 2));
         Assert.Equal(1, answer["m_FRIEND_INFO"]!["m_NumFrined"]);
         Assert.Equal((int)eFriendState.IMPOSSIBLE, (await client.Call("Friend", ("mod", "Push"), ("id", client.UserID)))["m_State"]);
@@ -170,10 +165,8 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Whatever_friends_do_stands_in_the_timeline_once_and_nothing_new_is_left_out()
     {
-        using var rita = fixture.NewClient();
-        using var tam = fixture.NewClient();
-        await rita.Register("Rita");
-        await tam.Register("Tam");
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
         await rita.Befriend(tam);
         var last = await rita.Entry(T_TIME_LINE.eAction.FRIEND_OK);
 
@@ -220,10 +213,8 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Whoever_gives_a_sign_of_life_is_online()
     {
-        using var rita = fixture.NewClient();
-        using var tam = fixture.NewClient();
-        await rita.Register("Rita");
-        await tam.Register("Tam");
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
         fixture.Clock.Now += TimeSpan.FromMinutes(5);
         await rita.Call("LoadUser", ("mod", "Check"));
         fixture.Clock.Now += TimeSpan.FromMinutes(5);
@@ -238,10 +229,8 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task A_player_hears_what_a_friend_did_with_the_next_answer_and_its_repetition()
     {
-        using var rita = fixture.NewClient();
-        using var tam = fixture.NewClient();
-        await rita.Register("Rita");
-        await tam.Register("Tam");
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
         var room = await fixture.OpenRoom(tam);
         await tam.Call("Battle", Fights.StartOf(tam, eBattleType.FREE_MULTI, room));
         await Push(rita, tam.UserID);
@@ -261,17 +250,14 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Nobody_gets_more_friends_than_there_is_room_for()
     {
-        using var popular = fixture.NewClient();
-        await popular.Register();
-        using var last = fixture.NewClient();
-        await last.Register();
+        using var popular = await fixture.NewPlayer();
+        using var last = await fixture.NewPlayer();
         await last.Call("Friend", ("mod", "Push"), ("id", popular.UserID));
 
         var room = (int)(await popular.Call("LoadUser"))["m_FRIEND_INFO"]!["m_MaxFriend"]!;
         for (var i = 0; i < room; i++)
         {
-            using var friend = fixture.NewClient();
-            await friend.Register();
+            using var friend = await fixture.NewPlayer();
             await friend.Call("Friend", ("mod", "Push"), ("id", popular.UserID));
             await popular.Call("Friend", ("mod", "Push"), ("id", friend.UserID));
         }

@@ -9,8 +9,7 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task The_chest_fills_in_four_hours_and_no_more_than_twice()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         await client.Call("LoginBonus", ("mod", "TimeBonus"));
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("LoginBonus", ("mod", "TimeBonus")));
 
@@ -23,8 +22,7 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Stars_come_back_every_hour_up_to_their_cap()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         fixture.Clock.Now = _now.AddMinutes(150);
         Assert.Equal(7, (await client.Call("LoadUser")).Item(ITEM_ID.STAR));
         fixture.Clock.Now = _now.AddMinutes(180);

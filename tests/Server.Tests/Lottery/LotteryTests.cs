@@ -7,8 +7,7 @@ public class LotteryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Every_press_puts_a_stamp_on_the_card()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var stamps = new List<(int Item, int Card, int Place)>();
         for (var i = 0; i < 4; i++)
         {
@@ -23,8 +22,7 @@ public class LotteryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task A_draw_whose_server_stops_before_its_answer_arrives_costs_once_and_brings_the_same()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var draw = client.Body("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 1));
         var lost = await client.Send(draw);
         await fixture.Restart();

@@ -7,8 +7,7 @@ public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task An_account_moves_to_another_device_once()
     {
-        using var old = fixture.NewClient();
-        await old.Register("Mover");
+        using var old = await fixture.NewPlayer("Mover");
         var ticket = await old.Call("UserProfile", ("mod", "m_Transfer"));
         string Copied(string name) => ticket[name]!.ToString().ToLowerInvariant() + " ";
         (string, object)[] transfer = [("mod", "Transfer"), ("uid", Copied("m_TransferID")), ("cid", Copied("m_TransferPass"))];

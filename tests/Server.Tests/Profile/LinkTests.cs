@@ -9,8 +9,7 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Links_say_who_invites_also_those_that_were_made_before_the_client_could_read_them()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var code = (string)(await client.Call("LoadUser"))["m_UserCode"]!;
         foreach (var (link, expected) in new[]
         {
@@ -46,8 +45,7 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     public async Task The_picture_of_a_linked_account_can_be_worn_while_there_is_one()
     {
         const int picture = 200000;
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserProfile", ("mod", "m_Emblem"), ("id", picture)));
         await client.Call("UserProfile", ("mod", "m_TwitterProfileImageURL"), ("id", Base64Url.StrEncode("https://example.org/me.png")));
         Assert.Contains(picture, (await client.Call("LoadUser"))["m_T_EMBLEM"]!.Select(emblem => (int)emblem["m_EmblemID"]!));
@@ -64,10 +62,8 @@ public class LinkTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     public async Task A_linked_account_is_seen_by_whom_its_owner_chose_and_its_secrets_by_nobody(
         eReleaseSetting release, string byStrangers, string byFriends)
     {
-        using var rita = fixture.NewClient();
-        using var tam = fixture.NewClient();
-        await rita.Register();
-        await tam.Register();
+        using var rita = await fixture.NewPlayer();
+        using var tam = await fixture.NewPlayer();
         await rita.Call("Sns", ("mod", 4), ("sns_url", "rita_moor"), ("id", -1), ("tp", "token"), ("num", "secret"), ("sns_twitter_id", 77));
         await rita.Call("Sns", ("mod", 1), ("id", (int)release));
 

@@ -15,8 +15,7 @@ public sealed class RankingTests : IAsyncLifetime
     [Fact]
     public async Task On_monday_morning_a_season_ends_and_the_next_one_begins()
     {
-        using var client = _fixture.NewClient();
-        await client.Register();
+        using var client = await _fixture.NewPlayer();
         Assert.Equal("2026-05-25 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
 
         // Cedar alone stands in the third rank, and stays there as all of the computer's players do.
@@ -36,8 +35,7 @@ public sealed class RankingTests : IAsyncLifetime
         var points = (await client.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]![0]!["m_T_ARENA_RANK"]!["m_Point"]!;
         Assert.InRange((int)points, 1, 100);
         await _fixture.Restart();
-        using var later = _fixture.NewClient();
-        await later.Register();
+        using var later = await _fixture.NewPlayer();
         Assert.Equal(
             points, (await later.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]![0]!["m_T_ARENA_RANK"]!["m_Point"]);
 
@@ -50,8 +48,7 @@ public sealed class RankingTests : IAsyncLifetime
     [Fact]
     public async Task Promotions_and_the_season_bring_all_their_rewards_and_places_can_be_followed()
     {
-        using var client = _fixture.NewClient();
-        await client.Register();
+        using var client = await _fixture.NewPlayer();
 
         // Only Cedar has more points.
         Assert.Equal(2, (await Climb(client))["m_ProvisionalRankings"]);
@@ -61,8 +58,7 @@ public sealed class RankingTests : IAsyncLifetime
             await _fixture.Fight(client, eBattleType.ARENA, eBattleResult.WIN);
         }
 
-        using var other = _fixture.NewClient();
-        await other.Register();
+        using var other = await _fixture.NewPlayer();
         var row = (await other.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 0)))["m_RankingList"]![0]!["m_T_ARENA_RANK"]!;
         Assert.Equal((client.UserID, 1, 2), ((int)row["m_UserID"]!, (int)row["m_Ranking"]!, (int)row["m_PreRanking"]!));
 
@@ -83,8 +79,7 @@ public sealed class RankingTests : IAsyncLifetime
     [InlineData("UserRanking", "User")]
     public async Task What_a_season_has_brought_waits_through_idle_weeks_and_the_servers_sleep(string call, string mode)
     {
-        using var client = _fixture.NewClient();
-        await client.Register();
+        using var client = await _fixture.NewPlayer();
         await Climb(client);
         _fixture.Clock.Now = new DateTime(2026, 5, 25, 4, 0, 0);
         await client.Call("BattleSeasonTime");
@@ -106,8 +101,7 @@ public sealed class RankingTests : IAsyncLifetime
     [Fact]
     public async Task A_promotion_in_the_middle_of_a_season_pays_at_once()
     {
-        using var client = _fixture.NewClient();
-        await client.Register();
+        using var client = await _fixture.NewPlayer();
         const int winsForSecondRank = 2;
         for (var i = 0; i < winsForSecondRank; i++)
         {
@@ -126,8 +120,7 @@ public sealed class RankingTests : IAsyncLifetime
     public async Task A_clock_that_was_ten_years_ahead_keeps_nobody_waiting()
     {
         var now = _fixture.Clock.Now;
-        using var client = _fixture.NewClient();
-        await client.Register();
+        using var client = await _fixture.NewPlayer();
         _fixture.Clock.Now = now.AddYears(10);
         await client.Login();
         await client.Call("LoginBonus", ("mod", "TimeBonus"));

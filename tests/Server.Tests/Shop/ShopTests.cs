@@ -9,8 +9,7 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task A_purchase_whose_answer_was_lost_costs_once_and_limits_hold()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var purchase = client.Body("Shop", ("mod", "Buy"), ("id", 1), ("num", 1));
         var answers = await Task.WhenAll(client.Send(purchase), client.Send(purchase), client.Send(purchase));
         Assert.All(answers, answer => Assert.Equal(answers[0].Data, answer.Data));
@@ -30,8 +29,7 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task The_limit_of_a_product_that_has_ended_can_not_be_lifted()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         await client.Call("Shop", ("mod", "Buy"), ("id", 6), ("num", 1));
         fixture.Clock.Now = _now.AddHours(7);
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Shop", ("mod", "Reset"), ("id", 6)));
@@ -45,8 +43,7 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData(int.MaxValue)]
     public async Task Impossible_numbers_can_not_be_bought(int count)
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Shop", ("mod", "Buy"), ("id", 2), ("num", count)));
         Assert.Equal(1000, (await client.Call("LoadUser")).Item(ITEM_ID.COIN));
     }
@@ -54,8 +51,7 @@ public class ShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task A_pack_of_days_brings_a_present_each_day_until_it_has_run_out()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         await client.Call("Shop", ("mod", "Buy"), ("id", 3), ("num", 1));
         for (var day = 1; day <= 5; day++)
         {

@@ -7,8 +7,7 @@ public class StoryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Episodes_cost_coins_and_open_one_after_the_other()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var second = Fights.StartOf(client, eBattleType.STORY, await fixture.OpenRoom(client), chapter: 1, episode: 2);
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", second));
 
@@ -33,8 +32,7 @@ public class StoryTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task A_crossover_is_read_chapter_by_chapter_and_ends_with_a_battle()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         await fixture.Fight(client, eBattleType.EVENT_DURN, eBattleResult.WIN);
         var list = await client.Call("Story", ("mod", "NX5Clear"), ("num", 2));
         Assert.Equal((2, 0), ((int)list["m_StoryChapterMax"]!, (int)list["m_StoryData"]!["m_Chapter"]!));

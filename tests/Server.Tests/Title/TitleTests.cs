@@ -49,8 +49,7 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Only_the_newest_session_counts_and_strangers_get_none()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         using var second = fixture.NewClient();
         (second.UserID, second.ConnectionID) = (client.UserID, client.ConnectionID);
         await second.Login();

@@ -8,8 +8,7 @@ public class UnitsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Growing_costs_what_the_tables_say_and_a_repeated_request_counts_once()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var request = client.Body("UserUnit", ("id", 101), ("mod", "LevelUp"), ("num", 2));
         var first = await client.Send(request);
         var second = await client.Send(request);
@@ -33,8 +32,7 @@ public class UnitsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [InlineData("[1,2", eRefusal.UNVERIFIED)]
     public async Task Impossible_decks_are_refused(string units, eRefusal expected)
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         Assert.Equal((int)expected, await client.Refusal("UserDeck", ("mod", "Change"), ("bdeck", 0), ("id", units)));
         var answer = await client.Call("UserDeck", ("mod", "Change"), ("bdeck", 1), ("id", "[108,107,106,105,104,103,102,0]"));
         Assert.Equal("[108,107,106,105,104,103,102,0]", answer["m_T_DECK"]![1]!["m_UnitIDJson"]);
@@ -43,8 +41,7 @@ public class UnitsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     [Fact]
     public async Task Copies_of_a_unit_raise_its_class_and_surplus_ones_become_quills()
     {
-        using var client = fixture.NewClient();
-        await client.Register();
+        using var client = await fixture.NewPlayer();
         var draw = await client.Call("Gacha", ("mod", "Buy"), ("id", 1), ("tp", 1));
         Assert.Equal(10, draw["m_RewardList"]!.Count());
         Assert.Equal((int)eApplyType.UNIT, draw["m_RewardList"]![0]!["m_ApplyType"]);

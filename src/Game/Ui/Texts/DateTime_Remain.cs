@@ -8,13 +8,12 @@ public sealed class DateTime_Remain
 {
     private string m_TargetDatetime = "";
     private int m_TimeIndex;
-    private bool m_TimeEnd;
 
     /// <summary>The text to fill; may be none.</summary>
     public Label m_RemainText { get; set; }
 
     /// <summary>The moment has come, or none was set.</summary>
-    public bool IsTimeEnd => m_TimeEnd;
+    public bool m_TimeEnd { get; private set; }
 
     /// <param name="target">"yyyy-MM-dd HH:mm:ss" by the server's clock.</param>
     /// <returns>Whether the moment has passed already.</returns>
