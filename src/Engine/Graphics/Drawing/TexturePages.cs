@@ -11,6 +11,10 @@ namespace Quillmoor.Engine;
 internal sealed class TexturePages(GL gl, RenderTargets targets)
 {
     private const int MostPages = 4;
+
+    /// <summary>Nearly every scene fills as many, and making room for one takes longer than filling it.</summary>
+    private const int KeptPages = 2;
+
     private const int LargestShared = 1024;
     private const long MostLoneBytes = 512L << 20;
 
@@ -23,15 +27,20 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
     private Scene? _scene;
     private int _frame;
 
-    /// <summary>Most of what a scene has shown goes with it. Its pages go, too; what is still drawn comes again.</summary>
+    /// <summary>Most of what a scene has shown goes with it: its pages are emptied or go, too. What is still drawn comes again.</summary>
     public void StartFrame(Scene scene)
     {
         _frame++;
         if (_scene != scene)
         {
             _scene = scene;
-            _pages.ForEach(page => gl.DeleteTexture(page.Texture));
-            _pages.Clear();
+            while (_pages.Count > KeptPages)
+            {
+                gl.DeleteTexture(_pages[^1].Texture);
+                _pages.RemoveAt(_pages.Count - 1);
+            }
+
+            _pages.ForEach(page => page.Clear());
         }
     }
 

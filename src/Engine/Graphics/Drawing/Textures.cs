@@ -13,13 +13,6 @@ internal static unsafe class Textures
     {
         var texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        for (var i = 0; i < levels; i++)
-        {
-            gl.TexImage2D(TextureTarget.Texture2D, i, InternalFormat.Rgba8, (uint)Math.Max(1, width >> i), (uint)Math.Max(1, height >> i),
-                0,
-                PixelFormat.Rgba, PixelType.UnsignedByte, null);
-        }
-
         var wrap = (int)(repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
@@ -28,6 +21,14 @@ internal static unsafe class Textures
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
             (int)(levels > 1 ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.Linear));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, SharpBias);
+
+        // Drivers that know how many levels come make room for all at once; others do so again for the second.
+        for (var i = 0; i < levels; i++)
+        {
+            gl.TexImage2D(TextureTarget.Texture2D, i, InternalFormat.Rgba8, (uint)Math.Max(1, width >> i), (uint)Math.Max(1, height >> i),
+                0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        }
+
         return texture;
     }
 
