@@ -8,8 +8,10 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class Season(Database database, PlayerStore players, GameTables tables, Rewards rewards)
 {
-    private const int FewestPointsPerDay = 20;
-    private const int PointSpread = 60;
+    /// <summary>Of the computer's players: battles a day, and points that wins bring and defeats cost in each, as they win half and a bit.</summary>
+    private const int MostBattles = 3;
+    private const int PointsOfWins = 12;
+    private const int PointsOfDefeats = 10;
 
     private static readonly TimeSpan Length = TimeSpan.FromDays(7);
 
@@ -91,8 +93,8 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     }
 
     /// <summary>
-    /// The computer's players win something on each day on which anybody is here, each as much as they are good, so that people have
-    /// somebody to be measured by. The season's first day is for people.
+    /// The computer's players win something on each day on which anybody is here, so that people have somebody to be measured by, but no
+    /// more than a player with little time can overtake: most of those go up once a season. The season's first day is for people.
     /// </summary>
     private void LetComputersPlay()
     {
@@ -102,7 +104,8 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
             var arena = computer.Arena;
             if (AppDateTime.CalcDateTime_ResetDay(arena.m_UpdateDatetime, AppDateTime.DailyResetHours) != today)
             {
-                arena.m_Point += FewestPointsPerDay + computer.ID * 37 % PointSpread;
+                var lossRate = M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID)!.m_PointRate_Lose;
+                arena.m_Point += (int)((1 + computer.ID * 37 % MostBattles) * (PointsOfWins - PointsOfDefeats * lossRate));
                 arena.m_UpdateDatetime = AppDateTime.GetNowToString();
                 players.Save(computer);
             }
