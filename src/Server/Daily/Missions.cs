@@ -25,6 +25,11 @@ public sealed class Missions
     /// <summary>Brings the missions about what the player has up to date, and lights their badge when a reward waits.</summary>
     public void Refresh(Player player)
     {
+        foreach (var mission in _missions.Except(Running()))
+        {
+            KeepRewards(player, mission, player.Counter(eCounter.MISSION, mission.m_QuestID));
+        }
+
         var cards = player.Data.m_T_UNIT
             .Where(unit => M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)?.m_DisposeType == DisposeType.DECK).ToList();
         Reach(player, eDeed.RANK_REACHED, player.Arena.GetMaxRankID());
@@ -69,11 +74,28 @@ public sealed class Missions
     }
 
     /// <summary>Daily missions begin anew here.</summary>
-    private static T_BLOCK Counter(Player player, M_QUEST mission)
+    private T_BLOCK Counter(Player player, M_QUEST mission)
     {
         var counter = player.Counter(eCounter.MISSION, mission.m_QuestID);
-        counter.CalcReset(mission.m_BlockType);
+        if (AppDateTime.IsBlockTypeReset(mission.m_BlockType, counter.m_UpdateDatetime))
+        {
+            KeepRewards(player, mission, counter);
+            counter.CalcReset(mission.m_BlockType);
+        }
+
         return counter;
+    }
+
+    /// <summary>A mission's time is over; what the player has reached and not collected isn't lost.</summary>
+    private void KeepRewards(Player player, M_QUEST mission, T_BLOCK counter)
+    {
+        for (var quest = new QUEST_DATA { m_M_QUEST = mission, m_T_BLOCK = counter }; quest.IsReward; counter.m_Step++)
+        {
+            var (type, id, num) = mission.Entries().ElementAt(counter.m_Step);
+            player.Uncollected.AddRange(type == eApplyType.GROUP_SET
+                ? _rewards.Group(id)
+                : [new M_GIFT_REWARD { m_ApplyType = type, m_ApplyID = id, m_ApplyNum = num }]);
+        }
     }
 
     private IEnumerable<M_QUEST> Running() =>

@@ -32,20 +32,23 @@ public sealed class PresentBox(Database database, Rewards rewards)
             """);
     }
 
-    /// <summary>Takes up what the player has won but may not hold yet.</summary>
-    public void AddSurplus(Player player)
+    /// <summary>Takes up what the player has won but may not hold yet, and what waited in missions until their time was over.</summary>
+    public void AddKept(Player player)
     {
         foreach (var item in player.Surplus)
         {
-            Add(player.ID, "mesPresent_Surplus", new M_ITEM_REWARD
-            {
-                m_ApplyTypeJson = JsonHelper.ArryToJson([(int)eApplyType.ITEM]),
-                m_ApplyIDJson = JsonHelper.ArryToJson([item.m_ItemID]),
-                m_ApplyNumJson = JsonHelper.ArryToJson([item.m_Num])
-            });
+            Add(player.ID, "mesPresent_Surplus", ListOf([(eApplyType.ITEM, item.m_ItemID, item.m_Num)]));
+        }
+
+        if (player.Uncollected.Count > 0)
+        {
+            Add(player.ID, "mesPresent_Mission", ListOf(
+                [.. player.Uncollected.GroupBy(reward => (reward.m_ApplyType, reward.m_ApplyID), reward => reward.m_ApplyNum)
+                    .Select(same => (same.Key.m_ApplyType, same.Key.m_ApplyID, same.Sum()))]));
         }
 
         player.Surplus.Clear();
+        player.Uncollected.Clear();
     }
 
     /// <summary>Whether something waits for the player.</summary>
@@ -91,6 +94,13 @@ public sealed class PresentBox(Database database, Rewards rewards)
         SELECT count(*) FROM presents
         WHERE player = {playerID} AND received = {isReceived} AND (received OR ends >= {AppDateTime.GetNowToString()})
         """, row => row.GetInt32(0)).Single();
+
+    private static M_ITEM_REWARD ListOf((eApplyType Type, int ID, int Num)[] contents) => new()
+    {
+        m_ApplyTypeJson = JsonHelper.ArryToJson(contents.Select(content => (int)content.Type)),
+        m_ApplyIDJson = JsonHelper.ArryToJson(contents.Select(content => content.ID)),
+        m_ApplyNumJson = JsonHelper.ArryToJson(contents.Select(content => content.Num))
+    };
 
     private string ReasonOf(int presentID) =>
         database.Query(

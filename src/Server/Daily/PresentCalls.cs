@@ -13,7 +13,7 @@ public sealed class PresentCalls(PresentBox box)
 
     private Answer Page(Player player, bool isReceived, int page)
     {
-        box.AddSurplus(player);
+        box.AddKept(player);
         var (presents, pageData) = box.Page(player.ID, isReceived, page);
         var isWaiting = box.HasAny(player.ID);
         player.Data.SetNewsFlag(NewsFlag.Present, isWaiting);

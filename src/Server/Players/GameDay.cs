@@ -58,7 +58,7 @@ public sealed class GameDay(
         bonuses.Refresh(player);
         missions.Refresh(player);
         shop.Refresh(player);
-        presents.AddSurplus(player);
+        presents.AddKept(player);
         player.Data.SetNewsFlag(NewsFlag.Present, presents.HasAny(player.ID));
         player.Data.SetNewsFlag(NewsFlag.HighTouch, greetings.IsWaiting(player));
     }

@@ -29,6 +29,9 @@ public sealed class Player
     /// <summary>Won, but more than the player may hold: on its way to the present box.</summary>
     public List<T_ITEM> Surplus = [];
 
+    /// <summary>What missions had earned the player when their time was over: on its way to the present box, too.</summary>
+    public List<M_GIFT_REWARD> Uncollected = [];
+
     public string LastSeen = "";
 
     /// <summary>The edition of the news that the player was last told of.</summary>

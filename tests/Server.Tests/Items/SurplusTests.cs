@@ -24,8 +24,8 @@ public sealed class SurplusTests : IDisposable
         Assert.Equal(most, player.Data.GetHaveItemNum(ITEM_ID.STAR));
         Assert.True(player.Data.IsNewsFlag(NewsFlag.Present));
 
-        box.AddSurplus(player);
-        box.AddSurplus(player);
+        box.AddKept(player);
+        box.AddKept(player);
         var present = Assert.Single(box.Page(player.ID, isReceived: false, 0).Presents);
         Assert.Null(box.Take(player, present));
 
