@@ -40,7 +40,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
 
             var day = counter.m_Reference % DaysOf(gift);
             rewards.Grant(player, gift.m_ApplyTypeArray[day], gift.m_ApplyIDArray[day], gift.m_ApplyNumArray[day]);
-            stamped.Add(new GIFT_DATA { m_M_GIFT = kind == eGift.CAMPAIGN ? gift : WithDates(gift, day), m_T_BLOCK = counter });
+            stamped.Add(new GIFT_DATA { m_M_GIFT = WithDates(gift, day), m_T_BLOCK = counter });
         }
 
         return stamped;
@@ -85,13 +85,15 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
 
     private static int DaysOf(M_GIFT gift) => JsonHelper.ArryFromJson(gift.m_ApplyIDJson).Length;
 
-    /// <summary>Sheets without dates run, for their player, from the first stamp on; clients name the days by that.</summary>
+    /// <summary>
+    /// Clients name the days of the week from a sheet's start on, and each player has a first stamp of their own. Only campaigns end on a date.
+    /// </summary>
     private static M_GIFT WithDates(M_GIFT gift, int day)
     {
         var sheet = JsonOverlay.Read<M_GIFT>(JsonOverlay.Write(gift));
-        var first = RecordContext.Now().Date.AddDays(-day);
+        var first = AppDateTime.GetDaily().Date.AddDays(-day);
         sheet.m_StartDatetime = DateText.Write(first);
-        sheet.m_EndDatetime = DateText.Write(first.AddDays(DaysOf(gift) - 1));
+        sheet.m_EndDatetime = gift.m_EndDatetime == "" ? DateText.Write(first.AddDays(DaysOf(gift) - 1)) : gift.m_EndDatetime;
         return sheet;
     }
 

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
@@ -27,6 +28,26 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Empty(second["m_StartDashBonusList"]!);
     }
 
+    [Theory]
+    [InlineData("2026-06-05 12:00:00", "2026-06-05", "2026-06-06")]
+    [InlineData("2026-06-05 03:00:00", "2026-06-04", "2026-06-05")]
+    public async Task Sheets_run_from_the_game_day_of_the_first_stamp(string first, string start, string weekEnd)
+    {
+        fixture.Clock.Now = DateText.ParseOrDefault(first);
+        using var client = fixture.NewClient();
+        await client.Register();
+        for (var day = 0; day < 2; day++)
+        {
+            fixture.Clock.Now = DateText.ParseOrDefault(first).AddDays(day);
+            await client.Login();
+            var sheets = await client.Call("LoginBonus", ("mod", "LoginList"));
+            Assert.Equal([$"{start} 00:00:00", "2026-06-09 23:59:59"], Dates(sheets["m_CampaignBonusList"]!));
+            Assert.Equal([$"{start} 00:00:00", $"{weekEnd} 00:00:00"], Dates(sheets["m_LoginBonusList"]!));
+        }
+
+        static string[] Dates(JToken list) => [(string)list[0]!["m_M_GIFT"]!["m_StartDatetime"]!, (string)list[0]!["m_M_GIFT"]!["m_EndDatetime"]!];
+    }
+
     [Fact]
     public async Task A_letter_waits_once_on_its_day()
     {
@@ -41,5 +62,23 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         Assert.True((await client.Login()).HasNews(NewsFlag.Present));
         Assert.Single((await client.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!);
+    }
+
+    [Fact]
+    public async Task What_a_daily_mission_had_earned_waits_as_a_present_the_next_day()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        await fixture.Fight(client, eBattleType.ARENA, eBattleResult.LOSE);
+        for (var day = 1; day < 3; day++)
+        {
+            fixture.Clock.Now = _now.AddDays(day);
+            Assert.True((await client.Login()).HasNews(NewsFlag.Present));
+        }
+
+        var present = (await client.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!.Single()["m_T_PRESENT"]!;
+        Assert.Equal(("[10]", "[30]", "[5]"), ((string)present["m_ApplyTypeJson"]!, (string)present["m_ApplyIDJson"]!, (string)present["m_ApplyNumJson"]!));
+        var missions = (await client.Call("Quest", ("mod", "List")))["m_QuestList"]!;
+        Assert.Equal(0, missions.Single(mission => (int)mission["m_M_QUEST"]!["m_QuestID"]! == 2)["m_T_BLOCK"]!["m_Value"]);
     }
 }
