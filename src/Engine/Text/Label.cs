@@ -51,7 +51,7 @@ public sealed partial class Label : GlyphVisual, IMeasured
     /// <summary>Breaks lines at the rectangle's width.</summary>
     public bool Wraps { get; set; } = true;
 
-    /// <summary>Shrinks the letters, down to this size, until the text fits its rectangle; 0 lets it run over.</summary>
+    /// <summary>Shrinks the letters, down to this size, until the text fits its rectangle with whole words; 0 lets it run over.</summary>
     public float SmallestSize { get; set; }
 
     /// <summary>Distance of lines in letter sizes.</summary>
@@ -167,12 +167,15 @@ public sealed partial class Label : GlyphVisual, IMeasured
     /// <summary>Halves the span between what is too large and what fits until nobody would see the difference.</summary>
     private void Shrink()
     {
+        _shownSize = SmallestSize;
+        ArrangeShown();
+        var breaksWords = _layout.BreaksWords;
         var (fits, tooLarge) = (SmallestSize, FontSize);
         while (tooLarge - fits > FontSize / 100)
         {
             _shownSize = (fits + tooLarge) / 2;
             ArrangeShown();
-            (fits, tooLarge) = Fits() ? (_shownSize, tooLarge) : (fits, _shownSize);
+            (fits, tooLarge) = Fits(breaksWords) ? (_shownSize, tooLarge) : (fits, _shownSize);
         }
 
         _shownSize = fits;
@@ -181,7 +184,8 @@ public sealed partial class Label : GlyphVisual, IMeasured
 
     private void ArrangeShown() => _layout.Arrange(_shownSize, _shownSize / FontSize, LineHeight, WrapWidth);
 
-    private bool Fits() => _layout.Extent.X <= Node.Size.X * 1.0001f && _layout.Extent.Y <= Node.Size.Y * 1.0001f;
+    /// <param name="breaksWords">Even the smallest letters do.</param>
+    private bool Fits(bool breaksWords = false) => (breaksWords || !_layout.BreaksWords) && _layout.Extent.X <= Node.Size.X * 1.0001f && _layout.Extent.Y <= Node.Size.Y * 1.0001f;
 
     private float LineStart(TextLine line) => Node.RectMin.X + Align switch
     {

@@ -9,12 +9,14 @@ internal static class LineBreaks
     /// <summary>One more line costs less than a break within a phrase.</summary>
     public const int ExtraLine = 100;
 
+    /// <summary>Only a word that is longer than the line is broken.</summary>
+    public const int WithinWord = 1_000_000;
+
     private const int BetweenWords = 2;
     private const int WithinCompound = 1000;
     private const int BeforeEnding = 2000;
     private const int BehindNumber = 4000;
-    private const int WithinWord = 100_000;
-    private const int BesideMark = 10_000_000;
+    private const int BesideMark = 100_000_000;
 
     private const string NeverFirst =
         "、。，．・：；？！゛゜ヽヾゝゞ々ー）〕］｝〉》」』】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥～〜％" + ",.:;?!)]}%'\"’”";

@@ -15,8 +15,11 @@ internal sealed class TextLayout
     /// <summary>A width that was measured before must hold the same text again, whatever the rounding.</summary>
     private const float Slack = 1.0001f;
 
-    /// <summary>Fewer on a paragraph's last line look lost, where lines break without spaces.</summary>
+    /// <summary>Fewer on a paragraph's last line look lost.</summary>
     private const int FewestLetters = 3;
+
+    /// <summary>The same behind a space: a short word.</summary>
+    private const int FewestBehindSpace = 8;
 
     private const int LoneLetters = 6;
 
@@ -32,6 +35,9 @@ internal sealed class TextLayout
 
     /// <summary>Width of the longest line and height of all.</summary>
     public Vector2 Extent { get; private set; }
+
+    /// <summary>A word was longer than its line.</summary>
+    public bool BreaksWords { get; private set; }
 
     public void Read(string text, Face face, bool usesMarkup = true)
     {
@@ -50,6 +56,7 @@ internal sealed class TextLayout
     public void Arrange(float size, float markupScale, float lineHeight, float width)
     {
         _lines.Clear();
+        BreaksWords = false;
         var widest = width <= 0 ? float.MaxValue : width * Slack;
         var height = 0f;
         var (start, paragraphEnd) = (0, -1);
@@ -150,12 +157,13 @@ internal sealed class TextLayout
             }
         }
 
+        BreaksWords |= _breaks[start].Cost >= LineBreaks.WithinWord;
         return end;
     }
 
     private int CostOfBreak(int next, int end)
     {
-        var looksLost = end - next < FewestLetters && !LineBreaks.IsSpace(_letters[next - 1].Rune);
+        var looksLost = end - next < (LineBreaks.IsSpace(_letters[next - 1].Rune) ? FewestBehindSpace : FewestLetters);
         return LineBreaks.ExtraLine + (looksLost ? LoneLetters : 0) + LineBreaks.Cost(Letters, next);
     }
 

@@ -9,7 +9,7 @@ public class TextTests
 
     [Theory]
     [InlineData("Never late to a fight", 6, "Never late|to a fight")]
-    [InlineData("You and I go", 10, "You and I go")]
+    [InlineData("Watch each other and share items.", 14.5f, "Watch each other and|share items.")]
     [InlineData("Swordsmanship", 5, "Swordsma|nship")]
     [InlineData("HP 1,240です", 3, "HP|1,240|です")]
     [InlineData("Poison,Sleep", 5, "Poison,|Sleep")]
@@ -82,6 +82,17 @@ public class TextTests
 
         Assert.InRange(fitting, 8, 27);
         Assert.Equal(8, label.ShownSize);
+    }
+
+    [Theory]
+    [InlineData("銀のトレジャーカプセル", 16, 16.7f)]
+    [InlineData("Swordsmanship", 10, 28)]
+    public void A_label_shrinks_rather_than_break_a_word_unless_no_size_holds_it(string text, float smallest, float largest)
+    {
+        var label = NewLabel(text, text[0] == 'S' ? 40 : 150, 90);
+        label.SmallestSize = 8;
+
+        Assert.InRange(label.ShownSize, smallest, largest);
     }
 
     [Fact]

@@ -18,6 +18,9 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
     public PlayerMark m_Player;
     public ShortList m_Entries;
 
+    /// <summary>By the entries' numbers.</summary>
+    public Sprite[] m_Signs = [];
+
     private Menu_FriendWindow m_MenuFriendWindow;
     private FRIEND_DATA m_FriendData;
 
@@ -33,7 +36,7 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
         {
             row.Node.Name = entry.ToString();
             row.Setup(
-                Text(string.Create(CultureInfo.InvariantCulture, $"mesFriend_Com_SubMenu_{(int)entry:D2}")),
+                Text(string.Create(CultureInfo.InvariantCulture, $"mesFriend_Com_SubMenu_{(int)entry:D2}")), m_Signs[(int)entry],
                 () => Choose(entry), isGrave: entry == eSubMenu.FRIEND_POP, isOpen: IsOpen(entry, friend, window.Circle));
             row.m_ChanceSignal.SetEnable(entry == eSubMenu.BATTLE && IsOpen(entry, friend, window.Circle));
         });

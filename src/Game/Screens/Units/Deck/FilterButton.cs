@@ -8,6 +8,9 @@ public sealed class FilterButton : Component
     public Image_Change m_Plate;
     public Label m_Text;
 
+    [Optional]
+    public Picture m_Sign;
+
     public void Show(bool isOn, Rgba text)
     {
         m_Plate.ChangeIndex(isOn ? 1 : 0);

@@ -21,6 +21,11 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
     {
         m_MenuTeam = team;
         m_Filter = filter;
+        for (var i = 0; i < m_Btn_Feature.Length; i++)
+        {
+            m_Btn_Feature[i].m_Sign.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, i + 1);
+        }
+
         SetupFilterButton();
     }
 
