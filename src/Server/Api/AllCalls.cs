@@ -48,10 +48,10 @@ public static class AllCalls
         new SnsCalls(timeLine).AddTo(desk);
         new AccountCalls(players, newPlayers, names, day, limits).AddTo(desk);
         new ProfileCalls(players, names, new Tutorial(rewards), timeLine).AddTo(desk);
+        new ProfilePage(players, friends).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
-        new BattleCalls(players, battles, computers, battleRewards, chances, story, missions, competitions, events, new BattleRooms())
-            .AddTo(desk);
+        new BattleCalls(players, battles, computers, chances, story, competitions, events, new BattleRooms()).AddTo(desk);
         var claims = new BattleClaims(relay, battles, patience: TimeSpan.FromSeconds(8));
         new BattleResultCalls(
             players, battles, claims, battleRewards, chances, story, crossover, friends, missions, competitions, events, timeLine).AddTo(desk);
@@ -61,6 +61,7 @@ public static class AllCalls
         new RankingCalls(players, season).AddTo(desk);
         new MissionCalls(missions).AddTo(desk);
         new BonusCalls(bonuses).AddTo(desk);
+        new HomeCalls(bonuses, battleRewards, missions).AddTo(desk);
         new PresentCalls(presents).AddTo(desk);
         new ShopCalls(shop, gifts).AddTo(desk);
         new LotteryCalls(new Lottery(tables, rewards), missions).AddTo(desk);

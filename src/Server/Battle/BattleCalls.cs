@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Finding opponents, beginning battles, and what battles won.</summary>
+/// <summary>Finding opponents and beginning battles.</summary>
 public sealed class BattleCalls(
-    PlayerStore players, BattleStore battles, ComputerPlayers computers, BattleRewards rewards, ChanceBattles chances,
-    StoryProgress story, Missions missions, Competitions competitions, EventBattles events, BattleRooms rooms)
+    PlayerStore players, BattleStore battles, ComputerPlayers computers, ChanceBattles chances, StoryProgress story,
+    Competitions competitions, EventBattles events, BattleRooms rooms)
 {
     private const int MostOpponents = 4;
 
@@ -16,7 +16,6 @@ public sealed class BattleCalls(
         desk.Add("Battle", "Start", Start);
         desk.Add("Battle", "Log", (_, _) => []);
         desk.Add("Battle", "RewardReset", RewardReset);
-        desk.Add("UserItem", "Capsule", Capsule);
     }
 
     /// <summary>
@@ -130,17 +129,5 @@ public sealed class BattleCalls(
     {
         BattleRewards.ResetLimit(player);
         return new Answer { [nameof(T_USER_DATA.m_T_MATCHING)] = player.Data.m_T_MATCHING }.WithHoldings(player);
-    }
-
-    private Answer Capsule(ApiCall call, Player player)
-    {
-        var given = rewards.OpenCapsule(player, call.Number(AppConfigParam.ID), withEnergy: call.Flag(AppConfigParam.TYPE));
-        missions.Count(player, eDeed.TREASURE_OPENED);
-        Tutorial.Done(player, eTutorial.CAPUSEL, eTutorial.STEPUP);
-        return new Answer
-        {
-            [nameof(SERVER_TASK_CAPSULE.m_RewardData)] = given,
-            [nameof(T_USER_DATA.m_T_CAPSULE)] = player.Data.m_T_CAPSULE
-        }.WithHoldings(player);
     }
 }

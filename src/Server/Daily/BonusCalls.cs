@@ -4,12 +4,7 @@ namespace Quillmoor.Server;
 
 public sealed class BonusCalls(Bonuses bonuses)
 {
-    public void AddTo(CallDesk desk)
-    {
-        desk.Add("LoginBonus", "LoginList", Stamps);
-        desk.Add("LoginBonus", "TimeList", (_, player) => Chest(player, []));
-        desk.Add("LoginBonus", "TimeBonus", (_, player) => Chest(player, bonuses.OpenChest(player)));
-    }
+    public void AddTo(CallDesk desk) => desk.Add("LoginBonus", "LoginList", Stamps);
 
     private Answer Stamps(ApiCall call, Player player)
     {
@@ -22,10 +17,4 @@ public sealed class BonusCalls(Bonuses bonuses)
         bonuses.Refresh(player);
         return answer.WithHoldings(player).WithProfile(player);
     }
-
-    private Answer Chest(Player player, List<M_REWARD_APPLY> given) => new Answer
-    {
-        [nameof(SERVER_TASK_MENU.m_TimeBonusList)] = new[] { bonuses.Chest(player) }.OfType<GIFT_DATA>().ToList(),
-        [nameof(SERVER_TASK_MENU.m_RewardList)] = given
-    }.WithHoldings(player);
 }
