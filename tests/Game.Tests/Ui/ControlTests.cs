@@ -28,6 +28,17 @@ public class ControlTests
     }
 
     [Fact]
+    public void Words_of_a_button_that_was_off_get_back_their_own_colour()
+    {
+        var label = _stage.Add<Label>();
+        (label.Text, label.Tint) = ("OK", Rgba.Parse("#6B3D2C"));
+        Util.SetBtnEnable(_stage.Node, false);
+        Assert.True(label.Quads(1)[0].Colour.R < label.Tint.R);
+        Util.SetBtnEnable(_stage.Node, true);
+        Assert.Equal(Rgba.Parse("#6B3D2C"), label.Quads(1)[0].Colour);
+    }
+
+    [Fact]
     public void A_button_swells_from_its_own_size_and_is_picked_up_when_held()
     {
         _stage.Node.LocalScale = new Vector3(2, 2, 1);

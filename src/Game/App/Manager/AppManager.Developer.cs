@@ -59,7 +59,9 @@ public sealed partial class AppManager
         }
     }
 
-    /// <summary>The sandbox has a panel of its own, and before and after a fight there is nothing to order.</summary>
-    private void UpdateDeveloperButton() =>
-        m_DeveloperButton.Active = isDebugMode && (!Scene_Battle.IsInstance || Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+    /// <summary>
+    /// The sandbox has a panel of its own, before and after a fight there is nothing to order, and among the settings it would lie on their lines.
+    /// </summary>
+    private void UpdateDeveloperButton() => m_DeveloperButton.Active = isDebugMode && !Scene_SystemSetting.IsInstance
+        && (!Scene_Battle.IsInstance || Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
 }
