@@ -15,11 +15,11 @@ internal sealed class TextLayout
     /// <summary>A width that was measured before must hold the same text again, whatever the rounding.</summary>
     private const float Slack = 1.0001f;
 
-    /// <summary>Fewer on a paragraph's last line look lost.</summary>
+    /// <summary>Fewer on a line of their own look lost.</summary>
     private const int FewestLetters = 3;
 
-    /// <summary>The same behind a space: a short word.</summary>
-    private const int FewestBehindSpace = 8;
+    /// <summary>The same where lines break at spaces: a short word.</summary>
+    private const int FewestOfWords = 8;
 
     private const int LoneLetters = 6;
 
@@ -149,7 +149,8 @@ internal sealed class TextLayout
                     break;
                 }
 
-                var cost = next == end ? 0 : CostOfBreak(next, end) + _breaks[next].Cost;
+                var cost = next == end ? 0 : LineBreaks.ExtraLine + LineBreaks.Cost(letters, next) + _breaks[next].Cost;
+                cost += LooksLost(first, next, end) ? LoneLetters : 0;
                 if (cost <= _breaks[first].Cost)
                 {
                     _breaks[first] = (next, cost);
@@ -161,10 +162,10 @@ internal sealed class TextLayout
         return end;
     }
 
-    private int CostOfBreak(int next, int end)
+    private bool LooksLost(int first, int next, int end)
     {
-        var looksLost = end - next < (LineBreaks.IsSpace(_letters[next - 1].Rune) ? FewestBehindSpace : FewestLetters);
-        return LineBreaks.ExtraLine + (looksLost ? LoneLetters : 0) + LineBreaks.Cost(Letters, next);
+        var beside = next < end ? next - 1 : first - 1;
+        return next - first < (beside >= 0 && LineBreaks.IsSpace(_letters[beside].Rune) ? FewestOfWords : FewestLetters);
     }
 
     private TextLine PlaceLine(int start, int end, float size, float markupScale)

@@ -10,6 +10,7 @@ public class TextTests
     [Theory]
     [InlineData("Never late to a fight", 6, "Never late|to a fight")]
     [InlineData("Watch each other and share items.", 14.5f, "Watch each other and|share items.")]
+    [InlineData("The Ferryman's Riddle", 8, "The Ferryman's|Riddle")]
     [InlineData("Swordsmanship", 5, "Swordsma|nship")]
     [InlineData("HP 1,240です", 3, "HP|1,240|です")]
     [InlineData("Poison,Sleep", 5, "Poison,|Sleep")]
