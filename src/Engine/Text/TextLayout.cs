@@ -19,7 +19,7 @@ internal sealed class TextLayout
     private const int FewestLetters = 3;
 
     /// <summary>The same where lines break at spaces: a short word.</summary>
-    private const int FewestOfWords = 8;
+    private const int FewestOfWords = 9;
 
     private const int LoneLetters = 6;
 

@@ -98,7 +98,7 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
             shelves.Add(new ShopShelf(0, false, []));
         }
 
-        m_Shelves.Fill(shelves, (Menu_ShopShelf row, ShopShelf shelf) => row.Setup(this, shelf), HeightOf);
+        m_Shelves.Fill(shelves, (Menu_ShopShelf row, ShopShelf shelf) => row.Setup(this, shelf, ReferenceEquals(shelf, shelves[^1])), HeightOf);
         return shown;
     }
 

@@ -20,8 +20,12 @@ public sealed class Menu_ShopShelf : Component
 
     public Menu_ShopContent[] m_Products = [];
 
-    public void Setup(Menu_ShopListWindow window, ShopShelf shelf)
+    /// <summary>Old Chest rests where nothing is on sale.</summary>
+    public Node m_Keeper;
+
+    public void Setup(Menu_ShopListWindow window, ShopShelf shelf, bool isLast)
     {
+        m_Keeper.Active = isLast && shelf.Products.Count == 0;
         m_Sign.Active = shelf.HasSign;
         m_SignIcon.ChangeIndex(shelf.Category);
         m_SignText.Text = shelf.HasSign
