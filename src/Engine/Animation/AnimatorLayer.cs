@@ -56,6 +56,16 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
 
         if (FindTransition(state, before) is { } transition)
         {
+            // Things stay as a state leaves them, so one that is over leaves them finished, also when the last frame was a long one.
+            if (!state.Loops && _time >= state.Length)
+            {
+                Show(state);
+                if (_state != state)
+                {
+                    return;
+                }
+            }
+
             foreach (var condition in transition.Conditions)
             {
                 if (condition.Parameter.Kind == AnimatorParameterKind.Trigger)

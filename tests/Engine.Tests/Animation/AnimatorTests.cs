@@ -79,6 +79,21 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void What_a_state_moved_is_finished_when_a_long_frame_ends_it()
+    {
+        var animator = Make(
+            """
+            state first 0.4
+              Box at: 0 0,0 | 0.4 20,0
+              -> second
+            state second 1
+            """);
+        Run(0.1);
+        Run(0.5);
+        Assert.Equal(("second", 20f), (animator.State().Name, animator.Node.Find("Box")!.LocalPosition.X));
+    }
+
+    [Fact]
     public void Flags_that_cause_a_transition_are_used_up_each_time()
     {
         var animator = Make(
