@@ -76,6 +76,17 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         return given;
     }
 
+    /// <summary>Friends that the computer plays look at the player's open request again, as others do during a day.</summary>
+    public void GiveFromComputers(Player player)
+    {
+        var request = player.Data.m_T_REQUEST_ITEM;
+        if (request is { IsRequestEmpty: false, IsPeriodTime: true }
+            && timeLine.Find(request.m_TimeLine) is { } entry && M_ITEM_DICT.Instance.Find(request.m_ItemID) is { } item)
+        {
+            GiveFromComputers(player, entry, item);
+        }
+    }
+
     /// <summary>Now and then a friend that the computer plays asks the player for something.</summary>
     public void AskFromComputers(Player player)
     {
@@ -104,7 +115,7 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
     {
         foreach (var friendID in friends.FriendIDs(player.ID).Where(id => ComputerPlayers.IsComputer(id) && random.Next(2) == 0))
         {
-            if (entry.m_Value < entry.m_Reference)
+            if (entry.m_Value < entry.m_Reference && !timeLine.HasReacted(friendID, entry.m_AutoID))
             {
                 Count(player, entry, friendID, item);
             }

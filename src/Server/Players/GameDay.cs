@@ -31,6 +31,7 @@ public sealed class GameDay(
             }
 
             requests.AskFromComputers(player);
+            requests.GiveFromComputers(player);
         }
 
         // The first day is new enough by itself.
