@@ -29,6 +29,15 @@ public sealed class DebugCommandTests
         Assert.All(longer, client => Assert.InRange(client.Context.GetDispTime(), untouched.GetDispTime() + 5, BattleContext.DEF_TIME));
     }
 
+    [Fact]
+    public void Partners_lose_their_kings_in_the_same_tick()
+    {
+        var settings = new BattleSettings { PlayersPerTeam = 2, IsAmongDevelopers = true };
+        var battle = ComputerBattle.MakeClient(settings, 1, [.. RandomDecks.Of(1), .. RandomDecks.Of(2)], eGameMode.CPU, localPlayerNo: 0);
+        battle.Tick([[new SyncCommand { m_Command = eSyncCommand.DEBUG, m_Data = [(int)eDebugCommand.WIN] }], [], [], []]);
+        Assert.Equal([false, false, true, true], battle.Players.Select(player => player.GetKing() is not { m_HpNow: > 0 }));
+    }
+
     /// <summary>A changed client carries its own order out, but only there, and is found out.</summary>
     [Fact]
     public void No_player_takes_it()
