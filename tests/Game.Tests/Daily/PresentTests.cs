@@ -11,7 +11,7 @@ public sealed class PresentTests : OfflineGameTests
         var window = OpenWindow<Menu_PresentBoxWindow>(home => home.PopPresentBoxWindow());
         Assert.Equal("1/2", window.m_PageText.Text);
         var energy = AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY_FREE);
-        _game.Tap("Get");
+        window.Node.AllBelow<Menu_PresentContent>().First(letter => letter.m_Text_Coment.Text == "From your energy pack").Click();
         Run(2);
         var given = Home.GetPopupNode().Parent.GetBelow<Menu_PresentGetWindow>();
         Assert.Equal("From your energy pack", given.m_ReasonText.Text);
