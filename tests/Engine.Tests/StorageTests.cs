@@ -30,6 +30,25 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Lines_to_the_server_have_a_thread_while_hundreds_of_things_are_read()
+    {
+        using var isHeard = new ManualResetEventSlim();
+        using var end = new ManualResetEventSlim();
+        var reading = Enumerable.Range(0, 500).Select(_ => ReadingThreads.Read(() =>
+        {
+            end.Wait();
+            return true;
+        })).ToArray();
+        _ = Task.Run(isHeard.Set);
+
+        // Threads that are added little by little would let it through in the end.
+        var wasHeard = isHeard.Wait(TimeSpan.FromSeconds(30));
+        end.Set();
+        Assert.True(wasHeard);
+        Assert.All(reading, read => Assert.True(read.GetAwaiter().GetResult()));
+    }
+
+    [Fact]
     public void A_bundle_opens_only_whole_and_with_its_own_checksum()
     {
         var source = Path.Combine(_folder, "a.txt");

@@ -49,6 +49,32 @@ public sealed class TogetherTests : IDisposable
     public Task Two_who_meet_by_chance_face_a_boss_together() => FightByChance(duel: false, "win win", "lose lose");
 
     [PlayFact]
+    public async Task Who_is_left_alone_is_told_so_and_wins_against_the_computer()
+    {
+        await ComeTogether(people: 2, levelOfCards: 40, levelOfOthers: 1);
+        var line = _machines[1].UseLossyLine();
+        using var both = new Barrier(2);
+        await All((game, player) =>
+        {
+            Search(game, player, both, "Btn_Arena");
+            LeaveToComputer(game);
+            Meet(both);
+            if (player == 1)
+            {
+                line.Cut();
+                game.Read("バトルを終了します");
+                return;
+            }
+
+            game.Read("コンピューターがたたかいます");
+            game.WaitUntil(() => ResultOn(game) != "", "the result", LongestBattle);
+            Assert.Equal("win", ResultOn(game));
+            game.WaitUntil(() => game.Sees("Battle_ResultRewardWindow/Back/Ok") || LeavesTheResult(game), "the reward");
+            Assert.Equal("Battle", game.Scene);
+        });
+    }
+
+    [PlayFact]
     public async Task Who_has_time_looks_on_while_a_friend_fights()
     {
         await ComeTogether(people: 2, levelOfCards: 10);
@@ -101,26 +127,8 @@ public sealed class TogetherTests : IDisposable
         using var ready = new Barrier(people);
         await All((game, player) =>
         {
-            game.ComeHome();
-
-            // Nobody searches for long; in slow games even a slow machine brings everybody together.
-            game.GoAtSpeed(0.2);
-            Meet(ready);
-            game.Tap(search);
-            foreach (var other in Names.Take(people).Where(name => name != Names[player]))
-            {
-                game.Read(other);
-            }
-
-            game.GoAtSpeed(1);
-            game.WaitForScene("Battle");
-            game.See("Btn_Auto");
-            for (var card = 0; card < CardsByHand; card++)
-            {
-                game.Drag("Deck_Unit", "Guides");
-            }
-
-            game.Tap("Btn_Auto");
+            Search(game, player, ready, search);
+            LeaveToComputer(game);
             game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
             game.WaitUntil(() => (results[player] = ResultOn(game)) != "", "who has won");
             game.WaitUntil(() => LeavesTheResult(game), "the way home");
@@ -128,10 +136,41 @@ public sealed class TogetherTests : IDisposable
         return results;
     }
 
+    /// <summary>From the start to the battle against everybody else who is there.</summary>
+    private void Search(RunningGame game, int player, Barrier ready, string search)
+    {
+        game.ComeHome();
+
+        // Nobody searches for long; in slow games even a slow machine brings everybody together.
+        game.GoAtSpeed(0.2);
+        Meet(ready);
+        game.Tap(search);
+        foreach (var other in Names.Take(_machines.Count).Where(name => name != Names[player]))
+        {
+            game.Read(other);
+        }
+
+        game.GoAtSpeed(1);
+        game.WaitForScene("Battle");
+        game.See("Btn_Auto");
+    }
+
+    /// <summary>After some cards.</summary>
+    private static void LeaveToComputer(RunningGame game)
+    {
+        for (var card = 0; card < CardsByHand; card++)
+        {
+            game.Drag("Deck_Unit", "Guides");
+        }
+
+        game.Tap("Btn_Auto");
+    }
+
     /// <summary>Nobody waits for ever for somebody whose game has failed.</summary>
     private static void Meet(Barrier players) => Assert.True(players.SignalAndWait(TimeSpan.FromMinutes(5)), "Somebody doesn't come.");
 
-    private async Task ComeTogether(int people, int chance = 0, int levelOfCards = LevelOfCards)
+    /// <param name="levelOfOthers">Of all but the first; the same when left out.</param>
+    private async Task ComeTogether(int people, int chance = 0, int levelOfCards = LevelOfCards, int? levelOfOthers = null)
     {
         while (_machines.Count < people)
         {
@@ -140,7 +179,7 @@ public sealed class TogetherTests : IDisposable
         }
 
         await All((game, player) => game.GoHome(Names[player]));
-        Promote(chance, levelOfCards);
+        Promote(chance, levelOfCards, levelOfOthers ?? levelOfCards);
     }
 
     private Task All(Action<RunningGame, int> play) => Task.WhenAll(
@@ -150,7 +189,7 @@ public sealed class TogetherTests : IDisposable
     /// Beginners would meet the computer, and chance battles have other ends, so they come only when asked for. Otherwise the first two are
     /// friends.
     /// </summary>
-    private void Promote(int chance, int levelOfCards) => _machines[0].ChangeData(database =>
+    private void Promote(int chance, int levelOfCards, int levelOfOthers) => _machines[0].ChangeData(database =>
     {
         const int chancesOfDay = 3;
         const int certain = 1000;
@@ -167,7 +206,7 @@ public sealed class TogetherTests : IDisposable
             player.LastGreeting = AppDateTime.GetNowToString();
             foreach (var card in player.Data.m_T_UNIT.ExceptBy(player.Profile.m_MainUnitID, unit => unit.m_UnitID))
             {
-                card.m_Level = levelOfCards;
+                card.m_Level = player.Profile.m_DisplayName == Names[0] ? levelOfCards : levelOfOthers;
             }
 
             players.Save(player);

@@ -20,6 +20,7 @@ public sealed class LossyLine : IDisposable
     private readonly int _server;
     private int _toLose;
     private int _lost;
+    private volatile bool _isCut;
 
     public LossyLine(int server)
     {
@@ -34,6 +35,9 @@ public sealed class LossyLine : IDisposable
     public int Lost => _lost;
 
     public void LoseNextAnswer() => Interlocked.Increment(ref _toLose);
+
+    /// <summary>From now on nothing arrives any more, and nobody is told so.</summary>
+    public void Cut() => _isCut = true;
 
     public void Dispose() => _listener.Dispose();
 
@@ -99,14 +103,17 @@ public sealed class LossyLine : IDisposable
         return false;
     }
 
-    private static async Task Pump(NetworkStream from, NetworkStream to, Func<ReadOnlyMemory<byte>, bool> look)
+    private async Task Pump(NetworkStream from, NetworkStream to, Func<ReadOnlyMemory<byte>, bool> look)
     {
         var buffer = new byte[64 * 1024];
         while (await from.ReadAsync(buffer) is var length and > 0)
         {
             var piece = buffer.AsMemory(0, length);
             look(piece);
-            await to.WriteAsync(piece);
+            if (!_isCut)
+            {
+                await to.WriteAsync(piece);
+            }
         }
     }
 }

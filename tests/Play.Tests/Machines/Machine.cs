@@ -28,7 +28,7 @@ public sealed class Machine : IDisposable
     }
 
     /// <summary>Another computer that talks to the same server.</summary>
-    public Machine(Machine neighbour) => _deployment = neighbour._deployment;
+    public Machine(Machine neighbour) => (_deployment, _port) = (neighbour._deployment, neighbour._port);
 
     /// <summary>A computer in another network, whose player was invited.</summary>
     public Machine(string invitation, string network) => _program = ["ip", "netns", "exec", network, .. _program, invitation];
@@ -93,7 +93,8 @@ public sealed class Machine : IDisposable
             }
         }
 
-        Assert.Empty(Errors());
+        var errors = Errors();
+        Assert.True(errors.Length == 0, errors);
     }
 
     public void Dispose()
@@ -103,8 +104,9 @@ public sealed class Machine : IDisposable
         Directory.Delete(_home, recursive: true);
     }
 
-    private IEnumerable<string> Errors() => File.ReadLines(Directory.GetFiles(Logs()).Max()!)
-        .Where(line => line.Contains(" Error ", StringComparison.Ordinal));
+    /// <summary>The log from its first error on; empty when there is none.</summary>
+    private string Errors() => string.Join('\n', File.ReadLines(Directory.GetFiles(Logs()).Max()!)
+        .SkipWhile(line => !line.Contains(" Error ", StringComparison.Ordinal)));
 
     /// <summary>Guests have a folder for each server.</summary>
     private string Logs() => Directory.GetDirectories(_home, "logs", SearchOption.AllDirectories).Single();

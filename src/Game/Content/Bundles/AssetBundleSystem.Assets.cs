@@ -83,7 +83,7 @@ public sealed partial class AssetBundleSystem
             Log.Info("non asset:" + bundle);
         }
 
-        var reading = Task.Run(() => Read(typeof(T), bundle, item));
+        var reading = ReadingThreads.Read(() => Read(typeof(T), bundle, item));
         yield return reading;
 
         // Nothing is kept when the bundle was closed meanwhile, or the asset would stay away from the next one, too.

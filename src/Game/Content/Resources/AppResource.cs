@@ -22,7 +22,7 @@ public sealed partial class AppResource
     /// <summary>Begins to read a built-in template off the main thread; scenes wait for it.</summary>
     public void Global_PrefabAsync(string path)
     {
-        var reading = Task.Run(() => BuiltInAssets.Current.Templates.Get(path));
+        var reading = ReadingThreads.Read(() => BuiltInAssets.Current.Templates.Get(path));
         AppManager.CoroutineManager.AddCoroutine(Wait());
 
         IEnumerator Wait()
