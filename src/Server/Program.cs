@@ -12,7 +12,7 @@ if (options is null)
 try
 {
     await using var server = await GameServer.Start(options);
-    Console.WriteLine($"Ready on {server.Host}");
+    Console.WriteLine($"Ready on {server.Door}");
     if (options.Invitation is { } invitation)
     {
         Console.WriteLine($"Others play here with {Path.GetFullPath(invitation)}");

@@ -20,11 +20,15 @@ public sealed class GameServer : IAsyncDisposable
         _database = database;
         var addresses = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses;
         Port = new Uri(addresses.Single()).Port;
+        Door = Host;
         Installation = installation;
     }
 
     /// <summary>Address and port, such as "127.0.0.1:7443".</summary>
     public string Host => $"{IPAddress.Loopback}:{Port}";
+
+    /// <summary>Where players reach it; those who are invited come from other computers.</summary>
+    public string Door { get; private set; }
 
     public int Port { get; }
 
@@ -70,7 +74,8 @@ public sealed class GameServer : IAsyncDisposable
         installation.WriteDeployment(server.Host);
         if (options.Invitation is { } invitation)
         {
-            installation.WriteInvitation(invitation, $"{options.Address ?? OwnAddress()}:{server.Port}");
+            server.Door = $"{options.Address ?? OwnAddress()}:{server.Port}";
+            installation.WriteInvitation(invitation, server.Door);
         }
 
         return server;
