@@ -52,7 +52,7 @@ public sealed class FriendsTests : IDisposable
             hugo.Tap("Btn_Single");
             hugo.WaitForScene("Matching");
 
-            ReadAnew(rita);
+            // Rita sits by the fire, and hears of it there.
             rita.Read("Who wants to battle?");
             rita.Tap("Btn_R");
             foreach (var game in new[] { rita, hugo })
@@ -63,21 +63,6 @@ public sealed class FriendsTests : IDisposable
 
             Roads.Together(() => ComeBack(rita), () => ComeBack(hugo));
         }, "friends-2"), "friends-1");
-    }
-
-    /// <summary>Turns to the friends and back to the news. A notice may lie over the tabs, and come just when one is tapped.</summary>
-    private static void ReadAnew(RunningGame game)
-    {
-        foreach (var (tab, sign) in new[] { ("Tabs/Tab_1", "Lists/Tab_3"), ("Tabs/Tab_0", "Btn_Item") })
-        {
-            game.WaitUntil(
-                () =>
-                {
-                    game.TapIfThere(tab);
-                    return game.Sees(sign);
-                },
-                sign);
-        }
     }
 
     /// <summary>Fights on to the end, and finds the battle among the news.</summary>

@@ -27,7 +27,8 @@ public sealed partial class AppServerUtil
     public static int gUpdate_CASH_CTRL { get; set; }
 
     private IEnumerator callPostAPI(
-        int attempts, string api, KeyValuePair<string, string>[] parameters, string id, Action<RESPONSE_STATUS, string> completion)
+        int attempts, bool isAwaited, string api, KeyValuePair<string, string>[] parameters, string id,
+        Action<RESPONSE_STATUS, string> completion)
     {
         yield return Wait.While(() => m_Semaphore > 0);
         if (Rules is not null)
@@ -39,10 +40,11 @@ public sealed partial class AppServerUtil
         }
 
         var crypt = new AppCrypt(Deployment.Current.Keys);
-        yield return callAPI(new ApiRequest(api, parameters, User, crypt, id), crypt, attempts, completion);
+        yield return callAPI(new ApiRequest(api, parameters, User, crypt, id), crypt, attempts, isAwaited, completion);
     }
 
-    private IEnumerator callAPI(ApiRequest request, AppCrypt crypt, int attempts, Action<RESPONSE_STATUS, string> completion)
+    private IEnumerator callAPI(
+        ApiRequest request, AppCrypt crypt, int attempts, bool isAwaited, Action<RESPONSE_STATUS, string> completion)
     {
         var isThrowing = attempts == 0;
         m_Semaphore++;
@@ -107,6 +109,11 @@ public sealed partial class AppServerUtil
             }
 
             AppManager.Instance.SetWifiLow(true);
+            if (!isAwaited)
+            {
+                // The player hasn't asked for anything, and needn't hear of a server that is only starting again.
+                yield return Wait.Seconds((float)NetworkPatience);
+            }
         }
     }
 

@@ -193,7 +193,7 @@ public sealed partial class AppServerUtil : Component
         var isThrowing = task.m_RetryCount == 0;
         var call = ++_call;
         Action<RESPONSE_STATUS, string> completion = isThrowing ? null : (status, data) => Complete(call, status, data);
-        Run(callPostAPI(task.m_RetryCount, task.m_api, task.GetParam().ToArray(), task.CallID, completion));
+        Run(callPostAPI(task.m_RetryCount, task.m_MaskOn, task.m_api, task.GetParam().ToArray(), task.CallID, completion));
         if (isThrowing)
         {
             TaskNext();

@@ -1,3 +1,4 @@
+using System.Collections;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -12,6 +13,9 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
     private const int TIME_LINE = 0;
     private const int LIST = 1;
     private const int FIND = 2;
+
+    /// <summary>Seconds until friends who talk to each other read an answer.</summary>
+    private const float FreshTime = 5;
 
     public Pages m_TabMain;
 
@@ -116,6 +120,17 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         SetToastFriendBatch(Scene_MenuCube.ToastFriend);
         Scene_MenuCube.ToastFriend = false;
         m_TabMain.Show(TIME_LINE);
+        Run(KeepFresh());
+    }
+
+    private IEnumerator KeepFresh()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(FreshTime);
+            RequestFriends();
+            TimeLine.KeepFresh();
+        }
     }
 
     /// <summary>Only while the window opens is there nothing else to do than to wait.</summary>

@@ -55,6 +55,15 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         }
     }
 
+    /// <summary>Whoever reads further down is left in peace.</summary>
+    public void KeepFresh()
+    {
+        if (Pulled >= 0)
+        {
+            TaskReload();
+        }
+    }
+
     /// <param name="receiver">A friend; 0 for all.</param>
     public void Send_ChatMessage(int receiver, int stamp)
     {
@@ -137,7 +146,10 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         }
 
         _isAsking = true;
-        m_Loading.In();
+        if (isOlder || m_Task_Reload || _rows.Newest == 0)
+        {
+            m_Loading.In();
+        }
 
         // The player may go on scrolling meanwhile.
         var call = new SERVER_TASK_FRIEND_TIME_LINE { m_MaskOn = false };

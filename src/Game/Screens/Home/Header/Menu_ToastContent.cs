@@ -21,6 +21,9 @@ public sealed class Menu_ToastContent : Component
 
     public Node m_Btn_Close;
 
+    /// <summary>Room for the banner at the lower edge.</summary>
+    public float m_Height = 128;
+
     /// <summary>How far above its place the banner begins.</summary>
     public float m_PosStartY = 100;
 
@@ -44,7 +47,6 @@ public sealed class Menu_ToastContent : Component
     {
         var node = AppManager.Resource.Global_Prefab(nameof(Menu_ToastContent));
         Util.SetParentAndLayer(node, parent);
-        node.LocalPosition = ScreenFit.GetFitPos(ScreenFit.eFitType.TOP);
         var content = node.Get<Menu_ToastContent>();
         content.Setup(toasts);
         return content;
@@ -53,6 +55,7 @@ public sealed class Menu_ToastContent : Component
     public void Setup(IReadOnlyList<Menu_ToastData> toasts)
     {
         m_ToastList = toasts;
+        ChooseEdge();
         Place(m_PosStartY, 0);
         Scene_MenuCube.ToastFriend = !IsFriendWindow;
         Menu_FriendWindow.Opened?.TakeNotice();
@@ -101,6 +104,7 @@ public sealed class Menu_ToastContent : Component
 
     protected override void OnStep()
     {
+        ChooseEdge();
         var time = Time.Now - m_Timer;
         switch (m_State)
         {
@@ -139,6 +143,11 @@ public sealed class Menu_ToastContent : Component
         m_State = eState.OUT;
         m_Timer = Time.Now;
     }
+
+    /// <summary>The friends have their tabs at the upper edge, and a notice there makes them want to turn to one.</summary>
+    private void ChooseEdge() => Node.LocalPosition = IsFriendWindow
+        ? ScreenFit.GetFitPos(ScreenFit.eFitType.BOTTOM) + new Vector3(0, m_Height / ReferenceScreen.PixelsPerUnit, 0)
+        : ScreenFit.GetFitPos(ScreenFit.eFitType.TOP);
 
     private void Place(float y, float opacity)
     {
