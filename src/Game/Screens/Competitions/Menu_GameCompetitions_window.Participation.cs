@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -12,6 +13,9 @@ public sealed partial class Menu_GameCompetitions_window
 
     /// <summary>Longer standings have buttons to their ends.</summary>
     private const int ShortStanding = 5;
+
+    /// <summary>Seconds until a standing shows what has happened since.</summary>
+    private const float FreshTime = 10;
 
     /// <summary>The own place stands in the middle of those that can be seen.</summary>
     private const int RowsAbove = 3;
@@ -82,6 +86,40 @@ public sealed partial class Menu_GameCompetitions_window
 
     private void SetupParticipation(SERVER_TASK_COMPETITIONS task)
     {
+        ShowStanding(task);
+        ScrollToOwn();
+        _phase = null;
+        UpdateParticipation();
+    }
+
+    /// <summary>The others enter and fight while the player looks on.</summary>
+    private IEnumerator KeepFresh()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(FreshTime);
+            if (m_Tabs.Current == (int)eTab.Participation && _phase != eCompetitionPhase.OVER)
+            {
+                Ask(AskForOwn(isAwaited: false), own =>
+                {
+                    if (_phase != eCompetitionPhase.OVER && own.m_CompetitionsData.m_Competitions.m_CompetitionsID == Competition.m_CompetitionsID)
+                    {
+                        ShowStanding(own);
+                    }
+                });
+            }
+        }
+    }
+
+    private static SERVER_TASK_COMPETITIONS AskForOwn(bool isAwaited)
+    {
+        var own = new SERVER_TASK_COMPETITIONS { m_MaskOn = isAwaited };
+        own.SetupGetParticipation(AppManager.UserData.m_UserID, withPlayers: true);
+        return own;
+    }
+
+    private void ShowStanding(SERVER_TASK_COMPETITIONS task)
+    {
         m_Task = task;
         m_Tent.ChangeIndex(Competition.m_CompetitionsID % m_Tent.m_sprite.Length);
         foreach (var host in m_Host)
@@ -99,8 +137,6 @@ public sealed partial class Menu_GameCompetitions_window
         m_NotenoughText.Node.Parent.Active = missing > 0;
         m_NotenoughText.Text = Text("mesUserGame_NoRewards_1", missing);
         MakeContentList();
-        _phase = null;
-        UpdateParticipation();
     }
 
     private void MakeContentList()
@@ -109,7 +145,6 @@ public sealed partial class Menu_GameCompetitions_window
         m_Participants.Fill(participants, (Menu_ParticipatingContent row, COMPE_PARTICIPANT participant) =>
             row.Setup(participant, participants.IndexOf(participant) + 1));
         m_OwnPlace.Text = M_MESSAGE_MULTI_DICT.GetRankingString(OwnIndex + 1);
-        ScrollToOwn();
         m_TopUnderRoot.Show(participants.Count > ShortStanding);
     }
 

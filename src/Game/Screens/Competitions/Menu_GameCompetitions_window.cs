@@ -58,9 +58,11 @@ public sealed partial class Menu_GameCompetitions_window : Menu_PopupWindowBase
     protected override void OnStart() => Ask(new SERVER_TASK_COMPETITIONS_UI(), choices =>
     {
         SetupChoices(choices);
-        var own = new SERVER_TASK_COMPETITIONS();
-        own.SetupGetParticipation(AppManager.UserData.m_UserID, withPlayers: true);
-        Ask(own, ShowOwn);
+        Ask(AskForOwn(isAwaited: true), own =>
+        {
+            ShowOwn(own);
+            Run(KeepFresh());
+        });
     });
 
     protected override void OnStep()
