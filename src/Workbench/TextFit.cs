@@ -5,7 +5,7 @@ using Quillmoor.Game;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Finds texts that run over their box, or had to be made too small to be read, among all that show.</summary>
+/// <summary>Finds texts that run over their box, break within a word or had to be made too small to be read, among all that show.</summary>
 public static class TextFit
 {
     /// <summary>In reference pixels.</summary>
@@ -27,6 +27,10 @@ public static class TextFit
         if (over.X > Tolerance || over.Y > Tolerance)
         {
             yield return string.Create(CultureInfo.InvariantCulture, $"{text} runs over its box by {over.X:0.0} x {over.Y:0.0} letters");
+        }
+        else if (label.BreaksWords)
+        {
+            yield return $"{text} breaks within a word";
         }
         else if (size < SmallestReadable)
         {

@@ -110,6 +110,16 @@ public sealed partial class Label : GlyphVisual, IMeasured
         }
     }
 
+    /// <summary>A word is longer than the rectangle's width, and goes on below.</summary>
+    public bool BreaksWords
+    {
+        get
+        {
+            Arrange();
+            return _layout.BreaksWords;
+        }
+    }
+
     private float WrapWidth => Wraps ? Node.Size.X : 0;
 
     private Face Face => Bold ? Face.Bold : Face.Normal;
