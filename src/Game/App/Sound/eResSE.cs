@@ -1,23 +1,5 @@
 namespace Quillmoor.Game;
 
-/// <summary>The fixed players.</summary>
-public enum eAudio
-{
-    AUDIO_BGM = 0,
-    AUDIO_JINGLE = 1,
-    AUDIO_SE = 2,
-    AUDIO_NUM = 3,
-}
-
-public enum eVolGroup
-{
-    VOL_MASTER = 0,
-    VOL_BGM = 1,
-    VOL_JINGLE = 2,
-    VOL_SE = 3,
-    VOL_NUM = 4,
-}
-
 /// <summary>The built-in interface sounds, each named like its recipe in content/sounds. SE_NUM, the last, means none.</summary>
 public enum eResSE
 {
