@@ -25,6 +25,7 @@ public sealed unsafe class GameWindow
     private TimeSpan _lastFrame;
     private TimeSpan _calendarLead = DateTime.UtcNow - DateTime.UnixEpoch;
     private TimeSpan _nextFrame;
+    private double _undrawn;
     private bool _isMinimised;
     private bool _isStepping;
     private bool _isClosing;
@@ -53,7 +54,9 @@ public sealed unsafe class GameWindow
         (SDL_GetWindowFlags(_context.Window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
         == 0;
 
-    /// <summary>How much faster than real time the world goes, for those who don't watch every move.</summary>
+    /// <summary>
+    /// How much faster than real time the world goes, for those who don't watch every move; as much fewer of its frames are drawn.
+    /// </summary>
     public double Speed { get; set; } = 1;
 
     /// <summary>Where a place on the reference screen is on the desktop, in the desktop's points.</summary>
@@ -181,8 +184,10 @@ public sealed unsafe class GameWindow
             }
 
             _world.Frame(elapsed.TotalSeconds * Speed);
-            if (IsSeen)
+            _undrawn += Math.Min(1, 1 / Speed);
+            if (IsSeen && _undrawn >= 1)
             {
+                _undrawn = 0;
                 _context.Renderer.Draw(_world, (int)Screen.Window.X, (int)Screen.Window.Y);
                 SDL_GL_SwapWindow(_context.Window);
             }

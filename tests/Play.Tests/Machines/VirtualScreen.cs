@@ -8,7 +8,7 @@ public sealed class VirtualScreen : IDisposable
     private readonly Process _process = Process.Start(new ProcessStartInfo
     {
         FileName = "Xvfb",
-        ArgumentList = { "-displayfd", "1", "-screen", "0", "1280x1440x24", "-nolisten", "tcp" },
+        ArgumentList = { "-displayfd", "1", "-screen", "0", "640x960x24", "-nolisten", "tcp" },
         RedirectStandardOutput = true,
         RedirectStandardError = true,
     })!;
