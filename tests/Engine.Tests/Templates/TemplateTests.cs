@@ -183,7 +183,7 @@ public class TemplateTests
             Top
               + TestWindow
               + Picture Sprite=spr_up
-              + PressedLook Sprite=spr_down Sink=5
+              + PressedLook Sprite=spr_down Off=spr_off Sink=5
               Label at=0,20
             """);
         var (taps, label) = (window.Get<Taps>()!, window.Node.Find("Label")!);
@@ -195,6 +195,13 @@ public class TemplateTests
             taps.Tell(end, new PointerEvent());
             taps.Tell(PointerEventKind.Exit, new PointerEvent());
             Assert.Equal(("spr_up", 20), (window.Get<Picture>()!.Sprite!.Name, label.LocalPosition.Y));
+        }
+
+        taps.Tell(PointerEventKind.Down, new PointerEvent());
+        foreach (var (isOff, face) in new[] { (true, "spr_off"), (true, "spr_off"), (false, "spr_up"), (false, "spr_up") })
+        {
+            window.Get<PressedLook>()!.SetOff(isOff);
+            Assert.Equal((face, 20), (window.Get<Picture>()!.Sprite!.Name, label.LocalPosition.Y));
         }
     }
 

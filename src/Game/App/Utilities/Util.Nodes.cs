@@ -40,9 +40,15 @@ public static partial class Util
         }
     }
 
-    /// <summary>A darker yellow would look like another button, so the colour goes as well.</summary>
+    /// <summary>Buttons have a face for it. Elsewhere a darker yellow would look like another one, so the colour goes as well.</summary>
     public static void SetGrey(Picture picture, bool grey)
     {
+        if (picture.Node.Get<PressedLook>() is { Off: not null } look)
+        {
+            look.SetOff(grey);
+            return;
+        }
+
         picture.Tint = grey ? Off : Rgba.White;
         picture.Grey = grey ? 1 : 0;
     }
