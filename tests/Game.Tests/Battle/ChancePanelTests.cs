@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
-/// <summary>The notice before a chance battle.</summary>
+/// <summary>What a chance battle tells before it begins, and what it brings.</summary>
 public sealed class ChancePanelTests : OfflineGameTests
 {
     [Theory]
@@ -24,5 +24,28 @@ public sealed class ChancePanelTests : OfflineGameTests
         Until(() => !panel.m_Portrait.Node.Get<Image_DownloderToMaterial>().Enabled);
         Run(0.5);
         Assert.Equal((isThere, !isThere), (panel.m_Portrait.Enabled, panel.m_Enemy.Enabled));
+    }
+
+    [Theory]
+    [InlineData(GameData.eBattleResult.WIN)]
+    [InlineData(GameData.eBattleResult.LOSE)]
+    public void Other_windows_cover_the_prize_and_then_it_is_there_again(GameData.eBattleResult result)
+    {
+        OpenHome();
+        var panel = Event_Chance_Bounus.Create(AppManager.GetPopupNode, new M_CHANCE_SYSTEM { m_ChanceType = M_CHANCE_SYSTEM.eType.BONUS_VS });
+        panel.PlayResult(result, [], () => { });
+        Until(panel.IsWait);
+        Assert.Equal(1, Opacity());
+
+        panel.TapResult();
+        panel.SetWait(true);
+        Run(0.1);
+        Assert.Equal(0, Opacity());
+
+        panel.SetWait(false);
+        Run(0.1);
+        Assert.Equal(1, Opacity());
+
+        float Opacity() => panel.Node.FindDeep("Title").GetOrAdd<Group>().Opacity;
     }
 }
