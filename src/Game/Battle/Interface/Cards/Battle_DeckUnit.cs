@@ -54,6 +54,9 @@ public sealed partial class Battle_DeckUnit : Component
 
     public bool IsInHand => m_State == eState.SLOT_IN;
 
+    /// <summary>Where the card lies in the hand, or will when it has come there.</summary>
+    public Vector3 SlotPosition => Node.Parent.ToWorldPoint(new Vector3(c_postable[(int)m_Slot], 0));
+
     private bool CanBeTouched => IsInHand && TakesTouches && Scene_Battle.Instance.IsHandFree;
 
     public void SetUnitInfo(Battle_PlayerDeck deck, UNIT_INFO unit)

@@ -71,7 +71,7 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     }
 
     /// <summary>Where a card of the hand lies, as the interface counts places.</summary>
-    public Vector2 GetDeckSwipePlace(int slot) => CardAt(slot) is { } card ? new Vector2(card.Node.Position.X, card.Node.Position.Y) : default;
+    public Vector2 GetDeckSwipePlace(int slot) => CardAt(slot) is { } card ? card.SlotPosition.AsVector2() : default;
 
     /// <summary>A card that was played too early goes back, and the player hears why.</summary>
     public void RefuseSelected()
