@@ -5,6 +5,9 @@ namespace Quillmoor.Server;
 /// <summary>What battles against others bring, so many times a day.</summary>
 public sealed class BattleRewards(Rewards rewards)
 {
+    /// <summary>Rewards of the capsule that a new player opens in the lessons: a unit or its copy is among them for sure.</summary>
+    private const int FirstCapsule = 50099;
+
     /// <summary>Today's rewards are used up; the player can buy new ones.</summary>
     public static bool IsLimitReached(Player player) => Limit.m_TypeValue > 0 && CountToday(player) >= Limit.m_TypeValue;
 
@@ -61,7 +64,7 @@ public sealed class BattleRewards(Rewards rewards)
 
         Holdings.Pay(player, withEnergy ? ITEM_ID.ENERGY : ITEM_ID.STAR, withEnergy ? capsule.m_Request_Num : capsule.m_TypeValue);
         SetCapsule(capsules, slot, 0, 0);
-        return rewards.GrantGroup(player, capsule.m_ItemID);
+        return rewards.GrantGroup(player, player.Profile.m_TutorialFlag == (int)eTutorial.CAPUSEL ? FirstCapsule : capsule.m_ItemID);
     }
 
     /// <summary>Buys a new day's worth of battle rewards.</summary>

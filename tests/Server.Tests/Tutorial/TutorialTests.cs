@@ -22,4 +22,17 @@ public class TutorialTests
         Assert.Empty(tutorial.Enter(player, lesson));
         Assert.Equal((int)lesson, player.Profile.m_TutorialFlag);
     }
+
+    [Fact]
+    public void The_first_capsule_always_brings_a_unit_or_its_copy()
+    {
+        for (var seed = 0; seed < 10; seed++)
+        {
+            var player = new NewPlayers(_tables).Create("Rita", eLanguage.EN);
+            player.Profile.m_TutorialFlag = (int)eTutorial.CAPUSEL;
+            BattleRewards.GrantCapsule(player);
+            var given = new BattleRewards(new Rewards(_tables, new Random(seed))).OpenCapsule(player, 0, withEnergy: false);
+            Assert.Contains(given, reward => reward.IsUnit);
+        }
+    }
 }
