@@ -28,7 +28,7 @@ public sealed class BattleResultCalls(
         var battle = FindRunning(call, player, participant);
         var said = (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
         var isFought = battles.IsFought(battle);
-        var settled = participant != player ? said : isFought || CanEndAtOnce(battle, said) ? claims.Settle(battle, said) : null;
+        var settled = participant == player ? Settle(battle, said, isFought) : said;
         var result = settled ?? eBattleResult.DRAW;
         Finish(battle, result, call);
         if (participant != player)
@@ -85,8 +85,9 @@ public sealed class BattleResultCalls(
         return answer;
     }
 
-    /// <summary>Whoever gives up at once may, but a victory takes its time; earlier it counts for nothing.</summary>
-    private static bool CanEndAtOnce(Battle battle, eBattleResult said) => said != eBattleResult.WIN || battle.Type == eBattleType.TUTORIAL;
+    /// <summary>Whoever gives up at once may, but a victory takes its time, whoever speaks of it; earlier it counts for nothing.</summary>
+    private eBattleResult? Settle(Battle battle, eBattleResult said, bool isFought) =>
+        claims.Settle(battle, said) is var result && (result != eBattleResult.WIN || isFought || battle.Type == eBattleType.TUTORIAL) ? result : null;
 
     /// <summary>Somebody else who fought there; the client names one of them.</summary>
     private Player? OpponentOf(ApiCall call, Battle battle) =>

@@ -93,7 +93,7 @@ public sealed class Missions
         {
             var (type, id, num) = mission.Entries().ElementAt(counter.m_Step);
             player.Uncollected.AddRange(type == eApplyType.GROUP_SET
-                ? _rewards.Group(id)
+                ? Enumerable.Repeat(id, num).SelectMany(_rewards.Group)
                 : [new M_GIFT_REWARD { m_ApplyType = type, m_ApplyID = id, m_ApplyNum = num }]);
         }
     }

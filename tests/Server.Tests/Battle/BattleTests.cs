@@ -157,6 +157,28 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task Nobody_is_made_a_winner_at_once_by_what_the_others_say()
+    {
+        var clients = new List<ApiClient>();
+        for (var i = 0; i < 4; i++)
+        {
+            clients.Add(await fixture.NewPlayer());
+        }
+
+        var room = await fixture.OpenRoom(clients[0]);
+        foreach (var (i, client) in clients.Index())
+        {
+            await client.Call("Battle", [.. Fights.StartOf(client, eBattleType.FREE_MULTI, room).Where(value => value.Item1 != "bteam"), ("bteam", i / 2)]);
+        }
+
+        fixture.Clock.Now += TimeSpan.FromSeconds(1);
+        var answers = await Task.WhenAll(clients.Select((client, i) => client.Call(
+            "Battle", Fights.ResultOf(client, eBattleType.FREE_MULTI, i == 1 ? eBattleResult.WIN : eBattleResult.LOSE, room))));
+        Assert.All(answers, answer => Assert.Null(answer["m_mainRewardData"]));
+        clients.ForEach(client => client.Dispose());
+    }
+
+    [Fact]
     public async Task Who_comes_back_after_a_defeat_was_counted_gets_an_answer_all_the_same()
     {
         using var winner = await fixture.NewPlayer();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
@@ -9,6 +10,7 @@ internal sealed partial class InputData
     /// <summary>A message counts its entries in one byte, and the commands are one of them.</summary>
     private const int MostAdded = byte.MaxValue - 1;
 
+    /// <summary>In bytes.</summary>
     private const int LongestValue = 4096;
 
     private static readonly Type[] WritingOrder =
@@ -33,7 +35,8 @@ internal sealed partial class InputData
 
     public void Set<T>(byte key, T value)
     {
-        if (!WritingOrder.Contains(typeof(T)) || value is string { Length: > LongestValue } or byte[] { Length: > LongestValue })
+        if (!WritingOrder.Contains(typeof(T)) || value is null or byte[] { Length: > LongestValue }
+            || (value is string text && Encoding.UTF8.GetByteCount(text) > LongestValue))
         {
             throw new ArgumentException($"The value under {key} can't travel.", nameof(value));
         }

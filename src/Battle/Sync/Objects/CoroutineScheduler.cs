@@ -27,11 +27,12 @@ public sealed class CoroutineScheduler(Func<float> now)
 
     public void UpdateAllCoroutines()
     {
-        for (var next = _nodes.First; next != null;)
+        // Any step may stop them all, the one that runs included.
+        for (var next = _nodes.First; next is { List: not null };)
         {
             var node = next;
             next = node.Next;
-            if (node.Value.IsDue(now()) && !node.Value.Step(now()))
+            if (node.Value.IsDue(now()) && !node.Value.Step(now()) && node.List != null)
             {
                 _nodes.Remove(node);
             }

@@ -44,6 +44,47 @@ public sealed class SharedValuesTests
     }
 
     [Fact]
+    public void What_could_not_be_read_is_refused_where_it_is_set()
+    {
+        var (sent, received, message) = (new InputData(), new InputData(), new MessageWriter());
+        var longest = new string('城', 4096 / 3);
+        sent.Set(1, longest);
+        Assert.Throws<ArgumentException>(() => sent.Set(2, longest + '城'));
+        Assert.Throws<ArgumentException>(() => sent.Set<string>(2, null));
+        sent.Serialize(message);
+        var reader = new MessageReader(message.Message);
+
+        Assert.True(received.TryDeserialize(ref reader) && reader.AtEnd);
+        Assert.Equal(longest, received.Get<string>(1));
+    }
+
+    [Fact]
+    public void A_routine_may_stop_all_and_begin_another()
+    {
+        var steps = 0;
+        var scheduler = new CoroutineScheduler(() => 0);
+        scheduler.StartCoroutine(Count());
+        scheduler.StartCoroutine(StopAll());
+        scheduler.UpdateAllCoroutines();
+        Assert.Equal((0, true), (steps, scheduler.HasCoroutines));
+        scheduler.UpdateAllCoroutines();
+        Assert.Equal((1, false), (steps, scheduler.HasCoroutines));
+
+        IEnumerator Count()
+        {
+            steps++;
+            yield break;
+        }
+
+        IEnumerator StopAll()
+        {
+            scheduler.StopAllCoroutines();
+            scheduler.StartCoroutine(Count());
+            yield break;
+        }
+    }
+
+    [Fact]
     public void Routines_go_on_by_the_time_of_the_battle()
     {
         var time = 0f;
