@@ -195,6 +195,7 @@ public sealed class OfflineGame : IDisposable
         {
             World.Frame(FrameTime);
             World.EndFrame();
+            World.WaitForScene();
         }
     }
 

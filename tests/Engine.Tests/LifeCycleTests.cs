@@ -213,11 +213,10 @@ public class LifeCycleTests
         _log.Clear();
 
         var load = _world.LoadSceneAsync("battle");
-        while (load.Progress < 0.9f)
-        {
-            _world.Frame(0.033);
-        }
+        _world.WaitForScene();
+        _world.Frame(0.033);
 
+        Assert.Equal(0.9f, load.Progress);
         Assert.DoesNotContain("create battle", _log);
         load.AllowActivation = true;
         _world.Frame(0.033);

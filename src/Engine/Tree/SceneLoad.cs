@@ -33,4 +33,7 @@ public sealed class SceneLoad
         get => field ?? _preparation.Exception?.InnerException;
         internal set;
     }
+
+    /// <summary>Until it is read or can't be.</summary>
+    internal void Wait() => Task.WaitAny(_preparation);
 }

@@ -87,6 +87,19 @@ public sealed class UnitsTests : OfflineGameTests
         Assert.False(card.Node.Active);
     }
 
+    [Fact]
+    public void The_home_can_be_left_while_it_still_makes_cards()
+    {
+        OpenHome();
+
+        // No card can be made in the frame in which the home goes.
+        const int longerThanFrame = 30;
+        AppManager.CoroutineManager.AddAction(() => Thread.Sleep(longerThanFrame));
+        Home.GetMenuTeam().Setup();
+        OpenHome();
+        Assert.Empty(TakeErrors());
+    }
+
     private static int[] ListedUnits() => [.. Home.GetMenuTeam().m_UnitRoot.AllBelow<Menu_Team_Unit>()
         .Where(card => card.Node.Active && card.DispType == Menu_Team_Unit.eDispType.LIST)
         .OrderBy(card => card.IndexNo)

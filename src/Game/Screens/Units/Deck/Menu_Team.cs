@@ -146,6 +146,15 @@ public sealed partial class Menu_Team : Menu_CubeBase
 
     protected override void OnStep() => StepGlide();
 
+    /// <summary>The home can be left while it still makes cards: for the start, when the server fails.</summary>
+    protected override void OnDestroy()
+    {
+        if (AppManager.IsInstance)
+        {
+            AppManager.CoroutineManager.RemoveCoroutine(m_SetupRoutine);
+        }
+    }
+
     /// <summary>Where a card stands in rows from the left.</summary>
     private static Vector3 CalcCreateUnitPos(int index, int columns, float x, float y) => new(x * (index % columns), y * (index / columns), 0);
 
