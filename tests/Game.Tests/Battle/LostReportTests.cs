@@ -82,6 +82,12 @@ public sealed class LostReportTests : IDisposable
 
         var form = await context.Request.ReadFormAsync();
         var call = RequestBody.Read(new AppCrypt(Deployment.Current.Keys).DecryptPsw(form[AppConfigParam.PACKAGE].ToString()));
+        if (call[AppConfigParam.API_SWITCH] == "LoadUser")
+        {
+            // The title goes on at once, and this server has no player's state to give.
+            await Task.Delay(Timeout.Infinite, context.RequestAborted);
+        }
+
         var isReport = call.GetValueOrDefault(AppConfigParam.MODE) == "Result";
         if (isReport)
         {
