@@ -43,6 +43,37 @@ public sealed class TogetherTests : IDisposable
     }
 
     [PlayFact]
+    public async Task Friends_answer_a_call_to_fight_two_against_two()
+    {
+        const int people = 4;
+        await ComeTogether(people);
+        var results = new string[people];
+        using var ready = new Barrier(people);
+        await All((game, player) =>
+        {
+            game.ComeHome();
+            game.Tap("Btn_Friend");
+            game.See("Btn_Battle");
+            Meet(ready);
+            if (player == 0)
+            {
+                game.Tap("Btn_Battle");
+                game.Tap("Btn_Multi");
+            }
+            else
+            {
+                game.Read("チームバトルをしませんか？");
+                game.Tap("Btn_R");
+            }
+
+            game.GoAtSpeed(1);
+            game.WaitForScene("Battle");
+            results[player] = SeeTheEnd(game);
+        });
+        Assert.Contains(string.Join(' ', results.Order()), new[] { "lose lose win win", "draw draw draw draw" });
+    }
+
+    [PlayFact]
     public Task Two_who_meet_by_chance_win_and_lose_a_prize() => FightByChance(duel: true, "lose win");
 
     [PlayFact]
@@ -128,12 +159,20 @@ public sealed class TogetherTests : IDisposable
         await All((game, player) =>
         {
             Search(game, player, ready, search);
-            LeaveToComputer(game);
-            game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
-            game.WaitUntil(() => (results[player] = ResultOn(game)) != "", "who has won");
-            game.WaitUntil(() => LeavesTheResult(game), "the way home");
+            results[player] = SeeTheEnd(game);
         });
         return results;
+    }
+
+    /// <summary>From the first card to the way home.</summary>
+    private static string SeeTheEnd(RunningGame game)
+    {
+        LeaveToComputer(game);
+        game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
+        var result = "";
+        game.WaitUntil(() => (result = ResultOn(game)) != "", "who has won");
+        game.WaitUntil(() => LeavesTheResult(game), "the way home");
+        return result;
     }
 
     /// <summary>From the start to the battle against everybody else who is there.</summary>
@@ -186,7 +225,7 @@ public sealed class TogetherTests : IDisposable
         _machines.Select((machine, player) => Task.Run(() => machine.Play(game => play(game, player), $"together-{player + 1}"))));
 
     /// <summary>
-    /// Beginners would meet the computer, and chance battles have other ends, so they come only when asked for. Otherwise the first two are
+    /// Beginners would meet the computer, and chance battles have other ends, so they come only when asked for. Otherwise all are
     /// friends.
     /// </summary>
     private void Promote(int chance, int levelOfCards, int levelOfOthers) => _machines[0].ChangeData(database =>
@@ -214,7 +253,14 @@ public sealed class TogetherTests : IDisposable
 
         if (chance == 0)
         {
-            new FriendStore(database).Link(PlayerStore.FirstID, PlayerStore.FirstID + 1, T_FRIEND.eStatus.FRIEND, T_FRIEND.eStatus.FRIEND);
+            var friends = new FriendStore(database);
+            for (var id = PlayerStore.FirstID; players.Find(id) is not null; id++)
+            {
+                for (var other = PlayerStore.FirstID; other < id; other++)
+                {
+                    friends.Link(other, id, T_FRIEND.eStatus.FRIEND, T_FRIEND.eStatus.FRIEND);
+                }
+            }
         }
         else
         {

@@ -145,12 +145,7 @@ public sealed partial class RelayConnectManager : Component
             AppManager.GameData.SetSeed(RoomSearch.Number(room, SEED));
             Client.JoinRoom(room.Name, RoomSearch.Number(room, MAX_PLAYER_NUM));
         }
-        else if (isFriendBattle)
-        {
-            // The friend who has called isn't there any more.
-            AppGlobalParam.m_FriendBattleSearch = false;
-        }
-        else
+        else if (!isFriendBattle)
         {
             CreateCustomRoom(own);
         }

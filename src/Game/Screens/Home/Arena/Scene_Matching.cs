@@ -20,6 +20,9 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
     /// <summary>Seconds in which the players of a battle that somebody wants to watch have to begin it.</summary>
     private const float PatienceToWatch = 30;
 
+    /// <summary>Seconds in which a friend who has called to battle has to be there: guests may be faster.</summary>
+    private const float PatienceWithFriend = 15;
+
     /// <summary>Seconds before a server that is out of reach is asked again.</summary>
     private const float PauseWithoutLine = 1;
 
@@ -84,6 +87,8 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     /// <summary>A team gathers in one room all the time; two who don't find each other try again with less strict wishes.</summary>
     private static bool HasOneRound => IsTeam;
+
+    private static bool IsGuest => Room.m_BattleType.IsFriendBattle() && Room.m_ArenaPoint != BattleRoom.FRIEND_HOST;
 
     private static bool IsTeam => Room.m_BattleType.IsMulti();
 
@@ -160,7 +165,7 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         var settings = M_SYSTEM.Setting;
         m_TimeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
         m_TimeOutTimer *= HasOneRound ? settings.MATCH_TIMEOUT_MAX_COUNT + 1 : 1;
-        m_TimeOutTimer = AppGlobalParam.m_WatchingMode ? PatienceToWatch : m_TimeOutTimer;
+        m_TimeOutTimer = AppGlobalParam.m_WatchingMode ? PatienceToWatch : IsGuest ? PatienceWithFriend : m_TimeOutTimer;
         m_CPUTimeWaitTimer = CPUWAIT_BASETIME + (Util.Chance.NextSingle() * CPUWAIT_RANDTIME);
         _isBeginning = false;
         _withoutLine = 0;
@@ -213,7 +218,7 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
                 ToBattle_CPU();
             }
         }
-        else if (AppGlobalParam.m_WatchingMode)
+        else if (AppGlobalParam.m_WatchingMode || (IsGuest && Relay.Client.Room is null))
         {
             m_TimeOutTimer -= Time.Delta;
             AppGlobalParam.m_FriendBattleSearch = m_TimeOutTimer > 0;
