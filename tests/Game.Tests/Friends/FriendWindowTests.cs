@@ -81,6 +81,21 @@ public sealed class FriendWindowTests : OfflineGameTests
         Assert.All(window.m_ToastBatchs, badge => Assert.False(badge.m_Mark.Active));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(List)]
+    public void What_is_read_stays_in_sight_while_the_window_asks_for_news(int page)
+    {
+        var window = OpenFriends();
+        Turn(window, page);
+        var row = page == 0 ? Shown(window).First().Node : window.Node.AllBelow<Menu_FriendListContent>().First(friend => friend.Node.ActiveInTree).Node;
+        for (var i = 0; i < 120; i++)
+        {
+            Run(0.05);
+            Assert.Equal(1, row.Get<Group>().Opacity);
+        }
+    }
+
     [Fact]
     public void What_friends_have_given_is_collected_once()
     {
