@@ -25,7 +25,7 @@ public sealed unsafe class GameWindow
     private TimeSpan _lastFrame;
     private TimeSpan _calendarLead = DateTime.UtcNow - DateTime.UnixEpoch;
     private TimeSpan _nextFrame;
-    private double _undrawn;
+    private TimeSpan _lastPicture;
     private bool _isMinimised;
     private bool _isStepping;
     private bool _isClosing;
@@ -54,10 +54,11 @@ public sealed unsafe class GameWindow
         (SDL_GetWindowFlags(_context.Window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
         == 0;
 
-    /// <summary>
-    /// How much faster than real time the world goes, for those who don't watch every move; as much fewer of its frames are drawn.
-    /// </summary>
+    /// <summary>How much faster than real time the world goes, for those who don't watch every move.</summary>
     public double Speed { get; set; } = 1;
+
+    /// <summary>Only so often is a frame drawn. Every frame is by default.</summary>
+    public TimeSpan PictureInterval { get; set; }
 
     /// <summary>Where a place on the reference screen is on the desktop, in the desktop's points.</summary>
     public Vector2 ToDesktop(Vector2 place)
@@ -184,10 +185,9 @@ public sealed unsafe class GameWindow
             }
 
             _world.Frame(elapsed.TotalSeconds * Speed);
-            _undrawn += Math.Min(1, 1 / Speed);
-            if (IsSeen && _undrawn >= 1)
+            if (IsSeen && now - _lastPicture >= PictureInterval)
             {
-                _undrawn = 0;
+                _lastPicture = now;
                 _context.Renderer.Draw(_world, (int)Screen.Window.X, (int)Screen.Window.Y);
                 SDL_GL_SwapWindow(_context.Window);
             }

@@ -24,10 +24,14 @@ public sealed class Watcher(World world, GameWindow window)
 {
     private const string Nothing = "-";
 
+    /// <summary>Several games are watched at once, and drawing them costs more than all the rest.</summary>
+    private static readonly TimeSpan PictureInterval = TimeSpan.FromSeconds(0.5);
+
     private readonly ConcurrentQueue<string> _questions = new();
 
     public void Begin()
     {
+        window.PictureInterval = PictureInterval;
         world.ReadInput += Answer;
         new Thread(Listen) { IsBackground = true, Name = "Watcher" }.Start();
     }

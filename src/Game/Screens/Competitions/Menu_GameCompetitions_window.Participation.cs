@@ -98,6 +98,7 @@ public sealed partial class Menu_GameCompetitions_window
         while (true)
         {
             yield return Wait.Seconds(FreshTime);
+            yield return Wait.Until(AppManager.Server.IsTaskEnd);
             if (m_Tabs.Current == (int)eTab.Participation && _phase != eCompetitionPhase.OVER)
             {
                 Ask(AskForOwn(isAwaited: false), own =>

@@ -128,6 +128,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         while (true)
         {
             yield return Wait.Seconds(FreshTime);
+            yield return Wait.Until(AppManager.Server.IsTaskEnd);
             RequestFriends();
             TimeLine.KeepFresh();
         }
