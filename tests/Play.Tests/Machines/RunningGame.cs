@@ -15,6 +15,9 @@ public sealed class RunningGame : IDisposable
     /// <summary>A busy machine takes its time, and nothing is wrong: the game answers once a frame, and has to have been asked this often.</summary>
     private const int EnoughFrames = 300;
 
+    /// <summary>Frames after which something moves for its own pleasure, and not because its window is on its way.</summary>
+    private const int LongestSway = 20;
+
     private const string Nowhere = "-";
 
     private readonly Process _process;
@@ -142,11 +145,20 @@ public sealed class RunningGame : IDisposable
         _process.Dispose();
     }
 
-    /// <summary>Waits until a tap would reach the node, and tells where.</summary>
+    /// <summary>
+    /// Waits until a tap would reach the node, and tells where. While a window opens or closes, its buttons move away from under the finger, so the
+    /// node has to rest; what always sways is taken as it is after a while.
+    /// </summary>
     public (int X, int Y) PlaceOf(string node)
     {
-        var place = "";
-        WaitUntil(() => (place = Ask("where " + node)) != Nowhere, $"{node} to be there for a tap");
+        var (place, before, looks) = ("", "", 0);
+        WaitUntil(
+            () =>
+            {
+                (before, place) = (place, Ask("where " + node));
+                return place != Nowhere && (place == before || ++looks > LongestSway);
+            },
+            $"{node} to be there for a tap");
         return Numbers(place);
     }
 
