@@ -148,7 +148,7 @@ internal sealed partial class InputData
             Set(key, Unpack(packed, LongestValue));
             return true;
         }
-        catch (Exception error) when (error is FormatException or InvalidDataException or IOException)
+        catch (Exception error) when (error is ArgumentException or FormatException or InvalidDataException or IOException)
         {
             RecordContext.Log($"A text of player {m_OwnerID} can't be read: {error.Message}");
             return false;

@@ -1,3 +1,6 @@
+using System.Text;
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle.Tests;
 
 public sealed class InputDataTests
@@ -15,6 +18,15 @@ public sealed class InputDataTests
     public void What_is_cut_off_or_unknown_is_refused(byte[] message)
     {
         var reader = new MessageReader(message);
+
+        Assert.False(new InputData().TryDeserialize(ref reader));
+    }
+
+    [Fact]
+    public void Bytes_that_grow_when_they_are_read_as_a_text_are_refused()
+    {
+        var packed = Encoding.ASCII.GetBytes(Base64Url.Encode(Packing.Zlib(Enumerable.Repeat((byte)0xFF, 4096).ToArray())));
+        var reader = new MessageReader([2, 0, 0, 0, 5, 1, .. BitConverter.GetBytes(packed.Length), .. packed]);
 
         Assert.False(new InputData().TryDeserialize(ref reader));
     }
