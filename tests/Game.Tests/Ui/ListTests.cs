@@ -50,6 +50,25 @@ public class ListTests
         Assert.Equal(rows, _content.Children.Count);
     }
 
+    /// <summary>Nine rows of 90: the last one shows whole only with the first one cut off.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(4, 180)]
+    [InlineData(7, 450)]
+    [InlineData(8, 510)]
+    public void A_list_opens_on_an_item_below_whole_rows(int item, float scrolled)
+    {
+        var list = _stage.Add<LongList>();
+        list.m_Height = 90;
+        Fill(list, Items(9));
+        list.ScrollToSee(item, before: 2);
+        Assert.Equal(scrolled, _content.LocalPosition.Y, 0.1f);
+
+        Fill(list, []);
+        list.ScrollToSee(0, before: 2);
+        Assert.Empty(Seen);
+    }
+
     [Fact]
     public void Rows_fade_in_from_where_the_player_comes()
     {

@@ -167,7 +167,7 @@ public sealed partial class Menu_GameCompetitions_window
         m_SeasonGuide.Text = CompetitionTime.GetGuide(Competition);
     }
 
-    private void ScrollToOwn() => m_Participants.ScrollTo(Math.Max(0, OwnIndex - RowsAbove));
+    private void ScrollToOwn() => m_Participants.ScrollToSee(OwnIndex, RowsAbove);
 
     private static bool IsOwn(COMPE_PARTICIPANT participant) =>
         participant.m_CompeParticipant.m_UserID == AppManager.UserData.m_UserID;

@@ -69,6 +69,15 @@ public sealed class LongList : Component
         _update();
     }
 
+    /// <summary>Shows an item with some of those before it. The first row is whole, unless the item would be cut off below then.</summary>
+    public void ScrollToSee(int item, int before)
+    {
+        var view = View.Content.Parent.Size.Y;
+        var top = Math.Clamp(item - before, 0, IndexAt(_tops[^1] - view));
+        var end = _tops[Math.Min(item + 1, _tops.Length - 1)];
+        ScrollTo(end - _tops[top] > view ? item : top);
+    }
+
     /// <summary>The view's <see cref="ScrollView.VerticalPosition"/> with an item at its upper edge.</summary>
     public float PositionOf(int item)
     {

@@ -6,9 +6,16 @@ namespace Quillmoor.Game;
 /// <summary>In tall windows its node, laid out in pixels, goes to the upper or lower edge, and lists in it reach down to the lower one.</summary>
 public sealed class ScreenReach : WindowFollower
 {
-    /// <summary>Each a "List" without a bar.</summary>
+    /// <summary>Each a "List".</summary>
     [Optional]
     public ScrollView[] m_Lists = [];
+
+    /// <summary>What lies behind or over the lists, and reaches down with them.</summary>
+    [Optional]
+    public Node[] m_Boards = [];
+
+    /// <summary>In the home, whose tabs don't follow the lower edge of very tall windows.</summary>
+    public bool m_EndsAboveTabs;
 
     /// <summary>Where the node goes; NONE only lengthens the lists.</summary>
     public ScreenFit.eFitType m_FitType = ScreenFit.eFitType.TOP;
@@ -18,18 +25,28 @@ public sealed class ScreenReach : WindowFollower
     protected override void Place()
     {
         var rise = ScreenFit.GetRoom(m_FitType);
-        var reach = rise - ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM, float.MaxValue);
+        var reach = rise - (m_EndsAboveTabs
+            ? ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM)
+            : ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM, float.MaxValue));
         var longer = new Vector2(0, reach - _reach);
         _reach = reach;
         Node.LocalPosition = Node.LocalPosition with { Y = rise };
+        var half = new Vector3(longer / 2, 0);
+        foreach (var part in m_Lists.Select(list => list.Node).Concat(m_Boards))
+        {
+            part.Size += longer;
+            part.LocalPosition -= half;
+        }
+
         foreach (var list in m_Lists)
         {
-            var half = new Vector3(longer / 2, 0);
             var view = list.Content.Parent;
-            list.Node.Size += longer;
-            list.Node.LocalPosition -= half;
             view.Size += longer;
             view.LocalPosition += half;
+            if (list.Bar.IsAlive())
+            {
+                list.Bar.Node.Size += longer;
+            }
         }
     }
 }

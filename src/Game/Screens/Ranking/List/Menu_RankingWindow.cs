@@ -204,7 +204,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         m_List.Node.Active = !m_Message.Active;
         m_Battles.Node.Active = false;
         m_List.Fill(rows, (Menu_RankingContent content, RankingRow row) => content.Setup(row));
-        m_List.ScrollTo(m_ListType == ListType.Top || own is null ? 0 : Math.Max(0, rows.IndexOf(own) - RowsAbove));
+        m_List.ScrollToSee(m_ListType == ListType.Top ? 0 : Math.Max(0, rows.IndexOf(own)), RowsAbove);
         m_TopUnderRoot.Show(rows.Count >= LongListRows);
     }
 

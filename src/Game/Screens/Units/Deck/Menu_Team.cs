@@ -144,11 +144,14 @@ public sealed partial class Menu_Team : Menu_CubeBase
         return card;
     }
 
+    protected override void OnStart() => World.Screen.Resized += PlaceDeck;
+
     protected override void OnStep() => StepGlide();
 
     /// <summary>The home can be left while it still makes cards: for the start, when the server fails.</summary>
     protected override void OnDestroy()
     {
+        World.Screen.Resized -= PlaceDeck;
         if (AppManager.IsInstance)
         {
             AppManager.CoroutineManager.RemoveCoroutine(m_SetupRoutine);
@@ -162,8 +165,6 @@ public sealed partial class Menu_Team : Menu_CubeBase
     {
         const float leaderStep = 1.3f;
         const float leaderScale = 0.8f;
-        const float deckStepX = 1.47f;
-        const float deckStepY = -1.8f;
         RefreshDeckName();
         m_Deck_Dropdown.SetSilently(User.GetDeckSlotSelectID());
         SetupSort();
@@ -183,10 +184,11 @@ public sealed partial class Menu_Team : Menu_CubeBase
         for (var i = 0; i < User.GetDeckNum(); i++)
         {
             var card = CreateUnit("Team_Unit_01", m_Deck_Units, CardScale);
-            card.Node.LocalPosition = CalcCreateUnitPos(i, 2, deckStepX, deckStepY);
             card.SetUnitInfo(i, Menu_Team_Unit.eDispType.DECK, null);
             m_ListDeck.Add(card);
         }
+
+        PlaceDeck();
 
         yield return null;
         foreach (var _ in MakeListCards())
@@ -199,6 +201,20 @@ public sealed partial class Menu_Team : Menu_CubeBase
         SetupRoll(0);
         EndGlide();
         UpdateUserInfo();
+    }
+
+    /// <summary>Its rows share the room that a tall window has for their board.</summary>
+    private void PlaceDeck()
+    {
+        const int columns = 2;
+        const float stepX = 1.47f;
+        const float stepY = -1.8f;
+        var rows = m_ListDeck.Count / columns;
+        var room = ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM) / ReferenceScreen.PixelsPerUnit;
+        for (var i = 0; i < m_ListDeck.Count; i++)
+        {
+            m_ListDeck[i].Node.LocalPosition = CalcCreateUnitPos(i, columns, stepX, stepY + (room / rows));
+        }
     }
 
     private void SetupDeck(int direction)

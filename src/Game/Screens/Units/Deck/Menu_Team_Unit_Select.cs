@@ -92,7 +92,7 @@ public sealed class Menu_Team_Unit_Select : Component
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         m_MaskNode_List.Active = true;
         DragStart();
-        m_TeamUnit.Node.LocalPosition = m_MaskNode_List.LocalPosition;
+        m_TeamUnit.Node.Position = m_MaskNode_List.Position;
     }
 
     public void Click_Close() => m_MenuTeam.CloseSelectMenu();
@@ -121,8 +121,8 @@ public sealed class Menu_Team_Unit_Select : Component
     private void UpdatePosition()
     {
         const float halfScreen = 3.75f;
-        const float lowest = -1.6f;
         const float highest = 3.2f;
+        var lowest = -1.6f + (ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM) / ReferenceScreen.PixelsPerUnit);
         var side = halfScreen - (m_Frame.Size.X / 2 / ReferenceScreen.PixelsPerUnit);
         var place = Node.Parent.ToLocal(m_Selected.Node.Position);
         Node.LocalPosition = new Vector3(Math.Clamp(place.X, -side, side), Math.Clamp(place.Y, lowest, highest), 0);
