@@ -67,6 +67,34 @@ public static class Boards
         Sheet(canvas, sheet, radius);
     }
 
+    /// <summary>Upright boards to lay over any colour, as if it were painted on them. Repeats without a seam.</summary>
+    public static void Wall(SKCanvas canvas, SKRect area)
+    {
+        const int boards = 3;
+        var width = area.Width / boards;
+        var random = new Random(7);
+        for (var i = 0; i < boards; i++)
+        {
+            var left = area.Left + (i * width);
+            canvas.DrawRect(left, area.Top, width, area.Height, Fill((i == 1 ? GrainShine : Gap).Fade(i * .06f)));
+            for (var x = left + 12; x < left + width - 8; x += 12 + (random.NextSingle() * 9))
+            {
+                var from = area.Top + (random.NextSingle() * area.Height * .55f) + 6;
+                canvas.DrawLine(x, from, x, from + (area.Height * .38f), Line(Gap.Fade(.10f), 2));
+            }
+
+            var joint = area.Top + (area.Height * (.2f + (i * .3f)));
+            canvas.DrawLine(left, joint, left + width, joint, Line(Gap.Fade(.30f), 2.5f));
+            foreach (var nail in new[] { -11, 11 })
+            {
+                canvas.Dot(left + (width / 2), joint + nail, 2.6f, Fill(Gap.Fade(.36f)));
+            }
+
+            canvas.DrawRect(left, area.Top, 3, area.Height, Fill(Gap.Fade(.34f)));
+            canvas.DrawRect(left + 3, area.Top, 2, area.Height, Fill(SKColors.White.Fade(.22f)));
+        }
+    }
+
     private static void Sheet(SKCanvas canvas, SKRect sheet, float radius)
     {
         canvas.Box(sheet.Grow(2.5f), radius + 2.5f, Fill(Palette.Ink));

@@ -85,6 +85,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
         {
             case "window": Boards.Window(canvas, area, brass: Line.Has("brass")); break;
             case "plank": Boards.Plank(canvas, area, corner); break;
+            case "wall": Boards.Wall(canvas, area); break;
             case "hollow": Boards.Hollow(canvas, area, corner); break;
             case "paper": Boards.Paper(canvas, area, corner); break;
             case "ribbon": Ribbons.Ribbon(canvas, area, Colors); break;

@@ -23,9 +23,13 @@ public sealed class Menu_ShopShelf : Component
     /// <summary>Old Chest rests where nothing is on sale.</summary>
     public Node m_Keeper;
 
+    /// <summary>On the other empty boards.</summary>
+    public Node m_Flowers;
+
     public void Setup(Menu_ShopListWindow window, ShopShelf shelf, bool isLast)
     {
         m_Keeper.Active = isLast && shelf.Products.Count == 0;
+        m_Flowers.Active = !isLast && shelf.Products.Count == 0;
         m_Sign.Active = shelf.HasSign;
         m_SignIcon.ChangeIndex(shelf.Category);
         m_SignText.Text = shelf.HasSign
