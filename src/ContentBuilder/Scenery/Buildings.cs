@@ -78,6 +78,31 @@ public static class Buildings
         }
     }
 
+    /// <summary>A cabinet of drawers with brass knobs.</summary>
+    /// <param name="open">Which one stands open, counted from the upper left; none below 0.</param>
+    public static void Drawers(SKCanvas canvas, SKRect area, int rows, int columns, int open)
+    {
+        canvas.Box(area.Grow(3), 11, Fill(Palette.Ink));
+        canvas.Box(area, 8, Vertical(area.Top, area.Bottom, Palette.Wood, Palette.DarkWood));
+        var (width, height) = ((area.Width - 12) / columns, (area.Height - 12) / rows);
+        for (var i = 0; i < rows * columns; i++)
+        {
+            var front = SKRect.Create(area.Left + 11 + i % columns * width, area.Top + 11 + i / columns * height, width - 10, height - 10);
+            if (i == open)
+            {
+                canvas.Box(front.Grow(2), 5, Fill(Palette.Ink));
+                canvas.Box(new SKRect(front.Left + 14, front.Top + 8, front.Right - 24, front.Bottom), 2, Fill(Palette.Cream));
+                front.Offset(0, height * .42f);
+                front = front.Grow(6);
+            }
+
+            canvas.Box(front.Grow(2), 5, Fill(Palette.Ink));
+            canvas.Box(front, 4, Vertical(front.Top, front.Bottom, Palette.LightWood, Palette.Wood));
+            canvas.Dot(front.MidX, front.MidY, 8, Fill(Palette.Ink));
+            canvas.Dot(front.MidX, front.MidY, 5.5f, Fill(Palette.LightBrass));
+        }
+    }
+
     /// <summary>A pointed window that lets light in.</summary>
     public static void Window(SKCanvas canvas, SKRect area, SKColor[] colors)
     {

@@ -63,6 +63,8 @@ public sealed class Landscape
             case "floor": Buildings.WoodenFloor(canvas, Band(line), Colors(line)); break;
             case "shelf": Buildings.Shelf(canvas, Box(line), (int)line.Number("rows", 4), (int)line.Number("seed", x),
                 line.Has("empty")); break;
+            case "drawers": Buildings.Drawers(canvas, Box(line), (int)line.Number("rows"), (int)line.Number("columns"),
+                (int)line.Number("open", -1)); break;
             case "window": Buildings.Window(canvas, Box(line), Colors(line)); break;
             case "rug": Buildings.Rug(canvas, x, y, line.Number("size"), _box.Colors[line.Word("colour")]); break;
             case "plaza": Buildings.Plaza(canvas, x, y, line.Number("size")); break;

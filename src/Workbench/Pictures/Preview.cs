@@ -44,7 +44,8 @@ public sealed class Preview
     /// <item>meet=1: how many others come to the search for opponents</item>
     /// <item>later=24: hours until the player comes back; a competition has ended, the next bonus is due</item>
     /// <item>beginner=CAPUSEL: a new player at this stage of the lessons</item>
-    /// <item>seconds=1.5 before the picture, shots=10 every=0.5 for more pictures of what happens next, as FILE.02.png …</item>
+    /// <item>seconds=1.5 before the picture, shots=10 every=0.5 for more pictures of what happens next, as FILE.02.png …;
+    /// between=NODE is tapped before each of them, such as nextBtn for all pages of an episode; columns=6 lays all on one sheet</item>
     /// <item>show=PATH,PATH and hide=PATH: nodes to switch; animator=PATH:STATE@0.5: a state at a moment</item>
     /// <item>finger=90,90>380,700: at last pressed there, moved and held; a last > lifts it, and after ; it does something else; pixels from
     /// the lower left</item>
@@ -131,11 +132,23 @@ public sealed class Preview
         _game.World.Screen.Resize(size[0], size[1]);
         _game.Start(Enum.Parse<eLanguage>(Option("language", "JP")));
         Show(name);
+        List<string> files = [file];
         Snapshot.Save(_game.World, file, size[0], size[1]);
         for (var shot = 2; shot <= Number("shots", "1"); shot++)
         {
+            if (Option("between", "") is { Length: > 0 } target)
+            {
+                _game.Tap(target);
+            }
+
             Frames(Number("every", "0.5"));
-            Snapshot.Save(_game.World, Path.ChangeExtension(file, $"{shot:D2}.png"), size[0], size[1]);
+            files.Add(Path.ChangeExtension(file, $"{shot:D2}.png"));
+            Snapshot.Save(_game.World, files[^1], size[0], size[1]);
+        }
+
+        if (Number("columns", "0") is > 0 and var columns)
+        {
+            ContactSheet.Save(file, files, (int)columns);
         }
     }
 

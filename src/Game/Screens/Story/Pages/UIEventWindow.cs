@@ -16,6 +16,8 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
 
     public TextFX textFX;
 
+    public StoryCast m_Cast;
+
     /// <summary>Tags before each page's text: how it looks on this paper.</summary>
     public string m_FrontTag = "";
 
@@ -142,6 +144,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
             SetBG(page.m_BG);
         }
 
+        m_Cast.Show(textFX.Cast);
         alpha = 1;
         yield return Wait.Until(() => basePanel.Opacity >= 1 && Scene_Scenario.Instance.IsStepExec);
 

@@ -60,6 +60,12 @@ public sealed partial class ScenarioReader
             case "p":
                 AddSkipPoint(given.Number("disableskip", 0));
                 return true;
+            case "say":
+                AddRole(given, speaks: true);
+                return true;
+            case "here":
+                AddRole(given, speaks: false);
+                return true;
             default:
                 return false;
         }
@@ -237,6 +243,14 @@ public sealed partial class ScenarioReader
         if (!string.IsNullOrEmpty(name))
         {
             AddSlot(default, name, _pen, st.fsize);
+        }
+    }
+
+    private void AddRole(Parameters given, bool speaks)
+    {
+        if (given.Whole("unit", 0) is > 0 and var unit)
+        {
+            _page.Cast.Add(new StoryRole(unit, given.Name("side") == "back", given.Number("scale", 1), given.Name("name"), speaks));
         }
     }
 

@@ -34,6 +34,16 @@ public sealed class TextSlot
     public Vector2 ofs { get; set; }
 }
 
+/// <summary>Somebody on a page.</summary>
+/// <param name="Unit">Whose figure it is.</param>
+/// <param name="IsOpposing">In the other side's colours.</param>
+/// <param name="Name">Of a message, behind mesSpeaker_; none for the unit's own name.</param>
+/// <param name="Speaks">The page's words are theirs.</param>
+public sealed record StoryRole(int Unit, bool IsOpposing, float Scale, string Name, bool Speaks)
+{
+    public (int Unit, bool IsOpposing) Who => (Unit, IsOpposing);
+}
+
 /// <summary>A page that has been read and laid out.</summary>
 public sealed record ScenarioText
 {
@@ -47,6 +57,9 @@ public sealed record ScenarioText
 
     /// <summary>Pictures that the page fades to.</summary>
     public List<string> BgList { get; } = [];
+
+    /// <summary>Who is there, from left to right.</summary>
+    public List<StoryRole> Cast { get; } = [];
 
     /// <summary>How fast the clock runs; none when the page doesn't say.</summary>
     public float? Speed { get; set; }

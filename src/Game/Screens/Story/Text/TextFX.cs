@@ -48,6 +48,8 @@ public sealed partial class TextFX : GlyphVisual
     /// <summary>The last letter that has begun to appear: there the pen is.</summary>
     public TextSlot LastWritten => _page.Slots.FindLast(slot => slot.delay <= m_time && isPlaying);
 
+    public List<StoryRole> Cast => _page.Cast;
+
     /// <summary>Something is still to come before the text is whole.</summary>
     public bool IsPlaying() => _page.SkipPoints.Count > 0 && m_time < _page.SkipPoints[^1];
 

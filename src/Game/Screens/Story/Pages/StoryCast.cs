@@ -1,0 +1,84 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>
+/// Those who stand before a page's picture, from left to right as the page names them. Whoever speaks steps forward above a plate with the
+/// name; the others listen in the shade. Who is named on the next page, too, stays.
+/// </summary>
+public sealed class StoryCast : Component
+{
+    private const float Width = 690;
+
+    /// <summary>More than these have to stand closer.</summary>
+    private const float RoomyNumber = 2.5f;
+
+    public TextFX m_Text;
+
+    /// <summary>In the colours of both sides.</summary>
+    public Image_Change m_Plate;
+
+    public Label m_Name;
+
+    /// <summary>Takes the place of the name where nobody speaks.</summary>
+    public Node m_Knot;
+
+    private readonly Dictionary<(int, bool), StoryActor> _actors = [];
+
+    private StoryActor _speaker;
+
+    public void Show(List<StoryRole> roles)
+    {
+        foreach (var (who, actor) in _actors.Where(pair => !roles.Any(role => role.Who == pair.Key)).ToArray())
+        {
+            actor.Leave();
+            _actors.Remove(who);
+        }
+
+        _speaker = null;
+        var someoneSpeaks = roles.Any(role => role.Speaks);
+        for (var i = 0; i < roles.Count; i++)
+        {
+            var role = roles[i];
+            var x = (i + 0.5f - (roles.Count / 2f)) * Width / roles.Count;
+            var size = role.Scale * Math.Min(1, RoomyNumber / roles.Count);
+            if (!_actors.TryGetValue(role.Who, out var actor))
+            {
+                actor = _actors[role.Who] = Enter(role, x);
+            }
+
+            actor.Stand(x, size, role.Speaks ? StoryActor.eManner.Speaks : someoneSpeaks ? StoryActor.eManner.Listens : StoryActor.eManner.IsThere);
+            if (role.Speaks)
+            {
+                _speaker = actor;
+                ShowName(role, x);
+            }
+        }
+
+        _speaker?.Node.ChildIndex = int.MaxValue;
+        m_Plate.Node.Active = someoneSpeaks;
+        m_Knot.Active = !someoneSpeaks;
+    }
+
+    protected override void OnStep() => _speaker?.Talk(m_Text.isPlaying && m_Text.IsPlaying());
+
+    private StoryActor Enter(StoryRole role, float x)
+    {
+        var node = AppManager.Resource.Scene_Prefab("Story_Actor");
+        node.SetParent(Node);
+        var actor = node.Get<StoryActor>();
+        actor.Enter(AppManager.Resource.LoadUnitPict(role.Unit, 0), role.IsOpposing, x);
+        return actor;
+    }
+
+    private void ShowName(StoryRole role, float x)
+    {
+        const float furthest = 170;
+        m_Plate.Node.LocalPosition = m_Plate.Node.LocalPosition with { X = Math.Clamp(x, -furthest, furthest) };
+        m_Plate.ChangeIndex(role.IsOpposing ? 1 : 0);
+        m_Name.Text = role.Name is null
+            ? M_UNIT_PARAM_DICT.Instance.Find(role.Unit)?.GetName()
+            : M_MESSAGE_MULTI_DICT.GetText("mesSpeaker_" + role.Name);
+    }
+}
