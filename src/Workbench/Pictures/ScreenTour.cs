@@ -76,6 +76,7 @@ public static class ScreenTour
         unit-drawing          MenuCube face=TEAM tap=DeckCards/,Btn_Info,Tab_3,Design_0
         unit-class-up         Menu_AutoClassUpWindow seconds=4.5
         options               MenuCube tap=Header/Content/Options
+        options-transfer      MenuCube tap=Header/Content/Options,option_btn_04
         emblems               MenuCube tap=EmblemBack
         profile               MenuCube jump=Pop:ProfileUser
         profile-other         Menu_Profile_UserWindow over=MenuCube player=6
