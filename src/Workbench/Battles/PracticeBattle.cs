@@ -43,7 +43,7 @@ public static class PracticeBattle
         var otherUnits = option(
             "other", terms.Tutorial is { } stage ? UnitsOf(stage, stage.OPP_DECK) : episode is null ? OpposingUnits : UnitsOf(episode));
         List<BattleSeat> own = [Seat("Marigold", 1, option("play", "hand") == "auto" ? eGameMode.CPU : eGameMode.HUMAN, ownUnits, posts)];
-        List<BattleSeat> others = [Seat("Bramble", 2, eGameMode.CPU, otherUnits, otherPosts)];
+        List<BattleSeat> others = [Seat(terms.OpponentName ?? "Bramble", 2, eGameMode.CPU, otherUnits, otherPosts)];
         var chance = FindChance(int.Parse(option("chance", "0"), CultureInfo.InvariantCulture));
         if (type.IsMulti() || chance.IsTeam)
         {

@@ -36,7 +36,7 @@ public sealed class Preview
     /// What a picture shows:
     /// <list type="bullet">
     /// <item>size=765x1360, language=EN, face=TEAM (the home's), over=MenuCube (the scene behind a template)</item>
-    /// <item>episode=1-2: what the scene Scenario tells</item>
+    /// <item>episode=1-2, or crossover=2: what the scene Scenario tells</item>
     /// <item>jump=Pop:Example: opens a window as the home does</item>
     /// <item>developer: with the button of developers, for tap=Developer</item>
     /// <item>tap=NODE,NODE: what the player taps first, one after another</item>
@@ -161,6 +161,11 @@ public sealed class Preview
             if (Option("episode", "").Split('-') is [var chapter, var episode])
             {
                 Scene_Scenario.Prepare(Scene_Scenario.OwnStory, Util.IntTryParseDef(chapter, 1), Util.IntTryParseDef(episode, 1), Scene_Scenario.WholeEpisode, "");
+            }
+
+            if (Option("crossover", "") is { Length: > 0 } part)
+            {
+                Scene_Scenario.Prepare(Scene_Scenario.Crossover, Util.IntTryParseDef(part, 1), episode: 1, Scene_Scenario.WholeEpisode, "");
             }
 
             Scene_MenuCube.SetBootMenu(Enum.Parse<Scene_MenuCube.eMenu>(Option("face", "BATTLE")));

@@ -61,6 +61,7 @@ public sealed class StoryFaceTests : OfflineGameTests
             _game.Tap("coin_button");
             Skip();
             Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+            Assert.Equal("The Red King", Scene_Battle.Instance.Plan.Seats[1].Name);
             Win(Scene_Battle.Instance.Context);
             Skip();
             Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);

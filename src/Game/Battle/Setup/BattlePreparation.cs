@@ -92,10 +92,10 @@ internal sealed class BattlePreparation
     private static M_TAG_MATCH_DATA TagMatchOf(CHANCE_DATA chance) =>
         chance.m_M_CHANCE_SYSTEM is { IsTeam: true, m_ChanceValue: var match } ? AppManager.GameData.GetTagMatchData(match) : null;
 
-    private static PLAYER_INFO InfoOf(T_NPC_DATA computer) => new()
+    private PLAYER_INFO InfoOf(T_NPC_DATA computer) => new()
     {
         m_UserID = computer.m_T_USER_PROFILE.m_UserID,
-        m_Name = computer.m_T_USER_PROFILE.m_DisplayName,
+        m_Name = _terms.OpponentName ?? computer.m_T_USER_PROFILE.m_DisplayName,
         m_EmblemID = computer.m_T_USER_PROFILE.m_Emblem,
         m_TacNameID = computer.m_T_ARENA_RANK.m_TacNameID,
         m_WinPoint = computer.m_ArenaPoint,

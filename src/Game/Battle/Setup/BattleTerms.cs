@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -29,6 +30,11 @@ public sealed class BattleTerms
 
     /// <summary>Whom a stage puts against the player; none where players or their decks meet.</summary>
     public OpponentLayout Opponent { get; }
+
+    /// <summary>Who leads the other side of a stage; none where players or their decks meet.</summary>
+    public string OpponentName => Story is not null ? StoryOpponent()
+        : Opponent is { BOSS: [var boss, ..] } ? M_UNIT_PARAM_DICT.Instance.Find(boss.ID)?.GetName()
+        : null;
 
     /// <summary>Cards that come on top of the player's own.</summary>
     public UnitInfo[] AddedCards => Story?.ADD_UNIT ?? (HasHelpers ? [.. EVENT_BATTLE_LIMIT_DATA.HelpUnitID.Select(Helper)] : []);
@@ -137,6 +143,14 @@ public sealed class BattleTerms
             guard > 0 ? eJobTitle.GUARD : null,
         ];
         return [.. posts.OfType<eJobTitle>()];
+    }
+
+    /// <summary>Nearly always the same; some episodes have their own.</summary>
+    private static string StoryOpponent()
+    {
+        const string usual = "mesStory_Opponent";
+        var own = string.Create(CultureInfo.InvariantCulture, $"{usual}_{Scene_Battle.s_StoryChapter}_{Scene_Battle.s_StoryEpisode}");
+        return M_MESSAGE_MULTI_DICT.GetText(M_MESSAGE_MULTI_DICT.IsText(own) ? own : usual);
     }
 
     private static int TutorialNo() => AppGlobalParam.m_TutorialDebugNo switch
