@@ -9,8 +9,8 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
     public Picture m_Capsule;
     public Picture m_Rank;
     public Label m_Title;
-    public PriceButton m_Btn_Star;
-    public PriceButton m_Btn_Energy;
+    public Price_Turn m_Btn_Star;
+    public Price_Turn m_Btn_Energy;
 
     private int m_Index;
     private M_ITEM m_Row;
@@ -29,8 +29,8 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
         m_Capsule.Sprite = AppManager.Resource.LoadItemIcon(m_Row.m_ItemID, 1);
         m_Rank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, capsules.m_RankArray[m_Index]);
         m_Title.Text = m_Row.GetName();
-        m_Btn_Star.Setup(m_Row.m_TypeValue, ITEM_ID.STAR);
-        m_Btn_Energy.Setup(m_Row.m_Request_Num, ITEM_ID.ENERGY);
+        m_Btn_Star.Setup(ITEM_ID.STAR, m_Row.m_TypeValue);
+        m_Btn_Energy.Setup(ITEM_ID.ENERGY, m_Row.m_Request_Num);
     }
 
     public void Click_Star()
