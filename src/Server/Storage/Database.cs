@@ -19,90 +19,6 @@ public sealed class Database : IDisposable
         PRAGMA wal_autocheckpoint = 100;
         """;
 
-    private const string FirstTables = """
-        CREATE TABLE IF NOT EXISTS players (
-            id INTEGER PRIMARY KEY, code TEXT NOT NULL UNIQUE, transfer TEXT UNIQUE, rank INTEGER NOT NULL, point INTEGER NOT NULL,
-            record TEXT NOT NULL);
-        CREATE INDEX IF NOT EXISTS players_by_rank ON players (rank, point DESC);
-
-        CREATE TABLE IF NOT EXISTS season (ends TEXT NOT NULL);
-
-        CREATE TABLE IF NOT EXISTS replies (
-            request TEXT PRIMARY KEY, made TEXT NOT NULL, data TEXT NOT NULL, notices TEXT NOT NULL) WITHOUT ROWID;
-        CREATE INDEX IF NOT EXISTS replies_by_age ON replies (made);
-
-        CREATE TABLE IF NOT EXISTS battles (
-            room TEXT NOT NULL, player INTEGER NOT NULL, type INTEGER NOT NULL, started TEXT NOT NULL, record TEXT NOT NULL,
-            PRIMARY KEY (room, player)) WITHOUT ROWID;
-        CREATE INDEX IF NOT EXISTS battles_by_player ON battles (player, started);
-        CREATE INDEX IF NOT EXISTS battles_by_age ON battles (started);
-
-        CREATE TABLE IF NOT EXISTS chances (room TEXT PRIMARY KEY, chance INTEGER NOT NULL, made TEXT NOT NULL) WITHOUT ROWID;
-
-        CREATE TABLE IF NOT EXISTS friends (
-            player INTEGER NOT NULL, other INTEGER NOT NULL, record TEXT NOT NULL, PRIMARY KEY (player, other)) WITHOUT ROWID;
-
-        CREATE TABLE IF NOT EXISTS timeline (
-            id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, other INTEGER NOT NULL, root INTEGER NOT NULL,
-            made TEXT NOT NULL, record TEXT NOT NULL);
-        CREATE INDEX IF NOT EXISTS timeline_by_player ON timeline (player, id DESC);
-        CREATE INDEX IF NOT EXISTS timeline_by_other ON timeline (other, id DESC);
-        CREATE INDEX IF NOT EXISTS timeline_by_root ON timeline (root, player);
-
-        CREATE TABLE IF NOT EXISTS competitions (id INTEGER PRIMARY KEY AUTOINCREMENT, ends TEXT NOT NULL, record TEXT NOT NULL);
-        CREATE INDEX IF NOT EXISTS competitions_by_end ON competitions (ends);
-        CREATE TABLE IF NOT EXISTS entries (
-            competition INTEGER NOT NULL, player INTEGER NOT NULL, record TEXT NOT NULL, PRIMARY KEY (competition, player)) WITHOUT ROWID;
-
-        CREATE TABLE IF NOT EXISTS presents (
-            id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, received INTEGER NOT NULL, ends TEXT NOT NULL,
-            record TEXT NOT NULL);
-        CREATE INDEX IF NOT EXISTS presents_by_player ON presents (player, received);
-
-        CREATE TABLE IF NOT EXISTS replays (
-            id INTEGER PRIMARY KEY AUTOINCREMENT, room TEXT NOT NULL UNIQUE, rank INTEGER NOT NULL, made TEXT NOT NULL,
-            views INTEGER NOT NULL);
-        CREATE INDEX IF NOT EXISTS replays_by_rank ON replays (rank, id DESC);
-        """;
-
-    /// <summary>Links once carried their value under a key that no client looks for.</summary>
-    private const string LinkKeys = """
-        UPDATE players SET record = replace(replace(record,
-            'quillmoor://app/invite?id=', 'quillmoor://app/?invite='), 'quillmoor://app/event?id=', 'quillmoor://app/?event=');
-        UPDATE competitions SET record = replace(record, 'quillmoor://app/tournament?id=', 'quillmoor://app/?tournament=');
-        """;
-
-    /// <summary>Whether the friends of a competition's host know that it has ended.</summary>
-    private const string ToldEnds = """
-        ALTER TABLE competitions ADD COLUMN told INTEGER NOT NULL DEFAULT 0;
-        UPDATE competitions SET told = 1 WHERE ends <= datetime('now', 'localtime');
-        DROP INDEX competitions_by_end;
-        CREATE INDEX competitions_by_end ON competitions (told, ends);
-        """;
-
-    /// <summary>Everybody's place in the arena when the day began.</summary>
-    private const string Places = """
-        CREATE TABLE IF NOT EXISTS places (player INTEGER PRIMARY KEY, rank INTEGER NOT NULL, place INTEGER NOT NULL, day TEXT NOT NULL);
-        """;
-
-    /// <summary>Who ended the last season where: the players' records would take too long to search.</summary>
-    private const string LastSeason = """
-        CREATE TABLE last_season (
-            rank INTEGER NOT NULL, place INTEGER NOT NULL, player INTEGER NOT NULL, PRIMARY KEY (rank, place)) WITHOUT ROWID;
-        INSERT OR IGNORE INTO last_season
-        SELECT record ->> '$.Data.m_T_ARENA_RANK.m_LastSeasonRank', record ->> '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking', id
-        FROM players WHERE record ->> '$.Data.m_T_ARENA_RANK.m_LastSeasonRanking' > 0;
-        """;
-
-    /// <summary>What made the tables as they are, in order. Players' files exist: never change a step, add one.</summary>
-    private static readonly string[] Steps = [FirstTables, LinkKeys, ToldEnds, Places, LastSeason];
-
-    /// <summary>Records that are no records any more; SQLite itself knows only whether they can be found.</summary>
-    private static readonly string Unreadable = string.Join(" UNION ALL ", new[]
-    {
-        "players", "battles", "friends", "timeline", "competitions", "entries", "presents"
-    }.Select(table => $"SELECT '{table}' FROM {table} WHERE NOT json_valid(record)"));
-
     // Codes of SQLite for a file that it can't read, or that isn't what its version says.
     private const int OtherThanExpected = 1;
     private const int Damaged = 11;
@@ -130,69 +46,6 @@ public sealed class Database : IDisposable
         catch (SqliteException error) when (error.SqliteErrorCode is OtherThanExpected or Damaged or NoDatabase)
         {
             throw new InvalidDataException($"{path} is damaged: {error.Message}", error);
-        }
-    }
-
-    private static SqliteConnection Open(string path)
-    {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait }.ToString());
-        try
-        {
-            var changes = ChangeLog.CountPages(path);
-            connection.Open();
-            using var command = new SqliteCommand(Settings, connection);
-            command.ExecuteNonQuery();
-            TellLostChanges(command, changes);
-            BringUpToDate(command, path);
-            return connection;
-        }
-        catch
-        {
-            connection.Dispose();
-            throw;
-        }
-    }
-
-    private static void TellLostChanges(SqliteCommand command, int changes)
-    {
-        const int pagesInLog = 1;
-        command.CommandText = "PRAGMA wal_checkpoint";
-        using var result = command.ExecuteReader();
-        if (changes > 0 && result.Read() && result.GetInt32(pagesInLog) < changes)
-        {
-            Console.Error.WriteLine($"The newest changes in {command.Connection!.DataSource} were damaged, and are lost.");
-        }
-    }
-
-    /// <summary>The file remembers how many steps it has gone.</summary>
-    private static void BringUpToDate(SqliteCommand command, string path)
-    {
-        command.CommandText = "PRAGMA user_version";
-        var version = Convert.ToInt32(command.ExecuteScalar(), CultureInfo.InvariantCulture);
-        if (version > Steps.Length)
-        {
-            throw new IOException($"A newer version of the game has saved the players in {path}. This one would spoil them.");
-        }
-
-        for (var step = version; step < Steps.Length; step++)
-        {
-            command.CommandText = $"BEGIN; {Steps[step]} PRAGMA user_version = {step + 1}; COMMIT;";
-            command.ExecuteNonQuery();
-        }
-
-        Check(command);
-    }
-
-    /// <exception cref="InvalidDataException">Something in the database can't be read.</exception>
-    public static void Check(SqliteCommand command)
-    {
-        foreach (var (check, good) in new[] { ("PRAGMA integrity_check(1)", "ok"), (Unreadable, null) })
-        {
-            command.CommandText = check;
-            if (command.ExecuteScalar() as string is var found && found != good)
-            {
-                throw new InvalidDataException($"{command.Connection!.DataSource} is damaged: {found}");
-            }
         }
     }
 
@@ -260,6 +113,37 @@ public sealed class Database : IDisposable
 
         _connection.Dispose();
         _turn.Dispose();
+    }
+
+    private static SqliteConnection Open(string path)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait }.ToString());
+        try
+        {
+            var changes = ChangeLog.CountPages(path);
+            connection.Open();
+            using var command = new SqliteCommand(Settings, connection);
+            command.ExecuteNonQuery();
+            TellLostChanges(command, changes);
+            DatabaseTables.BringUpToDate(command, path);
+            return connection;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    private static void TellLostChanges(SqliteCommand command, int changes)
+    {
+        const int pagesInLog = 1;
+        command.CommandText = "PRAGMA wal_checkpoint";
+        using var result = command.ExecuteReader();
+        if (changes > 0 && result.Read() && result.GetInt32(pagesInLog) < changes)
+        {
+            Console.Error.WriteLine($"The newest changes in {command.Connection!.DataSource} were damaged, and are lost.");
+        }
     }
 
     private T Finish<T>(Func<T> work)

@@ -42,7 +42,7 @@ public sealed class DatabaseCopies(string folder)
                 copy.Open();
                 source.BackupDatabase(copy);
                 using var check = copy.CreateCommand();
-                Database.Check(check);
+                DatabaseTables.Check(check);
             }
 
             File.Move(unfinished, _newest, overwrite: true);
