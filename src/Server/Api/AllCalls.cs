@@ -35,7 +35,8 @@ public static class AllCalls
         var gifts = new Gifts(friends, timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
-        var competitions = new Competitions(tables, competitionStore, players, timeLine, rewards, presents, random, limits);
+        var prizes = new CompetitionPrizes(competitionStore, rewards, presents);
+        var competitions = new Competitions(tables, competitionStore, prizes, players, timeLine, random, limits);
         var shop = new ShopRules(tables, rewards);
         var day = new GameDay(players, newPlayers, friends, story, missions, bonuses, presents, greetings, requests, shop, tables.News);
 
@@ -51,7 +52,7 @@ public static class AllCalls
         new ProfilePage(players, friends).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
-        new BattleCalls(players, battles, computers, chances, story, competitions, events, new BattleRooms()).AddTo(desk);
+        new BattleCalls(players, battles, computers, chances, story, competitionStore, events, new BattleRooms()).AddTo(desk);
         var claims = new BattleClaims(relay, battles, patience: TimeSpan.FromSeconds(8));
         new BattleResultCalls(
             players, battles, claims, battleRewards, chances, story, crossover, friends, missions, competitions, events, timeLine).AddTo(desk);
@@ -69,7 +70,7 @@ public static class AllCalls
         new FriendCalls(players, friends, friendRules).AddTo(desk);
         var invitations = new Invitations(friends, timeLine, notices);
         new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, invitations, notices, limits).AddTo(desk);
-        new CompetitionCalls(competitions, competitionStore, players, battles).AddTo(desk);
+        new CompetitionCalls(competitions, prizes, competitionStore, players, battles).AddTo(desk);
         new EventCalls(events, competitions).AddTo(desk);
 
         computers.Prepare(tables.Rows<T_NPC_DATA>());

@@ -5,7 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>Finding opponents and beginning battles.</summary>
 public sealed class BattleCalls(
     PlayerStore players, BattleStore battles, ComputerPlayers computers, ChanceBattles chances, StoryProgress story,
-    Competitions competitions, EventBattles events, BattleRooms rooms)
+    CompetitionStore competitions, EventBattles events, BattleRooms rooms)
 {
     private const int MostOpponents = 4;
 
@@ -41,7 +41,7 @@ public sealed class BattleCalls(
         var answer = new Answer { [nameof(SERVER_TASK_BATTLE_MATCHING.m_CHANCE_DATA)] = chances.Draw(player, TypeOf(call), room) };
         if (call.Number(AppConfigParam.BTL_OPPID) == 0)
         {
-            var rivals = TypeOf(call) == eBattleType.TOURNAMENT ? competitions.ComputerRivalsOf(player) : [];
+            var rivals = TypeOf(call) == eBattleType.TOURNAMENT ? competitions.ComputerRivalsOf(player.ID) : [];
             answer[nameof(SERVER_TASK_BATTLE_MATCHING.m_NPCData)] = Choose(call, player, 1, rivals).FirstOrDefault();
         }
 

@@ -2,7 +2,8 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-public sealed class CompetitionCalls(Competitions competitions, CompetitionStore store, PlayerStore players, BattleStore battles)
+public sealed class CompetitionCalls(
+    Competitions competitions, CompetitionPrizes prizes, CompetitionStore store, PlayerStore players, BattleStore battles)
 {
     // Bits of the list's filter.
     private const int WithoutCode = 1;
@@ -13,7 +14,7 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
         desk.Add("Competitions", "GetUIData", (_, _) => new Answer
         {
             [nameof(SERVER_TASK_COMPETITIONS_UI.m_CompetitionsUI)] = competitions.Choices,
-            [nameof(SERVER_TASK_COMPETITIONS_UI.m_RewardList)] = competitions.Prizes()
+            [nameof(SERVER_TASK_COMPETITIONS_UI.m_RewardList)] = CompetitionPrizes.Of(competitions.Choices)
         });
         Add(desk, SERVER_TASK_COMPETITIONS.Mode.Create, Create);
         Add(desk, SERVER_TASK_COMPETITIONS.Mode.UserParticipation, Participation);
@@ -66,7 +67,7 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
     {
         var competition = store.Of(ID(call));
         var answer = Describe(competition is null || ID(call) == player.ID ? competition : CompetitionStore.WithoutSecrets(competition));
-        answer[nameof(SERVER_TASK_COMPETITIONS.m_RewardList)] = competitions.Prizes();
+        answer[nameof(SERVER_TASK_COMPETITIONS.m_RewardList)] = CompetitionPrizes.Of(competitions.Choices);
         return answer;
     }
 
@@ -104,7 +105,7 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
                 .OrderBy(other => other.m_UserID == player.ID ? 0 : 1)
                 .Select(Describe)
                 .ToList();
-            answer[nameof(SERVER_TASK_COMPETITIONS.m_RewardList)] = competitions.PrizesFor(player, competition);
+            answer[nameof(SERVER_TASK_COMPETITIONS.m_RewardList)] = prizes.For(player.ID, competition);
         }
 
         return answer;
@@ -112,7 +113,7 @@ public sealed class CompetitionCalls(Competitions competitions, CompetitionStore
 
     private Answer Reward(ApiCall call, Player player) => new Answer
     {
-        [nameof(SERVER_TASK_COMPETITIONS.m_RewardList)] = competitions.Collect(player, ID(call))
+        [nameof(SERVER_TASK_COMPETITIONS.m_RewardList)] = prizes.Collect(player, ID(call))
     }.WithHoldings(player);
 
     private Answer Describe(T_COMPETITIONS? competition) => new()

@@ -72,7 +72,9 @@ public sealed class CompetitionStore(Database database)
 
     /// <summary>The running competition that the player takes part in, as others see it.</summary>
     public T_COMPETITIONS? RunningOf(int playerID) =>
-        Of(playerID) is { } competition && DateText.IsNowWithin("", competition.m_EndDatetime) ? WithoutSecrets(competition) : null;
+        Of(playerID) is { } competition && !IsOver(competition) ? WithoutSecrets(competition) : null;
+
+    public static bool IsOver(T_COMPETITIONS competition) => !DateText.IsNowWithin("", competition.m_EndDatetime);
 
     /// <summary>Others learn only that there is an entry code.</summary>
     public static T_COMPETITIONS WithoutSecrets(T_COMPETITIONS competition)
@@ -112,6 +114,14 @@ public sealed class CompetitionStore(Database database)
 
         return participants;
     }
+
+    public T_COMPE_PARTICIPANT? Standing(int playerID, int competitionID) =>
+        Participants(competitionID).Find(participant => participant.m_UserID == playerID);
+
+    /// <summary>The computer's players in the player's competition.</summary>
+    public IReadOnlyList<int> ComputerRivalsOf(int playerID) => Of(playerID) is { } competition
+        ? [.. Participants(competition.m_CompetitionsID).Select(other => other.m_UserID).Where(ComputerPlayers.IsComputer)]
+        : [];
 
     public void Save(T_COMPE_PARTICIPANT participant) => database.Execute($"""
         INSERT OR REPLACE INTO entries (competition, player, record)

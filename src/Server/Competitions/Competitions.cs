@@ -5,26 +5,15 @@ namespace Quillmoor.Server;
 
 /// <summary>Small tournaments that players hold for each other. A player is in one at a time.</summary>
 public sealed class Competitions(
-    GameTables tables, CompetitionStore store, PlayerStore players, TimeLine timeLine, Rewards rewards, PresentBox presents, Random random,
-    Limits limits)
+    GameTables tables, CompetitionStore store, CompetitionPrizes prizes, PlayerStore players, TimeLine timeLine, Random random, Limits limits)
 {
     private const int HeldByComputers = 5;
-    private const int EntryPlace = 0;
     private const int LimitedClass = 3;
     private const int LimitedLevel = 10;
     private const int LimitedSkill = 1;
-    private const int Percent = 100;
-
-    /// <summary>What of a competition's prize goes to whom, in per cent of its total.</summary>
-    private static readonly (int Place, int Share)[] Shares =
-        [(SERVER_TASK_COMPETITIONS_UI.HostPlace, 10), (EntryPlace, 3), (1, 40), (2, 20), (3, 12), (4, 8), (5, 5)];
 
     /// <summary>What hosts can choose from.</summary>
     public M_COMPETITIONS Choices { get; } = ChoicesOf(tables);
-
-    /// <summary>All prizes: their plan, and in remainStop who gets them.</summary>
-    public List<M_REWARD_APPLY> Prizes() =>
-        [.. Choices.m_TotalArray.SelectMany((total, plan) => Shares.Select(share => Prize(total, plan, share)))];
 
     /// <summary>
     /// Tells the hosts' friends of the competitions that have ended since the last call, and sends the prizes of long ago to those who
@@ -34,7 +23,7 @@ public sealed class Competitions(
     {
         foreach (var competition in store.Old())
         {
-            SendPrizes(competition);
+            prizes.SendLeft(competition);
             store.Remove(competition.m_CompetitionsID);
         }
 
@@ -89,7 +78,7 @@ public sealed class Competitions(
 
     public eCompetitionState Join(Player player, int competitionID, int code)
     {
-        if (store.Find(competitionID) is not { } competition || IsOver(competition) || store.Of(player.ID) != null
+        if (store.Find(competitionID) is not { } competition || CompetitionStore.IsOver(competition) || store.Of(player.ID) != null
             || store.Participants(competitionID).Count >= competition.m_MaxPlayerNum)
         {
             return eCompetitionState.CLOSED;
@@ -111,7 +100,7 @@ public sealed class Competitions(
     /// <summary>Takes the player out while it runs; a host can't leave the own competition.</summary>
     public void Leave(Player player)
     {
-        if (store.Of(player.ID) is { } competition && competition.m_UserID != player.ID && !IsOver(competition))
+        if (store.Of(player.ID) is { } competition && competition.m_UserID != player.ID && !CompetitionStore.IsOver(competition))
         {
             store.Leave(competition.m_CompetitionsID, player.ID);
         }
@@ -122,7 +111,7 @@ public sealed class Competitions(
     {
         if (store.Find(competitionID) is not { } competition
             || !DateText.IsNowWithin(competition.m_StartDatetime, competition.m_EndDatetime)
-            || Standing(player.ID, competitionID) is not { } standing)
+            || store.Standing(player.ID, competitionID) is not { } standing)
         {
             return false;
         }
@@ -134,50 +123,8 @@ public sealed class Competitions(
     }
 
     public eOfferNews NewsFor(Player player) => store.Of(player.ID) is not { } competition ? eOfferNews.TO_SEE
-        : IsOver(competition) ? eOfferNews.PRIZES
+        : CompetitionStore.IsOver(competition) ? eOfferNews.PRIZES
         : eOfferNews.TAKES_PART;
-
-    /// <summary>The computer's players in the player's competition.</summary>
-    public IReadOnlyList<int> ComputerRivalsOf(Player player) => store.Of(player.ID) is { } competition
-        ? [.. store.Participants(competition.m_CompetitionsID).Select(other => other.m_UserID).Where(ComputerPlayers.IsComputer)]
-        : [];
-
-    public T_COMPE_PARTICIPANT? Standing(int playerID, int competitionID) =>
-        store.Participants(competitionID).Find(participant => participant.m_UserID == playerID);
-
-    /// <summary>What the player will get, or gets, when the competition is over; nothing when too few took part.</summary>
-    public List<M_REWARD_APPLY> PrizesFor(Player player, T_COMPETITIONS competition)
-    {
-        var participants = store.Participants(competition.m_CompetitionsID);
-        if (participants.Count < competition.m_MinimumPlayerNum
-            || participants.Find(other => other.m_UserID == player.ID) is not { } standing)
-        {
-            return [];
-        }
-
-        return
-        [
-            .. Shares.Where(share => share.Place == EntryPlace
-                    || share.Place == standing.m_Ranking
-                    || (share.Place == SERVER_TASK_COMPETITIONS_UI.HostPlace && competition.m_UserID == player.ID))
-                .Select(share => Prize(competition.m_TotalReward, competition.m_TotalRewardID, share))
-        ];
-    }
-
-    /// <summary>Pays the player's prizes out, once. The player's place stays, as those of the others depend on it.</summary>
-    public List<M_REWARD_APPLY> Collect(Player player, int competitionID)
-    {
-        if (store.Find(competitionID) is not { } competition || !IsOver(competition)
-            || Standing(player.ID, competitionID) is not { m_Participation: 1 } standing)
-        {
-            return [];
-        }
-
-        var prizes = PrizesFor(player, competition);
-        standing.m_Participation = 0;
-        store.Save(standing);
-        return [.. prizes.SelectMany(prize => rewards.Grant(player, prize.m_ApplyType, prize.m_ApplyID, prize.m_ApplyNum))];
-    }
 
     public COMPETITIONS_DATA Describe(T_COMPETITIONS? competition) => competition is null ? new COMPETITIONS_DATA() : new COMPETITIONS_DATA
     {
@@ -191,15 +138,6 @@ public sealed class Competitions(
         choices.JsonToArray();
         return choices;
     }
-
-    private static M_REWARD_APPLY Prize(int total, int plan, (int Place, int Share) share)
-    {
-        var prize = Rewards.Show(eApplyType.ITEM, ITEM_ID.COIN, total * share.Share / Percent);
-        (prize.apply_rate, prize.remainStop) = (plan, share.Place);
-        return prize;
-    }
-
-    private static bool IsOver(T_COMPETITIONS competition) => !DateText.IsNowWithin("", competition.m_EndDatetime);
 
     private int OneOf(int[] choices) => choices[random.Next(choices.Length)];
 
@@ -235,24 +173,6 @@ public sealed class Competitions(
         }
 
         Tell(host, competition, T_TIME_LINE.eAction.TOURNAMENT_OPEN);
-    }
-
-    private void SendPrizes(T_COMPETITIONS competition)
-    {
-        foreach (var standing in store.Participants(competition.m_CompetitionsID)
-            .Where(standing => standing.m_Participation == 1 && !ComputerPlayers.IsComputer(standing.m_UserID)))
-        {
-            var prizes = PrizesFor(players.Find(standing.m_UserID)!, competition);
-            if (prizes.Count > 0)
-            {
-                presents.Add(standing.m_UserID, "mesPresent_Competition", new T_PRESENT
-                {
-                    m_ApplyTypeJson = JsonHelper.ArryToJson(prizes.Select(prize => (int)prize.m_ApplyType)),
-                    m_ApplyIDJson = JsonHelper.ArryToJson(prizes.Select(prize => prize.m_ApplyID)),
-                    m_ApplyNumJson = JsonHelper.ArryToJson(prizes.Select(prize => prize.m_ApplyNum))
-                });
-            }
-        }
     }
 
     private void Enter(Player player, T_COMPETITIONS competition) => store.Save(new T_COMPE_PARTICIPANT

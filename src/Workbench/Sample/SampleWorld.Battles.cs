@@ -104,8 +104,8 @@ internal sealed partial class SampleWorld
     private void HoldCompetitions(Player marigold)
     {
         var store = new CompetitionStore(_database);
-        var competitions = new Competitions(
-            _tables, store, _players, _timeLine, _rewards, new PresentBox(_database, _rewards), _random, new Limits());
+        var prizes = new CompetitionPrizes(store, _rewards, new PresentBox(_database, _rewards));
+        var competitions = new Competitions(_tables, store, prizes, _players, _timeLine, _random, new Limits());
         Holdings.Record(_captain, ITEM_ID.HUNT_TICKET).m_Num = 9;
         Ago(5, competitions.HoldSome);
         Ago(4, () => competitions.Create(
@@ -121,7 +121,7 @@ internal sealed partial class SampleWorld
         // One of them fights for a place right now.
         Ago(0.02, () =>
         {
-            var rivals = competitions.ComputerRivalsOf(marigold);
+            var rivals = store.ComputerRivalsOf(marigold.ID);
             new BattleStore(_database).Add(Part(_players.Find(rivals[^1]), eBattleType.TOURNAMENT, team: 1));
         });
     }
