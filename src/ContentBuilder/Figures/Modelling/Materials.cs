@@ -26,7 +26,7 @@ public sealed class Materials
             }
 
             return name.StartsWith('#')
-                ? Make(name, SKColor.Parse(name), null, null, false, true)
+                ? Make(name, SKColor.Parse(name), shade: null, light: null, skin: false, neutral: true)
                 : throw new FormatException($"There is no material \"{name}\".");
         }
     }
@@ -39,7 +39,7 @@ public sealed class Materials
         var skin = line.Has("skin");
         var side = line.Has("side");
         var material = Make(line.Part, Color("color") ?? throw new FormatException($"Material \"{line.Part}\" has no color."),
-            Color("shade"), Color("light"), skin, !side) with
+            Color("shade"), Color("light"), skin, neutral: !side) with
         {
             Gloss = line.Number("gloss", 0),
             Metal = line.Number("metal", 0),

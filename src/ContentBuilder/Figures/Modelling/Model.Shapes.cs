@@ -11,7 +11,7 @@ public sealed partial class Model
     {
         var size = MathF.Max(radii.X, MathF.Max(radii.Y, radii.Z));
         var columns = Steps(size < .1f ? 16 : size < .2f ? 26 : 36);
-        Grid(material, columns, columns * 2 / 3, true, (u, v) => centre + OnBall(u, v) * radii, paint, OnBall, true);
+        Grid(material, columns, columns * 2 / 3, closed: true, (u, v) => centre + OnBall(u, v) * radii, paint, OnBall, true);
 
         Vector3 OnBall(float u, float v)
         {
@@ -31,9 +31,8 @@ public sealed partial class Model
     /// <summary>A turned shape through (radius, height) points from the bottom to the top.</summary>
     /// <param name="reshape">Moves a point by its angle around the axis: waves, flat sides.</param>
     /// <param name="sharp">Straight lines between the points instead of a curve.</param>
-    public void Turned(Material material, ReadOnlySpan<Vector2> profile, PaintRule? paint = null, Func<float, Vector3,
-        Vector3>? reshape = null,
-        bool sharp = false, int sides = 36)
+    public void Turned(Material material, ReadOnlySpan<Vector2> profile, PaintRule? paint = null,
+        Func<float, Vector3, Vector3>? reshape = null, bool sharp = false, int sides = 36)
     {
         var corners = new Vector3[profile.Length];
         for (var i = 0; i < profile.Length; i++)

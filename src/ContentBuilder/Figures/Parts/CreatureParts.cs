@@ -254,7 +254,7 @@ public static class CreatureParts
     private static void Drop(FigureBuilder b)
     {
         var color = b.Material("color", "jelly");
-        var face = b.Has("face") ? HeadParts.FaceRule(b, color) : null;
+        var face = b.Has("face") ? HeadParts.FaceRule(b) : null;
         var wobble = MathF.Sin(b.Pose.Phase * Curves.Turn * 2) * .03f * b.Pose.Stride;
         var (wide, tall) = (.50f + wobble, .74f - wobble);
         b.Model.Turned(color, Points(0, 0, wide * .88f, .01f, wide, .14f, .43f, .36f, .26f, tall * .73f, .08f, tall * .92f, 0, tall),

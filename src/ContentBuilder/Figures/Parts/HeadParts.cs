@@ -24,11 +24,11 @@ public static class HeadParts
     {
         var radius = b.Build.Head;
         var skin = b.Material("skin", "pale-skin");
-        b.Model.Ellipsoid(skin, Vector3.Zero, b.Point("size", 1.03f, .95f, 1) * radius, FaceRule(b, skin));
+        b.Model.Ellipsoid(skin, Vector3.Zero, b.Point("size", 1.03f, .95f, 1) * radius, FaceRule(b));
     }
 
     /// <summary>Paints eyes, brows, mouth and cheeks on anything round. Eyes: white glint at the upper left, coloured lower part.</summary>
-    public static PaintRule FaceRule(FigureBuilder b, Material skin)
+    public static PaintRule FaceRule(FigureBuilder b)
     {
         Material ink = b.Material("ink"), glint = b.Material("eye-white"), red = b.Material("mouth");
         var iris = b.Optional("eyes");

@@ -50,7 +50,7 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         using var canvas = new SKCanvas(picture);
         canvas.Scale(scale);
         canvas.Translate(-area.Left, -area.Top);
-        Grow(canvas, area);
+        Grow(canvas);
         PlaceThings(canvas, scale, more(area));
         Light(canvas, area);
         return picture;
@@ -105,7 +105,7 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         return picture;
     }
 
-    private void Grow(SKCanvas canvas, SKRect area)
+    private void Grow(SKCanvas canvas)
     {
         var seed = 3;
         foreach (var line in stage.Lines.Where(l => l.Part is "tufts" or "heather"))

@@ -1,0 +1,145 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.ContentBuilder;
+
+/// <content>What players can win, buy or ask their friends for.</content>
+public sealed partial class TableCheck
+{
+    private readonly ILookup<int, M_GIFT_REWARD> _groupRewards =
+        tables.Rows<M_GIFT_REWARD>(nameof(M_GIFT_REWARD)).ToLookup(reward => reward.m_GroupID);
+
+    private void CheckRewards()
+    {
+        CheckRewards<M_ITEM_REWARD>(pack => pack.m_ItemID);
+        CheckRewards<M_GIFT>(gift => gift.m_GiftID);
+        CheckRewards<M_QUEST>(mission => mission.m_QuestID);
+        CheckRewards<M_ARENA_RANK_REWARD>(reward => reward.m_RankID);
+        CheckRewards<M_GACHA_STAMP>(stamp => stamp.m_GachaID);
+        foreach (var product in CheckRewards<M_SHOP>(product => product.m_ShopID))
+        {
+            Expect(M_ITEM_DICT.Instance.IsID(product.m_ConsumeItem), $"M_SHOP {product.m_ShopID}", "item", product.m_ConsumeItem);
+        }
+
+        foreach (var lottery in CheckRewards<M_GACHA>(lottery => lottery.m_GachaID))
+        {
+            var row = $"M_GACHA {lottery.m_GachaID}";
+            Expect(M_ITEM_DICT.Instance.IsID(lottery.m_ConsumeItem), row, "item", lottery.m_ConsumeItem);
+            foreach (var prize in lottery.m_ApplyIDArray.Distinct().SelectMany(group => _groupRewards[group]).Where(BringsMore))
+            {
+                _faults.Add($"{row}: a capsule holds one thing, but {prize.m_ApplyType} {prize.m_ApplyID} brings several");
+            }
+
+            foreach (var unit in lottery.m_PickupIDArray)
+            {
+                Expect(M_UNIT_PARAM_DICT.Instance.IsID(unit), row, "unit", unit);
+            }
+        }
+
+        foreach (var reward in _groupRewards.SelectMany(group => group))
+        {
+            CheckReward($"M_GIFT_REWARD {reward.m_GroupID}", reward.m_ApplyType, reward.m_ApplyID);
+        }
+
+        foreach (var group in _groupRewards.Where(group => GroupsBelow(group.Key).Contains(group.Key)))
+        {
+            _faults.Add($"M_GIFT_REWARD {group.Key}: the group contains itself");
+        }
+
+        foreach (var chance in tables.Rows<M_CHANCE_SYSTEM>(nameof(M_CHANCE_SYSTEM)))
+        {
+            chance.JsonToArray();
+            CheckRewards($"M_CHANCE_SYSTEM {chance.m_ChanceID}", chance.m_WinTypeArray, chance.m_WinIDArray, chance.m_WinNumArray);
+            CheckRewards($"M_CHANCE_SYSTEM {chance.m_ChanceID}", chance.m_LoseTypeArray, chance.m_LoseIDArray, chance.m_LoseNumArray);
+        }
+
+        foreach (var battle in tables.Rows<M_EVENT_BATTLE>(nameof(M_EVENT_BATTLE)))
+        {
+            battle.JsonToArray();
+            foreach (var group in battle.m_RewardType)
+            {
+                CheckReward($"M_EVENT_BATTLE {battle.m_EventID}", eApplyType.GROUP_SET, group);
+            }
+        }
+    }
+
+    /// <summary>Groups that a group can bring, and those that they can bring in turn.</summary>
+    private HashSet<int> GroupsBelow(int id)
+    {
+        var found = new HashSet<int>();
+        var open = new Stack<int>([id]);
+        while (open.TryPop(out var group))
+        {
+            foreach (var reward in _groupRewards[group].Where(reward => IsGroup(reward.m_ApplyType) && found.Add(reward.m_ApplyID)))
+            {
+                open.Push(reward.m_ApplyID);
+            }
+        }
+
+        return found;
+    }
+
+    private static bool BringsMore(M_GIFT_REWARD reward) => IsGroup(reward.m_ApplyType)
+        || (reward.m_ApplyType == eApplyType.ITEM && M_ITEM_DICT.Instance.Find(reward.m_ApplyID)?.GetItemType() == ITEM_TYPE.GIFTPACK);
+
+    private static bool IsGroup(eApplyType type) => type is eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM;
+
+    /// <summary>Checks the rewards of a whole table, named after the type of its rows.</summary>
+    private List<T> CheckRewards<T>(Func<T, int> id)
+        where T : ApplyListRow, new()
+    {
+        var rows = tables.Rows<T>(typeof(T).Name).ToList();
+        foreach (var rewards in rows)
+        {
+            rewards.JsonToArray();
+            CheckRewards($"{typeof(T).Name} {id(rewards)}", rewards.m_ApplyTypeArray, rewards.m_ApplyIDArray, rewards.m_ApplyNumArray);
+        }
+
+        return rows;
+    }
+
+    private void CheckRewards(string row, eApplyType[] types, int[] ids, int[] counts)
+    {
+        if (types.Length != ids.Length || ids.Length != counts.Length)
+        {
+            _faults.Add($"{row}: its rewards need as many kinds as ids and counts");
+        }
+
+        foreach (var (type, id) in types.Zip(ids))
+        {
+            CheckReward(row, type, id);
+        }
+    }
+
+    private void CheckReward(string row, eApplyType type, int id)
+    {
+        var exists = type switch
+        {
+            eApplyType.ITEM => M_ITEM_DICT.Instance.IsID(id),
+            eApplyType.UNIT => M_UNIT_PARAM_DICT.Instance.IsID(id),
+            eApplyType.UNIT_CLASS => M_CLASS_LIST.Instance.FindID(id) != null,
+            eApplyType.EMBLEM => M_EMBLEM_LIST.Instance.FindID(id) != null,
+            _ when IsGroup(type) => _groupRewards.Contains(id),
+            _ => false
+        };
+        var kind = IsGroup(type) ? "reward group" : type.ToString().ToLowerInvariant();
+        Expect(exists, row, kind, id);
+    }
+
+    /// <summary>Friends can ask each other for every ordinary item with a count to ask for.</summary>
+    private void CheckRequests()
+    {
+        foreach (var item in M_ITEM_DICT.Instance.GetDictionary().Values.Where(
+            item => item.m_Request_Num > 0 && item.GetItemType() == ITEM_TYPE.NORMAL))
+        {
+            if (!M_ITEM.IsChip(item.m_ItemID))
+            {
+                _faults.Add($"M_ITEM {item.m_ItemID}: friends could ask for it; it needs another kind");
+            }
+            else if (item.m_Request_Num % item.GetDonationItemNum() != 0)
+            {
+                _faults.Add(
+                    $"M_ITEM {item.m_ItemID}: friends ask for {item.m_Request_Num}, which isn't a number of gifts of {item.GetDonationItemNum()}");
+            }
+        }
+    }
+}
