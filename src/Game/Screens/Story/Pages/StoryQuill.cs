@@ -28,6 +28,12 @@ public sealed class StoryQuill : Component
         var place = new Vector3(tip, 0) + m_Text.Node.LocalPosition;
         const float partOfWay = 0.35f;
         Node.LocalPosition = Vector3.Lerp(Node.LocalPosition, place, partOfWay);
+
+        // Near the paper's edge it stands up, or its feather would leave the screen.
+        const float leansUntil = 240;
+        const float upright = 345;
+        const float lean = 42;
+        Node.LocalAngle = -lean * Math.Clamp((Node.LocalPosition.X - leansUntil) / (upright - leansUntil), 0, 1);
         if (isWriting && Time.Now - _scratched > Scratches)
         {
             _scratched = Time.Now;
