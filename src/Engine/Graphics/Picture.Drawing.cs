@@ -68,22 +68,43 @@ public sealed partial class Picture
     {
         var entry = sprite.Entry;
         var border = entry.Border;
-        var size = new Vector2(entry.Width, entry.Height);
-        var (low, high) = (new Vector2(border.Left, border.Bottom), new Vector2(border.Right, border.Top));
-
-        // A rectangle smaller than its borders squeezes them.
-        var room = Vector2.Min(rect.Size / Vector2.Max((low + high) * sprite.Measure, new Vector2(1e-4f)), Vector2.One) * sprite.Measure;
-        ReadOnlySpan<Vector2> places = [rect.Min, rect.Min + (low * room), rect.Max - (high * room), rect.Max];
-        ReadOnlySpan<Vector2> parts = [Vector2.Zero, low / size, Vector2.One - (high / size), Vector2.One];
-        for (var y = 0; y < 3; y++)
+        Span<Strip> columns = stackalloc Strip[4];
+        Span<Strip> rows = stackalloc Strip[4];
+        columns = columns[..Slice(columns, rect.Min.X, rect.Max.X, border.Left, border.Right, entry.Width, sprite.Measure)];
+        rows = rows[..Slice(rows, rect.Min.Y, rect.Max.Y, border.Bottom, border.Top, entry.Height, sprite.Measure)];
+        foreach (var row in rows)
         {
-            for (var x = 0; x < 3; x++)
+            foreach (var column in columns)
             {
                 brush.Put(
-                    new Box(new Vector2(places[x].X, places[y].Y), new Vector2(places[x + 1].X, places[y + 1].Y)),
-                    new Box(new Vector2(parts[x].X, parts[y].Y), new Vector2(parts[x + 1].X, parts[y + 1].Y)));
+                    new Box(new Vector2(column.From, row.From), new Vector2(column.To, row.To)),
+                    new Box(new Vector2(column.PartFrom, row.PartFrom), new Vector2(column.PartTo, row.PartTo)));
             }
         }
+    }
+
+    /// <summary>Both borders at their own size, and the middle stretched between them; returns how many strips there are.</summary>
+    private static int Slice(Span<Strip> strips, float min, float max, float low, float high, float size, float measure)
+    {
+        // A rectangle smaller than its borders squeezes them.
+        var room = Math.Min((max - min) / Math.Max((low + high) * measure, 1e-4f), 1) * measure;
+        var (from, to) = (min + (low * room), max - (high * room));
+        var (partFrom, partTo) = (low / size, 1 - (high / size));
+        strips[0] = new Strip(min, from, 0, partFrom);
+        var part = (to - from) / (size * measure);
+        if (part >= (partTo - partFrom) / 2)
+        {
+            strips[1] = new Strip(from, to, partFrom, partTo);
+            strips[2] = new Strip(to, max, partTo, 1);
+            return 3;
+        }
+
+        // Pressed into so little room the middle would blur, lines along the edge first of all: only what adjoins the borders shows.
+        var half = (from + to) / 2;
+        strips[1] = new Strip(from, half, partFrom, partFrom + (part / 2));
+        strips[2] = new Strip(half, to, partTo - (part / 2), partTo);
+        strips[3] = new Strip(to, max, partTo, 1);
+        return 4;
     }
 
     private static void PutTiles(in Brush brush, Box rect, Vector2 tile)
@@ -102,6 +123,9 @@ public sealed partial class Picture
             }
         }
     }
+
+    /// <summary>Where a column or row of a sliced sprite lies, and which part of the sprite it shows.</summary>
+    private readonly record struct Strip(float From, float To, float PartFrom, float PartTo);
 
     /// <summary>Puts pieces of the sprite down: mirrored as a whole, and cut to what the fill shows.</summary>
     private readonly record struct Brush(Painter Painter, Picture Picture, Box Rect, Rgba Tint, Looks Looks)

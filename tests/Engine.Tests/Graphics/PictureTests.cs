@@ -59,6 +59,21 @@ public class PictureTests
         Stage.See(picture, 9, 9, Green);
     }
 
+    [Fact]
+    public void A_middle_with_little_room_shows_what_adjoins_the_borders()
+    {
+        var texture = Stage.Paint([.. Enumerable.Repeat("RRRRGGGGBBBBBBBBGGGGRRRR", 12)]);
+        var sliced = Stage.Add(0, 0, 14, 12);
+        sliced.Sprite = new Sprite(texture, new SheetEntry("frame", 0, 0, 24, 12, 12, 6, 24, 12, new SheetBorder(4, 4, 4, 4)));
+        sliced.Mode = PictureMode.Sliced;
+        var picture = _stage.Draw();
+
+        Stage.See(picture, 2, 6, Red);
+        Stage.See(picture, 5, 6, Green);
+        Stage.See(picture, 7, 6, Green);
+        Stage.See(picture, 12, 6, Red);
+    }
+
     [Theory]
     [InlineData(FillFrom.Left, 0.25f, 4, 20, 16, 20)]
     [InlineData(FillFrom.Right, 0.25f, 36, 20, 24, 20)]
