@@ -235,7 +235,7 @@ public sealed unsafe class GameWindow
         if (_isMinimised != minimised)
         {
             _isMinimised = minimised;
-            WindowInput.LetGo();
+            _input.LetGo();
             _world.Pause(minimised);
         }
     }

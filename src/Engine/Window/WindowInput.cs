@@ -11,6 +11,7 @@ internal sealed unsafe class WindowInput
     private readonly ReferenceScreen _screen;
     private readonly List<SDL_EventType> _others = [];
     private SDL_Event? _postponed;
+    private bool _missesPress;
     private (Vector2 Min, Vector2 Max)? _textArea;
 
     public WindowInput(SDL_Window* window, ReferenceScreen screen)
@@ -27,7 +28,7 @@ internal sealed unsafe class WindowInput
         ListenForText();
         while (Next(out var what))
         {
-            if (IsSecondChange(what))
+            if (IsSecondChange(what) || EndsMissedPress(what))
             {
                 _postponed = what;
                 break;
@@ -49,7 +50,14 @@ internal sealed unsafe class WindowInput
     }
 
     /// <summary>The finger no longer counts: the window has gone from under it.</summary>
-    public static void LetGo() => Devices.Pointer.IsDown = false;
+    public void LetGo()
+    {
+        Devices.Pointer.IsDown = false;
+
+        // A button released while the window was away still counts as held, so its next press would be no news, and only the end of it be told.
+        float x, y;
+        _missesPress = IsLeftHeld(SDL_GetMouseState(&x, &y)) && !IsLeftHeld(SDL_GetGlobalMouseState(&x, &y));
+    }
 
     /// <summary>Forgets what holds for one frame only.</summary>
     public void EndFrame()
@@ -86,6 +94,34 @@ internal sealed unsafe class WindowInput
         _ => false,
     };
 
+    private static bool IsLeftHeld(SDL_MouseButtonFlags buttons) => (buttons & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
+
+    /// <summary>Makes up for a press that wasn't told; its release then has to wait like any other. Sometimes the press comes after all.</summary>
+    private bool EndsMissedPress(in SDL_Event what)
+    {
+        if (!_missesPress || what.Type is not (SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP)
+            || what.button.button != SDL_BUTTON_LEFT)
+        {
+            return false;
+        }
+
+        _missesPress = false;
+        if (what.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN || SDL_HasEvent((uint)SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN))
+        {
+            return false;
+        }
+
+        Press(what.button);
+        return true;
+    }
+
+    private void Press(in SDL_MouseButtonEvent button)
+    {
+        var pointer = Devices.Pointer;
+        pointer.Position = Place(button.x, button.y);
+        (pointer.IsDown, pointer.WasPressed) = (true, true);
+    }
+
     private void Take(in SDL_Event what)
     {
         var pointer = Devices.Pointer;
@@ -95,8 +131,7 @@ internal sealed unsafe class WindowInput
                 pointer.Position = Place(what.motion.x, what.motion.y);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when what.button.button == SDL_BUTTON_LEFT:
-                pointer.Position = Place(what.button.x, what.button.y);
-                (pointer.IsDown, pointer.WasPressed) = (true, true);
+                Press(what.button);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 TakeRelease(pointer, what.button);
