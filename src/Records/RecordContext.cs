@@ -31,6 +31,11 @@ public static class RecordContext
 
     public static string Localized(eLanguage language, string japanese, string english) => language == eLanguage.EN ? english : japanese;
 
+    /// <summary>A player's name. Only the computer's players have one in each language; people are called the same by everybody.</summary>
+    public static string NameOf(string name, string english) => NameOf(Language, name, english);
+
+    public static string NameOf(eLanguage language, string name, string english) => english == "" ? name : Localized(language, name, english);
+
     private sealed class NoAccount : IStoredAccount
     {
         public int UserID => 0;

@@ -8,6 +8,7 @@ public sealed class PLAYER_INFO
 {
     public int m_UserID;
     public string m_Name = "***";
+    public string m_Name_EN = "";
     public int m_EmblemID;
     public string m_TwitterProfileImageURL = "";
 

@@ -18,12 +18,14 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
 
     public static bool IsComputer(int userID) => userID is > 0 and < PlayerStore.FirstID;
 
-    /// <summary>Makes the accounts that don't exist yet, and gives all of them the decks that the table has now.</summary>
+    /// <summary>Makes the accounts that don't exist yet, and gives all of them the names and decks that the table has now.</summary>
     public void Prepare(IEnumerable<T_NPC_DATA> rows)
     {
         foreach (var row in rows)
         {
             var computer = players.Find(row.m_T_USER_PROFILE.m_UserID) ?? players.AddComputer(NewAccount(row));
+            (computer.Profile.m_DisplayName, computer.Profile.m_DisplayName_EN) =
+                (row.m_T_USER_PROFILE.m_DisplayName, row.m_T_USER_PROFILE.m_DisplayName_EN);
             SetUnits(computer, row.m_Deck);
             players.Save(computer);
         }

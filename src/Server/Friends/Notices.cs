@@ -24,7 +24,7 @@ public sealed class Notices(PlayerStore players, FriendStore friends)
             var text = M_MESSAGE_MULTI_DICT.UI.Find(label)?.GetText(other.Language) ?? label;
             other.Notices.Add(new Menu_ToastData
             {
-                m_Message = TextFormat.Fill(text, player.Profile.m_DisplayName),
+                m_Message = TextFormat.Fill(text, RecordContext.NameOf(other.Language, player.Profile.m_DisplayName, player.Profile.m_DisplayName_EN)),
                 m_Datetime = DateText.Write(RecordContext.Now() + Life)
             });
             other.Notices = other.Notices.TakeLast(Most).ToList();

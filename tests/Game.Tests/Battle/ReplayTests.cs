@@ -43,6 +43,10 @@ public sealed class ReplayTests : OfflineGameTests
         _game.Tap("Btn_Play");
         Until(() => Scene_Battle.IsInstance && Scene.IsStepExec && Scene.m_State == Scene_Battle.eState.MAIN);
         Run(1);
+
+        // Whoever watches reads the computer's names in their own language.
+        Assert.Matches("^[A-Z][A-Za-z ]+$", Scene.Plan.Seats[1].ShownName);
+        Assert.NotEqual(Scene.Plan.Seats[1].Name, Scene.Plan.Seats[1].ShownName);
         foreach (var speed in (float[])[2, 4, 0.5f, 1])
         {
             _game.Tap("Btn_Speed");

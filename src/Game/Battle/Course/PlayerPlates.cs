@@ -36,7 +36,7 @@ public static class PlayerPlates
 
             var seat = scene.Plan.Seats[player.m_PlayerNo];
             var label = side.Part<Label>(name + "_name");
-            label.Text = seat.Name;
+            label.Text = seat.ShownName;
             if (number == 1 && scene.m_MyPlayer is not null)
             {
                 label.Tint = player == scene.m_MyPlayer ? LocalPlayer : Partner;

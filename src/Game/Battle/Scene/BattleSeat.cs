@@ -11,6 +11,11 @@ public sealed class BattleSeat
 
     public string Name { get; init; } = "";
 
+    public string EnglishName { get; init; } = "";
+
+    /// <summary>What the player at this machine calls them.</summary>
+    public string ShownName => RecordContext.NameOf(Name, EnglishName);
+
     public int EmblemID { get; init; }
 
     /// <summary>For the emblem that shows it. Recorded battles have none: anybody may have written them.</summary>
@@ -35,6 +40,7 @@ public sealed class BattleSeat
     {
         UserID = setup.m_playerInfo.m_UserID,
         Name = setup.m_playerInfo.m_Name,
+        EnglishName = setup.m_playerInfo.m_Name_EN,
         EmblemID = setup.m_playerInfo.m_EmblemID,
         PictureURL = setup.m_playerInfo.m_TwitterProfileImageURL,
         TacNameID = setup.m_playerInfo.m_TacNameID,
@@ -50,6 +56,7 @@ public sealed class BattleSeat
     {
         m_UserID = UserID,
         m_Name = Name,
+        m_Name_EN = EnglishName,
         m_EmblemID = EmblemID,
         m_TacNameID = TacNameID,
         m_WinPoint = WinPoint,

@@ -96,6 +96,7 @@ internal sealed class BattlePreparation
     {
         m_UserID = computer.m_T_USER_PROFILE.m_UserID,
         m_Name = _terms.OpponentName ?? computer.m_T_USER_PROFILE.m_DisplayName,
+        m_Name_EN = _terms.OpponentName ?? computer.m_T_USER_PROFILE.m_DisplayName_EN,
         m_EmblemID = computer.m_T_USER_PROFILE.m_Emblem,
         m_TacNameID = computer.m_T_ARENA_RANK.m_TacNameID,
         m_WinPoint = computer.m_ArenaPoint,

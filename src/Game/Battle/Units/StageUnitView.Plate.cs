@@ -90,7 +90,7 @@ public sealed partial class StageUnitView
 
         if (Unit.IsKing && Unit.Context.IsMultiBattle)
         {
-            m_LevelName.Text = _scene.Plan.Seats[Unit.m_Player.m_PlayerNo].Name;
+            m_LevelName.Text = _scene.Plan.Seats[Unit.m_Player.m_PlayerNo].ShownName;
             m_LevelName.Tint = Unit.m_Player == _scene.m_MyPlayer ? m_OwnKingName : m_OtherKingName;
         }
     }

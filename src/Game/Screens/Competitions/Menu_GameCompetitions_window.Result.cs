@@ -65,7 +65,7 @@ public sealed partial class Menu_GameCompetitions_window
         }
 
         m_Wreath.Active = own.m_Ranking > 0;
-        m_ResultName.Text = user.m_DisplayName;
+        m_ResultName.Text = user.GetName();
         m_Place.Setup(own.m_Ranking);
         m_ResultPoint.Text = own.m_WinPoint.ToString(CultureInfo.InvariantCulture);
         m_WarningText.Active = last.m_RewardList.Count == 0;

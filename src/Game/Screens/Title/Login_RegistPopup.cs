@@ -167,7 +167,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
         m_Message.SetText(isKnown
             ? TextFormat.Fill(
-                M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_02"), answer.m_IntroducerUserCode, answer.m_IntroducerUSER.m_DisplayName)
+                M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_02"), answer.m_IntroducerUserCode, answer.m_IntroducerUSER.GetName())
             : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_01"), m_Input_Introducer.Text));
         ShowResult(StartGame);
     }

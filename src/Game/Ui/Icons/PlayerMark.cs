@@ -9,7 +9,7 @@ public sealed class PlayerMark : Component
     public Menu_EmblemContent m_Emblem;
     public Label m_Name;
 
-    public void Setup(T_USER_PROFILE player) => Setup(player.m_Emblem, player.m_DisplayName, player.m_TwitterProfileImageURL);
+    public void Setup(T_USER_PROFILE player) => Setup(player.m_Emblem, player.GetName(), player.m_TwitterProfileImageURL);
 
     /// <param name="address">See <see cref="Menu_EmblemContent.Setup(int, string)"/>.</param>
     public void Setup(int emblemId, string name, string address = "")

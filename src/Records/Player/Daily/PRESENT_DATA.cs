@@ -24,7 +24,7 @@ public sealed class PRESENT_DATA
             return text;
         }
 
-        object source = m_T_USER_PROFILE is { m_UserID: not 0 } sender ? sender.m_DisplayName : m_T_PRESENT.m_ReferenceId;
+        object source = m_T_USER_PROFILE is { m_UserID: not 0 } sender ? sender.GetName() : m_T_PRESENT.m_ReferenceId;
         return TextFormat.Fill(text, source, m_T_PRESENT.m_ReasonVariation);
     }
 }

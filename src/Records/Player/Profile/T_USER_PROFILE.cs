@@ -7,6 +7,10 @@ public sealed class T_USER_PROFILE
     public int m_UserID;
 
     public string m_DisplayName = "";
+
+    /// <summary>See <see cref="RecordContext.NameOf(string, string)"/>.</summary>
+    public string m_DisplayName_EN = "";
+
     public int m_Language;
     public int m_Emblem;
     public string m_MainUnitIDJson = "";
@@ -37,6 +41,8 @@ public sealed class T_USER_PROFILE
     public string m_TwitterProfileImageURL = "";
 
     public bool IsInTutorial => (eTutorial)m_TutorialFlag is not (eTutorial.END or eTutorial.FINISH);
+
+    public string GetName() => RecordContext.NameOf(m_DisplayName, m_DisplayName_EN);
 
     public void JsonToArray()
     {

@@ -80,7 +80,7 @@ public sealed class SideHeader : Component, IBattleShow
             return;
         }
 
-        m_TextPlayerName.Text = seats[0].Name;
+        m_TextPlayerName.Text = seats[0].ShownName;
         m_Emblem.SetupNoResponse(seats[0].EmblemID, seats[0].PictureURL);
         PlaceName();
     }
@@ -90,7 +90,7 @@ public sealed class SideHeader : Component, IBattleShow
         for (var i = 0; i < m_Partners.Length; i++)
         {
             m_Partners[i].Active = true;
-            m_Partners[i].Part<Label>("Name").Text = seats[i].Name;
+            m_Partners[i].Part<Label>("Name").Text = seats[i].ShownName;
             m_Partners[i].Part<Menu_EmblemContent>("Emblem/Menu_EmblemContent").SetupNoResponse(seats[i].EmblemID, seats[i].PictureURL);
         }
     }

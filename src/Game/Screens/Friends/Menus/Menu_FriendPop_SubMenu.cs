@@ -24,7 +24,7 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
     private Menu_FriendWindow m_MenuFriendWindow;
     private FRIEND_DATA m_FriendData;
 
-    private string Name => m_FriendData.m_T_USER_PROFILE.m_DisplayName;
+    private string Name => m_FriendData.m_T_USER_PROFILE.GetName();
 
     private int UserID => m_FriendData.m_T_FRIEND.m_ToUserID;
 

@@ -54,7 +54,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
 
         m_ProfileUser = shown;
         var profile = shown.m_T_USER_PROFILE;
-        m_Text_UserName.Text = profile.m_DisplayName;
+        m_Text_UserName.Text = profile.GetName();
         m_Text_UserId.Text = M_MESSAGE_MULTI_DICT.GetText("mesPlayer_01_UserID") + shown.m_UserCode;
         m_Text_UserUnit.Text = $"{shown.m_UnitNum}/{M_UNIT_PARAM_DICT.Instance.GetUnitMax()}";
         m_Text_UserKifu.Text = Text(profile.m_Donation_Num);

@@ -33,7 +33,7 @@ public sealed class BattleRecordSide : Component
         m_Mark.Node.Active = player is not null;
         if (player is not null)
         {
-            m_Mark.Setup(player.m_LOG.m_Emblem, player.m_LOG.m_DisplayName, player.m_T_USER_PROFILE.m_TwitterProfileImageURL);
+            m_Mark.Setup(player.m_LOG.m_Emblem, player.m_LOG.GetName(), player.m_T_USER_PROFILE.m_TwitterProfileImageURL);
         }
 
         foreach (var (number, face) in m_KGH.Concat(m_Deck).Index())
