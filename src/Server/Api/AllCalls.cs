@@ -38,7 +38,7 @@ public static class AllCalls
         var prizes = new CompetitionPrizes(competitionStore, rewards, presents);
         var competitions = new Competitions(tables, competitionStore, prizes, players, timeLine, random, limits);
         var shop = new ShopRules(tables, rewards);
-        var day = new GameDay(players, newPlayers, friends, story, missions, bonuses, presents, greetings, requests, shop, tables.News);
+        var day = new GameDay(players, newPlayers, friends, story, missions, bonuses, presents, greetings, requests, shop, events, tables.News);
 
         var desk = new CallDesk(database, players, () =>
         {

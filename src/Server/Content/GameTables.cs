@@ -59,8 +59,9 @@ public sealed class GameTables
     /// <summary>What the table T_USER_DATA says that new players have.</summary>
     public T_USER_DATA NewPlayer() => JsonOverlay.Read<T_USER_DATA>(_files.Tables[nameof(T_USER_DATA)]?.ToString());
 
-    /// <summary>The rows of a table as records; empty when nobody wrote it.</summary>
-    public List<TRow> Rows<TRow>() => _files.Rows<TRow>(typeof(TRow).Name);
+    /// <summary>The rows of a table as records; empty when nobody wrote it. What comes every year has one for each.</summary>
+    public List<TRow> Rows<TRow>() =>
+        JsonHelper.ListFromJson<TRow>(YearlyRows.Of(typeof(TRow).Name, _files.Tables[typeof(TRow).Name])?.ToString());
 
     private string SingleTable(string name) =>
         new JObject { ["TABLE_LIST"] = _files.Tables[name] ?? new JArray() }.ToString(Formatting.None);

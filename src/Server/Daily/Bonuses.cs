@@ -11,13 +11,11 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
 
     /// <summary>Sheets of a kind on which the player has earned a stamp and not got it yet.</summary>
     public IEnumerable<M_GIFT> Due(Player player, eGift kind) => _gifts.Where(gift =>
-    {
-        var counter = player.Counter(eCounter.GIFT, gift.m_GiftID);
-        return gift.m_RequirementType == (int)kind
-            && DateText.IsNowWithin(gift.m_StartDatetime, gift.m_EndDatetime)
-            && AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_DAY, counter.m_UpdateDatetime)
-            && (kind == eGift.LOGIN || counter.m_Value < DaysOf(gift));
-    });
+        gift.m_RequirementType == (int)kind
+        && DateText.IsNowWithin(gift.m_StartDatetime, gift.m_EndDatetime)
+        && player.Counter(eCounter.GIFT, gift.m_GiftID) is var counter
+        && AppDateTime.IsBlockTypeReset(eBlockType.PERIOD_DAY, counter.m_UpdateDatetime)
+        && counter.m_Value < StampsUntilToday(gift, counter));
 
     /// <summary>Lights the badges that lead the player to the sheets.</summary>
     public void Refresh(Player player)
@@ -27,7 +25,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
         player.Data.SetNewsFlag(NewsFlag.StartDash, Due(player, eGift.START_DASH).Any());
     }
 
-    /// <summary>Gives today's stamp on every sheet of a kind, with its reward.</summary>
+    /// <summary>Gives the stamps that are due on every sheet of a kind, with their rewards.</summary>
     public List<GIFT_DATA> Stamp(Player player, eGift kind)
     {
         var stamped = new List<GIFT_DATA>();
@@ -35,12 +33,16 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
         {
             gift.JsonToArray();
             var counter = player.Counter(eCounter.GIFT, gift.m_GiftID);
-            counter.m_Reference = counter.m_Value++;
+            counter.m_Reference = counter.m_Value;
+            counter.m_Value = StampsUntilToday(gift, counter);
             counter.m_UpdateDatetime = AppDateTime.GetNowToString();
+            for (var stamp = counter.m_Reference; stamp < counter.m_Value; stamp++)
+            {
+                var day = stamp % DaysOf(gift);
+                rewards.Grant(player, gift.m_ApplyTypeArray[day], gift.m_ApplyIDArray[day], gift.m_ApplyNumArray[day]);
+            }
 
-            var day = counter.m_Reference % DaysOf(gift);
-            rewards.Grant(player, gift.m_ApplyTypeArray[day], gift.m_ApplyIDArray[day], gift.m_ApplyNumArray[day]);
-            stamped.Add(new GIFT_DATA { m_M_GIFT = WithDates(gift, day), m_T_BLOCK = counter });
+            stamped.Add(new GIFT_DATA { m_M_GIFT = WithDates(gift, counter.m_Reference % DaysOf(gift)), m_T_BLOCK = counter });
         }
 
         return stamped;
@@ -86,14 +88,30 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
     private static int DaysOf(M_GIFT gift) => JsonHelper.ArryFromJson(gift.m_ApplyIDJson).Length;
 
     /// <summary>
-    /// Clients name the days of the week from a sheet's start on, and each player has a first stamp of their own. Only campaigns end on a date.
+    /// Each stamp of a campaign belongs to a date, and who missed some gets them with the next. The other sheets bring one for each day on
+    /// which the player comes.
+    /// </summary>
+    private static int StampsUntilToday(M_GIFT gift, T_BLOCK counter) => (eGift)gift.m_RequirementType switch
+    {
+        eGift.LOGIN => counter.m_Value + 1,
+        eGift.CAMPAIGN => Math.Min(DaysOf(gift), (AppDateTime.GetDaily().Date - DateText.ParseOrDefault(gift.m_StartDatetime).Date).Days + 1),
+        _ => Math.Min(DaysOf(gift), counter.m_Value + 1)
+    };
+
+    /// <summary>
+    /// Clients name the days of the week from a sheet's start on. Only a campaign has one of its own; elsewhere it is the player's first stamp.
     /// </summary>
     private static M_GIFT WithDates(M_GIFT gift, int day)
     {
+        if (gift.m_RequirementType == (int)eGift.CAMPAIGN)
+        {
+            return gift;
+        }
+
         var sheet = JsonOverlay.Read<M_GIFT>(JsonOverlay.Write(gift));
         var first = AppDateTime.GetDaily().Date.AddDays(-day);
         sheet.m_StartDatetime = DateText.Write(first);
-        sheet.m_EndDatetime = gift.m_EndDatetime == "" ? DateText.Write(first.AddDays(DaysOf(gift) - 1)) : gift.m_EndDatetime;
+        sheet.m_EndDatetime = DateText.Write(first.AddDays(DaysOf(gift) - 1));
         return sheet;
     }
 

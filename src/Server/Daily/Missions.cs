@@ -27,7 +27,10 @@ public sealed class Missions
     {
         foreach (var mission in _missions.Except(Running()))
         {
-            KeepRewards(player, mission, player.Counter(eCounter.MISSION, mission.m_QuestID));
+            if (player.FindCounter(eCounter.MISSION, mission.m_QuestID) is { } counter)
+            {
+                KeepRewards(player, mission, counter);
+            }
         }
 
         var cards = player.Data.m_T_UNIT
@@ -93,7 +96,7 @@ public sealed class Missions
         {
             var (type, id, num) = mission.Entries().ElementAt(counter.m_Step);
             player.Uncollected.AddRange(type == eApplyType.GROUP_SET
-                ? Enumerable.Repeat(id, num).SelectMany(_rewards.Group)
+                ? Enumerable.Repeat(id, num).SelectMany(_rewards.Draw)
                 : [new M_GIFT_REWARD { m_ApplyType = type, m_ApplyID = id, m_ApplyNum = num }]);
         }
     }

@@ -40,15 +40,20 @@ public sealed class PresentBox(Database database, Rewards rewards)
             Add(player.ID, "mesPresent_Surplus", ListOf([(eApplyType.ITEM, item.m_ItemID, item.m_Num)]));
         }
 
-        if (player.Uncollected.Count > 0)
-        {
-            Add(player.ID, "mesPresent_Mission", ListOf(
-                [.. player.Uncollected.GroupBy(reward => (reward.m_ApplyType, reward.m_ApplyID), reward => reward.m_ApplyNum)
-                    .Select(same => (same.Key.m_ApplyType, same.Key.m_ApplyID, same.Sum()))]));
-        }
-
+        Add(player.ID, "mesPresent_Mission", player.Uncollected);
         player.Surplus.Clear();
         player.Uncollected.Clear();
+    }
+
+    /// <summary>One present with all of them; none when there are none.</summary>
+    public void Add(int playerID, string reason, IReadOnlyCollection<M_GIFT_REWARD> contents)
+    {
+        if (contents.Count > 0)
+        {
+            Add(playerID, reason, ListOf(
+                [.. contents.GroupBy(reward => (reward.m_ApplyType, reward.m_ApplyID), reward => reward.m_ApplyNum)
+                    .Select(same => (same.Key.m_ApplyType, same.Key.m_ApplyID, same.Sum()))]));
+        }
     }
 
     /// <summary>Whether something waits for the player.</summary>

@@ -4,32 +4,28 @@ namespace Quillmoor.Server;
 
 /// <summary>
 /// Battles that an event offers for a while, with a reward for each win. An event runs while its banner is open, and what was won can be
-/// collected as long as the banner shows its end; its m_RewardType names the groups of rewards, one for each step.
+/// collected as long as the banner shows its end, and comes as a present after that; its m_RewardType names the groups of rewards, one for
+/// each step.
 /// </summary>
-public sealed class EventBattles(GameTables tables, Rewards rewards)
+public sealed class EventBattles
 {
-    private readonly List<M_EVENT_BATTLE> _events = tables.Rows<M_EVENT_BATTLE>();
+    private readonly List<M_EVENT_BATTLE> _events;
+    private readonly Rewards _rewards;
 
-    public List<M_EVENT_BANNER> Banners { get; } = tables.Rows<M_EVENT_BANNER>();
-
-    /// <summary>The event that runs, or else the one that has just ended.</summary>
-    public (M_EVENT_BATTLE Event, M_EVENT_BANNER Banner)? Current()
+    public EventBattles(GameTables tables, Rewards rewards)
     {
-        var shown = Banners
-            .Where(banner => banner.m_ID == M_EVENT_BANNER.LimitedBattle
-                && banner.GetTimeState() is M_EVENT_BANNER.eState.OPEN or M_EVENT_BANNER.eState.END)
-            .OrderByDescending(banner => banner.IsOpen);
-        foreach (var banner in shown)
-        {
-            if (_events.Find(row => row.m_EventID == banner.m_SubID) is { } found)
-            {
-                found.JsonToArray();
-                return (found, banner);
-            }
-        }
-
-        return null;
+        _events = tables.Rows<M_EVENT_BATTLE>();
+        _events.ForEach(row => row.JsonToArray());
+        _rewards = rewards;
+        Banners = tables.Rows<M_EVENT_BANNER>();
     }
+
+    public List<M_EVENT_BANNER> Banners { get; }
+
+    /// <summary>The event that the player can go to: one with prizes that are left, the one that runs, or else the one that has just ended.</summary>
+    public Fair? For(Player player) =>
+        Shown().OrderByDescending(fair => !fair.Banner.IsOpen && HasPrizes(player, fair.Event.m_EventID)).ThenByDescending(fair => fair.Banner.IsOpen)
+            .FirstOrDefault();
 
     public static T_EVENT_BATTLE ProgressOf(Player player, int eventID)
     {
@@ -44,14 +40,27 @@ public sealed class EventBattles(GameTables tables, Rewards rewards)
 
     /// <summary>Whoever comes after the end finds what is left of their prizes.</summary>
     public eOfferNews NewsFor(Player player, M_EVENT_BANNER banner) =>
-        !banner.IsOpen && Current()?.Banner == banner && ProgressOf(player, banner.m_SubID) is var progress && progress.m_GetGift < progress.m_WinPoint
-            ? eOfferNews.PRIZES
-            : eOfferNews.NONE;
+        banner.GetTimeState() == M_EVENT_BANNER.eState.END && HasPrizes(player, banner.m_SubID) ? eOfferNews.PRIZES : eOfferNews.NONE;
+
+    /// <summary>Takes what the player has won in events that are gone, and hasn't collected.</summary>
+    public List<M_GIFT_REWARD> TakeLeft(Player player)
+    {
+        var left = new List<M_GIFT_REWARD>();
+        var shown = Shown().Select(fair => fair.Event.m_EventID).ToHashSet();
+        foreach (var progress in player.Events.Where(known => !shown.Contains(known.m_EventID) && known.m_GetGift < known.m_WinPoint))
+        {
+            var steps = FindEvent(progress.m_EventID)?.m_RewardType ?? [];
+            left.AddRange(steps.Take(progress.m_WinPoint).Skip(progress.m_GetGift).SelectMany(_rewards.Draw));
+            progress.m_GetGift = progress.m_WinPoint;
+        }
+
+        return left;
+    }
 
     /// <summary>What each step brings; remainStop says which one.</summary>
     public List<M_REWARD_APPLY> Preview(M_EVENT_BATTLE row) =>
     [
-        .. row.m_RewardType.SelectMany((group, step) => rewards.Show(group).Select(reward =>
+        .. row.m_RewardType.SelectMany((group, step) => _rewards.Show(group).Select(reward =>
         {
             reward.remainStop = step;
             return reward;
@@ -59,12 +68,13 @@ public sealed class EventBattles(GameTables tables, Rewards rewards)
     ];
 
     /// <summary>Pays the stars that a battle costs.</summary>
-    public void Start(Player player, int eventID) => Holdings.Pay(player, ITEM_ID.STAR, Require(eventID, isOpen: true).m_UseStarNum);
+    public void Start(Player player, int eventID) => Holdings.Pay(
+        player, ITEM_ID.STAR, Find(eventID) is { Banner.IsOpen: true } fair ? fair.Event.m_UseStarNum : throw IsGone(eventID));
 
     /// <summary>Adds a win, when the event still runs.</summary>
     public bool CountWin(Player player, int eventID)
     {
-        if (Current() is not { Banner.IsOpen: true } running || running.Event.m_EventID != eventID)
+        if (Find(eventID) is not { Banner.IsOpen: true } running)
         {
             return false;
         }
@@ -84,12 +94,29 @@ public sealed class EventBattles(GameTables tables, Rewards rewards)
             throw new Refusal(eRefusal.NOT_NOW, $"step {step} of event {eventID} isn't won or was taken");
         }
 
+        var group = (Find(eventID) ?? throw IsGone(eventID)).Event.m_RewardType[step];
         progress.m_GetGift++;
-        return rewards.GrantGroup(player, Require(eventID, isOpen: false).m_RewardType[step]);
+        return _rewards.GrantGroup(player, group);
     }
 
-    private M_EVENT_BATTLE Require(int eventID, bool isOpen) =>
-        Current() is { } current && current.Event.m_EventID == eventID && (current.Banner.IsOpen || !isOpen)
-            ? current.Event
-            : throw new Refusal(eRefusal.NOT_NOW, $"event {eventID} doesn't run");
+    private static bool HasPrizes(Player player, int eventID) =>
+        player.Events.Exists(known => known.m_EventID == eventID && known.m_GetGift < known.m_WinPoint);
+
+    private static Refusal IsGone(int eventID) => new(eRefusal.NOT_NOW, $"event {eventID} doesn't run");
+
+    /// <summary>Those that have a board on the fairground, and don't lie ahead.</summary>
+    private IEnumerable<Fair> Shown() => Banners
+        .Where(banner => banner.m_ID == M_EVENT_BANNER.LimitedBattle
+            && banner.GetTimeState() is M_EVENT_BANNER.eState.OPEN or M_EVENT_BANNER.eState.END)
+        .Select(banner => FindEvent(banner.m_SubID) is { } found ? new Fair(found, banner) : null)
+        .OfType<Fair>();
+
+    private Fair? Find(int eventID) => Shown().FirstOrDefault(fair => fair.Event.m_EventID == eventID);
+
+    /// <summary>An event's rules are the same every year, under the number that it has now.</summary>
+    private M_EVENT_BATTLE? FindEvent(int eventID) =>
+        _events.Find(row => row.m_EventID == YearlyNumber.First(eventID))?.Numbered(eventID);
+
+    /// <summary>An event with the banner that says when it runs.</summary>
+    public sealed record Fair(M_EVENT_BATTLE Event, M_EVENT_BANNER Banner);
 }

@@ -19,7 +19,7 @@ public sealed class EventCalls(EventBattles events, Competitions competitions)
     {
         var shown = events.Banners
             .Where(banner => banner.GetTimeState() != M_EVENT_BANNER.eState.NONE)
-            .OrderBy(banner => banner.m_Priority)
+            .OrderBy(banner => banner.m_Priority).ThenBy(banner => banner.m_SubID)
             .ToList();
         return new Answer
         {
@@ -43,7 +43,7 @@ public sealed class EventCalls(EventBattles events, Competitions competitions)
         })
     };
 
-    private Answer Describe(Player player) => events.Current() is not { } current ? [] : new Answer
+    private Answer Describe(Player player) => events.For(player) is not { } current ? [] : new Answer
     {
         [nameof(SERVER_TASK_EVENT_BATTLE.m_M_EventBattle)] = current.Event,
         [nameof(SERVER_TASK_EVENT_BATTLE.m_T_EventBattle)] = EventBattles.ProgressOf(player, current.Event.m_EventID),

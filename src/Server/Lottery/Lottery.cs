@@ -17,10 +17,10 @@ public sealed class Lottery
         _rewards = rewards;
     }
 
-    /// <summary>All machines that haven't closed; clients open the others when their time comes.</summary>
+    /// <summary>All machines that are open or about to be; clients open those when their time comes.</summary>
     public List<GACHA_DETAIL> ListFor(Player player) =>
     [
-        .. _machines.Where(machine => DateText.IsNowWithin("", machine.m_EndDatetime))
+        .. _machines.Where(machine => YearlyRows.IsAtHand(machine.m_StartDatetime, machine.m_EndDatetime))
             .Select(machine => DetailFor(player, machine, DataFor(player, machine)))
     ];
 

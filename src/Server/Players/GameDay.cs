@@ -6,7 +6,7 @@ namespace Quillmoor.Server;
 /// <param name="news">The present edition.</param>
 public sealed class GameDay(
     PlayerStore players, NewPlayers newPlayers, FriendStore friends, StoryProgress story, Missions missions, Bonuses bonuses,
-    PresentBox presents, Greetings greetings, ItemRequests requests, ShopRules shop, int news)
+    PresentBox presents, Greetings greetings, ItemRequests requests, ShopRules shop, EventBattles events, int news)
 {
     public void LogIn(Player player)
     {
@@ -60,6 +60,7 @@ public sealed class GameDay(
         missions.Refresh(player);
         shop.Refresh(player);
         presents.AddKept(player);
+        presents.Add(player.ID, "mesPresent_Event", events.TakeLeft(player));
         player.Data.SetNewsFlag(NewsFlag.Present, presents.HasAny(player.ID));
         player.Data.SetNewsFlag(NewsFlag.HighTouch, greetings.IsWaiting(player));
     }

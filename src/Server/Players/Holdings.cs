@@ -9,6 +9,9 @@ public static class Holdings
 
     public static int CountOf(Player player, int itemID) => player.Data.GetHaveItemNum(itemID);
 
+    public static bool HasEmblem(Player player, int emblemID) =>
+        Array.Exists(player.Data.m_T_EMBLEM, owned => owned.m_EmblemID == emblemID);
+
     /// <summary>Adds to what the player has. What would be more than the player may hold waits as a present instead: then it tells 0.</summary>
     public static int Add(Player player, int itemID, int num)
     {

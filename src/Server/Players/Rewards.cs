@@ -5,10 +5,23 @@ namespace Quillmoor.Server;
 /// <summary>Gives players what they win, buy or draw, and tells it in the form that every reward window reads.</summary>
 public sealed class Rewards(GameTables tables, Random random)
 {
+    private const int EnergyForEmblem = 20;
+
     private readonly ILookup<int, M_GIFT_REWARD> _groups = tables.Rows<M_GIFT_REWARD>().ToLookup(reward => reward.m_GroupID);
 
     /// <summary>What a group can bring, as the table M_GIFT_REWARD has it.</summary>
     public IEnumerable<M_GIFT_REWARD> Group(int id) => _groups[id];
+
+    /// <summary>What a group brings this time, down to single things, for a player who will take it later.</summary>
+    public IEnumerable<M_GIFT_REWARD> Draw(int id)
+    {
+        var lottery = Group(id).Where(reward => reward.m_Lottery != 0).ToList();
+        var drawn = Group(id).Where(reward => reward.m_Lottery == 0);
+        return (lottery.Count > 0 ? drawn.Append(Pick(lottery, reward => reward.m_Weight)) : drawn).SelectMany(
+            reward => reward.m_ApplyType is eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM
+                ? Enumerable.Range(0, CountOf(reward)).SelectMany(_ => Draw(reward.m_ApplyID))
+                : [new M_GIFT_REWARD { m_ApplyType = reward.m_ApplyType, m_ApplyID = reward.m_ApplyID, m_ApplyNum = CountOf(reward) }]);
+    }
 
     /// <summary>A group as players see it before they have it. What another group decides is shown as the item of that group's number.</summary>
     public List<M_REWARD_APPLY> Show(int id) =>
@@ -111,15 +124,16 @@ public sealed class Rewards(GameTables tables, Random random)
 
     private int CountOf(M_GIFT_REWARD reward) => reward.m_ApplyNum + random.Next(reward.m_ApplyNumRnd + 1);
 
+    /// <summary>Who has it from an earlier year gets energy in its place.</summary>
     private static M_REWARD_APPLY GrantEmblem(Player player, int emblemID)
     {
-        var emblem = Array.Find(player.Data.m_T_EMBLEM, owned => owned.m_EmblemID == emblemID);
-        if (emblem is null)
+        if (Holdings.HasEmblem(player, emblemID))
         {
-            emblem = new T_EMBLEM { m_EmblemID = emblemID };
-            player.Data.m_T_EMBLEM = [.. player.Data.m_T_EMBLEM, emblem];
+            return GrantItem(player, ITEM_ID.ENERGY_FREE, EnergyForEmblem);
         }
 
+        var emblem = new T_EMBLEM { m_EmblemID = emblemID };
+        player.Data.m_T_EMBLEM = [.. player.Data.m_T_EMBLEM, emblem];
         return new M_REWARD_APPLY
         {
             m_ApplyType = eApplyType.EMBLEM,

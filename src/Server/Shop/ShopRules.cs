@@ -23,21 +23,25 @@ public sealed class ShopRules
         _rewards = rewards;
     }
 
-    /// <summary>All that hasn't ended. Clients see for themselves what is offered when, and from which rank on.</summary>
+    /// <summary>
+    /// All that is on sale today or tomorrow. Clients see for themselves what is offered when, and from which rank on. Emblems that the player
+    /// has aren't sold again.
+    /// </summary>
     public List<SHOP_DATA> Products(Player player, eShopType type) =>
     [
-        .. _products.Where(product => product.m_ShopType == type && DateText.IsNowWithin("", product.m_EndDatetime))
+        .. _products.Where(product => product.m_ShopType == type
+                && YearlyRows.IsAtHand(product.m_StartDatetime, product.m_EndDatetime)
+                && !IsOwnedEmblem(player, product))
             .Select(product => Product(player, product))
     ];
 
     /// <summary>Lights the badge of each stall that offers what wasn't there when the player last came.</summary>
     public void Refresh(Player player)
     {
-        var rank = player.Arena.GetMaxRankID();
         foreach (var (stall, badge) in Badges)
         {
             int[] offered =
-                [.. _products.Where(row => row.m_ShopType == stall && IsOffered(row, rank)).Select(row => row.m_ShopID)];
+                [.. _products.Where(row => row.m_ShopType == stall && IsOffered(row, player)).Select(row => row.m_ShopID)];
             if (player.Stalls.TryGetValue(stall, out var known) && offered.Except(known).Any())
             {
                 player.Data.SetNewsFlag(badge, true);
@@ -68,7 +72,7 @@ public sealed class ShopRules
     {
         var product = Find(player, shopID);
         var counter = product.m_T_BLOCK!;
-        if (product.m_M_SHOP.m_ResetEnergy == 0 || product.GetBlockRemain() > 0 || !IsOffered(product.m_M_SHOP, player.Arena.GetMaxRankID()))
+        if (product.m_M_SHOP.m_ResetEnergy == 0 || product.GetBlockRemain() > 0 || !IsOffered(product.m_M_SHOP, player))
         {
             throw new Refusal(eRefusal.NOT_NOW, $"the limit of product {shopID} can't be lifted");
         }
@@ -79,7 +83,11 @@ public sealed class ShopRules
         return counter;
     }
 
-    private static bool IsOffered(M_SHOP row, int rank) => row.m_Rank <= rank && row.IsCheckDay();
+    private static bool IsOffered(M_SHOP row, Player player) =>
+        row.m_Rank <= player.Arena.GetMaxRankID() && row.IsCheckDay() && !IsOwnedEmblem(player, row);
+
+    private static bool IsOwnedEmblem(Player player, M_SHOP row) =>
+        row.Entries().Any(goods => goods.Type == eApplyType.EMBLEM && Holdings.HasEmblem(player, goods.ID));
 
     private SHOP_DATA Find(Player player, int shopID) => _products.Find(product => product.m_ShopID == shopID) is { } row
         ? Product(player, row)

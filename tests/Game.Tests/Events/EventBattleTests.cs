@@ -39,7 +39,7 @@ public sealed class EventBattleTests : OfflineGameTests
     }
 
     [Fact]
-    public void An_event_that_is_over_still_hands_out_what_was_won()
+    public void An_event_that_is_over_still_hands_out_what_was_won_and_makes_way_for_the_next()
     {
         const int hoursToFebruary = 818;
         _game.ComeBackLater(hoursToFebruary);
@@ -47,11 +47,11 @@ public sealed class EventBattleTests : OfflineGameTests
         var board = fairground.Node.AllBelow<Menu_SpecialContent>().First(offer => offer.Node.Active);
         Assert.True(board.m_Batch.m_Mark.Active);
         _game.Tap(board.Node.Name);
-        Assert.Equal([2, 3], OpenCapsules(2));
-        Assert.True(Window.m_EndText.Active);
+        Until(() => Window?.m_EndText.Active == true);
         Assert.False(Window.m_BattleButton.GetBelow<Picture>().TakesTaps);
-
-        // Then there is nothing left to go there for.
+        Assert.Equal([2, 0], OpenCapsules(2));
+        Assert.False(Window.m_EndText.Active);
+        Assert.True(Window.m_BattleButton.GetBelow<Picture>().TakesTaps);
         PressBack();
         Run(1);
         Assert.False(board.m_Image_Banner.TakesTaps || board.m_Batch.m_Mark.Active);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -54,18 +55,17 @@ public sealed class FairgroundTests : OfflineGameTests
         Assert.False(AppPlayerPrefs.Data.m_SpecialBatch);
     }
 
-    [Fact]
-    public void Boards_tell_what_is_open_what_comes_and_what_is_over()
+    [Theory]
+    [InlineData("2027-01-30", "True eb_0101_0001b_en, False eb_0101_0002a_en")] // on, and soon to come
+    [InlineData("2027-02-02", "True eb_0101_0001c_en, True eb_0101_0002b_en")] // over with prizes left, and on
+    [InlineData("2028-01-02", "True eb_0101_0001b_en")] // a year later
+    public void Boards_tell_what_is_open_what_comes_and_what_is_over(string day, string expected)
     {
-        const int hoursToFebruary = 818;
-        _game.ComeBackLater(hoursToFebruary);
+        _game.ComeBackLater((DateTime.Parse(day, CultureInfo.InvariantCulture).AddHours(12) - RecordContext.Now()).TotalHours);
         OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
-
-        // Where it is over, prizes still wait for the player.
-        Assert.Equal([true, false, true, true, true], Boards.Select(board => board.m_Image_Banner.TakesTaps));
         Assert.Equal(
-            ["eb_0101_0001c_en", "eb_0101_0002a_en", "eb_0002_0000b_en", "eb_0100_0000b_en", "eb_0001_0000b_en"],
-            Boards.Select(board => board.m_Image_Banner.Sprite.Name));
+            expected + ", True eb_0002_0000b_en, True eb_0100_0000b_en, True eb_0001_0000b_en",
+            string.Join(", ", Boards.Select(board => $"{board.m_Image_Banner.TakesTaps} {board.m_Image_Banner.Sprite.Name}")));
     }
 
     [Fact]

@@ -41,11 +41,30 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             fixture.Clock.Now = DateText.ParseOrDefault(first).AddDays(day);
             await client.Login();
             var sheets = await client.Call("LoginBonus", ("mod", "LoginList"));
-            Assert.Equal([$"{start} 00:00:00", "2026-06-09 23:59:59"], Dates(sheets["m_CampaignBonusList"]!));
             Assert.Equal([$"{start} 00:00:00", $"{weekEnd} 00:00:00"], Dates(sheets["m_LoginBonusList"]!));
         }
 
         static string[] Dates(JToken list) => [(string)list[0]!["m_M_GIFT"]!["m_StartDatetime"]!, (string)list[0]!["m_M_GIFT"]!["m_EndDatetime"]!];
+    }
+
+    [Theory]
+    [InlineData("2026-06-03 12:00:00", 1)]
+    [InlineData("2026-06-04 03:00:00", 1)]
+    [InlineData("2026-06-04 04:00:00", 2)]
+    [InlineData("2026-06-09 12:00:00", 2)]
+    public async Task Stamps_of_a_campaign_keep_their_dates_and_missed_ones_are_caught_up_with(string firstVisit, int stamps)
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        fixture.Clock.Now = DateText.ParseOrDefault(firstVisit);
+        var stars = (await client.Login()).Item(ITEM_ID.STAR);
+        var answer = await client.Call("LoginBonus", ("mod", "LoginList"));
+        var sheet = answer["m_CampaignBonusList"]!.Single();
+        Assert.Equal("2026-06-03 00:00:00", sheet["m_M_GIFT"]!["m_StartDatetime"]);
+        Assert.Equal((0, stamps), ((int)sheet["m_T_BLOCK"]!["m_Reference"]!, (int)sheet["m_T_BLOCK"]!["m_Value"]!));
+
+        // The second stamp brings a star.
+        Assert.Equal(stars + stamps - 1, answer.Item(ITEM_ID.STAR));
     }
 
     [Fact]

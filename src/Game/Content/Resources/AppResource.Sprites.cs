@@ -63,18 +63,18 @@ public sealed partial class AppResource
 
     public Sprite[] LoadProductNameMulti(string name) => LoadSprite_Multi(eCacheType.Temp, AppConfig.ASSET_BUNDLE_PRODUCT, name);
 
-    public Sprite LoadGachaImage(int lotteryId, string suffix = "") => LoadProductName(Name("gacha_{0:D4}", lotteryId) + suffix);
+    public Sprite LoadGachaImage(int lotteryId, string suffix = "") => LoadProductName(Name("gacha_{0:D4}", YearlyNumber.First(lotteryId)) + suffix);
 
     /// <param name="type">3 and 2 are shapes of their own, others the common one.</param>
     public Sprite LoadEventBannerImage(int contentId, int subId, int type)
     {
         var shape = type switch { 3 => "c", 2 => "b", _ => "a" };
-        return LoadProductName(Name("eb_{0:D4}_{1:D4}", contentId, subId) + shape + AppManager.LanguagePlace);
+        return LoadProductName(Name("eb_{0:D4}_{1:D4}", contentId, YearlyNumber.First(subId)) + shape + AppManager.LanguagePlace);
     }
 
     /// <summary>The flat shape that stands on the home's faces.</summary>
     public Sprite LoadEventBannerStrip(M_EVENT_BANNER banner) =>
-        LoadProductName(Name("eb_{0:D4}_{1:D4}s", banner.m_ID, banner.m_SubID) + AppManager.LanguagePlace);
+        LoadProductName(Name("eb_{0:D4}_{1:D4}s", banner.m_ID, YearlyNumber.First(banner.m_SubID)) + AppManager.LanguagePlace);
 
     public Sprite[] LoadStoryEpisodes(int chapter) =>
         Frames(eCacheType.None, AppConfig.ASSET_BUNDLE_SCENARIO_QM, "chapter{0:D2}_episode_btn", chapter)

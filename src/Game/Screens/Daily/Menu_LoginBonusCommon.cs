@@ -43,7 +43,7 @@ public abstract class Menu_LoginBonusCommon : Ceremony
         yield return Pause(BeforeRewards);
         IsHurried = false;
         var rewards = sheet.NewRewards().ToArray();
-        m_MultiItemNode.m_Content.Get<GridLayout>().Columns = Math.Min(rewards.Length, 2);
+        MakeRoom(rewards.Length);
         m_MultiItemNode.Fill(rewards, (Menu_LoginBonusItemWindow place, M_GIFT_REWARD reward) => place.SetItemData(reward));
         m_Animator.SetBool("rewards", true);
         yield return Until(() => m_Animator.GetBool("shown"), Hurry);
@@ -56,7 +56,7 @@ public abstract class Menu_LoginBonusCommon : Ceremony
 
     private void Show(LoginSheet sheet)
     {
-        m_Banner.Sprite = AppManager.Resource.LoadProductName(TextFormat.Fill(BannerName, sheet.Row.m_GiftID));
+        m_Banner.Sprite = AppManager.Resource.LoadProductName(TextFormat.Fill(BannerName, YearlyNumber.First(sheet.Row.m_GiftID)));
         m_PlateTextDay.Text = sheet.NewDays();
         m_TimeText.Text = AppDateTime.GetLoginBonusPeriod(sheet.Start, sheet.Finish);
         foreach (var (day, node) in m_BonusNode.Index())
@@ -66,6 +66,20 @@ public abstract class Menu_LoginBonusCommon : Ceremony
             {
                 node.Setup(sheet, day);
             }
+        }
+    }
+
+    /// <summary>Whoever has missed days of a campaign gets many rewards at once.</summary>
+    private void MakeRoom(int rewards)
+    {
+        const int mostLarge = 4;
+        const float smaller = 0.66f;
+        var place = m_MultiItemNode.m_Content;
+        place.Get<GridLayout>().Columns = rewards > mostLarge ? 3 : Math.Min(rewards, 2);
+        if (rewards > mostLarge)
+        {
+            place.Size /= smaller;
+            place.LocalScale *= smaller;
         }
     }
 

@@ -18,6 +18,8 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     /// <summary>From a step to whoever stands at it.</summary>
     private static readonly Vector3 BesideStep = new(-90, 60, 0);
 
+    public Picture m_View;
+
     /// <summary>All that there is to see of a running event.</summary>
     public Node m_Mountain;
 
@@ -42,8 +44,10 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     public Node m_SeasonParent;
     public Node m_TextNote;
 
-    /// <summary>Snow falls on an event that is over.</summary>
     public Node m_EndText;
+
+    /// <summary>Falls on a winter's event that is over.</summary>
+    public Node m_Snow;
 
     public Node m_BattleButton;
     public Picture m_EventBanner;
@@ -54,6 +58,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     /// <summary>The last step whose capsule was opened: none is opened twice, whatever the server says.</summary>
     private int m_CapsuleId = -1;
 
+    private Sprite _winter;
     private Vector3 _start;
     private int _second;
 
@@ -80,6 +85,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     protected override void OnStart()
     {
+        _winter = m_View.Sprite;
         _start = m_Companion.Node.LocalPosition;
         m_Companion.Sprite = AppManager.Resource.LoadUnitPict(AppManager.UserData.GetSelectedDeckUnitID(0), 0);
         Request();
@@ -104,8 +110,17 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
             return;
         }
 
+        // When the last prize of an event that is over was collected, the next one may have begun.
+        if (m_Task?.m_M_EventBattle.m_EventID != battle.m_EventID)
+        {
+            m_CapsuleId = -1;
+        }
+
         m_Task = answer;
         m_Mountain.Active = true;
+        m_Snow.Active = battle.m_EventType != M_EVENT_BATTLE.Summer;
+        m_View.Sprite = m_Snow.Active ? _winter : AppManager.Resource.LoadProductName("mountain");
+        SetOver(false);
         ShowBanner(M_EVENT_BANNER.eState.OPEN);
         m_WinStartText.Text = string.Create(CultureInfo.InvariantCulture, $"x{battle.m_UseStarNum}");
         m_Goal.Sprite = AppManager.Resource.LoadUnitPict(battle.m_HelpUnitID.LastOrDefault(), 0);
@@ -207,10 +222,12 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     private void ShowBanner(M_EVENT_BANNER.eState state) => m_EventBanner.Sprite =
         AppManager.Resource.LoadEventBannerImage(M_EVENT_BANNER.LimitedBattle, m_Task.m_M_EventBattle.m_EventID, (int)state);
 
-    private void SetupEnd()
+    private void SetupEnd() => SetOver(true);
+
+    private void SetOver(bool isOver)
     {
-        Util.SetBtnEnable(m_BattleButton, false);
-        m_SeasonParent.Active = m_TextNote.Active = false;
-        m_EndText.Active = true;
+        Util.SetBtnEnable(m_BattleButton, !isOver);
+        m_SeasonParent.Active = m_TextNote.Active = !isOver;
+        m_EndText.Active = isOver;
     }
 }

@@ -3,6 +3,9 @@ namespace Quillmoor.Records;
 /// <summary>Rules of an event battle.</summary>
 public sealed class M_EVENT_BATTLE
 {
+    /// <summary>An event type: there is no snow on its way up the mountain.</summary>
+    public const string Summer = "SUMMER";
+
     public int m_EventID;
     public string m_EventType = "";
     public string m_RewardTypeJson = "";
@@ -27,6 +30,14 @@ public sealed class M_EVENT_BATTLE
 
     /// <summary>Helping units that may join.</summary>
     public int m_HelpUnitEntryNum;
+
+    /// <summary>The same rules under another number.</summary>
+    public M_EVENT_BATTLE Numbered(int eventID)
+    {
+        var copy = (M_EVENT_BATTLE)MemberwiseClone();
+        copy.m_EventID = eventID;
+        return copy;
+    }
 
     public void JsonToArray()
     {

@@ -1,0 +1,52 @@
+using Newtonsoft.Json.Linq;
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What has a start and an end in these tables comes again every year on the same dates, under a <see cref="YearlyNumber"/>.</summary>
+internal static class YearlyRows
+{
+    /// <summary>How long a server may run without being started anew.</summary>
+    private const int YearsAhead = 5;
+
+    /// <summary>The tables, with the column of their number.</summary>
+    private static readonly Dictionary<string, string> Numbers = new()
+    {
+        [nameof(M_EVENT_BANNER)] = nameof(M_EVENT_BANNER.m_SubID),
+        [nameof(M_GIFT)] = nameof(M_GIFT.m_GiftID),
+        [nameof(M_QUEST)] = nameof(M_QUEST.m_QuestID),
+        [nameof(M_SHOP)] = nameof(M_SHOP.m_ShopID),
+        [nameof(M_GACHA)] = nameof(M_GACHA.m_GachaID)
+    };
+
+    /// <summary>Whether clients have to know of it: it hasn't ended, and begins before they ask again.</summary>
+    public static bool IsAtHand(string start, string end) =>
+        DateText.IsNowWithin("", end) && DateText.ParseOrDefault(start) < RecordContext.Now().AddDays(1);
+
+    /// <summary>Adds to a table's rows those of the following years. The past ones stay, as players may still have something to get.</summary>
+    public static JToken? Of(string table, JToken? rows) => Numbers.TryGetValue(table, out var number) && rows is JArray
+        ? new JArray(rows.Children<JObject>().SelectMany(row => Times(row, number)))
+        : rows;
+
+    private static IEnumerable<JObject> Times(JObject row, string number)
+    {
+        yield return row;
+        if (!DateText.TryParse($"{row[nameof(M_GIFT.m_StartDatetime)]}", out var start)
+            || !DateText.TryParse($"{row[nameof(M_GIFT.m_EndDatetime)]}", out _))
+        {
+            yield break;
+        }
+
+        for (var years = 1; start.Year + years <= RecordContext.Now().Year + YearsAhead; years++)
+        {
+            var again = (JObject)row.DeepClone();
+            again[number] = YearlyNumber.After((int)row[number]!, years);
+            foreach (var date in again.Properties().Where(column => column.Name.EndsWith("Datetime", StringComparison.Ordinal)))
+            {
+                date.Value = DateText.Write(DateText.ParseOrDefault($"{date.Value}").AddYears(years));
+            }
+
+            yield return again;
+        }
+    }
+}
