@@ -149,7 +149,7 @@ public static class ScreenTour
         type-chart            MenuCube face=STORY tap=Episode_2/Body/Plate,Btn_Kinds
         episode-crossover     MenuCube jump=Pop:EpisodeWindow_NX5
         story-speech          Battle story=1-1 until=MAIN seconds=4
-        story-page            Scenario episode=1-1 seconds=6
+        story-page            Scenario episode=1-1 tap=nextBtn,nextBtn seconds=6
         lesson-welcome        MenuCube beginner=START seconds=3
         lesson-growth         MenuCube beginner=STEPUP tap=Page seconds=1
         friends-none          MenuCube beginner=END jump=Pop:FriendWindow seconds=3
