@@ -1,3 +1,5 @@
+using System.Numerics;
+using Quillmoor.Battle;
 using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
@@ -5,25 +7,65 @@ namespace Quillmoor.Game.Tests;
 /// <summary>What a player still sees when everybody fights at once.</summary>
 public sealed class CrowdTests : OfflineGameTests
 {
-    [Fact]
-    public void In_a_crowd_everybody_shows_a_side_and_only_the_nearly_dead_a_gauge()
+    private const int Giant = 20000048;
+
+    public CrowdTests()
     {
         Scene_Battle.s_Plan = PracticeBattle.Make((_, fallback) => fallback);
         _game.Open(nameof(AppManager.eScene.Battle));
-        while (!Scene_Battle.Instance.Context.IsBattle)
-        {
-            _game.Frames(1);
-        }
+        Until(() => Scene.Context.IsBattle);
+    }
 
+    private static Scene_Battle Scene => Scene_Battle.Instance;
+
+    [Fact]
+    public void In_a_crowd_everybody_shows_a_side_and_only_the_nearly_dead_a_gauge()
+    {
         PracticeBattle.AddCrowd(40);
-        var players = Scene_Battle.Instance.Context.Players;
-        var units = players.SelectMany(player => player.m_BattleUnitList).Where(unit => !unit.IsSpecialUnit).ToList();
+        var units = Scene.Context.Players.SelectMany(player => player.m_BattleUnitList).Where(unit => !unit.IsSpecialUnit).ToList();
         units.ForEach(unit => unit.m_HpNow = unit.m_HpMax * 0.8f);
         units[5].m_HpNow = units[5].m_HpMax * 0.1f;
         _game.Frames(100);
 
-        var views = units.ConvertAll(Scene_Battle.Instance.m_UnitViews.Find);
+        var views = units.ConvertAll(Scene.m_UnitViews.Find);
         Assert.All(views, view => Assert.True(view.m_Rim.Node.Active));
         Assert.Equal([views[5]], views.Where(view => view.m_Gauge.Active));
+    }
+
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void Where_three_cover_each_other_they_part_and_show_their_sides(int count, bool isThrong)
+    {
+        var views = Hold([.. new[] { (10, new Vec2(0, -2)), (25, new Vec2(0, -1.5f)), (20, new Vec2(0, -1)) }.Take(count)]);
+
+        Assert.All(views, view => Assert.Equal(isThrong, view.m_Rim.Node.Active));
+        Assert.All(views.Zip(views.Skip(1)), pair => Assert.Equal(isThrong, Vector2.Distance(pair.First.Aside, pair.Second.Aside) > 0.2f));
+    }
+
+    [Fact]
+    public void Giants_dont_hide_those_who_fight_beside_them()
+    {
+        var views = Hold((Giant, new Vec2(0, -2)), (10, new Vec2(0.6f, -1.55f)), (25, new Vec2(-0.6f, -1.55f)));
+
+        Assert.All(views.Skip(1), view => Assert.True(view.Node.LocalPosition.Z < views[0].Node.LocalPosition.Z));
+    }
+
+    /// <summary>Lets units stay where they are until the picture has answered.</summary>
+    private List<StageUnitView> Hold(params (int Card, Vec2 Place)[] who)
+    {
+        var units = Array.ConvertAll(
+            who, one => Scene.m_MyPlayer.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(one.Card), one.Place));
+        for (var frame = 0; frame < 45; frame++)
+        {
+            foreach (var (unit, (_, place)) in units.Zip(who))
+            {
+                unit.OutPosChangeDirect(place);
+            }
+
+            _game.Frames(1);
+        }
+
+        return [.. units.Select(Scene.m_UnitViews.Find)];
     }
 }

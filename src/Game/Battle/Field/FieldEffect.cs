@@ -66,9 +66,10 @@ public sealed class FieldEffect
     /// <summary>Nothing of it flies any more.</summary>
     public bool IsOver => !Particles.AnyBusy(_node);
 
-    public void Place(Spot at) => _node.LocalPosition = _plane == EffectPlane.Interface
+    /// <param name="shift">Where it shows from there, for what belongs to a figure that has made room for others.</param>
+    public void Place(Spot at, Vector3 shift = default) => _node.LocalPosition = _plane == EffectPlane.Interface
         ? new Vector3(Scene_Battle.Instance.ToInterface(at), 0)
-        : Scene_Battle.Instance.ToView(at, Nearer);
+        : Scene_Battle.Instance.ToView(at, Nearer) + shift;
 
     /// <param name="angle">In degrees, clockwise from how it is drawn.</param>
     public void Turn(float angle) => _node.LocalAngle = -angle;
@@ -136,7 +137,7 @@ public sealed class FieldEffect
         Turn(0);
         Scale(1);
         SetSpeed(1);
-        var rise = 1 - ((1 - SmallestRise) * Scene_Battle.Instance.m_UnitViews.Crowd);
+        var rise = 1 - ((1 - SmallestRise) * Scene_Battle.Instance.m_UnitViews.CrowdAt(at.Ground));
         foreach (var (part, size) in _rising)
         {
             part.LocalScale = size * new Vector3(rise, rise, 1);

@@ -60,7 +60,8 @@ internal sealed class SkillEffect
     /// <summary>False when it is over: it is gone, or plays its end on its own.</summary>
     public bool Follow()
     {
-        var isOrphan = _effect.m_Info.parent_index == OnCaster && !_skill.m_StageUnit.IsAlive();
+        var isOnCaster = _effect.m_Info.parent_index == OnCaster;
+        var isOrphan = isOnCaster && !_skill.m_StageUnit.IsAlive();
         if (_effect.m_IsEnding || (!_skill.IsAlive() && !_effect.m_Info.auto_delete))
         {
             _picture.End();
@@ -74,7 +75,7 @@ internal sealed class SkillEffect
         }
 
         var spot = PlaceOf(_skill, _effect);
-        _picture.Place(spot);
+        _picture.Place(spot, isOnCaster ? Scene_Battle.Instance.m_UnitViews.ShiftOf(_skill.m_StageUnit) : default);
         Turn(Scene_Battle.Instance.ToView(spot));
         Animate();
         if (_picture.Lines is { } line)

@@ -60,7 +60,8 @@ public sealed class UnitMarks : Component, IBattleShow
 
             if (mark is not UnitMark.KingTargetPos)
             {
-                picture.Place(new Spot(unit.m_Pos + offset.Ground, unit.m_Height + offset.Height));
+                picture.Place(
+                    new Spot(unit.m_Pos + offset.Ground, unit.m_Height + offset.Height), Scene_Battle.Instance.m_UnitViews.ShiftOf(unit));
             }
         }
     }

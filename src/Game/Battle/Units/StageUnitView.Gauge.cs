@@ -25,7 +25,10 @@ public sealed partial class StageUnitView
 
     /// <summary>In a crowd only those show their gauges who have no more left than this, all of the same width.</summary>
     private const float WeakBelow = 0.3f;
-    private const float CrowdedGauge = 48;
+    private const float CrowdedGauge = 44;
+
+    /// <summary>Above the head it would lie on whoever stands behind, and seem to be theirs.</summary>
+    private const float OnBrow = -26;
 
     /// <summary>Those in front hide the gauges of those behind, as they hide their bodies, but not the few that show in a crowd.</summary>
     private const float GaugeNearer = 0.45f;
@@ -104,7 +107,7 @@ public sealed partial class StageUnitView
         // Whoever is unhurt needs no gauge, and hides nobody behind it.
         var isLeader = Unit.IsSpecialUnit || Unit.IsBoss;
         var isWeak = !isLeader && remain < Unit.m_HpMax * WeakBelow;
-        var isCrowded = !isLeader && _scene.m_UnitViews.IsCrowded;
+        var isCrowded = !isLeader && IsCrowded;
         m_Gauge.Active = Unit.m_HpNow > 0 && (!m_Level.Active || IsKingAmongPartners)
             && (isLeader || (isCrowded ? isWeak : remain < Unit.m_HpMax));
         m_Weak.Node.Active = isWeak;
@@ -114,6 +117,7 @@ public sealed partial class StageUnitView
             SetGaugeWidth(isCrowded ? CrowdedGauge : WidthOf(Unit.m_HpMax));
             var size = isCrowded ? 1 : SmallGauge;
             m_Gauge.LocalScale = new Vector3(size, size, 1);
+            m_Gauge.LocalPosition = new Vector3(0, isCrowded ? OnBrow : 0, 0);
             m_StatusRoot.LocalPosition = m_StatusRoot.LocalPosition with { Z = isCrowded ? -GaugeBeforeAll : -GaugeNearer };
         }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -16,7 +17,15 @@ public sealed partial class StageUnitView
     /// <summary>Those whom another unit has brought along have smaller signs.</summary>
     private const float FeatureOfCompanion = 0.75f;
 
+    /// <summary>In a crowd the arrows alone say it, close above the head.</summary>
+    private const float MatchAboveHead = 46;
+    private const float MatchInCrowd = 22;
+    private const float SmallMatch = 0.7f;
+
     public Picture m_Feature;
+
+    /// <summary>The arrows.</summary>
+    public Node m_Match;
 
     private bool _isJudged;
 
@@ -34,7 +43,10 @@ public sealed partial class StageUnitView
     private void UpdateFeature()
     {
         var isNew = IsWaiting && Unit.m_MoveWaitTime > 0 && Unit.m_Player != _scene.m_MyPlayer;
-        m_Feature.Node.Active = (isNew || _isJudged) && !Unit.IsSpecialUnit && Unit.m_CurrentUnitParam.m_Feature != FeatureType.NONE;
+        m_Match.LocalPosition = m_Match.LocalPosition with { Y = IsCrowded ? MatchInCrowd : MatchAboveHead };
+        m_Match.LocalScale = IsCrowded ? new Vector3(SmallMatch, SmallMatch, 1) : Vector3.One;
+        m_Feature.Node.Active = (isNew || (_isJudged && !IsCrowded)) && !Unit.IsSpecialUnit
+            && Unit.m_CurrentUnitParam.m_Feature != FeatureType.NONE;
         if (m_Feature.Node.Active)
         {
             var besidePlate = m_Level.LocalPosition.X + (FeatureBesidePlate * m_Level.LocalScale.X);

@@ -116,7 +116,7 @@ public sealed partial class StageUnitView
             return;
         }
 
-        var size = 1 - ((1 - SmallestInCrowd) * _scene.m_UnitViews.Crowd);
+        var size = 1 - ((1 - SmallestInCrowd) * Crowd);
         m_Level.LocalScale = new Vector3(size, size, 1);
         if (IsOwnSide)
         {

@@ -66,7 +66,8 @@ public sealed partial class StageUnitView : Component
             return;
         }
 
-        Node.LocalPosition = _scene.ToView(Unit.m_Pos, Unit.IsKing ? KingNearer : Unit.IsFlyUnit ? FlightNearer : 0);
+        UpdateCrowd();
+        Node.LocalPosition = _scene.ToView(Unit.m_Pos, Unit.IsKing ? KingNearer : Unit.IsFlyUnit ? FlightNearer : 0) + Shift;
         var left = Unit.m_State == Battle_StageUnit.eState.BLACKHOLE ? Unit.m_AnimScale / Unit.m_AnimScaleMax : 1;
         Node.LocalScale = new Vector3(left, left, 1);
         if (_flight is not null && !(_flight.IsAlive() && IsWaiting))
@@ -74,7 +75,6 @@ public sealed partial class StageUnitView : Component
             Land();
         }
 
-        UpdateRim();
         UpdatePace();
         UpdateFrames(Delta * Unit.m_StageUnitAnimI.m_AnimSpeed);
         UpdatePlate();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 
@@ -13,26 +14,44 @@ public sealed class StageUnitViews : Component, IBattleShow
     /// <summary>Seconds from a calm field to a crowded one, however fast units come and fall.</summary>
     private const float Settling = 1.5f;
 
-    /// <summary>What only switches does so at one end or the other, and not to and fro between them.</summary>
-    private const float CrowdedFrom = 0.7f;
-    private const float CalmFrom = 0.3f;
+    /// <summary>Whoever stands so near to a place makes it crowded.</summary>
+    private const float Around = 0.8f;
 
     private readonly Dictionary<Battle_StageUnit, StageUnitView> _views = [];
+    private readonly Throngs _throngs = new();
 
-    /// <summary>How crowded the field is, from 0 to 1.</summary>
+    /// <summary>How crowded the whole field is, from 0 to 1.</summary>
     public float Crowd { get; private set; }
-
-    /// <summary>There is no room for what a player can do without.</summary>
-    public bool IsCrowded { get; private set; }
 
     /// <summary>The unit's figure; none for carriers of skill cards and units that are gone.</summary>
     public StageUnitView Find(Battle_StageUnit unit) => _views.GetValueOrDefault(unit);
+
+    /// <summary>How far the unit has made room for others in the picture. It is tapped where it shows.</summary>
+    public Vector2 AsideOf(Battle_StageUnit unit) => Find(unit)?.Aside ?? default;
+
+    /// <summary>The same with how much nearer or farther it shows, for what hangs on the unit.</summary>
+    public Vector3 ShiftOf(Battle_StageUnit unit) => Find(unit)?.Shift ?? default;
+
+    /// <summary>How crowded it is at a point of the field, from 0 to 1.</summary>
+    public float CrowdAt(Vec2 place)
+    {
+        var crowd = Crowd;
+        foreach (var (unit, view) in _views)
+        {
+            if (view.Throng > crowd && Vec2.Distance(unit.m_Pos, place) < Around)
+            {
+                crowd = view.Throng;
+            }
+        }
+
+        return crowd;
+    }
 
     protected override void OnStep()
     {
         var now = Math.Clamp((_views.Count - FewUnits) / (ManyUnits - FewUnits), 0, 1);
         Crowd += Math.Clamp(now - Crowd, -Time.Delta / Settling, Time.Delta / Settling);
-        IsCrowded = Crowd > (IsCrowded ? CalmFrom : CrowdedFrom);
+        _throngs.Step(_views.Values, Delta);
     }
 
     public void UnitAdded(Battle_StageUnit unit)

@@ -115,18 +115,25 @@ public sealed class StageTouch : Component
     private static Battle_StageUnit FindKing()
     {
         var finger = Finger;
-        var nearest = Scene.m_MyPlayer.m_BattleUnitList.MinBy(unit => DistanceToFigure(unit, finger));
+        var nearest = Scene.m_MyPlayer.m_BattleUnitList.MinBy(unit => DistanceToFigure(unit, finger - Scene.m_UnitViews.AsideOf(unit)));
         return nearest is { IsKing: true, m_TapReactionFlg: true } && DistanceToFigure(nearest, finger) < AppGlobalParam.m_TapSize ? nearest : null;
     }
 
-    /// <summary>Healers and guards are tapped as they stand there, all others on their signs.</summary>
+    /// <summary>
+    /// Healers and guards are tapped as they stand there, all others on their signs. Whoever has made room for others in the picture is
+    /// reached from both places, so that one finger still taps all who stand together.
+    /// </summary>
     private static bool IsHit(Battle_StageUnit unit)
     {
         var finger = Finger;
-        var distance = unit.IsSpecialUnit
-            ? DistanceToFigure(unit, finger)
-            : Vector2.Distance(finger, OnScreen(TapSign.PlaceOf(unit))) - SignSize;
-        return distance < AppGlobalParam.m_TapSize;
+        if (unit.IsSpecialUnit)
+        {
+            return DistanceToFigure(unit, finger) < AppGlobalParam.m_TapSize;
+        }
+
+        var way = finger - OnScreen(TapSign.PlaceOf(unit));
+        var distance = MathF.Min(way.Length(), (way - Scene.m_UnitViews.AsideOf(unit)).Length());
+        return distance - SignSize < AppGlobalParam.m_TapSize;
     }
 
     private static float DistanceToFigure(Battle_StageUnit unit, Vector2 finger)

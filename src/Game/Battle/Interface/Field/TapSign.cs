@@ -75,11 +75,13 @@ public sealed class TapSign : Component
 
     protected override void OnStep()
     {
-        Node.LocalPosition = Scene_Battle.Instance.ToView(PlaceOf(_unit), Nearer) + new Vector3(Aside, 0);
-        var size = _unit.IsSpecialUnit ? 1 : 1 - ((1 - SmallestInCrowd) * Scene_Battle.Instance.m_UnitViews.Crowd);
+        var scene = Scene_Battle.Instance;
+        var figure = scene.m_UnitViews.Find(_unit);
+        Node.LocalPosition = scene.ToView(PlaceOf(_unit), Nearer) + new Vector3(Aside + scene.m_UnitViews.AsideOf(_unit), 0);
+        var size = _unit.IsSpecialUnit || figure is null ? 1 : 1 - ((1 - SmallestInCrowd) * figure.Crowd);
         Node.LocalScale = new Vector3(size, size, 1);
         var isReady = _unit.m_TapExecFlg && _unit.IsExecTap();
-        var isIntroduced = Scene_Battle.Instance.m_UnitViews.Find(_unit) is { m_Level.Active: true };
+        var isIntroduced = figure is { m_Level.Active: true };
         m_Look.Active = _unit.Context.Phase == eBattlePhase.Main && !_unit.IsFalling && !isIntroduced
             && (_unit.IsSpecialUnit || (isReady && !_signs.IsServed(_unit, m_Look.Active ? Together : Apart)));
         m_Recharge.Fill = 1 - Math.Max(

@@ -11,10 +11,6 @@ public sealed class TapSigns : Component, IBattleShow
     private const float Room = 0.42f;
     private const float FarthestAside = 0.15f;
 
-    /// <summary>Parts of the way that they move in a second, apart and back.</summary>
-    private const float Parting = 8;
-    private const float Returning = 3;
-
     private readonly Dictionary<Battle_StageUnit, TapSign> _signs = [];
     private readonly List<TapSign> _crowded = [];
 
@@ -44,7 +40,7 @@ public sealed class TapSigns : Component, IBattleShow
             }
 
             if (other.m_UnitInfo == unit.m_UnitInfo && _signs.TryGetValue(other, out var sign) && sign.m_Look.Active
-                && Vec2.Distance(other.m_Pos, unit.m_Pos) < reach)
+                && Vector2.Distance(ShownPlace(other), ShownPlace(unit)) < reach)
             {
                 return true;
             }
@@ -52,6 +48,9 @@ public sealed class TapSigns : Component, IBattleShow
 
         return false;
     }
+
+    private static Vector2 ShownPlace(Battle_StageUnit unit) =>
+        Scene_Battle.Instance.ToView(unit.m_Pos) + Scene_Battle.Instance.m_UnitViews.AsideOf(unit);
 
     public void UnitRemoved(Battle_StageUnit unit)
     {
@@ -66,7 +65,7 @@ public sealed class TapSigns : Component, IBattleShow
         _crowded.Clear();
         foreach (var sign in _signs.Values)
         {
-            sign.Aside *= MathF.Max(1 - (Returning * Time.Delta), 0);
+            sign.Aside = MakingRoom.Return(sign.Aside, Time.Delta);
             if (sign.MakesRoom)
             {
                 _crowded.Add(sign);
@@ -84,16 +83,11 @@ public sealed class TapSigns : Component, IBattleShow
 
     private static void Part(TapSign one, TapSign other)
     {
-        var way = one.Place - other.Place;
-        var distance = way.Length();
-        if (distance < Room)
+        var step = MakingRoom.StepApart(one.Place - other.Place, Room, Time.Delta);
+        if (step != default)
         {
-            var direction = distance > 0 ? way / distance : Vector2.UnitX;
-            var step = direction * ((Room - distance) * MathF.Min(Parting * Time.Delta, 1) / 2);
-            one.Aside = Limit(one.Aside + step);
-            other.Aside = Limit(other.Aside - step);
+            one.Aside = MakingRoom.Limit(one.Aside + step, FarthestAside);
+            other.Aside = MakingRoom.Limit(other.Aside - step, FarthestAside);
         }
     }
-
-    private static Vector2 Limit(Vector2 aside) => aside * MathF.Min(FarthestAside / MathF.Max(aside.Length(), FarthestAside), 1);
 }
