@@ -66,18 +66,22 @@ public static class Program
 
         // An invitation, or a developer's deployment file, names another server; without one the game brings its own.
         var deployment = invitation ?? Environment.GetEnvironmentVariable("QUILLMOOR_DEPLOYMENT");
-        LocalServer server = null;
+        var server = deployment is null ? Task.Run(StartServer) : null;
         try
         {
-            server = deployment is null ? LocalServer.Start() : null;
-            Deployment.Load(deployment ?? Path.Combine(Folders.Server, "deployment.json"));
             ContentInMaking.Begin();
-            if (server is not null)
+            if (server is null)
             {
-                FilmsInMaking.Begin();
+                Deployment.Load(deployment);
+            }
+            else
+            {
+                Deployment.Arrival = server;
+                DoneLater.Begin();
             }
 
             Play(seat, watched);
+            server?.GetAwaiter().GetResult();
             return 0;
         }
         catch (Exception error) when (error is InvalidOperationException or IOException or JsonException)
@@ -96,9 +100,33 @@ public static class Program
         }
         finally
         {
-            FilmsInMaking.End();
+            DoneLater.End();
             ContentInMaking.End();
-            server?.Dispose();
+            End(server);
+        }
+    }
+
+    /// <summary>It may still be starting when the game has failed.</summary>
+    private static void End(Task<LocalServer> server)
+    {
+        if (server is not null && Task.WaitAny(server) == 0 && server.IsCompletedSuccessfully)
+        {
+            server.Result.Dispose();
+        }
+    }
+
+    private static LocalServer StartServer()
+    {
+        var server = LocalServer.Start();
+        try
+        {
+            Deployment.Load(Path.Combine(Folders.Server, "deployment.json"));
+            return server;
+        }
+        catch
+        {
+            server.Dispose();
+            throw;
         }
     }
 
@@ -117,9 +145,18 @@ public static class Program
         }
 
         host.World.ReadInput += () => TakeLink(seat);
+        host.World.ReadInput += CloseWithoutServer;
         SoundDevice.Open();
         host.Start();
         Window.Run();
+    }
+
+    private static void CloseWithoutServer()
+    {
+        if (Deployment.Arrival.IsFaulted)
+        {
+            Quit();
+        }
     }
 
     /// <summary>Links wait until the settings that keep them are there.</summary>

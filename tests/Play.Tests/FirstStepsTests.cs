@@ -8,10 +8,11 @@ public sealed class FirstStepsTests : IDisposable
     public void Dispose() => _machine.Dispose();
 
     [PlayFact]
-    public void A_player_signs_up_and_is_known_from_then_on()
+    public void A_player_signs_up_on_the_games_own_server_and_is_known_from_then_on()
     {
-        _machine.Play(game => game.SignUp("Rita"));
-        _machine.Play(game =>
+        using var machine = new Machine([]);
+        machine.Play(game => game.SignUp("Rita"));
+        machine.Play(game =>
         {
             game.Tap("Entrance");
             game.See("Tap");

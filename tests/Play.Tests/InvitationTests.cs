@@ -24,7 +24,7 @@ public sealed class InvitationTests
         try
         {
             Assert.StartsWith("Ready", server.StandardOutput.ReadLine(), StringComparison.Ordinal);
-            using var guest = new Machine(Path.Combine(folder.FullName, "invitation"), networks.Guest);
+            using var guest = new Machine(["ip", "netns", "exec", networks.Guest], Path.Combine(folder.FullName, "invitation"));
             guest.Play(game =>
             {
                 game.GoHome("Rita");

@@ -30,8 +30,9 @@ public sealed class Machine : IDisposable
     /// <summary>Another computer that talks to the same server.</summary>
     public Machine(Machine neighbour) => (_deployment, _port) = (neighbour._deployment, neighbour._port);
 
-    /// <summary>A computer in another network, whose player was invited.</summary>
-    public Machine(string invitation, string network) => _program = ["ip", "netns", "exec", network, .. _program, invitation];
+    /// <summary>A computer whose game finds its server by itself: the one that it brings, or where an invitation leads.</summary>
+    /// <param name="shell">What starts the game, if it needs anything.</param>
+    public Machine(string[] shell, params string[] arguments) => _program = [.. shell, .. _program, .. arguments];
 
     /// <summary>What the desktop speaks.</summary>
     public string Locale { get; set; } = "ja_JP.UTF-8";

@@ -41,6 +41,9 @@ public sealed class Deployment
 
     public static Deployment Current { get; private set; } = new();
 
+    /// <summary>A server of one's own takes a moment to start. The game opens meanwhile, and talks to nobody before this is over.</summary>
+    public static Task Arrival { get; set; } = Task.CompletedTask;
+
     /// <summary>Takes the deployment of this process from a file.</summary>
     /// <exception cref="InvalidOperationException">Nobody can play with such a file.</exception>
     public static void Load(string path)

@@ -54,7 +54,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
 
     public override bool InitScene()
     {
-        if (!AppManager.Instance.IsQuery() || !AppManager.Server.IsTaskEnd())
+        if (!Deployment.Arrival.IsCompleted || !AppManager.Instance.IsQuery() || !AppManager.Server.IsTaskEnd())
         {
             return false;
         }
@@ -78,6 +78,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         }
 
         AppDateTime.ResetStartAgingTime();
+        AppManager.AssetBundleSystem.ResetServerSetting();
         if (!Web.IsReachable(AppConfig.cServerHost))
         {
             AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("N", 1));
