@@ -14,8 +14,8 @@ public sealed class ScreenReach : WindowFollower
     [Optional]
     public Node[] m_Boards = [];
 
-    /// <summary>In the home, whose tabs don't follow the lower edge of very tall windows.</summary>
-    public bool m_EndsAboveTabs;
+    /// <summary>Stops where <see cref="ScreenFit"/> does in very tall windows: above the home's tabs, or beside things that go there.</summary>
+    public bool m_IsLimited;
 
     /// <summary>Where the node goes; NONE only lengthens the lists.</summary>
     public ScreenFit.eFitType m_FitType = ScreenFit.eFitType.TOP;
@@ -25,24 +25,23 @@ public sealed class ScreenReach : WindowFollower
     protected override void Place()
     {
         var rise = ScreenFit.GetRoom(m_FitType);
-        var reach = rise - (m_EndsAboveTabs
+        var reach = rise - (m_IsLimited
             ? ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM)
             : ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM, float.MaxValue));
         var longer = new Vector2(0, reach - _reach);
         _reach = reach;
         Node.LocalPosition = Node.LocalPosition with { Y = rise };
-        var half = new Vector3(longer / 2, 0);
         foreach (var part in m_Lists.Select(list => list.Node).Concat(m_Boards))
         {
             part.Size += longer;
-            part.LocalPosition -= half;
+            part.LocalPosition -= new Vector3(longer * (1 - part.Pivot.Y), 0);
         }
 
         foreach (var list in m_Lists)
         {
             var view = list.Content.Parent;
             view.Size += longer;
-            view.LocalPosition += half;
+            view.LocalPosition += new Vector3(longer / 2, 0);
             if (list.Bar.IsAlive())
             {
                 list.Bar.Node.Size += longer;
