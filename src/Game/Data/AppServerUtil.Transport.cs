@@ -9,6 +9,9 @@ public sealed partial class AppServerUtil
 {
     private const double NetworkPatience = 5;
 
+    /// <summary>The status of a call that has reached nobody, or whose answer got lost.</summary>
+    private const int NoAnswer = -1;
+
     private int m_Semaphore;
 
     /// <summary>Answers calls in this process, in place of a server on the network: for developers and tests.</summary>
@@ -27,8 +30,7 @@ public sealed partial class AppServerUtil
     public static int gUpdate_CASH_CTRL { get; set; }
 
     private IEnumerator callPostAPI(
-        int attempts, bool isAwaited, string api, KeyValuePair<string, string>[] parameters, string id,
-        Action<RESPONSE_STATUS, string> completion)
+        int attempts, string api, KeyValuePair<string, string>[] parameters, string id, Action<RESPONSE_STATUS, string> completion)
     {
         yield return Wait.While(() => m_Semaphore > 0);
         if (Rules is not null)
@@ -40,11 +42,10 @@ public sealed partial class AppServerUtil
         }
 
         var crypt = new AppCrypt(Deployment.Current.Keys);
-        yield return callAPI(new ApiRequest(api, parameters, User, crypt, id), crypt, attempts, isAwaited, completion);
+        yield return callAPI(new ApiRequest(api, parameters, User, crypt, id), crypt, attempts, completion);
     }
 
-    private IEnumerator callAPI(
-        ApiRequest request, AppCrypt crypt, int attempts, bool isAwaited, Action<RESPONSE_STATUS, string> completion)
+    private IEnumerator callAPI(ApiRequest request, AppCrypt crypt, int attempts, Action<RESPONSE_STATUS, string> completion)
     {
         var isThrowing = attempts == 0;
         m_Semaphore++;
@@ -109,9 +110,9 @@ public sealed partial class AppServerUtil
             }
 
             AppManager.Instance.SetWifiLow(true);
-            if (!isAwaited)
+            if (!m_PopupOff)
             {
-                // The player hasn't asked for anything, and needn't hear of a server that is only starting again.
+                // A server that is only starting again needs some seconds.
                 yield return Wait.Seconds((float)NetworkPatience);
             }
         }
@@ -121,7 +122,7 @@ public sealed partial class AppServerUtil
     {
         m_Semaphore--;
         var message = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode(head, code);
-        completion?.Invoke(new RESPONSE_STATUS { statusCode = -1, dispMessage = message }, "");
+        completion?.Invoke(new RESPONSE_STATUS { statusCode = NoAnswer, dispMessage = message }, "");
     }
 
     /// <summary>Every answer that could be read sets the clock, tells of new versions and may bring notices.</summary>

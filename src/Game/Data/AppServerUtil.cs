@@ -5,7 +5,8 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// The queue of all calls to the server. One is under way at a time; input is blocked from the moment a masked call is queued until the
-/// last one is answered. Failures reach the player in a window, or, in the quiet mode of boot and login, are noted for the scene.
+/// last one is answered. Failures reach the player in a window, or, in the quiet mode of boot and login, are noted for the scene. A call
+/// that nobody waits for is sent again until it is answered.
 /// </summary>
 [StepOrder(StepOrders.ServerQueue)]
 public sealed partial class AppServerUtil : Component
@@ -43,17 +44,20 @@ public sealed partial class AppServerUtil : Component
         if (task.m_MaskOn)
         {
             AppManager.Instance.PushClickMask(this);
+            AppManager.Instance.SetTaskLoading(m_TaskLoadMark);
         }
 
         m_TaskQueue.Enqueue(task);
         return true;
     }
 
-    /// <summary>No call is waiting or under way, and whoever asked has taken the answer.</summary>
-    public bool IsTaskEnd() => m_TaskQueue.Count == 0 && m_TaskExec is null && m_LastStatusCode == 0 && _questions.Count == 0;
+    /// <summary>No call is waiting or under way, and whoever asked has taken the answer. What was put off doesn't count.</summary>
+    public bool IsTaskEnd() =>
+        m_TaskQueue.Count == 0 && m_TaskExec is null && m_LastStatusCode == 0 && _questions.TrueForAll(q => _putOff.Contains(q.Call));
 
     /// <summary>A call is waiting or under way. One that failed in quiet mode is neither, nor ever answered.</summary>
-    public bool IsTaskPending(AppServerTask task) => task is not null && (m_TaskExec == task || m_TaskQueue.Contains(task));
+    public bool IsTaskPending(AppServerTask task) =>
+        task is not null && (m_TaskExec == task || m_TaskQueue.Contains(task) || _putOff.Contains(task));
 
     public void SetPopupOff(bool enable)
     {
@@ -99,6 +103,7 @@ public sealed partial class AppServerUtil : Component
     public void TaskClear()
     {
         m_TaskQueue.Clear();
+        _putOff.Clear();
         m_TaskExec = null;
         _questions.Clear();
         m_LoginFlag = false;
@@ -134,6 +139,10 @@ public sealed partial class AppServerUtil : Component
             {
                 AppManager.Instance.PopClickMask(this);
             }
+        }
+        else if (IsAway)
+        {
+            TryAgain();
         }
         else if (m_LoginFlag)
         {
@@ -189,11 +198,16 @@ public sealed partial class AppServerUtil : Component
             AppManager.Instance.PushClickMask(this);
             AppManager.Instance.SetTaskLoading(m_TaskLoadMark);
         }
+        else
+        {
+            // It may be sent again, and the notices of a lost answer would be lost with it.
+            task.CallID ??= ApiRequest.NewId();
+        }
 
         var isThrowing = task.m_RetryCount == 0;
         var call = ++_call;
         Action<RESPONSE_STATUS, string> completion = isThrowing ? null : (status, data) => Complete(call, status, data);
-        Run(callPostAPI(task.m_RetryCount, task.m_MaskOn, task.m_api, task.GetParam().ToArray(), task.CallID, completion));
+        Run(callPostAPI(AttemptsOf(task), task.m_api, task.GetParam().ToArray(), task.CallID, completion));
         if (isThrowing)
         {
             TaskNext();
@@ -219,6 +233,16 @@ public sealed partial class AppServerUtil : Component
         }
 
         AppManager.Instance.SetTaskLoading(false);
+        if (status.statusCode != NoAnswer)
+        {
+            _missed = 0;
+        }
+        else if (CanWait(task))
+        {
+            PutOff(task);
+            return;
+        }
+
         m_LastStatusCode = status.statusCode;
         if (status.statusCode == 0 && TryRespond(task, status, data))
         {
@@ -257,7 +281,7 @@ public sealed partial class AppServerUtil : Component
     {
         var code = status.statusCode;
         var action = AppConfigError.ActionOf(code);
-        var message = action == AppConfigError.ERR_ACT_REST && code != -1
+        var message = action == AppConfigError.ERR_ACT_REST && code != NoAnswer
             ? M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("R", code)
             : status.dispMessage;
         if (string.IsNullOrEmpty(message))

@@ -12,9 +12,11 @@ public sealed partial class ApiCall
     private readonly IReadOnlyDictionary<string, string> _parameters;
 
     /// <param name="address">Where it comes from; empty for the server's own machine.</param>
-    public ApiCall(IReadOnlyDictionary<string, string> parameters, string address = "")
+    /// <param name="hungUp">Cancelled when the client doesn't wait for the answer any more.</param>
+    public ApiCall(IReadOnlyDictionary<string, string> parameters, string address = "", CancellationToken hungUp = default)
     {
         _parameters = parameters;
+        HungUp = hungUp;
         Address = address;
         Api = Text(AppConfigParam.API_SWITCH);
         Mode = TextOr(AppConfigParam.MODE, "");
@@ -24,6 +26,8 @@ public sealed partial class ApiCall
     }
 
     public string Address { get; }
+
+    public CancellationToken HungUp { get; }
 
     public string Api { get; }
 

@@ -57,7 +57,7 @@ public sealed class ApiEndpoint(AppCrypt crypt, Reception reception)
             var form = await request.ReadFormAsync(Form);
             var parameters = RequestBody.Read(crypt.DecryptPsw(form[AppConfigParam.PACKAGE].ToString()));
             return Secret.IsSame(request.Query["digest"].ToString(), crypt.GetDigest(RequestBody.DigestText(parameters) + oneTimeKey))
-                ? new ApiCall(parameters, AddressOf(request.HttpContext.Connection.RemoteIpAddress))
+                ? new ApiCall(parameters, AddressOf(request.HttpContext.Connection.RemoteIpAddress), request.HttpContext.RequestAborted)
                 : throw new Refusal(eRefusal.UNVERIFIED, "wrong digest");
         }
         catch (Exception error) when (error is InvalidDataException or IOException or CryptographicException)

@@ -63,6 +63,8 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
 
     private Task<Reply> InTurn(ApiCall call, Func<Reply> answer) => database.InTransaction(() =>
     {
+        // The player was told that the call has failed, and would pay twice. An attempt that is still awaited carries the same request.
+        call.HungUp.ThrowIfCancellationRequested();
         refresh();
         if (players.Find(call.UserID) is { } player)
         {

@@ -67,6 +67,52 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_is_starting_again_is_awaited()
+    {
+        _web.Answer = context => LocalWeb.Break(context);
+        var call = new Call();
+        call.Request();
+        _game.Until(() => _web.Asked.Count == 1);
+        _game.Run(4);
+        Assert.Single(_web.Asked);
+        _web.Answer = context => context.Response.WriteAsync(Answer(0));
+        _game.Until(() => call.IsStateOK);
+        Assert.False(_game.Manager.IsPopupMessage());
+    }
+
+    [Fact]
+    public void What_nobody_waits_for_is_asked_again_until_the_server_is_back_and_the_player_goes_on()
+    {
+        _web.Answer = context => LocalWeb.Break(context);
+        var (asker, heard) = (new Node("window").Add<TapArea>(), "");
+        AppManager.Server.Ask(asker, new Call { m_MaskOn = false }, call => heard += call.Data);
+        _game.Until(() => _web.Asked.Count > 4);
+        _game.Until(AppManager.Server.IsTaskEnd);
+        Assert.True(AppManager.Server.IsAway);
+        Assert.False(_game.Manager.IsPopupMessage() || _game.Manager.IsClickMask());
+
+        // What the player asks for comes first.
+        _web.Answer = context => context.Response.WriteAsync(Answer(0, "[2]"));
+        var own = new Call();
+        own.Request();
+        _game.Until(() => own.IsStateOK);
+        Assert.Equal("", heard);
+        _game.Until(() => heard == "[2]");
+        _game.Frames(3);
+        Assert.True(AppManager.Server.IsTaskEnd() && !AppManager.Server.IsAway);
+    }
+
+    [Fact]
+    public void A_server_that_stays_away_for_minutes_is_lost_for_everybody()
+    {
+        _web.Answer = context => LocalWeb.Break(context);
+        new Call { m_MaskOn = false }.Request();
+        Assert.Contains("CODE [N:0102]", _game.NextMessage());
+        Assert.InRange(_web.Asked.Count, 25, 100);
+        CloseAndBeginOver();
+    }
+
+    [Fact]
     public void A_server_that_says_nothing_is_given_up()
     {
         _web.Answer = context => Task.Delay(Timeout.Infinite, context.RequestAborted);

@@ -75,9 +75,7 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         const int most = 20;
         using var database = new Database(":memory:");
-        var tables = GameTables.Load(fixture.Content, fixture.Bundles, NullLogger.Instance);
-        var replays = new ReplayFiles(database, fixture.Data);
-        var desk = await database.InTransaction(() => AllCalls.Open(database, tables, new NameCheck([]), replays, new Relay(), new Random(1)));
+        var desk = await OpenDesk(database);
         using var client = fixture.NewClient();
         for (var i = 0; i < most; i++)
         {
@@ -91,5 +89,26 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         Task SignUp(string address) =>
             desk.Answer(new ApiCall(client.Body("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("id", "Rita")), address));
+    }
+
+    /// <summary>The player reads that the server can't be reached, and would do it a second time.</summary>
+    [Fact]
+    public async Task What_a_player_has_given_up_is_not_done_later()
+    {
+        using var database = new Database(":memory:");
+        var desk = await OpenDesk(database);
+        using var client = fixture.NewClient();
+        var call = client.Body("Signup", ("mod", "Regist"), ("cid", ""), ("tp", 1), ("id", "Rita"));
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => desk.Answer(new ApiCall(call, hungUp: new CancellationToken(canceled: true))));
+        Assert.Null(await database.InTransaction(() => new PlayerStore(database).Find(PlayerStore.FirstID)));
+        await desk.Answer(new ApiCall(call));
+        Assert.NotNull(await database.InTransaction(() => new PlayerStore(database).Find(PlayerStore.FirstID)));
+    }
+
+    private Task<CallDesk> OpenDesk(Database database)
+    {
+        var tables = GameTables.Load(fixture.Content, fixture.Bundles, NullLogger.Instance);
+        var replays = new ReplayFiles(database, fixture.Data);
+        return database.InTransaction(() => AllCalls.Open(database, tables, new NameCheck([]), replays, new Relay(), new Random(1)));
     }
 }

@@ -128,7 +128,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         while (true)
         {
             yield return Wait.Seconds(FreshTime);
-            yield return Wait.Until(AppManager.Server.IsTaskEnd);
+            yield return Wait.Until(() => AppManager.Server.IsTaskEnd() && !AppManager.Server.IsAway);
             RequestFriends();
             TimeLine.KeepFresh();
         }
