@@ -95,7 +95,6 @@ public sealed class BattleCalls(
             {
                 m_UserID = participant.ID,
                 m_DisplayName = participant.Profile.m_DisplayName,
-                m_DisplayName_EN = participant.Profile.m_DisplayName_EN,
                 m_RoomName = BattleStore.RoomOf(call),
                 m_Emblem = participant.Profile.m_Emblem,
                 m_TeamID = call.Number(AppConfigParam.BTL_TEAM),

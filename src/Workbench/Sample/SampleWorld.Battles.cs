@@ -89,7 +89,6 @@ internal sealed partial class SampleWorld
             {
                 m_UserID = player.ID,
                 m_DisplayName = player.Profile.m_DisplayName,
-                m_DisplayName_EN = player.Profile.m_DisplayName_EN,
                 m_RoomName = RoomOf(player),
                 m_Emblem = player.Profile.m_Emblem,
                 m_TeamID = team,

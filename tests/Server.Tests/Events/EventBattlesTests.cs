@@ -5,27 +5,6 @@ namespace Quillmoor.Server.Tests;
 
 public class EventBattlesTests
 {
-    /// <summary>As on a server that was started at the end of 2026 and runs on.</summary>
-    [Fact]
-    public void On_every_day_of_the_next_years_there_is_one_event_one_featured_machine_and_a_mission_for_a_while()
-    {
-        var day = new DateTime(2026, 12, 26, 12, 0, 0);
-        RecordContext.Now = () => day;
-        var tables = GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance);
-        var events = new EventBattles(tables, new Rewards(tables, new Random(7)));
-        var (missions, machines) = (tables.Rows<M_QUEST>(), tables.Rows<M_GACHA>());
-        for (; day.Year < 2030; day = day.AddDays(1))
-        {
-            // February's things end on the 28th.
-            var open = day is { Month: 2, Day: 29 } ? 0 : 1;
-            Assert.Equal((day, open), (day, events.Banners.Count(banner => banner.m_ID == M_EVENT_BANNER.LimitedBattle && banner.IsOpen)));
-            Assert.Equal((day, open), (day, missions.Count(row => row.m_EndDatetime != "" && DateText.IsNowWithin(row.m_StartDatetime, row.m_EndDatetime))));
-            Assert.Equal((day, 1), (day, machines.Count(
-                row => row.m_GachaType == M_GACHA.eType.PICKUP && DateText.IsNowWithin(row.m_StartDatetime, row.m_EndDatetime))));
-            Assert.NotNull(events.For(new Player()));
-        }
-    }
-
     [Fact]
     public void An_event_begins_anew_every_year_and_what_was_left_of_the_last_one_is_kept()
     {

@@ -5,13 +5,10 @@ public sealed class LOG_BATTLE_START
 {
     public int m_UserID;
     public string m_DisplayName = "";
-    public string m_DisplayName_EN = "";
     public string m_RoomName = "";
     public int m_Emblem;
     public int m_TeamID;
 
     /// <summary>A deck text; see <see cref="DECK_UNIT_JSON"/>.</summary>
     public string m_DeckUnitJson = "";
-
-    public string GetName() => RecordContext.NameOf(m_DisplayName, m_DisplayName_EN);
 }
