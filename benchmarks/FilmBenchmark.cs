@@ -19,26 +19,24 @@ internal static class FilmBenchmark
             return;
         }
 
-        GraphicsContext.StartUnseen();
-        var context = GraphicsContext.Shown("Benchmark", (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
-        var game = new OfflineGame();
-        game.Start(eLanguage.EN);
+        using var drawn = new DrawnGame();
+        var game = drawn.Game;
         game.Open(nameof(AppManager.eScene.MenuCube));
         Menu_Profile_UnitWindow.SetCurrentTab(0);
         var window = Scene_MenuCube.Instance.PopProfileUnit(new T_UNIT_DATA { m_UnitID = Hare, m_ClassID = 1 });
         window.m_Tabs.Show(0);
         game.Frames(120);
-        context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+        drawn.Draw();
 
         FrameTimes.PrintHead();
         var film = Film.Read(File.ReadAllBytes(file));
         var frames = (int)(film.Seconds / OfflineGame.FrameTime);
-        FrameTimes.Measure("at rest", game, context, frames);
+        FrameTimes.Measure("at rest", drawn, frames);
         var (screen, player) = (window.m_SkillFilm.m_SkillVideo, window.m_SkillFilm.m_Player);
         screen.Active = true;
         player.Prepare(film);
         player.Play();
-        var times = FrameTimes.Measure("film", game, context, frames);
+        var times = FrameTimes.Measure("film", drawn, frames);
         var picture = 1000 * film.Seconds / film.Count;
         Console.WriteLine($"{times.Count(time => time > picture)} of {frames} frames took longer than a picture of the film shows, which is {picture:0} ms");
     }

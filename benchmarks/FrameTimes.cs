@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Quillmoor.Engine;
-using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
 
@@ -14,7 +12,7 @@ internal static class FrameTimes
     /// cores did together.
     /// </summary>
     /// <returns>The frames with their drawing.</returns>
-    public static double[] Measure(string what, OfflineGame game, GraphicsContext context, int frames, Action<int>? before = null)
+    public static double[] Measure(string what, DrawnGame drawn, int frames, Action<int>? before = null)
     {
         var (steps, all, cores) = (new double[frames], new double[frames], new double[frames]);
         for (var i = 0; i < frames; i++)
@@ -22,10 +20,9 @@ internal static class FrameTimes
             before?.Invoke(i);
             var start = Stopwatch.GetTimestamp();
             var work = Environment.CpuUsage.TotalTime;
-            game.Frames(1);
+            drawn.Game.Frames(1);
             steps[i] = (Environment.CpuUsage.TotalTime - work).TotalMilliseconds;
-            context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
-            context.Renderer.Finish();
+            drawn.DrawToEnd();
             all[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             cores[i] = (Environment.CpuUsage.TotalTime - work).TotalMilliseconds;
         }

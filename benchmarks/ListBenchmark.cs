@@ -20,10 +20,8 @@ internal static class ListBenchmark
 
     public static void Run()
     {
-        GraphicsContext.StartUnseen();
-        var context = GraphicsContext.Shown("Benchmark", (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
-        var game = new OfflineGame();
-        game.Start(eLanguage.EN);
+        using var drawn = new DrawnGame();
+        var game = drawn.Game;
         var players = Enumerable.Range(1, Players).Select(i => new T_USER_PROFILE { m_Emblem = 1 + (i % 3), m_DisplayName = $"Player {i}" }).ToArray();
 
         LongList list = null!;
@@ -49,10 +47,10 @@ internal static class ListBenchmark
         list = Make();
         list.Fill(players, (PlayerMark row, T_USER_PROFILE player) => row.Setup(player));
         game.Frames(Frames);
-        context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
-        FrameTimes.Measure("at rest", game, context, Frames);
+        drawn.Draw();
+        FrameTimes.Measure("at rest", drawn, Frames);
         var hidden = (Players * list.m_Height) - list.Node.Size.Y;
-        FrameTimes.Measure("scrolling", game, context, Frames, frame => list.Get<ScrollView>()!.VerticalPosition = 1 - (frame * PixelsInFrame / hidden));
+        FrameTimes.Measure("scrolling", drawn, Frames, frame => list.Get<ScrollView>()!.VerticalPosition = 1 - (frame * PixelsInFrame / hidden));
     }
 
     private static LongList Make()

@@ -1,6 +1,5 @@
 using Quillmoor.Engine;
 using Quillmoor.Game;
-using Quillmoor.Records;
 using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
@@ -13,23 +12,21 @@ internal static class RankingWindowBenchmark
 
     public static void Run()
     {
-        GraphicsContext.StartUnseen();
-        var context = GraphicsContext.Shown("Benchmark", (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
-        using var game = new OfflineGame();
-        game.Start(eLanguage.EN);
+        using var drawn = new DrawnGame();
+        var game = drawn.Game;
         game.BringRivals(Rivals);
         game.Open(nameof(AppManager.eScene.MenuCube));
         Scene_MenuCube.Instance.ClickRanking();
         var window = Scene_MenuCube.Instance.GetPopupNode().GetBelow<Menu_RankingWindow>()!;
         game.Until(() => window.m_List.Node.AllBelow<Menu_RankingContent>().Count() > 1, "the ranking");
         game.Frames(100);
-        context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+        drawn.Draw();
         var view = window.m_List.Get<ScrollView>()!;
         Console.WriteLine($"The ranking of {Rivals} players; a frame has {1000 * OfflineGame.FrameTime:0} ms");
         FrameTimes.PrintHead();
-        FrameTimes.Measure("at rest", game, context, Frames);
+        FrameTimes.Measure("at rest", drawn, Frames);
 
         // There and back again, a row in each frame.
-        FrameTimes.Measure("scrolling", game, context, Frames, frame => view.VerticalPosition = MathF.Abs(1 - (2f * frame / Frames)));
+        FrameTimes.Measure("scrolling", drawn, Frames, frame => view.VerticalPosition = MathF.Abs(1 - (2f * frame / Frames)));
     }
 }

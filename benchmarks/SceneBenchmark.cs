@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using Quillmoor.Battle;
-using Quillmoor.Engine;
 using Quillmoor.Game;
-using Quillmoor.Records;
 using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
@@ -17,16 +15,14 @@ internal static class SceneBenchmark
 
     public static void Run()
     {
-        GraphicsContext.StartUnseen();
-        var context = GraphicsContext.Shown("Benchmark", (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
-        var game = new OfflineGame();
-        game.Start(eLanguage.EN);
-        MeasureFrames(game, context);
-        MeasureLeftovers(game);
+        using var drawn = new DrawnGame();
+        MeasureFrames(drawn);
+        MeasureLeftovers(drawn.Game);
     }
 
-    private static void MeasureFrames(OfflineGame game, GraphicsContext context)
+    private static void MeasureFrames(DrawnGame drawn)
     {
+        var game = drawn.Game;
         var battle = new TickTime();
         Open(game);
         while (!Scene_Battle.Instance.Context.IsBattle)
@@ -39,7 +35,7 @@ internal static class SceneBenchmark
         for (var i = 0; i < WarmUp; i++)
         {
             game.Frames(1);
-            Draw(game, context);
+            drawn.DrawToEnd();
         }
 
         var (ticks, trees, drawings) = (new double[Frames], new double[Frames], new double[Frames]);
@@ -51,7 +47,7 @@ internal static class SceneBenchmark
             var start = Stopwatch.GetTimestamp();
             game.Frames(1);
             var stepped = Stopwatch.GetTimestamp();
-            Draw(game, context);
+            drawn.DrawToEnd();
             ticks[i] = battle.Milliseconds;
             trees[i] = Stopwatch.GetElapsedTime(start, stepped).TotalMilliseconds - battle.Milliseconds;
             drawings[i] = Stopwatch.GetElapsedTime(stepped).TotalMilliseconds;
@@ -67,12 +63,6 @@ internal static class SceneBenchmark
         Print("scene tree", trees);
         Print("drawing", drawings);
         Print("all", [.. ticks.Select((tick, i) => tick + trees[i] + drawings[i])]);
-    }
-
-    private static void Draw(OfflineGame game, GraphicsContext context)
-    {
-        context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
-        context.Renderer.Finish();
     }
 
     private static void MeasureLeftovers(OfflineGame game)

@@ -1,7 +1,5 @@
 using Quillmoor.Engine;
 using Quillmoor.Game;
-using Quillmoor.Records;
-using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
 
@@ -14,28 +12,26 @@ internal static class TextBenchmark
 
     public static void Run()
     {
-        GraphicsContext.StartUnseen();
-        var context = GraphicsContext.Shown("Benchmark", (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
-        var game = new OfflineGame();
-        game.Start(eLanguage.EN);
+        using var drawn = new DrawnGame();
+        var game = drawn.Game;
         var node = new Node("Page", AppManager.GetPopupNode) { LocalScale = new(0.01f) };
         var text = node.Add<TextFX>();
-        var without = FrameTime(game, context);
+        var without = FrameTime(drawn);
 
         var lines = Enumerable.Range(0, Letters).Chunk(InLine).Select(line => string.Concat(line.Select(i => (char)('a' + (i % 26)))));
         text.CommandText = "<anim=jumpfade,animduration=60,cwait=0,lwait=0>" + string.Join("\n", lines);
         text.CreateSprites();
         text.Play();
         game.Frames(1);
-        var with = FrameTime(game, context);
+        var with = FrameTime(drawn);
         Console.WriteLine($"{Letters} moving letters: {with - without:0} microseconds a frame");
     }
 
-    private static double FrameTime(OfflineGame game, GraphicsContext context) => BestTime.Of(
+    private static double FrameTime(DrawnGame drawn) => BestTime.Of(
         () =>
         {
-            game.Frames(1);
-            context.Renderer.Draw(game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
+            drawn.Game.Frames(1);
+            drawn.Draw();
         },
         Frames);
 }

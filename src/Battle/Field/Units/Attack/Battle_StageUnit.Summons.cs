@@ -29,7 +29,7 @@ public sealed partial class Battle_StageUnit
         }
 
         m_StageUnitAnimI.SetAttack(true, GetAttackAnimTime());
-        PlaySE(m_StageUnitAnimI.GetSkillSE(0, 0));
+        PlaySE(m_StageUnitAnimI.GetSkillSE((int)eSkillMode.NORMAL, (int)eSkillSE.ATTACK));
     }
 
     /// <summary>Another unit takes the place of this one and goes on with what it was doing.</summary>

@@ -137,8 +137,8 @@ public sealed class Battle_StageUnitAnim(Battle_StageUnit unit)
         return time;
     }
 
-    /// <param name="mode">0 attack, 1 tap skill, 2 dead skill.</param>
-    /// <param name="no">0 start, 1 landing, 2 hit.</param>
+    /// <param name="mode">An <see cref="eSkillMode"/>.</param>
+    /// <param name="no">An <see cref="eSkillSE"/>.</param>
     public string GetSkillSE(int mode, int no) =>
         NameAt(mode, no, m_UnitAnim.m_SkillSE, m_UnitAnim.m_TapSkillSE, m_UnitAnim.m_DeadSkillSE);
 

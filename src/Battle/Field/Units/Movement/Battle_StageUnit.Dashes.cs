@@ -35,7 +35,7 @@ public sealed partial class Battle_StageUnit
         }
 
         SetMoveState();
-        PlaySE(m_StageUnitAnimI.GetSkillSE(1, 1));
+        PlayTapSE(eSkillSE.LANDING);
         CastSkill(SkillType.EF_TAP_SKILL_DASH_ATTACK, this, null, m_Pos, m_CurrentUnitParam.m_TapSkillAttackDamageRange, 0);
     }
 

@@ -5,13 +5,18 @@ namespace Quillmoor.Battle;
 /// <summary>Jumps over everybody's head. Whoever starts one has moved the body into the air.</summary>
 public sealed partial class Battle_StageUnit
 {
+    private const int LandQuietly = 0;
+    private const int LandWithAttack = 1;
+    private const int LandInParts = 2;
+    private const int LandWithOtherAttack = 3;
+
     public Vec2 m_JumpStartPos;
     public Vec2 m_JumpEndPos;
     public float m_JumpTimeMax;
     public float m_JumpTime;
     public float m_JumpHeight;
 
-    /// <summary>What happens on landing: 0 nothing, 1 an attack, 2 a division, 3 the other attack.</summary>
+    /// <summary>What happens on landing.</summary>
     public int m_JumpNextSkill;
 
     private void UnitJumpExec()
@@ -49,16 +54,16 @@ public sealed partial class Battle_StageUnit
     {
         switch (nextSkill)
         {
-            case 0:
+            case LandQuietly:
                 CreateEffectOneShot("tap_jump_skill01a", m_Pos);
                 break;
-            case 1:
+            case LandWithAttack:
                 CreateLandingAttack(SkillType.EF_TAP_SKILL_JUMP_ATTACK);
                 break;
-            case 2:
+            case LandInParts:
                 JumpDivision();
                 break;
-            case 3:
+            case LandWithOtherAttack:
                 CreateLandingAttack(SkillType.EF_TAP_SKILL_JUMP_ATTACK2);
                 break;
         }

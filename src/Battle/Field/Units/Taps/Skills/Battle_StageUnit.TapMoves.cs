@@ -13,11 +13,11 @@ public sealed partial class Battle_StageUnit
 
     private bool TapDashMoveAttackRush(bool _flg) => TapDash(_flg, eState.DASHMOVE_ATTACKRUSH);
 
-    private bool TapJumpExec(bool _flg) => TapJump(_flg, nextSkill: 0);
+    private bool TapJumpExec(bool _flg) => TapJump(_flg, LandQuietly);
 
     private bool TapJumpAttackExec(bool _flg)
     {
-        var isWorthIt = TapJump(_flg, nextSkill: 1);
+        var isWorthIt = TapJump(_flg, LandWithAttack);
         if (_flg)
         {
             Context.Show.AddMark(this, UnitMark.JumpAura, "tap_dash01a", GetPosBody(), 1);
@@ -26,9 +26,9 @@ public sealed partial class Battle_StageUnit
         return isWorthIt;
     }
 
-    private bool TapJumpDivisionExec(bool _flg) => TapJump(_flg, nextSkill: 2);
+    private bool TapJumpDivisionExec(bool _flg) => TapJump(_flg, LandInParts);
 
-    private bool TapJumpAttack2Exec(bool _flg) => TapJump(_flg, nextSkill: 3);
+    private bool TapJumpAttack2Exec(bool _flg) => TapJump(_flg, LandWithOtherAttack);
 
     private bool TapReturnAttackPowerUpExec(bool _flg)
     {
@@ -80,7 +80,7 @@ public sealed partial class Battle_StageUnit
             {
                 unit.SetSpeedUpTime(TapReactionTime, TapReactionValue);
                 var away = (unit.m_Pos - m_Pos).Normalized * TapRange * Measure.OneGridSize;
-                unit.StartJump(unit.m_Pos + away, m_CurrentUnitParam.m_TapSkillContinuationTime, nextSkill: 0);
+                unit.StartJump(unit.m_Pos + away, m_CurrentUnitParam.m_TapSkillContinuationTime, LandQuietly);
             }
         }
 
@@ -122,7 +122,7 @@ public sealed partial class Battle_StageUnit
             return HasOpponentInSight();
         }
 
-        if (nextSkill != 3)
+        if (nextSkill != LandWithOtherAttack)
         {
             CreateEffectOneShot("tap_jump_skill01a", m_Pos);
         }
