@@ -1,5 +1,3 @@
-using Quillmoor.Game;
-
 namespace Quillmoor.Workbench;
 
 /// <summary>What a developer adds to a command: name=value, or a name alone.</summary>

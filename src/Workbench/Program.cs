@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Quillmoor.Engine;
 using Quillmoor.Game;
 using Quillmoor.Records;
 

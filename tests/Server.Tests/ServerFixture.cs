@@ -1,5 +1,3 @@
-using Quillmoor.Records;
-
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Quillmoor.Server.Tests;

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Quillmoor.Engine;
 
 /// <summary>Turns the written fields of components into values of their members' types.</summary>

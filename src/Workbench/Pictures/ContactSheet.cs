@@ -1,4 +1,3 @@
-using Quillmoor.Game;
 using SkiaSharp;
 
 namespace Quillmoor.Workbench;

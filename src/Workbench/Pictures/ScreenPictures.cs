@@ -1,6 +1,5 @@
 using System.Globalization;
 using Quillmoor.Engine;
-using Quillmoor.Game;
 using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;

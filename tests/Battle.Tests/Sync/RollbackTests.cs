@@ -1,5 +1,3 @@
-using Quillmoor.Records;
-
 namespace Quillmoor.Battle.Tests;
 
 public sealed class RollbackTests

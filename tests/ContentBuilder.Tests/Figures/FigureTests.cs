@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quillmoor.ContentBuilder;
 using Quillmoor.Game;
 using SkiaSharp;
 

@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Quillmoor.ContentBuilder.Tests;
 
 public sealed class RepaintTests : IDisposable

@@ -1,6 +1,5 @@
 using Quillmoor.Engine;
 using SkiaSharp;
-using Xunit;
 
 namespace Quillmoor.ContentBuilder.Tests;
 

@@ -1,6 +1,5 @@
 using Newtonsoft.Json.Linq;
 using Quillmoor.Battle;
-using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;

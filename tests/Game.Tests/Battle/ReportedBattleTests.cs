@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quillmoor.Battle;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;

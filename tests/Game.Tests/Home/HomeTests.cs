@@ -1,6 +1,5 @@
 using Quillmoor.Engine;
 using Quillmoor.Records;
-using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 

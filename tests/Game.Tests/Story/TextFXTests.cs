@@ -1,5 +1,4 @@
 using System.Collections;
-using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
 

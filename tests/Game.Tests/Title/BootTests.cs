@@ -1,5 +1,4 @@
 using Microsoft.AspNetCore.Http;
-using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;

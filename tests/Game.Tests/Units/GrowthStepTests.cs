@@ -1,5 +1,4 @@
 using Microsoft.Extensions.Logging.Abstractions;
-using Quillmoor.Engine;
 using Quillmoor.Records;
 using Quillmoor.Server;
 

@@ -1,5 +1,3 @@
-using Quillmoor.Records;
-
 namespace Quillmoor.Server.Tests;
 
 /// <summary>Players who were there before their tables changed.</summary>

@@ -1,5 +1,3 @@
-using Quillmoor.Records;
-
 namespace Quillmoor.Server.Tests;
 
 public class AccountTests(ServerFixture fixture) : IClassFixture<ServerFixture>

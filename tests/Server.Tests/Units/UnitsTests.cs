@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;

@@ -1,5 +1,3 @@
-using Quillmoor.Records;
-
 namespace Quillmoor.Battle;
 
 /// <summary>What developers order in battles among themselves. It happens on every client in the same tick.</summary>

@@ -1,4 +1,3 @@
-using Quillmoor.Records;
 using static Quillmoor.Battle.SyncEvents;
 
 namespace Quillmoor.Battle;

@@ -1,5 +1,3 @@
-using Quillmoor.Records;
-
 namespace Quillmoor.Game;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quillmoor.Game;
 
 /// <content>Angles, in degrees unless said otherwise, and plane geometry.</content>

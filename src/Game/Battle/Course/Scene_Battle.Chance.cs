@@ -1,5 +1,3 @@
-using Quillmoor.Engine;
-
 namespace Quillmoor.Game;
 
 /// <content>What a chance battle adds: a panel before the opening and after the result.</content>

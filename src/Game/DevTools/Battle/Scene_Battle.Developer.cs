@@ -1,6 +1,5 @@
 using Quillmoor.Battle;
 using Quillmoor.Engine;
-using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 

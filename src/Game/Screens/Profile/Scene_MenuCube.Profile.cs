@@ -1,5 +1,3 @@
-using Quillmoor.Engine;
-
 namespace Quillmoor.Game;
 
 /// <content>The windows about players: their pages, and what they choose for their own.</content>

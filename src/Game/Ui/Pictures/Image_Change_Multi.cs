@@ -1,5 +1,3 @@
-using Quillmoor.Engine;
-
 namespace Quillmoor.Game;
 
 /// <summary>Shows one sprite of a sheet that is loaded when it is first needed.</summary>

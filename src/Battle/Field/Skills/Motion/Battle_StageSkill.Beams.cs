@@ -1,5 +1,3 @@
-using Quillmoor.Records;
-
 namespace Quillmoor.Battle;
 
 /// <summary>Lines from the caster to a head that flies to the target: beams that burn it, and the lines of provoked units.</summary>

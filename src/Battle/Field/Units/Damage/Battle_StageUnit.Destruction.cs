@@ -1,5 +1,3 @@
-using Quillmoor.Records;
-
 namespace Quillmoor.Battle;
 
 /// <summary>What the end of a unit does to the battle.</summary>

@@ -1,5 +1,3 @@
-using Quillmoor.Records;
-
 namespace Quillmoor.Battle;
 
 /// <summary>When the computer taps a unit.</summary>

@@ -68,8 +68,8 @@ public sealed class SideHeader : Component, IBattleShow
             ? team.m_PlayerList.ConvertAll(player => scene.Plan.Seats[player.m_PlayerNo])
             : [new BattleSeat { Name = M_UNIT_PARAM_DICT.Instance.Find(boss.ID).GetName() }];
         m_StarCountObj.Active = scene.Plan.BattleType is not (eBattleType.STORY or eBattleType.EVENT_DURN);
-        var isAmongPlayers = m_StarCountObj.Active && boss is null
-            && scene.Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.TUTORIAL);
+        var isAmongPlayers = m_StarCountObj.Active && scene.Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.TUTORIAL);
+        isAmongPlayers &= boss is null;
         m_WinPoint.Node.Parent.Active = isAmongPlayers && !m_IsOwn;
         m_WinPoint.Text = seats.Sum(seat => seat.WinPoint).ToString(CultureInfo.InvariantCulture);
         m_TextPlayerName.Node.Active = seats.Count == 1;

@@ -1,5 +1,3 @@
-using Quillmoor.Engine;
-
 namespace Quillmoor.Game;
 
 /// <summary>Asks which battle the player wants to call for.</summary>

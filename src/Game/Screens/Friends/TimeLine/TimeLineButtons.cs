@@ -1,4 +1,3 @@
-using Quillmoor.Battle;
 using Quillmoor.Records;
 using static Quillmoor.Game.TIME_LINE_BUTTON.eType;
 using static Quillmoor.Records.T_TIME_LINE;

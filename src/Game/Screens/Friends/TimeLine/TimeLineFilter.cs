@@ -1,5 +1,4 @@
 using Quillmoor.Battle;
-using Quillmoor.Records;
 using static Quillmoor.Records.T_TIME_LINE;
 
 namespace Quillmoor.Game;

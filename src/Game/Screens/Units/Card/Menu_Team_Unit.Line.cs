@@ -1,6 +1,5 @@
 using System.Globalization;
 using Quillmoor.Engine;
-using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
