@@ -54,8 +54,8 @@ public static class AllCalls
         new UnitCalls(tables, missions).AddTo(desk);
         new BattleCalls(players, battles, computers, chances, story, competitionStore, events, new BattleRooms()).AddTo(desk);
         var claims = new BattleClaims(relay, battles, patience: TimeSpan.FromSeconds(8));
-        new BattleResultCalls(
-            players, battles, claims, battleRewards, chances, story, crossover, friends, missions, competitions, events, timeLine).AddTo(desk);
+        var victories = new Victories(battleRewards, story, crossover, missions, competitions, events);
+        new BattleResultCalls(players, battles, claims, victories, chances, friends, missions, timeLine).AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
         new Audience(battles, rewards, relay).AddTo(desk);
         new StoryCalls(tables, story, crossover, rewards).AddTo(desk);

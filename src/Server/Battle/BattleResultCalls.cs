@@ -2,10 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The end of battles: points, rewards, and who could become a friend.</summary>
+/// <summary>The end of battles: who has won, what it counts for, and who could become a friend.</summary>
 public sealed class BattleResultCalls(
-    PlayerStore players, BattleStore battles, BattleClaims claims, BattleRewards rewards, ChanceBattles chances, StoryProgress story,
-    Crossover crossover, FriendStore friends, Missions missions, Competitions competitions, EventBattles events, TimeLine timeLine)
+    PlayerStore players, BattleStore battles, BattleClaims claims, Victories victories, ChanceBattles chances, FriendStore friends,
+    Missions missions, TimeLine timeLine)
 {
     private const int MostCompanions = 3;
 
@@ -13,40 +13,51 @@ public sealed class BattleResultCalls(
 
     private Task HearOthers(ApiCall call, Player player) =>
         battles.Find(BattleStore.RoomOf(call), call.Number(AppConfigParam.USER_ID)) is { Result: null } battle && battle.PlayerID == player.ID
-            ? claims.Hear(battle, (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT))
+            ? claims.Hear(battle, SaidIn(call))
             : Task.CompletedTask;
 
     private Answer Result(ApiCall call, Player player)
     {
         var participant = BattleCalls.Participant(call, player, players);
-        if (participant == player && battles.Find(BattleStore.RoomOf(call), player.ID) is { Result: not null } ended && !claims.HasSpoken(ended))
+        if (participant != player)
+        {
+            return ResultOfComputer(call, player, participant);
+        }
+
+        if (battles.Find(BattleStore.RoomOf(call), player.ID) is { Result: not null } ended && !claims.HasSpoken(ended))
         {
             // The others have waited for this report, and then went on without it.
             return new Answer { [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID) }.WithHoldings(player);
         }
 
-        var battle = FindRunning(call, player, participant);
-        var said = (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
+        var battle = FindRunning(call, player, player);
         var isFought = battles.IsFought(battle);
-        var settled = participant == player ? Settle(battle, said, isFought) : said;
-        var result = settled ?? eBattleResult.DRAW;
-        Finish(battle, result, call);
-        if (participant != player)
-        {
-            if (isFought)
-            {
-                Count(participant, battle, result, OpponentOf(call, battle));
-                players.Save(participant);
-            }
+        var settled = Settle(battle, SaidIn(call), isFought);
+        Finish(battle, settled ?? eBattleResult.DRAW, call);
+        return settled is { } result
+            ? Conclude(call, player, battle, result, isFought)
+            : new Answer { [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID) };
+    }
 
-            return Answer.Unheard();
+    private static eBattleResult SaidIn(ApiCall call) => (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
+
+    /// <summary>Nobody but the player's client knows how those fared whom the computer played.</summary>
+    private Answer ResultOfComputer(ApiCall call, Player player, Player computer)
+    {
+        var battle = FindRunning(call, player, computer);
+        var isFought = battles.IsFought(battle);
+        Finish(battle, SaidIn(call), call);
+        if (isFought)
+        {
+            Count(computer, battle, SaidIn(call), OpponentOf(call, battle));
+            players.Save(computer);
         }
 
-        if (settled is null)
-        {
-            return new Answer { [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID) };
-        }
+        return Answer.Unheard();
+    }
 
+    private Answer Conclude(ApiCall call, Player player, Battle battle, eBattleResult result, bool isFought)
+    {
         var opponent = OpponentOf(call, battle);
         var arenaPoints = Count(player, battle, result, opponent);
         if (opponent != null)
@@ -79,7 +90,7 @@ public sealed class BattleResultCalls(
 
         if (result == eBattleResult.WIN)
         {
-            AddWin(answer, call, player, battle);
+            victories.Add(answer, call, player, battle);
         }
 
         return answer;
@@ -118,7 +129,7 @@ public sealed class BattleResultCalls(
         battles.Find(BattleStore.RoomOf(call), participant.ID) is { Result: null } battle
         && battle.ReporterID == player.ID
         && battle.Type == BattleCalls.TypeOf(call)
-        && Enum.IsDefined((eBattleResult)call.Number(AppConfigParam.BTL_RESLUT))
+        && Enum.IsDefined(SaidIn(call))
             ? battle
             : throw new Refusal(eRefusal.NOT_NOW, "there is no such battle to end");
 
@@ -172,61 +183,6 @@ public sealed class BattleResultCalls(
                 m_Value = battle.Result!.m_ReplayVer,
                 m_String = battle.Room
             });
-        }
-    }
-
-    private void AddWin(Answer answer, ApiCall call, Player player, Battle battle)
-    {
-        if (player.Data.FindHaveUnitID(call.Number(AppConfigParam.BTL_MVP)) is { } best)
-        {
-            best.m_MVP++;
-        }
-
-        switch (battle.Type)
-        {
-            case eBattleType.STORY:
-                AddEpisode(answer, player, battle, stars: call.Number(AppConfigParam.BTL_STAR));
-                break;
-            case eBattleType.EVENT_DURN:
-                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = crossover.Win(player);
-                break;
-            case eBattleType.TOURNAMENT:
-                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = competitions.CountWin(player, battle.ContestID) ? 1 : 0;
-                break;
-            case eBattleType.LIMITED_EVENT:
-                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = events.CountWin(player, battle.ContestID) ? 1 : 0;
-                break;
-            case eBattleType.ARENA or eBattleType.FREE_MULTI:
-                AddRewards(answer, player);
-                break;
-        }
-    }
-
-    private void AddEpisode(Answer answer, Player player, Battle battle, int stars)
-    {
-        var (given, isChapterCleared) = story.Win(player, battle.Chapter, battle.Episode, stars);
-        missions.Count(player, eDeed.EPISODE_WON);
-        missions.Reach(player, eDeed.CHAPTER_CLEARED, story.CountChapters(player));
-        missions.Reach(player, eDeed.EPISODE_COMPLETED, story.CountComplete(player));
-        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = given;
-        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_ClearFlag_Episode)] = true;
-        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_ClearFlag_Chapter)] = isChapterCleared;
-    }
-
-    private void AddRewards(Answer answer, Player player)
-    {
-        if (BattleRewards.IsLimitReached(player))
-        {
-            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_RewardLimit)] = true;
-            return;
-        }
-
-        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = rewards.GrantWin(player);
-        if (BattleRewards.GrantCapsule(player) is { } capsule)
-        {
-            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCapsuleGet)] = true;
-            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCupsule)] = capsule.m_ApplyID;
-            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCapsuleObj)] = capsule;
         }
     }
 

@@ -1,0 +1,64 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Server;
+
+/// <summary>What a won battle brings, which each kind of battle decides for itself.</summary>
+public sealed class Victories(
+    BattleRewards rewards, StoryProgress story, Crossover crossover, Missions missions, Competitions competitions, EventBattles events)
+{
+    /// <summary>Puts into the answer what the player gets for it.</summary>
+    public void Add(Answer answer, ApiCall call, Player player, Battle battle)
+    {
+        if (player.Data.FindHaveUnitID(call.Number(AppConfigParam.BTL_MVP)) is { } best)
+        {
+            best.m_MVP++;
+        }
+
+        switch (battle.Type)
+        {
+            case eBattleType.STORY:
+                AddEpisode(answer, player, battle, stars: call.Number(AppConfigParam.BTL_STAR));
+                break;
+            case eBattleType.EVENT_DURN:
+                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = crossover.Win(player);
+                break;
+            case eBattleType.TOURNAMENT:
+                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = competitions.CountWin(player, battle.ContestID) ? 1 : 0;
+                break;
+            case eBattleType.LIMITED_EVENT:
+                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = events.CountWin(player, battle.ContestID) ? 1 : 0;
+                break;
+            case eBattleType.ARENA or eBattleType.FREE_MULTI:
+                AddRewards(answer, player);
+                break;
+        }
+    }
+
+    private void AddEpisode(Answer answer, Player player, Battle battle, int stars)
+    {
+        var (given, isChapterCleared) = story.Win(player, battle.Chapter, battle.Episode, stars);
+        missions.Count(player, eDeed.EPISODE_WON);
+        missions.Reach(player, eDeed.CHAPTER_CLEARED, story.CountChapters(player));
+        missions.Reach(player, eDeed.EPISODE_COMPLETED, story.CountComplete(player));
+        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = given;
+        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_ClearFlag_Episode)] = true;
+        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_ClearFlag_Chapter)] = isChapterCleared;
+    }
+
+    private void AddRewards(Answer answer, Player player)
+    {
+        if (BattleRewards.IsLimitReached(player))
+        {
+            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_RewardLimit)] = true;
+            return;
+        }
+
+        answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = rewards.GrantWin(player);
+        if (BattleRewards.GrantCapsule(player) is { } capsule)
+        {
+            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCapsuleGet)] = true;
+            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCupsule)] = capsule.m_ApplyID;
+            answer[nameof(SERVER_TASK_BATTLE_RESULT.m_rewardCapsuleObj)] = capsule;
+        }
+    }
+}
