@@ -3,6 +3,7 @@ using System.IO.Hashing;
 using System.Text;
 using Newtonsoft.Json;
 using Quillmoor.Engine;
+using Quillmoor.Game;
 
 namespace Quillmoor.ContentBuilder;
 
@@ -12,8 +13,6 @@ namespace Quillmoor.ContentBuilder;
 /// </summary>
 public sealed class BundlePacker(BuildFolder folder, Action<string> report)
 {
-    private const string Catalogue = "ablist.ini";
-
     public void Pack()
     {
         var old = File.Exists(folder.BundleRecord)
@@ -21,14 +20,14 @@ public sealed class BundlePacker(BuildFolder folder, Action<string> report)
             : new PackRecord(0, []);
         var bundles = Directory.GetDirectories(folder.Made).Where(d => d != folder.Resources).Order(StringComparer.Ordinal)
             .AsParallel().AsOrdered().Select(d => PackBundle(d, old)).ToArray();
-        if (bundles.SequenceEqual(old.Bundles) && File.Exists(Path.Combine(folder.Bundles, Catalogue)))
+        if (bundles.SequenceEqual(old.Bundles) && File.Exists(Path.Combine(folder.Bundles, BundleCatalogue.FileName)))
         {
             return;
         }
 
         var record = new PackRecord(old.Revision + 1, bundles);
         var lines = bundles.Select(b => string.Create(CultureInfo.InvariantCulture, $"{b.Name},{b.Version},{b.Checksum},{b.Size}\n"));
-        File.WriteAllText(Path.Combine(folder.Bundles, Catalogue), $"revision,{record.Revision}\n{string.Concat(lines)}", Encoding.ASCII);
+        File.WriteAllText(Path.Combine(folder.Bundles, BundleCatalogue.FileName), $"revision,{record.Revision}\n{string.Concat(lines)}", Encoding.ASCII);
         BuildFolder.WriteRecord(folder.BundleRecord, record);
         var megabytes = bundles.Sum(b => b.Size) / 1024.0 / 1024.0;
         report(string.Create(CultureInfo.InvariantCulture, $"{bundles.Length} bundles, {megabytes:0.0} MB, revision {record.Revision}"));

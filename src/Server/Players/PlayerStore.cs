@@ -9,7 +9,7 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class PlayerStore
 {
-    public const int FirstID = 10001;
+    public const int FirstID = AccountID.FirstPerson;
 
     private const string NoSession = "---";
 

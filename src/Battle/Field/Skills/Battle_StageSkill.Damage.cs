@@ -7,11 +7,6 @@ public sealed partial class Battle_StageSkill
 {
     private const float ReflectionRate = 1.5f;
 
-    /// <summary>Missiles that are their own kind, whoever launched them.</summary>
-    private const int FirstMissileID = 110001;
-
-    private const int SecondMissileID = 110002;
-
     private bool IsCasterTransformed => CasterRow.m_UnitID != m_StageUnitID;
 
     private int GetAttackPower()
@@ -62,7 +57,7 @@ public sealed partial class Battle_StageSkill
     }
 
     private static int GetAttributeCheckID(Battle_StageUnit unit) =>
-        unit.m_CurrentUnitParam.m_UnitID is FirstMissileID or SecondMissileID
+        unit.m_CurrentUnitParam.m_UnitID is Battle_StageUnit.RootMissileID or Battle_StageUnit.PizferMissileID
             ? unit.m_CurrentUnitParam.m_UnitID
             : unit.m_UnitInfo.RootUnitID;
 

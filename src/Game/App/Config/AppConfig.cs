@@ -60,8 +60,6 @@ public static class AppConfig
     public const string ANALYTICS_EVENT_CHANCEBATTLE_END = "chancebattle_end";
     public const string ANALYTICS_EVENT_SIGNUP = "sign_up";
 
-    private const int BattleRewardItem = 90000;
-
     /// <summary>The current server environment; a redirect at boot may change it.</summary>
     public static eServerType cServerType { get; set; } = eServerType.PROD;
 
@@ -100,9 +98,9 @@ public static class AppConfig
     public static string ASSET_BUNDLE_UNIT_SWITCH =>
         AppPlayerPrefs.Data.m_Option_UnitBandle ? ASSET_BUNDLE_UNIT_HIGH : ASSET_BUNDLE_UNIT_LOW;
 
-    public static int BATTLE_REWARD_LIMIT => M_ITEM_DICT.Instance.Find(BattleRewardItem).m_TypeValue;
+    public static int BATTLE_REWARD_LIMIT => M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET).m_TypeValue;
 
-    public static int BATTLE_REWARD_RESET => M_ITEM_DICT.Instance.Find(BattleRewardItem).m_Request_Num;
+    public static int BATTLE_REWARD_RESET => M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET).m_Request_Num;
 
     /// <summary>Whether towers show the time left to them; a message text says from when on.</summary>
     public static bool IsFeatureType_TOWER_AddTime()

@@ -1,3 +1,4 @@
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -11,7 +12,7 @@ namespace Quillmoor.Game;
 public sealed partial class AppManager : SingletonBehaviour<AppManager>
 {
     public const float FADE_DEF_TIME = 0.3f;
-    public const float ONE_GRID_SIZE = 0.32f;
+    public const float ONE_GRID_SIZE = Measure.OneGridSize;
 
     public Node m_PopupNode;
     public Node m_HelpWindow;
@@ -80,7 +81,7 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     public static float DeltaTime { get; set; }
 
     /// <summary>Length of a step of battles and lockstep, in seconds.</summary>
-    public static float FixedDeltaTime { get; set; } = 0.033f;
+    public static float FixedDeltaTime { get; set; } = Measure.FixedDeltaTime;
 
     public static float OneGridSize => ONE_GRID_SIZE;
 

@@ -4,7 +4,6 @@ public sealed class M_TAC_NAME_LIST() : MasterList<M_TAC_NAME>("M_TAC_NAME")
 {
     private const int DeveloperTitle = 1;
     private const int ComputerTitle = 2;
-    private const int FirstPlayerID = 10001;
 
     public static M_TAC_NAME_LIST Instance { get; } = new();
 
@@ -23,7 +22,7 @@ public sealed class M_TAC_NAME_LIST() : MasterList<M_TAC_NAME>("M_TAC_NAME")
         {
             titleID = DeveloperTitle;
         }
-        else if (arenaRankID == 1 && userID < FirstPlayerID)
+        else if (arenaRankID == 1 && userID < AccountID.FirstPerson)
         {
             titleID = ComputerTitle;
         }

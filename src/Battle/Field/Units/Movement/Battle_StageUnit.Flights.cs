@@ -5,8 +5,10 @@ namespace Quillmoor.Battle;
 /// <summary>Missiles, rockets, fleeing bosses and the pull of a black hole.</summary>
 public sealed partial class Battle_StageUnit
 {
-    private const int RootMissileID = 110001;
-    private const int PizferMissileID = 110002;
+    // Missiles that are their own kind, whoever launched them.
+    internal const int RootMissileID = 110001;
+    internal const int PizferMissileID = 110002;
+
     private const float ArcHeight = 0.5f;
     private const float EscapeRow = 10;
     private const float EscapeWithoutBodyRow = 5;

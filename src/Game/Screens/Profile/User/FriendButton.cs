@@ -6,8 +6,6 @@ namespace Quillmoor.Game;
 /// <param name="Text">Key of its caption.</param>
 public readonly record struct FriendButton(string Text, bool IsOn)
 {
-    private const int LastComputerPlayer = 10000;
-
     /// <summary>None where there is nothing to ask. The friendship is the shown player's side: PENDING means that one has applied.</summary>
     public static FriendButton? Of(PROFILE_USER shown, FRIEND_INFO own) => shown.m_T_FRIEND?.m_Status switch
     {
@@ -20,5 +18,5 @@ public readonly record struct FriendButton(string Text, bool IsOn)
     };
 
     private static bool IsBeginningComputer(PROFILE_USER shown) =>
-        shown.m_T_USER_PROFILE.m_UserID <= LastComputerPlayer && shown.m_T_ARENA_RANK is { m_RankID: 1 };
+        shown.m_T_USER_PROFILE.m_UserID < AccountID.FirstPerson && shown.m_T_ARENA_RANK is { m_RankID: 1 };
 }

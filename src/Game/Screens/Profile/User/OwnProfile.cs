@@ -5,9 +5,6 @@ namespace Quillmoor.Game;
 /// <summary>The player's own page, made of what the game holds, so that every change shows at once.</summary>
 public static class OwnProfile
 {
-    /// <summary>Below it are the computer's players.</summary>
-    private const int FirstPlayer = 10001;
-
     public static PROFILE_USER Make()
     {
         var user = AppManager.UserData;
@@ -26,7 +23,7 @@ public static class OwnProfile
                 user.FindHaveUnitID(user.GetMainUnitID(eMainUnit.Guard)),
             ],
             m_T_DECK_UNIT = [.. user.GetDeckSelect().m_UnitID.Take(user.GetDeckNum()).Select(user.FindHaveUnitID)],
-            m_UnitNum = GameData.UserID >= FirstPlayer ? user.GetHaveUnitNum() : 0,
+            m_UnitNum = GameData.UserID >= AccountID.FirstPerson ? user.GetHaveUnitNum() : 0,
             m_WinPoint = user.GetHaveItemNum(ITEM_ID.ARENA_POINT),
             m_Coin = user.GetCoin(),
             m_EnergyPay = user.GetEnergyPay(),
