@@ -7,6 +7,9 @@ namespace Quillmoor.Battle.Tests;
 /// <summary>Whatever another client sends, the battle goes on.</summary>
 public sealed class HostilePeerTests
 {
+    /// <summary>The sender's number, the tick, and the four numbers of the battle.</summary>
+    private const int WholeCheckSum = 1 + (5 * sizeof(int));
+
     private static readonly float[] Extremes = [0, -1, 1, 3, 1e30f, -1e30f, 50, 100, int.MaxValue, 1e-30f];
 
     [Theory]
@@ -68,12 +71,16 @@ public sealed class HostilePeerTests
                     damaged[i] = random.Next(4) == 0 ? (byte)random.Next(256) : damaged[i];
                 }
 
-                room.Send(2, code, damaged);
+                // A whole one with other numbers isn't damaged: it says that its sender sees another battle, and that ends this one.
+                if (code != SyncEvents.CHECKSUM_CODE || damaged.Length < WholeCheckSum)
+                {
+                    room.Send(2, code, damaged);
+                }
             }
         }
 
         Assert.True(clients[0].Context.Ticks > 980);
-        Assert.Null(BattleDifference.Find(clients[0].Context, clients[1].Context));
+        Assert.Equal("", clients[0].FindDifference(clients[1]));
     }
 
     [Fact]
