@@ -7,6 +7,9 @@ namespace Quillmoor.Game;
 /// <summary>Effects that end by themselves.</summary>
 public sealed class FieldEffects : Component, IBattleShow
 {
+    private const int AtTarget = 7;
+    private const int AtTargetsBody = 8;
+
     public EffectStore m_Store;
 
     public void CreateEffectOneShot(string effectName, Spot at, float rotate) => Make(effectName, at)?.Turn(rotate);
@@ -20,9 +23,13 @@ public sealed class FieldEffects : Component, IBattleShow
 
     public void CreateSkillEffect(Battle_StageSkill skill, EffectInfo effect, Spot at)
     {
-        if (SkillEffects.IsSeenHere(skill, effect))
+        if (SkillEffects.IsSeenHere(skill, effect) && Make(effect.name, at, effect.PlaneOf()) is { } picture)
         {
-            Make(effect.name, at, effect.PlaneOf())?.Scale(SkillEffects.ScaleOf(skill, effect));
+            picture.Scale(SkillEffects.ScaleOf(skill, effect));
+            if (effect.createpos_index is AtTarget or AtTargetsBody)
+            {
+                picture.Place(at, Scene_Battle.Instance.m_UnitViews.ShiftAt(at.Ground));
+            }
         }
     }
 

@@ -38,9 +38,7 @@ public sealed partial class StageUnitView
     /// <summary>How far the figure has made room for others, in the picture alone.</summary>
     public Vector2 Aside { get; set; }
 
-    /// <summary>How many figures cover it or are covered by it, without its own troop.</summary>
-    internal int Around { get; set; }
-
+    /// <summary>It stands where several cover each other.</summary>
     internal bool IsInThrong { get; set; }
 
     internal bool TakesRoom => Node.Active && !Unit.IsFalling && _flight is null;

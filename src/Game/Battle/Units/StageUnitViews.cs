@@ -32,6 +32,20 @@ public sealed class StageUnitViews : Component, IBattleShow
     /// <summary>The same with how much nearer or farther it shows, for what hangs on the unit.</summary>
     public Vector3 ShiftOf(Battle_StageUnit unit) => Find(unit)?.Shift ?? default;
 
+    /// <summary>The same for whoever stands exactly there, and is hit.</summary>
+    public Vector3 ShiftAt(Vec2 place)
+    {
+        foreach (var (unit, view) in _views)
+        {
+            if (unit.m_Pos == place)
+            {
+                return view.Shift;
+            }
+        }
+
+        return default;
+    }
+
     /// <summary>How crowded it is at a point of the field, from 0 to 1.</summary>
     public float CrowdAt(Vec2 place)
     {

@@ -22,20 +22,19 @@ internal sealed class Throngs
     private const float FarthestAside = 0.4f;
 
     private readonly List<Figure> _figures = [];
-    private readonly List<(StageUnitView One, StageUnitView Other)> _covering = [];
+    private readonly List<(int One, int Other)> _covering = [];
 
     public void Step(IEnumerable<StageUnitView> views, float time)
     {
         _figures.Clear();
         _covering.Clear();
-        foreach (var figure in views)
+        foreach (var view in views)
         {
-            figure.Aside = MakingRoom.Return(figure.Aside, time);
-            figure.Around = 0;
-            figure.IsInThrong = false;
-            if (figure.TakesRoom)
+            view.Aside = MakingRoom.Return(view.Aside, time);
+            view.IsInThrong = false;
+            if (view.TakesRoom)
             {
-                _figures.Add(new Figure(figure, figure.Feet, figure.Tall));
+                _figures.Add(new Figure(view, view.Feet, view.Tall));
             }
         }
 
@@ -44,52 +43,58 @@ internal sealed class Throngs
         {
             for (var j = i + 1; j < figures.Length; j++)
             {
-                Meet(figures[i], figures[j], time);
+                Part(figures[i], figures[j], time);
+                if (Cover(figures[i], figures[j]))
+                {
+                    _covering.Add((i, j));
+                    CountTroops(ref figures[i], ref figures[j]);
+                }
             }
         }
 
         foreach (var (one, other) in _covering)
         {
-            if (one.Around >= Others || other.Around >= Others)
+            if (figures[one].Around >= Others || figures[other].Around >= Others)
             {
-                one.IsInThrong = other.IsInThrong = true;
+                figures[one].View.IsInThrong = figures[other].View.IsInThrong = true;
             }
         }
     }
 
-    private void Meet(in Figure here, in Figure there, float time)
+    private static bool Cover(in Figure one, in Figure other)
     {
-        var (one, other) = (here.View, there.View);
-        var way = here.Feet - there.Feet;
-        var heights = here.Tall + there.Tall;
-        if (MathF.Abs(way.X) < Beside * heights && MathF.Abs(way.Y) < Behind * (way.Y > 0 ? there.Tall : here.Tall))
+        var way = one.Feet - other.Feet;
+        return MathF.Abs(way.X) < Beside * (one.Tall + other.Tall) && MathF.Abs(way.Y) < Behind * (way.Y > 0 ? other.Tall : one.Tall);
+    }
+
+    /// <summary>A troop alone makes no throng.</summary>
+    private static void CountTroops(ref Figure one, ref Figure other)
+    {
+        if (one.View.Unit.m_UnitInfo != other.View.Unit.m_UnitInfo)
         {
-            // A troop alone makes no throng.
-            if (one.Unit.m_UnitInfo != other.Unit.m_UnitInfo)
-            {
-                one.Around++;
-                other.Around++;
-            }
-
-            _covering.Add((one, other));
+            one.Around++;
+            other.Around++;
         }
+    }
 
-        var shown = way + one.Aside - other.Aside;
-        var step = MakingRoom.StepApart(shown with { Y = shown.Y * Depth }, Room * heights, time);
+    private static void Part(in Figure one, in Figure other, float time)
+    {
+        var way = one.Feet + one.View.Aside - other.Feet - other.View.Aside;
+        var step = MakingRoom.StepApart(way with { Y = way.Y * Depth }, Room * (one.Tall + other.Tall), time);
         if (step != default)
         {
-            MoveAside(one, step);
-            MoveAside(other, -step);
+            MoveAside(one.View, step);
+            MoveAside(other.View, -step);
         }
     }
 
-    private static void MoveAside(StageUnitView figure, Vector2 step)
+    private static void MoveAside(StageUnitView view, Vector2 step)
     {
-        if (figure.CanMoveAside)
+        if (view.CanMoveAside)
         {
-            figure.Aside = MakingRoom.Limit(figure.Aside + (step * figure.Crowd), FarthestAside);
+            view.Aside = MakingRoom.Limit(view.Aside + (step * view.Crowd), FarthestAside);
         }
     }
 
-    private readonly record struct Figure(StageUnitView View, Vector2 Feet, float Tall);
+    private record struct Figure(StageUnitView View, Vector2 Feet, float Tall, int Around = 0);
 }
