@@ -8,7 +8,7 @@ public sealed class AssetNameCheck(BuildFolder folder, TableFiles tables)
 {
     /// <summary>One line for each fault. The tables must be loaded.</summary>
     public IEnumerable<string> Run() =>
-        from asset in Stages().Concat(Items()).Concat(Emblems()).Concat(Units()).Concat(Sounds())
+        from asset in Stages().Concat(Items()).Concat(Emblems()).Concat(Units()).Concat(Sounds()).Concat(Events()).Concat(Lotteries())
         where !File.Exists(Path.Combine(folder.Made, asset.Path))
         select $"{asset.Row}: nobody makes {asset.Path}";
 
@@ -31,4 +31,16 @@ public sealed class AssetNameCheck(BuildFolder folder, TableFiles tables)
         from unit in tables.Rows<M_UNIT_ANIM>(nameof(M_UNIT_ANIM))
         from sound in unit.AllSounds().Distinct()
         select ($"M_UNIT_ANIM {unit.m_UnitID}", $"sound/{sound}.ogg");
+
+    /// <summary>An event's boards before, during and after it, and its strip on the home.</summary>
+    private IEnumerable<(string Row, string Path)> Events() =>
+        from banner in tables.Rows<M_EVENT_BANNER>(nameof(M_EVENT_BANNER))
+        where banner.m_ID == M_EVENT_BANNER.LimitedBattle
+        from shape in "abcs"
+        select ($"M_EVENT_BANNER {banner.m_ID}-{banner.m_SubID}", Number("product/eb_{0:D4}_{1:D4}{2}_jp.png", banner.m_ID, banner.m_SubID, shape));
+
+    private IEnumerable<(string Row, string Path)> Lotteries() =>
+        from lottery in tables.Rows<M_GACHA>(nameof(M_GACHA))
+        from part in new[] { "m_jp", "L_jp", "machine" }
+        select ($"M_GACHA {lottery.m_GachaID}", Number("product/gacha_{0:D4}_{1}.png", lottery.m_GachaID, part));
 }
