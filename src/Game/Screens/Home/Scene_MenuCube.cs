@@ -11,9 +11,6 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 {
     private const int MENU_NUM = (int)eMenu.NUM;
 
-    /// <summary>How far a touch must go before it is a swipe, in units.</summary>
-    private const float SwipeLength = 0.3f;
-
     /// <summary>For players who want them.</summary>
     public Component[] m_PostEffects = [];
 
@@ -25,9 +22,6 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     private Node m_PopupNode_Org;
     private SERVER_TASK_MENU m_Task;
     private int m_Setup;
-    private eMenuDrag m_MenuDrag;
-    private bool m_bDragStop;
-    private bool m_bDragStart;
 
     public enum eMenu
     {
@@ -38,26 +32,6 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         SHOP = 4,
         NUM = 5,
     }
-
-    /// <summary>What the pointer is doing.</summary>
-    public enum eMenuDrag
-    {
-        NONE = 0,
-
-        /// <summary>Swipes the cube.</summary>
-        EXEC = 1,
-
-        /// <summary>The cube turns by itself.</summary>
-        CHANGE = 3,
-
-        /// <summary>Carries a unit's card.</summary>
-        OBJECT = 4,
-        UNIT_LIST = 5,
-        BANNER = 6,
-    }
-
-    /// <summary>Nothing else is going on that a tap could disturb.</summary>
-    public bool IsClickMode => m_MenuDrag == eMenuDrag.NONE;
 
     private bool IsWindowOpen =>
         m_PopupNode_Org.Children.Count > 0 || AppManager.GetPopupNode.GetBelow<Menu_PopupWindowBase>() is not null;
@@ -236,25 +210,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         RefreshCompany();
     }
 
-    /// <summary>A face or window keeps the cube from being swiped.</summary>
-    public void SetDragStop(bool stop)
-    {
-        m_bDragStop = stop;
-        m_bDragStart = false;
-    }
-
     public Menu_HisoUFO GetHisoUFO() => m_HisoUFO;
-
-    public bool SetBanner(bool on)
-    {
-        if (m_MenuDrag != (on ? eMenuDrag.NONE : eMenuDrag.BANNER))
-        {
-            return false;
-        }
-
-        m_MenuDrag = on ? eMenuDrag.BANNER : eMenuDrag.NONE;
-        return true;
-    }
 
     protected override void OnCreate()
     {
@@ -292,60 +248,5 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         AppManager.GameData.MasterData_Dirty = true;
         AppManager.Instance.Tips_PopMessage();
         AppManager.Resource.ReadAhead(nameof(Menu_FriendWindow));
-    }
-
-    private void ExecIdle()
-    {
-        if (IsWindowOpen)
-        {
-            m_bDragStart = false;
-            return;
-        }
-
-        if (Queue_Exec() || m_bDragStop)
-        {
-            return;
-        }
-
-        m_Faces[m_CubeMenuIndex].CurrentExec();
-        WatchForSwipe();
-    }
-
-    private void WatchForSwipe()
-    {
-        var input = AppManager.Input;
-        if (!m_bDragStart)
-        {
-            m_bDragStart = input.IsStart;
-            if (!m_bDragStart && AppPlayerPrefs.TournamentID > 0)
-            {
-                PopTournamentRegistWindow();
-            }
-            else if (!m_bDragStart)
-            {
-                RequestStoreReview.CheckRequest(m_PopupNode);
-            }
-
-            return;
-        }
-
-        if (!input.IsDrag)
-        {
-            m_bDragStart = false;
-            return;
-        }
-
-        var way = input.GetDragMove_UI();
-        if (way.Length() <= SwipeLength)
-        {
-            return;
-        }
-
-        m_bDragStart = false;
-        if (MathF.Abs(way.X) > MathF.Abs(way.Y))
-        {
-            input.SetStart();
-            BeginDragCube();
-        }
     }
 }

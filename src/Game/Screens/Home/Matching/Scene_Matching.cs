@@ -9,29 +9,8 @@ namespace Quillmoor.Game;
 /// are missing. Only friends wait for each other as long as they like.
 /// </summary>
 [UsesAnimation(Sets = "start found")]
-public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
+public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 {
-    private const float CPUWAIT_BASETIME = 5;
-    private const float CPUWAIT_RANDTIME = 2;
-
-    /// <summary>Seconds in which the others hear that a room has closed.</summary>
-    private const float CloseTime = 0.1f;
-
-    /// <summary>Seconds in which the players of a battle that somebody wants to watch have to begin it.</summary>
-    private const float PatienceToWatch = 30;
-
-    /// <summary>Seconds in which a friend who has called to battle has to be there: guests may be faster.</summary>
-    private const float PatienceWithFriend = 15;
-
-    /// <summary>Seconds before a server that is out of reach is asked again.</summary>
-    private const float PauseWithoutLine = 1;
-
-    /// <summary>Seconds after which the player is told that the server can't be reached.</summary>
-    private const float PatienceWithServer = 20;
-
-    /// <summary>Seconds in which whoever leads a room has to begin the battle.</summary>
-    private const float PatienceWithLeader = 10;
-
     /// <summary>How long players look at those whom they have found.</summary>
     private const float FoundTime = 1.8f;
 
@@ -54,21 +33,6 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private eState m_State;
     private bool m_CancelFlag;
-    private float m_TimeOutTimer;
-
-    /// <summary>Searches in vain.</summary>
-    private int m_TimeOutCounter;
-
-    private float m_CPUTimeWaitTimer;
-    private float _withoutLine;
-
-    /// <summary>Seconds since the server was heard last, in however many attempts.</summary>
-    private float _withoutServer;
-
-    /// <summary>Seconds since the battle could begin.</summary>
-    private float _readyFor;
-
-    private bool _isBeginning;
     private float _foundTimer;
 
     private enum eState
@@ -84,11 +48,6 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
     private static RelayConnectManager Relay => AppManager.GetConnectManager;
 
     private static BattleRoom Room => AppManager.GameData.GetBattleRoom();
-
-    /// <summary>A team gathers in one room all the time; two who don't find each other try again with less strict wishes.</summary>
-    private static bool HasOneRound => IsTeam;
-
-    private static bool IsGuest => Room.m_BattleType.IsFriendBattle() && Room.m_ArenaPoint != BattleRoom.FRIEND_HOST;
 
     private static bool IsTeam => Room.m_BattleType.IsMulti();
 
@@ -147,88 +106,6 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     public void OnClickCancel() => m_CancelFlag |= m_State == eState.MAIN;
 
-    private void Begin()
-    {
-        AppGlobalParam.m_FriendBattleSearch = true;
-        AppGlobalParam.m_SinglePlay = IsForComputer();
-        AppManager.Instance.ServingBattleMode = 0;
-        AppManager.Instance.m_MatchingStartTime = AppDateTime.GetNow();
-        m_Animator.SetBool("start", true);
-
-        // What every battle needs loads while the player waits.
-        ResourcePreload.SetPreloadGlobal_BattleCommonCache(true);
-        Search();
-    }
-
-    private void Search()
-    {
-        var settings = M_SYSTEM.Setting;
-        m_TimeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
-        m_TimeOutTimer *= HasOneRound ? settings.MATCH_TIMEOUT_MAX_COUNT + 1 : 1;
-        m_TimeOutTimer = AppGlobalParam.m_WatchingMode ? PatienceToWatch : IsGuest ? PatienceWithFriend : m_TimeOutTimer;
-        m_CPUTimeWaitTimer = CPUWAIT_BASETIME + (Util.Chance.NextSingle() * CPUWAIT_RANDTIME);
-        _isBeginning = false;
-        _withoutLine = 0;
-        _readyFor = 0;
-        AppManager.GameData.SetBattleRule();
-        Relay.Connect();
-        m_MessageTips.PushMessage();
-        m_State = eState.MAIN;
-    }
-
-    private void Wait()
-    {
-        _withoutServer = Relay.Client.IsHeard ? 0 : _withoutServer + Time.Delta;
-        if (m_CancelFlag)
-        {
-            AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
-            Cancel();
-        }
-        else if (Relay.Participants is not null)
-        {
-            ShowFound(Relay.Participants);
-            m_State = eState.TO_BATTLE;
-        }
-        else if (!AppGlobalParam.m_FriendBattleSearch)
-        {
-            BattleMatchFailed(AppGlobalParam.m_WatchingMode ? "mesBattle_Watch_Gone" : "mesCom_Battle_CannotMatch");
-        }
-        else if (_withoutServer > PatienceWithServer)
-        {
-            BattleMatchFailed("mesRetry_ConnectionFailed");
-        }
-        else if (Relay.Client.IsOver)
-        {
-            // Without a line nobody comes.
-            _withoutLine += Time.Delta;
-            if (_withoutLine > PauseWithoutLine)
-            {
-                Restart();
-            }
-        }
-        else if (Relay.IsRoomUserMax())
-        {
-            BeginTogether();
-        }
-        else if (Relay.GetServingBattleFlag() > 0)
-        {
-            m_CPUTimeWaitTimer -= Time.Delta;
-            if (m_CPUTimeWaitTimer < 0)
-            {
-                ToBattle_CPU();
-            }
-        }
-        else if (AppGlobalParam.m_WatchingMode || (IsGuest && Relay.Client.Room is null))
-        {
-            m_TimeOutTimer -= Time.Delta;
-            AppGlobalParam.m_FriendBattleSearch = m_TimeOutTimer > 0;
-        }
-        else if (!AppGlobalParam.m_SinglePlay && !Room.m_BattleType.IsFriendBattle())
-        {
-            CountDown();
-        }
-    }
-
     /// <summary>Whoever has come steps into the light. For the computer's players nobody waits.</summary>
     private void ShowFound(RelayMember[] people)
     {
@@ -251,91 +128,6 @@ public sealed class Scene_Matching : SingletonSceneBase<Scene_Matching>
         {
             places[i].Show(people.ElementAtOrDefault(ownIndex ^ i));
         }
-    }
-
-    /// <summary>Beginners of the arena, and battles for one, don't search at all.</summary>
-    private static bool IsForComputer() => !AppGlobalParam.m_WatchingMode
-        && (AppManager.GameData.GetBattleRule().m_PlayerNum_Human < 2
-            || (Room.m_BattleType == eBattleType.ARENA && AppManager.UserData.m_T_ARENA_RANK.m_RankID == 1));
-
-    private void CountDown()
-    {
-        m_TimeOutTimer -= Time.Delta;
-        if (m_TimeOutTimer > 0)
-        {
-            return;
-        }
-
-        var most = M_SYSTEM.Setting.MATCH_TIMEOUT_MAX_COUNT;
-        var isLast = HasOneRound || (most != -1 && m_TimeOutCounter >= most);
-        if (Relay.GetRoomState() != eAcceptance.OPEN)
-        {
-            m_TimeOutCounter++;
-            if (isLast)
-            {
-                ToBattle_CPU();
-            }
-            else
-            {
-                Restart();
-            }
-        }
-        else if (!isLast)
-        {
-            Relay.SetAcceptanceMode(eAcceptance.CLOSE);
-            m_TimeOutTimer = CloseTime;
-        }
-        else
-        {
-            BeginTogether();
-        }
-    }
-
-    /// <summary>
-    /// Whoever leads the room closes it for the battle, in which the computer plays those who are missing. Nobody waits for ever for a leader
-    /// who has fallen asleep.
-    /// </summary>
-    private void BeginTogether()
-    {
-        _readyFor += Time.Delta;
-        if (AppGlobalParam.m_WatchingMode)
-        {
-            m_State = eState.TO_BATTLE;
-        }
-        else if (_readyFor > PatienceWithLeader)
-        {
-            GiveUpRoom();
-        }
-        else if (Relay.isMaster && !_isBeginning)
-        {
-            _isBeginning = true;
-            Relay.SetAcceptanceMode(eAcceptance.BATTLE_INIT);
-        }
-    }
-
-    private void GiveUpRoom()
-    {
-        if (Room.m_BattleType.IsFriendBattle())
-        {
-            AppGlobalParam.m_FriendBattleSearch = false;
-        }
-        else
-        {
-            ToBattle_CPU();
-        }
-    }
-
-    /// <summary>Meets the computer in a room of one, which others can still watch.</summary>
-    private void ToBattle_CPU()
-    {
-        AppGlobalParam.m_SinglePlay = true;
-        Restart();
-    }
-
-    private void Restart()
-    {
-        Relay.Disconnect();
-        m_State = eState.START;
     }
 
     /// <summary>The friend's room is gone, or the battle that somebody wanted to watch, or the server.</summary>
