@@ -10,6 +10,39 @@ namespace Quillmoor.Workbench;
 /// <summary>Fills templates that show nothing without data, for their pictures.</summary>
 internal static class PreviewSamples
 {
+    /// <summary>What a template can have that wants data; the first that it has gets some.</summary>
+    private static readonly Sample[] Samples =
+    [
+        On<Menu_MessagePopup>(FillMessage),
+        On<Menu_IconCommon>(FillIcon),
+        On<AppManager>((manager, _) => FillCurtain(manager)),
+        OnPart<Title_LoadBackGround>(FillGallery),
+        OnPart<Scene_UnitSettingSub>(FillSandbox),
+        On<GreatMoment>(FillMoment),
+        On<Gacha_Shell>(FillShell),
+        On<Menu_ItemSearchPopup>((search, option) =>
+            search.SetupSearchItem(new T_ITEM { m_ItemID = Number(option("item", "100")), m_Num = 3 })),
+        On<Menu_ShopPopup>(FillProduct),
+        On<Menu_GachaUnit>((reveal, option) => reveal.Setup(Reward(option("thing", "UNIT:35:1")), rewardMode: false)),
+        On<Menu_GachaStampResult>(FillStamps),
+        On<Menu_Profile_UserWindow>((profile, option) => profile.RequestUser(Number(option("player", "2")))),
+        On<Menu_RequestPop>((request, option) => request.Open(M_ITEM_DICT.Instance.Find(Number(option("item", "10010"))), () => { })),
+        On<Menu_CapsuleOpenWindow>((capsule, _) => capsule.Setup(0)),
+        On<Menu_RewardRestWindow>((limit, _) => limit.Setup(() => { })),
+        On<Menu_AutoClassUpWindow>(FillClassUp),
+        On<Menu_PromotionRewardWindow>((promotion, _) => promotion.Setup(rankID: 2)),
+        On<Menu_RankingResultWindow>((season, option) =>
+            season.Setup(Arena(option), [Reward("ITEM:30:3000"), Reward("ITEM:40:5")], Change(option), promotedValue: 900)),
+        On<UI_ArenaRankPerformance>((rank, option) => rank.Setup(Arena(option), Change(option))),
+        On<Battle_ResultFollowWindow>(FillPeople),
+        On<Battle_ResultRewardWindow>((window, option) => window.SetupAll(
+            [.. option("things", "UNIT:3:1,COPY:5:2,ITEM:30:500,ITEM:40:12,EMBLEM:1:1").Split(',').Select(Reward)],
+            "mesBattle_Rewards_Title")),
+    ];
+
+    /// <returns>False when the template has no such thing.</returns>
+    private delegate bool Sample(Node node, Func<string, string, string> option);
+
     /// <param name="option">
     /// Gives options with a fallback. A message popup takes text=… and mode=YES_NO, an icon thing=UNIT:3:1 and tap, a reward list
     /// things=UNIT:3:1,ITEM:30:500, an entry "COPY:3:2" being two more copies of a unit. The end of a season takes place=37, rank=5 and
@@ -17,123 +50,112 @@ internal static class PreviewSamples
     /// </param>
     public static void Fill(Node node, Func<string, string, string> option)
     {
-        if (node.Get<Menu_MessagePopup>() is { } message)
-        {
-            message.AddMessage(option("text", M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed")));
-            message.SetMode(Enum.Parse<Menu_MessagePopup.eMode>(option("mode", nameof(Menu_MessagePopup.eMode.OK_TAP))));
-        }
-        else if (node.Get<Menu_IconCommon>() is { } icon)
-        {
-            icon.Node.LocalScale = new Vector3(3, 3, 1);
-            icon.Setup_M_REWARD_APPLY(Reward(option("thing", "UNIT:3:1")), main_icon: true, param_icon: false);
-            if (option("tap", "no") != "no")
-            {
-                icon.Click_Icon();
-            }
-        }
-        else if (node.Get<AppManager>() is { } manager)
-        {
-            manager.Load_Message("sys00000", waitFont: true);
-            manager.SetLoadingMeter(0.6f);
-            manager.Tips_PopMessage();
-            manager.Tips_PushMessage();
-        }
-        else if (node.GetBelow<Title_LoadBackGround>() is { } gallery)
-        {
-            var unit = M_UNIT_PARAM_DICT.Instance.Find(Number(option("unit", "10")));
-            gallery.m_UnitNameText.Text = unit.GetName();
-            gallery.m_UnitInfoText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRegist_Welcome");
-            foreach (var picture in gallery.m_UnitSprite)
-            {
-                picture.Sprite = AppManager.Resource.LoadUnitPict(unit.m_UnitID, 0);
-            }
-        }
-        else if (node.GetBelow<Scene_UnitSettingSub>() is { } sandbox && option("units", "") is { Length: > 0 } units)
-        {
-            FillSandbox(sandbox, [.. units.Split(',').Select(Number)]);
-        }
-        else if (node.Name == PieceSamples.Template)
+        if (node.Name == PieceSamples.Template)
         {
             PieceSamples.Fill(node);
         }
-        else if (node.Get<GreatMoment>() is { } moment)
+        else
         {
-            var unit = Number(option("unit", "10"));
-            ShowInPixels(node);
-            moment.Wait(AppManager.Resource.LoadUnitPict(unit, 0));
-            moment.Reveal(AppManager.Resource.LoadUnitPict(unit, 0), AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, 3));
+            Array.Exists(Samples, sample => sample(node, option));
         }
-        else if (node.Get<Gacha_Shell>() is { } shell)
+    }
+
+    private static Sample On<T>(Action<T, Func<string, string, string>> fill)
+        where T : Component => (node, option) => Fill(node.Get<T>(), fill, option);
+
+    /// <summary>The same for something below the template's top.</summary>
+    private static Sample OnPart<T>(Action<T, Func<string, string, string>> fill)
+        where T : Component => (node, option) => Fill(node.GetBelow<T>(), fill, option);
+
+    private static bool Fill<T>(T found, Action<T, Func<string, string, string>> fill, Func<string, string, string> option)
+        where T : Component
+    {
+        if (found is null)
         {
-            ShowInPixels(node);
-            shell.Setup(Number(option("gacha", "100002")));
+            return false;
         }
-        else if (node.Get<Menu_ItemSearchPopup>() is { } search)
+
+        fill(found, option);
+        return true;
+    }
+
+    private static void FillMessage(Menu_MessagePopup message, Func<string, string, string> option)
+    {
+        message.AddMessage(option("text", M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed")));
+        message.SetMode(Enum.Parse<Menu_MessagePopup.eMode>(option("mode", nameof(Menu_MessagePopup.eMode.OK_TAP))));
+    }
+
+    private static void FillIcon(Menu_IconCommon icon, Func<string, string, string> option)
+    {
+        icon.Node.LocalScale = new Vector3(3, 3, 1);
+        icon.Setup_M_REWARD_APPLY(Reward(option("thing", "UNIT:3:1")), main_icon: true, param_icon: false);
+        if (option("tap", "no") != "no")
         {
-            search.SetupSearchItem(new T_ITEM { m_ItemID = Number(option("item", "100")), m_Num = 3 });
+            icon.Click_Icon();
         }
-        else if (node.Get<Menu_ShopPopup>() is { } product)
+    }
+
+    private static void FillCurtain(AppManager manager)
+    {
+        manager.Load_Message("sys00000", waitFont: true);
+        manager.SetLoadingMeter(0.6f);
+        manager.Tips_PopMessage();
+        manager.Tips_PushMessage();
+    }
+
+    private static void FillGallery(Title_LoadBackGround gallery, Func<string, string, string> option)
+    {
+        var unit = M_UNIT_PARAM_DICT.Instance.Find(Number(option("unit", "10")));
+        gallery.m_UnitNameText.Text = unit.GetName();
+        gallery.m_UnitInfoText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRegist_Welcome");
+        foreach (var picture in gallery.m_UnitSprite)
         {
-            var id = Number(option("product", "103"));
-            eShopType[] stalls = [eShopType.ENERGY, eShopType.COIN, eShopType.CHIP, eShopType.SPECIAL];
-            product.Setup(null, stalls.SelectMany(Scene_MenuCube.Instance.GetMenuShop().GetShopList).Single(one => one.m_M_SHOP.m_ShopID == id));
+            picture.Sprite = AppManager.Resource.LoadUnitPict(unit.m_UnitID, 0);
         }
-        else if (node.Get<Menu_GachaUnit>() is { } reveal)
-        {
-            reveal.Setup(Reward(option("thing", "UNIT:35:1")), rewardMode: false);
-        }
-        else if (node.Get<Menu_GachaStampResult>() is { } stamp)
-        {
-            ShowInPixels(node);
-            var cards = Enumerable.Range(0, 2).Select(StampCard).ToList();
-            var counter = new T_BLOCK { m_Reference = Number(option("stamps", "1")) };
-            counter.m_Step = counter.m_Reference == 0 ? 1 : 0;
-            stamp.Run(stamp.Play(new GACHA_DATA { m_T_BLOCK = counter }, cards, [Reward(option("thing", "ITEM:30:500"))]));
-        }
-        else if (node.Get<Menu_Profile_UserWindow>() is { } profile)
-        {
-            profile.RequestUser(Number(option("player", "2")));
-        }
-        else if (node.Get<Menu_RequestPop>() is { } request)
-        {
-            request.Open(M_ITEM_DICT.Instance.Find(Number(option("item", "10010"))), () => { });
-        }
-        else if (node.Get<Menu_CapsuleOpenWindow>() is { } capsule)
-        {
-            capsule.Setup(0);
-        }
-        else if (node.Get<Menu_RewardRestWindow>() is { } limit)
-        {
-            limit.Setup(() => { });
-        }
-        else if (node.Get<Menu_AutoClassUpWindow>() is { } classUp)
-        {
-            var unit = new UNIT_INFO();
-            unit.SetDataParam(new T_UNIT_DATA { m_UnitID = Number(option("unit", "20")), m_ClassID = 3, m_Level = 8 });
-            classUp.Setup(unit);
-        }
-        else if (node.Get<Menu_PromotionRewardWindow>() is { } promotion)
-        {
-            promotion.Setup(rankID: 2);
-        }
-        else if (node.Get<Menu_RankingResultWindow>() is { } season)
-        {
-            season.Setup(Arena(option), [Reward("ITEM:30:3000"), Reward("ITEM:40:5")], Change(option), promotedValue: 900);
-        }
-        else if (node.Get<UI_ArenaRankPerformance>() is { } rank)
-        {
-            rank.Setup(Arena(option), Change(option));
-        }
-        else if (node.Get<Battle_ResultFollowWindow>() is { } people)
-        {
-            T_USER_PROFILE[] met = [.. new[] { "Clover", "Bramble", "Thistle" }.Select((name, i) => new T_USER_PROFILE { m_DisplayName = name, m_Emblem = i + 1 })];
-            people.Setup(Number(option("friends", "12")), 50, met);
-        }
-        else if (node.Get<Battle_ResultRewardWindow>() is { } window)
-        {
-            window.SetupAll([.. option("things", "UNIT:3:1,COPY:5:2,ITEM:30:500,ITEM:40:12,EMBLEM:1:1").Split(',').Select(Reward)],
-                "mesBattle_Rewards_Title");
-        }
+    }
+
+    private static void FillMoment(GreatMoment moment, Func<string, string, string> option)
+    {
+        var unit = Number(option("unit", "10"));
+        ShowInPixels(moment.Node);
+        moment.Wait(AppManager.Resource.LoadUnitPict(unit, 0));
+        moment.Reveal(AppManager.Resource.LoadUnitPict(unit, 0), AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, 3));
+    }
+
+    private static void FillShell(Gacha_Shell shell, Func<string, string, string> option)
+    {
+        ShowInPixels(shell.Node);
+        shell.Setup(Number(option("gacha", "100002")));
+    }
+
+    private static void FillProduct(Menu_ShopPopup product, Func<string, string, string> option)
+    {
+        var id = Number(option("product", "103"));
+        eShopType[] stalls = [eShopType.ENERGY, eShopType.COIN, eShopType.CHIP, eShopType.SPECIAL];
+        product.Setup(null, stalls.SelectMany(Scene_MenuCube.Instance.GetMenuShop().GetShopList).Single(one => one.m_M_SHOP.m_ShopID == id));
+    }
+
+    private static void FillStamps(Menu_GachaStampResult stamp, Func<string, string, string> option)
+    {
+        ShowInPixels(stamp.Node);
+        var cards = Enumerable.Range(0, 2).Select(StampCard).ToList();
+        var counter = new T_BLOCK { m_Reference = Number(option("stamps", "1")) };
+        counter.m_Step = counter.m_Reference == 0 ? 1 : 0;
+        stamp.Run(stamp.Play(new GACHA_DATA { m_T_BLOCK = counter }, cards, [Reward(option("thing", "ITEM:30:500"))]));
+    }
+
+    private static void FillClassUp(Menu_AutoClassUpWindow classUp, Func<string, string, string> option)
+    {
+        var unit = new UNIT_INFO();
+        unit.SetDataParam(new T_UNIT_DATA { m_UnitID = Number(option("unit", "20")), m_ClassID = 3, m_Level = 8 });
+        classUp.Setup(unit);
+    }
+
+    private static void FillPeople(Battle_ResultFollowWindow people, Func<string, string, string> option)
+    {
+        string[] names = ["Clover", "Bramble", "Thistle"];
+        people.Setup(
+            Number(option("friends", "12")), 50, [.. names.Select((name, i) => new T_USER_PROFILE { m_DisplayName = name, m_Emblem = i + 1 })]);
     }
 
     private static eRankingRewardFlag Change(Func<string, string, string> option) =>
@@ -156,8 +178,14 @@ internal static class PreviewSamples
         m_ApplyNumArray = [500, 3, 10, 1, 1],
     };
 
-    private static void FillSandbox(Scene_UnitSettingSub sandbox, int[] units)
+    private static void FillSandbox(Scene_UnitSettingSub sandbox, Func<string, string, string> option)
     {
+        int[] units = [.. option("units", "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Number)];
+        if (units.Length == 0)
+        {
+            return;
+        }
+
         foreach (var (number, unit) in units.Index())
         {
             sandbox.Records.Add();
