@@ -12,7 +12,7 @@ namespace Quillmoor.Server;
 /// The envelope of every call: deciphers and checks the request, has it answered and enciphers the answer. Whatever a client sends, it
 /// gets an answer that it can show to its player; an HTTP error would say less.
 /// </summary>
-public sealed class ApiEndpoint(AppCrypt crypt, Reception reception)
+public sealed class ApiEndpoint(AppCrypt crypt, Reception reception, Awakening awakening)
 {
     /// <summary>A replay is the longest thing that a client sends.</summary>
     public const int LongestBody = 2 * 1024 * 1024;
@@ -26,6 +26,7 @@ public sealed class ApiEndpoint(AppCrypt crypt, Reception reception)
 
     private async Task Take(HttpContext context)
     {
+        await awakening.Pass();
         var oneTimeKey = context.Request.Query["otk"].ToString();
         var (answer, isPublic) = await reception.Answer(() => Read(context.Request, oneTimeKey));
         var text = answer.Write();

@@ -50,6 +50,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.Services.AddRoutingCore();
         CallDesk? desk = null;
         builder.Services.AddSingleton(_ => desk!);
+        builder.Services.AddSingleton(_ => new Awakening(() => DateTime.UtcNow));
         builder.AddRelay();
         builder.Logging.AddSimpleConsole(console => console.SingleLine = true).SetMinimumLevel(LogLevel.Warning);
 
@@ -64,7 +65,7 @@ public sealed class GameServer : IAsyncDisposable
         var relay = app.Services.GetRequiredService<Relay>();
         desk = await database.InTransaction(() =>
             AllCalls.Open(database, tables, names, replays, relay, new Random(), options.HasLessons));
-        new ApiEndpoint(new AppCrypt(installation.Keys), new Reception(tables, desk, app.Logger)).Map(app);
+        new ApiEndpoint(new AppCrypt(installation.Keys), new Reception(tables, desk, app.Logger), app.Services.GetRequiredService<Awakening>()).Map(app);
         replays.Map(app);
         app.MapRelay();
         new ContentFiles(options.Bundles, options.Content).Map(app);
