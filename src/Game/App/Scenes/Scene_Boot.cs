@@ -34,6 +34,8 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
     private eStep m_Step = eStep.REDIRECT_START;
     private float m_BootTime;
     private SERVER_TASK_BOOT m_TaskBoot;
+
+    /// <summary>The check of the bundles' catalogue: 0 while it runs, 1 when all is well, -1 when it has failed.</summary>
     private int m_AssetBundleState;
 
     private enum eStep
@@ -92,64 +94,16 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         m_Node_Message.Active = Time.Now - m_BootTime > LongestWait;
         switch (m_Step)
         {
-            case eStep.REDIRECT_START:
-                if (AppManager.Server.IsPopupError())
-                {
-                    Fail();
-                }
-                else
-                {
-                    m_TaskBoot = new SERVER_TASK_BOOT(VersionManager.SVN_REVISION);
-                    m_TaskBoot.Request();
-                    m_Step = eStep.REDIRECT_WAIT;
-                }
-
-                break;
-            case eStep.REDIRECT_WAIT:
-                if (m_TaskBoot.IsStateOK)
-                {
-                    CmsRedirect(m_TaskBoot.m_RedirectData);
-                    m_Step = eStep.ASSETCHECK_START;
-                }
-                else if (AppManager.Server.IsPopupError())
-                {
-                    Fail();
-                }
-
+            case eStep.REDIRECT_START or eStep.REDIRECT_WAIT:
+                AskWhereToGo();
                 break;
             case eStep.ASSETCHECK_START:
                 AppManager.MasterDataRequest();
                 m_Step = eStep.ASSETCHECK_WAIT;
-                if (ContentInMaking.Current is not null)
-                {
-                    // The title looks for the bundles when there are any.
-                    m_AssetBundleState = 1;
-                    break;
-                }
-
-                AssetBundleSystem.CheckAllAssetBundleVersion(
-                    _ => m_AssetBundleState = 1,
-                    error =>
-                    {
-                        Log.Error(error);
-                        m_AssetBundleState = -1;
-                    },
-                    _ => { });
+                CheckBundles();
                 break;
-            case eStep.ASSETCHECK_WAIT:
-                if (AppManager.Instance.IsFade() || m_AssetBundleState == 0)
-                {
-                    break;
-                }
-
-                if (m_AssetBundleState < 0)
-                {
-                    AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("L", 1));
-                }
-
-                // Not earlier: what was read before the bundles were there is read anew.
-                PreLoadStart();
-                m_Step = eStep.TIME_WAIT;
+            case eStep.ASSETCHECK_WAIT when !AppManager.Instance.IsFade() && m_AssetBundleState != 0:
+                EndCheck();
                 break;
             case eStep.TIME_WAIT:
                 var waited = Time.Now - m_BootTime;
@@ -234,6 +188,56 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         {
             AppManager.Resource.Global_PrefabAsync(template);
         }
+    }
+
+    private void AskWhereToGo()
+    {
+        if (m_Step == eStep.REDIRECT_WAIT && m_TaskBoot.IsStateOK)
+        {
+            CmsRedirect(m_TaskBoot.m_RedirectData);
+            m_Step = eStep.ASSETCHECK_START;
+        }
+        else if (AppManager.Server.IsPopupError())
+        {
+            Fail();
+        }
+        else if (m_Step == eStep.REDIRECT_START)
+        {
+            m_TaskBoot = new SERVER_TASK_BOOT(VersionManager.SVN_REVISION);
+            m_TaskBoot.Request();
+            m_Step = eStep.REDIRECT_WAIT;
+        }
+    }
+
+    private void CheckBundles()
+    {
+        if (ContentInMaking.Current is not null)
+        {
+            // The title looks for the bundles when there are any.
+            m_AssetBundleState = 1;
+            return;
+        }
+
+        AssetBundleSystem.CheckAllAssetBundleVersion(
+            _ => m_AssetBundleState = 1,
+            error =>
+            {
+                Log.Error(error);
+                m_AssetBundleState = -1;
+            },
+            _ => { });
+    }
+
+    private void EndCheck()
+    {
+        if (m_AssetBundleState < 0)
+        {
+            AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("L", 1));
+        }
+
+        // Not earlier: what was read before the bundles were there is read anew.
+        PreLoadStart();
+        m_Step = eStep.TIME_WAIT;
     }
 
     private void Fail()
