@@ -62,8 +62,11 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     /// <summary>The player has said how the battle ended.</summary>
     public bool HasSpoken(Battle battle) => Find(battle.Room, battle.PlayerID) is not null;
 
-    /// <summary>Those who left the battle without a word, in the eyes of somebody who has won it.</summary>
-    public List<Battle> Deserters(Battle won) => Others(won).FindAll(other =>
+    /// <summary>
+    /// Those who left the battle without a word, in the eyes of somebody who has won it. Whose own line has ended can't tell: perhaps the server
+    /// was away, and nobody has left.
+    /// </summary>
+    public List<Battle> Deserters(Battle won) => Find(won.Room, won.PlayerID)?.WasThere != true ? [] : Others(won).FindAll(other =>
         other.Result is null && Find(won.Room, other.PlayerID) is null && !relay.IsHeardIn(won.Room, other.PlayerID));
 
     /// <summary>The people who fight there, too. Computers have somebody who speaks for them.</summary>

@@ -34,6 +34,9 @@ public sealed class GameServer : IAsyncDisposable
 
     public Installation Installation { get; }
 
+    /// <summary>Where its players meet.</summary>
+    public Relay Relay => _app.Services.GetRequiredService<Relay>();
+
     /// <param name="time">Another clock than the machine's, for tests.</param>
     public static async Task<GameServer> Start(ServerOptions options, TimeProvider? time = null)
     {

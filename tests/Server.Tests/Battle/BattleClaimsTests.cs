@@ -84,6 +84,19 @@ public sealed class BattleClaimsTests
         Assert.Equal([beas.PlayerID], await _database.InTransaction(() => _claims.Deserters(adas).ConvertAll(battle => battle.PlayerID)));
     }
 
+    /// <summary>The server was away, and every line has ended with it.</summary>
+    [Fact]
+    public async Task Nobody_is_said_to_have_left_by_somebody_whose_own_line_has_ended()
+    {
+        Enter(1, stays: false);
+        Enter(2, stays: false);
+        var adas = await _database.InTransaction(() => (Begin(1), Begin(2)).Item1);
+        await await _database.InTransaction(() => _claims.Hear(adas, WIN));
+
+        Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
+        Assert.Empty(await _database.InTransaction(() => _claims.Deserters(adas)));
+    }
+
     [Fact]
     public async Task Who_only_watches_can_spoil_no_victory()
     {

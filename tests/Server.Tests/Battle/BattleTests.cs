@@ -184,6 +184,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var winner = await fixture.NewPlayer();
         using var late = await fixture.NewPlayer("Other");
         var room = await fixture.OpenRoom(winner);
+        await fixture.Server.Relay.Enter(new RelayMember { UserID = winner.UserID }, new Deaf()).CreateRoom(room, [], 0);
         await winner.Call("Battle", Fights.StartOf(winner, eBattleType.ARENA, room));
         await late.Call("Battle", Fights.StartOf(late, eBattleType.ARENA, room));
         fixture.Clock.Now += Fights.Length;
