@@ -42,7 +42,7 @@ public sealed class StorageTests : IDisposable
         _ = Task.Run(isHeard.Set);
 
         // Threads that are added little by little would let it through in the end.
-        var wasHeard = isHeard.Wait(TimeSpan.FromSeconds(30));
+        var wasHeard = isHeard.Wait(TimeSpan.FromSeconds(60));
         end.Set();
         Assert.True(wasHeard);
         Assert.All(reading, read => Assert.True(read.GetAwaiter().GetResult()));

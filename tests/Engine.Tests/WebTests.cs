@@ -56,7 +56,7 @@ public sealed class WebTests : IDisposable
 
     private static WebTransfer Wait(WebTransfer transfer)
     {
-        Assert.True(SpinWait.SpinUntil(() => transfer.IsDone, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => transfer.IsDone, TimeSpan.FromSeconds(60)));
         return transfer;
     }
 

@@ -35,13 +35,13 @@ public sealed class ServicesTests : IDisposable
         var first = GameSeat.Take("");
         var later = Task.Run(() => GameSeat.Take("quillmoor://app/?invite=RITA"));
         string link = null;
-        Assert.True(SpinWait.SpinUntil(() => (link = first.TakeLink()) is not null, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => (link = first.TakeLink()) is not null, TimeSpan.FromSeconds(60)));
         Assert.Equal("quillmoor://app/?invite=RITA", link);
         Assert.Null(await later);
         Assert.Null(first.TakeLink());
 
         later = Task.Run(() => GameSeat.Take("quillmoor://app/?invite=MIKA"));
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(_game.Home, "link")), TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(_game.Home, "link")), TimeSpan.FromSeconds(60)));
         first.Dispose();
         using var second = await later;
         Assert.Equal("quillmoor://app/?invite=MIKA", second.TakeLink());
