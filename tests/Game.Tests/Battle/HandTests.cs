@@ -141,6 +141,35 @@ public sealed class HandTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_signs_of_healer_and_guard_call_the_finger_only_while_a_tap_helps()
+    {
+        var leaders = new[] { 3, 5 }.Select(id => Player.m_BattleUnitList.First(unit => unit.m_UnitInfo.ID == id)).ToArray();
+        Until(() => leaders.All(unit => unit.IsExecTap()));
+        _game.Frames(2);
+        Assert.Equal([false, false], AreCalling());
+
+        var friend = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(10), new Vec2(2, -1));
+        friend.m_HpNow = friend.m_HpMax / 2;
+        _game.Frames(2);
+        Assert.Equal([true, false], AreCalling());
+
+        var intruder = Scene.Context.Players[1].CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(25), new Vec2(-2, -1));
+        _game.Frames(2);
+        Assert.Equal([true, true], AreCalling());
+
+        intruder.SetProvocationTime(5);
+        _game.Frames(2);
+        Assert.Equal([true, false], AreCalling());
+
+        bool[] AreCalling()
+        {
+            var signs = Scene.Node.AllBelow<TapSign>().ToArray();
+            return [Array.Find(signs, sign => sign.m_Icon.Sprite == sign.m_HealerIcon).m_Animator.GetBool("ready"),
+                Array.Find(signs, sign => sign.m_Icon.Sprite == sign.m_GuardIcon).m_Animator.GetBool("ready")];
+        }
+    }
+
+    [Fact]
     public void A_unit_can_be_tapped_while_the_chosen_card_is_too_dear()
     {
         Drag(CardAt(0), OnField(BeforeTheKing));

@@ -160,23 +160,12 @@ public sealed partial class Battle_StageUnit
 
     private void TapGuard()
     {
-        if (!IsGuardReady)
+        if (!IsGuardReady || IsAnyOpponentProvoked())
         {
             return;
         }
 
-        var hasIntruder = false;
-        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
-        {
-            if (unit.IsProvocation)
-            {
-                return;
-            }
-
-            hasIntruder |= IsIntruder(unit);
-        }
-
-        if (!hasIntruder)
+        if (!HasIntruder())
         {
             m_Player.SyncUnitClick(TapType.TAP_HEALER_FAILED, m_UniqNo);
             return;

@@ -29,6 +29,37 @@ public sealed partial class Battle_StageUnit
     /// <summary>The guard's tap would draw that opponent to it.</summary>
     public bool IsIntruder(Battle_StageUnit opponent) => !opponent.IsSpecialUnit && IsInOwnHalf(opponent.m_Pos);
 
+    /// <summary>A healer's tap would find somebody to heal, a guard's somebody to draw to it. All others may always be tapped.</summary>
+    public bool HasUseForTap() =>
+        IsHealer ? m_Player.GetHealTargetUnit(this, auto: false) is not null : !IsGuard || (HasIntruder() && !IsAnyOpponentProvoked());
+
+    private bool HasIntruder()
+    {
+        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
+        {
+            if (IsIntruder(unit))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>Only one guard at a time draws opponents to it.</summary>
+    private bool IsAnyOpponentProvoked()
+    {
+        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
+        {
+            if (unit.IsProvocation)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     private TapReach CircleAt(Vec2 center) => new(center, TapRange * Measure.OneGridSize, null, null);
 
     private static TapReach LineTo(Vec2 end) => new() { LineEnd = end };

@@ -30,6 +30,9 @@ public sealed class TapSign : Component
 
     private const float Apart = 0.65f;
 
+    /// <summary>How grey the gold turns while a healer or guard has recharged, but a tap would help nobody.</summary>
+    private const float Idle = 0.5f;
+
     public Picture m_Icon;
     public Picture m_Recharge;
     public Node m_Look;
@@ -86,8 +89,10 @@ public sealed class TapSign : Component
             && (_unit.IsSpecialUnit || (isReady && !_signs.IsServed(_unit, m_Look.Active ? Together : Apart)));
         m_Recharge.Fill = 1 - Math.Max(
             _unit.m_HealerExecTime / _unit.Context.Tuning.m_HealerExecTime, _unit.m_GuardExecTime / _unit.Context.Tuning.m_GuardExecTime);
-        m_Icon.Grey = isReady ? 0 : 1;
-        m_Animator.SetBool("ready", isReady);
+        var isCalling = isReady && _unit.HasUseForTap();
+        m_Icon.Grey = isCalling ? 0 : 1;
+        m_Recharge.Grey = isReady && !isCalling ? Idle : 0;
+        m_Animator.SetBool("ready", isCalling);
         if (isReady && !_wasReady)
         {
             TellReady();
