@@ -39,7 +39,7 @@ internal static class BattleArt
             }
         });
         var entries = Enumerable.Range(0, Frames * Facings).Select(i => new SheetEntry(
-            $"{i}", i % Frames * Width, i / Frames * Height, Width, Height, Width / 2f, 8, 176, 176));
+            $"{i}", (i % Frames * Width) + 1, (i / Frames * Height) + 1, Width - 2, Height - 2, (Width / 2f) - 1, 7, 176, 176));
         return new SpriteSheet(texture, new SheetDescription(100, entries.ToArray()));
     }
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Quillmoor.Engine;
 
 /// <summary>One picture inside a sheet. Pivot is in pixels from the rectangle's lower left corner and may lie outside of it.</summary>
-/// <param name="FullWidth">Width before the empty rim was trimmed away.</param>
+/// <param name="FullWidth">Width before the empty rim was trimmed away; a pixel of it still lies around the picture.</param>
 /// <param name="FullHeight">Height before the empty rim was trimmed away.</param>
 /// <param name="Border">Left, top, right and bottom rims that keep their size when the picture is stretched.</param>
 public sealed record SheetEntry(string Name, int X, int Y, int Width, int Height, float PivotX, float PivotY, int FullWidth, int FullHeight,

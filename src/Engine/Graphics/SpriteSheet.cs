@@ -4,5 +4,21 @@ namespace Quillmoor.Engine;
 public sealed class SpriteSheet(Texture texture, SheetDescription description)
 {
     public IReadOnlyList<Sprite> Sprites { get; } =
-        description.Entries.Select(e => new Sprite(texture, e, description.PixelsPerUnit)).ToArray();
+        description.Entries.Select(e => new Sprite(texture, WithSoftEdge(e), description.PixelsPerUnit)).ToArray();
+
+    /// <summary>
+    /// Gives a trimmed picture one pixel of its empty rim back. Without it there is nothing for its outermost ink to fade into, and a
+    /// figure drawn larger looks cut off.
+    /// </summary>
+    private static SheetEntry WithSoftEdge(SheetEntry entry) => entry.FullWidth <= entry.Width || entry.FullHeight <= entry.Height
+        ? entry
+        : entry with
+        {
+            X = entry.X - 1,
+            Y = entry.Y - 1,
+            Width = entry.Width + 2,
+            Height = entry.Height + 2,
+            PivotX = entry.PivotX + 1,
+            PivotY = entry.PivotY + 1,
+        };
 }

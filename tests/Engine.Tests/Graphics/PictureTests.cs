@@ -133,6 +133,22 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_trimmed_figure_fades_out_at_its_edges_when_drawn_larger()
+    {
+        var texture = Stage.Paint("......", "......", "..RR..", "..RR..", "......", "......");
+        var trimmed = new SheetEntry("figure", 2, 2, 2, 2, 1, 1, 6, 6);
+        var figure = Stage.Add(50, 50, 0, 0);
+        (figure.Sprite, figure.Mode) = (new SpriteSheet(texture, new SheetDescription(0.1f, [trimmed])).Sprites[0], PictureMode.Natural);
+        var picture = _stage.Draw();
+
+        Stage.See(picture, 50, 50, Red);
+        foreach (var (x, y) in new[] { (37, 50), (62, 50), (50, 37), (50, 62) })
+        {
+            Stage.See(picture, x, y, new Rgba(0.25f, 0, 0));
+        }
+    }
+
+    [Fact]
     public void A_rim_runs_around_the_shape_and_leaves_its_inside_open()
     {
         var square = Stage.Paint(Enumerable.Repeat(new string('T', 20), 20).ToArray()).Whole;
