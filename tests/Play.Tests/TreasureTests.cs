@@ -113,8 +113,8 @@ public sealed class TreasureTests : IDisposable
         game.WaitUntil(
             () =>
             {
-                isOver |= game.Sees("Btn_Ok_Single") || game.Sees("Btn_Ok");
                 Hurry(game);
+                isOver |= game.TapIfThere("Btn_Ok_Single") || game.TapIfThere("Btn_Ok");
                 return isOver && game.Sees("Btn_Return");
             },
             "the end of the ceremony");
@@ -124,7 +124,7 @@ public sealed class TreasureTests : IDisposable
     private static void Hurry(RunningGame game)
     {
         string[] parts =
-            ["Machine", "Btn_Skip", "Reveals", "Menu_AutoClassUpWindow", "StampResult", "Menu_Profile_UnitWindow/Window/Frame/Close", "Btn_Ok_Single", "Btn_Ok"];
+            ["Machine", "Btn_Skip", "Reveals", "Menu_AutoClassUpWindow", "StampResult", "Menu_Profile_UnitWindow/Window/Frame/Close"];
         foreach (var part in parts)
         {
             game.TapIfThere(part);
@@ -140,8 +140,7 @@ public sealed class TreasureTests : IDisposable
             () =>
             {
                 game.TapIfThere("event_treasure_chest");
-                isShown |= game.Sees(mark);
-                game.TapIfThere(mark);
+                isShown |= game.TapIfThere(mark);
                 return isShown && game.Sees(back);
             },
             $"{back} after the rewards");

@@ -49,12 +49,16 @@ public sealed class RunningGame : IDisposable
     public void Tap(string node) => TapAt(PlaceOf(node));
 
     /// <summary>Taps a node if it is there at this moment, for what may leave at any time.</summary>
-    public void TapIfThere(string node)
+    /// <returns>Whether it was there.</returns>
+    public bool TapIfThere(string node)
     {
-        if (Ask("where " + node) is var place && place != Nowhere)
+        if (Ask("where " + node) is var place && place == Nowhere)
         {
-            TapAt(Numbers(place));
+            return false;
         }
+
+        TapAt(Numbers(place));
+        return true;
     }
 
     /// <summary>Where a node shows, whether or not a tap reaches it; none when it doesn't.</summary>
