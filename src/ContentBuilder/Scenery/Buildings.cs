@@ -35,7 +35,8 @@ public static class Buildings
     public static void WoodenFloor(SKCanvas canvas, SKRect area, SKColor[] colors)
     {
         canvas.Box(area, 0, Vertical(area.Top, area.Bottom, colors[1], colors[0]));
-        for (var i = -14; i <= 14; i++)
+        var half = (int)(area.Width / 2 / 62);
+        for (var i = -half; i <= half; i++)
         {
             canvas.Stroke(area.MidX + i * 62, area.Top, area.MidX + i * 128, area.Bottom, Line(colors[2].Fade(.55f), 3));
             canvas.Stroke(area.MidX + i * 62 + 3, area.Top, area.MidX + i * 128 + 5, area.Bottom, Line(SKColors.White.Fade(.12f), 2));

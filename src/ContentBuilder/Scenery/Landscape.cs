@@ -11,26 +11,34 @@ public sealed class Landscape
 {
     private static readonly SKSize Screen = new(765, 1360);
 
+    /// <summary>Where a page's text begins: nobody sees what lies below.</summary>
+    private const float PageText = 1040;
+
+    /// <summary>Banners show this much of a page's width.</summary>
+    private const float PageMiddle = 1000;
+
     private readonly SKRect _area;
     private readonly PaintBox _box;
 
-    private Landscape(float[] size, PaintBox box)
-    {
-        _area = SKRect.Create((Screen.Width - size[0]) / 2, (Screen.Height - size[1]) / 2, size[0], size[1]);
-        this._box = box;
-    }
+    private Landscape(SKRect area, PaintBox box) => (_area, _box) = (area, box);
 
     /// <param name="lines">The first one tells the size.</param>
-    /// <param name="width">Width of the picture in pixels, or 0 for the size as it is.</param>
+    /// <param name="width">A banner's width in pixels, or 0 for the picture itself.</param>
     public static SKBitmap Paint(IReadOnlyList<RecipeLine> lines, int width, PaintBox box)
     {
-        var size = lines[0].Numbers("size");
-        var scale = width > 0 ? width / size[0] : 1;
-        var picture = new SKBitmap((int)MathF.Round(size[0] * scale), (int)MathF.Round(size[1] * scale));
+        var area = Middle(lines[0].Numbers("size"));
+        var shown = (lines[0].Part, width) switch
+        {
+            ("page", 0) => new SKRect(area.Left, area.Top, area.Right, PageText),
+            ("page", _) => Middle([PageMiddle, area.Height]),
+            _ => area,
+        };
+        var scale = width > 0 ? width / shown.Width : 1;
+        var picture = new SKBitmap((int)MathF.Round(shown.Width * scale), (int)MathF.Round(shown.Height * scale));
         using var canvas = new SKCanvas(picture);
-        var landscape = new Landscape(size, box);
+        var landscape = new Landscape(area, box);
         canvas.Scale(scale);
-        canvas.Translate(-landscape._area.Left, -landscape._area.Top);
+        canvas.Translate(-shown.Left, -shown.Top);
         foreach (var line in lines.Skip(1))
         {
             landscape.PaintLine(canvas, line);
@@ -39,6 +47,9 @@ public sealed class Landscape
 
         return picture;
     }
+
+    private static SKRect Middle(float[] size) =>
+        SKRect.Create((Screen.Width - size[0]) / 2, (Screen.Height - size[1]) / 2, size[0], size[1]);
 
     private void PaintLine(SKCanvas canvas, RecipeLine line)
     {
