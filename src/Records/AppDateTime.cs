@@ -80,6 +80,9 @@ public static partial class AppDateTime
     public static bool DiffDays(DateTime previous, DateTime now, int resetHours) =>
         ShiftBack(previous, resetHours).Date != ShiftBack(now, resetHours).Date;
 
+    /// <summary>Game days that have begun since a moment.</summary>
+    public static int DaysSince(string text) => (GetDaily().Date - ShiftBack(DateText.ParseOrDefault(text), DailyResetHours).Date).Days;
+
     public static bool DiffWeek(DateTime previous, DateTime now, int resetHours, DayOfWeek firstDay) =>
         WeekStart(previous, resetHours, firstDay) != WeekStart(now, resetHours, firstDay);
 

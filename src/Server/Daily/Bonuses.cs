@@ -35,6 +35,7 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
             var counter = player.Counter(eCounter.GIFT, gift.m_GiftID);
             counter.m_Reference = counter.m_Value;
             counter.m_Value = StampsUntilToday(gift, counter);
+            counter.m_Step = StampDays.Add(counter.m_Step, AppDateTime.DaysSince(counter.m_UpdateDatetime));
             counter.m_UpdateDatetime = AppDateTime.GetNowToString();
             for (var stamp = counter.m_Reference; stamp < counter.m_Value; stamp++)
             {

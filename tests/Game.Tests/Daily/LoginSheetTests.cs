@@ -17,6 +17,21 @@ public sealed class LoginSheetTests : OfflineGameTests
         Assert.Equal(days, sheet.NewDays());
     }
 
+    /// <summary>The third stamp comes on a Friday; bits tell on which days before it the others came.</summary>
+    [Theory]
+    [InlineData(0b111, "Wed Thu Fri Sat Sun Mon Tue")]
+    [InlineData(0b10011, "Mon Thu Fri Sat Sun Mon Tue")]
+    [InlineData(0b100000001001, "Mon Tue Fri Sat Sun Mon Tue")]
+    [InlineData(0, "Wed Thu Fri Sat Sun Mon Tue")]
+    public void Stamps_of_the_week_are_named_after_the_days_on_which_they_came(int days, string expected)
+    {
+        var gift = Gift(2, 3);
+        gift.m_M_GIFT.m_StartDatetime = "2026-06-03 00:00:00";
+        gift.m_T_BLOCK.m_Step = days;
+        var sheet = Assert.Single(LoginSheet.All(new SERVER_TASK_LOGIN { m_LoginBonusList = [gift] }));
+        Assert.Equal(expected, string.Join(' ', Enumerable.Range(0, 7).Select(sheet.DayName)));
+    }
+
     [Fact]
     public void Full_sheets_of_the_first_days_and_of_campaigns_are_not_shown_again()
     {

@@ -47,6 +47,22 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         static string[] Dates(JToken list) => [(string)list[0]!["m_M_GIFT"]!["m_StartDatetime"]!, (string)list[0]!["m_M_GIFT"]!["m_EndDatetime"]!];
     }
 
+    [Fact]
+    public async Task Stamps_of_the_week_remember_their_days()
+    {
+        using var client = fixture.NewClient();
+        await client.Register();
+        var days = 0;
+        foreach (var day in (int[])[0, 1, 4])
+        {
+            fixture.Clock.Now = _now.AddDays(day);
+            await client.Login();
+            days = (int)(await client.Call("LoginBonus", ("mod", "LoginList")))["m_LoginBonusList"]![0]!["m_T_BLOCK"]!["m_Step"]!;
+        }
+
+        Assert.Equal([3, 4], new[] { 1, 2 }.Select(stamps => StampDays.Before(days, stamps)));
+    }
+
     [Theory]
     [InlineData("2026-06-03 12:00:00", 1)]
     [InlineData("2026-06-04 03:00:00", 1)]

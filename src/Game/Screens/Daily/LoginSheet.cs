@@ -8,6 +8,8 @@ namespace Quillmoor.Game;
 public sealed record LoginSheet(
     GIFT_DATA Gift, LoginSheet.eType Type, IReadOnlyList<M_GIFT_REWARD_LIST> Rewards, IReadOnlyList<string> Period)
 {
+    private const int DaysPerWeek = 7;
+
     public enum eType
     {
         START_DASH = 0,
@@ -49,9 +51,18 @@ public sealed record LoginSheet(
         Enumerable.Range(First, End - First).SelectMany(day => Rewards.Count == 0 ? [OwnReward(day)] : Rewards[day].m_Gift_Reward);
 
     /// <summary>The day's name: of the week, or its number on the sheet of the first days.</summary>
-    public string DayName(int day) => Type == eType.START_DASH
-        ? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesLogin_Bonus_days"), day + 1)
-        : M_MESSAGE_MULTI_DICT.GetText($"mesLogin_Bonus_days{((int)AppDateTime.GetDayOfWeek(Row.m_StartDatetime) + day) % 7}");
+    public string DayName(int day)
+    {
+        if (Type == eType.START_DASH)
+        {
+            return TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesLogin_Bonus_days"), day + 1);
+        }
+
+        // The week's sheet waits for players who miss days: its earlier stamps may be older than their places say.
+        var date = Type == eType.LOGIN && day < First ? First - StampDays.Before(Gift.m_T_BLOCK?.m_Step ?? 0, First - day) : day;
+        var weekday = ((int)AppDateTime.GetDayOfWeek(Row.m_StartDatetime) + date) % DaysPerWeek;
+        return M_MESSAGE_MULTI_DICT.GetText($"mesLogin_Bonus_days{(weekday + DaysPerWeek) % DaysPerWeek}");
+    }
 
     /// <summary>Such as "Day 4", or "Day 4 - Day 5" when several stamps are new.</summary>
     public string NewDays()
