@@ -26,7 +26,8 @@ public sealed class Banners(PaintBox box)
             var room = isTall
                 ? new SKRect(frame.Left + 40, frame.Top + 24, frame.Right - 40, frame.Top + frame.Height * .30f)
                 : new SKRect(frame.Left + 30, frame.Top + 16, frame.Left + frame.Width * line.Number("room", .52f), frame.Bottom - 16);
-            box.Headlines.Draw(canvas, title, room, isTall ? 92 : frame.Height * .27f, isTall ? .5f : 0, colors.Upper);
+            var largest = line.Number("letters", isTall ? 92 : frame.Height * .27f);
+            box.Headlines.Draw(canvas, title, room, largest, isTall ? .5f : 0, colors.Upper);
         }
     }
 

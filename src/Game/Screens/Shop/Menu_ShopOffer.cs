@@ -12,9 +12,6 @@ public sealed class Menu_ShopOffer : Component
     public Label m_PopText;
     public Label m_Total;
 
-    /// <summary>What the same would cost otherwise.</summary>
-    public Label m_OldPrice;
-
     [Optional]
     public Label m_Info1;
 
@@ -41,7 +38,6 @@ public sealed class Menu_ShopOffer : Component
         m_MainText.Text = offer["main_text"];
         m_PopText.Text = offer["pop_text"];
         m_Total.Text = string.Create(CultureInfo.InvariantCulture, $"x{offer.Total}");
-        m_OldPrice.Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_price") + offer["price_text"];
         if (m_Info1.IsAlive())
         {
             m_Info1.Text = offer["info_1"];

@@ -1,3 +1,4 @@
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
@@ -8,6 +9,9 @@ public sealed class Menu_ShopPop_NodeCenter : Menu_ShopPop_Center
     /// <summary>By <see cref="SaleOffer.eNode"/>.</summary>
     public Menu_ShopOffer[] m_NodeList = [];
 
+    /// <summary>What the same would cost otherwise.</summary>
+    public Label m_OldPrice;
+
     public override void Setup(SHOP_DATA product)
     {
         var offer = new SaleOffer(product.m_M_SHOP);
@@ -17,5 +21,6 @@ public sealed class Menu_ShopPop_NodeCenter : Menu_ShopPop_Center
         }
 
         m_NodeList[(int)offer.Node].Setup(product, offer);
+        m_OldPrice.Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_price") + offer["price_text"];
     }
 }

@@ -53,7 +53,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         }
 
         m_DropList = ShopTerms.Counts(m_ShopCheck.m_BuyMax);
-        m_DropDown.Node.Active = m_ShopCheck.m_BuyMax > 1;
+        m_DropDown.Node.Parent.Active = m_ShopCheck.m_BuyMax > 1;
         var count = M_MESSAGE_MULTI_DICT.GetText(Row.IsSetPack ? "mesShop_NumBuy_List2" : "mesShop_NumBuy_List1");
         m_DropDown.Setup([.. m_DropList.Select(number => TextFormat.Fill(count, number))], 0);
         DorpDwonChange(0);
