@@ -17,32 +17,18 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     /// <summary>Sounds with the logo.</summary>
     public SoundClip m_BootClip;
 
-    public CanvasGroupChange m_CanvasGroupChange;
-
-    /// <summary>The pages, by <see cref="eGroup"/>.</summary>
-    public Group[] m_CanvasGroupList = [];
-
     /// <summary>The tap to start, and what is there before the game opens its doors.</summary>
     public Node[] m_Btn_Nodes = [];
 
     public Node m_Def_Nodes;
 
-    /// <summary>Darkens the view while the player waits.</summary>
-    public Group m_CanvasGroupBG_Block;
-
     public Title_LogoAnim m_LogoAnim;
     public Image_Change m_BgChange;
     public Sprite_Change m_CharaChange;
-    public MessageLabel m_MessageLabel;
-
-    public Label m_Text_Version;
-    public Label m_Text_UserCode;
 
     private static int s_BootCount;
 
-    private Group m_CanvasGroupNow;
     private eStep m_Step = eStep.BOOT;
-    private bool m_BlackConnect = true;
     private string m_ErrorMessage = "";
 
     public enum eStep
@@ -70,20 +56,8 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         END = 23,
     }
 
-    public enum eGroup
-    {
-        /// <summary>Status line and meter.</summary>
-        LOAD = 0,
-
-        /// <summary>Tap to start.</summary>
-        BTN = 1,
-        NUM = 2,
-    }
-
     /// <summary>The boot scene ran: the next visit is a first one again.</summary>
     public static void Reset() => s_BootCount = 0;
-
-    private Group LoadGroup => m_CanvasGroupList[(int)eGroup.LOAD];
 
     private bool IsLogoEnd => !m_LogoAnim.Node.Active;
 
@@ -307,45 +281,6 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     {
         AppPlayerPrefs.Language = AppManager.Instance.Language;
         AppPlayerPrefs.SaveData();
-    }
-
-    private void ChangeGroup(eGroup next)
-    {
-        var group = m_CanvasGroupList[(int)next];
-        if (group != m_CanvasGroupNow)
-        {
-            m_CanvasGroupChange.ChangeStart(m_CanvasGroupNow, group);
-            m_CanvasGroupNow = group;
-        }
-    }
-
-    private void UpdateBlackConnect()
-    {
-        if (m_BlackConnect)
-        {
-            m_CanvasGroupBG_Block.Node.Active = LoadGroup.Node.Active;
-            m_CanvasGroupBG_Block.Opacity = LoadGroup.Opacity;
-        }
-    }
-
-    private void ShowWaiting(string key)
-    {
-        WaitFontTimer.Reset();
-        m_MessageLabel.SetLabelWaitFont(key);
-    }
-
-    private void ClearStatus()
-    {
-        m_MessageLabel.SetTextWaitFont(null);
-        m_MessageLabel.SetText("");
-    }
-
-    private void DispUserCode(bool enable)
-    {
-        if (enable)
-        {
-            m_Text_UserCode.Text = "ID:" + AppManager.UserData.m_UserCode;
-        }
     }
 
     /// <summary>Something that only a new beginning mends.</summary>
