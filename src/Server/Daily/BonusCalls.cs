@@ -8,11 +8,13 @@ public sealed class BonusCalls(Bonuses bonuses)
 
     private Answer Stamps(ApiCall call, Player player)
     {
+        var week = bonuses.Stamp(player, eGift.LOGIN);
         var answer = new Answer
         {
             [nameof(SERVER_TASK_LOGIN.m_StartDashBonusList)] = bonuses.Stamp(player, eGift.START_DASH),
             [nameof(SERVER_TASK_LOGIN.m_CampaignBonusList)] = bonuses.Stamp(player, eGift.CAMPAIGN),
-            [nameof(SERVER_TASK_LOGIN.m_LoginBonusList)] = bonuses.Stamp(player, eGift.LOGIN)
+            [nameof(SERVER_TASK_LOGIN.m_LoginBonusList)] = week,
+            [nameof(SERVER_TASK_LOGIN.m_LoginBonusPeriod)] = Bonuses.PeriodOf(week)
         };
         bonuses.Refresh(player);
         return answer.WithHoldings(player).WithProfile(player);

@@ -49,6 +49,18 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
         return stamped;
     }
 
+    /// <summary>From the first stamp of the week's sheet to its last day. Missed days make that longer than a week.</summary>
+    public static List<string> PeriodOf(List<GIFT_DATA> week)
+    {
+        if (week is not [{ m_M_GIFT: var gift, m_T_BLOCK: { } counter }, ..])
+        {
+            return [];
+        }
+
+        var days = StampDays.Before(counter.m_Step, counter.m_Reference % DaysOf(gift));
+        return [DateText.Write(AppDateTime.GetDaily().Date.AddDays(-days)), gift.m_EndDatetime];
+    }
+
     /// <summary>The chest with the time that it has been filling since; a new player's first one is full.</summary>
     public GIFT_DATA? Chest(Player player)
     {

@@ -52,15 +52,17 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         using var client = fixture.NewClient();
         await client.Register();
-        var days = 0;
+        var answer = new JObject();
         foreach (var day in (int[])[0, 1, 4])
         {
             fixture.Clock.Now = _now.AddDays(day);
             await client.Login();
-            days = (int)(await client.Call("LoginBonus", ("mod", "LoginList")))["m_LoginBonusList"]![0]!["m_T_BLOCK"]!["m_Step"]!;
+            answer = await client.Call("LoginBonus", ("mod", "LoginList"));
         }
 
+        var days = (int)answer["m_LoginBonusList"]![0]!["m_T_BLOCK"]!["m_Step"]!;
         Assert.Equal([3, 4], new[] { 1, 2 }.Select(stamps => StampDays.Before(days, stamps)));
+        Assert.Equal(DateText.Write(_now.Date), answer["m_LoginBonusPeriod"]![0]);
     }
 
     [Theory]
