@@ -19,6 +19,9 @@ switch (args.FirstOrDefault())
     case "friends":
         FriendBenchmark.Run();
         break;
+    case "home":
+        HomeBenchmark.Run();
+        break;
     case "lists":
         ListBenchmark.Run();
         break;

@@ -11,6 +11,7 @@ public sealed class Animator : Component
     private double[] _parameters = [];
     private AnimatorLayer[] _layers = [];
     private AnimatedValue?[] _values = [];
+    private float _waiting;
 
     public AnimatorFile? File
     {
@@ -86,11 +87,22 @@ public sealed class Animator : Component
 
     protected internal override void OnStep()
     {
-        if (!ByHand)
+        if (ByHand)
         {
-            Advance(Delta);
+            return;
+        }
+
+        _waiting += Delta;
+        if (File is not { StepsASecond: > 0 and var steps } || IsTimeFor(steps))
+        {
+            Advance(_waiting);
+            _waiting = 0;
         }
     }
+
+    /// <summary>The same frames for all animators, so that the frames between them have nothing to draw.</summary>
+    private bool IsTimeFor(int steps) =>
+        Math.Floor(World.Clock.ExactNow * steps) != Math.Floor((World.Clock.ExactNow - World.Clock.Delta) * steps);
 
     protected internal override void OnDisable()
     {

@@ -25,6 +25,9 @@ public sealed class AnimatorFile
 
     public IEnumerable<string> StateNames => Layers.SelectMany(l => l.States).Select(s => s.Name);
 
+    /// <summary>Moves only so often a second; 0 moves in every frame.</summary>
+    public int StepsASecond { get; internal set; }
+
     internal List<LayerPlan> Layers { get; } = [];
 
     internal List<TargetPlan> Targets { get; } = [];

@@ -29,10 +29,13 @@ internal sealed partial class AnimatorReader(AnimatorFile file)
                     line.Below.ForEach(below => ReadState(layer, below));
                     file.Layers.Add(layer);
                     break;
+                case "steps" when line.Words.Count == 2:
+                    file.StepsASecond = (int)Number(line, line.Words[1].Name);
+                    break;
                 case "float" or "int" or "bool" or "trigger":
                     break;
                 default:
-                    Error(line, $"A line begins with float, int, bool, trigger, state, any or layer, not with {line.Words[0].Name}.");
+                    Error(line, $"A line begins with float, int, bool, trigger, steps, state, any or layer, not with {line.Words[0].Name}.");
                     break;
             }
         }

@@ -79,6 +79,25 @@ public class AnimatorTests
     }
 
     [Fact]
+    public void In_steps_it_moves_only_so_often_and_loses_no_time()
+    {
+        var animator = Make(
+            """
+            steps 10
+            state move 1
+              Box at: 0 0,0 | 1 100,0
+            """);
+        var places = new List<float>();
+        for (var frame = 0; frame < 8; frame++)
+        {
+            Run(0.04);
+            places.Add(MathF.Round(animator.Node.Find("Box")!.LocalPosition.X));
+        }
+
+        Assert.Equal([0, 0, 12, 12, 20, 20, 20, 32], places);
+    }
+
+    [Fact]
     public void What_a_state_moved_is_finished_when_a_long_frame_ends_it()
     {
         var animator = Make(

@@ -5,7 +5,7 @@ using Silk.NET.OpenGL;
 namespace Quillmoor.Engine;
 
 /// <summary>Gathers the shapes of one camera and sends them to the graphics card in as few calls as their textures allow.</summary>
-internal sealed unsafe class Batch
+internal sealed unsafe partial class Batch
 {
     /// <summary>
     /// Up to this many reference pixels a shape rather joins a call that does more than it needs than asks for one of its own.
@@ -28,6 +28,7 @@ internal sealed unsafe class Batch
     private readonly uint _quickSampler;
     private readonly List<Call> _calls = [];
     private Vertex[] _vertices = new Vertex[4096];
+    private int[] _versions = new int[1024];
     private int _count;
     private int _indexedQuads;
 
@@ -71,7 +72,13 @@ internal sealed unsafe class Batch
     /// <summary>The corners gathered so far, four to a quad.</summary>
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _count);
 
+    /// <summary>Which pixels each quad shows: their texture slot's version.</summary>
+    public ReadOnlySpan<int> Versions => _versions.AsSpan(0, _count / 4);
+
     public ReadOnlySpan<Call> Calls => CollectionsMarshal.AsSpan(_calls);
+
+    /// <summary>The quad after a call's last.</summary>
+    public int EndOf(int call) => call + 1 < _calls.Count ? _calls[call + 1].FirstQuad : _count / 4;
 
     /// <summary>Adds a convex shape in reference pixels; without a sprite it is filled with its corners' colours.</summary>
     /// <param name="scale">Pixels of the picture to a reference pixel.</param>
@@ -101,7 +108,8 @@ internal sealed unsafe class Batch
         // A shape of n corners is a fan of quads; an odd one ends with a corner doubled.
         for (var i = 1; i + 1 < corners.Length; i += 2)
         {
-            var quad = Room(4);
+            var quad = RoomForQuad();
+            _versions[(_count / 4) - 1] = slot.Version;
             Put(ref quad[0], corners[0]);
             Put(ref quad[1], corners[i]);
             Put(ref quad[2], corners[i + 1]);
@@ -120,48 +128,9 @@ internal sealed unsafe class Batch
         }
     }
 
-    /// <summary>Sends what was gathered.</summary>
-    /// <param name="view">From reference pixels to the picture's -1 to 1: scale and offset.</param>
-    public void Send(Vector4 view)
+    /// <summary>Forgets what was gathered.</summary>
+    public void Clear()
     {
-        if (_count == 0)
-        {
-            return;
-        }
-
-        Sending?.Invoke();
-        _gl.BindVertexArray(_vertexArray);
-        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
-        _gl.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, _vertices.AsSpan(0, _count), BufferUsageARB.StreamDraw);
-        GrowIndices(_count / 4);
-        _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        _gl.ActiveTexture(TextureUnit.Texture0);
-
-        var calls = Calls;
-        for (var i = 0; i < calls.Length; i++)
-        {
-            var end = i + 1 < calls.Length ? calls[i + 1].FirstQuad : _count / 4;
-            _programs[(int)calls[i].Kind].Use(view);
-            if (calls[i].Holes is { } holes)
-            {
-                _holeProgram.Cut(holes, _pages);
-            }
-
-            _gl.BindTexture(TextureTarget.Texture2D, calls[i].Texture);
-            _gl.BindSampler(0, calls[i].IsQuick ? _quickSampler : 0);
-            if (calls[i].Mixes)
-            {
-                _gl.Enable(EnableCap.Blend);
-            }
-            else
-            {
-                _gl.Disable(EnableCap.Blend);
-            }
-
-            _gl.DrawRangeElements(PrimitiveType.Triangles, (uint)calls[i].FirstQuad * 4, ((uint)end * 4) - 1,
-                (uint)(end - calls[i].FirstQuad) * 6, DrawElementsType.UnsignedInt, (void*)(calls[i].FirstQuad * 6 * sizeof(uint)));
-        }
-
         _calls.Clear();
         _count = 0;
     }
@@ -191,34 +160,16 @@ internal sealed unsafe class Batch
 
     private static float Cross(Vector2 a, Vector2 b) => (a.X * b.Y) - (a.Y * b.X);
 
-    private Span<Vertex> Room(int count)
+    private Span<Vertex> RoomForQuad()
     {
-        if (_count + count > _vertices.Length)
+        if (_count == _vertices.Length)
         {
             Array.Resize(ref _vertices, _vertices.Length * 2);
+            Array.Resize(ref _versions, _vertices.Length / 4);
         }
 
-        _count += count;
-        return _vertices.AsSpan(_count - count, count);
-    }
-
-    private void GrowIndices(int quads)
-    {
-        if (quads <= _indexedQuads)
-        {
-            return;
-        }
-
-        _indexedQuads = _vertices.Length / 4;
-        var indices = new uint[_indexedQuads * 6];
-        for (var i = 0; i < _indexedQuads; i++)
-        {
-            var first = (uint)i * 4;
-            ReadOnlySpan<uint> quad = [first, first + 1, first + 2, first, first + 2, first + 3];
-            quad.CopyTo(indices.AsSpan(i * 6));
-        }
-
-        _gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
+        _count += 4;
+        return _vertices.AsSpan(_count - 4, 4);
     }
 
     private void Attribute(uint index, int size, VertexAttribPointerType type, string field)

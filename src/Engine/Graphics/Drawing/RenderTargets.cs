@@ -15,9 +15,7 @@ internal sealed class RenderTargets(GL gl)
     {
         RemoveForgotten();
         var texture = Textures.Create(gl, target.Width, target.Height, levels: 1, repeats: false);
-        var framebuffer = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        var framebuffer = Textures.CreateFramebuffer(gl, texture);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
         var surface = new Surface(texture, framebuffer);

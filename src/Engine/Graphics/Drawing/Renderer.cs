@@ -12,6 +12,7 @@ internal sealed class Renderer
     private readonly Batch _batch;
     private readonly Painter _painter;
     private readonly Blur _blur;
+    private readonly WindowPicture _window;
     private readonly DrawList _list = new();
     private readonly List<Camera> _cameras = [];
 
@@ -23,6 +24,7 @@ internal sealed class Renderer
         _batch = new Batch(gl, _pages);
         _painter = new Painter(_batch);
         _blur = new Blur(gl, _targets, _batch);
+        _window = new WindowPicture(gl, _batch);
     }
 
     public Batch Batch => _batch;
@@ -31,11 +33,27 @@ internal sealed class Renderer
     public void Finish() => _gl.Finish();
 
     /// <summary>Draws into the window of the context.</summary>
-    public void Draw(World world, int width, int height) => Draw(world, new Surface(0, width, height, false));
+    public void Draw(World world, int width, int height)
+    {
+        var window = Surface.Fitting(0, width, height, isPicture: false);
+        Start(world);
+        if (_cameras.TrueForAll(camera => camera is { Target: null, Blur: <= 0, Bloom: <= 0 }))
+        {
+            DrawTogether(window);
+        }
+        else
+        {
+            _window.Forget();
+            DrawEach(window);
+        }
+    }
 
     /// <summary>Draws into a picture instead of the window.</summary>
-    public void Draw(World world, RenderTarget target) =>
-        Draw(world, new Surface(_targets.Find(target).Framebuffer, target.Width, target.Height, true));
+    public void Draw(World world, RenderTarget target)
+    {
+        Start(world);
+        DrawEach(SurfaceOf(target));
+    }
 
     public Texture Read(RenderTarget target)
     {
@@ -45,52 +63,61 @@ internal sealed class Renderer
         return new Texture(target.Width, target.Height, pixels);
     }
 
-    private void Draw(World world, Surface window)
+    private void Start(World world)
     {
         _pages.StartFrame(world.ActiveScene);
-        Clear(window, Rgba.Black);
         CameraOrder.Find(world, _cameras);
-        foreach (var camera in _cameras)
-        {
-            Draw(world, camera, camera.Target is { } target
-                ? new Surface(_targets.Find(target).Framebuffer, target.Width, target.Height, true)
-                : window);
-        }
-
-        _cameras.Clear();
     }
 
-    private void Draw(World world, Camera camera, Surface surface)
+    private Surface SurfaceOf(RenderTarget target) => Surface.Fitting(_targets.Find(target).Framebuffer, target.Width, target.Height, isPicture: true);
+
+    /// <summary>What all cameras see makes one picture.</summary>
+    private void DrawTogether(in Surface window)
+    {
+        var background = Rgba.Black;
+        foreach (var camera in _cameras)
+        {
+            if (camera.Background is { } colour)
+            {
+                background = colour;
+                _batch.Clear();
+            }
+
+            Gather(camera, window);
+        }
+
+        _window.Draw(window, background);
+    }
+
+    private void DrawEach(in Surface window)
+    {
+        window.Clear(_gl, Rgba.Black);
+        foreach (var camera in _cameras)
+        {
+            // A target shows the camera's whole height, however narrow it is.
+            Draw(camera, camera.Target is { } target ? SurfaceOf(target) with { Scale = target.Height / ReferenceScreen.Height } : window);
+        }
+    }
+
+    private void Draw(Camera camera, in Surface surface)
     {
         if (camera.Background is { } background)
         {
-            Clear(surface, background);
+            surface.Clear(_gl, background);
         }
 
-        var size = new Vector2(surface.Width, surface.Height);
-        var scale = camera.Target is null
-            ? Math.Min(size.X / ReferenceScreen.Width, size.Y / ReferenceScreen.Height)
-            : size.Y / ReferenceScreen.Height;
-        var origin = (size - (new Vector2(ReferenceScreen.Width, ReferenceScreen.Height) * scale)) / 2;
-
-        _list.Fill(world, camera);
-        _painter.StartCamera(camera.View, origin, scale, size);
-        foreach (ref readonly var item in _list.Span)
-        {
-            if (item.Opacity > 0)
-            {
-                Draw(item);
-            }
-        }
-
+        Gather(camera, surface);
         if (camera.Blur <= 0 && camera.Bloom <= 0)
         {
-            Send(surface, origin, scale);
+            surface.Open(_gl);
+            _batch.Send(surface.View);
             return;
         }
 
         var sharp = _blur.Start(surface.Width, surface.Height);
-        Send(new Surface(_targets.Find(sharp).Framebuffer, sharp.Width, sharp.Height, true), origin, scale);
+        var picture = surface with { Framebuffer = _targets.Find(sharp).Framebuffer, IsPicture = true };
+        picture.Open(_gl);
+        _batch.Send(picture.View);
 
         if (camera.Blur <= 0)
         {
@@ -99,19 +126,21 @@ internal sealed class Renderer
         }
 
         // As soft to the eye in a large window as in a small one.
-        var strength = camera.Blur + (MathF.Log2(scale) * Math.Min(camera.Blur, 1));
+        var strength = camera.Blur + (MathF.Log2(surface.Scale) * Math.Min(camera.Blur, 1));
         _blur.Finish(Math.Max(strength, 0), surface.Framebuffer, surface.Width, surface.Height, surface.Up);
     }
 
-    private void Send(Surface surface, Vector2 origin, float scale)
+    private void Gather(Camera camera, in Surface surface)
     {
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, surface.Framebuffer);
-        _gl.Viewport(0, 0, (uint)surface.Width, (uint)surface.Height);
-        _batch.Send(new Vector4(
-            2 * scale / surface.Width,
-            2 * scale / surface.Height * surface.Up,
-            (2 * origin.X / surface.Width) - 1,
-            ((2 * origin.Y / surface.Height) - 1) * surface.Up));
+        _list.Fill(camera.Node.World, camera);
+        _painter.StartCamera(camera.View, surface.Origin, surface.Scale, surface.Size);
+        foreach (ref readonly var item in _list.Span)
+        {
+            if (item.Opacity > 0)
+            {
+                Draw(item);
+            }
+        }
     }
 
     private void Draw(in DrawItem item)
@@ -127,18 +156,5 @@ internal sealed class Renderer
             World.Report(item.Visual, error);
             item.Visual.Enabled = false;
         }
-    }
-
-    private void Clear(Surface surface, Rgba colour)
-    {
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, surface.Framebuffer);
-        _gl.ClearColor(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A);
-        _gl.Clear(ClearBufferMask.ColorBufferBit);
-    }
-
-    private readonly record struct Surface(uint Framebuffer, int Width, int Height, bool IsPicture)
-    {
-        /// <summary>Pictures keep their upper row first, so what is drawn into one stands upside down for the graphics card.</summary>
-        public int Up => IsPicture ? -1 : 1;
     }
 }

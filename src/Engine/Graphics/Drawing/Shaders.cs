@@ -44,7 +44,7 @@ internal static class Shaders
 
     /// <summary>Grains of two sizes go one after another, with a bright rim where the next ones follow.</summary>
     public const string Dissolving = ChangedStart + """
-            vec2 grain = floor(gl_FragCoord.xy / 3.0);
+            vec2 grain = floor(spot / 3.0);
             float fine = fract(52.9829189 * fract(dot(grain, vec2(0.06711056, 0.00583715))));
             float coarse = fract(52.9829189 * fract(dot(floor(grain / 4.0), vec2(0.00583715, 0.06711056))));
             float left = mix(fine, coarse, 0.5) - changed.y;
@@ -82,6 +82,7 @@ internal static class Shaders
     private const string ChangedStart = """
         #version 330 core
         in vec2 at;
+        in vec2 spot;
         in vec4 colour;
         flat in vec4 flashed;
         flat in vec4 changed;

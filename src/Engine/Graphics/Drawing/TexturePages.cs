@@ -26,6 +26,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
     private long _loneBytes;
     private Scene? _scene;
     private int _frame;
+    private int _versions;
 
     /// <summary>Most of what a scene has shown goes with it: its pages are emptied or go, too. What is still drawn comes again.</summary>
     public void StartFrame(Scene scene)
@@ -51,12 +52,12 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         if (slot is null || !slot.IsValid || !IsOurs(slot))
         {
             slot = Load(sprite, opposing);
-            sprite.Texture.MarkSent();
+            Sent(sprite, slot);
         }
         else if (sprite.Texture.ChangedRows is { Last: >= 0 } rows)
         {
             Update(slot, sprite.Texture, rows.First, rows.Last);
-            sprite.Texture.MarkSent();
+            Sent(sprite, slot);
         }
 
         if (slot is not null)
@@ -83,6 +84,15 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         }
 
         return (_pages.Count > 0 ? _pages[0] : AddPage()).White;
+    }
+
+    private void Sent(Sprite sprite, TextureSlot? slot)
+    {
+        sprite.Texture.MarkSent();
+        if (slot is not null)
+        {
+            slot.Version = ++_versions;
+        }
     }
 
     private bool IsOurs(TextureSlot slot) => slot.Owner == this || (slot.Owner is TexturePage page && _pages.Contains(page));

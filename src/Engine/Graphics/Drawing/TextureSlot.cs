@@ -17,4 +17,7 @@ internal sealed record TextureSlot(object Owner, uint Texture, Box Texels, Vecto
     public bool IsValid { get; set; } = true;
 
     public int LastUsed { get; set; }
+
+    /// <summary>Another number whenever other pixels came.</summary>
+    public int Version { get; set; }
 }

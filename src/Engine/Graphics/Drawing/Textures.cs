@@ -32,6 +32,15 @@ internal static unsafe class Textures
         return texture;
     }
 
+    /// <summary>Draws into a texture, and is ready for it.</summary>
+    public static uint CreateFramebuffer(GL gl, uint texture)
+    {
+        var framebuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        return framebuffer;
+    }
+
     public static void Upload(GL gl, uint texture, int level, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         gl.BindTexture(TextureTarget.Texture2D, texture);

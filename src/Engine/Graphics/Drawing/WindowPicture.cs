@@ -1,0 +1,71 @@
+using Silk.NET.OpenGL;
+
+namespace Quillmoor.Engine;
+
+/// <summary>
+/// What the window shows. While little of it moves, the last picture is kept and only the parts that changed are drawn: that saves most of the
+/// work where no graphics card helps.
+/// </summary>
+internal sealed unsafe class WindowPicture(GL gl, Batch batch)
+{
+    /// <summary>With more of it changed, all is drawn at once and nothing is kept.</summary>
+    private const float MostChanged = 0.6f;
+
+    private readonly PictureChanges _changes = new();
+    private Surface _kept;
+    private uint _texture;
+    private bool _isKept;
+
+    /// <summary>Something else was drawn into the window.</summary>
+    public void Forget() => _isKept = false;
+
+    /// <summary>Draws what was gathered into the window.</summary>
+    public void Draw(in Surface window, Rgba background)
+    {
+        _changes.Find(batch, window, background);
+        if (_changes.Share > MostChanged)
+        {
+            _isKept = false;
+            DrawAll(window, background);
+            return;
+        }
+
+        if (_kept.Size != window.Size)
+        {
+            _isKept = false;
+            MakeRoom(window);
+        }
+
+        if (_isKept)
+        {
+            batch.Send(_kept, background, _changes);
+        }
+        else
+        {
+            _isKept = true;
+            DrawAll(_kept, background);
+        }
+
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _kept.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, window.Framebuffer);
+        gl.BlitFramebuffer(0, window.Height, window.Width, 0, 0, 0, window.Width, window.Height,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
+    private void DrawAll(in Surface surface, Rgba background)
+    {
+        surface.Clear(gl, background);
+        batch.Send(surface.View);
+    }
+
+    /// <summary>Rows and colours lie there as in most windows, so that without a card they are copied and not drawn once more.</summary>
+    private void MakeRoom(in Surface window)
+    {
+        _texture = _texture == 0 ? gl.GenTexture() : _texture;
+        gl.BindTexture(TextureTarget.Texture2D, _texture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba, (uint)window.Width, (uint)window.Height,
+            0, PixelFormat.Bgra, PixelType.UnsignedInt8888Rev, null);
+        var framebuffer = _kept.Framebuffer == 0 ? Textures.CreateFramebuffer(gl, _texture) : _kept.Framebuffer;
+        _kept = window with { Framebuffer = framebuffer, IsPicture = true };
+    }
+}
