@@ -9,7 +9,7 @@ public static class Blasts
     private static readonly SKColor Soot = SKColor.Parse("#8F4A62");
     private static readonly SKColor Smoke = SKColor.Parse("#C9A9A4");
 
-    /// <summary>A flash, a ball of fire, then smoke that tears apart.</summary>
+    /// <summary>A flash, a ball of fire, then smoke that tears apart. After the flash those who stand in it can be seen again.</summary>
     public static void Blast(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         var (x, y, reach) = (area.MidX, area.MidY + area.Height * .06f, area.Width * .5f);
@@ -43,6 +43,7 @@ public static class Blasts
         Puffs.Draw(canvas, balls, reach * .035f, .6f,
             Palette.Mix(Soot, Smoke, cool), Palette.Mix(colors.Edge, Smoke, cool), Palette.Mix(colors.Lower, Palette.Parchment, cool),
             Palette.Mix(colors.Upper, Palette.Cream, cool), Palette.Mix(colors.Shine, SKColors.White, cool));
+        canvas.Thin(x, y - size * .1f, size * 1.1f, Curves.Step(.1f, .5f, time) * .8f);
     }
 
     /// <summary>Dust or smoke that swells and shrinks.</summary>
@@ -63,6 +64,7 @@ public static class Blasts
         }
 
         Puffs.Draw(canvas, balls, reach * .04f, .1f, colors.Lower, colors.Upper, colors.Shine);
+        canvas.Thin(area.MidX, area.MidY - time * reach * .18f, spread + size, Curves.Step(0, .3f, time) * .7f);
     }
 
     /// <summary>A tongue of fire; its frames follow each other in a ring.</summary>

@@ -52,6 +52,8 @@ public static class Strikes
 
             canvas.Shape(star, Fill(layers[i].Color));
         }
+
+        canvas.Thin(area.MidX, area.MidY, size * .7f, Curves.Step(.3f, .7f, time) * .8f);
     }
 
     /// <summary>Three cuts side by side.</summary>
@@ -114,6 +116,8 @@ public static class Strikes
             canvas.Shape(spike, Fill(colors.Lower));
             canvas.Shape(lit, Fill(colors.Shine));
         }
+
+        canvas.Thin(area.MidX, foot - area.Height * .35f, area.Width * .5f, Curves.Step(.15f, .5f, time) * .5f);
     }
 
     /// <summary>An arc that is thickest towards its head.</summary>

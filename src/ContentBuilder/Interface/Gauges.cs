@@ -8,11 +8,17 @@ public static class Gauges
     public static void Groove(SKCanvas canvas, SKRect area)
     {
         var groove = area.Grow(-4);
-        var radius = groove.Height / 2;
-        canvas.Box(groove.Grow(3), radius + 3, Fill(Palette.Ink));
-        canvas.Box(groove, radius, Vertical(groove.Top, groove.Bottom, SKColor.Parse("#4E2C54"), SKColor.Parse("#76507A")));
-        canvas.Within(groove, radius, () =>
-            canvas.Box(groove.Grow(4, 4, 4, 6), radius + 4, Line(Palette.Ink.Fade(.30f), 9, 2)));
+        canvas.Box(groove.Grow(3), (groove.Height / 2) + 3, Fill(Palette.Ink));
+        Hollow(canvas, groove);
+    }
+
+    /// <summary>The same in a band of light, for what must be seen first.</summary>
+    public static void Alarm(SKCanvas canvas, SKRect area, ColorSet colors)
+    {
+        var (rim, band) = (area.Grow(-1), area.Grow(-4));
+        canvas.Box(rim, rim.Height / 2, Fill(Palette.Ink));
+        canvas.Box(band, band.Height / 2, Vertical(band.Top, band.Bottom, colors.Shine, colors.Upper));
+        Hollow(canvas, area.Grow(-9));
     }
 
     /// <summary>Fills the groove's whole inside; narrower it shows a part.</summary>
@@ -41,5 +47,13 @@ public static class Gauges
         canvas.Box(handle.Grow(3), radius + 3, Fill(Palette.Ink));
         canvas.Box(handle, radius, Vertical(handle.Top, handle.Bottom, colors.Upper, colors.Lower));
         canvas.Box(handle.Grow(-2), radius - 2, Line(colors.Shine.Fade(.9f), 2));
+    }
+
+    private static void Hollow(SKCanvas canvas, SKRect groove)
+    {
+        var radius = groove.Height / 2;
+        canvas.Box(groove, radius, Vertical(groove.Top, groove.Bottom, SKColor.Parse("#4E2C54"), SKColor.Parse("#76507A")));
+        canvas.Within(groove, radius, () =>
+            canvas.Box(groove.Grow(4, 4, 4, 6), radius + 4, Line(Palette.Ink.Fade(.30f), 9, 2)));
     }
 }

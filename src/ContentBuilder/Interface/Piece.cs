@@ -91,6 +91,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
             case "ribbon": Ribbons.Ribbon(canvas, area, Colors); break;
             case "button": Buttons.Button(canvas, area, Colors, State, corner, Line.Number("edge", 8)); break;
             case "groove": Gauges.Groove(canvas, area); break;
+            case "alarm": Gauges.Alarm(canvas, area, Colors); break;
             case "filling": Gauges.Filling(canvas, area, Colors); break;
             case "track": Gauges.Track(canvas, area); break;
             case "handle": Gauges.Handle(canvas, area, Colors); break;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillmoor.Battle;
+using Quillmoor.Records;
 using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
@@ -44,6 +45,52 @@ public sealed class CrowdTests : OfflineGameTests
     }
 
     [Fact]
+    public void Those_who_came_from_one_card_part_wherever_they_stand()
+    {
+        var card = AppManager.GameData.FindMakeUnitInfo(23);
+        var views = Hold((card, new Vec2(0, -2)), (card, new Vec2(0, -1.9f)));
+
+        Assert.True(Vector2.Distance(views[0].Aside, views[1].Aside) > 0.2f);
+    }
+
+    [Fact]
+    public void Who_is_nearly_dead_has_a_gauge_of_its_own_kind_until_healed()
+    {
+        var view = Hold((10, new Vec2(0, -2)))[0];
+        var usual = (view.m_Hp.Sprite, view.m_Hp.Node.Size, view.m_Gauge.LocalScale);
+
+        view.Unit.m_HpNow = view.Unit.m_HpMax * 0.2f;
+        Until(() => view.m_Hp.Sprite == view.m_WeakFrame);
+        view.Unit.m_HpNow = view.Unit.m_HpMax * 0.8f;
+        Until(() => view.m_Hp.Sprite != view.m_WeakFrame);
+
+        Assert.Equal(usual, (view.m_Hp.Sprite, view.m_Hp.Node.Size, view.m_Gauge.LocalScale));
+    }
+
+    [Fact]
+    public void Kings_who_stand_together_and_names_leave_each_number_readable()
+    {
+        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name == "type" ? nameof(eBattleType.FREE_MULTI) : fallback);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(() => Scene.Context.IsBattle);
+        var kings = Scene.Context.Players.Where(player => Scene.IsOwnSide(player.m_BattleUnitList[0]))
+            .Select(player => player.m_BattleUnitList.First(unit => unit.IsKing)).ToList();
+        var place = kings[0].m_Pos;
+        var fresh = Scene.m_MyPlayer.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(10), place + new Vec2(0, 1.4f));
+        for (var frame = 0; frame < 30; frame++)
+        {
+            kings.ForEach(king => king.OutPosChangeDirect(place));
+            _game.Frames(1);
+        }
+
+        var numbers = kings.ConvertAll(king => Scene.m_UnitViews.Find(king).m_HpNum.Node.Position);
+        var plates = kings.Append(fresh).Select(unit => Scene.m_UnitViews.Find(unit).m_Level).ToList();
+        Assert.True(MathF.Abs(numbers[0].X - numbers[1].X) > 0.8f);
+        Assert.All(plates, plate => Assert.True(plate.Active));
+        Assert.All(plates, plate => Assert.All(numbers, number => Assert.True(MathF.Abs(plate.Position.Y - number.Y) > 0.22f)));
+    }
+
+    [Fact]
     public void Giants_dont_hide_those_who_fight_beside_them()
     {
         var views = Hold((Giant, new Vec2(0, -2)), (10, new Vec2(0.6f, -1.55f)), (25, new Vec2(-0.6f, -1.55f)));
@@ -52,10 +99,12 @@ public sealed class CrowdTests : OfflineGameTests
     }
 
     /// <summary>Lets units stay where they are until the picture has answered.</summary>
-    private List<StageUnitView> Hold(params (int Card, Vec2 Place)[] who)
+    private List<StageUnitView> Hold(params (int Card, Vec2 Place)[] who) =>
+        Hold(Array.ConvertAll(who, one => (AppManager.GameData.FindMakeUnitInfo(one.Card), one.Place)));
+
+    private List<StageUnitView> Hold(params (UNIT_INFO Card, Vec2 Place)[] who)
     {
-        var units = Array.ConvertAll(
-            who, one => Scene.m_MyPlayer.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(one.Card), one.Place));
+        var units = Array.ConvertAll(who, one => Scene.m_MyPlayer.CmdAddStageUnit(one.Card, one.Place));
         for (var frame = 0; frame < 45; frame++)
         {
             foreach (var (unit, (_, place)) in units.Zip(who))

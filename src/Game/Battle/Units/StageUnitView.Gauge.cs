@@ -10,22 +10,32 @@ public sealed partial class StageUnitView
 {
     /// <summary>Something shows for as long as the unit lives.</summary>
     private const float SmallestFill = 0.08f;
+    private const float SmallestWeakFill = 0.2f;
 
     private const float ClosestAfterDeath = 1;
 
-    private const float NarrowestGauge = 46;
+    private const float NarrowestBar = 38;
     private const float LeastHitPoints = 100;
     private const float WiderByTenfold = 20;
     private const float BesideBar = 24;
 
     private const float GaugeAboveHead = 0.14f;
 
+    /// <summary>What a king's gauge takes with its number, also when it swells.</summary>
+    private const float NumberAbove = 0.12f;
+    private const float HalfNumber = 0.5f;
+    private const float HalfNumberHeight = 0.24f;
+
     /// <summary>Where many fight, the gauges of ordinary units would hide too much of those behind.</summary>
     private const float SmallGauge = 0.75f;
 
-    /// <summary>In a crowd only those show their gauges who have no more left than this, all of the same width.</summary>
+    /// <summary>Whoever has no more left than this is nearly dead: that shows in any crowd, and looks the same for all.</summary>
     private const float WeakBelow = 0.3f;
-    private const float CrowdedGauge = 44;
+    private const float WeakGauge = 36;
+
+    /// <summary>How wide the frame is around the bar. That of the nearly dead has a band of light in it.</summary>
+    private const float FrameRim = 4;
+    private const float WeakFrameRim = 9;
 
     /// <summary>Above the head it would lie on whoever stands behind, and seem to be theirs.</summary>
     private const float OnBrow = -26;
@@ -39,27 +49,35 @@ public sealed partial class StageUnitView
 
     public Node m_Gauge;
 
-    /// <summary>The bar with its frame.</summary>
-    public Node m_HpBack;
+    /// <summary>The frame with the bar in it.</summary>
+    public Picture m_Hp;
 
     public Picture m_StatusHp;
 
-    /// <summary>Lights up what is missing.</summary>
-    public Picture m_Weak;
-
     public Label m_HpNum;
+    public Sprite m_Frame;
+    public Sprite m_WeakFrame;
     public Sprite m_OwnFill;
     public Sprite m_OpposingFill;
 
-    private bool _isGaugeShort;
+    private bool _isWeak;
     private float m_HpBar;
     private int m_OldHPRemain = -1;
+
+    /// <summary>Kings who stand together hold their gauges apart by this.</summary>
+    internal float StatusAside { get; set; }
+
+    /// <summary>What a king's gauge and number cover.</summary>
+    internal Plates.Area NumberArea => new(StatusPlace + new Vector2(0, NumberAbove), new Vector2(HalfNumber, HalfNumberHeight));
+
+    private Vector2 StatusPlace => new(
+        Node.LocalPosition.X + m_StatusRoot.LocalPosition.X, Node.LocalPosition.Y + m_StatusRoot.LocalPosition.Y);
 
     private void SetupGauge()
     {
         m_HpBar = Unit.m_HpNow;
         m_StatusHp.Sprite = IsOwnSide ? m_OwnFill : m_OpposingFill;
-        SetGaugeWidth(WidthOf(Unit.m_HpMax));
+        SetFrame(m_Frame, FrameRim, WidthOf(Unit.m_HpMax));
         var place = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + GaugeAboveHead };
         var isLeader = Unit.IsSpecialUnit || Unit.IsBoss;
         m_StatusRoot.LocalPosition = isLeader ? place : place with { Z = -GaugeNearer };
@@ -67,17 +85,17 @@ public sealed partial class StageUnitView
     }
 
     /// <summary>Ten times the hit points make a bar that is wider by the same step.</summary>
-    private static float WidthOf(float hpMax) => NarrowestGauge + MathF.Max(MathF.Log10(hpMax / LeastHitPoints), 0) * WiderByTenfold;
+    private static float WidthOf(float hpMax) => NarrowestBar + MathF.Max(MathF.Log10(hpMax / LeastHitPoints), 0) * WiderByTenfold;
 
-    private void SetGaugeWidth(float width)
+    private void SetFrame(Sprite frame, float rim, float width)
     {
-        var rim = m_HpBack.Size.X - m_StatusHp.Node.Size.X;
-        m_HpBack.Size = m_HpBack.Size with { X = width };
-        m_StatusHp.Node.Size = m_Weak.Node.Size = m_StatusHp.Node.Size with { X = width - rim };
+        m_Hp.Sprite = frame;
+        m_StatusHp.Node.Size = m_StatusHp.Node.Size with { X = width };
+        m_Hp.Node.Size = m_StatusHp.Node.Size + new Vector2(2 * rim);
         if (!Unit.IsKing)
         {
             // Over healers and guards hang their signs.
-            m_HpNum.Node.LocalPosition = new Vector3(width / 2 + BesideBar, 0, 0);
+            m_HpNum.Node.LocalPosition = new Vector3(m_Hp.Node.Size.X / 2 + BesideBar, 0, 0);
         }
     }
 
@@ -93,7 +111,7 @@ public sealed partial class StageUnitView
 
         m_HpBar += Math.Clamp(way, -step, step);
         var remain = Math.Max((int)MathF.Ceiling(m_HpBar), 0);
-        m_StatusHp.Fill = remain > 0 ? MathF.Max(m_HpBar / Unit.m_HpMax, SmallestFill) : 0;
+        m_StatusHp.Fill = remain > 0 ? MathF.Max(m_HpBar / Unit.m_HpMax, _isWeak ? SmallestWeakFill : SmallestFill) : 0;
         if (remain != m_OldHPRemain)
         {
             m_OldHPRemain = remain;
@@ -107,18 +125,21 @@ public sealed partial class StageUnitView
         // Whoever is unhurt needs no gauge, and hides nobody behind it.
         var isLeader = Unit.IsSpecialUnit || Unit.IsBoss;
         var isWeak = !isLeader && remain < Unit.m_HpMax * WeakBelow;
-        var isCrowded = !isLeader && IsCrowded;
         m_Gauge.Active = Unit.m_HpNow > 0 && (!m_Level.Active || IsKingAmongPartners)
-            && (isLeader || (isCrowded ? isWeak : remain < Unit.m_HpMax));
-        m_Weak.Node.Active = isWeak;
-        if (_isGaugeShort != isCrowded)
+            && (isLeader || isWeak || (!IsCrowded && remain < Unit.m_HpMax));
+        m_Gauge.LocalPosition = new Vector3(0, isWeak && IsCrowded ? OnBrow : 0, 0);
+        if (_isWeak != isWeak)
         {
-            _isGaugeShort = isCrowded;
-            SetGaugeWidth(isCrowded ? CrowdedGauge : WidthOf(Unit.m_HpMax));
-            var size = isCrowded ? 1 : SmallGauge;
+            _isWeak = isWeak;
+            SetFrame(isWeak ? m_WeakFrame : m_Frame, isWeak ? WeakFrameRim : FrameRim, isWeak ? WeakGauge : WidthOf(Unit.m_HpMax));
+            var size = isWeak ? 1 : SmallGauge;
             m_Gauge.LocalScale = new Vector3(size, size, 1);
-            m_Gauge.LocalPosition = new Vector3(0, isCrowded ? OnBrow : 0, 0);
-            m_StatusRoot.LocalPosition = m_StatusRoot.LocalPosition with { Z = isCrowded ? -GaugeBeforeAll : -GaugeNearer };
+            m_StatusRoot.LocalPosition = m_StatusRoot.LocalPosition with { Z = isWeak ? -GaugeBeforeAll : -GaugeNearer };
+        }
+
+        if (Unit.IsKing)
+        {
+            m_StatusRoot.LocalPosition = m_StatusRoot.LocalPosition with { X = StatusAside };
         }
     }
 }

@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 
 /// <content>Hits, taps, distress and death, as the figure's animation shows them.</content>
 [UsesAnimation("Stage_Unit", Sets = "appear damage damage_king flash dead gone tap_click tap_execute tap_king ghost dying1 dying2 frozen")]
-[UsesAnimation("Stage_Unit", Sets = "target king")]
+[UsesAnimation("Stage_Unit", Sets = "target king weak")]
 public sealed partial class StageUnitView
 {
     private const float DyingBelow = 0.5f;
@@ -74,6 +74,7 @@ public sealed partial class StageUnitView
         m_Animator.SetBool("tap_execute", m_TapExecuteTime > 0);
         m_TapOffsetYRate = Math.Clamp(m_TapOffsetYRate + (m_TapExecuteTime > 0 ? TapRise : -TapRise) * Delta, 0, 1);
         m_Animator.SetBool("frozen", Unit.m_FreezeTime > 0 || Unit.m_StoneTime > 0);
+        m_Animator.SetBool("weak", _isWeak);
         if (Unit.IsSpecialUnit)
         {
             var share = Unit.GetHPPer();

@@ -13,6 +13,7 @@ public sealed partial class StageUnitView
 {
     private const float FeatureBesidePlate = 102;
     private const float FeatureBesideGauge = -44;
+    private const float FeatureAboveHead = 6;
 
     /// <summary>Those whom another unit has brought along have smaller signs.</summary>
     private const float FeatureOfCompanion = 0.75f;
@@ -51,7 +52,7 @@ public sealed partial class StageUnitView
         {
             var besidePlate = m_Level.LocalPosition.X + (FeatureBesidePlate * m_Level.LocalScale.X);
             var x = m_Level.Active ? besidePlate : m_Gauge.Active ? FeatureBesideGauge : 0;
-            m_Feature.Node.LocalPosition = m_Feature.Node.LocalPosition with { X = x };
+            m_Feature.Node.LocalPosition = new Vector3(x, m_Level.Active ? m_Level.LocalPosition.Y : FeatureAboveHead, 0);
         }
     }
 }

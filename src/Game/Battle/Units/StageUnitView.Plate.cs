@@ -12,7 +12,11 @@ namespace Quillmoor.Game;
 /// </content>
 public sealed partial class StageUnitView
 {
-    private const float AboveNumber = 44;
+    private const float AboveHead = 0.08f;
+    private const float AboveNumber = 0.44f;
+
+    /// <summary>In front of every figure, but behind the signs and gauges: those say what to do now.</summary>
+    private const float PlateNearer = 12;
 
     private const float SmallestInCrowd = 0.8f;
 
@@ -28,6 +32,8 @@ public sealed partial class StageUnitView
     /// <summary>From the plate's middle to its ends, with the signs beside it.</summary>
     private const float LeftEnd = 1.04f;
     private const float RightEnd = 1.2f;
+    private const float HalfPlate = 0.95f;
+    private const float HalfPlateHeight = 0.16f;
     private const float PixelsPerUnit = 100;
 
     public Node m_Level;
@@ -43,6 +49,14 @@ public sealed partial class StageUnitView
 
     /// <summary>A lesson names the leaders for as long as it speaks of them.</summary>
     public bool KeepsPlate { get; set; }
+
+    /// <summary>How far the plate has risen to make room for others.</summary>
+    internal float PlateRise { get; set; }
+
+    /// <summary>What the plate covers while it hasn't risen.</summary>
+    internal Plates.Area PlateArea => new(
+        StatusPlace + (new Vector2(m_Level.LocalPosition.X, m_Level.LocalPosition.Y) / PixelsPerUnit) - new Vector2(0, PlateRise),
+        new Vector2(HalfPlate, HalfPlateHeight) * m_Level.LocalScale.X);
 
     private bool IsWaiting => Waits(Unit);
 
@@ -84,7 +98,6 @@ public sealed partial class StageUnitView
         m_LevelNum.Node.Active = info.Level <= UNIT_INFO.HighestShownLevel && !IsKingAmongPartners;
         if (IsKingAmongPartners)
         {
-            m_Level.LocalPosition = m_Level.LocalPosition with { Y = AboveNumber };
             m_LevelName.Node.LocalPosition = m_LevelName.Node.LocalPosition with { X = NameAlone };
         }
 
@@ -108,20 +121,13 @@ public sealed partial class StageUnitView
     private void PlacePlate()
     {
         var edge = _scene.m_UnitCamera.HalfHeight * ReferenceScreen.Width / ReferenceScreen.Height;
-        var place = Node.LocalPosition;
-        var inside = Math.Clamp(place.X, LeftEnd - edge, edge - RightEnd);
-        m_Level.LocalPosition = m_Level.LocalPosition with { X = (inside - place.X) * PixelsPerUnit };
-        if (Unit.IsSpecialUnit)
-        {
-            return;
-        }
-
-        var size = 1 - ((1 - SmallestInCrowd) * Crowd);
+        var place = StatusPlace;
+        var aside = Math.Clamp(place.X, LeftEnd - edge, edge - RightEnd) - place.X;
+        var height = IsKingAmongPartners ? AboveNumber
+            : Unit.IsSpecialUnit || !IsOwnSide ? AboveHead
+            : MathF.Max(Node.LocalPosition.Y - BelowFeet, LowestPlate) - place.Y;
+        m_Level.LocalPosition = new Vector3(new Vector2(aside, height + PlateRise) * PixelsPerUnit, -PlateNearer - m_StatusRoot.LocalPosition.Z);
+        var size = Unit.IsSpecialUnit ? 1 : 1 - ((1 - SmallestInCrowd) * Crowd);
         m_Level.LocalScale = new Vector3(size, size, 1);
-        if (IsOwnSide)
-        {
-            var below = MathF.Max(-BelowFeet, LowestPlate - place.Y) - m_StatusRoot.LocalPosition.Y;
-            m_Level.LocalPosition = m_Level.LocalPosition with { Y = below * PixelsPerUnit };
-        }
     }
 }

@@ -19,6 +19,7 @@ public sealed class StageUnitViews : Component, IBattleShow
 
     private readonly Dictionary<Battle_StageUnit, StageUnitView> _views = [];
     private readonly Throngs _throngs = new();
+    private readonly Plates _plates = new();
 
     /// <summary>How crowded the whole field is, from 0 to 1.</summary>
     public float Crowd { get; private set; }
@@ -66,6 +67,7 @@ public sealed class StageUnitViews : Component, IBattleShow
         var now = Math.Clamp((_views.Count - FewUnits) / (ManyUnits - FewUnits), 0, 1);
         Crowd += Math.Clamp(now - Crowd, -Time.Delta / Settling, Time.Delta / Settling);
         _throngs.Step(_views.Values, Delta);
+        _plates.Step(_views.Values, Delta);
     }
 
     public void UnitAdded(Battle_StageUnit unit)

@@ -70,7 +70,7 @@ internal sealed class Throngs
     /// <summary>A troop alone makes no throng.</summary>
     private static void CountTroops(ref Figure one, ref Figure other)
     {
-        if (one.View.Unit.m_UnitInfo != other.View.Unit.m_UnitInfo)
+        if (!AreTroop(one.View, other.View))
         {
             one.Around++;
             other.Around++;
@@ -83,16 +83,21 @@ internal sealed class Throngs
         var step = MakingRoom.StepApart(way with { Y = way.Y * Depth }, Room * (one.Tall + other.Tall), time);
         if (step != default)
         {
-            MoveAside(one.View, step);
-            MoveAside(other.View, -step);
+            var isTroop = AreTroop(one.View, other.View);
+            MoveAside(one.View, step, isTroop);
+            MoveAside(other.View, -step, isTroop);
         }
     }
 
-    private static void MoveAside(StageUnitView view, Vector2 step)
+    /// <summary>They have come from one card.</summary>
+    private static bool AreTroop(StageUnitView one, StageUnitView other) => one.Unit.m_UnitInfo == other.Unit.m_UnitInfo;
+
+    /// <summary>Those of a troop look alike, so they part wherever they stand; others only where it is crowded.</summary>
+    private static void MoveAside(StageUnitView view, Vector2 step, bool isTroop)
     {
         if (view.CanMoveAside)
         {
-            view.Aside = MakingRoom.Limit(view.Aside + (step * view.Crowd), FarthestAside);
+            view.Aside = MakingRoom.Limit(view.Aside + (step * (isTroop ? 1 : view.Crowd)), FarthestAside);
         }
     }
 

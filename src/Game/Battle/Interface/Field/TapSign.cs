@@ -26,9 +26,9 @@ public sealed class TapSign : Component
     /// How close those of a troop come before one sign serves them, and how far they part before each has its own again; a finger
     /// reaches a little farther.
     /// </summary>
-    private const float Together = 0.55f;
+    private const float Together = 0.6f;
 
-    private const float Apart = 0.65f;
+    private const float Apart = 0.68f;
 
     /// <summary>How grey the gold turns while a healer or guard has recharged, but a tap would help nobody.</summary>
     private const float Idle = 0.5f;

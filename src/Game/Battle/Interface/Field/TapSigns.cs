@@ -40,7 +40,7 @@ public sealed class TapSigns : Component, IBattleShow
             }
 
             if (other.m_UnitInfo == unit.m_UnitInfo && _signs.TryGetValue(other, out var sign) && sign.m_Look.Active
-                && Vector2.Distance(ShownPlace(other), ShownPlace(unit)) < reach)
+                && Distance(ShownPlace(other), unit) < reach)
             {
                 return true;
             }
@@ -48,6 +48,10 @@ public sealed class TapSigns : Component, IBattleShow
 
         return false;
     }
+
+    /// <summary>A finger reaches a unit from where it stands and from where it shows.</summary>
+    private static float Distance(Vector2 finger, Battle_StageUnit unit) =>
+        MathF.Min(Vector2.Distance(finger, Scene_Battle.Instance.ToView(unit.m_Pos)), Vector2.Distance(finger, ShownPlace(unit)));
 
     private static Vector2 ShownPlace(Battle_StageUnit unit) =>
         Scene_Battle.Instance.ToView(unit.m_Pos) + Scene_Battle.Instance.m_UnitViews.AsideOf(unit);
