@@ -38,7 +38,7 @@ public sealed partial class StageUnitView
     private const float WeakFrameRim = 9;
 
     /// <summary>Above the head it would lie on whoever stands behind, and seem to be theirs.</summary>
-    private const float OnBrow = -26;
+    private const float OnBrow = -21;
 
     /// <summary>Those in front hide the gauges of those behind, as they hide their bodies, but not the few that show in a crowd.</summary>
     private const float GaugeNearer = 0.45f;
