@@ -10,7 +10,7 @@ public class WindowPictureTests
     public void Drawing_only_what_changed_shows_the_same_as_drawing_all()
     {
         GraphicsContext.StartUnseen();
-        var context = GraphicsContext.Shown("test", 200, 330);
+        var context = GraphicsContext.Shown("test", 200, 350);
         try
         {
             var gl = GL.GetApi(name => SDL3.SDL_GL_GetProcAddress(name));
@@ -18,9 +18,13 @@ public class WindowPictureTests
             stage.Camera.Background = new Rgba(0.1f, 0.2f, 0.3f);
             var random = new Random(5);
             var pictures = Enumerable.Range(0, 30).Select(_ => Add(random)).ToList();
+            var mirror = AddMirror();
             for (var step = 0; step < 200; step++)
             {
-                var (width, height) = step < 100 ? (200, 330) : (170, 300);
+                mirror.Enabled = random.Next(8) == 0;
+
+                // Many edges lie on the middle of a row: all ways of drawing have to agree on who takes it.
+                var (width, height) = step < 100 ? (200, 350) : (170, 250);
                 Change(pictures, random, stage);
                 context.Renderer.Draw(stage.World, width, height);
                 var seen = new byte[width * height * 4];
@@ -41,6 +45,18 @@ public class WindowPictureTests
             new Rgba(random.NextSingle(), random.NextSingle(), random.NextSingle(), 0.5f + (random.NextSingle() / 2)));
         picture.Sprite = Sprite.Whole(Stage.Paint("RGB", "WTK", "B.R"));
         return picture;
+    }
+
+    /// <summary>A camera that shows all other pictures on one of its own, which keeps what it saw last.</summary>
+    private static Camera AddMirror()
+    {
+        const int layer = 1;
+        var camera = new Node("mirror").Add<Camera>();
+        (camera.HalfHeight, camera.Layers, camera.Order) = (Stage.Side / 2f, ~(1 << layer), -1);
+        (camera.Target, camera.Background) = (new RenderTarget(40, 40), Rgba.Black);
+        var picture = Stage.Add(10, 20, 30, 30);
+        (picture.Sprite, picture.Node.Layer) = (camera.Target.Sprite, layer);
+        return camera;
     }
 
     private static void Change(List<Picture> pictures, Random random, Stage stage)

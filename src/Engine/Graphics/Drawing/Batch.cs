@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Gathers the shapes of one camera and sends them to the graphics card in as few calls as their textures allow.</summary>
+/// <summary>Gathers shapes and sends them to the graphics card in as few calls as their textures allow.</summary>
 internal sealed unsafe partial class Batch
 {
     /// <summary>

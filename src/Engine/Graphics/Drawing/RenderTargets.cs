@@ -6,22 +6,22 @@ namespace Quillmoor.Engine;
 /// <summary>The textures that cameras draw into. They go when their <see cref="RenderTarget"/> is no longer held by anybody.</summary>
 internal sealed class RenderTargets(GL gl)
 {
-    private readonly ConditionalWeakTable<RenderTarget, Surface> _surfaces = [];
+    private readonly ConditionalWeakTable<RenderTarget, Canvas> _canvases = [];
     private readonly List<(WeakReference<RenderTarget> Target, uint Texture, uint Framebuffer)> _made = [];
 
-    public Surface Find(RenderTarget target) => _surfaces.TryGetValue(target, out var surface) ? surface : Make(target);
+    public Canvas Find(RenderTarget target) => _canvases.TryGetValue(target, out var canvas) ? canvas : Make(target);
 
-    private Surface Make(RenderTarget target)
+    private Canvas Make(RenderTarget target)
     {
         RemoveForgotten();
         var texture = Textures.Create(gl, target.Width, target.Height, levels: 1, repeats: false);
         var framebuffer = Textures.CreateFramebuffer(gl, texture);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
-        var surface = new Surface(texture, framebuffer);
-        _surfaces.Add(target, surface);
+        var canvas = new Canvas(texture, framebuffer);
+        _canvases.Add(target, canvas);
         _made.Add((new WeakReference<RenderTarget>(target), texture, framebuffer));
-        return surface;
+        return canvas;
     }
 
     private void RemoveForgotten()
@@ -37,5 +37,5 @@ internal sealed class RenderTargets(GL gl)
         }
     }
 
-    internal sealed record Surface(uint Texture, uint Framebuffer);
+    internal sealed record Canvas(uint Texture, uint Framebuffer);
 }

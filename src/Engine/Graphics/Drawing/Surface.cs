@@ -7,6 +7,12 @@ namespace Quillmoor.Engine;
 /// <param name="Scale">Pixels to a reference pixel.</param>
 internal readonly record struct Surface(uint Framebuffer, int Width, int Height, bool IsPicture, float Scale)
 {
+    /// <summary>
+    /// Pixels by which all stands higher. An edge on the very middle of a row would take that row in a window and leave it in a picture, and
+    /// lines would jump whenever the window goes over from one way of drawing to the other.
+    /// </summary>
+    private const float OffMiddle = 1 / 128f;
+
     /// <summary>Pictures keep their upper row first, so what is drawn into one stands upside down for the graphics card.</summary>
     public int Up => IsPicture ? -1 : 1;
 
@@ -20,7 +26,7 @@ internal readonly record struct Surface(uint Framebuffer, int Width, int Height,
         2 * Scale / Width,
         2 * Scale / Height * Up,
         (2 * Origin.X / Width) - 1,
-        ((2 * Origin.Y / Height) - 1) * Up);
+        ((2 * (Origin.Y + OffMiddle) / Height) - 1) * Up);
 
     /// <summary>Shows the whole reference screen, and what lies at its sides where there is room.</summary>
     public static Surface Fitting(uint framebuffer, int width, int height, bool isPicture) =>

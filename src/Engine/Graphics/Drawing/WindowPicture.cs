@@ -16,7 +16,7 @@ internal sealed unsafe class WindowPicture(GL gl, Batch batch)
     private uint _texture;
     private bool _isKept;
 
-    /// <summary>Something else was drawn into the window.</summary>
+    /// <summary>Cameras drew into pictures: what those show changed, though the same shapes show them.</summary>
     public void Forget() => _isKept = false;
 
     /// <summary>Draws what was gathered into the window.</summary>
