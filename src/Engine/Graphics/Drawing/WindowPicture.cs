@@ -3,12 +3,12 @@ using Silk.NET.OpenGL;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// What the window shows. While little of it moves, the last picture is kept and only the parts that changed are drawn: that saves most of the
+/// What the window shows. The last picture is kept, and while little of it moves only the parts that changed are drawn: that saves most of the
 /// work where no graphics card helps.
 /// </summary>
 internal sealed unsafe class WindowPicture(GL gl, Batch batch)
 {
-    /// <summary>With more of it changed, all is drawn at once and nothing is kept.</summary>
+    /// <summary>With more of it changed, drawing all at once is quicker than part by part.</summary>
     private const float MostChanged = 0.6f;
 
     private readonly PictureChanges _changes = new();
@@ -23,39 +23,27 @@ internal sealed unsafe class WindowPicture(GL gl, Batch batch)
     public void Draw(in Surface window, Rgba background)
     {
         _changes.Find(batch, window, background);
-        if (_changes.Share > MostChanged)
-        {
-            _isKept = false;
-            DrawAll(window, background);
-            return;
-        }
-
         if (_kept.Size != window.Size)
         {
             _isKept = false;
             MakeRoom(window);
         }
 
-        if (_isKept)
+        if (_isKept && _changes.Share <= MostChanged)
         {
             batch.Send(_kept, background, _changes);
         }
         else
         {
             _isKept = true;
-            DrawAll(_kept, background);
+            _kept.Clear(gl, background);
+            batch.Send(_kept.View);
         }
 
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _kept.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, window.Framebuffer);
         gl.BlitFramebuffer(0, window.Height, window.Width, 0, 0, 0, window.Width, window.Height,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
-    }
-
-    private void DrawAll(in Surface surface, Rgba background)
-    {
-        surface.Clear(gl, background);
-        batch.Send(surface.View);
     }
 
     /// <summary>Rows and colours lie there as in most windows, so that without a card they are copied and not drawn once more.</summary>
