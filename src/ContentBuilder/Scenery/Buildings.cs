@@ -86,7 +86,9 @@ public static class Buildings
         canvas.Box(area.Grow(3), 11, Fill(Palette.Ink));
         canvas.Box(area, 8, Vertical(area.Top, area.Bottom, Palette.Wood, Palette.DarkWood));
         var (width, height) = ((area.Width - 12) / columns, (area.Height - 12) / rows);
-        for (var i = 0; i < rows * columns; i++)
+
+        // The open one stands out over the one below it.
+        foreach (var i in Enumerable.Range(0, rows * columns).OrderBy(i => i == open))
         {
             var front = SKRect.Create(area.Left + 11 + i % columns * width, area.Top + 11 + i / columns * height, width - 10, height - 10);
             if (i == open)
