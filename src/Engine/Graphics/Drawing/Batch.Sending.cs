@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Quillmoor.Engine;
 
-// From the gathered shapes to the graphics card.
+/// <content>From the gathered shapes to the graphics card.</content>
 internal sealed unsafe partial class Batch
 {
     /// <summary>A few quads that needn't be drawn cost less than another call.</summary>

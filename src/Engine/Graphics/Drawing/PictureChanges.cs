@@ -22,9 +22,6 @@ internal sealed class PictureChanges
     /// <summary>Rectangles that hold all that changed, and none of them twice.</summary>
     public List<Part> Parts => _parts;
 
-    /// <summary>How much of the picture they cover, from 0 to 1.</summary>
-    public float Share { get; private set; }
-
     /// <summary>Looks at the next picture, which was gathered for a surface of this size.</summary>
     public void Find(Batch batch, in Surface surface, Rgba background)
     {
@@ -40,6 +37,9 @@ internal sealed class PictureChanges
         MarkTiles(batch, surface);
         GatherParts();
     }
+
+    /// <summary>Lets all of the next picture count as changed.</summary>
+    public void Forget() => _tiles = [];
 
     /// <summary>Whether a quad of the batch touches a part.</summary>
     public bool Meets(int quad, Part part) => _quads[quad].Meets(part);
@@ -107,7 +107,6 @@ internal sealed class PictureChanges
     private void GatherParts()
     {
         _parts.Clear();
-        var count = 0;
         for (var y = 0; y < _rows; y++)
         {
             for (var x = 0; x < _columns; x++)
@@ -121,12 +120,9 @@ internal sealed class PictureChanges
                 if (x > left)
                 {
                     Add(new Part(left, y, x, y + 1));
-                    count += x - left;
                 }
             }
         }
-
-        Share = (float)count / _tiles.Length;
     }
 
     private bool Differs(int x, int y) => _tilesBefore.Length != _tiles.Length || _tiles[(y * _columns) + x] != _tilesBefore[(y * _columns) + x];

@@ -3,43 +3,28 @@ using Silk.NET.OpenGL;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// What the window shows. The last picture is kept, and while little of it moves only the parts that changed are drawn: that saves most of the
-/// work where no graphics card helps.
+/// What the window shows. The last picture is kept, and only the parts that changed are drawn into it: that saves most of the work where no
+/// graphics card helps.
 /// </summary>
 internal sealed unsafe class WindowPicture(GL gl, Batch batch)
 {
-    /// <summary>With more of it changed, drawing all at once is quicker than part by part.</summary>
-    private const float MostChanged = 0.6f;
-
     private readonly PictureChanges _changes = new();
     private Surface _kept;
     private uint _texture;
-    private bool _isKept;
 
     /// <summary>Cameras drew into pictures: what those show changed, though the same shapes show them.</summary>
-    public void Forget() => _isKept = false;
+    public void Forget() => _changes.Forget();
 
     /// <summary>Draws what was gathered into the window.</summary>
     public void Draw(in Surface window, Rgba background)
     {
-        _changes.Find(batch, window, background);
         if (_kept.Size != window.Size)
         {
-            _isKept = false;
             MakeRoom(window);
         }
 
-        if (_isKept && _changes.Share <= MostChanged)
-        {
-            batch.Send(_kept, background, _changes);
-        }
-        else
-        {
-            _isKept = true;
-            _kept.Clear(gl, background);
-            batch.Send(_kept.View);
-        }
-
+        _changes.Find(batch, window, background);
+        batch.Send(_kept, background, _changes);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _kept.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, window.Framebuffer);
         gl.BlitFramebuffer(0, window.Height, window.Width, 0, 0, 0, window.Width, window.Height,
