@@ -56,6 +56,17 @@ public sealed class FigureTests : OfflineGameTests
     }
 
     [Fact]
+    public void Who_was_aimed_at_keeps_the_ring_of_its_side()
+    {
+        _walker.SetColorAnim(ColorAnim.HEAL_TARGET_ON);
+        _game.Frames(10);
+        _walker.SetColorAnim(ColorAnim.HEAL_TARGET_OFF);
+        _game.Frames(10);
+
+        Assert.Equal(_figure.m_OwnRing, _figure.m_SideRing.Tint);
+    }
+
+    [Fact]
     public void Who_falls_into_a_black_hole_shrinks()
     {
         (_walker.m_StartPos, _walker.m_TargetPos) = (_walker.m_Pos, _walker.m_Pos);

@@ -9,15 +9,15 @@ public sealed class StageUnitEffectControl2D : Component
 
     public float White { get; set; }
 
-    public float Red { get; set; }
+    public float Ink { get; set; }
 
     public float Gold { get; set; }
 
     protected override void OnLateStep()
     {
-        var cover = MathF.Max(White, MathF.Max(Red, Gold));
+        var cover = MathF.Max(White, MathF.Max(Ink, Gold));
         m_Picture.Flash = cover <= 0
             ? Rgba.Clear
-            : Rgba.Mix(Rgba.Mix(Rgba.White, new Rgba(0.95f, 0.2f, 0.2f), Red / cover), new Rgba(1, 0.85f, 0.35f), Gold / cover) with { A = cover };
+            : Rgba.Mix(Rgba.Mix(Rgba.White, new Rgba(0.23f, 0.13f, 0.25f), Ink / cover), new Rgba(1, 0.85f, 0.35f), Gold / cover) with { A = cover };
     }
 }

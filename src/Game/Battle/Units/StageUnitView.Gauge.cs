@@ -70,6 +70,9 @@ public sealed partial class StageUnitView
     /// <summary>What a king's gauge and number cover.</summary>
     internal Plates.Area NumberArea => new(StatusPlace + new Vector2(0, NumberAbove), new Vector2(HalfNumber, HalfNumberHeight));
 
+    /// <summary>Its gauge always shows, as wide as it is strong.</summary>
+    private bool IsLeader => Unit.IsSpecialUnit || Unit.IsBoss;
+
     private Vector2 StatusPlace => new(
         Node.LocalPosition.X + m_StatusRoot.LocalPosition.X, Node.LocalPosition.Y + m_StatusRoot.LocalPosition.Y);
 
@@ -79,9 +82,8 @@ public sealed partial class StageUnitView
         m_StatusHp.Sprite = IsOwnSide ? m_OwnFill : m_OpposingFill;
         SetFrame(m_Frame, FrameRim, WidthOf(Unit.m_HpMax));
         var place = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + GaugeAboveHead };
-        var isLeader = Unit.IsSpecialUnit || Unit.IsBoss;
-        m_StatusRoot.LocalPosition = isLeader ? place : place with { Z = -GaugeNearer };
-        m_Gauge.LocalScale = isLeader ? Vector3.One : new Vector3(SmallGauge, SmallGauge, 1);
+        m_StatusRoot.LocalPosition = IsLeader ? place : place with { Z = -GaugeNearer };
+        m_Gauge.LocalScale = IsLeader ? Vector3.One : new Vector3(SmallGauge, SmallGauge, 1);
     }
 
     /// <summary>Ten times the hit points make a bar that is wider by the same step.</summary>
@@ -111,7 +113,7 @@ public sealed partial class StageUnitView
 
         m_HpBar += Math.Clamp(way, -step, step);
         var remain = Math.Max((int)MathF.Ceiling(m_HpBar), 0);
-        m_StatusHp.Fill = remain > 0 ? MathF.Max(m_HpBar / Unit.m_HpMax, _isWeak ? SmallestWeakFill : SmallestFill) : 0;
+        m_StatusHp.Fill = remain > 0 ? MathF.Max(m_HpBar / Unit.m_HpMax, _isWeak && !IsLeader ? SmallestWeakFill : SmallestFill) : 0;
         if (remain != m_OldHPRemain)
         {
             m_OldHPRemain = remain;
@@ -123,18 +125,21 @@ public sealed partial class StageUnitView
         }
 
         // Whoever is unhurt needs no gauge, and hides nobody behind it.
-        var isLeader = Unit.IsSpecialUnit || Unit.IsBoss;
-        var isWeak = !isLeader && remain < Unit.m_HpMax * WeakBelow;
+        var isWeak = remain < Unit.m_HpMax * WeakBelow;
         m_Gauge.Active = Unit.m_HpNow > 0 && (!m_Level.Active || IsKingAmongPartners)
-            && (isLeader || isWeak || (!IsCrowded && remain < Unit.m_HpMax));
-        m_Gauge.LocalPosition = new Vector3(0, isWeak && IsCrowded ? OnBrow : 0, 0);
+            && (IsLeader || isWeak || (!IsCrowded && remain < Unit.m_HpMax));
+        m_Gauge.LocalPosition = new Vector3(0, isWeak && IsCrowded && !IsLeader ? OnBrow : 0, 0);
         if (_isWeak != isWeak)
         {
             _isWeak = isWeak;
-            SetFrame(isWeak ? m_WeakFrame : m_Frame, isWeak ? WeakFrameRim : FrameRim, isWeak ? WeakGauge : WidthOf(Unit.m_HpMax));
-            var size = isWeak ? 1 : SmallGauge;
-            m_Gauge.LocalScale = new Vector3(size, size, 1);
-            m_StatusRoot.LocalPosition = m_StatusRoot.LocalPosition with { Z = isWeak ? -GaugeBeforeAll : -GaugeNearer };
+            var width = isWeak && !IsLeader ? WeakGauge : WidthOf(Unit.m_HpMax);
+            SetFrame(isWeak ? m_WeakFrame : m_Frame, isWeak ? WeakFrameRim : FrameRim, width);
+            if (!IsLeader)
+            {
+                var size = isWeak ? 1 : SmallGauge;
+                m_Gauge.LocalScale = new Vector3(size, size, 1);
+                m_StatusRoot.LocalPosition = m_StatusRoot.LocalPosition with { Z = isWeak ? -GaugeBeforeAll : -GaugeNearer };
+            }
         }
 
         if (Unit.IsKing)

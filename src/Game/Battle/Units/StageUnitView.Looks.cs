@@ -74,7 +74,7 @@ public sealed partial class StageUnitView
         m_Animator.SetBool("tap_execute", m_TapExecuteTime > 0);
         m_TapOffsetYRate = Math.Clamp(m_TapOffsetYRate + (m_TapExecuteTime > 0 ? TapRise : -TapRise) * Delta, 0, 1);
         m_Animator.SetBool("frozen", Unit.m_FreezeTime > 0 || Unit.m_StoneTime > 0);
-        m_Animator.SetBool("weak", _isWeak);
+        m_Animator.SetBool("weak", _isWeak && !Unit.IsKing);
         if (Unit.IsSpecialUnit)
         {
             var share = Unit.GetHPPer();
