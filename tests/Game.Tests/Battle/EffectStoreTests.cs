@@ -1,4 +1,5 @@
 using Quillmoor.Battle;
+using Quillmoor.Engine;
 using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
@@ -29,5 +30,22 @@ public sealed class EffectStoreTests : OfflineGameTests
         Assert.Same(first, next);
         Assert.NotSame(other, next);
         Assert.False(next.IsOver);
+    }
+
+    [Fact]
+    public void An_effect_takes_the_colour_of_each_side_that_has_it()
+    {
+        Until(() => Scene_Battle.Instance.Context.IsBattle);
+        var store = _game.World.FindAll<EffectStore>().Single();
+        foreach (var king in Scene_Battle.Instance.Context.Players.Select(player => player.m_BattleUnitList.First(unit => unit.IsKing)))
+        {
+            king.SetColorAnim(ColorAnim.TARGET_ON);
+            _game.Frames(2);
+
+            var shown = store.Node.AllBelow<Picture>().Select(picture => picture.Node).Where(node => node.ActiveInTree && node.Tag != "");
+            Assert.Equal(Scene_Battle.Instance.IsOwnSide(king) ? "Own" : "Opposing", Assert.Single(shown).Tag);
+            king.SetColorAnim(ColorAnim.TARGET_OFF);
+            _game.Frames(90);
+        }
     }
 }

@@ -19,6 +19,10 @@ public sealed class FieldEffect
     private const string RisingPart = "Rising";
     private const float SmallestRise = 0.6f;
 
+    /// <summary>Parts with these tags say whose effect it is, see <see cref="SetSide"/>.</summary>
+    private const string OwnPart = "Own";
+    private const string OpposingPart = "Opposing";
+
     /// <summary>In front of the figures that stand at the same place.</summary>
     private const float Nearer = 0.3f;
 
@@ -38,6 +42,8 @@ public sealed class FieldEffect
     /// <summary>Parts that hide whoever stands behind them.</summary>
     private readonly (Node Node, Vector3 Size)[] _rising;
 
+    private readonly (Node Node, bool IsOwn)[] _sides;
+
     internal FieldEffect(EffectStore store, Node node)
     {
         _store = store;
@@ -55,6 +61,7 @@ public sealed class FieldEffect
         }
 
         _parts = [.. node.SelfAndBelow().Select(part => (part, part.Layer))];
+        _sides = [.. node.SelfAndBelow().Where(part => part.Tag is OwnPart or OpposingPart).Select(part => (part, part.Tag == OwnPart))];
         _rising = [.. node.SelfAndBelow().Where(part => part.Tag == RisingPart).Select(part => (part, part.LocalScale))];
     }
 
@@ -75,6 +82,15 @@ public sealed class FieldEffect
     public void Turn(float angle) => _node.LocalAngle = -angle;
 
     public void Scale(float scale) => _node.LocalScale = _size * new Vector3(scale, scale, 1);
+
+    /// <summary>Shows it in the colour of a side, for effects that have one for each.</summary>
+    public void SetSide(bool isOwn)
+    {
+        foreach (var (part, isOwnPart) in _sides)
+        {
+            part.Active = isOwnPart == isOwn;
+        }
+    }
 
     /// <summary>Tells its animation something; what it doesn't know is ignored.</summary>
     public void Set(string flag, int value)

@@ -26,6 +26,7 @@ public sealed class FieldEffects : Component, IBattleShow
         if (SkillEffects.IsSeenHere(skill, effect) && Make(effect.name, at, effect.PlaneOf()) is { } picture)
         {
             picture.Scale(SkillEffects.ScaleOf(skill, effect));
+            picture.SetSide(Scene_Battle.Instance.IsOwnSide(skill.m_StageUnit));
             if (effect.createpos_index is AtTarget or AtTargetsBody)
             {
                 picture.Place(at, Scene_Battle.Instance.m_UnitViews.ShiftAt(at.Ground));

@@ -72,6 +72,7 @@ public sealed class UnitMarks : Component, IBattleShow
         var picture = m_Store.Take(effectName, at);
         if (picture is not null)
         {
+            picture.SetSide(Scene_Battle.Instance.IsOwnSide(unit));
             _marks.Add((unit, mark), (picture, new Spot(at.Ground - unit.m_Pos, at.Height - unit.m_Height)));
         }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -52,7 +53,10 @@ public sealed partial class StageUnitView
     internal float Tall => Unit.m_StageUnitAnimI.m_Ofs_Head - m_UnitAnim.m_FloatingHeight;
 
     /// <summary>From where the unit stands to where it shows.</summary>
-    internal Vector3 Shift => new(Aside, (Tall - UsualHeight) * SmallerNearer * Crowd);
+    internal Vector3 Shift => new(Aside, SmallerNearer * (IsGiant ? Tall : (Tall - UsualHeight) * Crowd));
+
+    /// <summary>Whoever stands behind one shows before it: it is seen even so.</summary>
+    private bool IsGiant => Unit.m_CurrentUnitParam.m_SizeType == SizeType.BIG;
 
     private void UpdateCrowd()
     {
