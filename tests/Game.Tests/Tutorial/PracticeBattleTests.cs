@@ -24,7 +24,6 @@ public sealed class PracticeBattleTests : OfflineGameTests
         Assert.True(Scene.m_PlayerDeck.Selected.UnitInfo == Player.m_BattleDeck[0], "Only the first card answers, and it can't be put back.");
         Drag(CardAt(0), OnField(new Vec2(0, -3)));
         ReadTo("mesTutorial_Battle_103");
-        Read();
         TapUnit(3);
         ReadTo("mesTutorial_Battle_104");
         ReadTo("mesTutorial_Battle_106");
@@ -41,10 +40,10 @@ public sealed class PracticeBattleTests : OfflineGameTests
         ReadTo("mesTutorial_Battle_201");
         Drag(CardAt(0), OnField(new Vec2(0, -3)));
         ReadTo("mesTutorial_Battle_202");
-        Read();
         TapUnit(1);
+        Run(1);
+        Assert.All(Scene.Node.AllBelow<Battle_DeckUnit>().Where(card => card.IsInHand), card => Assert.Equal(1, card.m_IconMain.Grey));
         ReadTo("mesTutorial_Battle_203");
-        Read();
         TapUnit(2);
         ReadTo("mesTutorial_Battle_204");
         Drag(OnField(Player.GetKing().m_Pos), OnField(new Vec2(0, -3)));
@@ -53,6 +52,19 @@ public sealed class PracticeBattleTests : OfflineGameTests
 
         Assert.False(Scene.Context.m_TimePause);
         Assert.All(Player.m_BattleUnitList, unit => Assert.True(unit.m_TapReactionFlg));
+    }
+
+    [Fact]
+    public void The_second_lesson_goes_on_when_nobody_is_left_for_the_guard_to_call()
+    {
+        Begin(2);
+        ReadTo("mesTutorial_Battle_201");
+        Drag(CardAt(0), OnField(new Vec2(0, -3)));
+        ReadTo("mesTutorial_Battle_202");
+        TapUnit(1);
+        Run(3);
+        Scene.Context.Players[1].m_BattleUnitList.FindAll(unit => !unit.IsSpecialUnit).ForEach(unit => unit.Kill());
+        ReadTo("mesTutorial_Battle_204");
     }
 
     [Fact]

@@ -72,7 +72,8 @@ public sealed partial class TutorialBattle
                 WaitForTap(row, unit => unit.m_TapCount > 0);
                 break;
             case eTutorialCommand.HEALER_TAP_WAIT or eTutorialCommand.GUARD_TAP_WAIT:
-                WaitForTap(row, unit => unit.m_TapUsed);
+                // Where the player has beaten everybody already, there is nothing left to tap for.
+                WaitForTap(row, unit => unit.m_TapUsed || !unit.HasUseForTap());
                 break;
             case eTutorialCommand.UNIT_DAMAGE_WAIT:
                 _waits = () => UnitDamageWait(row);
@@ -126,7 +127,8 @@ public sealed partial class TutorialBattle
                 break;
             case eTutorialCommand.WINDOW_TAP:
                 m_SwipFlg = true;
-                Guide.PlayTap(TutorialGetObjPos(row.Deck, row.Side, row.TargetID, row.TargetUniqNo) + new Vector2(row.X, row.Y));
+                Guide.MakeRoom(HighestHole());
+                ShowTap(TutorialGetObjPos(row.Deck, row.Side, row.TargetID, row.TargetUniqNo) + new Vector2(row.X, row.Y), row.Str1);
                 Audio.PlaySE(eResSE.SE_WIN_OPEN);
                 break;
             case eTutorialCommand.SWIP_ANIM:
@@ -165,6 +167,19 @@ public sealed partial class TutorialBattle
         else
         {
             Guide.PlaySwipAnim(from, to, companion);
+        }
+    }
+
+    /// <param name="message">May be empty. The tap that it asks for answers it, too.</param>
+    private void ShowTap(Vector2 place, string message)
+    {
+        if (message.Length > 0)
+        {
+            Guide.PlayTouch(message, place);
+        }
+        else
+        {
+            Guide.PlayTap(place);
         }
     }
 

@@ -171,7 +171,7 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
     public void SetDeckAllSelect(bool on)
     {
         Hand.SetDeckAllSelect(on);
-        scene.m_Controls.m_AutoBattleBtn.Node.Get<Picture>().TakesTaps = on;
+        Util.SetBtnEnable(scene.m_Controls.m_AutoBattleBtn.Node, on);
     }
 
     public void SetUnitAllSelect(bool on) => Player.m_BattleUnitList.ForEach(unit => unit.m_TapReactionFlg = on);

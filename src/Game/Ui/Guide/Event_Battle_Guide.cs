@@ -137,6 +137,13 @@ public sealed class Event_Battle_Guide : Component
         Play(eAnimType.TAP);
     }
 
+    /// <summary>Points at a place while the teacher says what a tap is good for.</summary>
+    public void PlayTouch(string messageKey, Vector2 place)
+    {
+        SetTouchPoint(place);
+        Play(eAnimType.TOUCH_MESSAGE, messageKey, 0);
+    }
+
     /// <summary>What is to be tapped has moved.</summary>
     public void SetTouchPoint(Vector2 place)
     {

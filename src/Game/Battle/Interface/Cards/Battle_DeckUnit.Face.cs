@@ -86,17 +86,18 @@ public sealed partial class Battle_DeckUnit
 
     private void UpdateActionGauge(bool force)
     {
+        var isUsable = IsUsable && TakesTouches;
         var wasUsable = !m_GaugeRoot.Active;
         m_IconGauge.Fill = Math.Min(m_Action, 1);
         m_GaugeRoot.LocalAngle = m_Action * -360;
-        if (!force && wasUsable == IsUsable)
+        if (!force && wasUsable == isUsable)
         {
             return;
         }
 
-        ShowUsable(IsUsable);
+        ShowUsable(isUsable);
         UpdateFrame();
-        if (IsUsable && !force)
+        if (isUsable && !force)
         {
             _deck.PlaySE_Once(UnitInfo.Data.m_ClassID > GreatClass ? _deck.m_UsableGreatSound : _deck.m_UsableSound);
             m_Animator.SetTrigger("flash");
