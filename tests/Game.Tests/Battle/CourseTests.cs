@@ -139,16 +139,18 @@ public sealed class CourseTests : OfflineGameTests
         Until(Scene_Battle.eState.END);
     }
 
-    /// <summary>Both kings have fallen then, and look alike in the result.</summary>
+    /// <summary>Two fallen kings look alike in the result, and with one king healer and guard count as beaten, too.</summary>
     [Theory]
-    [InlineData(0, 1, GameData.eBattleResult.LOSE, "mesBattle_BothKings_Lost")]
-    [InlineData(1, 0, GameData.eBattleResult.WIN, "mesBattle_BothKings_Won")]
-    public void Whose_king_falls_a_moment_later_has_won_and_the_result_says_so(int first, int second, GameData.eBattleResult result, string reason)
+    [InlineData(new[] { 0 }, GameData.eBattleResult.LOSE, "mesBattle_King_Lost")]
+    [InlineData(new[] { 1 }, GameData.eBattleResult.WIN, "mesBattle_King_Won")]
+    [InlineData(new[] { 0, 1 }, GameData.eBattleResult.LOSE, "mesBattle_BothKings_Lost")]
+    [InlineData(new[] { 1, 0 }, GameData.eBattleResult.WIN, "mesBattle_BothKings_Won")]
+    public void Whose_king_falls_first_has_lost_and_the_result_says_so(int[] fallen, GameData.eBattleResult result, string reason)
     {
         Scene_Battle.s_Plan = Plan(1);
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(Scene_Battle.eState.MAIN);
-        foreach (var player in (int[])[first, second])
+        foreach (var player in fallen)
         {
             var king = Scene.Context.Players[player].GetKing();
             king.SetForceDamage((int)king.m_HpNow, HitFlags.Ordinary, force: true);

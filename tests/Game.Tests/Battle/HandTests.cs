@@ -203,6 +203,17 @@ public sealed class HandTests : OfflineGameTests
         Assert.Equal(Scene_Battle.eState.MAIN, Scene.m_State);
     }
 
+    [Theory]
+    [InlineData("Btn_GoOn", Scene_Battle.eState.MAIN)]
+    [InlineData("Btn_GiveUp", Scene_Battle.eState.END)]
+    public void Who_pauses_a_battle_goes_on_with_it_or_gives_it_up(string answer, Scene_Battle.eState then)
+    {
+        _game.Tap("Btn_End");
+        _game.Frames(30);
+        _game.Tap(answer);
+        Assert.Equal(then, Scene.m_State);
+    }
+
     [Fact]
     public void The_battle_waits_for_a_player_who_comes_back_to_the_window()
     {

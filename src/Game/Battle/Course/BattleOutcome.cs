@@ -38,20 +38,38 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
         ? CountStanding()
         : context.TeamOf(side).GetOpponentTeam().GetJobTitleDeadNum();
 
-    /// <summary>The text that explains an outcome which the fallen on both sides don't; empty where they do.</summary>
+    /// <summary>The text that explains what the fallen on both sides don't; empty where they do.</summary>
     public string GetReason()
     {
         var winner = context.m_WinnerPlayerSide;
         return context.Referee is { Cheat: not null } ? "mesBattle_Unfair"
             : context.Referee is { HasGivenUp: true } ? "mesBattle_Parted"
             : context.IsTimeUp ? "mesBattle_TimeUp"
-            : !HasLostItsKings(context.FrontTeam) || !HasLostItsKings(context.BackTeam) ? ""
-            : winner == eFieldSide.NUM ? "mesBattle_BothKings_Draw"
-            : winner == ownSide ? "mesBattle_BothKings_Won"
-            : "mesBattle_BothKings_Lost";
+            : HasLostItsKings(context.FrontTeam) && HasLostItsKings(context.BackTeam) ? winner switch
+            {
+                eFieldSide.NUM => "mesBattle_BothKings_Draw",
+                _ => winner == ownSide ? "mesBattle_BothKings_Won" : "mesBattle_BothKings_Lost",
+            }
+            : winner != eFieldSide.NUM && HasFallenWithItsKing(context.TeamOf(winner).GetOpponentTeam())
+                ? winner == ownSide ? "mesBattle_King_Won" : "mesBattle_King_Lost"
+            : "";
     }
 
     public int ComputeBattleScore() => context.Info.m_Player.Sum(player => player.m_Unit.Sum(unit => (int)unit.m_DamagePoint));
+
+    /// <summary>Healer and guard count as fallen then, whether or not anybody has beaten them.</summary>
+    private static bool HasFallenWithItsKing(Battle_PlayerTeam team)
+    {
+        foreach (var unit in team.GetBattleUnitList())
+        {
+            if (!unit.IsFalling)
+            {
+                return false;
+            }
+        }
+
+        return team.GetTeamLeader().IsJobTitleDead(eJobTitle.KING);
+    }
 
     private static bool HasLostItsKings(Battle_PlayerTeam team)
     {

@@ -16,6 +16,9 @@ public sealed class ResultScreen : Component
 
     private static readonly eJobTitle[] LeadersInList = [eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD];
 
+    /// <summary>An episode was won to the full, as the animation counts.</summary>
+    private const int CompleteVictory = 2;
+
     private Scene_Battle _scene;
 
     private Animator Animator => Node.Get<Animator>();
@@ -37,9 +40,12 @@ public sealed class ResultScreen : Component
         });
         Animator.SetBool("multi", scene.Context.IsMultiBattle);
         Animator.SetBool("multi_chance", scene.Plan.TagMatch is not null);
-        Animator.SetInt("story_state", StoryState());
+        var story = StoryState();
+        Animator.SetInt("story_state", story);
+
+        // A complete victory is called out in the same place.
         Node.Part<Label>("Title/Reason").Text =
-            !scene.IsReplay && scene.Outcome.GetReason() is { Length: > 0 } reason ? M_MESSAGE_MULTI_DICT.GetText(reason) : "";
+            !scene.IsReplay && story != CompleteVictory && scene.Outcome.GetReason() is { Length: > 0 } reason ? M_MESSAGE_MULTI_DICT.GetText(reason) : "";
         ShowSide(1, scene.m_DefTeam, scene.Plan.Start?.m_BattlePoint ?? 0);
         ShowSide(2, scene.m_DefTeam.GetOpponentTeam(), scene.Plan.Start?.m_OppBattlePoint ?? 0);
         ShowGain();
@@ -99,7 +105,7 @@ public sealed class ResultScreen : Component
         Node.Part<Label>($"player1/player1_name/{place}_get_winpoint").Text = gain is { } points ? (points > 0 ? "+" : "") + Text(points) : "";
     }
 
-    /// <summary>1 where no points are at stake, 2 for an episode that was won to the full.</summary>
+    /// <summary>1 where no points are at stake.</summary>
     private int StoryState()
     {
         if (!Type.IsPlayedAlone())
@@ -109,7 +115,7 @@ public sealed class ResultScreen : Component
 
         var isComplete = Type == eBattleType.STORY && _scene.Plan.StoryChapter > 0 && _scene.m_BattleResult == GameData.eBattleResult.WIN
             && _scene.Outcome.GetStarCount(_scene.OwnSide) >= M_STORY_BATTLE.StarsToComplete(_scene.Plan.StoryChapter);
-        return isComplete ? 2 : 1;
+        return isComplete ? CompleteVictory : 1;
     }
 
     private static string Name(string format, params object[] parts) => string.Format(CultureInfo.InvariantCulture, format, parts);

@@ -9,9 +9,13 @@ public sealed class WinPerformance : Component
     /// <summary>The place of the unit that had to make way for the best one.</summary>
     private const int ExtraSlot = 8;
 
+    /// <summary>Names the one in front.</summary>
+    public Node m_Ribbon;
+
     /// <param name="best">0 when nobody stands out.</param>
     public void Setup(int best, List<int> deck)
     {
+        m_Ribbon.Active = best != 0;
         best = best == 0 ? deck[0] : best;
         Fill(0, best);
         for (var i = 1; i < deck.Count; i++)

@@ -12,6 +12,9 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     /// <summary>The buttons of each mode, by <see cref="eMode"/>.</summary>
     public Node[] m_Nodes = [];
 
+    /// <summary>The buttons of OK_CANCEL where "OK" gives something up.</summary>
+    public Node m_GiveUp;
+
     public Label m_Message;
 
     // The captions of BUTTON_2.
@@ -68,6 +71,13 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     {
         m_Button2Left.Text = left;
         m_Button2Right.Text = right;
+    }
+
+    /// <summary>Going on is what the window invites to; only for OK_CANCEL.</summary>
+    public void WarnOfGivingUp()
+    {
+        m_Nodes[(int)eMode.OK_CANCEL].Active = false;
+        m_GiveUp.Active = true;
     }
 
     /// <summary>Whether a tap outside closes the window; each mode has its own answer, so call this after it.</summary>

@@ -63,6 +63,11 @@ public sealed class BattleControls : Component
             lockstep.PauseSync();
             _question.Get<Menu_MessagePopup>().SetCancelFunc(lockstep.RunSync);
         }
+
+        if (!Scene.IsWatchGame && !Scene.IsReplay)
+        {
+            _question.Get<Menu_MessagePopup>().WarnOfGivingUp();
+        }
     }
 
     protected override void OnPause(bool paused)
