@@ -127,8 +127,7 @@ public sealed partial class TutorialBattle
                 break;
             case eTutorialCommand.WINDOW_TAP:
                 m_SwipFlg = true;
-                Guide.MakeRoom(HighestHole());
-                ShowTap(TutorialGetObjPos(row.Deck, row.Side, row.TargetID, row.TargetUniqNo) + new Vector2(row.X, row.Y), row.Str1);
+                Guide.PlayTap(TutorialGetObjPos(row.Deck, row.Side, row.TargetID, row.TargetUniqNo) + new Vector2(row.X, row.Y));
                 Audio.PlaySE(eResSE.SE_WIN_OPEN);
                 break;
             case eTutorialCommand.SWIP_ANIM:
@@ -170,22 +169,16 @@ public sealed partial class TutorialBattle
         }
     }
 
-    /// <param name="message">May be empty. The tap that it asks for answers it, too.</param>
-    private void ShowTap(Vector2 place, string message)
-    {
-        if (message.Length > 0)
-        {
-            Guide.PlayTouch(message, place);
-        }
-        else
-        {
-            Guide.PlayTap(place);
-        }
-    }
-
+    /// <summary>What the teacher has to say stands beside the pointing hand, so that one tap answers both.</summary>
     private void WaitForTap(TutorialScript row, Func<Battle_StageUnit, bool> isTapped)
     {
         m_SwipFlg = true;
+        if (row.Str1.Length > 0)
+        {
+            Guide.MakeRoom(HighestHole());
+            Guide.PlayTouch(row.Str1, TutorialGetObjPos(row.Deck, row.Side, row.TargetID, row.TargetUniqNo));
+        }
+
         _waits = () =>
         {
             if (Find(row.Side, row.TargetUniqNo).Exists(unit => !isTapped(unit)))
