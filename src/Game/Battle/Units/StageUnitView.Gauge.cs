@@ -30,7 +30,7 @@ public sealed partial class StageUnitView
     private const float SmallGauge = 0.75f;
 
     /// <summary>Whoever has no more left than this is nearly dead: that shows in any crowd, and looks the same for all.</summary>
-    private const float WeakBelow = 0.3f;
+    private const float WeakBelow = 0.35f;
     private const float WeakGauge = 36;
 
     /// <summary>How wide the frame is around the bar. That of the nearly dead has a band of light in it.</summary>
@@ -125,7 +125,8 @@ public sealed partial class StageUnitView
         }
 
         // Whoever is unhurt needs no gauge, and hides nobody behind it.
-        var isWeak = remain < Unit.m_HpMax * WeakBelow;
+        // The bar is still on its way when it counts most.
+        var isWeak = Unit.m_HpNow < Unit.m_HpMax * WeakBelow;
         m_Gauge.Active = Unit.m_HpNow > 0 && (!m_Level.Active || IsKingAmongPartners)
             && (IsLeader || isWeak || (!IsCrowded && remain < Unit.m_HpMax));
         m_Gauge.LocalPosition = new Vector3(0, isWeak && IsCrowded && !IsLeader ? OnBrow : 0, 0);
