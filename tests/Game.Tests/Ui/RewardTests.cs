@@ -148,13 +148,42 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_explains_itself_in_front_of_a_new_unit()
+    {
+        var reveal = new Reveal();
+        ScreenCalls.RevealUnit = (parent, _) =>
+        {
+            reveal.Node = new Node("reveal", parent);
+            return reveal;
+        };
+        var coins = Item(30, 5);
+        coins.m_BindData.m_M_ITEM = M_ITEM_DICT.Instance.Find(30);
+        Window(coins, NewUnit());
+        _game.Run(1);
+        var icon = Assert.Single(Entries).Node.GetBelow<Menu_IconCommon>().Node;
+        icon.Add<TapArea>();
+        _game.Tap(icon);
+        Assert.True(AppManager.GetHelpWindow.Active);
+
+        _game.Until(() => reveal.Node.IsAlive());
+        Assert.False(AppManager.GetHelpWindow.Active);
+
+        _game.Tap(icon);
+        Assert.False(AppManager.GetHelpWindow.Active);
+        Assert.Equal("skip ", reveal.Calls);
+        _game.TakeErrors();
+    }
+
+    [Fact]
     public void The_next_reward_waits_until_the_player_has_seen_the_new_class()
     {
         var classUp = new Node("class up");
         ScreenCalls.ShowClassUp = _ => classUp;
         Window(Copies(2, 1, 3), Item(40, 1));
+        AppManager.GetHelpWindow.Get<HelpWindow>().OpenWindow(classUp, HelpLabel.Direct("Clover"), "", 0);
         _game.Run(4);
         Assert.Single(Entries);
+        Assert.False(AppManager.GetHelpWindow.Active);
 
         classUp.Destroy();
         _game.Run(2);

@@ -61,6 +61,8 @@ public partial class Battle_ResultRewardWindow
 
     private bool PopupUnit(M_REWARD_APPLY reward)
     {
+        // The list goes on by itself while the player reads about an icon.
+        AppManager.GetHelpWindow.Get<HelpWindow>().CloseWindow();
         m_PopUnit = ScreenCalls.RevealUnit?.Invoke(AppManager.GetPopupNode, reward);
         return m_PopUnit is not null;
     }

@@ -141,11 +141,15 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
     protected override void OnStep()
     {
         base.OnStep();
-        m_ItemNode.Get<Group>().Opacity = Group.Opacity;
+        var items = m_ItemNode.Get<Group>();
+        items.Opacity = Group.Opacity;
         if (!IsFade() && m_RewardList is not null && !m_RewardEnd)
         {
             SetupContentList();
         }
+
+        // A new unit covers the icons but leaves taps to the list: they must not explain themselves in front of it.
+        items.TakesTaps = m_PopUnit is null || !m_PopUnit.Node.IsAlive();
     }
 
     protected override void OnDestroy()

@@ -72,6 +72,7 @@ public sealed class Menu_IconReward : Component, IHoldsPlayer
         switch (m_State)
         {
             case eState.UNIT_CLASS_UP_1 when m_IconCommon.IsEnd_GACHA():
+                AppManager.GetHelpWindow.Get<HelpWindow>().CloseWindow();
                 m_AutoClassUpWindow = ScreenCalls.ShowClassUp?.Invoke(m_IconCommon.m_UnitInfo);
                 SetScreenTaps(false);
                 m_State = eState.UNIT_CLASS_UP_2;
