@@ -12,12 +12,18 @@ public sealed class BattleFukidashi : Component
     /// <summary>How far the tail reaches into the balloon.</summary>
     private const float TailCovers = 13;
 
+    private const float NextFromSide = 26;
+    private const float NextFromFoot = 22;
+
     /// <summary>Seconds before a touch counts, so that nobody who is busy fighting closes a line unread.</summary>
     private const float TapsFrom = 0.4f;
 
     public Label m_Text;
     public Node m_Fukidashi;
     public Node m_Toge;
+
+    /// <summary>Asks for a tap, as the battle stands still until then.</summary>
+    public Node m_Next;
 
     /// <summary>Air around the text.</summary>
     public Vector2 m_Adjusted = new(100, 50);
@@ -81,5 +87,6 @@ public sealed class BattleFukidashi : Component
         var body = new Vector3(Math.Clamp(x, -room, room) - x, up * (m_Toge.Size.Y - TailCovers + (m_Fukidashi.Size.Y / 2)), 0);
         m_Fukidashi.LocalPosition = body;
         m_Text.Node.LocalPosition = body;
+        m_Next.LocalPosition = body + new Vector3((m_Fukidashi.Size.X / 2) - NextFromSide, NextFromFoot - (m_Fukidashi.Size.Y / 2), 0);
     }
 }
