@@ -13,11 +13,6 @@ public sealed class StageTouch : Component
     /// <summary>A unit's sign is larger than a finger needs it to be.</summary>
     private const float SignSize = 0.4f;
 
-    /// <summary>
-    /// As far as a leader's sign shows and hops beyond a finger's own reach, and no farther: a heal must not go off beside it.
-    /// </summary>
-    private const float LeaderSignSize = 0.1f;
-
     private const float HintInterval = 1;
 
     public KingDrag m_KingDrag;
@@ -125,16 +120,20 @@ public sealed class StageTouch : Component
     }
 
     /// <summary>
-    /// Everybody is tapped on the sign, healers and guards also as they stand there. Whoever has made room for others in the picture is
+    /// Healers and guards are tapped as they stand there, all others on their signs. Whoever has made room for others in the picture is
     /// reached from both places, so that one finger still taps all who stand together.
     /// </summary>
     private static bool IsHit(Battle_StageUnit unit)
     {
         var finger = Finger;
+        if (unit.IsSpecialUnit)
+        {
+            return DistanceToFigure(unit, finger) < AppGlobalParam.m_TapSize;
+        }
+
         var way = finger - OnScreen(TapSign.PlaceOf(unit));
-        var toSign = MathF.Min(way.Length(), (way - Scene.m_UnitViews.AsideOf(unit)).Length());
-        var distance = unit.IsSpecialUnit ? MathF.Min(toSign - LeaderSignSize, DistanceToFigure(unit, finger)) : toSign - SignSize;
-        return distance < AppGlobalParam.m_TapSize;
+        var distance = MathF.Min(way.Length(), (way - Scene.m_UnitViews.AsideOf(unit)).Length());
+        return distance - SignSize < AppGlobalParam.m_TapSize;
     }
 
     private static float DistanceToFigure(Battle_StageUnit unit, Vector2 finger)
