@@ -123,6 +123,24 @@ public sealed class HandTests : OfflineGameTests
         Assert.Single(Scene.Node.SelfAndBelow(), node => node.Name == "tap_impact01a");
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void A_sign_answers_up_to_its_upper_edge(int unitId)
+    {
+        const float radius = 0.25f;
+        var unit = Player.m_BattleUnitList.Find(unit => unit.m_UnitInfo.ID == unitId)
+            ?? Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(unitId), new Vec2(0, -1));
+        Until(unit.IsExecTap);
+
+        var sign = TapSign.PlaceOf(unit);
+        Press(OnScreen(Scene.ToInterface(sign with { Height = sign.Height + radius })));
+        _game.Frames(2);
+
+        Assert.True(Scene.m_UnitViews.Find(unit).m_Animator.GetBool("tap_execute"));
+    }
+
     [Fact]
     public void A_troop_that_stands_together_has_one_sign_for_all_its_taps()
     {

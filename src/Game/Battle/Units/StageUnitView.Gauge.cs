@@ -20,6 +20,7 @@ public sealed partial class StageUnitView
     private const float BesideBar = 24;
 
     private const float GaugeAboveHead = 0.14f;
+    private const float GaugeAboveSign = 0.68f;
 
     /// <summary>What a king's gauge takes with its number, also when it swells.</summary>
     private const float NumberAbove = 0.12f;
@@ -81,7 +82,8 @@ public sealed partial class StageUnitView
         m_HpBar = Unit.m_HpNow;
         m_StatusHp.Sprite = IsOwnSide ? m_OwnFill : m_OpposingFill;
         SetFrame(m_Frame, FrameRim, WidthOf(Unit.m_HpMax));
-        var place = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + GaugeAboveHead };
+        var hasSign = Unit.IsSpecialUnit && !Unit.IsKing && Unit.m_Player == Scene_Battle.Instance.m_MyPlayer;
+        var place = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + (hasSign ? GaugeAboveSign : GaugeAboveHead) };
         m_StatusRoot.LocalPosition = IsLeader ? place : place with { Z = -GaugeNearer };
         m_Gauge.LocalScale = IsLeader ? Vector3.One : new Vector3(SmallGauge, SmallGauge, 1);
     }

@@ -10,7 +10,8 @@ namespace Quillmoor.Game;
 [UsesAnimation("TapSign", Sets = "ready")]
 public sealed class TapSign : Component
 {
-    private const float AboveHead = 0.5f;
+    /// <summary>Healers and guards are tapped on their figure, and a finger reaches just so far beyond it.</summary>
+    private const float AboveHead = 0.3f;
 
     /// <summary>
     /// Over its head a companion's sign would lie on whoever it fights, and seem to be theirs. Here it covers nothing but its own back.
