@@ -20,7 +20,6 @@ public sealed partial class StageUnitView
     private const float BesideBar = 24;
 
     private const float GaugeAboveHead = 0.14f;
-    private const float GaugeAboveSign = 0.68f;
 
     /// <summary>What a king's gauge takes with its number, also when it swells.</summary>
     private const float NumberAbove = 0.12f;
@@ -40,6 +39,9 @@ public sealed partial class StageUnitView
 
     /// <summary>Above the head it would lie on whoever stands behind, and seem to be theirs.</summary>
     private const float OnBrow = -21;
+
+    /// <summary>Between the head and the gauge hangs the sign of the player's own healer or guard.</summary>
+    private const float OverSign = 54;
 
     /// <summary>Those in front hide the gauges of those behind, as they hide their bodies, but not the few that show in a crowd.</summary>
     private const float GaugeNearer = 0.45f;
@@ -74,6 +76,8 @@ public sealed partial class StageUnitView
     /// <summary>Its gauge always shows, as wide as it is strong.</summary>
     private bool IsLeader => Unit.IsSpecialUnit || Unit.IsBoss;
 
+    private bool HasSign => Unit.IsSpecialUnit && !Unit.IsKing && Unit.m_Player == _scene.m_MyPlayer;
+
     private Vector2 StatusPlace => new(
         Node.LocalPosition.X + m_StatusRoot.LocalPosition.X, Node.LocalPosition.Y + m_StatusRoot.LocalPosition.Y);
 
@@ -82,8 +86,7 @@ public sealed partial class StageUnitView
         m_HpBar = Unit.m_HpNow;
         m_StatusHp.Sprite = IsOwnSide ? m_OwnFill : m_OpposingFill;
         SetFrame(m_Frame, FrameRim, WidthOf(Unit.m_HpMax));
-        var hasSign = Unit.IsSpecialUnit && !Unit.IsKing && Unit.m_Player == Scene_Battle.Instance.m_MyPlayer;
-        var place = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + (hasSign ? GaugeAboveSign : GaugeAboveHead) };
+        var place = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + GaugeAboveHead };
         m_StatusRoot.LocalPosition = IsLeader ? place : place with { Z = -GaugeNearer };
         m_Gauge.LocalScale = IsLeader ? Vector3.One : new Vector3(SmallGauge, SmallGauge, 1);
     }
@@ -98,7 +101,7 @@ public sealed partial class StageUnitView
         m_Hp.Node.Size = m_StatusHp.Node.Size + new Vector2(2 * rim);
         if (!Unit.IsKing)
         {
-            // Over healers and guards hang their signs.
+            // Above a sign the gauge hangs high enough without it.
             m_HpNum.Node.LocalPosition = new Vector3(m_Hp.Node.Size.X / 2 + BesideBar, 0, 0);
         }
     }
@@ -126,12 +129,13 @@ public sealed partial class StageUnitView
             }
         }
 
-        // Whoever is unhurt needs no gauge, and hides nobody behind it.
-        // The bar is still on its way when it counts most.
+        // The bar slides there, but who is nearly dead has to show at once.
         var isWeak = Unit.m_HpNow < Unit.m_HpMax * WeakBelow;
+
+        // Whoever is unhurt needs no gauge, and hides nobody behind it.
         m_Gauge.Active = Unit.m_HpNow > 0 && (!m_Level.Active || IsKingAmongPartners)
             && (IsLeader || isWeak || (!IsCrowded && remain < Unit.m_HpMax));
-        m_Gauge.LocalPosition = new Vector3(0, isWeak && IsCrowded && !IsLeader ? OnBrow : 0, 0);
+        m_Gauge.LocalPosition = new Vector3(0, HasSign ? OverSign : isWeak && IsCrowded && !IsLeader ? OnBrow : 0, 0);
         if (_isWeak != isWeak)
         {
             _isWeak = isWeak;
