@@ -46,7 +46,9 @@ public sealed class PracticeBattleTests : OfflineGameTests
         ReadTo("mesTutorial_Battle_203");
         TapUnit(2);
         ReadTo("mesTutorial_Battle_204");
-        Drag(OnField(Player.GetKing().m_Pos), OnField(new Vec2(0, -3)));
+        Drag([OnField(Player.GetKing().m_Pos), .. Enumerable.Repeat(OnField(new Vec2(0, -3)), 8)]);
+        Run(1);
+        Assert.True(Scene.Node.GetBelow<TutorialMask2D>().m_Veil.Holes[0].Scale != Vector2.Zero, "The player sees where the king goes.");
         ReadTo("mesTutorial_Battle_205");
         Read();
 

@@ -106,5 +106,8 @@ public sealed partial class TutorialBattle
             : null;
     }
 
-    private float HighestHole() => m_MaskControl.Where(hole => hole.Shape >= 0).Select(hole => hole.Place.Y).DefaultIfEmpty(float.MinValue).Max();
+    /// <summary>Of those that follow something: the others lie over the cards, or over all of the field.</summary>
+    private float HighestHole() => m_MaskControl
+        .Where(hole => hole.Shape >= 0 && (hole.m_Deck >= 0 || hole.m_Side >= 0))
+        .Select(hole => hole.Place.Y).DefaultIfEmpty(float.MinValue).Max();
 }

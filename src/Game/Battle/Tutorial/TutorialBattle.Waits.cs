@@ -13,6 +13,9 @@ public sealed partial class TutorialBattle
     /// <summary>So far down the field opponents are in the guard's reach.</summary>
     private const float GuardArea = -1.5f;
 
+    /// <summary>The number of the veil's shape that leaves nothing but the cards in the dark.</summary>
+    private const int WholeField = 4;
+
     /// <summary>King, healer and guard of both sides.</summary>
     private const int AllLeaders = 6;
 
@@ -210,7 +213,7 @@ public sealed partial class TutorialBattle
         return false;
     }
 
-    /// <summary>The king may be led now. The veil makes room for the player's hand.</summary>
+    /// <summary>The king may be led now. The veil makes room for the player's hand, and leaves the field open while he walks.</summary>
     private bool KingMoveWait()
     {
         var isDragged = scene.m_StageTouch.m_KingDrag.IsDragging;
@@ -218,7 +221,7 @@ public sealed partial class TutorialBattle
         _darknessWanted = isDragged ? 0 : 1;
         if (isDragged && _darkness == 0)
         {
-            SetMask(0, -1);
+            SetMask(0, WholeField);
         }
 
         if (Player.m_BattleUnitList.Find(unit => unit.IsKing && !unit.m_FirstMoveEndFlag) is not { } king)
