@@ -39,43 +39,38 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
         : context.TeamOf(side).GetOpponentTeam().GetJobTitleDeadNum();
 
     /// <summary>The text that explains what the fallen on both sides don't; empty where they do.</summary>
-    public string GetReason()
-    {
-        var winner = context.m_WinnerPlayerSide;
-        return context.Referee is { Cheat: not null } ? "mesBattle_Unfair"
-            : context.Referee is { HasGivenUp: true } ? "mesBattle_Parted"
-            : context.IsTimeUp ? "mesBattle_TimeUp"
-            : HasLostItsKings(context.FrontTeam) && HasLostItsKings(context.BackTeam) ? winner switch
-            {
-                eFieldSide.NUM => "mesBattle_BothKings_Draw",
-                _ => winner == ownSide ? "mesBattle_BothKings_Won" : "mesBattle_BothKings_Lost",
-            }
-            : winner != eFieldSide.NUM && HasFallenWithItsKing(context.TeamOf(winner).GetOpponentTeam())
-                ? winner == ownSide ? "mesBattle_King_Won" : "mesBattle_King_Lost"
-            : "";
-    }
+    public string GetReason() =>
+        context.Referee is { Cheat: not null } ? "mesBattle_Unfair"
+        : context.Referee is { HasGivenUp: true } ? "mesBattle_Parted"
+        : context.IsTimeUp ? "mesBattle_TimeUp"
+        : GetReasonOfKings();
 
     public int ComputeBattleScore() => context.Info.m_Player.Sum(player => player.m_Unit.Sum(unit => (int)unit.m_DamagePoint));
 
-    /// <summary>Healer and guard count as fallen then, whether or not anybody has beaten them.</summary>
-    private static bool HasFallenWithItsKing(Battle_PlayerTeam team)
+    private string GetReasonOfKings()
     {
-        foreach (var unit in team.GetBattleUnitList())
+        var winner = context.m_WinnerPlayerSide;
+        if (HasFallen(context.FrontTeam, IsKingOrBoss) && HasFallen(context.BackTeam, IsKingOrBoss))
         {
-            if (!unit.IsFalling)
-            {
-                return false;
-            }
+            return winner == eFieldSide.NUM ? "mesBattle_BothKings_Draw"
+                : winner == ownSide ? "mesBattle_BothKings_Won"
+                : "mesBattle_BothKings_Lost";
         }
 
-        return team.GetTeamLeader().IsJobTitleDead(eJobTitle.KING);
+        // Healer and guard count as beaten with their king, whether or not anybody has struck them.
+        return winner == eFieldSide.NUM || !HasFallen(context.TeamOf(winner).GetOpponentTeam(), static _ => true) ? ""
+            : winner == ownSide ? "mesBattle_King_Won"
+            : "mesBattle_King_Lost";
+
+        static bool IsKingOrBoss(Battle_StageUnit unit) => unit.IsKing || unit.IsBoss;
     }
 
-    private static bool HasLostItsKings(Battle_PlayerTeam team)
+    /// <summary>Whether a team has lost its king and everybody of that kind.</summary>
+    private static bool HasFallen(Battle_PlayerTeam team, Predicate<Battle_StageUnit> kind)
     {
         foreach (var unit in team.GetBattleUnitList())
         {
-            if ((unit.IsKing || unit.IsBoss) && !unit.IsFalling)
+            if (kind(unit) && !unit.IsFalling)
             {
                 return false;
             }
