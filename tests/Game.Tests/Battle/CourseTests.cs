@@ -163,6 +163,19 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
     }
 
+    [Fact]
+    public void Partners_who_beat_two_kings_read_nothing_of_one()
+    {
+        Scene_Battle.s_Plan = Story("type=FREE_MULTI");
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        Scene.Context.BackTeam.m_PlayerList.ForEach(player => player.GetKing().Kill());
+        Until(Scene_Battle.eState.RESULT_WAIT);
+
+        Assert.Equal(GameData.eBattleResult.WIN, Scene.m_BattleResult);
+        Assert.Equal("", Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
+    }
+
     private static BattlePlan Plan(uint seed, eBattleType type = eBattleType.PRACTICE) => new()
     {
         BattleType = type,

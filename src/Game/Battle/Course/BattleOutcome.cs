@@ -57,10 +57,14 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
                 : "mesBattle_BothKings_Lost";
         }
 
+        var areMany = context.IsMultiBattle || context.m_TagMatchBattle;
+        if (winner == eFieldSide.NUM || areMany || !HasFallen(context.TeamOf(winner).GetOpponentTeam(), static _ => true))
+        {
+            return "";
+        }
+
         // Healer and guard count as beaten with their king, whether or not anybody has struck them.
-        return winner == eFieldSide.NUM || !HasFallen(context.TeamOf(winner).GetOpponentTeam(), static _ => true) ? ""
-            : winner == ownSide ? "mesBattle_King_Won"
-            : "mesBattle_King_Lost";
+        return winner == ownSide ? "mesBattle_King_Won" : "mesBattle_King_Lost";
 
         static bool IsKingOrBoss(Battle_StageUnit unit) => unit.IsKing || unit.IsBoss;
     }
