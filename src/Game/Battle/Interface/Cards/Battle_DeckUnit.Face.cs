@@ -55,6 +55,7 @@ public sealed partial class Battle_DeckUnit
         m_PutCount.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_PutCount}");
         m_NumCost.Sprite = resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
         m_IconMain.Sprite = resource.LoadUnitIcon(UnitInfo.ID);
+        m_Frame.Node.Get<Picture>().IsOpposing = m_IconMain.IsOpposing = m_PopImage.IsOpposing = !_deck.m_IsNear;
         m_PhotoAnim_Deck = resource.LoadUnitDeckAnim(UnitInfo.ID, 0);
         EntryFrames = resource.LoadUnitEntryAnim(UnitInfo.ID, 0);
     }

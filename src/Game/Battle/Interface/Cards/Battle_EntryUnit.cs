@@ -32,6 +32,7 @@ public sealed class Battle_EntryUnit : Component
         m_Pos = Node.Position = start;
         m_TargetPos = new Vector3(target, start.Z);
         m_SprChara.Sprite = frames[0];
+        m_SprChara.IsOpposing = !deck.m_IsNear;
         _deck.PlaySE_Once(m_TakeOffSound);
     }
 
