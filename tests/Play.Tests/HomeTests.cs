@@ -1,3 +1,6 @@
+using Quillmoor.Records;
+using Quillmoor.Server;
+
 namespace Quillmoor.Play.Tests;
 
 /// <summary>The home as a player uses it.</summary>
@@ -55,6 +58,24 @@ public sealed class HomeTests : IDisposable
             game.See("ListCards/野うさぎの従者");
             Assert.Equal(cost, game.TextOf("AverageCost/Number"));
         });
+    }
+
+    [PlayFact]
+    public void A_new_day_greets_the_player_before_the_home_can_be_used()
+    {
+        _machine.Play(game => game.GoHome("Rita"));
+        _machine.ChangeData(database =>
+        {
+            var players = new PlayerStore(database);
+            var player = players.Find(PlayerStore.FirstID)!;
+            player.Data.m_T_USER_LOGIN.m_LastLoginDatetime = DateText.Write(RecordContext.Now().AddDays(-1));
+            players.Save(player);
+        });
+        _machine.Play(game => game.ComeHome());
+
+        using var database = _machine.StopAndRead();
+        var data = new PlayerStore(database).Find(PlayerStore.FirstID)!.Data;
+        Assert.Equal((2, false), (data.m_T_USER_LOGIN.m_LoginDayNum, data.IsNewsFlag(NewsFlag.Information)));
     }
 
     [PlayFact]

@@ -47,14 +47,26 @@ public static class Roads
         game.SeeHome();
     }
 
-    /// <summary>Taps through what greets the player of a new day, until the home itself can be used.</summary>
-    private static void SeeHome(this RunningGame game) => game.WaitUntil(
-        () =>
-        {
-            game.TapIfThere("Tap");
-            return game.Sees("Btn_Arena");
-        },
-        "the home");
+    /// <summary>
+    /// Taps through what greets the player of a new day, until the home itself can be used. It shows for a moment between a sheet and the news.
+    /// </summary>
+    private static void SeeHome(this RunningGame game)
+    {
+        const int enoughLooks = 10;
+        var looks = 0;
+        game.WaitUntil(
+            () =>
+            {
+                looks = game.Sees("Btn_Arena") ? looks + 1 : 0;
+                if (looks == 0 && !game.TapIfThere("Tap"))
+                {
+                    game.TapIfThere("Close");
+                }
+
+                return looks >= enoughLooks;
+            },
+            "the home");
+    }
 
     /// <summary>What the player of a battle has for cards.</summary>
     public static int Points(this RunningGame game) => int.TryParse(game.TextOf("Points/Number"), out var points) ? points : 0;
