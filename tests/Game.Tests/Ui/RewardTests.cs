@@ -112,12 +112,7 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void New_units_interrupt_the_list_and_a_tap_hurries_then_closes_it()
     {
-        var reveal = new Reveal();
-        ScreenCalls.RevealUnit = (parent, _) =>
-        {
-            reveal.Node = new Node("reveal", parent);
-            return reveal;
-        };
+        var reveal = Reveal.Expect();
         var window = Window(Item(30, 5), NewUnit(), Item(30, 0), Item(40, 1), Item(40, 2));
         _game.Run(1);
         Assert.Single(Entries);
@@ -150,12 +145,7 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void Nothing_explains_itself_in_front_of_a_new_unit()
     {
-        var reveal = new Reveal();
-        ScreenCalls.RevealUnit = (parent, _) =>
-        {
-            reveal.Node = new Node("reveal", parent);
-            return reveal;
-        };
+        var reveal = Reveal.Expect();
         var coins = Item(30, 5);
         coins.m_BindData.m_M_ITEM = M_ITEM_DICT.Instance.Find(30);
         Window(coins, NewUnit());
@@ -307,6 +297,18 @@ public sealed class RewardTests : IDisposable
         public bool IsAnimOut { get; set; }
 
         public string Calls { get; private set; } = "";
+
+        /// <summary>Stands in for the window that shows a new unit.</summary>
+        public static Reveal Expect()
+        {
+            var reveal = new Reveal();
+            ScreenCalls.RevealUnit = (parent, _) =>
+            {
+                reveal.Node = new Node("reveal", parent);
+                return reveal;
+            };
+            return reveal;
+        }
 
         public void SetAnimSkip() => Calls += "skip ";
 
