@@ -4,6 +4,10 @@ namespace Quillmoor.Engine;
 
 public sealed partial class Picture
 {
+    /// <summary>Frames are shaded from top to bottom, so their middle can lose less of its height than of its width.</summary>
+    private const float LeastWidth = 0.8f;
+    private const float LeastHeight = 0.5f;
+
     protected internal override void Draw(Painter painter)
     {
         if (Fill <= 0)
@@ -70,8 +74,8 @@ public sealed partial class Picture
         var border = entry.Border;
         Span<Strip> columns = stackalloc Strip[4];
         Span<Strip> rows = stackalloc Strip[4];
-        columns = columns[..Slice(columns, rect.Min.X, rect.Max.X, border.Left, border.Right, entry.Width, sprite.Measure)];
-        rows = rows[..Slice(rows, rect.Min.Y, rect.Max.Y, border.Bottom, border.Top, entry.Height, sprite.Measure)];
+        columns = columns[..Slice(columns, rect.Min.X, rect.Max.X, border.Left, border.Right, entry.Width, sprite.Measure, LeastWidth)];
+        rows = rows[..Slice(rows, rect.Min.Y, rect.Max.Y, border.Bottom, border.Top, entry.Height, sprite.Measure, LeastHeight)];
         foreach (var row in rows)
         {
             foreach (var column in columns)
@@ -84,7 +88,8 @@ public sealed partial class Picture
     }
 
     /// <summary>Both borders at their own size, and the middle stretched between them; returns how many strips there are.</summary>
-    private static int Slice(Span<Strip> strips, float min, float max, float low, float high, float size, float measure)
+    /// <param name="least">Part of its own size to which the middle may be squeezed.</param>
+    private static int Slice(Span<Strip> strips, float min, float max, float low, float high, float size, float measure, float least)
     {
         // A rectangle smaller than its borders squeezes them.
         var room = Math.Min((max - min) / Math.Max((low + high) * measure, 1e-4f), 1) * measure;
@@ -92,7 +97,7 @@ public sealed partial class Picture
         var (partFrom, partTo) = (low / size, 1 - (high / size));
         strips[0] = new Strip(min, from, 0, partFrom);
         var part = (to - from) / (size * measure);
-        if (part >= (partTo - partFrom) / 2)
+        if (part >= (partTo - partFrom) * least)
         {
             strips[1] = new Strip(from, to, partFrom, partTo);
             strips[2] = new Strip(to, max, partTo, 1);
