@@ -245,6 +245,37 @@ public sealed class HandTests : OfflineGameTests
         Assert.False(Scene.m_SimpleSyncManager.IsPaused());
     }
 
+    [Theory]
+    [InlineData("button")]
+    [InlineData("back key")]
+    [InlineData("tap beside")]
+    public void However_a_notice_is_closed_the_same_follows_and_the_battle_goes_on(string way)
+    {
+        var told = 0;
+        AppManager.Instance.SetAndroidBackEnable(true);
+        Scene.HoldForMessage(Menu_MessagePopup.eMode.OK_TAP, "mesBattle_Stop", () => told++).AddMessage("The second page.");
+        _game.Frames(30);
+        foreach (var isLeft in new[] { false, true })
+        {
+            Assert.True(Scene.m_SimpleSyncManager.IsPaused());
+            switch (way)
+            {
+                case "button":
+                    _game.Tap(isLeft ? "Btn_OK_Page" : "Tap_Page");
+                    break;
+                case "back key":
+                    PressBack();
+                    break;
+                default:
+                    Drag(OnScreen(new Vector2(0, 5)));
+                    break;
+            }
+        }
+
+        _game.Frames(30);
+        Assert.Equal((1, false), (told, Scene.m_SimpleSyncManager.IsPaused()));
+    }
+
     [Fact]
     public void A_finger_lights_up_all_units_that_it_will_tap_and_none_that_dont_answer()
     {

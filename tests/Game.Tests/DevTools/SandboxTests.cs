@@ -31,7 +31,7 @@ public sealed class SandboxTests : OfflineGameTests
             (Archer, 5, eFieldSide.BACK, Battle_StageUnit.eDebugWalk.Stand, true);
         record.Start = new Vec2(1, 2);
 
-        Scene.m_SimpleSyncManager.PauseSync();
+        Scene.Hold(Sandbox);
         Sandbox.ForcePlay();
         Sandbox.m_AddFlag = true;
         Until(() => Units(eFieldSide.BACK).Count > 1);
@@ -58,7 +58,7 @@ public sealed class SandboxTests : OfflineGameTests
         (Sandbox.Records.Unit.m_ID, Sandbox.Records.Unit.m_StateMode) = (Scouts, Battle_StageUnit.eDebugWalk.Stand);
         Sandbox.m_AddFlag = true;
         Until(() => Units(eFieldSide.FRONT).Count > 1);
-        Scene.m_SimpleSyncManager.PauseSync();
+        Scene.Hold(Sandbox);
         Run(0.5);
         var target = Scene.m_UnitCamera.ToScreen(new Vector3(2, 1, 0));
         Drag(Scene.m_UnitCamera.ToScreen(Sandbox.m_TargetIcon.Position), target);
@@ -67,7 +67,7 @@ public sealed class SandboxTests : OfflineGameTests
         var tick = Scene.Context.Ticks;
         Sandbox.m_KingDebug[(int)eFieldSide.FRONT].m_KingOnly = false;
         Sandbox.m_KingFlag = true;
-        Scene.m_SimpleSyncManager.PauseStep();
+        Sandbox.Step();
         Run(0.5);
         Assert.Equal((tick + 1, 6), (Scene.Context.Ticks, Units(eFieldSide.FRONT).Count));
         Assert.Equal(3, Units(eFieldSide.FRONT).Count(unit => Vec2.Distance(unit.m_DebugTargetPos, new Vec2(2, 1)) < 0.05f));

@@ -28,7 +28,7 @@ public sealed partial class AppManager
         return node;
     }
 
-    /// <summary>A message that only its button closes.</summary>
+    /// <summary>A message that has to be answered before the game goes on.</summary>
     public void ErrorMessage(Menu_MessagePopup.eMode mode, string message, eRecoveryMode recovery)
     {
         Action callback = recovery switch

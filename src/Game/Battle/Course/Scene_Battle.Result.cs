@@ -144,7 +144,6 @@ public sealed partial class Scene_Battle
             var notice = m_EventUI.Get<Menu_MessagePopup>();
             notice.AddMessage(M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit"));
             notice.SetFunc(SetResultNext, closeAnim: true);
-            notice.SetCancelFunc(SetResultNext);
         }
         else
         {

@@ -1,5 +1,6 @@
 using Quillmoor.Battle;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -14,21 +15,42 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
     /// <summary>Pauses, ends and hurries the battle, and carries messages to the other clients; none until the battle has been built.</summary>
     public SimpleSyncManager m_SimpleSyncManager { get; private set; }
 
-    private readonly HashSet<object> _holders = [];
+    private readonly HashSet<Component> _holders = [];
 
-    /// <summary>The battle stands still until everybody who holds it has let go.</summary>
-    public void Hold(object holder)
+    /// <summary>The battle stands still until everybody who holds it has let go, or is gone.</summary>
+    public void Hold(Component holder)
     {
         _holders.Add(holder);
         m_SimpleSyncManager.PauseSync();
     }
 
-    public void LetGo(object holder)
+    public void LetGo(Component holder)
     {
-        if (_holders.Remove(holder) && _holders.Count == 0 && m_SimpleSyncManager.IsPaused())
+        if (_holders.Remove(holder))
         {
-            m_SimpleSyncManager.RunSync();
+            GoOn();
         }
+    }
+
+    /// <summary>For buttons that pause a battle and let it go on.</summary>
+    public void ToggleHold(Component holder)
+    {
+        if (_holders.Contains(holder))
+        {
+            LetGo(holder);
+        }
+        else
+        {
+            Hold(holder);
+        }
+    }
+
+    /// <summary>Shows a message for which the battle stands still, however the player closes it.</summary>
+    public Menu_MessagePopup HoldForMessage(Menu_MessagePopup.eMode mode, string text, Action callback)
+    {
+        var message = AppManager.Instance.PopupMessage(mode, M_MESSAGE_MULTI_DICT.GetText(text), callback).Get<Menu_MessagePopup>();
+        Hold(message);
+        return message;
     }
 
     /// <summary>A fault of the scene must not keep the battle from its tick.</summary>
@@ -58,6 +80,22 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
         {
             m_StepFrame = Time.Frame;
             m_SimpleSyncManager.FixedUpdate();
+        }
+    }
+
+    private void LetGoOfThoseWhoAreGone()
+    {
+        if (_holders.RemoveWhere(static holder => !holder.IsAlive()) > 0)
+        {
+            GoOn();
+        }
+    }
+
+    private void GoOn()
+    {
+        if (_holders.Count == 0 && m_SimpleSyncManager.IsPaused())
+        {
+            m_SimpleSyncManager.RunSync();
         }
     }
 

@@ -36,6 +36,7 @@ public sealed partial class Scene_Battle
     {
         m_WifiLow.Active = m_MyPlayer is not null && m_State <= eState.MAIN && m_SimpleSyncManager.IsUnstable();
         CheckWatching();
+        LetGoOfThoseWhoAreGone();
     }
 
     /// <summary>Says something to the others.</summary>
@@ -99,8 +100,7 @@ public sealed partial class Scene_Battle
     {
         if (m_State <= eState.MAIN && IsAmongPeople)
         {
-            m_SimpleSyncManager.PauseSync();
-            AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesBattle_Stop"), End);
+            HoldForMessage(Menu_MessagePopup.eMode.OK_TAP, "mesBattle_Stop", End);
         }
     }
 

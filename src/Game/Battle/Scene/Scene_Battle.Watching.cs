@@ -98,10 +98,8 @@ public sealed partial class Scene_Battle
         }
     }
 
-    private static void TellOfEnd(Action leave) => AppManager.Instance
-        .PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesBattle_Watch_Gone"), leave)
-        .Get<Menu_MessagePopup>()
-        .SetCancelFunc(leave);
+    private static void TellOfEnd(Action leave) =>
+        AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesBattle_Watch_Gone"), leave);
 
     private static void GoHome()
     {

@@ -28,7 +28,7 @@ public sealed partial class Scene_Battle
         {
             if (!m_SimpleSyncManager.IsPaused() && _speech.Listen())
             {
-                Hold(_speech);
+                Hold(m_Fukidashi);
                 m_BattleFlash.SetBool("flash", true);
                 Speak(_speech.Line.SIDE == eFieldSide.FRONT ? BattleFukidashi.eTogeDir.Bottom : BattleFukidashi.eTogeDir.Top);
             }
@@ -43,7 +43,7 @@ public sealed partial class Scene_Battle
 
             m_Fukidashi.Close();
             m_BattleFlash.SetBool("flash", false);
-            LetGo(_speech);
+            LetGo(m_Fukidashi);
         }
     }
 

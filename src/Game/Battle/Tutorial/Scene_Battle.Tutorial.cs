@@ -108,7 +108,7 @@ public sealed partial class Scene_Battle
     {
         if (m_State == eState.MAIN && !m_SimpleSyncManager.IsPaused())
         {
-            AskInBattle(Menu_MessagePopup.eMode.OK_CANCEL, "mesTutorial_Skip_300", TutorialEndButtonYes, () => { });
+            HoldForMessage(Menu_MessagePopup.eMode.OK_CANCEL, "mesTutorial_Skip_300", TutorialEndButtonYes);
         }
     }
 
@@ -122,8 +122,8 @@ public sealed partial class Scene_Battle
     /// <summary>Asked once: the question holds the battle.</summary>
     private void TutorialRetryWindow()
     {
-        var question = AskInBattle(
-            Menu_MessagePopup.eMode.BUTTON_2, "mesTutorial_Retry_110", () => m_State = eState.CHANCE_WINDOW, TutorialReset);
+        var question = HoldForMessage(Menu_MessagePopup.eMode.BUTTON_2, "mesTutorial_Retry_110", () => m_State = eState.CHANCE_WINDOW);
+        question.SetCancelFunc(TutorialReset);
         question.SetButton2Label(M_MESSAGE_MULTI_DICT.GetText("btnTutorial_Retry_100"), M_MESSAGE_MULTI_DICT.GetText("btnTutorial_Retry_110"));
         question.SetCloseEnable(false);
     }
@@ -137,20 +137,5 @@ public sealed partial class Scene_Battle
         AppManager.Audio.StopJingle();
         s_Plan = Plan with { RoomName = "" };
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
-    }
-
-    /// <summary>The battle stands still until the player has answered.</summary>
-    private Menu_MessagePopup AskInBattle(Menu_MessagePopup.eMode mode, string message, Action yes, Action no)
-    {
-        Hold(message);
-        var question = AppManager.Instance.PopupMessage(mode, M_MESSAGE_MULTI_DICT.GetText(message), () => GoOn(yes)).Get<Menu_MessagePopup>();
-        question.SetCancelFunc(() => GoOn(no));
-        return question;
-
-        void GoOn(Action answer)
-        {
-            LetGo(message);
-            answer();
-        }
     }
 }

@@ -86,8 +86,8 @@ public sealed partial class Scene_UnitSettingSub
             ("ADD", () => Ask(() => m_AddFlag = Records.Unit is { m_ID: not UNIT_DEBUG_DATA.NoUnit })),
             ("ALL UNIT CLEAR", () => Ask(() => m_AllClearFlag = true)));
         yield return DevRow.Press(
-            (IsPaused ? "PLAY" : "PAUSE", () => Lockstep?.TogglePause()),
-            ("STEP", () => Lockstep?.PauseStep()),
+            (IsPaused ? "PLAY" : "PAUSE", () => Scene.ToggleHold(this)),
+            ("STEP", Step),
             (Say("混乱", "CONFUSE"), () => Ask(() => ConfusionWanted = true)));
     }
 

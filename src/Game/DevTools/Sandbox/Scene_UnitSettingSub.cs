@@ -66,11 +66,18 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
     public void DebugTargetIconDragUp() => m_TargetIconDragFlg = false;
 
     /// <summary>What is asked for happens at once, also in a pause.</summary>
-    public void ForcePlay()
+    public void ForcePlay() => Scene.LetGo(this);
+
+    /// <summary>Pauses, or lets a paused battle go on for one tick.</summary>
+    public void Step()
     {
-        if (Lockstep.IsPaused())
+        if (IsPaused)
         {
-            Lockstep.RunSync();
+            Lockstep.PauseStep();
+        }
+        else
+        {
+            Scene.Hold(this);
         }
     }
 

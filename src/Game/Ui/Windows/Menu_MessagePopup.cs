@@ -30,6 +30,9 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     private bool m_AndroidBackEnable = true;
     private eResSE m_Ok_SE = eResSE.SE_OK;
 
+    /// <summary>A notice has one way on: the back key and a tap beside it do what its button does.</summary>
+    private bool IsNotice => m_Nodes[(int)eMode.OK_TAP].Active;
+
     public enum eMode
     {
         /// <summary>Pages turned by a tap; the last one has an OK button.</summary>
@@ -53,7 +56,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
             m_Nodes[i].Active = i == (int)mode;
         }
 
-        m_CloseEnable = mode is eMode.OK_CANCEL or eMode.YES_NO or eMode.BUTTON_2;
+        m_CloseEnable = mode is not (eMode.MAINTENANCE or eMode.UPDATE);
     }
 
     /// <param name="closeAnim">False leaves the closing to the owner.</param>
@@ -63,6 +66,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
         m_CloseAnim = closeAnim;
     }
 
+    /// <summary>What follows when a question isn't answered with its first button. Notices know only one way on.</summary>
     public void SetCancelFunc(Action callback) => m_CancelCallback = callback;
 
     public void SetOk_SE(eResSE se) => m_Ok_SE = se;
@@ -83,6 +87,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     /// <summary>Whether a tap outside closes the window; each mode has its own answer, so call this after it.</summary>
     public void SetCloseEnable(bool enable) => m_CloseEnable = enable;
 
+    /// <summary>Whether the back key closes a window that wants more than to be read.</summary>
     public void SetAndroidBackEnable(bool enable) => m_AndroidBackEnable = enable;
 
     public void ClickTap()
@@ -112,8 +117,19 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
 
     public override void ClickClose()
     {
-        m_CancelCallback?.Invoke();
-        base.ClickClose();
+        if (!IsNotice)
+        {
+            m_CancelCallback?.Invoke();
+            base.ClickClose();
+        }
+        else if (m_ButtonTap.Active)
+        {
+            ClickTap();
+        }
+        else
+        {
+            ClickOk();
+        }
     }
 
     public void ClickCloseOutWindow()
@@ -124,7 +140,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
         }
     }
 
-    public override bool AndroidBack() => m_AndroidBackEnable && base.AndroidBack();
+    public override bool AndroidBack() => (IsNotice || m_AndroidBackEnable) && base.AndroidBack();
 
     /// <summary>Opens the news page; the notice stays.</summary>
     public void Click_Maintenance() => WebViewPopup.CreateWebViewPopup(Node.Parent, "", "");

@@ -19,7 +19,7 @@ public sealed class BattleControls : Component
     private bool _isHeld;
 
     /// <summary>Whether to leave; none when nobody is asked.</summary>
-    private Node _question;
+    private Menu_MessagePopup _question;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
@@ -46,8 +46,13 @@ public sealed class BattleControls : Component
     /// <summary>Holds the battle and asks whether to leave it. A battle of others goes on meanwhile.</summary>
     public void BattleEndButton()
     {
-        var lockstep = Scene.m_SimpleSyncManager;
-        if (!m_EndBtn.Active || Scene.m_State > Scene_Battle.eState.MAIN || _question.IsAlive() || (lockstep.IsPaused() && !Scene.IsReplay))
+        if (!m_EndBtn.Active || Scene.m_State > Scene_Battle.eState.MAIN || _question.IsAlive())
+        {
+            return;
+        }
+
+        Scene.LetGo(Scene.m_WatchingControls);
+        if (Scene.m_SimpleSyncManager.IsPaused())
         {
             return;
         }
@@ -57,16 +62,17 @@ public sealed class BattleControls : Component
             : Scene.IsWatchGame ? "mesBattle_Watch_Exit2"
             : Scene.Plan.BattleType == eBattleType.STORY ? "mesBattle_Cancel_200"
             : "mesBattle_Cancel_100";
-        _question = AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText(question), Scene.End);
+        _question = AppManager.Instance
+            .PopupMessage(Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText(question), Scene.End)
+            .Get<Menu_MessagePopup>();
         if (!Scene.IsWatchGame)
         {
-            lockstep.PauseSync();
-            _question.Get<Menu_MessagePopup>().SetCancelFunc(lockstep.RunSync);
+            Scene.Hold(_question);
         }
 
         if (!Scene.IsWatchGame && !Scene.IsReplay)
         {
-            _question.Get<Menu_MessagePopup>().WarnOfGivingUp();
+            _question.WarnOfGivingUp();
         }
     }
 
@@ -80,11 +86,8 @@ public sealed class BattleControls : Component
         else if (_isHeld)
         {
             _isHeld = false;
-            Action goOn = Scene.m_SimpleSyncManager.RunSync;
-            AppManager.Instance
-                .PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesBattle_Return"), goOn)
-                .Get<Menu_MessagePopup>()
-                .SetCancelFunc(goOn);
+            Scene.HoldForMessage(Menu_MessagePopup.eMode.OK_TAP, "mesBattle_Return", null);
+            Scene.LetGo(this);
         }
     }
 
@@ -94,7 +97,7 @@ public sealed class BattleControls : Component
         if (_isAway && Scene.m_SimpleSyncManager?.State == SyncState.RUNNING && Scene.m_State <= Scene_Battle.eState.MAIN
             && Scene.Plan.BattleType.IsPlayedAlone())
         {
-            Scene.m_SimpleSyncManager.PauseSync();
+            Scene.Hold(this);
             _isHeld = true;
         }
     }
@@ -105,7 +108,7 @@ public sealed class BattleControls : Component
         if (_question.IsAlive() && Scene.m_State is > Scene_Battle.eState.MAIN and < Scene_Battle.eState.END)
         {
             // The battle is over before the watcher has decided.
-            _question.Get<Menu_MessagePopup>().ClickClose();
+            _question.ClickClose();
             _question = null;
         }
 

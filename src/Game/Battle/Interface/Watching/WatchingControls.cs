@@ -39,7 +39,7 @@ public sealed class WatchingControls : Component
     public void BattlePauseButton()
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        Scene.m_SimpleSyncManager.TogglePause();
+        Scene.ToggleHold(this);
     }
 
     public void BattleSpeedButton()
