@@ -30,6 +30,18 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_file_whose_damage_hides_its_checksum_gives_way_to_its_copy()
+    {
+        var path = Path.Combine(_folder, "store.json");
+        var store = new KeyValueStore(path);
+        store.Set("account", "12345");
+        store.Flush();
+        File.WriteAllText(path, File.ReadAllText(path).Replace("checksum", "chdcksum").Replace("12345", "12344"));
+
+        Assert.Equal("12345", new KeyValueStore(path).Get("account"));
+    }
+
+    [Fact]
     public void Lines_to_the_server_have_a_thread_while_hundreds_of_things_are_read()
     {
         using var isHeard = new ManualResetEventSlim();

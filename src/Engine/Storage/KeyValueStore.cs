@@ -18,7 +18,7 @@ public sealed class KeyValueStore
     public KeyValueStore(string path)
     {
         _path = path;
-        _texts = Load(path) ?? Load(Copy) ?? [];
+        _texts = Load(path, mayBeOld: !File.Exists(Copy)) ?? Load(Copy, mayBeOld: false) ?? [];
         WasDamaged &= _texts.Count == 0;
     }
 
@@ -74,7 +74,8 @@ public sealed class KeyValueStore
     }
 
     /// <summary>None when there is no such file, or no longer one that can be trusted.</summary>
-    private Dictionary<string, string>? Load(string path)
+    /// <param name="mayBeOld">Files of older builds have neither a copy nor a checksum. In others it can only be missing by damage.</param>
+    private Dictionary<string, string>? Load(string path, bool mayBeOld)
     {
         if (!File.Exists(path))
         {
@@ -84,9 +85,7 @@ public sealed class KeyValueStore
         try
         {
             var texts = JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(path)) ?? throw new JsonException("empty");
-
-            // Files of older builds have none.
-            return !texts.Remove(Checksum, out var checksum) || checksum == ChecksumOf(texts)
+            return (texts.Remove(Checksum, out var checksum) ? checksum == ChecksumOf(texts) : mayBeOld)
                 ? texts
                 : throw new JsonException("The checksum is another one.");
         }

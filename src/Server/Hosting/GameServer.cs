@@ -40,6 +40,8 @@ public sealed class GameServer : IAsyncDisposable
     /// <param name="time">Another clock than the machine's, for tests.</param>
     public static async Task<GameServer> Start(ServerOptions options, TimeProvider? time = null)
     {
+        var address = options.Invitation is null ? IPAddress.Loopback : IPAddress.Any;
+        CheckPort(address, options.Port);
         var installation = Installation.Open(options.Data);
         time ??= TimeProvider.System;
         RecordContext.Now = () => time.GetLocalNow().DateTime;
@@ -48,7 +50,7 @@ public sealed class GameServer : IAsyncDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = ApiEndpoint.LongestRead;
-            kestrel.Listen(options.Invitation is null ? IPAddress.Loopback : IPAddress.Any, options.Port, listen => listen.UseHttps(installation.Certificate));
+            kestrel.Listen(address, options.Port, listen => listen.UseHttps(installation.Certificate));
         });
         builder.Services.AddRoutingCore();
         CallDesk? desk = null;
@@ -83,6 +85,20 @@ public sealed class GameServer : IAsyncDisposable
         }
 
         return server;
+    }
+
+    /// <summary>Whoever starts the server is told in a sentence what pages of the framework would say.</summary>
+    private static void CheckPort(IPAddress address, int port)
+    {
+        try
+        {
+            using var listener = new TcpListener(address, port);
+            listener.Start();
+        }
+        catch (SocketException fault)
+        {
+            throw new IOException($"Another program uses port {port}. Choose a free one with --port N.", fault);
+        }
     }
 
     /// <summary>This computer's address in its network; its own for one without a network.</summary>

@@ -74,7 +74,12 @@ public sealed class Installation : IDisposable
 
     private KeyTexts? ReadKeys() => Read(
         _deploymentFile,
-        path => JsonConvert.DeserializeObject<DeploymentFile>(File.ReadAllText(path))?.Keys ?? throw new JsonException("It has no keys."));
+        path => JsonConvert.DeserializeObject<DeploymentFile>(File.ReadAllText(path))?.Keys is { } keys && IsWhole(keys)
+            ? keys
+            : throw new JsonException("It has no keys."));
+
+    private static bool IsWhole(KeyTexts keys) =>
+        !new[] { keys.RequestKey, keys.RequestVector, keys.ResponseKey, keys.ResponseVector, keys.PrivateKey }.Any(string.IsNullOrEmpty);
 
     private X509Certificate2 OwnCertificate(string path)
     {

@@ -50,20 +50,21 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
     }
 
     public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
-        Pass(seat => seat.CreateRoom(name, properties, seenList));
+        Pass(seat => seat.CreateRoom(name, properties, seenList), name, properties);
 
-    public Task JoinRoom(string name, int below) => Pass(seat => seat.JoinRoom(name, below));
+    public Task JoinRoom(string name, int below) => Pass(seat => seat.JoinRoom(name, below), name);
 
-    public Task SetProperty(string name, string value) => Pass(seat => seat.SetProperty(name, value));
+    public Task SetProperty(string name, string value) => Pass(seat => seat.SetProperty(name, value), name, value);
 
-    public Task RaiseEvent(byte code, byte[] content, int[]? receivers) =>
-        Pass(seat => seat.RaiseEvent(code, content, receivers), content.Length);
+    public Task RaiseEvent(byte code, byte[] content, int[]? receivers) => Pass(seat => seat.RaiseEvent(code, content, receivers), content);
 
     public Task Leave() => Pass(seat => seat.Leave());
 
-    private Task Pass(Func<RelaySeat, Task> ask, int length = 0)
+    /// <param name="said">What no client of ours leaves out.</param>
+    private Task Pass(Func<RelaySeat, Task> ask, params object?[] said)
     {
-        if (Item<RelayAllowance>()?.Take(length) == true && Item<RelaySeat>() is { } seat)
+        var length = said is [byte[] content] ? content.Length : 0;
+        if (!said.Contains(null) && Item<RelayAllowance>()?.Take(length) == true && Item<RelaySeat>() is { } seat)
         {
             return ask(seat);
         }

@@ -90,11 +90,20 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Contains(fixture.Server.Host, await File.ReadAllTextAsync(Path.Combine(fixture.Data, "deployment.json")));
     }
 
+    [Fact]
+    public async Task Who_starts_a_server_on_a_port_that_is_taken_reads_what_helps()
+    {
+        var options = new ServerOptions { Data = Path.Combine(fixture.Data, "other"), Port = fixture.Server.Port };
+        var refusal = await Assert.ThrowsAsync<IOException>(() => GameServer.Start(options));
+        Assert.Contains("--port", refusal.Message);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("deployment.json certificate.pfx")]
     [InlineData("deployment.json.copy certificate.pfx.copy")]
-    public async Task Keys_certificate_and_what_the_owner_has_added_outlive_a_restart_and_damage(string damaged)
+    [InlineData("deployment.json", """{ "Keys": { "RequestKey": "", "PrivateKey": "" } }""")]
+    public async Task Keys_certificate_and_what_the_owner_has_added_outlive_a_restart_and_damage(string damaged, string rest = "{ half of")
     {
         const string mail = "help@example.org";
         var path = Path.Combine(fixture.Data, "deployment.json");
@@ -105,7 +114,7 @@ public class EnvelopeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         {
             foreach (var file in damaged.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             {
-                File.WriteAllText(Path.Combine(fixture.Data, file), "{ half of");
+                File.WriteAllText(Path.Combine(fixture.Data, file), rest);
             }
         });
 
