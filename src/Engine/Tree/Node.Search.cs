@@ -62,6 +62,9 @@ public sealed partial class Node
         return null;
     }
 
+    /// <summary>Whether it is that node or stands below it.</summary>
+    public bool IsWithin(Node above) => this == above || Parent?.IsWithin(above) == true;
+
     public IEnumerable<Node> SelfAndBelow()
     {
         yield return this;

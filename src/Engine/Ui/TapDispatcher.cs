@@ -131,7 +131,7 @@ public sealed class TapDispatcher
         for (var i = _entered.Count - 1; i >= 0; i--)
         {
             var taps = _entered[i];
-            if (!IsWithin(front, taps.Node))
+            if (front?.IsWithin(taps.Node) != true)
             {
                 _entered.RemoveAt(i);
                 Tell(taps, PointerEventKind.Exit, _hits.Camera);
@@ -146,16 +146,6 @@ public sealed class TapDispatcher
                 Tell(taps, PointerEventKind.Enter, _hits.Camera);
             }
         }
-    }
-
-    private static bool IsWithin(Node? node, Node above)
-    {
-        while (node is not null && node != above)
-        {
-            node = node.Parent;
-        }
-
-        return node is not null;
     }
 
     private void Press()

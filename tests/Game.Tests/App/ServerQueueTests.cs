@@ -102,6 +102,21 @@ public sealed class ServerQueueTests : IDisposable
         Assert.True(AppManager.Server.IsTaskEnd() && !AppManager.Server.IsAway);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Calls_keep_the_back_key_away_only_where_they_keep_taps_away(bool isAwaited)
+    {
+        _web.Answer = context => Task.Delay(Timeout.Infinite, context.RequestAborted);
+        var answers = 0;
+        _game.Manager.SetAndroidBackEnable(true);
+        _game.Manager.PushAndroidBackFunc(new AndroidBackFunc(new Node("window"), () => ++answers > 0));
+        new Call { m_MaskOn = isAwaited }.Request();
+        _game.Until(() => _web.Asked.Count == 1);
+        _game.PressBack();
+        Assert.Equal(isAwaited ? 0 : 1, answers);
+    }
+
     [Fact]
     public void A_server_that_stays_away_for_minutes_is_lost_for_everybody()
     {

@@ -231,6 +231,61 @@ public sealed class HomeTests : OfflineGameTests
         Assert.Empty(AppManager.GetPopupNode.AllBelow<Menu_IconFly>());
     }
 
+    /// <summary>What opens something over the home, and whether it is still there.</summary>
+    public static TheoryData<Action, Func<bool>> ThingsOverTheHome => new()
+    {
+        { () => PickCard(), () => Home.GetMenuTeam().IsActive_ChangeUnit() },
+        { () => PickCard().m_FocusUnit.Click_Used(), () => Home.GetMenuTeam().Is_FocusUnitChangeMode() },
+        { () => Home.GetMenuTeam().m_Sort_Dropdown.Open(), () => Home.GetMenuTeam().m_Sort_Dropdown.IsOpen },
+        { () => Home.PopMissionListWindow(), () => Home.GetPopupNode().Children.Count > 0 },
+        { () => Home.PopRankingWindow(new JumpWords([])), () => Home.GetPopupNode().Children.Count > 0 },
+    };
+
+    [Theory]
+    [MemberData(nameof(ThingsOverTheHome), DisableDiscoveryEnumeration = true)]
+    public void The_back_key_closes_what_lies_over_the_home_and_then_leads_to_the_title(Action open, Func<bool> isOpen)
+    {
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);
+        OpenHome();
+        open();
+        while (isOpen())
+        {
+            PressBack();
+            Assert.False(AppManager.Instance.IsFade());
+            Run(0.2);
+        }
+
+        PressBack();
+        Assert.True(AppManager.Instance.IsFade());
+    }
+
+    [Fact]
+    public void A_player_in_a_hurry_still_sees_what_a_chest_holds()
+    {
+        OpenHome();
+        Home.ClickHisoChest();
+        Battle_ResultRewardWindow rewards;
+        while ((rewards = _game.World.FindFirst<Battle_ResultRewardWindow>()) is null)
+        {
+            PressBack();
+            Assert.False(AppManager.Instance.IsFade());
+        }
+
+        Run(2);
+        rewards.EndClose();
+        while (rewards.IsAlive())
+        {
+            PressBack();
+            Assert.False(AppManager.Instance.IsFade());
+        }
+    }
+
+    private static Menu_Team PickCard()
+    {
+        Home.GetMenuTeam().OpenSelectMenu(Home.GetMenuTeam().GetListUnitTeam(0));
+        return Home.GetMenuTeam();
+    }
+
     private static string Notice() =>
         AppManager.GetPopupNode.GetBelow<Menu_ToastContent>() is { } notice ? notice.m_Text_Message.Text : "";
 }

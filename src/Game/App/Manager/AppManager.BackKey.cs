@@ -2,7 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <content>The back key goes to whoever opened last.</content>
+/// <content>The back key goes to what lies in front: an open list, or else whoever opened last.</content>
 public sealed partial class AppManager
 {
     public AppBackKeyUnable m_BackKeyUnable;
@@ -27,15 +27,25 @@ public sealed partial class AppManager
             return;
         }
 
-        if (m_AndroidBackEnable && m_Server.IsTaskEnd())
+        if (!m_AndroidBackEnable || !(CloseOpenList() || AskFront()))
         {
-            PopAndroidBackFunc(null);
-            if (m_StackFunc.Count > 0 && m_StackFunc[^1].ExecFunc())
-            {
-                return;
-            }
+            m_BackKeyUnable.SetDisp();
         }
-
-        m_BackKeyUnable.SetDisp();
     }
+
+    private bool CloseOpenList()
+    {
+        var list = World.FindAll<Dropdown>().FirstOrDefault(dropdown => dropdown.IsOpen);
+        list?.Close();
+        return list is not null;
+    }
+
+    private bool AskFront()
+    {
+        PopAndroidBackFunc(null);
+        return m_StackFunc.Count > 0 && IsWithinReach(m_StackFunc[^1].m_Ref) && m_StackFunc[^1].ExecFunc();
+    }
+
+    /// <summary>Where a tap can't go, the key doesn't either.</summary>
+    private bool IsWithinReach(Node owner) => !IsClickMask() || owner.IsWithin(m_PopupNode);
 }

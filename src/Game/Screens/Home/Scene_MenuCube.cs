@@ -128,8 +128,14 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
     }
 
+    /// <summary>Only the bare home leads to the title. Whatever lies over it or moves, and has no answer of its own, keeps the key.</summary>
     public override bool AndroidBack()
     {
+        if (IsWindowOpen || !IsClickMode || m_Queue.Count > 0)
+        {
+            return false;
+        }
+
         ClickTitle();
         return true;
     }

@@ -96,19 +96,6 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         Scene_MenuCube.Instance.PopupCreate<Menu_RankingRewardWindow>().Setup(m_RankID);
     }
 
-    /// <summary>An open list of ranks closes first.</summary>
-    public override void ClickClose()
-    {
-        if (m_Rank_DropDown.IsOpen)
-        {
-            m_Rank_DropDown.Close();
-        }
-        else
-        {
-            base.ClickClose();
-        }
-    }
-
     protected override void OnStart()
     {
         AppManager.UserData.SendNewsFlag(NewsFlag.Ranking, on: false);

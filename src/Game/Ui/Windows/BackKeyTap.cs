@@ -1,0 +1,23 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game;
+
+/// <summary>While its node is shown, the back key does what a tap there does.</summary>
+public sealed class BackKeyTap : Component
+{
+    protected override void OnEnable() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, Tap));
+
+    protected override void OnDisable()
+    {
+        if (AppManager.IsInstance)
+        {
+            AppManager.Instance.PopAndroidBackFunc(Node);
+        }
+    }
+
+    private bool Tap()
+    {
+        Node.Get<Taps>().Tell(PointerEventKind.Click, new PointerEvent());
+        return true;
+    }
+}
