@@ -82,7 +82,7 @@ internal static class SceneBenchmark
 
     private static void Open(OfflineGame game)
     {
-        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name == "play" ? "auto" : fallback);
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "play" ? "auto" : fallback));
         game.Open("Battle");
     }
 

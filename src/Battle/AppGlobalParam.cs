@@ -1,7 +1,7 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Switches that screens set before a battle, and the values battles are tuned by. Kept for the length of the process, never stored.
+/// The values that battles are tuned by, and switches for developers. Kept for the length of the process, never stored.
 /// </summary>
 public static class AppGlobalParam
 {
@@ -140,9 +140,6 @@ public static class AppGlobalParam
     /// <summary>Drawn scale of the king area.</summary>
     public static float m_KingAreaScale = 1.3f;
 
-    /// <summary>Developer: forced tutorial battle number (-1 none).</summary>
-    public static int m_TutorialDebugNo = -1;
-
     /// <summary>Battle speed factor.</summary>
     public static int m_GameSpeed = 1;
 
@@ -151,18 +148,6 @@ public static class AppGlobalParam
 
     /// <summary>How far a unit rises for its tap skill.</summary>
     public static float m_TapOffsetYMax = 0.25f;
-
-    /// <summary>The next battle is played against the computer in a relay room of one, which spectators can still watch.</summary>
-    public static bool m_SinglePlay = false;
-
-    /// <summary>A room search is wanted; the matchmaking scans the room list only while it is on, for every battle type.</summary>
-    public static bool m_FriendBattleSearch = true;
-
-    /// <summary>The next battle is watched as a spectator.</summary>
-    public static bool m_WatchingMode = false;
-
-    /// <summary>User id of the watched player, who stands near (-1 none).</summary>
-    public static int m_WatchingUserID = -1;
 
     /// <summary>Developer: kings do not attack.</summary>
     public static bool m_KingAttackStop = false;

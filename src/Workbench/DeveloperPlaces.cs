@@ -30,7 +30,8 @@ public static class DeveloperPlaces
         AppManager.Instance.isDebugMode = true;
         if (scene == nameof(AppManager.eScene.Battle))
         {
-            Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => options.Get(name, name == place ? "" : fallback));
+            var plan = PracticeBattle.Make((name, fallback) => options.Get(name, name == place ? "" : fallback));
+            AppManager.GameData.Battle = new ChosenBattle(plan);
         }
 
         game.Open(scene);

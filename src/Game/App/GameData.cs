@@ -3,15 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The state of the game as a whole: the player, and the room of the battle being prepared or played.</summary>
+/// <summary>The state of the game as a whole: the player, and the battle being prepared or played.</summary>
 public sealed class GameData : Component
 {
     /// <summary>Stands in for pictures that are still on their way.</summary>
     public Sprite m_LoadingCircle;
 
     private eLoadState m_LoadState;
-    private BattleRoom m_BattleRoomNow = new();
-    private M_BATTLE_RULE m_BattleRuleNow = new();
     private T_USER_DATA m_UserData = new();
 
     public enum eLoadState
@@ -34,38 +32,16 @@ public sealed class GameData : Component
 
     public bool MasterData_Dirty { get; set; }
 
+    /// <summary>Stays while scenes change. Whoever begins another battle puts a new one here.</summary>
+    public ChosenBattle Battle { get; set; }
+
     public static int UserID => AppPlayerPrefs.UserID;
 
     public string PlayerName => m_UserData.m_T_USER_PROFILE.m_DisplayName;
 
-    public void Init() => SetBattleRoomType(eBattleType.PRACTICE);
+    public void Init() => Battle = new ChosenBattle(eBattleType.PRACTICE);
 
     public Sprite GetLoadingSprite() => m_LoadingCircle;
-
-    /// <summary>Makes a new room for a kind of battle; what isn't played in a room of its own gets a practice room.</summary>
-    public void SetBattleRoomType(eBattleType type)
-    {
-        m_BattleRoomNow = new BattleRoom();
-        if (RuleOf(type) is { } rule)
-        {
-            m_BattleRoomNow.m_BattleType = type;
-            m_BattleRoomNow.m_BattleRuleID = rule;
-            m_BattleRoomNow.m_ArenaRank = m_UserData.m_T_ARENA_RANK.m_RankID;
-            m_BattleRoomNow.m_ArenaPoint = m_UserData.GetHaveItemNum(ITEM_ID.ARENA_POINT);
-        }
-
-        SetBattleRule();
-    }
-
-    public BattleRoom GetBattleRoom() => m_BattleRoomNow;
-
-    public void SetBattleRule() => m_BattleRuleNow = m_BattleRoomNow.GetRule();
-
-    public M_BATTLE_RULE GetBattleRule() => m_BattleRuleNow;
-
-    public void SetStage(int stage) => m_BattleRoomNow.m_GameStage = stage;
-
-    public void SetSeed(int seed) => m_BattleRoomNow.m_Seed = seed;
 
     public bool Load_Start()
     {
@@ -145,14 +121,6 @@ public sealed class GameData : Component
     public int InDeckNo(int unitId) => Array.IndexOf(m_UserData.GetDeckSelect().m_UnitID, unitId, 0, GetDeckNum());
 
     public bool IsDeck(int unitId) => InDeckNo(unitId) != -1;
-
-    private static int? RuleOf(eBattleType type) => type switch
-    {
-        _ when type.IsPlayedAlone() => 0,
-        eBattleType.ARENA or eBattleType.FRIEND_SINGLE or eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT => 1,
-        eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI => 2,
-        _ => null,
-    };
 
     private static UNIT_INFO Info(T_UNIT_DATA unit)
     {

@@ -37,7 +37,7 @@ public sealed class Scene_UnitSetting : SingletonSceneBase<Scene_UnitSetting>
 
     private static void Begin(int stage)
     {
-        Scene_Battle.s_Plan = SandboxPlan.Make(stage);
+        AppManager.GameData.Battle = new ChosenBattle(SandboxPlan.Make(stage));
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
     }
 }

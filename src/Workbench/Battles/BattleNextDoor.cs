@@ -18,7 +18,7 @@ public sealed class BattleNextDoor : ISimpleSyncBehaviour
     public BattleNextDoor(OfflineGame game, BattlePlan plan)
     {
         // The opening takes as long as on a screen, since that is where it will be watched.
-        Scene_Battle.s_Plan = plan;
+        AppManager.GameData.Battle = new ChosenBattle(plan);
         game.Open(nameof(AppManager.eScene.Battle));
         var shown = Scene_Battle.Instance;
         game.Until(() => shown.m_State == Scene_Battle.eState.MAIN, "the opening to end");

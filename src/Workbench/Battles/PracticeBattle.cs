@@ -34,10 +34,12 @@ public static class PracticeBattle
         var lesson = int.Parse(option("lesson", "0"), CultureInfo.InvariantCulture);
         var usual = lesson > 0 ? eBattleType.TUTORIAL : episode is null ? eBattleType.PRACTICE : eBattleType.STORY;
         var type = Enum.Parse<eBattleType>(option("type", usual.ToString()));
-        Scene_Battle.SetStory(story[0], story[1], deckSlot: 0);
-        AppGlobalParam.m_TutorialDebugNo = lesson - 1;
-        var terms = new BattleTerms(type);
-        AppGlobalParam.m_TutorialDebugNo = -1;
+        var terms = new BattleTerms(new ChosenBattle(type)
+        {
+            s_StoryChapter = story[0],
+            s_StoryEpisode = story[1],
+            m_TutorialDebugNo = lesson - 1,
+        });
         var (posts, otherPosts) = (terms.PostsOf(isComputer: false), terms.PostsOf(isComputer: true));
         var ownUnits = option("own", terms.Tutorial is { } taught ? UnitsOf(taught, taught.MY_DECK) : OwnUnits);
         var otherUnits = option(
@@ -68,6 +70,7 @@ public static class PracticeBattle
             StoryChapter = story[0],
             StoryEpisode = story[1],
             Bosses = episode?.BOSS ?? [],
+            Helpers = episode?.ADD_UNIT.Length ?? 0,
             ReplayMode = option("replay", "") == "" ? ReplayMode.NO_REPLAY : ReplayMode.RECORD_REPLAY,
             AILevel = float.Parse(option("level", "0.7"), CultureInfo.InvariantCulture),
             PlayersPerTeam = own.Count,
@@ -113,7 +116,8 @@ public static class PracticeBattle
     {
         var scene = Scene_Battle.Instance;
         game.Until(() => scene.m_State >= Scene_Battle.eState.MAIN && scene.Context.SyncGetTimer() >= seconds, "something to record");
-        Scene_Battle.s_Plan = ReplayUtils.LoadData(ReplayUtils.SaveRecordString(scene.Plan, scene.m_SimpleSyncManager.GetSaveRecord()));
+        var text = ReplayUtils.SaveRecordString(scene.Plan, scene.m_SimpleSyncManager.GetSaveRecord());
+        AppManager.GameData.Battle = new ChosenBattle(ReplayUtils.LoadData(text));
         game.Open(nameof(AppManager.eScene.Battle));
     }
 

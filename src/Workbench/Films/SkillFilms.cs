@@ -61,7 +61,7 @@ public static class SkillFilms
 
     private static byte[] Record(OfflineGame game, int unit)
     {
-        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name == "level" ? "0" : fallback);
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "level" ? "0" : fallback));
         game.Open(nameof(AppManager.eScene.Battle));
         var scene = Scene_Battle.Instance;
         game.Until(() => scene.m_State >= Scene_Battle.eState.MAIN, "the battle to begin");

@@ -157,7 +157,11 @@ public sealed class Preview
         AppManager.Instance.isDebugMode = Option("developer", "no") != "no";
         if (BuiltInAssets.Current.Templates.Get(name)?.Has<IScenePopups>() == true)
         {
-            Scene_Battle.s_Plan = name == nameof(AppManager.eScene.Battle) ? PracticeBattle.Make(Option) : null;
+            if (name == nameof(AppManager.eScene.Battle))
+            {
+                AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make(Option));
+            }
+
             if (Option("episode", "").Split('-') is [var chapter, var episode])
             {
                 Scene_Scenario.Prepare(Scene_Scenario.OwnStory, Util.IntTryParseDef(chapter, 1), Util.IntTryParseDef(episode, 1), Scene_Scenario.WholeEpisode, "");

@@ -4,7 +4,10 @@ namespace Quillmoor.Game.Tests;
 
 public sealed class BattleDeckTests : IDisposable
 {
-    private static readonly int[] Deck = [10, 17, 37, 30, 23, 20, 49, 71];
+    /// <summary>Begins at the fourth class.</summary>
+    private const int Cinderquill = 35;
+
+    private static readonly int[] Deck = [10, 17, 37, 30, 23, 20, 49, Cinderquill];
 
     private readonly GameWorld _game = new GameWorld().StartOpen();
 
@@ -21,7 +24,7 @@ public sealed class BattleDeckTests : IDisposable
     [Fact]
     public void The_own_cards_come_in_any_order_but_are_reported_by_their_places()
     {
-        var deck = BattleDeck.Own(new BattleTerms(eBattleType.PRACTICE), slot: 0);
+        var deck = BattleDeck.Own(new BattleTerms(new ChosenBattle(eBattleType.PRACTICE)), slot: 0);
 
         Assert.Equal([1, 3, 5], deck.Leaders.Select(unit => unit.ID));
         Assert.Equal(Deck.Order(), deck.Cards.Select(card => card.ID).Order());
@@ -35,13 +38,17 @@ public sealed class BattleDeckTests : IDisposable
     [InlineData(eBattleType.STORY, 30, 30)]
     public void A_card_that_is_lent_and_owned_has_its_levels(eBattleType type, int own, int lent)
     {
-        AppManager.GameData.SetBattleRoomType(type);
-        Scene_Battle.SetStory(1, 1, 0);
-        var terms = new BattleTerms(type);
-        (EVENT_BATTLE_LIMIT_DATA.PowerLimitClass, EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel) = (4, 10);
-        EVENT_BATTLE_LIMIT_DATA.PowerLimitSkill = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitSkill = 1;
-        (EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitClass, EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitLevel) = (4, 30);
-        (EVENT_BATTLE_LIMIT_DATA.IsHelpUnitEnabel, EVENT_BATTLE_LIMIT_DATA.HelpUnitID) = (true, [37]);
+        var limits = new M_EVENT_BATTLE
+        {
+            m_PowerLimitClass = 3, m_PowerLimitLevel = 10, m_PowerLimitSkill = 1,
+            m_HelpUnitID = [37], m_HelpUnitLimitClass = 4, m_HelpUnitLimitLevel = 30, m_HelpUnitLimitSkill = 1,
+        };
+        var terms = new BattleTerms(new ChosenBattle(type)
+        {
+            s_StoryChapter = 1,
+            s_StoryEpisode = 1,
+            EVENT_BATTLE_LIMIT_DATA = type == eBattleType.LIMITED_EVENT ? new EVENT_BATTLE_LIMIT_DATA(limits, victories: 0) : null,
+        });
         if (terms.Story is { } story)
         {
             story.ADD_UNIT = [new UnitInfo { ID = 37, CLASS_LV = 4, LV = 30 }];
@@ -61,7 +68,7 @@ public sealed class BattleDeckTests : IDisposable
             m_Deck = [.. Deck.Select(id => Unit(id, level: 2))],
         };
 
-        var deck = BattleDeck.Computer(new BattleTerms(eBattleType.ARENA), computer);
+        var deck = BattleDeck.Computer(new BattleTerms(new ChosenBattle(eBattleType.ARENA)), computer);
 
         Assert.Equal([(1, 7), (3, 9), (5, 8)], deck.Leaders.Select(unit => (unit.ID, unit.Level)));
         Assert.Equal(Deck.Order(), deck.Cards.Select(card => card.ID).Order());

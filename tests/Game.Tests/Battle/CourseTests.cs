@@ -18,7 +18,7 @@ public sealed class CourseTests : OfflineGameTests
     {
         var nodes = new List<int>();
         var battles = new List<WeakReference>();
-        Scene_Battle.s_Plan = Plan(1);
+        AppManager.GameData.Battle = new ChosenBattle(Plan(1));
         _game.Open(nameof(AppManager.eScene.Battle));
         for (var seed = 2u; seed <= 11; seed++)
         {
@@ -31,7 +31,7 @@ public sealed class CourseTests : OfflineGameTests
             Assert.True(Scene.Context.EndOfTheMatch);
             Tap();
             Until(Scene_Battle.eState.END);
-            Scene_Battle.s_Plan = Plan(seed);
+            AppManager.GameData.Battle = new ChosenBattle(Plan(seed));
         }
 
         Until(Scene_Battle.eState.INTRO);
@@ -44,7 +44,7 @@ public sealed class CourseTests : OfflineGameTests
     public void A_battle_that_cannot_be_set_up_ends_in_a_message_and_the_way_home()
     {
         OpenHome();
-        Scene_Battle.s_Plan = new BattlePlan { Seats = [Seat(7, "Marigold")] };
+        AppManager.GameData.Battle = new ChosenBattle(new BattlePlan { Seats = [Seat(7, "Marigold")] });
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
         Until(AppManager.Instance.IsPopupMessage);
         Run(2);
@@ -83,7 +83,7 @@ public sealed class CourseTests : OfflineGameTests
 
             return true;
         };
-        Scene_Battle.s_Plan = Plan(1, eBattleType.ARENA);
+        AppManager.GameData.Battle = new ChosenBattle(Plan(1, eBattleType.ARENA));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(Scene_Battle.eState.MAIN);
         Scene.Context.SetResultWinner(winner);
@@ -116,7 +116,7 @@ public sealed class CourseTests : OfflineGameTests
             (task as SERVER_TASK_BATTLE_RESULT)?.Response(new RESPONSE_STATUS(), """{"m_RewardLimit":true}""");
             return true;
         };
-        Scene_Battle.s_Plan = Plan(1, eBattleType.ARENA);
+        AppManager.GameData.Battle = new ChosenBattle(Plan(1, eBattleType.ARENA));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(Scene_Battle.eState.MAIN);
         Scene.Context.SetResultWinner(eFieldSide.FRONT);
@@ -147,7 +147,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData(new[] { 1, 0 }, GameData.eBattleResult.WIN, "mesBattle_BothKings_Won")]
     public void Whose_king_falls_first_has_lost_and_the_result_says_so(int[] fallen, GameData.eBattleResult result, string reason)
     {
-        Scene_Battle.s_Plan = Plan(1);
+        AppManager.GameData.Battle = new ChosenBattle(Plan(1));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(Scene_Battle.eState.MAIN);
         foreach (var player in fallen)
@@ -166,7 +166,7 @@ public sealed class CourseTests : OfflineGameTests
     [Fact]
     public void Partners_who_beat_two_kings_read_nothing_of_one()
     {
-        Scene_Battle.s_Plan = Story("type=FREE_MULTI");
+        AppManager.GameData.Battle = new ChosenBattle(Story("type=FREE_MULTI"));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(Scene_Battle.eState.MAIN);
         Scene.Context.BackTeam.m_PlayerList.ForEach(player => player.GetKing().Kill());
@@ -191,7 +191,7 @@ public sealed class CourseTests : OfflineGameTests
     /// <summary>Plays a battle on the screen until its result is settled, and the same one beside it without a scene.</summary>
     private BattleShadow Shadow(string options, double frame, bool drawn)
     {
-        Scene_Battle.s_Plan = Story(options);
+        AppManager.GameData.Battle = new ChosenBattle(Story(options));
         _game.Open(nameof(AppManager.eScene.Battle));
         var shadow = new BattleShadow(Scene.Context, Story(options));
         Scene.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(shadow);

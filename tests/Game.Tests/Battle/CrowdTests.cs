@@ -12,7 +12,7 @@ public sealed class CrowdTests : OfflineGameTests
 
     public CrowdTests()
     {
-        Scene_Battle.s_Plan = PracticeBattle.Make((_, fallback) => fallback);
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((_, fallback) => fallback));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.Context.IsBattle);
     }
@@ -70,7 +70,8 @@ public sealed class CrowdTests : OfflineGameTests
     [Fact]
     public void Kings_who_stand_together_and_names_leave_each_number_readable()
     {
-        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name == "type" ? nameof(eBattleType.FREE_MULTI) : fallback);
+        AppManager.GameData.Battle = new ChosenBattle(
+            PracticeBattle.Make((name, fallback) => name == "type" ? nameof(eBattleType.FREE_MULTI) : fallback));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.Context.IsBattle);
         var kings = Scene.Context.Players.Where(player => Scene.IsOwnSide(player.m_BattleUnitList[0]))

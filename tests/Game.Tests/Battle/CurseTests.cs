@@ -8,7 +8,7 @@ public sealed class CurseTests : OfflineGameTests
     [Fact]
     public void A_cursed_unit_carries_the_seconds_that_it_still_has()
     {
-        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name == "story" ? "1-5" : fallback);
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-5" : fallback));
         _game.Open(nameof(AppManager.eScene.Battle));
         var scene = Scene_Battle.Instance;
         Until(() => scene.m_State == Scene_Battle.eState.MAIN && !scene.m_SimpleSyncManager.IsPaused());

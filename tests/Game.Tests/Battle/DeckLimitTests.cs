@@ -31,16 +31,4 @@ public sealed class DeckLimitTests : IDisposable
         Assert.Equal(new CPU_DECK_DATA().m_ID, CPU_DECK_DATA.Load_DeckData().m_ID);
         _game.TakeErrors();
     }
-
-    [Theory]
-    [InlineData(eBattleType.LIMITED_EVENT, 10, true)]
-    [InlineData(eBattleType.LIMITED_EVENT, 0, false)]
-    [InlineData(eBattleType.ARENA, 10, false)]
-    public void Only_a_limited_event_with_a_level_has_limits(eBattleType type, int level, bool isLimited)
-    {
-        AppManager.GameData.SetBattleRoomType(type);
-        EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel = level;
-
-        Assert.Equal(isLimited, EVENT_BATTLE_LIMIT_DATA.IsLimitEnable());
-    }
 }

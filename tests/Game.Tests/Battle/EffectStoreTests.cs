@@ -8,7 +8,7 @@ public sealed class EffectStoreTests : OfflineGameTests
 {
     public EffectStoreTests()
     {
-        Scene_Battle.s_Plan = PracticeBattle.Make((_, fallback) => fallback);
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((_, fallback) => fallback));
         _game.Open(nameof(AppManager.eScene.Battle));
     }
 

@@ -11,7 +11,7 @@ public sealed class FigureTests : OfflineGameTests
 
     public FigureTests()
     {
-        Scene_Battle.s_Plan = PracticeBattle.Make((_, fallback) => fallback);
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((_, fallback) => fallback));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         _walker = Scene.m_MyPlayer.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(10), new Vec2(0, -3));

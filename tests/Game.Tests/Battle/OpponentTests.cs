@@ -44,9 +44,9 @@ public sealed class OpponentTests : OfflineGameTests
     [Fact]
     public void A_story_shows_who_has_to_fall_and_who_has()
     {
-        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name == "story" ? "1-1" : fallback);
-        var opponent = Scene_Battle.s_Plan.Seats[1];
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((name, fallback) => name == "story" ? "1-1" : fallback));
         _game.Open(nameof(AppManager.eScene.Battle));
+        var opponent = Scene_Battle.Instance.Plan.Seats[1];
         var foes = Scene_Battle.Instance.m_Node_Info.Node.GetBelow<StoryCounter>().m_Foes;
         Scene_Battle.Instance.Context.Players[1].m_LastAttackUnitID[(int)eJobTitle.KING] = -1;
         _game.Frames(2);
@@ -58,7 +58,7 @@ public sealed class OpponentTests : OfflineGameTests
     [Fact]
     public void Partners_are_told_apart_by_the_names_over_their_kings()
     {
-        Scene_Battle.s_Plan = Plan("FREE_MULTI");
+        AppManager.GameData.Battle = new ChosenBattle(Plan("FREE_MULTI"));
         _game.Open(nameof(AppManager.eScene.Battle));
         _game.Frames(2);
 

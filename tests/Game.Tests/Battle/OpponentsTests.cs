@@ -133,7 +133,7 @@ public sealed class OpponentsTests : OfflineGameTests
         var relay = AppManager.GetConnectManager;
         var opponent = _game.BringOpponent("Hugo", 1);
         Until(() => relay.Participants is not null);
-        var exchange = new BattleExchange(opponent, relay.Participants, 2);
+        var exchange = new BattleExchange(opponent, relay.Participants, 2, new BattleTerms(AppManager.GameData.Battle));
         opponent.OpRaiseEvent((byte)eSetupStep.ENTERED_SCENE, [0]);
         Until(() => Scene_Battle.IsInstance);
         return (opponent, exchange);

@@ -15,10 +15,10 @@ public sealed class ReplayTests : OfflineGameTests
     [InlineData("2")]
     public void A_replay_shows_the_battle_as_it_was_after_every_tick(string chance)
     {
-        Scene_Battle.s_Plan = Duel(chance);
+        AppManager.GameData.Battle = new ChosenBattle(Duel(chance));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.Context.Phase == eBattlePhase.Over);
-        Scene_Battle.s_Plan = ReplayUtils.LoadData(Recording());
+        AppManager.GameData.Battle = new ChosenBattle(ReplayUtils.LoadData(Recording()));
         _game.Open(nameof(AppManager.eScene.Battle));
         var shadow = new BattleShadow(Scene.Context, Duel(chance));
         Scene.m_SimpleSyncManager.RegisterISimpleSyncBehaviour(shadow);
@@ -32,7 +32,7 @@ public sealed class ReplayTests : OfflineGameTests
     [Fact]
     public void An_arena_battle_can_be_seen_again_until_its_last_blow()
     {
-        AppManager.GameData.SetBattleRoomType(eBattleType.ARENA);
+        AppManager.GameData.Battle = new ChosenBattle(eBattleType.ARENA);
         _game.Open(nameof(AppManager.eScene.Battle));
         Scene.Context.IsAutoBattle = true;
         var played = End();
@@ -71,7 +71,7 @@ public sealed class ReplayTests : OfflineGameTests
     [Fact]
     public void A_recording_that_is_damaged_or_out_of_date_is_refused()
     {
-        Scene_Battle.s_Plan = Duel();
+        AppManager.GameData.Battle = new ChosenBattle(Duel());
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         var text = Recording();

@@ -17,8 +17,7 @@ public sealed class ReportedBattleTests : OfflineGameTests
     {
         const double longerThanTheShortest = 25;
         var wins = AppManager.UserData.GetBattleData(type).m_Win;
-        Scene_Battle.SetStory(chapter: 1, episode: 1, deckSlot: 0);
-        AppManager.GameData.SetBattleRoomType(type);
+        AppManager.GameData.Battle = new ChosenBattle(type) { s_StoryChapter = 1, s_StoryEpisode = 1 };
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         Until(() => Heard() && Scene.Context.SyncGetTimer() > longerThanTheShortest);

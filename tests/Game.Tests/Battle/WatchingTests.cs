@@ -31,7 +31,6 @@ public sealed class WatchingTests : OfflineGameTests
         Assert.Equal(battle.Context.m_WinnerPlayerSide, Scene.Context.m_WinnerPlayerSide);
         _game.Tap("ScreenTap");
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
-        Assert.False(AppGlobalParam.m_WatchingMode);
     }
 
     [Fact]

@@ -22,7 +22,6 @@ public sealed class CompetitionsTests : OfflineGameTests
         Run(1);
         Assert.Equal(tickets - 1, AppManager.UserData.GetHaveItemNum(ITEM_ID.HUNT_TICKET));
         Assert.True(window.m_TournamentsInfo.ActiveInTree);
-        Assert.True(COMPETITIONS_LIMIT_DATA.PowerLimitLevel > 0);
         _game.Tap("Btn_Copy");
         Assert.Equal(window.m_CodeText.Text, int.Parse(Devices.Keyboard.Clipboard.Text).ToString("D4"));
     }

@@ -43,7 +43,8 @@ public sealed class BattleCommandTests : OfflineGameTests
     [Fact]
     public void A_replay_has_what_was_ordered()
     {
-        Scene_Battle.s_Plan = PracticeBattle.Make((name, fallback) => name switch { "type" => "ARENA", "replay" => "1", _ => fallback });
+        AppManager.GameData.Battle = new ChosenBattle(
+            PracticeBattle.Make((name, fallback) => name switch { "type" => "ARENA", "replay" => "1", _ => fallback }));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
         Scene.DebugCommand(eDebugCommand.HURT);
@@ -85,7 +86,7 @@ public sealed class BattleCommandTests : OfflineGameTests
 
     private void OpenBattle()
     {
-        Scene_Battle.s_Plan = PracticeBattle.Make((_, fallback) => fallback);
+        AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make((_, fallback) => fallback));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
     }

@@ -131,7 +131,7 @@ public sealed class SandboxTests : OfflineGameTests
 
     private void OpenSandbox()
     {
-        Scene_Battle.s_Plan = SandboxPlan.Make(1);
+        AppManager.GameData.Battle = new ChosenBattle(SandboxPlan.Make(1));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.UNIT_DEBUG);
     }

@@ -19,7 +19,6 @@ public sealed class EventBattleTests : OfflineGameTests
         Assert.Equal([2, 3], OpenCapsules(2));
         Assert.True(Window.m_Steps[3].m_Light.Active);
         Assert.Equal(3, Window.m_RewardItemList.Node.AllBelow<Small_Prize>().Count(prize => prize.Node.ActiveInTree));
-        Assert.Equal((3, 8), (EVENT_BATTLE_LIMIT_DATA.BattleNum, EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel));
 
         AppManager.UserData.FindHaveItemID(ITEM_ID.STAR).m_Num = 1;
         Window.ClickBattleStart();
@@ -31,7 +30,9 @@ public sealed class EventBattleTests : OfflineGameTests
         AppManager.UserData.FindHaveItemID(ITEM_ID.STAR).m_Num = stars;
         Window.ClickBattleStart();
         Until(() => !Scene_MenuCube.IsInstance);
-        Assert.Equal((eBattleType.LIMITED_EVENT, 1), (AppManager.GameData.GetBattleRoom().m_BattleType, AppManager.GameData.GetBattleRoom().m_GeneralID));
+        var battle = AppManager.GameData.Battle;
+        Assert.Equal((eBattleType.LIMITED_EVENT, 1), (battle.Room.m_BattleType, battle.Room.m_GeneralID));
+        Assert.Equal((3, 8), (battle.EVENT_BATTLE_LIMIT_DATA.BattleNum, battle.EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel));
 
         // Whoever comes back stands on the mountain again.
         OpenHome();

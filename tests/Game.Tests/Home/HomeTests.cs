@@ -87,8 +87,8 @@ public sealed class HomeTests : OfflineGameTests
     public static TheoryData<Action, eBattleType, int, int?> BattlesAgainstOthers => new()
     {
         { () => Home.ClickBattleStart((int)eBattleType.FREE_MULTI), eBattleType.FREE_MULTI, 0, null },
-        { () => Home.Click_TournamentBattle(7), eBattleType.TOURNAMENT, 7, null },
-        { () => Home.Click_LimitedEventBattle(8), eBattleType.LIMITED_EVENT, 8, null },
+        { () => Home.Click_TournamentBattle(new T_COMPETITIONS { m_CompetitionsID = 7 }), eBattleType.TOURNAMENT, 7, null },
+        { () => Home.Click_LimitedEventBattle(new M_EVENT_BATTLE { m_EventID = 8 }, victories: 0), eBattleType.LIMITED_EVENT, 8, null },
         { () => Home.Click_FriendBattle(owner: true, FriendsCall), eBattleType.FRIEND_MULTI, 9, 100 },
         { () => Home.Click_FriendBattle(owner: false, FriendsCall), eBattleType.FRIEND_MULTI, 9, 0 },
     };
@@ -105,7 +105,7 @@ public sealed class HomeTests : OfflineGameTests
 
         // The first of two buttons pressed at once counts.
         Home.ClickBattleStart((int)eBattleType.ARENA);
-        var room = AppManager.GameData.GetBattleRoom();
+        var room = AppManager.GameData.Battle.Room;
         var arena = AppManager.UserData.m_T_ARENA_RANK;
         var stage = M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID).m_StageID;
         Assert.Equal((type, stage, about, point ?? arena.m_Point), (room.m_BattleType, room.m_GameStage, room.m_GeneralID, room.m_ArenaPoint));

@@ -122,8 +122,8 @@ public sealed partial class AppManager
     {
         var isBattle = scene == nameof(eScene.Battle);
         var isAgainstPlayers = isBattle
-            && Scene_Battle.s_Plan is null
-            && m_GameData.GetBattleRoom().m_BattleType is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.TUTORIAL);
+            && m_GameData.Battle.Plan is null
+            && m_GameData.Battle.Room.m_BattleType is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.TUTORIAL);
         Load_Message(isAgainstPlayers ? "mesCom_Preparation" : "sys00000", waitFont: !isAgainstPlayers);
         m_LoadTispDisp |= isBattle;
     }

@@ -85,17 +85,6 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
 
     public static float OneGridSize => ONE_GRID_SIZE;
 
-    /// <summary>Scenes may change the music when they begin.</summary>
-    public bool SceneBGMChange { get; set; } = true;
-
-    public string RegistSceneBGM { get; set; }
-
-    /// <summary>Set by the matching when the server serves an opponent; 0 for none.</summary>
-    public int ServingBattleMode { get; set; }
-
-    /// <summary>When the search for opponents began; none once a battle has taken it down.</summary>
-    public DateTime? m_MatchingStartTime { get; set; }
-
     public static void Quit() => Program.Quit();
 
     /// <summary>Everything that scenes need is there, and no curtain moves.</summary>

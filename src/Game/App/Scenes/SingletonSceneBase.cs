@@ -201,7 +201,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
 
     private void PlaySceneMusic()
     {
-        if (AppManager.Instance.SceneBGMChange && m_BgmName.Length > 0 && AppManager.Audio.GetNameBGM() != m_BgmName)
+        if (m_BgmName.Length > 0 && AppManager.Audio.GetNameBGM() != m_BgmName)
         {
             AppManager.Audio.PlayBGM(AppManager.Resource.LoadAudioOnce("Sound/BGM/" + m_BgmName));
         }

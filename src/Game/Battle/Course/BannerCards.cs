@@ -20,7 +20,7 @@ internal static class BannerCards
     /// <summary>The helpers are the deck's first cards.</summary>
     public static void ShowHelpers(Node banner, Scene_Battle scene)
     {
-        var count = CountHelpers(scene.Plan);
+        var count = scene.Plan.Helpers;
         if (count == 0)
         {
             return;
@@ -41,13 +41,6 @@ internal static class BannerCards
             SetHelpUnit(banner, places.Children[i], deck[i]);
         }
     }
-
-    private static int CountHelpers(BattlePlan plan) => plan.BattleType switch
-    {
-        eBattleType.STORY => plan.Story?.ADD_UNIT?.Length ?? 0,
-        eBattleType.LIMITED_EVENT when EVENT_BATTLE_LIMIT_DATA.IsHelpUnitEnabel => EVENT_BATTLE_LIMIT_DATA.HelpUnitID.Length,
-        _ => 0,
-    };
 
     private static void SetHelpUnit(Node banner, Node place, UNIT_INFO unit)
     {

@@ -99,7 +99,7 @@ public static class BattleBanners
         eBattleType.STORY => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Story"),
         eBattleType.TUTORIAL => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Tutorial"),
         eBattleType.PRACTICE => M_MESSAGE_MULTI_DICT.GetText("mesBattle_Condition_Practice"),
-        _ => AppManager.GameData.GetBattleRule().GetRule(),
+        _ => M_BATTLE_RULE_LIST.Instance.FindType(type)?.GetRule(),
     };
 
     /// <summary>Beginners don't know yet what points are.</summary>

@@ -28,8 +28,7 @@ public sealed partial class Scene_Battle
         info.m_RoomName = IsReported ? Plan.RoomName : info.m_RoomName;
         info.m_MyPlayerNo = Plan.LocalPlayerNo;
         info.m_GameStartTime = AppDateTime.GetNowToString();
-        info.m_MatchingWaitTime = (float)(AppDateTime.GetNow() - AppManager.Instance.m_MatchingStartTime ?? TimeSpan.Zero).TotalSeconds;
-        AppManager.Instance.m_MatchingStartTime = null;
+        info.m_MatchingWaitTime = (float)(AppDateTime.GetNow() - Plan.MatchingStartTime ?? TimeSpan.Zero).TotalSeconds;
         foreach (var player in info.m_Player)
         {
             player.m_UserID = Plan.Seats[player.m_PlayeNo].UserID;
@@ -93,7 +92,6 @@ public sealed partial class Scene_Battle
 
     private void TaskBattleResultRequest(SERVER_TASK_BATTLE_RESULT task, int opponentID, string companions)
     {
-        var contest = AppManager.GameData.GetBattleRoom().m_GeneralID;
         switch (Plan.BattleType)
         {
             case eBattleType.STORY:
@@ -103,13 +101,13 @@ public sealed partial class Scene_Battle
                 task.Request_Arena(AppManager.UserData.m_T_ARENA_RANK.m_RankID, opponentID, companions, Plan.ComputerProfile);
                 break;
             case eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI:
-                task.Request_Friend(contest, opponentID, companions, Plan.ComputerProfile);
+                task.Request_Friend(Plan.ContestID, opponentID, companions, Plan.ComputerProfile);
                 break;
             case eBattleType.TOURNAMENT:
-                task.Request_Tournament(contest);
+                task.Request_Tournament(Plan.ContestID);
                 break;
             case eBattleType.LIMITED_EVENT:
-                task.Request_LimitedEvent(contest);
+                task.Request_LimitedEvent(Plan.ContestID);
                 break;
             default:
                 task.Request();

@@ -200,15 +200,18 @@ public sealed partial class Scene_Battle
         m_SimpleSyncManager.EndSync();
         Relay.Disconnect();
         RelayConnectManager.DeleteLastRoomData();
-        StopWatching();
         AppManager.Instance.ClickEffectEnable = true;
         AppManager.Audio.StopJingle();
         SendBattleLog();
         AppManager.UserData.LoadUserData();
         AppManager.GameData.UserData_Dirty = false;
 
-        // Whoever comes back to a battle plays the same one again.
-        s_Plan = next == AppManager.eScene.Battle ? Plan : null;
+        if (next == AppManager.eScene.Battle)
+        {
+            // Whoever comes back to a battle plays the same one again.
+            AppManager.GameData.Battle = new ChosenBattle(Plan);
+        }
+
         if (Plan.BattleType == eBattleType.STORY && m_TaskBattleResult is { IsStateOK: true, m_ClearFlag_Episode: true })
         {
             Scene_Scenario.SetScenarioEpisode(

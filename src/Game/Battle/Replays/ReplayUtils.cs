@@ -88,7 +88,7 @@ public static class ReplayUtils
 
     private static BattlePlan MakePlan(REPLAY_DATA data)
     {
-        var terms = new BattleTerms(data.m_BattleType);
+        var terms = new BattleTerms(new ChosenBattle(data.m_BattleType));
         var match = data.m_TagMatchBattleLevel == 0 ? null : new TagMatch(
             AppManager.GameData.GetTagMatchData(data.m_TagMatchBattleLevel),
             data.m_UserData.Take(TagMatch.PlayersPerTeam).SelectMany(setup => setup.Units));

@@ -60,8 +60,17 @@ public sealed record BattlePlan
     /// <summary>Under this name the server knows the battle; empty for one that it never hears of.</summary>
     public string RoomName { get; init; } = "";
 
+    /// <summary>What the battle belongs to: a friend's request, a competition or an event.</summary>
+    public int ContestID { get; init; }
+
+    /// <summary>None for battles without a search.</summary>
+    public DateTime? MatchingStartTime { get; init; }
+
     /// <summary>The player's deck, by its number.</summary>
     public int DeckSlot { get; init; }
+
+    /// <summary>Cards that are lent to the player here, the first of the deck. Who only watches gets none.</summary>
+    public int Helpers { get; init; }
 
     /// <summary>The server's player whom the computer plays; may be none.</summary>
     public T_USER_PROFILE ComputerProfile { get; init; }
@@ -87,6 +96,12 @@ public sealed record BattlePlan
     public bool IsAmongDevelopers => Seats.TrueForAll(seat => seat.IsDeveloper || seat.Type == eGameMode.CPU);
 
     public bool IsChanceBattle => Chance.m_ChanceType != M_CHANCE_SYSTEM.eType.NONE;
+
+    /// <summary>The tune that plays already goes on.</summary>
+    public bool KeepsMusic { get; init; }
+
+    /// <summary>Path of the tune; none for the stage's own.</summary>
+    public string Music { get; init; }
 
     /// <summary>Where the player goes afterwards.</summary>
     public AppManager.eScene WayBack { get; init; } = AppManager.eScene.MenuCube;

@@ -66,13 +66,10 @@ public sealed partial class Scene_Battle
         m_StageBgm = ChooseMusic(document);
     }
 
-    /// <summary>A scene before may have chosen the tune, or want its own to go on.</summary>
     private StageBgm ChooseMusic(StageDataXml document)
     {
-        var manager = AppManager.Instance;
-        if (!manager.SceneBGMChange)
+        if (Plan.KeepsMusic)
         {
-            manager.SceneBGMChange = true;
             return null;
         }
 
@@ -87,10 +84,9 @@ public sealed partial class Scene_Battle
             (music.m_Name, music.m_File, music.m_Loop) = (surprise, surprise, true);
         }
 
-        if (music is not null && manager.RegistSceneBGM is { Length: > 0 } chosen)
+        if (music is not null && Plan.Music is { Length: > 0 } chosen)
         {
-            (music.m_Name, music.m_File) = (nameof(manager.RegistSceneBGM), chosen);
-            manager.RegistSceneBGM = null;
+            (music.m_Name, music.m_File) = (nameof(Plan.Music), chosen);
         }
 
         return music;

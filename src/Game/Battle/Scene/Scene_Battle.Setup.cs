@@ -11,23 +11,10 @@ public sealed partial class Scene_Battle
     private readonly ResourcePreload m_Preload = new();
     private Routine _setup;
 
-    /// <summary>A battle to play as it is, without the server. Without one the scene plays what the player's room describes.</summary>
-    public static BattlePlan s_Plan { get; set; }
-
-    public static int s_StoryChapter { get; private set; }
-
-    public static int s_StoryEpisode { get; private set; }
-
-    public static int s_StoryDeckSlot { get; private set; }
-
     public SoundDataXml SoundList => m_Preload.GetSoundList();
 
     /// <summary>Begins to load what a unit that comes later looks and sounds like.</summary>
     public void PreloadUnit(int unitID) => m_Preload.PreloadUnit(unitID);
-
-    /// <summary>Says which episode is fought, before the scene changes to its battle.</summary>
-    public static void SetStory(int chapter, int episode, int deckSlot) =>
-        (s_StoryChapter, s_StoryEpisode, s_StoryDeckSlot) = (chapter, episode, deckSlot);
 
     public override bool InitScene()
     {
@@ -37,17 +24,18 @@ public sealed partial class Scene_Battle
 
     private IEnumerator SetUp()
     {
-        (Plan, s_Plan) = (s_Plan ?? SandboxPlan.ForPractice(), null);
-        if (Plan is null && AppGlobalParam.m_WatchingMode)
+        var battle = AppManager.GameData.Battle;
+        Plan = battle.Plan ?? SandboxPlan.ForPractice(battle);
+        if (Plan is null && battle.m_WatchingMode)
         {
-            m_Visit = new BattleVisit(Relay.Client);
+            m_Visit = new BattleVisit(Relay.Client, battle.m_WatchingUserID);
             yield return m_Visit.Run();
             Plan = m_Visit.Plan;
         }
         else if (Plan is null)
         {
             yield return Wait.Until(CheckLogin);
-            var preparation = new BattlePreparation();
+            var preparation = new BattlePreparation(battle);
             m_Exchange = preparation.Exchange;
             yield return preparation.Run();
             Plan = preparation.Plan;

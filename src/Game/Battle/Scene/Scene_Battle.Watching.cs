@@ -103,12 +103,9 @@ public sealed partial class Scene_Battle
 
     private static void GoHome()
     {
-        StopWatching();
         Relay.Disconnect();
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.MenuCube), loadingInfo: true);
     }
-
-    private static void StopWatching() => (AppGlobalParam.m_WatchingMode, AppGlobalParam.m_WatchingUserID) = (false, -1);
 
     private bool IsOneself(Battle_Player player) => Plan.Seats[player.m_PlayerNo].UserID == GameData.UserID;
 }

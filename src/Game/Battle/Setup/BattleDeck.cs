@@ -20,7 +20,7 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
         }
 
         var ids = AppManager.GameData.GetDeckSlot(slot).m_UnitID.Where(id => id != 0);
-        var own = ids.Select(id => BattleTerms.CommonLevel(id) ?? Level(AppManager.GameData.FindMakeUnitInfo(id).Data)).ToArray();
+        var own = ids.Select(id => terms.CommonLevel(id) ?? Level(AppManager.GameData.FindMakeUnitInfo(id).Data)).ToArray();
         var added = terms.AddedCards;
         return terms.Story is null
             ? Make(leaders, AtLevels(own), AtLevels(added), shuffles: true)

@@ -35,10 +35,10 @@ public sealed class BattleExchange
     /// <param name="client">None for a battle without a room.</param>
     /// <param name="people">In the order of their numbers; the computer's players sit behind them.</param>
     /// <param name="seats">Of people and computers.</param>
-    /// <param name="lent">Cards that everybody gets on top of their own.</param>
-    public BattleExchange(RelayClient client, RelayMember[] people, int seats, params UnitInfo[] lent)
+    /// <param name="terms">Everybody has to keep to them.</param>
+    public BattleExchange(RelayClient client, RelayMember[] people, int seats, BattleTerms terms)
     {
-        _brought = new BroughtUnits(people, lent, BattleTerms.CommonLevel);
+        _brought = new BroughtUnits(people, terms.AddedCards, terms.CommonLevel);
         _client = client;
         _people = people;
         _setups = new SetupUserData[seats];

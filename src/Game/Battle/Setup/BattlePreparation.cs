@@ -7,13 +7,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Makes the plan for the battle that the player's room describes: brings the decks of all players together, and tells the server that the
+/// Makes the plan for the battle that the player has chosen: brings the decks of all players together, and tells the server that the
 /// battle starts. The computer plays for those who are missing; whoever leads the room asks the server for them.
 /// </summary>
 internal sealed class BattlePreparation
 {
-    private readonly BattleRoom _room = AppManager.GameData.GetBattleRoom();
-    private readonly M_BATTLE_RULE _rule = AppManager.GameData.GetBattleRule();
+    private readonly ChosenBattle _battle;
+    private readonly BattleRoom _room;
+    private readonly M_BATTLE_RULE _rule;
     private readonly BattleTerms _terms;
     private readonly RelayClient _client = AppManager.GetConnectManager.Client;
     private readonly RelayMember[] _people;
@@ -27,13 +28,16 @@ internal sealed class BattlePreparation
     /// <summary>None where players meet each other.</summary>
     private TagMatch _tagMatch;
 
-    public BattlePreparation()
+    public BattlePreparation(ChosenBattle battle)
     {
-        _terms = new BattleTerms(_room.m_BattleType);
+        _battle = battle;
+        _room = battle.Room;
+        _rule = _room.GetRule();
+        _terms = new BattleTerms(battle);
         _people = AppManager.GetConnectManager.Participants ?? [RelayConnectManager.Oneself()];
         _ownNo = _client is null ? 0 : Array.FindIndex(_people, person => person.Id == _client.PlayerId);
         _roomName = _client?.Room.Name ?? $"{RelayConnectManager.MakeRoomName()}_{AppManager.UserData.m_UserCode}";
-        Exchange = new BattleExchange(_client, _people, _rule.m_PlayerNum_Total, _terms.AddedCards);
+        Exchange = new BattleExchange(_client, _people, _rule.m_PlayerNum_Total, _terms);
     }
 
     public BattleExchange Exchange { get; }
@@ -45,10 +49,9 @@ internal sealed class BattlePreparation
 
     private bool IsLeader => _client is null || _client.IsMaster;
 
-    /// <summary>Decided by the search for opponents, so it says nothing about other battles.</summary>
-    private bool IsServed => _client is not null && AppManager.Instance.ServingBattleMode != 0;
+    private bool IsServed => _battle.ServingBattleMode != 0;
 
-    private int DeckSlot => _room.m_BattleType == eBattleType.STORY ? Scene_Battle.s_StoryDeckSlot : AppManager.UserData.GetDeckSlotSelectID();
+    private int DeckSlot => _room.m_BattleType == eBattleType.STORY ? _battle.s_StoryDeckSlot : AppManager.UserData.GetDeckSlotSelectID();
 
     public IEnumerator Run()
     {
@@ -163,7 +166,7 @@ internal sealed class BattlePreparation
 
     private void Send(SERVER_TASK_BATTLE_START start) => _ = _room.m_BattleType switch
     {
-        eBattleType.STORY => start.Request_Story(Scene_Battle.s_StoryChapter, Scene_Battle.s_StoryEpisode, DeckSlot),
+        eBattleType.STORY => start.Request_Story(_battle.s_StoryChapter, _battle.s_StoryEpisode, DeckSlot),
         eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI => start.Request_Friend(_room.m_GeneralID),
         eBattleType.TOURNAMENT => start.Request_Tournament(_room.m_GeneralID),
         eBattleType.LIMITED_EVENT => start.Request_LimitedEvent(_room.m_GeneralID),
@@ -181,8 +184,9 @@ internal sealed class BattlePreparation
         LocalPlayerNo = _ownNo,
         Story = _terms.Story,
         Tutorial = _terms.Tutorial,
-        StoryChapter = _terms.Story is null ? 0 : Scene_Battle.s_StoryChapter,
-        StoryEpisode = _terms.Story is null ? 0 : Scene_Battle.s_StoryEpisode,
+        StoryChapter = _battle.s_StoryChapter,
+        StoryEpisode = _battle.s_StoryEpisode,
+        Helpers = _terms.AddedCards.Length,
         TagMatch = _tagMatch,
         Chance = start.m_CHANCE_DATA.m_M_CHANCE_SYSTEM,
         Bosses = _tagMatch?.Bosses ?? _terms.Opponent?.BOSS ?? [],
@@ -191,6 +195,10 @@ internal sealed class BattlePreparation
         AILevel = _tagMatch?.Row.AILV ?? _terms.AILevel,
         IsServed = IsServed,
         RoomName = _roomName,
+        ContestID = _room.m_GeneralID,
+        MatchingStartTime = _battle.m_MatchingStartTime,
+        KeepsMusic = !_battle.SceneBGMChange,
+        Music = _battle.RegistSceneBGM,
         DeckSlot = DeckSlot,
         ComputerProfile = _computers.LastOrDefault()?.m_T_USER_PROFILE,
         Start = start,

@@ -11,15 +11,19 @@ public sealed class BattleTerms
     private const int CardsOfStage = 8;
     private const int FixedDeck = 2;
 
-    private readonly eBattleType _type;
+    private readonly ChosenBattle _battle;
 
-    public BattleTerms(eBattleType type)
+    /// <summary>None where everybody fights at their own level.</summary>
+    private readonly PowerLimit _limit;
+
+    public BattleTerms(ChosenBattle battle)
     {
-        _type = type;
+        _battle = battle;
+        _limit = (PowerLimit)battle.COMPETITIONS_LIMIT_DATA ?? battle.EVENT_BATTLE_LIMIT_DATA;
         var data = AppManager.GameData;
-        Story = type == eBattleType.STORY ? data.GetStoryBattleStage(Scene_Battle.s_StoryChapter, Scene_Battle.s_StoryEpisode) : null;
-        Tutorial = type == eBattleType.TUTORIAL ? data.GetTutorialBattleStage($"{TutorialNo():D3}") : null;
-        Opponent = type == eBattleType.EVENT_DURN ? data.GetEventDurn(0) ?? new M_EVENT_DURN() : Story;
+        Story = Type == eBattleType.STORY ? data.GetStoryBattleStage(battle.s_StoryChapter, battle.s_StoryEpisode) : null;
+        Tutorial = Type == eBattleType.TUTORIAL ? data.GetTutorialBattleStage($"{TutorialNo():D3}") : null;
+        Opponent = Type == eBattleType.EVENT_DURN ? data.GetEventDurn(0) ?? new M_EVENT_DURN() : Story;
         Story?.Setup();
         Tutorial?.Setup();
     }
@@ -37,35 +41,26 @@ public sealed class BattleTerms
         : null;
 
     /// <summary>Cards that come on top of the player's own.</summary>
-    public UnitInfo[] AddedCards => Story?.ADD_UNIT ?? (HasHelpers ? [.. EVENT_BATTLE_LIMIT_DATA.HelpUnitID.Select(Helper)] : []);
+    public UnitInfo[] AddedCards => Story?.ADD_UNIT
+        ?? (_battle.EVENT_BATTLE_LIMIT_DATA is { IsHelpUnitEnabel: true } limit
+            ? [.. limit.HelpUnitID.Select(id => Level(id, limit.HelpUnitLimitClass, limit.HelpUnitLimitLevel, limit.HelpUnitLimitSkill))]
+            : []);
 
-    private bool HasHelpers => _type == eBattleType.LIMITED_EVENT && EVENT_BATTLE_LIMIT_DATA.IsHelpUnitEnabel;
+    private eBattleType Type => _battle.Room.m_BattleType;
 
     /// <summary>How well the computer plays, from 0 to 1.</summary>
-    public float AILevel => _type switch
+    public float AILevel => Type switch
     {
         eBattleType.STORY or eBattleType.EVENT_DURN => Opponent?.AILV ?? 1,
         eBattleType.ARENA => AppManager.UserData.m_T_ARENA_RANK.m_RankID switch { 1 or 2 => 0.1f, 3 => 0.2f, 4 => 0.3f, _ => 0.7f },
-        eBattleType.LIMITED_EVENT => EVENT_BATTLE_LIMIT_DATA.BattleNum is >= 0 and <= 4 and var count ? 0.3f + (count * 0.1f) : 0.8f,
+        eBattleType.LIMITED_EVENT when _battle.EVENT_BATTLE_LIMIT_DATA?.BattleNum is >= 0 and <= 4 and var victories => 0.3f + (victories * 0.1f),
+        eBattleType.LIMITED_EVENT => 0.8f,
         _ => 1,
     };
 
     /// <summary>The level at which everybody's cards fight in a competition or event, the computer's, too; none when they keep their own.</summary>
-    public static UnitInfo CommonLevel(int id) =>
-        COMPETITIONS_LIMIT_DATA.IsLimitEnable() ? new UnitInfo
-        {
-            ID = id,
-            CLASS_LV = COMPETITIONS_LIMIT_DATA.PowerLimitClass,
-            LV = COMPETITIONS_LIMIT_DATA.PowerLimitLevel,
-            SKILL_LV = COMPETITIONS_LIMIT_DATA.PowerLimitSkill,
-        }
-        : EVENT_BATTLE_LIMIT_DATA.IsLimitEnable() ? new UnitInfo
-        {
-            ID = id,
-            CLASS_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitClass,
-            LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel,
-            SKILL_LV = EVENT_BATTLE_LIMIT_DATA.PowerLimitSkill,
-        }
+    public UnitInfo CommonLevel(int id) => _limit?.IsLimitEnable() == true
+        ? Level(id, _limit.PowerLimitClass, _limit.PowerLimitLevel, _limit.PowerLimitSkill)
         : null;
 
     /// <summary>None for the one that the player has given it.</summary>
@@ -73,7 +68,7 @@ public sealed class BattleTerms
     {
         if (Tutorial is null)
         {
-            return CommonLevel(0);
+            return CommonLevel(AppManager.UserData.GetMainUnitID(title));
         }
 
         var own = BattleDeck.Level(AppManager.GameData.FindMakeUnitInfo(AppManager.UserData.GetMainUnitID(title)).Data);
@@ -96,7 +91,8 @@ public sealed class BattleTerms
 
         // The server lists king, guard and healer.
         var index = title switch { eMainUnit.King => 0, eMainUnit.Guard => 1, _ => 2 };
-        return CommonLevel(0) ?? (index < computer.m_KGH.Length ? BattleDeck.Level(computer.m_KGH[index]) : null);
+        return CommonLevel(AppManager.UserData.GetMainUnitID(title))
+            ?? (index < computer.m_KGH.Length ? BattleDeck.Level(computer.m_KGH[index]) : null);
     }
 
     public IEnumerable<UnitInfo> CardsOfComputer(T_NPC_DATA computer)
@@ -123,12 +119,12 @@ public sealed class BattleTerms
     /// <summary>Those of the leaders who stand on the field.</summary>
     public eJobTitle[] PostsOf(bool isComputer)
     {
-        if (_type.IsMulti())
+        if (Type.IsMulti())
         {
             return [eJobTitle.KING];
         }
 
-        var (healer, guard) = _type switch
+        var (healer, guard) = Type switch
         {
             eBattleType.STORY => (Story?.HEALER.LV, Story?.GUARD.LV),
             eBattleType.TUTORIAL when isComputer => (Tutorial?.HEALER.LV, Tutorial?.GUARD.LV),
@@ -138,7 +134,7 @@ public sealed class BattleTerms
         eJobTitle?[] posts =
         [
             // The bosses of the event are its kings.
-            _type == eBattleType.EVENT_DURN && isComputer ? null : eJobTitle.KING,
+            Type == eBattleType.EVENT_DURN && isComputer ? null : eJobTitle.KING,
             healer > 0 ? eJobTitle.HEALER : null,
             guard > 0 ? eJobTitle.GUARD : null,
         ];
@@ -146,25 +142,26 @@ public sealed class BattleTerms
     }
 
     /// <summary>Nearly always the same; some episodes have their own.</summary>
-    private static string StoryOpponent()
+    private string StoryOpponent()
     {
         const string usual = "mesStory_Opponent";
-        var own = string.Create(CultureInfo.InvariantCulture, $"{usual}_{Scene_Battle.s_StoryChapter}_{Scene_Battle.s_StoryEpisode}");
+        var own = string.Create(CultureInfo.InvariantCulture, $"{usual}_{_battle.s_StoryChapter}_{_battle.s_StoryEpisode}");
         return M_MESSAGE_MULTI_DICT.GetText(M_MESSAGE_MULTI_DICT.IsText(own) ? own : usual);
     }
 
-    private static int TutorialNo() => AppGlobalParam.m_TutorialDebugNo switch
+    private int TutorialNo() => _battle.m_TutorialDebugNo switch
     {
         -1 => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag == (int)eTutorial.BATTLE_3 ? 2 : 1,
         var wanted => wanted + 1,
     };
 
-    private static UnitInfo Helper(int id) => new()
+    /// <summary>No unit is of a lower class than its row.</summary>
+    private static UnitInfo Level(int id, int unitClass, int level, int skill) => new()
     {
         ID = id,
-        CLASS_LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitClass,
-        LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitLevel,
-        SKILL_LV = EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitSkill,
+        CLASS_LV = Math.Max(unitClass, AppManager.GameData.GetUnitParam(id)?.m_ClassID ?? 0),
+        LV = level,
+        SKILL_LV = skill,
     };
 
     private static UnitInfo[] Checked(UnitInfo[] cards, string complaint)

@@ -17,14 +17,17 @@ public sealed class BattleVisit
     private const float Patience = 30;
 
     private readonly RelayClient _client;
+    private readonly int _watchedUserID;
     private readonly double _deadline = Time.Real + Patience;
 
     private int _asked;
     private bool _isUnreadable;
 
-    public BattleVisit(RelayClient client)
+    /// <param name="watchedUserID">Stands near.</param>
+    public BattleVisit(RelayClient client, int watchedUserID)
     {
         _client = client;
+        _watchedUserID = watchedUserID;
         client.SceneEventRaised += OnEventDataReceived;
     }
 
@@ -71,7 +74,7 @@ public sealed class BattleVisit
         {
             ReplayMode = ReplayMode.NO_REPLAY,
             RoomName = _client.Room.Name,
-            IsReversed = plan.Seats.FindIndex(seat => seat.UserID == AppGlobalParam.m_WatchingUserID) >= plan.PlayersPerTeam,
+            IsReversed = plan.Seats.FindIndex(seat => seat.UserID == _watchedUserID) >= plan.PlayersPerTeam,
         };
     }
 }

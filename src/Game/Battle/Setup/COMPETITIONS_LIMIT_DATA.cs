@@ -2,15 +2,6 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The level at which everybody plays in the competition that the player takes part in.</summary>
-public static class COMPETITIONS_LIMIT_DATA
-{
-    public static int PowerLimitClass { get; set; }
-
-    public static int PowerLimitLevel { get; set; }
-
-    public static int PowerLimitSkill { get; set; }
-
-    public static bool IsLimitEnable() =>
-        AppManager.GameData.GetBattleRoom().m_BattleType == eBattleType.TOURNAMENT && PowerLimitLevel > 0;
-}
+/// <summary>What holds in the battles of a competition.</summary>
+public sealed class COMPETITIONS_LIMIT_DATA(T_COMPETITIONS competition)
+    : PowerLimit(competition.m_PowerLimitClass, competition.m_PowerLimitLevel, competition.m_PowerLimitSkill);

@@ -2,24 +2,22 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What holds in the current limited-event battle. Its window fills this in before the battle.</summary>
-public static class EVENT_BATTLE_LIMIT_DATA
+/// <summary>What holds in a battle of a limited event.</summary>
+/// <param name="victories">Those of the player in this event.</param>
+public sealed class EVENT_BATTLE_LIMIT_DATA(M_EVENT_BATTLE battle, int victories)
+    : PowerLimit(battle.m_PowerLimitClass, battle.m_PowerLimitLevel, battle.m_PowerLimitSkill)
 {
-    // What every unit of the battle fights at. Level 0: everybody keeps their own.
-    public static int PowerLimitClass;
-    public static int PowerLimitLevel;
-    public static int PowerLimitSkill;
+    /// <summary>The units that are lent to both players.</summary>
+    public int[] HelpUnitID { get; } = battle.m_HelpUnitID;
 
-    // The units that are lent to both players.
-    public static int HelpUnitLimitClass;
-    public static int HelpUnitLimitLevel;
-    public static int HelpUnitLimitSkill;
-    public static int[] HelpUnitID;
-    public static bool IsHelpUnitEnabel;
+    public int HelpUnitLimitClass { get; } = battle.m_HelpUnitLimitClass;
 
-    /// <summary>Battles of the event so far. The computer gets stronger with them.</summary>
-    public static int BattleNum;
+    public int HelpUnitLimitLevel { get; } = battle.m_HelpUnitLimitLevel;
 
-    public static bool IsLimitEnable() =>
-        AppManager.GameData.GetBattleRoom().m_BattleType == eBattleType.LIMITED_EVENT && PowerLimitLevel > 0;
+    public int HelpUnitLimitSkill { get; } = battle.m_HelpUnitLimitSkill;
+
+    /// <summary>Victories so far. The computer gets stronger with them.</summary>
+    public int BattleNum { get; } = victories;
+
+    public bool IsHelpUnitEnabel => HelpUnitID.FirstOrDefault() > 0;
 }

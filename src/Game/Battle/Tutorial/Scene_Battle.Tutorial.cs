@@ -135,7 +135,7 @@ public sealed partial class Scene_Battle
         m_SimpleSyncManager.EndSync();
         AppManager.Audio.StopBGM();
         AppManager.Audio.StopJingle();
-        s_Plan = Plan with { RoomName = "" };
+        AppManager.GameData.Battle = new ChosenBattle(Plan with { RoomName = "" });
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
     }
 }

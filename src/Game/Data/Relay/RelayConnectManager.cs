@@ -14,8 +14,6 @@ public sealed partial class RelayConnectManager : Component
 {
     private static readonly string[] ACCEPTANCE_TYPE = [OPEN, "init", "start", "close"];
 
-    private int m_ServingBattle;
-
     /// <summary>Opens the line in this process, in place of the network: for developers and tests.</summary>
     public static Func<RelayClient, IRelay> Line { get; set; }
 
@@ -33,6 +31,8 @@ public sealed partial class RelayConnectManager : Component
     public bool IsJoinedRoom => Client?.Room is not null;
 
     public bool isMaster => Client?.IsMaster == true;
+
+    private static ChosenBattle Battle => AppManager.GameData.Battle;
 
     /// <summary>The player at this client, as others will see them.</summary>
     public static RelayMember Oneself() => new()
@@ -60,11 +60,10 @@ public sealed partial class RelayConnectManager : Component
         Client?.Disconnect();
         Client = null;
         Participants = null;
-        m_ServingBattle = 0;
     }
 
-    /// <summary>0 when opponents are searched; otherwise why the player gets an easy one of the computer's: 1 beginner, 2 lost too often.</summary>
-    public int GetServingBattleFlag() => m_ServingBattle;
+    /// <summary>0 while opponents are searched; otherwise why the player gets an easy one of the computer's.</summary>
+    public static int GetServingBattleFlag() => Battle.m_SinglePlay ? 0 : Battle.ServingBattleMode;
 
     /// <summary>None outside a room.</summary>
     public eAcceptance? GetRoomState() =>
@@ -82,8 +81,8 @@ public sealed partial class RelayConnectManager : Component
 
     /// <summary>Everybody is there whom the battle needs.</summary>
     public bool IsRoomUserMax() => Client?.Room is { } room
-        && (AppGlobalParam.m_WatchingMode
-            || AppGlobalParam.m_SinglePlay
+        && (Battle.m_WatchingMode
+            || Battle.m_SinglePlay
             || $"{room.Members.Length}" == room.Properties.GetValueOrDefault(MAX_PLAYER_NUM));
 
     /// <summary>Rooms are called by the time of their making and their owner.</summary>
@@ -114,20 +113,20 @@ public sealed partial class RelayConnectManager : Component
 
     private void OnReceivedRoomListUpdate(RelayRoomInfo[] rooms)
     {
-        if (!AppGlobalParam.m_FriendBattleSearch)
+        if (!Battle.m_FriendBattleSearch)
         {
             return;
         }
 
-        var own = AppManager.GameData.GetBattleRoom();
-        if (AppGlobalParam.m_WatchingMode)
+        var own = Battle.Room;
+        if (Battle.m_WatchingMode)
         {
             VisitRoom(Array.Find(rooms, room => room.Name == own.m_RoomName));
             return;
         }
 
         var isFriendBattle = own.m_BattleType.IsFriendBattle();
-        if (AppGlobalParam.m_SinglePlay || (isFriendBattle && own.m_ArenaPoint == BattleRoom.FRIEND_HOST))
+        if (Battle.m_SinglePlay || (isFriendBattle && own.m_ArenaPoint == BattleRoom.FRIEND_HOST))
         {
             CreateCustomRoom(own);
             return;
@@ -141,8 +140,8 @@ public sealed partial class RelayConnectManager : Component
         var search = new RoomSearch(own, GetRoomLevel(own), AppManager.UserData.m_T_MATCHING);
         if (search.Find(rooms) is { } room)
         {
-            AppManager.GameData.SetStage(RoomSearch.Number(room, GAME_STAGE));
-            AppManager.GameData.SetSeed(RoomSearch.Number(room, SEED));
+            own.m_GameStage = RoomSearch.Number(room, GAME_STAGE);
+            own.m_Seed = RoomSearch.Number(room, SEED);
             Client.JoinRoom(room.Name, RoomSearch.Number(room, MAX_PLAYER_NUM));
         }
         else if (!isFriendBattle)
@@ -161,7 +160,7 @@ public sealed partial class RelayConnectManager : Component
         }
         else if (room is null || acceptance == AcceptanceText(eAcceptance.CLOSE))
         {
-            AppGlobalParam.m_FriendBattleSearch = false;
+            Battle.m_FriendBattleSearch = false;
         }
     }
 
@@ -170,17 +169,16 @@ public sealed partial class RelayConnectManager : Component
     {
         var settings = M_SYSTEM.Setting;
         var fought = battles.m_Win + (settings.BEGINNER_SERVING_MODE == 0 ? battles.m_Lose + battles.m_Draw : 0);
-        m_ServingBattle = settings.BEGINNER_SERVING_COUNT >= 1 && fought < settings.BEGINNER_SERVING_COUNT ? 1
+        Battle.ServingBattleMode = settings.BEGINNER_SERVING_COUNT >= 1 && fought < settings.BEGINNER_SERVING_COUNT ? 1
             : settings.SERVING_BATTLE_COUNT != -1 && battles.m_LossingStreak >= settings.SERVING_BATTLE_COUNT ? 2
             : 0;
-        AppManager.Instance.ServingBattleMode = m_ServingBattle;
-        return m_ServingBattle > 0;
+        return Battle.ServingBattleMode > 0;
     }
 
     private void CreateCustomRoom(BattleRoom own)
     {
         // Without a seed every client would throw its own dice.
-        AppManager.GameData.SetSeed(Random.Shared.Next(1, int.MaxValue));
+        own.m_Seed = Random.Shared.Next(1, int.MaxValue);
         Client.CreateRoom(MakeRoomName(), new()
         {
             [ROOM_LEVEL] = Text(GetRoomLevel(own)),
@@ -193,7 +191,7 @@ public sealed partial class RelayConnectManager : Component
             [RETRY_COUNT] = Text(own.m_RetryCount),
             [GAME_STAGE] = Text(own.m_GameStage),
             [SEED] = Text(own.m_Seed),
-            [SINGLE_PLAY] = AppGlobalParam.m_SinglePlay ? "1" : "0",
+            [SINGLE_PLAY] = Battle.m_SinglePlay ? "1" : "0",
             [ACCEPTANCE] = OPEN,
         });
         own.m_RetryCount++;

@@ -9,9 +9,9 @@ public static class SandboxPlan
     public const int King = 1;
 
     /// <summary>None unless developers want their practice battles like that.</summary>
-    public static BattlePlan ForPractice() =>
-        AppManager.Instance.isUnitDebugMode && !AppGlobalParam.m_WatchingMode && AppManager.GameData.GetBattleRoom() is { m_BattleType: eBattleType.PRACTICE } room
-            ? Make(room.m_GameStage)
+    public static BattlePlan ForPractice(ChosenBattle battle) =>
+        AppManager.Instance.isUnitDebugMode && battle is { m_WatchingMode: false, Room.m_BattleType: eBattleType.PRACTICE }
+            ? Make(battle.Room.m_GameStage)
             : null;
 
     public static BattlePlan Make(int stage) => new()

@@ -74,7 +74,7 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>The player comes back to this window.</summary>
     public void EventBattleStart()
     {
-        Scene_MenuCube.Instance.Click_TournamentBattle(Competition.m_CompetitionsID);
+        Scene_MenuCube.Instance.Click_TournamentBattle(Competition);
         Scene_MenuCube.SetBootQueue_Push("Pop:Tournament");
     }
 
@@ -130,9 +130,6 @@ public sealed partial class Menu_GameCompetitions_window
 
         m_Code.Active = Competition.m_Password != 0;
         m_CodeText.Text = Competition.m_Password.ToString("D4", CultureInfo.InvariantCulture);
-        COMPETITIONS_LIMIT_DATA.PowerLimitClass = Competition.m_PowerLimitClass;
-        COMPETITIONS_LIMIT_DATA.PowerLimitLevel = Competition.m_PowerLimitLevel;
-        COMPETITIONS_LIMIT_DATA.PowerLimitSkill = Competition.m_PowerLimitSkill;
 
         var missing = Competition.m_MinimumPlayerNum - m_Task.m_CompeParticipantData.Count;
         m_NotenoughText.Node.Parent.Active = missing > 0;

@@ -79,7 +79,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         }
         else if (home.HasEnough(ITEM_ID.STAR, battle.m_UseStarNum))
         {
-            home.Click_LimitedEventBattle(battle.m_EventID);
+            home.Click_LimitedEventBattle(battle, m_Task.m_T_EventBattle.m_WinPoint);
         }
     }
 
@@ -124,7 +124,6 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         ShowBanner(M_EVENT_BANNER.eState.OPEN);
         m_WinStartText.Text = string.Create(CultureInfo.InvariantCulture, $"x{battle.m_UseStarNum}");
         m_Goal.Sprite = AppManager.Resource.LoadUnitPict(battle.m_HelpUnitID.LastOrDefault(), 0);
-        SetLimits(battle, answer.m_T_EventBattle.m_WinPoint);
         UpdateRewardList(answer.m_T_EventBattle.m_GetGift);
         UpdateTime();
         var next = answer.m_T_EventBattle.m_GetGift;
@@ -132,20 +131,6 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         {
             Run(CapsuleOpen(next));
         }
-    }
-
-    /// <summary>What holds in the battle that may follow.</summary>
-    private static void SetLimits(M_EVENT_BATTLE battle, int victories)
-    {
-        EVENT_BATTLE_LIMIT_DATA.BattleNum = victories;
-        EVENT_BATTLE_LIMIT_DATA.PowerLimitClass = battle.m_PowerLimitClass;
-        EVENT_BATTLE_LIMIT_DATA.PowerLimitLevel = battle.m_PowerLimitLevel;
-        EVENT_BATTLE_LIMIT_DATA.PowerLimitSkill = battle.m_PowerLimitSkill;
-        EVENT_BATTLE_LIMIT_DATA.IsHelpUnitEnabel = battle.m_HelpUnitID.FirstOrDefault() > 0;
-        EVENT_BATTLE_LIMIT_DATA.HelpUnitID = battle.m_HelpUnitID;
-        EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitClass = battle.m_HelpUnitLimitClass;
-        EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitLevel = battle.m_HelpUnitLimitLevel;
-        EVENT_BATTLE_LIMIT_DATA.HelpUnitLimitSkill = battle.m_HelpUnitLimitSkill;
     }
 
     private void UpdateRewardList(int received)

@@ -14,8 +14,7 @@ public sealed partial class Scene_MenuCube
     public void FuncBattleStart(eBattleType type, string entry)
     {
         var user = AppManager.UserData;
-        if (AppGlobalParam.m_TutorialDebugNo != -1
-            || (eTutorial)user.m_T_USER_PROFILE.m_TutorialFlag is eTutorial.BATTLE_1 or eTutorial.BATTLE_3)
+        if ((eTutorial)user.m_T_USER_PROFILE.m_TutorialFlag is eTutorial.BATTLE_1 or eTutorial.BATTLE_3)
         {
             type = eBattleType.TUTORIAL;
         }
@@ -38,28 +37,43 @@ public sealed partial class Scene_MenuCube
             return;
         }
 
+        var battle = new ChosenBattle(type);
         if (type.IsPlayedAlone())
         {
-            PrepareRoom(type, entry);
+            Choose(battle, entry);
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
         }
         else
         {
-            FindOpponents(type, entry);
+            FindOpponents(battle, entry);
         }
     }
 
     /// <param name="owner">The player has called for the battle and makes the room.</param>
     /// <param name="entry">The call in the friends' timeline.</param>
-    public void Click_FriendBattle(bool owner, T_TIME_LINE entry)
-    {
-        FindOpponents((eBattleType)entry.m_ReID, "Pop:FriendWindow", entry.m_AutoID);
-        AppManager.GameData.GetBattleRoom().m_ArenaPoint = owner ? BattleRoom.FRIEND_HOST : 0;
-    }
+    public void Click_FriendBattle(bool owner, T_TIME_LINE entry) => FindOpponents(
+        new ChosenBattle((eBattleType)entry.m_ReID)
+        {
+            Room = { m_GeneralID = entry.m_AutoID, m_ArenaPoint = owner ? BattleRoom.FRIEND_HOST : 0 },
+        },
+        "Pop:FriendWindow");
 
-    public void Click_TournamentBattle(int competition) => FindOpponents(eBattleType.TOURNAMENT, "", competition);
+    public void Click_TournamentBattle(T_COMPETITIONS competition) => FindOpponents(
+        new ChosenBattle(eBattleType.TOURNAMENT)
+        {
+            Room = { m_GeneralID = competition.m_CompetitionsID },
+            COMPETITIONS_LIMIT_DATA = new COMPETITIONS_LIMIT_DATA(competition),
+        },
+        "");
 
-    public void Click_LimitedEventBattle(int battle) => FindOpponents(eBattleType.LIMITED_EVENT, "Pop:LimitedEventBattle", battle);
+    /// <param name="victories">Those of the player in this event.</param>
+    public void Click_LimitedEventBattle(M_EVENT_BATTLE battle, int victories) => FindOpponents(
+        new ChosenBattle(eBattleType.LIMITED_EVENT)
+        {
+            Room = { m_GeneralID = battle.m_EventID },
+            EVENT_BATTLE_LIMIT_DATA = new EVENT_BATTLE_LIMIT_DATA(battle, victories),
+        },
+        "Pop:LimitedEventBattle");
 
     /// <summary>Asks before it starts.</summary>
     public void ClickPracticeBattle()
@@ -75,29 +89,29 @@ public sealed partial class Scene_MenuCube
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
         PushBootMenu("");
-        AppManager.GameData.SetBattleRoomType(eBattleType.STORY);
-        AppManager.GameData.SetStage(stage);
-        Scene_Battle.SetStory(chapter, episode, deckSlot);
+        AppManager.GameData.Battle = new ChosenBattle(eBattleType.STORY)
+        {
+            Room = { m_GameStage = stage },
+            s_StoryChapter = chapter,
+            s_StoryEpisode = episode,
+            s_StoryDeckSlot = deckSlot,
+        };
         Scene_Scenario.SetScenarioEpisode(
             Scene_Scenario.OwnStory, chapter, episode, Scene_Scenario.BeforeBattle, nameof(AppManager.eScene.Battle));
     }
 
     /// <summary>Leaves for a battle against others, on the stage that the battle face shows.</summary>
-    /// <param name="about">The request, competition or event that the battle belongs to.</param>
-    private void FindOpponents(eBattleType type, string entry, int about = 0)
+    private void FindOpponents(ChosenBattle battle, string entry)
     {
-        PrepareRoom(type, entry);
-        var room = AppManager.GameData.GetBattleRoom();
-        room.m_GameStage = m_CameraMenuList[(int)eMenu.BATTLE].Get<Menu_Battle>().GetLoadStageID();
-        room.m_GeneralID = about;
+        Choose(battle, entry);
+        battle.Room.m_GameStage = m_CameraMenuList[(int)eMenu.BATTLE].Get<Menu_Battle>().GetLoadStageID();
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: false);
     }
 
-    private void PrepareRoom(eBattleType type, string entry)
+    private void Choose(ChosenBattle battle, string entry)
     {
         AppManager.Audio.PlaySE(eResSE.SE_BATTLE_START);
-        AppGlobalParam.m_WatchingMode = false;
         PushBootMenu(entry);
-        AppManager.GameData.SetBattleRoomType(type);
+        AppManager.GameData.Battle = battle;
     }
 }

@@ -13,6 +13,15 @@ public sealed class M_BATTLE_RULE_LIST
 
     public M_BATTLE_RULE? FindID(int ruleID) => m_List.Find(rule => rule.m_ID == ruleID);
 
+    /// <summary>None for what isn't a battle of its own.</summary>
+    public M_BATTLE_RULE? FindType(eBattleType type) => type switch
+    {
+        _ when type.IsPlayedAlone() => FindID(0),
+        eBattleType.ARENA or eBattleType.FRIEND_SINGLE or eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT => FindID(1),
+        _ when type.IsMulti() => FindID(2),
+        _ => null
+    };
+
     public M_BATTLE_RULE? FindIndex(int index) => m_List.ElementAtOrDefault(index);
 
     private static M_BATTLE_RULE Rule(int id, int total, int human, int team) => new()

@@ -51,10 +51,8 @@ public sealed partial class Scene_Matching
 
     private void Begin()
     {
-        AppGlobalParam.m_FriendBattleSearch = true;
-        AppGlobalParam.m_SinglePlay = IsForComputer();
-        AppManager.Instance.ServingBattleMode = 0;
-        AppManager.Instance.m_MatchingStartTime = AppDateTime.GetNow();
+        Battle.m_SinglePlay = IsForComputer();
+        Battle.m_MatchingStartTime = AppDateTime.GetNow();
         m_Animator.SetBool("start", true);
 
         // What every battle needs loads while the player waits.
@@ -63,8 +61,8 @@ public sealed partial class Scene_Matching
     }
 
     /// <summary>Beginners of the arena, and battles for one, don't search at all.</summary>
-    private static bool IsForComputer() => !AppGlobalParam.m_WatchingMode
-        && (AppManager.GameData.GetBattleRule().m_PlayerNum_Human < 2
+    private static bool IsForComputer() => !Battle.m_WatchingMode
+        && (Room.GetRule().m_PlayerNum_Human < 2
             || (Room.m_BattleType == eBattleType.ARENA && AppManager.UserData.m_T_ARENA_RANK.m_RankID == 1));
 
     private void Search()
@@ -72,12 +70,11 @@ public sealed partial class Scene_Matching
         var settings = M_SYSTEM.Setting;
         m_TimeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
         m_TimeOutTimer *= HasOneRound ? settings.MATCH_TIMEOUT_MAX_COUNT + 1 : 1;
-        m_TimeOutTimer = AppGlobalParam.m_WatchingMode ? PatienceToWatch : IsGuest ? PatienceWithFriend : m_TimeOutTimer;
+        m_TimeOutTimer = Battle.m_WatchingMode ? PatienceToWatch : IsGuest ? PatienceWithFriend : m_TimeOutTimer;
         m_CPUTimeWaitTimer = CPUWAIT_BASETIME + (Util.Chance.NextSingle() * CPUWAIT_RANDTIME);
         _isBeginning = false;
         _withoutLine = 0;
         _readyFor = 0;
-        AppManager.GameData.SetBattleRule();
         Relay.Connect();
         m_MessageTips.PushMessage();
         m_State = eState.MAIN;
@@ -96,9 +93,9 @@ public sealed partial class Scene_Matching
             ShowFound(Relay.Participants);
             m_State = eState.TO_BATTLE;
         }
-        else if (!AppGlobalParam.m_FriendBattleSearch)
+        else if (!Battle.m_FriendBattleSearch)
         {
-            BattleMatchFailed(AppGlobalParam.m_WatchingMode ? "mesBattle_Watch_Gone" : "mesCom_Battle_CannotMatch");
+            BattleMatchFailed(Battle.m_WatchingMode ? "mesBattle_Watch_Gone" : "mesCom_Battle_CannotMatch");
         }
         else if (_withoutServer > PatienceWithServer)
         {
@@ -117,7 +114,7 @@ public sealed partial class Scene_Matching
         {
             BeginTogether();
         }
-        else if (Relay.GetServingBattleFlag() > 0)
+        else if (RelayConnectManager.GetServingBattleFlag() > 0)
         {
             m_CPUTimeWaitTimer -= Time.Delta;
             if (m_CPUTimeWaitTimer < 0)
@@ -125,12 +122,12 @@ public sealed partial class Scene_Matching
                 ToBattle_CPU();
             }
         }
-        else if (AppGlobalParam.m_WatchingMode || (IsGuest && Relay.Client.Room is null))
+        else if (Battle.m_WatchingMode || (IsGuest && Relay.Client.Room is null))
         {
             m_TimeOutTimer -= Time.Delta;
-            AppGlobalParam.m_FriendBattleSearch = m_TimeOutTimer > 0;
+            Battle.m_FriendBattleSearch = m_TimeOutTimer > 0;
         }
-        else if (!AppGlobalParam.m_SinglePlay && !Room.m_BattleType.IsFriendBattle())
+        else if (!Battle.m_SinglePlay && !Room.m_BattleType.IsFriendBattle())
         {
             CountDown();
         }
@@ -176,7 +173,7 @@ public sealed partial class Scene_Matching
     private void BeginTogether()
     {
         _readyFor += Time.Delta;
-        if (AppGlobalParam.m_WatchingMode)
+        if (Battle.m_WatchingMode)
         {
             m_State = eState.TO_BATTLE;
         }
@@ -195,7 +192,7 @@ public sealed partial class Scene_Matching
     {
         if (Room.m_BattleType.IsFriendBattle())
         {
-            AppGlobalParam.m_FriendBattleSearch = false;
+            Battle.m_FriendBattleSearch = false;
         }
         else
         {
@@ -206,7 +203,7 @@ public sealed partial class Scene_Matching
     /// <summary>Meets the computer in a room of one, which others can still watch.</summary>
     private void ToBattle_CPU()
     {
-        AppGlobalParam.m_SinglePlay = true;
+        Battle.m_SinglePlay = true;
         Restart();
     }
 

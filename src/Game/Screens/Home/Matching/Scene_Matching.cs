@@ -47,7 +47,9 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private static RelayConnectManager Relay => AppManager.GetConnectManager;
 
-    private static BattleRoom Room => AppManager.GameData.GetBattleRoom();
+    private static ChosenBattle Battle => AppManager.GameData.Battle;
+
+    private static BattleRoom Room => Battle.Room;
 
     private static bool IsTeam => Room.m_BattleType.IsMulti();
 
@@ -58,7 +60,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
             return false;
         }
 
-        var isWatching = AppGlobalParam.m_WatchingMode;
+        var isWatching = Battle.m_WatchingMode;
         m_Duel.Active = !IsTeam && !isWatching;
         m_Team.Active = m_TeamRibbon.Active = IsTeam && !isWatching;
         m_Shadows.Setup(IsTeam);
@@ -133,7 +135,6 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     /// <summary>The friend's room is gone, or the battle that somebody wanted to watch, or the server.</summary>
     private void BattleMatchFailed(string reason)
     {
-        AppGlobalParam.m_FriendBattleSearch = true;
         Relay.Disconnect();
         m_State = eState.END;
         var message = PopupWindow(nameof(Menu_MessagePopup)).Get<Menu_MessagePopup>();
@@ -143,7 +144,6 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private void Cancel()
     {
-        AppManager.Instance.m_MatchingStartTime = null;
         AppManager.Instance.FadeOut(AppManager.FADE_DEF_TIME);
         Relay.Disconnect();
         m_State = eState.CANCEL;
@@ -151,18 +151,17 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private void GoHome()
     {
-        if (m_CancelFlag && Room.m_BattleType.IsFriendBattle() && !AppGlobalParam.m_WatchingMode && Room.m_ArenaPoint == BattleRoom.FRIEND_HOST)
+        if (m_CancelFlag && Room.m_BattleType.IsFriendBattle() && !Battle.m_WatchingMode && Room.m_ArenaPoint == BattleRoom.FRIEND_HOST)
         {
             new SERVER_TASK_FRIEND_REQUEST_BATTLE().CancelBattle(Room.m_GeneralID);
         }
 
-        AppGlobalParam.m_WatchingMode = false;
         Leave(AppManager.eScene.MenuCube);
     }
 
     private void GoToBattle()
     {
-        if (Room.m_BattleType.IsFriendBattle() && !AppGlobalParam.m_WatchingMode && Room.m_ArenaPoint == 0)
+        if (Room.m_BattleType.IsFriendBattle() && !Battle.m_WatchingMode && Room.m_ArenaPoint == 0)
         {
             new SERVER_TASK_FRIEND_REQUEST_BATTLE().ReceiveBattle(Room.m_GeneralID);
         }

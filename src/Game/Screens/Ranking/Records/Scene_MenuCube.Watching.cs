@@ -34,10 +34,7 @@ public sealed partial class Scene_MenuCube
     /// <param name="entry">A jump to run on return.</param>
     public void GoWatch(string room, eBattleType type, int userID, string entry)
     {
-        PrepareRoom(type, entry);
-        AppGlobalParam.m_WatchingMode = true;
-        AppGlobalParam.m_WatchingUserID = userID;
-        AppManager.GameData.GetBattleRoom().m_RoomName = room;
+        Choose(new ChosenBattle(type) { Room = { m_RoomName = room }, m_WatchingUserID = userID }, entry);
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: false);
     }
 
@@ -53,7 +50,7 @@ public sealed partial class Scene_MenuCube
         }
 
         var ownNo = plan.Seats.FindIndex(seat => seat.UserID == GameData.UserID);
-        Scene_Battle.s_Plan = plan with { IsReversed = isOwn && ownNo >= plan.PlayersPerTeam };
+        AppManager.GameData.Battle = new ChosenBattle(plan with { IsReversed = isOwn && ownNo >= plan.PlayersPerTeam });
         PushBootMenu(entry);
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: true);
     }

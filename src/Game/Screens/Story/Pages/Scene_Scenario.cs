@@ -101,13 +101,8 @@ public sealed class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
         m_bBackMenu = true;
         if (IsBackMenuBattle())
         {
-            if (IsBGMSerial)
-            {
-                RegistBGMSerial = null;
-                AppManager.Instance.SceneBGMChange = false;
-            }
-
-            AppManager.Instance.RegistSceneBGM = RegistBGMSerial;
+            AppManager.GameData.Battle.SceneBGMChange = !IsBGMSerial;
+            AppManager.GameData.Battle.RegistSceneBGM = RegistBGMSerial;
         }
 
         AppManager.Instance.ChangeScene(m_BackScene, loadingInfo: true);
