@@ -56,7 +56,7 @@ public sealed class BattleCalls(
 
     private List<T_NPC_DATA> Choose(ApiCall call, Player player, int count, IReadOnlyList<int> rivals)
     {
-        var chosen = computers.Choose(player, count, isEasy: call.Flag(AppConfigParam.TYPE), rivals);
+        var chosen = computers.Choose(player, count, isEasy: call.Flag(AppConfigParam.TYPE), rivals, rooms.ComputersOf(player.ID));
         rooms.LetIn(player.ID, chosen);
         return chosen;
     }

@@ -22,6 +22,8 @@ public sealed class BattleRooms
         _rooms[ownerID] = new Room(name, []);
     }
 
+    public IReadOnlyCollection<int> ComputersOf(int ownerID) => _rooms.GetValueOrDefault(ownerID)?.ComputerIDs ?? [];
+
     /// <summary>Lets the computer's players into the player's room.</summary>
     public void LetIn(int ownerID, IEnumerable<T_NPC_DATA> computers) =>
         _rooms.GetValueOrDefault(ownerID)?.ComputerIDs.UnionWith(computers.Select(computer => computer.m_T_USER_PROFILE.m_UserID));

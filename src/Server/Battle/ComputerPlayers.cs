@@ -32,21 +32,30 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     }
 
     /// <summary>
-    /// Opponents near the player's rank whom the player hasn't met lately, with units as they are usual in that rank, or weaker where the
-    /// player should win.
+    /// Opponents near the player's rank, with units as they are usual in that rank, or weaker where the player should win. Whom the player has
+    /// just met, and who is called like the player, comes only where nobody else can.
     /// </summary>
     /// <param name="rivals">Those of them whom the player competes with, who then come first; there may be none.</param>
-    public List<T_NPC_DATA> Choose(Player player, int count, bool isEasy, IReadOnlyList<int> rivals)
+    /// <param name="present">Those who are in the battle already.</param>
+    public List<T_NPC_DATA> Choose(Player player, int count, bool isEasy, IReadOnlyList<int> rivals, IReadOnlyCollection<int> present)
     {
-        var lately = player.Data.m_T_MATCHING.m_PublicArray.TakeLast(M_SYSTEM.Setting.SAME_USER_COUNT).ToHashSet();
-        var near = rivals.Count >= count ? rivals : players.ComputersNear(player.Arena, Math.Max(Choices, count + lately.Count));
-        var fresh = near.Where(id => !lately.Contains(id)).ToList();
-        var chosen = (fresh.Count >= count ? fresh : near).ToArray();
-        random.Shuffle(chosen);
+        var lately = player.Data.m_T_MATCHING.m_PublicArray.TakeLast(Math.Max(M_SYSTEM.Setting.SAME_USER_COUNT, 1)).ToHashSet();
+        var near = rivals.Count >= count
+            ? rivals
+            : players.ComputersNear(player.Arena, Math.Max(Choices, count + lately.Count + present.Count));
+        var choices = near.Except(present).Select(id => players.Find(id)!).ToArray();
+        random.Shuffle(choices);
 
         var level = OpponentLevel(player) * (isEasy ? EasyRate : 1);
-        return [.. chosen.Take(count).Select(id => Opponent(players.Find(id)!, player, level))];
+        return [.. choices
+            .OrderBy(computer => lately.Contains(computer.ID) || IsNamesake(computer, player))
+            .Take(count)
+            .Select(computer => Opponent(computer, player, level))];
     }
+
+    private static bool IsNamesake(Player computer, Player player) =>
+        new[] { computer.Profile.m_DisplayName, computer.Profile.m_DisplayName_EN }
+            .Contains(player.Profile.m_DisplayName.Trim(), StringComparer.OrdinalIgnoreCase);
 
     private T_NPC_DATA Opponent(Player computer, Player player, float level) => new()
     {

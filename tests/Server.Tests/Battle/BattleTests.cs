@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
@@ -32,6 +33,27 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal([30, 109], opened["m_RewardData"]!.Select(reward => (int)reward["m_ApplyID"]!));
         Assert.Equal(5 - 3, opened.Item(40));
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("UserItem", ("mod", "Capsule"), ("id", 0), ("tp", 0)));
+    }
+
+    /// <summary>There are three of them: Ash, Birch and Cedar.</summary>
+    [Fact]
+    public async Task The_computers_players_come_once_into_a_battle_and_not_twice_in_a_row_nor_under_the_players_name()
+    {
+        const int birch = 2;
+        const int cedar = 3;
+        using var client = await fixture.NewPlayer("ash");
+        await fixture.Fight(client, eBattleType.ARENA, eBattleResult.LOSE, cedar);
+        for (var i = 0; i < 10; i++)
+        {
+            var matching = await client.Call(
+                "Battle", ("mod", "Matching"), ("id", (int)eBattleType.FREE_MULTI), ("tp", 0), ("broom", fixture.NewRoom(client)), ("beid", 0));
+            var others = await client.Call("NPC", ("num", 2), ("tp", 0));
+
+            Assert.Equal(birch, IdOf(matching["m_NPCData"]!));
+            Assert.Equal([1, birch, cedar], others["m_NPCData"]!.Select(IdOf).Append(birch).Order());
+        }
+
+        static int IdOf(JToken computer) => (int)computer["m_T_USER_PROFILE"]!["m_UserID"]!;
     }
 
     [Theory]
