@@ -243,10 +243,16 @@ public sealed partial class AppServerUtil : Component
             return;
         }
 
-        m_LastStatusCode = status.statusCode;
-        if (status.statusCode == 0 && TryRespond(task, status, data))
+        // Nothing was done then, and the answer tells how things stand.
+        var isTooLate = status.statusCode == RESPONSE_STATUS.NotNow && !m_PopupOff;
+        m_LastStatusCode = status.statusCode = isTooLate ? 0 : status.statusCode;
+        if (status.statusCode == 0 && TryRespond(isTooLate ? new T_USER_DATA_TASK(User, "LoadUser") : task, status, data))
         {
             TaskNext();
+            if (isTooLate)
+            {
+                AppManager.Instance.TellOfChange(status.dispMessage);
+            }
         }
         else if (m_PopupOff)
         {

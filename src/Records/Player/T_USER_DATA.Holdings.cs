@@ -57,8 +57,20 @@ public sealed partial class T_USER_DATA
         return Math.Max(remain, 0);
     }
 
-    /// <summary>The record of exactly this item; the sums that <see cref="GetHaveItemNum"/> knows have none.</summary>
-    public T_ITEM? FindHaveItemID(int itemID) => Array.Find(m_T_ITEM, item => item.m_ItemID == itemID);
+    /// <summary>
+    /// The record of exactly this item; the sums that <see cref="GetHaveItemNum"/> knows have none. Stars come back while nobody looks, so
+    /// whoever asks for them finds what the player has by now.
+    /// </summary>
+    public T_ITEM? FindHaveItemID(int itemID)
+    {
+        var item = Array.Find(m_T_ITEM, item => item.m_ItemID == itemID);
+        if (itemID == ITEM_ID.STAR)
+        {
+            item?.Recover(M_ITEM_DICT.Instance.Find(itemID)?.m_TypeValue ?? 0);
+        }
+
+        return item;
+    }
 
     public bool IsHaveItemID(int itemID) => FindHaveItemID(itemID) != null;
 

@@ -44,7 +44,7 @@ public static class AllCalls
         {
             season.Refresh();
             competitions.Refresh();
-        });
+        }, day.StateOf);
         BootCalls.AddTo(desk, tables);
         new SnsCalls(timeLine).AddTo(desk);
         new AccountCalls(players, newPlayers, names, day, limits).AddTo(desk);

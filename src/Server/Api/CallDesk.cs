@@ -8,7 +8,8 @@ namespace Quillmoor.Server;
 /// request again, and then gets what was answered the first time.
 /// </summary>
 /// <param name="refresh">What time has changed for everybody; it has to be settled before any player is read.</param>
-public sealed class CallDesk(Database database, PlayerStore players, Action refresh)
+/// <param name="state">All that a client knows of its player, as it is now.</param>
+public sealed class CallDesk(Database database, PlayerStore players, Action refresh, Func<Player, Answer> state)
 {
     private static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
 
@@ -44,11 +45,11 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
         });
 
     /// <summary>A call whose answer is a secret and therefore isn't kept; a repeated request gets a new one.</summary>
-    public void AddSecret(string api, string mode, Func<ApiCall, Player, Answer> answer) => _calls.Add((api, mode), call => InTurn(call, () =>
-    {
-        var player = players.Enter(call.UserID, call.Session);
-        return AnswerPlayer(player, () => answer(call, player));
-    }));
+    public void AddSecret(string api, string mode, Func<ApiCall, Player, Answer> answer) =>
+        _calls.Add((api, mode), call => AnswerAnew(call, player => answer(call, player)));
+
+    /// <summary>What a client goes on with whose call came too late. It isn't kept: a repeated request has its chance again.</summary>
+    public Task<Reply> TellState(ApiCall call) => AnswerAnew(call, state);
 
     public Task<Reply> Answer(ApiCall call) => _calls.TryGetValue((call.Api, call.Mode), out var answer)
         ? answer(call)
@@ -72,6 +73,12 @@ public sealed class CallDesk(Database database, PlayerStore players, Action refr
         }
 
         return answer();
+    });
+
+    private Task<Reply> AnswerAnew(ApiCall call, Func<Player, Answer> answer) => InTurn(call, () =>
+    {
+        var player = players.Enter(call.UserID, call.Session);
+        return AnswerPlayer(player, () => answer(player));
     });
 
     private Reply AnswerPlayer(Player player, Func<Answer> answer)

@@ -21,7 +21,7 @@ public sealed class Reception(GameTables tables, CallDesk desk, ILogger log)
         try
         {
             call = await read();
-            return (new RESPONSE_STATUS(), await desk.Answer(call));
+            return await AnswerOrTellState(call);
         }
         catch (Refusal refusal)
         {
@@ -32,6 +32,20 @@ public sealed class Reception(GameTables tables, CallDesk desk, ILogger log)
         {
             log.LogError(error, "{Call} failed", call);
             return (Status(eRefusal.FAILED, call), Reply.Empty);
+        }
+    }
+
+    /// <summary>Who asks for what has just changed learns how things stand instead.</summary>
+    private async Task<(RESPONSE_STATUS Status, Reply Reply)> AnswerOrTellState(ApiCall call)
+    {
+        try
+        {
+            return (new RESPONSE_STATUS(), await desk.Answer(call));
+        }
+        catch (Refusal late) when (late.Reason == eRefusal.NOT_NOW)
+        {
+            log.LogWarning("{Call} came too late: {Reason}", call, late.Message);
+            return (Status(late.Reason, call), await desk.TellState(call));
         }
     }
 

@@ -1,3 +1,5 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Server;
 
 /// <summary>Why a call isn't answered. The number is the answer's status code and chooses the text that the player sees.</summary>
@@ -12,6 +14,9 @@ public enum eRefusal
     /// <summary>A request that no client of ours sends: damaged, forged or unknown.</summary>
     UNVERIFIED = 102,
 
-    /// <summary>Against the rules of the game.</summary>
-    NOT_NOW = 103
+    /// <summary>Against the rules of the game as it stands now. The answer holds the player's whole state.</summary>
+    NOT_NOW = RESPONSE_STATUS.NotNow,
+
+    /// <summary>Too many new players at once from one address.</summary>
+    TOO_MANY = 105
 }

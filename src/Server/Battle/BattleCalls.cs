@@ -37,8 +37,11 @@ public sealed class BattleCalls(
     private Answer Matching(ApiCall call, Player player)
     {
         var room = BattleStore.RoomOf(call);
-        rooms.Open(room, player.ID);
-        var answer = new Answer { [nameof(SERVER_TASK_BATTLE_MATCHING.m_CHANCE_DATA)] = chances.Draw(player, TypeOf(call), room) };
+        var answer = new Answer
+        {
+            [nameof(SERVER_TASK_BATTLE_MATCHING.m_CHANCE_DATA)] =
+                rooms.TryOpen(room, player.ID) ? chances.Draw(player, TypeOf(call), room) : chances.In(room)
+        };
         if (call.Number(AppConfigParam.BTL_OPPID) == 0)
         {
             var rivals = TypeOf(call) == eBattleType.TOURNAMENT ? competitions.ComputerRivalsOf(player.ID) : [];

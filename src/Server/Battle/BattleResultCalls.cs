@@ -30,7 +30,7 @@ public sealed class BattleResultCalls(
             return new Answer { [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID) }.WithHoldings(player);
         }
 
-        var battle = FindRunning(call, player, player);
+        var battle = FindRunning(call, player, player) ?? throw new Refusal(eRefusal.NOT_NOW, "there is no such battle to end");
         var isFought = battles.IsFought(battle);
         var settled = Settle(battle, SaidIn(call), isFought);
         Finish(battle, settled ?? eBattleResult.DRAW, call);
@@ -41,10 +41,17 @@ public sealed class BattleResultCalls(
 
     private static eBattleResult SaidIn(ApiCall call) => (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
 
-    /// <summary>Nobody but the player's client knows how those fared whom the computer played.</summary>
+    /// <summary>
+    /// Nobody but the player's client knows how those fared whom the computer played. The word of somebody else, who leads the room since then,
+    /// counts for nothing.
+    /// </summary>
     private Answer ResultOfComputer(ApiCall call, Player player, Player computer)
     {
-        var battle = FindRunning(call, player, computer);
+        if (FindRunning(call, player, computer) is not { } battle)
+        {
+            return Answer.Unheard();
+        }
+
         var isFought = battles.IsFought(battle);
         Finish(battle, SaidIn(call), call);
         if (isFought)
@@ -125,13 +132,13 @@ public sealed class BattleResultCalls(
     }
 
     /// <summary>A battle ends once, where it began, and by the word of the client that began it.</summary>
-    private Battle FindRunning(ApiCall call, Player player, Player participant) =>
+    private Battle? FindRunning(ApiCall call, Player player, Player participant) =>
         battles.Find(BattleStore.RoomOf(call), participant.ID) is { Result: null } battle
         && battle.ReporterID == player.ID
         && battle.Type == BattleCalls.TypeOf(call)
         && Enum.IsDefined(SaidIn(call))
             ? battle
-            : throw new Refusal(eRefusal.NOT_NOW, "there is no such battle to end");
+            : null;
 
     /// <param name="call">None when the player hasn't reported it.</param>
     private void Finish(Battle battle, eBattleResult result, ApiCall? call)

@@ -11,15 +11,18 @@ public sealed class BattleRooms
 {
     private readonly Dictionary<int, Room> _rooms = [];
 
-    /// <summary>Only the player after whom a room is called can open it.</summary>
-    public void Open(string name, int ownerID)
+    /// <summary>
+    /// Only the player after whom a room is called can open it. False for others: whose room it was has left, and they are about to notice.
+    /// </summary>
+    public bool TryOpen(string name, int ownerID)
     {
         if (OwnerOf(name) != ownerID)
         {
-            throw new Refusal(eRefusal.UNVERIFIED, $"{name} isn't a room of player {ownerID}");
+            return false;
         }
 
         _rooms[ownerID] = new Room(name, []);
+        return true;
     }
 
     public IReadOnlyCollection<int> ComputersOf(int ownerID) => _rooms.GetValueOrDefault(ownerID)?.ComputerIDs ?? [];

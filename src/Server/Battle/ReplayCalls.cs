@@ -17,18 +17,25 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Replay
         desk.Add("WorldBattle", "", (_, _) => WorldBattles());
     }
 
-    /// <summary>Only who fought a battle can bring its recording. What friends fight out is for those who know the room.</summary>
+    /// <summary>
+    /// Only who fought a battle can bring its recording, and nobody wants to see one that somebody left at once. What friends fight out is for those
+    /// who know the room.
+    /// </summary>
     private Answer Keep(ApiCall call, Player player)
     {
         var room = BattleStore.RoomOf(call);
         var recording = call.LongText(AppConfigParam.BTL_REPLAY_DATA);
-        if (battles.Find(room, player.ID) is not { } battle || !battles.IsFought(battle) || recording.Length > LongestRecording)
+        if (battles.Find(room, player.ID) is not { } battle || recording.Length > LongestRecording)
         {
             throw new Refusal(eRefusal.UNVERIFIED, $"player {player.ID} has no such recording of {room}");
         }
 
-        var isPrivate = battle.Type is eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI;
-        replays.Add(room, player.ID, isPrivate ? ReplayFiles.Unlisted : player.Arena.m_RankID, recording);
+        if (battles.IsFought(battle))
+        {
+            var isPrivate = battle.Type is eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI;
+            replays.Add(room, player.ID, isPrivate ? ReplayFiles.Unlisted : player.Arena.m_RankID, recording);
+        }
+
         return Answer.Unheard();
     }
 

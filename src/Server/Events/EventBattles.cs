@@ -67,9 +67,14 @@ public sealed class EventBattles
         }))
     ];
 
-    /// <summary>Pays the stars that a battle costs.</summary>
-    public void Start(Player player, int eventID) => Holdings.Pay(
-        player, ITEM_ID.STAR, Find(eventID) is { Banner.IsOpen: true } fair ? fair.Event.m_UseStarNum : throw IsGone(eventID));
+    /// <summary>Pays the stars that a battle costs. When the event has ended while the player looked for an opponent, it costs and brings nothing.</summary>
+    public void Start(Player player, int eventID)
+    {
+        if (Find(eventID) is { Banner.IsOpen: true } running)
+        {
+            Holdings.Pay(player, ITEM_ID.STAR, running.Event.m_UseStarNum);
+        }
+    }
 
     /// <summary>Adds a win, when the event still runs.</summary>
     public bool CountWin(Player player, int eventID)
@@ -94,15 +99,13 @@ public sealed class EventBattles
             throw new Refusal(eRefusal.NOT_NOW, $"step {step} of event {eventID} isn't won or was taken");
         }
 
-        var group = (Find(eventID) ?? throw IsGone(eventID)).Event.m_RewardType[step];
+        var group = (Find(eventID) ?? throw new Refusal(eRefusal.NOT_NOW, $"event {eventID} is gone")).Event.m_RewardType[step];
         progress.m_GetGift++;
         return _rewards.GrantGroup(player, group);
     }
 
     private static bool HasPrizes(Player player, int eventID) =>
         player.Events.Exists(known => known.m_EventID == eventID && known.m_GetGift < known.m_WinPoint);
-
-    private static Refusal IsGone(int eventID) => new(eRefusal.NOT_NOW, $"event {eventID} doesn't run");
 
     /// <summary>Those that have a board on the fairground, and don't lie ahead.</summary>
     private IEnumerable<Fair> Shown() => Banners

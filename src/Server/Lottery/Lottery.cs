@@ -34,8 +34,7 @@ public sealed class Lottery
         player.Counter(eCounter.LOTTERY, machineID);
         var data = DataFor(player, machine);
         if (button < 0 || button >= machine.m_ConsumeNumArray.Length
-            || !DateText.IsNowWithin(machine.m_StartDatetime, machine.m_EndDatetime)
-            || DetailFor(player, machine, data).GetRemainCount(player.Data) < machine.GetGachaNum(button))
+            || !DetailFor(player, machine, data).CanDraw(button, player.Data))
         {
             throw new Refusal(eRefusal.NOT_NOW, $"button {button} of machine {machineID} can't be pressed");
         }
@@ -105,16 +104,12 @@ public sealed class Lottery
         m_GachaStamp = [.. _cards[machine.m_GachaID]]
     };
 
-    private static GACHA_DATA DataFor(Player player, M_GACHA machine)
-    {
-        var data = new GACHA_DATA { m_M_GACHA = machine, m_T_BLOCK = player.FindCounter(eCounter.LOTTERY, machine.m_GachaID) };
-        data.CalcResetCheck();
-        return data;
-    }
+    private static GACHA_DATA DataFor(Player player, M_GACHA machine) =>
+        new() { m_M_GACHA = machine, m_T_BLOCK = player.FindCounter(eCounter.LOTTERY, machine.m_GachaID) };
 
     private M_GACHA Find(int machineID) =>
         _machines.Find(machine => machine.m_GachaID == machineID)
-        ?? throw new Refusal(eRefusal.UNVERIFIED, $"there is no machine {machineID}");
+        ?? throw new Refusal(eRefusal.NOT_NOW, $"there is no machine {machineID}");
 
     /// <summary>What a press of a button brought.</summary>
     public sealed record Draw(GACHA_DATA Machine, List<M_REWARD_APPLY> Capsules, List<M_REWARD_APPLY> Bonus, List<M_REWARD_APPLY> Stamp);

@@ -45,7 +45,14 @@ public sealed class GameDay(
         Refresh(player);
     }
 
-    public void Refresh(Player player)
+    /// <summary>All that a client knows of its player, as time has made it.</summary>
+    public Answer StateOf(Player player)
+    {
+        Refresh(player);
+        return Answer.WholeState(player);
+    }
+
+    private void Refresh(Player player)
     {
         player.IsSeen();
         ForgetFuture(player);
@@ -54,7 +61,7 @@ public sealed class GameDay(
         player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID);
         player.Data.m_RANK_ARENA_RANK = players.RankSize(player.Arena.m_RankID);
         player.Arena.m_Ranking = player.Arena.m_ProvisionalRankings = players.PlaceOf(player);
-        Holdings.RecoverStars(player);
+        Holdings.BeginStarHour(player);
         story.Refresh(player);
         bonuses.Refresh(player);
         missions.Refresh(player);

@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What players have of items, and how it comes and goes.</summary>
+/// <summary>What players have of items by now, and how it comes and goes.</summary>
 public static class Holdings
 {
     private static readonly TimeSpan BoostTime = TimeSpan.FromDays(1);
@@ -54,7 +54,8 @@ public static class Holdings
 
         if (itemID == ITEM_ID.STAR)
         {
-            TakeStars(player, num);
+            BeginStarHour(player);
+            Record(player, itemID).m_Num -= num;
         }
         else if (itemID == ITEM_ID.ENERGY)
         {
@@ -69,22 +70,17 @@ public static class Holdings
         }
     }
 
-    /// <summary>Stars come back until the item's cap; from there the hour begins when one is paid.</summary>
-    public static void RecoverStars(Player player)
+    /// <summary>The next star comes in an hour. Who has all that come back waits for none, so the hour begins anew when one is paid.</summary>
+    public static void BeginStarHour(Player player)
     {
         var stars = Record(player, ITEM_ID.STAR);
-        var cap = M_ITEM_DICT.Instance.Find(ITEM_ID.STAR)?.m_TypeValue ?? 0;
-        if (stars.m_Num >= cap || !DateText.TryParse(stars.m_ExpireDatetime, out _))
+        if (stars.m_Num >= M_ITEM_DICT.Instance.Find(ITEM_ID.STAR)?.m_TypeValue || !DateText.TryParse(stars.m_ExpireDatetime, out _))
         {
             stars.m_ExpireDatetime = AppDateTime.GetNowToString();
         }
-        else
-        {
-            stars.Recover(cap);
-        }
     }
 
-    /// <summary>The record that holds an item. Energy of no kind is free; paid energy is stored under an id of its own.</summary>
+    /// <summary>The record that holds an item, up to date. Energy of no kind is free; paid energy is stored under an id of its own.</summary>
     public static T_ITEM Record(Player player, int itemID)
     {
         itemID = itemID switch
@@ -101,11 +97,5 @@ public static class Holdings
         var item = new T_ITEM { m_ItemID = itemID };
         player.Data.SwapHaveItem(item);
         return item;
-    }
-
-    private static void TakeStars(Player player, int num)
-    {
-        RecoverStars(player);
-        Record(player, ITEM_ID.STAR).m_Num -= num;
     }
 }

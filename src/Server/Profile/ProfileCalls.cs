@@ -89,14 +89,15 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
     }
 
     /// <summary>
-    /// Only web addresses are kept; clients fetch no picture but from the service itself. The emblem that shows it comes and goes with it.
+    /// Only safe web addresses are kept, and any other is none; clients fetch no picture but from the service itself. The emblem that shows it comes
+    /// and goes with it.
     /// </summary>
     private static Answer ProfileImage(ApiCall call, Player player)
     {
         var address = call.Typed(AppConfigParam.ID);
-        if (address != "" && !(Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme == Uri.UriSchemeHttps))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttps)
         {
-            throw new Refusal(eRefusal.UNVERIFIED, "the picture's address is none");
+            address = "";
         }
 
         player.Profile.m_TwitterProfileImageURL = address;

@@ -13,7 +13,7 @@ public sealed class ProfilePage(PlayerStore players, FriendStore friends)
     private Answer Show(ApiCall call, Player player)
     {
         var shown = call.Number(AppConfigParam.ID) is var id && id == player.ID ? player
-            : players.Find(id) ?? throw new Refusal(eRefusal.UNVERIFIED, $"there is no player {id}");
+            : players.Find(id) ?? throw new Refusal(eRefusal.NOT_NOW, $"there is no player {id}");
         var (data, friendship) = (shown.Data, friends.Find(shown.ID, player.ID));
         var profile = new PROFILE_USER
         {

@@ -91,12 +91,8 @@ public sealed class ShopRules
 
     private SHOP_DATA Find(Player player, int shopID) => _products.Find(product => product.m_ShopID == shopID) is { } row
         ? Product(player, row)
-        : throw new Refusal(eRefusal.UNVERIFIED, $"there is no product {shopID}");
+        : throw new Refusal(eRefusal.NOT_NOW, $"there is no product {shopID}");
 
-    private static SHOP_DATA Product(Player player, M_SHOP row)
-    {
-        var counter = player.Counter(eCounter.SHOP, row.m_ShopID);
-        counter.CalcReset(row.m_BlockType);
-        return new SHOP_DATA { m_M_SHOP = row, m_T_BLOCK = counter };
-    }
+    private static SHOP_DATA Product(Player player, M_SHOP row) =>
+        new() { m_M_SHOP = row, m_T_BLOCK = player.Counter(eCounter.SHOP, row.m_ShopID) };
 }

@@ -14,7 +14,7 @@ public sealed class StoryProgress(GameTables tables, Rewards rewards)
 
     public M_STORY_BATTLE Episode(int chapter, int episode) =>
         _episodes.Find(row => row.m_Chapter == chapter && row.m_Episode == episode && episode > 0)
-        ?? throw new Refusal(eRefusal.UNVERIFIED, $"there is no episode {chapter}-{episode}");
+        ?? throw new Refusal(eRefusal.NOT_NOW, $"there is no episode {chapter}-{episode}");
 
     /// <summary>What every clear brings: the group of rewards called by chapter and episode, such as 103.</summary>
     public static int ClearGroup(int chapter, int episode) => chapter * 100 + episode;
@@ -23,7 +23,7 @@ public sealed class StoryProgress(GameTables tables, Rewards rewards)
     {
         if (CountOf(chapter) == 0)
         {
-            throw new Refusal(eRefusal.UNVERIFIED, $"there is no chapter {chapter}");
+            throw new Refusal(eRefusal.NOT_NOW, $"there is no chapter {chapter}");
         }
 
         var progress = player.Story.Find(known => known.m_Chapter == chapter);

@@ -15,7 +15,7 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
         desk.AddOpen("Signup", "Transfer", Transfer);
         desk.AddOpen("Login", "", Login);
         desk.Add("Signup", "Linkage", Linkage);
-        desk.Add("LoadUser", "", LoadUser);
+        desk.Add("LoadUser", "", (_, player) => day.StateOf(player));
         desk.Add("LoadUser", "Check", (_, _) => []);
         desk.AddSecret("UserProfile", "m_Transfer", IssueTransfer);
     }
@@ -42,7 +42,7 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
         {
             if (limits.IsReached(eLimited.SIGN_UP, call.Address))
             {
-                throw new Refusal(eRefusal.NOT_NOW, $"too many players sign up from {call.Address}");
+                throw new Refusal(eRefusal.TOO_MANY, $"too many players sign up from {call.Address}");
             }
 
             limits.Count(eLimited.SIGN_UP, call.Address);
@@ -83,12 +83,6 @@ public sealed class AccountCalls(PlayerStore players, NewPlayers newPlayers, Nam
     {
         player.GamesServiceID = call.TextOr(AppConfigParam.SOCIAL_ID, "");
         return Identity(player);
-    }
-
-    private Answer LoadUser(ApiCall call, Player player)
-    {
-        day.Refresh(player);
-        return Answer.WholeState(player);
     }
 
     private Answer IssueTransfer(ApiCall call, Player player)

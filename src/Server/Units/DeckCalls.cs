@@ -12,7 +12,7 @@ public sealed class DeckCalls(NameCheck names)
 
     public static T_DECK Slot(Player player, int slot) => slot >= 0 && slot < player.Data.GetDeckSlotNum()
         ? player.Data.GetDeckSlot(slot)
-        : throw new Refusal(eRefusal.UNVERIFIED, $"there is no deck {slot}");
+        : throw new Refusal(eRefusal.NOT_NOW, $"there is no deck {slot}");
 
     /// <summary>An empty name stands for the default one.</summary>
     private Answer Name(ApiCall call, Player player)

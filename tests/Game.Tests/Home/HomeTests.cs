@@ -118,6 +118,45 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_day_that_begins_while_the_player_is_at_home_brings_what_it_has_changed()
+    {
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
+        OpenHome();
+        var now = RecordContext.Now;
+        Home.PopFriendWindow();
+        Run(1);
+        var points = AppManager.UserData.m_T_ARENA_RANK.m_Point;
+        RecordContext.Now = () => now().AddDays(7);
+        Run(1);
+        Assert.Equal(points, AppManager.UserData.m_T_ARENA_RANK.m_Point);
+        Home.GetPopupNode().DestroyChildren();
+        Until(() => AppManager.UserData.m_T_ARENA_RANK.m_Point == 0);
+        Run(1);
+        Assert.All(Home.Node.SelfAndBelow().Where(node => node.Tag == "ITEM_NUM_ARENA_POINT"), node => Assert.Equal("0", node.Get<Label>().Text));
+        Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_LoginBonusContent>());
+    }
+
+    [Fact]
+    public void Whoever_comes_too_late_is_told_and_sees_the_home_as_it_is_now()
+    {
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.SHOP);
+        OpenHome();
+        var scene = Home;
+        AppManager.UserData.SwapHaveItem(new T_ITEM { m_ItemID = ITEM_ID.COIN, m_Num = 7 });
+        var window = Home.PopMessage(Menu_MessagePopup.eMode.OK_TAP, "");
+        AppManager.Server.Ask(window, new SERVER_TASK_SHOP(99999, 1), _ => Assert.Fail("Nothing was bought."));
+        Until(AppManager.Instance.IsPopupMessage);
+        Run(1);
+        Assert.False(AppManager.Instance.IsClickMask());
+        Assert.True(AppManager.UserData.GetCoin() > 7);
+        Assert.Contains("came too late", Assert.Single(TakeErrors()));
+        _game.Tap("Btn_OK_Page");
+        Until(() => !scene.IsAlive() && Scene_MenuCube.IsInstance && Home.IsStepExec);
+        Assert.Equal((Scene_MenuCube.eMenu.SHOP, 0), (Home.GetCurrentMenu(), Home.GetPopupNode().Children.Count));
+        Assert.False(AppManager.Instance.IsPopupMessage());
+    }
+
+    [Fact]
     public void The_arena_says_when_it_gives_no_more_rewards_today()
     {
         OpenHome();

@@ -1,3 +1,4 @@
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -107,6 +108,38 @@ public sealed class LotteryTests : OfflineGameTests
         Run(0.5);
         Assert.Empty(Home.GetPopupNode().Children);
         Assert.False(AppManager.Instance.IsPopupMessage());
+    }
+
+    [Fact]
+    public void A_machine_that_closes_while_somebody_stands_in_front_of_it_takes_nothing()
+    {
+        OpenFair();
+        _game.Tap("Booth_100002");
+        Run(0.5);
+        _game.Tap("Turn_0");
+        Run(0.5);
+        var (energy, now) = (AppManager.UserData.GetEnergy(), RecordContext.Now);
+        RecordContext.Now = () => now().AddDays(70);
+        _game.Tap("Btn_Yes");
+        Run(1.5);
+        Assert.Equal((null, energy), (Draw, AppManager.UserData.GetEnergy()));
+        Assert.All(Page.m_Turns.Where(turn => turn.Node.Active), turn => Assert.False(turn.m_Image.TakesTaps));
+        Assert.Equal("Closed", Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
+    }
+
+    [Fact]
+    public void The_headers_energy_leads_to_more_right_in_front_of_a_machine()
+    {
+        OpenFair();
+        _game.Tap("Booth_800001");
+        Run(0.5);
+        Home.Click_Shortcut_Energy();
+        Run(1);
+        var stall = Home.GetPopupNode().GetBelow<Menu_ShopListWindow>();
+        Assert.True(stall.IsOpenEnd());
+        PressBack();
+        Run(1);
+        Assert.Equal((true, false, Scene_MenuCube.eMenu.GACHA), (Page.IsAlive(), stall.IsAlive(), Home.GetCurrentMenu()));
     }
 
     [Fact]

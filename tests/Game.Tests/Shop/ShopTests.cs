@@ -12,6 +12,9 @@ public sealed class ShopTests : OfflineGameTests
     [InlineData(10, "1 2 3 4 5 6 7 8 9 10")]
     [InlineData(25, "1 2 3 4 5 6 7 8 9 10 20 25")]
     [InlineData(300, "1 2 3 4 5 6 7 8 9 10 20 30 40 50 60 70 80 90 100 200 300")]
+    [InlineData(
+        25000,
+        "1 2 3 4 5 6 7 8 9 10 20 30 40 50 60 70 80 90 100 200 300 400 500 600 700 800 900 1000 2000 3000 4000 5000 6000 7000 8000 9000 10000 25000")]
     public void Larger_numbers_are_offered_in_larger_steps(int most, string expected) =>
         Assert.Equal(expected, string.Join(' ', ShopTerms.Counts(most)));
 
@@ -126,6 +129,50 @@ public sealed class ShopTests : OfflineGameTests
         Assert.Equal(energy - 5, Held(ITEM_ID.ENERGY));
     }
 
+    /// <summary>Product, hours, whether the button works before and afterwards.</summary>
+    [Theory]
+    [InlineData(411, 24 * 40, true, false)]
+    [InlineData(410, 13, true, false)]
+    [InlineData(102, 17, true, true)]
+    public void A_product_says_what_time_has_made_of_it(int id, double hours, bool before, bool afterwards)
+    {
+        OpenStall(eShopType.SPECIAL);
+        var now = RecordContext.Now;
+        var product = new[] { eShopType.SPECIAL, eShopType.ENERGY }.SelectMany(Home.GetMenuShop().GetShopList).Single(one => one.m_M_SHOP.m_ShopID == id);
+        Menu_ShopPopup.Create(null, product);
+        Run(1);
+        var popup = Home.GetPopupNode().GetBelow<Menu_ShopPopup>();
+        Assert.Equal(before, popup.m_ButtonOK.GetBelow<Picture>().TakesTaps);
+        RecordContext.Now = () => now().AddHours(hours);
+        Run(1.5);
+        Assert.Equal(afterwards, popup.m_ButtonOK.GetBelow<Picture>().TakesTaps);
+        Assert.False(popup.m_Soldout.Active);
+        var (coins, energy) = (Held(ITEM_ID.COIN), Held(ITEM_ID.ENERGY));
+        popup.ClickOk();
+        Run(1);
+        Assert.Equal(afterwards, (coins, energy) != (Held(ITEM_ID.COIN), Held(ITEM_ID.ENERGY)));
+    }
+
+    [Fact]
+    public void Where_to_get_an_item_tells_what_is_sold_out()
+    {
+        OpenStall(eShopType.SPECIAL);
+        Home.PopupNode_CloseAll();
+        Run(1);
+        Home.PopItemSearch(new T_ITEM { m_ItemID = ITEM_ID.BOOST_COIN });
+        Run(1);
+        Place().ClickSearchButton();
+        Run(1);
+        _game.Tap("Btn_OK");
+        Run(3);
+        Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>().EndClose();
+        Run(2);
+        Assert.Contains("Sold out", Place().m_Text.Text);
+        Assert.False(Place().m_Group.TakesTaps);
+
+        static Menu_ItemSearchButton Place() => Home.GetPopupNode().AllBelow<Menu_ItemSearchButton>().Single(row => row.Node.ActiveInTree);
+    }
+
     [Fact]
     public void Units_that_lack_an_item_come_first()
     {
@@ -144,7 +191,7 @@ public sealed class ShopTests : OfflineGameTests
             m_ShopID = id, m_Attr = category * 100, m_Rank = rank, m_BlockNum = limit, m_ResetEnergy = reset,
             m_BlockType = limit > 0 ? eBlockType.PERIOD_DAY : eBlockType.NONE,
         },
-        m_T_BLOCK = new T_BLOCK { m_Value = bought },
+        m_T_BLOCK = new T_BLOCK { m_Value = bought, m_UpdateDatetime = AppDateTime.GetNowToString() },
     };
 
     private Menu_ShopListWindow OpenStall(eShopType type)

@@ -47,7 +47,7 @@ public sealed class AnswerRecordTests : IDisposable
                     m_ApplyTypeJson = "[10]",
                     m_ApplyNumJson = "[10]"
                 },
-                m_T_BLOCK = new T_BLOCK { m_Value = drawn }
+                m_T_BLOCK = new T_BLOCK { m_Value = drawn, m_UpdateDatetime = AppDateTime.GetNowToString() }
             }
         };
         lottery.JsonToArray();

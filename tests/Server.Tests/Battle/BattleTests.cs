@@ -152,8 +152,9 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var client = await fixture.NewPlayer();
         using var stranger = await fixture.NewPlayer("Other");
         Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", Fights.StartOf(client, eBattleType.ARENA, fixture.NewRoom(client))));
-        Assert.Equal((int)eRefusal.UNVERIFIED, await stranger.Refusal(
-            "Battle", ("mod", "Matching"), ("id", 10), ("tp", 0), ("broom", fixture.NewRoom(client)), ("beid", 0)));
+        var foreign = fixture.NewRoom(client);
+        await stranger.Call("Battle", ("mod", "Matching"), ("id", 10), ("tp", 0), ("broom", foreign), ("beid", 0));
+        Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", Fights.StartOf(stranger, eBattleType.ARENA, foreign)));
 
         var left = await Begin();
         fixture.Clock.Now += TimeSpan.FromSeconds(1);
@@ -232,7 +233,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         (string, object)[] start = [.. Fights.StartOf(stranger, eBattleType.ARENA, room), ("uid", cedar)];
         (string, object)[] lost = [.. Fights.ResultOf(stranger, eBattleType.ARENA, eBattleResult.LOSE, room), ("uid", cedar)];
         Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", start));
-        Assert.Equal((int)eRefusal.NOT_NOW, await stranger.Refusal("Battle", lost));
+        await stranger.Call("Battle", lost);
         Assert.Equal(before, await Points());
         await client.Call("Battle", lost);
         Assert.True(await Points() < before);
@@ -270,7 +271,8 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             rooms.Add(await fixture.OpenRoom(client));
             await client.Call("Battle", Fights.StartOf(client, eBattleType.FRIEND_SINGLE, rooms[i]));
             var recording = Recording(rooms[i], length: 10);
-            Assert.Equal((int)eRefusal.UNVERIFIED, await client.Refusal("Battle", recording));
+            await client.Call("Battle", recording);
+            Assert.False((await client.Http.GetAsync($"prod-qmgame-replay/{rooms[i][..8]}/{rooms[i]}.rep")).IsSuccessStatusCode);
             fixture.Clock.Now += Fights.Length;
             await client.Call("Battle", recording);
         }

@@ -31,6 +31,31 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         Assert.Equal(10, (await client.Call("LoadUser")).Item(ITEM_ID.STAR));
     }
 
+    /// <summary>What the player has at noon, how long nobody looks, and what is paid or added then.</summary>
+    [Theory]
+    [InlineData(1, 1, -2, 0)]
+    [InlineData(7, 3, 5, 15)]
+    [InlineData(12, 3, -4, 8)]
+    public void Stars_that_have_come_back_are_there_for_everybody(int held, double hours, int change, int expected)
+    {
+        var player = new Player { Data = { m_T_ITEM = [new T_ITEM { m_ItemID = ITEM_ID.STAR, m_Num = held, m_ExpireDatetime = DateText.Write(_now) }] } };
+        fixture.Clock.Now = _now.AddHours(hours);
+        if (change < 0)
+        {
+            Holdings.Pay(player, ITEM_ID.STAR, -change);
+        }
+        else
+        {
+            Holdings.Add(player, ITEM_ID.STAR, change);
+        }
+
+        Assert.Equal(expected, Holdings.CountOf(player, ITEM_ID.STAR));
+
+        // Paid from all that come back, the next one takes a whole hour.
+        fixture.Clock.Now += TimeSpan.FromMinutes(59);
+        Assert.Equal(expected, Holdings.CountOf(player, ITEM_ID.STAR));
+    }
+
     [Fact]
     public async Task News_are_told_once_and_stalls_with_new_goods_too()
     {

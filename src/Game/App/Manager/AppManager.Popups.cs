@@ -35,9 +35,19 @@ public sealed partial class AppManager
         {
             eRecoveryMode.RESET => m_Server.TaskForceReset,
             eRecoveryMode.QUIT => m_Server.TaskForceQuit,
+            eRecoveryMode.HOME => GoHome,
             _ => null,
         };
         PopupMessage(mode, message, callback).Get<Menu_MessagePopup>().SetAndroidBackEnable(false);
+    }
+
+    /// <summary>What the player was looking at isn't so any more. Whoever is on the way to another scene sees it there.</summary>
+    public void TellOfChange(string message)
+    {
+        if (m_LoadScene.Length == 0)
+        {
+            ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, message, eRecoveryMode.HOME);
+        }
     }
 
     public void ErrorCodeMessage(int code)

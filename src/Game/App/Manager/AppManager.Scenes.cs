@@ -39,6 +39,19 @@ public sealed partial class AppManager
         m_QueryStep = eQueryStep.BOOT_START;
     }
 
+    /// <summary>Loads the home anew, on the face that the player has come from.</summary>
+    public void GoHome()
+    {
+        m_ConnectManager.Disconnect();
+        RelayConnectManager.DeleteLastRoomData();
+        if (Scene_MenuCube.IsInstance)
+        {
+            Scene_MenuCube.Instance.PushBootMenu("");
+        }
+
+        ChangeScene(nameof(eScene.MenuCube), loadingInfo: true);
+    }
+
     /// <summary>Leaves the title for the scene that was asked for, normally the home.</summary>
     public void StartGame()
     {

@@ -8,4 +8,7 @@ public enum eRecoveryMode
     /// <summary>Begin over at the boot scene.</summary>
     RESET = 1,
     QUIT = 2,
+
+    /// <summary>Go on at home, which then shows everything as it is now.</summary>
+    HOME = 3,
 }

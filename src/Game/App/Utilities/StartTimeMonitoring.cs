@@ -23,7 +23,12 @@ public sealed class StartTimeMonitoring
         }
     }
 
-    public void AddDayReset() => Collection(AppDateTime.GetResetDaily());
+    /// <summary>At four in the morning limits begin anew, and at midnight comes what is there every few days only.</summary>
+    public void AddDayReset()
+    {
+        Collection(AppDateTime.GetResetDaily());
+        Collection(DateText.Write(AppDateTime.GetNow().Date.AddDays(1)));
+    }
 
     public bool Check() => m_Datetime.Length > 0 && AppDateTime.CheckInTime_FromString(m_Datetime, "");
 }

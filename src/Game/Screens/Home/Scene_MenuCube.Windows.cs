@@ -52,8 +52,14 @@ public sealed partial class Scene_MenuCube
     [Jump("ItemList")]
     public void PopItemListWindow() => PopupCreate<Menu_ItemListWindow>();
 
-    /// <summary>Tells where to get an item.</summary>
-    public void PopItemSearch(T_ITEM item) => PopupCreate<Menu_ItemSearchPopup>().SetupSearchItem(item);
+    /// <summary>Tells where to get an item; there is nothing to say about one that no table knows.</summary>
+    public void PopItemSearch(T_ITEM item)
+    {
+        if (M_ITEM_DICT.Instance.Find(item.m_ItemID) is not null)
+        {
+            PopupCreate<Menu_ItemSearchPopup>().SetupSearchItem(item);
+        }
+    }
 
     /// <summary>A capsule that opens above everything else of the home.</summary>
     public Event_Treasure_Capsule PopTreasureCapsuleWindow() => PopupCreate("event_treasure_chest").Get<Event_Treasure_Capsule>();

@@ -244,6 +244,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     protected override void OnStart()
     {
         base.OnStart();
+        AwaitNewDay();
         SetPostEffect(false);
         if (AppManager.GameData.UserData_Dirty)
         {

@@ -44,8 +44,9 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
     private static ItemSource Sale(SHOP_DATA product, T_USER_DATA player)
     {
         var stall = Stalls[product.m_M_SHOP.m_ShopType];
+        var soldOut = ShopTerms.IsSoldOut(product) ? $" ({M_MESSAGE_MULTI_DICT.GetText("mesGacha_Soldout")})" : "";
         return new ItemSource(
-            $"{M_MESSAGE_MULTI_DICT.GetText(stall.Label)}\n{product.m_M_SHOP.GetTitle()}",
+            $"{M_MESSAGE_MULTI_DICT.GetText(stall.Label)}{soldOut}\n{product.m_M_SHOP.GetTitle()}",
             stall.Jump,
             product.IsProductLineup(player.m_T_ARENA_RANK.GetMaxRankID(), player),
             IsBattle: false,

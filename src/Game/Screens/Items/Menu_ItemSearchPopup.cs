@@ -41,7 +41,8 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
         });
     }
 
-    public override void RefreshParameters() => SetItem(m_ItemData);
+    /// <summary>A purchase may have sold out what was on offer here.</summary>
+    public override void RefreshParameters() => SetupSearchItem(m_ItemData);
 
     protected virtual string GetTitle(M_ITEM item) => item.GetName();
 

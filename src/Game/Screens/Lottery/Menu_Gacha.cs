@@ -92,7 +92,6 @@ public sealed class Menu_Gacha : Menu_CubeBase
         m_StartTimeMonitoring.AddDayReset();
         foreach (var lottery in m_GachaDetailList)
         {
-            lottery.CalcResetCheck();
             m_StartTimeMonitoring.Collection(lottery.m_GachaData.m_M_GACHA.m_StartDatetime);
         }
 

@@ -33,6 +33,7 @@ public sealed class Menu_GachaPopupWindow : Component
 
     private Menu_Gacha m_MenuGacha;
     private GACHA_DETAIL m_GachaDetail;
+    private int m_TimeIndex;
 
     private M_GACHA Row => m_GachaDetail.m_GachaData.m_M_GACHA;
 
@@ -117,6 +118,10 @@ public sealed class Menu_GachaPopupWindow : Component
         {
             Node.Destroy();
         }
+        else if (m_GachaDetail is not null && m_TimeIndex != (int)Time.Now)
+        {
+            ShowTerms();
+        }
     }
 
     protected override void OnDestroy()
@@ -173,20 +178,26 @@ public sealed class Menu_GachaPopupWindow : Component
 
     private void UpdateGachaData()
     {
-        m_TextTime.Text = Row.m_EndDatetime.Length == 0
-            ? M_MESSAGE_MULTI_DICT.GetText("timeCom_NoDeadLine")
-            : AppDateTime.GetRemainStringPack_FromString("timeCom_Title_Finish", Row.m_EndDatetime, "timeCom_Finish");
         if (Row.m_GachaType == M_GACHA.eType.STAMP && m_GachaDetail.m_GachaStamp.Count > 0)
         {
             m_Stamp.Setup(m_GachaDetail);
         }
 
-        var remain = m_GachaDetail.GetRemainCount();
+        ShowTerms();
+    }
+
+    /// <summary>Once a second: the machine may close, or a new day fill it.</summary>
+    private void ShowTerms()
+    {
+        m_TimeIndex = (int)Time.Now;
+        m_TextTime.Text = Row.m_EndDatetime.Length == 0
+            ? M_MESSAGE_MULTI_DICT.GetText("timeCom_NoDeadLine")
+            : AppDateTime.GetRemainStringPack_FromString("timeCom_Title_Finish", Row.m_EndDatetime, "timeCom_Finish");
         for (var i = 0; i < m_Turns.Length && m_Turns[i].Node.Active; i++)
         {
-            m_Turns[i].SetOpen(remain >= Row.GetGachaNum(i));
+            m_Turns[i].SetOpen(m_GachaDetail.CanDraw(i, AppManager.UserData));
         }
 
-        m_CompleteImage.Active = remain < Row.GetGachaNum(0);
+        m_CompleteImage.Active = m_GachaDetail.GetRemainCount() < Row.GetGachaNum(0);
     }
 }

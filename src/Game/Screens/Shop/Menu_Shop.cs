@@ -53,12 +53,12 @@ public sealed class Menu_Shop : Menu_CubeBase
         return window;
     }
 
-    /// <summary>What hands out an item today: at most one product of each stall.</summary>
+    /// <summary>What hands out an item today: at most one product of each stall, and one that is sold out only where there is no other.</summary>
     public IEnumerable<SHOP_DATA> ShopSearch(int itemId) =>
         from type in new[] { eShopType.ENERGY, eShopType.COIN, eShopType.CHIP, eShopType.SPECIAL }
-        let found = GetShopList(type).Find(product => product.m_M_SHOP.IsCheckDay()
-            && (product.m_M_SHOP.m_BlockNum == 0 || product.GetBlockRemain() > 0)
-            && product.m_M_SHOP.IsFindApply(eApplyType.ITEM, itemId))
+        let found = GetShopList(type)
+            .Where(product => product.m_M_SHOP.IsCheckDay() && product.m_M_SHOP.IsFindApply(eApplyType.ITEM, itemId))
+            .MinBy(ShopTerms.IsSoldOut)
         where found is not null
         select found;
 
@@ -84,6 +84,7 @@ public sealed class Menu_Shop : Menu_CubeBase
     private void SetupBanner()
     {
         m_StartTimeMonitoring.Reset();
+        m_StartTimeMonitoring.AddDayReset();
         var picks = GetShopList(eShopType.NONE);
         picks.ForEach(product => m_StartTimeMonitoring.Collection(product.m_M_SHOP.m_StartDatetime));
         var shown = picks.Where(CheckBanner).Take(MostBanners).ToArray();

@@ -75,7 +75,7 @@ public sealed class Menu_ShopContent : Component
 
         m_TimeIndex = second;
         var row = m_ShopData.m_M_SHOP;
-        var isOver = row.m_EndDatetime != "" && AppDateTime.GetTimeSpan_FromString(row.m_EndDatetime) >= TimeSpan.Zero;
+        var isOver = !row.IsCheckDay();
         Util.SetBtnEnable(m_Button, !isOver);
         m_LimitText.Text = row.m_BlockType == eBlockType.NONE || isOver ? ShopTerms.Time(row) : ShopTerms.Limit(m_ShopData);
     }

@@ -30,7 +30,13 @@ public sealed class Menu_ShopLimitReleseWindow : Menu_PopupWindowBase
 
     public void Click_Ok()
     {
-        if (Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, Price))
+        if (m_ShopData.GetBlockRemain() > 0 || !m_ShopData.m_M_SHOP.IsCheckDay())
+        {
+            // A new day has lifted the limit by itself, or ended the sale.
+            m_Parent.Refresh(m_ShopData);
+            ClickClose();
+        }
+        else if (Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, Price))
         {
             var call = new SERVER_TASK_SHOP_BLOCK();
             call.Request(m_ShopData.m_M_SHOP.m_ShopID);

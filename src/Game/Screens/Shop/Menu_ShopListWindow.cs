@@ -83,6 +83,7 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
     private SHOP_DATA[] MakeContentList()
     {
         m_StartTimeMonitoring.Reset();
+        m_StartTimeMonitoring.AddDayReset();
         m_ShopList.ForEach(product => m_StartTimeMonitoring.Collection(product.m_M_SHOP.m_StartDatetime));
         var held = Stalls[m_ShopType].Held;
         m_ItemNode.Active = held != 0;

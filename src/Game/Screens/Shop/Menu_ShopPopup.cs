@@ -26,8 +26,11 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     private SHOP_DATA m_ShopData;
     private SHOP_DATA_CHECK m_ShopCheck;
     private List<int> m_DropList = [];
+    private int m_TimeIndex;
 
     private M_SHOP Row => m_ShopData.m_M_SHOP;
+
+    private bool IsOnSale => Row.IsCheckDay() && (!m_Soldout.Active || m_ShopCheck.m_Check == eShopCheck.RESET_BLOCK);
 
     /// <summary>A product that has words for its sale is presented with them.</summary>
     /// <param name="window">The stall that the player comes from; none from elsewhere.</param>
@@ -58,10 +61,8 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         m_DropDown.Setup([.. m_DropList.Select(number => TextFormat.Fill(count, number))], 0);
         DorpDwonChange(0);
 
-        var time = ShopTerms.Time(Row);
-        m_TimeAndLimit.Text = ShopTerms.Limit(product) + (time == "" ? "" : "\n" + time);
         m_Soldout.Active = ShopTerms.IsSoldOut(product);
-        Util.SetBtnEnable(m_ButtonOK, !m_Soldout.Active || m_ShopCheck.m_Check == eShopCheck.RESET_BLOCK);
+        ShowTerms();
     }
 
     public void DorpDwonChange(int choice) =>
@@ -69,11 +70,21 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 
     public void ClickOk()
     {
+        KeepUpToDate();
+        if (!IsOnSale)
+        {
+            return;
+        }
+
         AppManager.Audio.PlaySE(eResSE.SE_COIN);
         switch (m_ShopCheck.m_Check)
         {
             case eShopCheck.NONE:
-                Ask(new SERVER_TASK_SHOP(Row.m_ShopID, m_DropList[m_DropDown.Value]), answer => Run(HandOut(answer)));
+                Ask(new SERVER_TASK_SHOP(Row.m_ShopID, m_DropList[m_DropDown.Value]), answer =>
+                {
+                    MaskBlock(true);
+                    Run(HandOut(answer));
+                });
                 break;
             case eShopCheck.NOT_PRICE:
                 Scene_MenuCube.Instance.HasEnough(Row.m_ConsumeItem, Row.m_ConsumeNum);
@@ -99,11 +110,42 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     public void Click_ShopTargetWindow() =>
         Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(Row.m_ApplyIDArray[0]);
 
+    /// <summary>Once a second. What is bought already stays as it is.</summary>
+    protected override void OnStep()
+    {
+        var second = (int)Time.Now;
+        if (m_ShopData is not null && second != m_TimeIndex && !IsMaskBlock())
+        {
+            m_TimeIndex = second;
+            KeepUpToDate();
+        }
+    }
+
+    /// <summary>While the window is open, a sale ends, a new day lifts its limit, or the player comes to money.</summary>
+    private void KeepUpToDate()
+    {
+        var check = AppManager.UserData.CheckShopBuy(m_ShopData);
+        if ((check.m_Check, check.m_BuyMax) != (m_ShopCheck.m_Check, m_ShopCheck.m_BuyMax))
+        {
+            Setup(m_MenuShopWindow, m_ShopData);
+        }
+        else
+        {
+            ShowTerms();
+        }
+    }
+
+    private void ShowTerms()
+    {
+        var time = ShopTerms.Time(Row);
+        m_TimeAndLimit.Text = ShopTerms.Limit(m_ShopData) + (time == "" ? "" : "\n" + time);
+        Util.SetBtnEnable(m_ButtonOK, IsOnSale);
+    }
+
     private static void Tell(string text) => Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, text);
 
     private IEnumerator HandOut(SERVER_TASK_SHOP answer)
     {
-        MaskBlock(true);
         m_Animator.SetBool("pay", true);
         yield return Wait.Until(() => m_Animator.GetBool("paid"));
         Report();

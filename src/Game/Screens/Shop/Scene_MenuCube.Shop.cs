@@ -24,8 +24,15 @@ public sealed partial class Scene_MenuCube
     [Jump("ExchangeItem201")]
     public void PopShopExchange() => GetMenuShop().ShopWindowList(eShopType.CHIP);
 
+    /// <summary>In front of a capsule machine the player stays there: what is missing is missing for it.</summary>
     private void Shortcut(string stall)
     {
+        if (IsWindowOpen)
+        {
+            Queue_Call(stall);
+            return;
+        }
+
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         Queue_Push("Tab:SHOP");
         Queue_Push(stall);

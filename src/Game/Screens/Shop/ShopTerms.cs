@@ -5,10 +5,11 @@ namespace Quillmoor.Game;
 /// <summary>What is said about a product wherever it is shown: until when, how often, and how many at once.</summary>
 public static class ShopTerms
 {
-    private const int MostAtOnce = 10001;
+    /// <summary>The steps between the numbers on offer end here.</summary>
+    private const int LastStep = 10001;
 
-    public static string Time(M_SHOP row) => row.m_EndDatetime == ""
-        ? ""
+    public static string Time(M_SHOP row) => !row.IsCheckDay() ? M_MESSAGE_MULTI_DICT.GetText("timeCom_Finish")
+        : row.m_EndDatetime == "" ? ""
         : AppDateTime.GetRemainStringPack_FromString("mesShop_Buy2_LimitDays_Title", row.m_EndDatetime, "timeCom_Finish");
 
     public static string Limit(SHOP_DATA product)
@@ -30,9 +31,8 @@ public static class ShopTerms
     /// <summary>The numbers that can be bought at once: each up to ten, then tens, hundreds and thousands, and the most possible.</summary>
     public static List<int> Counts(int most)
     {
-        most = Math.Min(most, MostAtOnce);
         var counts = new List<int>();
-        for (int count = 1, step = 1; count < most; count += step)
+        for (int count = 1, step = 1; count < Math.Min(most, LastStep); count += step)
         {
             counts.Add(count);
             step = count >= step * 10 ? step * 10 : step;

@@ -8,6 +8,7 @@ namespace Quillmoor.Game;
 public sealed class CostBox : Component
 {
     private static readonly Rgba Missing = Rgba.Parse("#FFD0C4");
+    private static readonly Rgba Unknown = new(1, 1, 0.2f, 1);
 
     public Menu_IconCommon m_Icon;
     public Image_Change m_Slot;
@@ -38,6 +39,13 @@ public sealed class CostBox : Component
         m_Count.Tint = isEnough ? Rgba.White : Missing;
         Show(spent: 0, cover: isEnough ? 1 : (float)_have / count);
         m_Help.Active = !isEnough;
+        if (M_ITEM_DICT.Instance.Find(itemId) is null)
+        {
+            m_Count.Tint = Unknown;
+            m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"???/{count}");
+            m_Have.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesItem_Unknown"), itemId);
+        }
+
         return isEnough;
     }
 

@@ -20,23 +20,30 @@ public static class RewardOrder
             if (reward.IsUnit)
             {
                 Tell(reward);
-                if (reward.GetUnit_Overlap() > 0 && reward.GetUnit_OverItemNum() > 0)
-                {
-                    shown.Add(new M_REWARD_APPLY
-                    {
-                        m_ApplyType = eApplyType.ITEM,
-                        m_ApplyID = ITEM_ID.UNIT_DNA,
-                        m_ApplyNum = reward.GetUnit_Overlap(),
-                        m_Clone = reward.m_Clone,
-                        m_BindData = reward.m_BindData,
-                    });
-                }
             }
 
-            shown.Add(reward);
+            shown.AddRange(Parts(reward));
         }
 
         return shown;
+    }
+
+    /// <summary>Copies that a unit could use stand in front of what the others became.</summary>
+    public static IEnumerable<M_REWARD_APPLY> Parts(M_REWARD_APPLY reward)
+    {
+        if (reward.IsUnit && reward.GetUnit_Overlap() > 0 && reward.GetUnit_OverItemNum() > 0)
+        {
+            yield return new M_REWARD_APPLY
+            {
+                m_ApplyType = eApplyType.ITEM,
+                m_ApplyID = ITEM_ID.UNIT_DNA,
+                m_ApplyNum = reward.GetUnit_Overlap(),
+                m_Clone = reward.m_Clone,
+                m_BindData = reward.m_BindData,
+            };
+        }
+
+        yield return reward;
     }
 
     private static bool IsItem(M_REWARD_APPLY reward) => reward.m_ApplyType == eApplyType.ITEM;

@@ -8,9 +8,12 @@ public sealed class GACHA_DATA
 
     private const int Unlimited = 99;
 
-    /// <summary>Draws left in this period.</summary>
-    public int GetBlockRemainCount() =>
-        m_M_GACHA.m_BlockNum == 0 ? Unlimited : Math.Max(m_M_GACHA.m_BlockNum - (m_T_BLOCK?.m_Value ?? 0), 0);
+    /// <summary>Draws left in the period that runs now.</summary>
+    public int GetBlockRemainCount()
+    {
+        CalcResetCheck();
+        return m_M_GACHA.m_BlockNum == 0 ? Unlimited : Math.Max(m_M_GACHA.m_BlockNum - (m_T_BLOCK?.m_Value ?? 0), 0);
+    }
 
     /// <summary>Starts the counter again when its period is over; tells whether it was.</summary>
     public bool CalcResetCheck() =>

@@ -33,6 +33,11 @@ public sealed class GACHA_DETAIL
         }
     }
 
+    /// <summary>Whether a button can be pressed now, whoever pays.</summary>
+    public bool CanDraw(int button, T_USER_DATA player) =>
+        DateText.IsNowWithin(m_GachaData.m_M_GACHA.m_StartDatetime, m_GachaData.m_M_GACHA.m_EndDatetime)
+        && GetRemainCount(player) >= m_GachaData.m_M_GACHA.GetGachaNum(button);
+
     public void JsonToArray()
     {
         m_GachaData.m_M_GACHA.JsonToArray();

@@ -6,8 +6,12 @@ public sealed class SHOP_DATA
     public M_SHOP m_M_SHOP = new();
     public T_BLOCK? m_T_BLOCK;
 
-    /// <summary>Purchases that the limit still allows in this period.</summary>
-    public int GetBlockRemain() => m_M_SHOP.m_BlockNum - (m_T_BLOCK?.m_Value ?? 0);
+    /// <summary>Purchases that the limit still allows in the period that runs now.</summary>
+    public int GetBlockRemain()
+    {
+        m_T_BLOCK?.CalcReset(m_M_SHOP.m_BlockType);
+        return m_M_SHOP.m_BlockNum - (m_T_BLOCK?.m_Value ?? 0);
+    }
 
     public string GetPriceString() =>
         m_M_SHOP.m_ConsumeNum == 0 ? M_MESSAGE_MULTI_DICT.GetText("btngacha_muryou_01") : $"x{m_M_SHOP.m_ConsumeNum}";

@@ -95,6 +95,13 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
 
     private static void Buy(Component asker, GACHA_DETAIL lottery, int button, Action<SERVER_TASK_GACHA> then)
     {
+        if (!lottery.CanDraw(button, AppManager.UserData))
+        {
+            // The machine has closed while the player was asked.
+            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("timeCom_Finish"));
+            return;
+        }
+
         var draw = new SERVER_TASK_GACHA();
         draw.RequestBuy(lottery.m_GachaData.m_M_GACHA.m_GachaID, button);
         AppManager.Server.Ask(asker, draw, then);
@@ -141,8 +148,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
 
     private void ShowButtons()
     {
-        var canRepeat = m_GachaDetail.IsDisp
-            && m_GachaDetail.GetRemainCount() >= Row.GetGachaNum(m_Type)
+        var canRepeat = m_GachaDetail.CanDraw(m_Type, AppManager.UserData)
             && AppManager.UserData.GetHaveItemNum(Row.m_ConsumeItem) >= Row.m_ConsumeNumArray[m_Type];
         m_Btn_Node.Active = true;
         m_Btn_Ok_Single.Active = !canRepeat;

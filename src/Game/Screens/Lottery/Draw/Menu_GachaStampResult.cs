@@ -41,7 +41,7 @@ public sealed class Menu_GachaStampResult : Ceremony
         m_Animator.SetBool("stamp", true);
         yield return Reach("stamped");
         place.SetStamped(true);
-        foreach (var reward in rewards.DefaultIfEmpty())
+        foreach (var reward in rewards.SelectMany(RewardOrder.Parts).DefaultIfEmpty())
         {
             yield return ShowReward(reward);
             yield return UntilTap();
