@@ -58,6 +58,9 @@ public sealed partial class BattleContext
 
     public bool IsMultiBattle => BattleType.IsMulti();
 
+    /// <summary>Two fight side by side, against two others or against bosses.</summary>
+    public bool HasPartners => IsMultiBattle || m_TagMatchBattle;
+
     /// <summary>Bosses count there: who has one left isn't beaten yet.</summary>
     public bool IsBossBattle => BattleType is eBattleType.STORY or eBattleType.EVENT_DURN;
 

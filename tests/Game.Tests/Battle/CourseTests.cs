@@ -163,17 +163,50 @@ public sealed class CourseTests : OfflineGameTests
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
     }
 
-    [Fact]
-    public void Partners_who_beat_two_kings_read_nothing_of_one()
+    [Theory]
+    [InlineData(eFieldSide.BACK, "mesBattle_Partners_Won")]
+    [InlineData(eFieldSide.FRONT, "mesBattle_Partners_Lost")]
+    public void Partners_read_that_two_kings_have_fallen(eFieldSide losers, string reason)
     {
         AppManager.GameData.Battle = new ChosenBattle(Story("type=FREE_MULTI"));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(Scene_Battle.eState.MAIN);
-        Scene.Context.BackTeam.m_PlayerList.ForEach(player => player.GetKing().Kill());
+        Scene.Context.TeamOf(losers).m_PlayerList.ForEach(player => player.GetKing().Kill());
         Until(Scene_Battle.eState.RESULT_WAIT);
 
-        Assert.Equal(GameData.eBattleResult.WIN, Scene.m_BattleResult);
-        Assert.Equal("", Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
+    }
+
+    /// <summary>Players lead only their own.</summary>
+    [Theory]
+    [InlineData("type=FREE_MULTI")]
+    [InlineData("chance=2")]
+    public void Partners_tell_their_kings_apart_by_their_names(string options)
+    {
+        Scene_Battle.s_Plan = Story(options);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        _game.Frames(300);
+
+        var views = Scene.m_DefTeam.m_PlayerList.ConvertAll(player => Scene.m_UnitViews.Find(player.GetKing()));
+        Assert.Equal(["Marigold", "Clover"], views.Select(view => view.m_Level.ActiveInTree ? view.m_LevelName.Text : ""));
+        Assert.NotEqual(views[0].m_LevelBack.Sprite, views[1].m_LevelBack.Sprite);
+    }
+
+    /// <summary>A king's life runs out by itself. Who was beaten so was struck by nobody.</summary>
+    [Theory]
+    [InlineData(true, "mesBattle_Outlasted")]
+    [InlineData(false, "mesBattle_Best")]
+    public void The_winners_cheer_for_what_their_best_has_done(bool fades, string reason)
+    {
+        Scene_Battle.s_Plan = Plan(1);
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        var (own, other) = (Scene.Context.Players[0].GetKing(), Scene.Context.Players[1].GetKing());
+        other.SetDamage(other.m_HpNow - (fades ? 1 : 0), HitFlags.Ordinary, own, own.m_UnitInfo.ID);
+        Until(Scene_Battle.eState.RESULT_DEMO);
+
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.GetBelow<WinPerformance>().m_Why.Text);
     }
 
     private static BattlePlan Plan(uint seed, eBattleType type = eBattleType.PRACTICE) => new()

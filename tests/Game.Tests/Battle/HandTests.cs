@@ -123,6 +123,22 @@ public sealed class HandTests : OfflineGameTests
         Assert.Single(Scene.Node.SelfAndBelow(), node => node.Name == "tap_impact01a");
     }
 
+    [Fact]
+    public void Who_gives_way_to_another_is_seen_until_that_one_stands_there()
+    {
+        const int slowcoach = 36;
+        const int watchPost = 22;
+        var unit = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(slowcoach), BeforeTheKing, hpPer: 0.5f);
+        var view = Scene.m_UnitViews.Find(unit);
+        Until(unit.IsExecTap);
+        Drag(OnScreen(Scene.ToInterface(TapSign.PlaceOf(unit))));
+        while (!Player.m_BattleUnitList.Exists(other => other.m_UnitInfo.ID == watchPost))
+        {
+            Assert.True(view.Node.ActiveInTree);
+            _game.Frames(1);
+        }
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(5)]

@@ -135,11 +135,6 @@ public interface IBattleShow
     {
     }
 
-    /// <summary>Its side has no king left, so the room takes nobody in any more.</summary>
-    void LastKingFalls(Battle_StageUnit king)
-    {
-    }
-
     /// <summary>The last boss of its owner falls. Whoever shows it pauses the lockstep for as long as that takes.</summary>
     void BossDefeated(Battle_StageUnit boss)
     {

@@ -6,6 +6,9 @@ public sealed partial class Battle_Player
     /// <summary>By <see cref="eJobTitle"/>: 0 stands, -1 fell to nobody in particular, else the id of the unit that did it.</summary>
     public readonly int[] m_LastAttackUnitID = new int[8];
 
+    /// <summary>Nobody struck the king down: his time had come.</summary>
+    public bool HasKingFaded { get; private set; }
+
     public bool IsJobTitleDead(eJobTitle title) => m_LastAttackUnitID[(int)title] != 0;
 
     /// <summary>A fallen king counts for all of them.</summary>
@@ -27,6 +30,7 @@ public sealed partial class Battle_Player
             return;
         }
 
+        HasKingFaded |= title == eJobTitle.KING && killer == dead;
         m_LastAttackUnitID[(int)title] = killer.IsAlive() ? killer.m_UnitInfo.RootUnitID : killerID != 0 ? killerID : -1;
         if (!Context.isUnitDebugMode)
         {

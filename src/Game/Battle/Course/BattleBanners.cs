@@ -53,7 +53,7 @@ public static class BattleBanners
 
         ShowBosses(banner.Part("mask_root"), scene.Plan.TagMatch is null ? scene.Plan.Bosses : []);
         BannerCards.ShowHelpers(banner, scene);
-        if (scene.Plan.PlayersPerTeam > 1)
+        if (scene.Context.HasPartners)
         {
             BannerCards.ShowPartnersDeck(banner, scene);
         }

@@ -8,6 +8,9 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
 {
     private static readonly eJobTitle[] Trophies = [eJobTitle.KING, eJobTitle.GUARD, eJobTitle.HEALER];
 
+    /// <summary>The other king fell without a last blow: his own king is all that the winner can cheer.</summary>
+    public bool HasOutlasted => context.TeamOf(ownSide).GetOpponentTeam().m_PlayerList.Find(player => player.IsJobTitleDead(eJobTitle.KING))?.HasKingFaded == true;
+
     /// <summary>The same battle as the other side sees it.</summary>
     public static GameData.eBattleResult Mirrored(GameData.eBattleResult result) => result switch
     {
@@ -57,10 +60,14 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
                 : "mesBattle_BothKings_Lost";
         }
 
-        var areMany = context.IsMultiBattle || context.m_TagMatchBattle;
-        if (winner == eFieldSide.NUM || areMany || !HasFallen(context.TeamOf(winner).GetOpponentTeam(), static _ => true))
+        if (winner == eFieldSide.NUM || !HasFallen(context.TeamOf(winner).GetOpponentTeam(), static _ => true))
         {
             return "";
+        }
+
+        if (context.HasPartners)
+        {
+            return winner == ownSide ? "mesBattle_Partners_Won" : "mesBattle_Partners_Lost";
         }
 
         // Healer and guard count as beaten with their king, whether or not anybody has struck them.

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -11,8 +12,7 @@ namespace Quillmoor.Game;
 public static class PlayerPlates
 {
     private static readonly string[] Places = ["player", "partner"];
-    private static readonly Rgba LocalPlayer = new(157 / 255f, 1, 224 / 255f);
-    private static readonly Rgba Partner = new(236 / 255f, 146 / 255f, 10 / 255f);
+    private static readonly Rgba Oneself = Rgba.Parse("#FFD04A");
 
     /// <param name="points">What to show as a player's points; empty for nothing.</param>
     public static void Show(Node side, int number, Scene_Battle scene, Func<BattleSeat, string> points)
@@ -36,16 +36,16 @@ public static class PlayerPlates
 
             var seat = scene.Plan.Seats[player.m_PlayerNo];
             var label = side.Part<Label>(name + "_name");
-            label.Text = seat.ShownName;
-            if (number == 1 && scene.m_MyPlayer is not null)
-            {
-                label.Tint = player == scene.m_MyPlayer ? LocalPlayer : Partner;
-            }
+            label.Text = seat.Name;
+            label.Tint = NameTint(scene, player);
 
             side.Part<Menu_EmblemContent>(name + "_emblem/Menu_EmblemContent").SetupNoResponse(seat.EmblemID, seat.PictureURL);
             side.Part<Label>(name + "_winpoint").Text = points(seat);
         }
     }
+
+    /// <summary>The player's own name stands out.</summary>
+    public static Rgba NameTint(Scene_Battle scene, Battle_Player player) => player == scene.m_MyPlayer ? Oneself : Rgba.White;
 
     /// <summary>Takes the place of the computer's players who are behind it.</summary>
     private static void ShowBoss(Node side, BossInfo boss)

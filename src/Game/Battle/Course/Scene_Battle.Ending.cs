@@ -88,7 +88,7 @@ public sealed partial class Scene_Battle
                 isDying |= unit.m_DeathDelay >= 1;
                 if (m_UnitViews.Find(unit) is { } view)
                 {
-                    view.m_StatusRoot.Active = Context.IsMultiBattle && m_SendResultFlg && player == m_MyPlayer && unit.IsKing;
+                    view.m_StatusRoot.Active = Context.HasPartners && m_SendResultFlg && player == m_MyPlayer && unit.IsKing;
                 }
             }
         }
@@ -128,7 +128,7 @@ public sealed partial class Scene_Battle
         {
             m_EventUI = Open("UI_battle_win_performance_01", m_Node_UI);
             m_EventUI.Get<Animator>().SetInt("win", m_DefTeam.GetOpponentTeam().GetJobTitleDeadNum() < 3 ? 1 : 0);
-            m_EventUI.Get<WinPerformance>().Setup(Outcome.GetBattle_MVP_UnitID(), DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()));
+            m_EventUI.Get<WinPerformance>().Setup(Outcome, DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()));
         }
         else
         {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -12,10 +13,14 @@ public sealed class WinPerformance : Component
     /// <summary>Names the one in front.</summary>
     public Node m_Ribbon;
 
-    /// <param name="best">0 when nobody stands out.</param>
-    public void Setup(int best, List<int> deck)
+    /// <summary>What the one in front has done.</summary>
+    public Label m_Why;
+
+    public void Setup(BattleOutcome outcome, List<int> deck)
     {
+        var best = outcome.GetBattle_MVP_UnitID();
         m_Ribbon.Active = best != 0;
+        m_Why.Text = M_MESSAGE_MULTI_DICT.GetText(outcome.HasOutlasted ? "mesBattle_Outlasted" : "mesBattle_Best");
         best = best == 0 ? deck[0] : best;
         Fill(0, best);
         for (var i = 1; i < deck.Count; i++)

@@ -6,15 +6,15 @@ namespace Quillmoor.Game;
 /// <summary>One player of a battle.</summary>
 public sealed class BattleSeat
 {
+    private readonly string _name = "";
+
     /// <summary>0 for players that the server doesn't know.</summary>
     public int UserID { get; init; }
 
-    public string Name { get; init; } = "";
+    /// <summary>What the player at this machine calls them: those whom the computer plays have a name in each language.</summary>
+    public string Name { get => RecordContext.NameOf(_name, EnglishName); init => _name = value; }
 
-    public string EnglishName { get; init; } = "";
-
-    /// <summary>What the player at this machine calls them.</summary>
-    public string ShownName => RecordContext.NameOf(Name, EnglishName);
+    public string EnglishName { private get; init; } = "";
 
     public int EmblemID { get; init; }
 
@@ -55,7 +55,7 @@ public sealed class BattleSeat
     public PLAYER_INFO Describe() => new()
     {
         m_UserID = UserID,
-        m_Name = Name,
+        m_Name = _name,
         m_Name_EN = EnglishName,
         m_EmblemID = EmblemID,
         m_TacNameID = TacNameID,

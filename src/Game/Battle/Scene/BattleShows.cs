@@ -72,8 +72,6 @@ public sealed class BattleShows(Node scene, Func<bool> isHurrying = null) : IBat
 
     public void PushChatStamp(Battle_Player player, int stampNo) => Briefly(view => view.PushChatStamp(player, stampNo));
 
-    public void LastKingFalls(Battle_StageUnit king) => Each(view => view.LastKingFalls(king));
-
     public void BossDefeated(Battle_StageUnit boss) => Each(view => view.BossDefeated(boss));
 
     public void TitleUnitDefeated(Battle_StageUnit unit) => Each(view => view.TitleUnitDefeated(unit));

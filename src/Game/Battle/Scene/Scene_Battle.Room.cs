@@ -64,7 +64,7 @@ public sealed partial class Scene_Battle
 
     private void ListenToRoom()
     {
-        m_SimpleSyncManager.SetInfoCallback(() => Context.Info.m_SyncError.Add(Context.GetDispTime()));
+        m_SimpleSyncManager.SetInfoCallback(() => Context.Info.m_SyncError.Add(Context.Info.m_BattleTime));
         m_SimpleSyncManager.SetInfoDisconnectCallback(() => Context.Info.m_SyncDisconnect = true);
         Line.SceneEventRaised += OnEventDataReceived;
         Line.Disconnected += SetErrorDisconnected;
@@ -104,16 +104,30 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>Who watches may come while the battle is young.</summary>
+    /// <summary>Who watches may come while the battle is young, and no side has lost its last king.</summary>
     private void UpdateAcceptance()
     {
         var acceptance = m_State < eState.MAIN ? eAcceptance.BATTLE_INIT
-            : m_State == eState.MAIN && Context.GetDispTime() >= m_CloseAcceptanceTime ? eAcceptance.START
+            : m_State == eState.MAIN && Context.GetDispTime() >= m_CloseAcceptanceTime && IsOpen(Context.FrontTeam) && IsOpen(Context.BackTeam)
+                ? eAcceptance.START
             : eAcceptance.CLOSE;
         if (acceptance != m_Acceptance && m_MyPlayer is not null && Line?.IsMaster == true)
         {
             m_Acceptance = acceptance;
             Relay.SetAcceptanceMode(acceptance);
+        }
+
+        static bool IsOpen(Battle_PlayerTeam team)
+        {
+            foreach (var unit in team.GetBattleUnitList())
+            {
+                if ((unit.IsKing || unit.IsBoss) && unit.m_HpNow > 0)
+                {
+                    return true;
+                }
+            }
+
+            return false;
         }
     }
 

@@ -44,8 +44,7 @@ public sealed partial class StageUnitView
     public Label m_LevelNum;
     public Sprite m_OwnPlate;
     public Sprite m_OpposingPlate;
-    public Rgba m_OwnKingName;
-    public Rgba m_OtherKingName;
+    public Sprite m_PlayersPlate;
 
     /// <summary>A lesson names the leaders for as long as it speaks of them.</summary>
     public bool KeepsPlate { get; set; }
@@ -77,7 +76,10 @@ public sealed partial class StageUnitView
         }
     }
 
-    private bool IsKingAmongPartners => Unit.IsKing && IsOwnSide && Unit.Context.IsMultiBattle;
+    private bool IsKingAmongPartners => Unit.IsKing && IsOwnSide && Unit.Context.HasPartners;
+
+    /// <summary>Only this one follows the player's finger.</summary>
+    private bool IsPlayersAmongPartners => IsKingAmongPartners && Unit.m_Player == _scene.m_MyPlayer;
 
     private bool IsPlateShown => Unit.m_HpNow > 0 && (Unit.IsSpecialUnit
         ? Unit.m_SpecialUnitOpeningTime > 0 || KeepsPlate || IsKingAmongPartners
@@ -89,7 +91,7 @@ public sealed partial class StageUnitView
     private void SetupPlate()
     {
         var info = Unit.m_UnitInfo;
-        m_LevelBack.Sprite = m_LevelFill.Sprite = IsOwnSide ? m_OwnPlate : m_OpposingPlate;
+        m_LevelBack.Sprite = m_LevelFill.Sprite = IsPlayersAmongPartners ? m_PlayersPlate : IsOwnSide ? m_OwnPlate : m_OpposingPlate;
         m_LevelClass.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, info.Data.m_ClassID);
         m_LevelName.Text = Unit.Context.IsTutorial && Unit.IsSpecialUnit && !IsOwnSide
             ? M_MESSAGE_MULTI_DICT.GetText(Unit.IsKing ? "mesTutorial_OtherKing" : Unit.IsHealer ? "mesTutorial_OtherHealer" : "mesTutorial_OtherGuard")
@@ -101,10 +103,9 @@ public sealed partial class StageUnitView
             m_LevelName.Node.LocalPosition = m_LevelName.Node.LocalPosition with { X = NameAlone };
         }
 
-        if (Unit.IsKing && Unit.Context.IsMultiBattle)
+        if (Unit.IsKing && Unit.Context.HasPartners)
         {
-            m_LevelName.Text = _scene.Plan.Seats[Unit.m_Player.m_PlayerNo].ShownName;
-            m_LevelName.Tint = Unit.m_Player == _scene.m_MyPlayer ? m_OwnKingName : m_OtherKingName;
+            m_LevelName.Text = _scene.Plan.Seats[Unit.m_Player.m_PlayerNo].Name;
         }
     }
 

@@ -24,6 +24,7 @@ public sealed partial class StageUnitView : Component
 
     public Rgba m_OwnRing;
     public Rgba m_OpposingRing;
+    public Rgba m_PlayersRing;
 
     private Scene_Battle _scene;
 
@@ -40,7 +41,7 @@ public sealed partial class StageUnitView : Component
         _scene = Scene_Battle.Instance;
         IsOwnSide = _scene.IsOwnSide(unit);
         m_SprChara.IsOpposing = !IsOwnSide;
-        m_SideRing.Tint = IsOwnSide ? m_OwnRing : m_OpposingRing;
+        m_SideRing.Tint = IsPlayersAmongPartners ? m_PlayersRing : IsOwnSide ? m_OwnRing : m_OpposingRing;
         LoadSprites();
         _lastPlace = _scene.ToView(unit.m_Pos);
         SetupGauge();

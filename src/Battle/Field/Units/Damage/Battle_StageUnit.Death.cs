@@ -36,6 +36,12 @@ public sealed partial class Battle_StageUnit
             m_HideTimer = VanishingTime;
         }
 
+        GiveWay();
+    }
+
+    /// <summary>The same, but the unit can be seen until those who take its place stand there.</summary>
+    private void GiveWay()
+    {
         m_DeadAuraExec = false;
         IsFalling = m_DeadNotice = true;
         m_LastAttackUnit = this;
@@ -98,18 +104,6 @@ public sealed partial class Battle_StageUnit
         if (IsSpecialUnit)
         {
             PlayBTSE(eBTSEID.SE_BT_king_die);
-        }
-
-        var team = m_Player.GetMyTeam().GetBattleUnitList();
-        var isLastKing = IsKing;
-        foreach (var unit in team)
-        {
-            isLastKing &= !unit.IsKing || unit.m_HpNow <= 0;
-        }
-
-        if (isLastKing)
-        {
-            Context.Show.LastKingFalls(this);
         }
     }
 

@@ -76,21 +76,23 @@ public sealed class SideHeader : Component, IBattleShow
         m_Emblem.Node.Active = isAmongPlayers && seats.Count == 1;
         if (seats.Count > 1)
         {
-            ShowPartners(seats);
+            ShowPartners(scene, team.m_PlayerList, seats);
             return;
         }
 
-        m_TextPlayerName.Text = seats[0].ShownName;
+        m_TextPlayerName.Text = seats[0].Name;
         m_Emblem.SetupNoResponse(seats[0].EmblemID, seats[0].PictureURL);
         PlaceName();
     }
 
-    private void ShowPartners(List<BattleSeat> seats)
+    private void ShowPartners(Scene_Battle scene, List<Battle_Player> team, List<BattleSeat> seats)
     {
         for (var i = 0; i < m_Partners.Length; i++)
         {
             m_Partners[i].Active = true;
-            m_Partners[i].Part<Label>("Name").Text = seats[i].ShownName;
+            var name = m_Partners[i].Part<Label>("Name");
+            name.Text = seats[i].Name;
+            name.Tint = PlayerPlates.NameTint(scene, team[i]);
             m_Partners[i].Part<Menu_EmblemContent>("Emblem/Menu_EmblemContent").SetupNoResponse(seats[i].EmblemID, seats[i].PictureURL);
         }
     }

@@ -34,7 +34,7 @@ public sealed class WatchDeck : Component, IBattleShow
             _player = team[m_Index];
             var seat = scene.Plan.Seats[_player.m_PlayerNo];
             _cards = seat.Units[Battle_Player.MainUnits..];
-            m_Mark.Setup(seat.EmblemID, seat.ShownName, seat.PictureURL);
+            m_Mark.Setup(seat.EmblemID, seat.Name, seat.PictureURL);
             Array.ForEach(m_Faces, face => face.Setup(null));
         }
     }

@@ -27,7 +27,7 @@ public sealed partial class Battle_StageUnit
         {
             CreateEffectOneShot(TransformEffect, m_Pos);
             SplitUp(m_Pos, GetHPPer());
-            Vanish();
+            GiveWay();
             DeletePhysics();
         }
 
@@ -41,7 +41,7 @@ public sealed partial class Battle_StageUnit
             ShowAtBody("tap_division_skill01a");
             var ext = new EXT_CREATE_INFO { m_FuncName = "ExtItemDamageDownExec", m_Param = [TapReactionTime, TapReactionValue] };
             SplitUp(m_Pos, hpPer: 0.5f, ext);
-            Vanish();
+            GiveWay();
         }
 
         return !_flg && GetHPPer() < 0.8f;
@@ -55,7 +55,7 @@ public sealed partial class Battle_StageUnit
             CreateEffectOneShot(TransformEffect, m_Pos);
             SplitUp(m_Pos, hpPer: 1);
             m_NowDeadFlg = true;
-            Vanish();
+            GiveWay();
         }
 
         return !_flg && GetHPPer() < 0.3f;
@@ -68,7 +68,7 @@ public sealed partial class Battle_StageUnit
             PlayTapSE(eSkillSE.ATTACK);
             ShowAtBody("tap_division_skill01b");
             SplitUp(m_Pos, hpPer: 1);
-            Vanish();
+            GiveWay();
         }
 
         return !_flg && GetHPPer() < 0.3f;
