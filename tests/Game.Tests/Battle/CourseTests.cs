@@ -183,7 +183,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData("chance=2")]
     public void Partners_tell_their_kings_apart_by_their_names(string options)
     {
-        Scene_Battle.s_Plan = Story(options);
+        AppManager.GameData.Battle = new ChosenBattle(Story(options));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(Scene_Battle.eState.MAIN);
         _game.Frames(300);
@@ -199,7 +199,7 @@ public sealed class CourseTests : OfflineGameTests
     [InlineData(false, "mesBattle_Best")]
     public void The_winners_cheer_for_what_their_best_has_done(bool fades, string reason)
     {
-        Scene_Battle.s_Plan = Plan(1);
+        AppManager.GameData.Battle = new ChosenBattle(Plan(1));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(Scene_Battle.eState.MAIN);
         var (own, other) = (Scene.Context.Players[0].GetKing(), Scene.Context.Players[1].GetKing());
@@ -207,6 +207,19 @@ public sealed class CourseTests : OfflineGameTests
         Until(Scene_Battle.eState.RESULT_DEMO);
 
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.GetBelow<WinPerformance>().m_Why.Text);
+    }
+
+    [Fact]
+    public void A_battle_against_the_computer_doesnt_go_on_while_the_program_hangs()
+    {
+        AppManager.GameData.Battle = new ChosenBattle(Story(""));
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        var left = Scene.Context.GetDispTime();
+        _game.World.Frame(20);
+        _game.World.EndFrame();
+
+        Assert.InRange(left - Scene.Context.GetDispTime(), 0.1f, 0.4f);
     }
 
     private static BattlePlan Plan(uint seed, eBattleType type = eBattleType.PRACTICE) => new()

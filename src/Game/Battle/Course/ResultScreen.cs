@@ -33,7 +33,7 @@ public sealed class ResultScreen : Component
         Animator.SetBool("replay", scene.IsReplay);
         Animator.SetInt("result", scene.m_BattleResult switch
         {
-            _ when scene.IsReplay => 3,
+            _ when !scene.TellsOutcome => 3,
             GameData.eBattleResult.WIN => 0,
             GameData.eBattleResult.LOSE => 1,
             _ => 2,
@@ -45,7 +45,7 @@ public sealed class ResultScreen : Component
 
         // A complete victory is called out in the same place.
         Node.Part<Label>("Title/Reason").Text =
-            !scene.IsReplay && story != CompleteVictory && scene.Outcome.GetReason() is { Length: > 0 } reason ? M_MESSAGE_MULTI_DICT.GetText(reason) : "";
+            scene.TellsOutcome && story != CompleteVictory && scene.Outcome.GetReason() is { Length: > 0 } reason ? M_MESSAGE_MULTI_DICT.GetText(reason) : "";
         ShowSide(1, scene.m_DefTeam, scene.Plan.Start?.m_BattlePoint ?? 0);
         ShowSide(2, scene.m_DefTeam.GetOpponentTeam(), scene.Plan.Start?.m_OppBattlePoint ?? 0);
         ShowGain();

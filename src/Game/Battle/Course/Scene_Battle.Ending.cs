@@ -28,6 +28,9 @@ public sealed partial class Scene_Battle
 
     public BattleOutcome Outcome => new(Context, OwnSide);
 
+    /// <summary>A replay ends without a winner, unless both sides of it have fought together.</summary>
+    public bool TellsOutcome => !IsReplay || Plan.TagMatch is not null;
+
     private void EndMatch()
     {
         m_BattleResult = Context.m_WinnerPlayerSide == eFieldSide.NUM ? GameData.eBattleResult.DRAW

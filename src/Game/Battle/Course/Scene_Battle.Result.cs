@@ -24,7 +24,7 @@ public sealed partial class Scene_Battle
         m_EventUI.Get<Group>().TakesTaps = false;
         m_EventUI.Get<ResultScreen>().Setup(this);
         m_EventUI.Part("ScreenTap").GetOrAdd<Taps>().On(PointerEventKind.Click, _ => SetResultNext());
-        if (!IsReplay)
+        if (TellsOutcome)
         {
             PlayResultTune();
         }

@@ -10,7 +10,11 @@ namespace Quillmoor.Game;
 /// </content>
 public sealed partial class Scene_Battle : ISimpleSyncBehaviour
 {
+    /// <summary>A third of a second.</summary>
+    private const int MostStepsAlone = 10;
+
     private int m_StepFrame;
+    private int _stepsInFrame;
 
     /// <summary>Pauses, ends and hurries the battle, and carries messages to the other clients; none until the battle has been built.</summary>
     public SimpleSyncManager m_SimpleSyncManager { get; private set; }
@@ -75,10 +79,18 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
 
     protected override void OnFixedStep()
     {
-        // A long frame makes up for many steps at once, but nobody can answer before it is over.
-        if (IsStepExec && !(m_SimpleSyncManager.IsWaiting && m_StepFrame == Time.Frame))
+        if (!IsStepExec)
         {
-            m_StepFrame = Time.Frame;
+            return;
+        }
+
+        _stepsInFrame = m_StepFrame == Time.Frame ? _stepsInFrame + 1 : 1;
+        m_StepFrame = Time.Frame;
+
+        // A long frame makes up for many steps at once. But nobody can answer before it is over, and a battle that nobody else is in waits.
+        var isShared = Context.IsShared && !IsReplay;
+        if (isShared ? _stepsInFrame == 1 || !m_SimpleSyncManager.IsWaiting : _stepsInFrame <= MostStepsAlone)
+        {
             m_SimpleSyncManager.FixedUpdate();
         }
     }

@@ -39,8 +39,10 @@ public sealed class BattleVisit
 
     private int Leader => _client.Room.Members[0].Id;
 
+    /// <summary>Says on the loading screen how far it is.</summary>
     public IEnumerator Run()
     {
+        AppManager.Instance.Load_Message("mesCom_ParticipantInfo", waitFont: false);
         while (Plan is null)
         {
             if (_asked != Leader && !HasFailed)
@@ -51,6 +53,8 @@ public sealed class BattleVisit
 
             yield return null;
         }
+
+        AppManager.Instance.Load_Message("mesCom_ProgressStatus", waitFont: false);
     }
 
     /// <summary>Somebody wants to know everything.</summary>
