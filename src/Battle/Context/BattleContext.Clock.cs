@@ -56,6 +56,7 @@ public sealed partial class BattleContext
     public void Tick(IReadOnlyList<List<SyncCommand>> inputs)
     {
         World.CarryOutRemovals();
+        Referee?.BeginTick();
         SyncUpdate();
         foreach (var player in Players)
         {

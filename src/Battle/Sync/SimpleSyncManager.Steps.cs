@@ -43,12 +43,7 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
         Array.Fill(_commands, NoCommands);
         for (var i = 0; i < inputs.Count; i++)
         {
-            var player = _participants[inputs[i].m_OwnerID];
-            _commands[player.m_PlayerNo] = inputs[i].m_Commands;
-            if (player.IsHuman && !_context.EndOfTheMatch && !_context.DecidesFor(player))
-            {
-                _context.Referee?.Judge(player, inputs[i].m_Commands, isThere: !player.m_SyncPlayer.HasLeft);
-            }
+            _commands[_participants[inputs[i].m_OwnerID].m_PlayerNo] = inputs[i].m_Commands;
         }
 
         _context.Tick(_commands);

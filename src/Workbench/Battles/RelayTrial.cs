@@ -7,16 +7,19 @@ namespace Quillmoor.Workbench;
 
 /// <summary>
 /// A battle of two or four over the relay and bad lines, in this process and without a clock: every client compares what it sees with the
-/// others after every tick.
+/// others after every tick. Somebody's line is away for ten seconds, and nobody's hands rest meanwhile.
 /// </summary>
 public sealed class RelayTrial
 {
     private const int StepsToMeet = 2000;
     private const int StepsToPlay = 20000;
+    private const int LatestAbsence = 4000;
+    private const int LengthOfAbsence = 300;
 
     private readonly Relay _relay = new();
     private readonly TrialLine[] _lines;
     private readonly TrialClient[] _clients;
+    private readonly int _absence;
 
     public RelayTrial(int seed, int people)
     {
@@ -33,6 +36,7 @@ public sealed class RelayTrial
 
         Until(() => Array.TrueForAll(_lines, line => line.Client.Room.Members.Length == people), StepsToMeet);
         _clients = [.. _lines.Select((line, no) => new TrialClient(line.Client, seed, no, people / 2))];
+        _absence = new Random(seed).Next(LatestAbsence);
     }
 
     /// <summary>Ticks that all clients have gone through.</summary>
@@ -43,9 +47,16 @@ public sealed class RelayTrial
     {
         for (var step = 0; step < StepsToPlay; step++)
         {
+            if (step == _absence)
+            {
+                _lines[step % _lines.Length].FallSilent(LengthOfAbsence);
+            }
+
             Array.ForEach(_lines, line => line.Step());
             foreach (var client in _clients)
             {
+                client.Player.Step(client.Manager.IsWaiting);
+
                 // Whoever is ahead waits for a moment, as on a slower computer, so that no tick is left out.
                 if (client.Context.Ticks == Ticks)
                 {
@@ -105,7 +116,7 @@ public sealed class RelayTrial
         }
     }
 
-    /// <summary>One client of the battle. Its player leaves it to the computer.</summary>
+    /// <summary>One client of the battle. Its player leaves it to the computer now and then.</summary>
     private sealed class TrialClient
     {
         public TrialClient(RelayClient client, int seed, int no, int playersPerTeam)
@@ -115,10 +126,13 @@ public sealed class RelayTrial
             Context = ComputerBattle.MakeClient(settings, 1, decks, eGameMode.HUMAN, no);
             Manager = new SimpleSyncManager(Context, client);
             Manager.SyncStart();
+            Player = new HastyPlayer(Context.Players[no], seed + no);
         }
 
         public BattleContext Context { get; }
 
         public SimpleSyncManager Manager { get; }
+
+        public HastyPlayer Player { get; }
     }
 }

@@ -41,7 +41,7 @@ public sealed class TrialLine : IRelay, IRelayListener
         _time++;
         if (_random.NextDouble() < PauseChance)
         {
-            _last = Math.Max(_last, _time + _random.Next(LongestPause));
+            FallSilent(_random.Next(LongestPause));
         }
 
         while (_messages.TryPeek(out var message) && message.Due <= _time)
@@ -52,6 +52,9 @@ public sealed class TrialLine : IRelay, IRelayListener
 
         Client.Poll();
     }
+
+    /// <summary>Nothing gets through for so many steps.</summary>
+    public void FallSilent(int steps) => _last = Math.Max(_last, _time + steps);
 
     public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
         Delay(() => _seat.CreateRoom(name, properties, seenList));

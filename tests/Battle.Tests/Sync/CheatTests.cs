@@ -32,6 +32,49 @@ public sealed class CheatTests
     [MemberData(nameof(Names))]
     public void Nobody_wins_by(string cheat) => Assert.InRange(CountWins(cheat), 0, FairWins.Value);
 
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void The_three_others_agree_about(string cheat)
+    {
+        var room = new FakeRoom(clients: 4, delay: 2, jitter: 3);
+        var clients = LockstepClient.JoinFour(room, seed: 2);
+        for (var step = 0; step < 1500; step++)
+        {
+            if (clients[1].Context.IsBattle && clients[1].Context.Players[1].GetKing() is not null)
+            {
+                Cheats[cheat](clients[1].Context.Players[1]);
+            }
+
+            LockstepClient.Run(room, clients, steps: 1);
+        }
+
+        LockstepClient[] honest = [clients[0], clients[2], clients[3]];
+        Assert.Single(honest.Select(client => VerdictOf(client.Context)).Distinct());
+        Assert.True(VerdictOf(honest[0].Context) is { HasRefused: true } or { Cheat: 1 });
+    }
+
+    /// <summary>The next card slides into the slot while both orders are on their way.</summary>
+    [Fact]
+    public void Two_cards_from_one_slot_at_once_are_fair_play()
+    {
+        var room = new FakeRoom(clients: 2, delay: 2);
+        var clients = LockstepClient.JoinBoth(room, seed: 1);
+        var player = clients[1].Context.Players[1];
+        clients[1].Context.IsAutoBattle = false;
+        LockstepClient.Run(room, clients, steps: 400);
+
+        foreach (var card in (UNIT_INFO[])[player.m_BattleDeck[0], player.m_BattleDeck[Battle_Player.c_SelectDeckSlot]])
+        {
+            Assert.Equal(card, player.m_BattleDeck[0]);
+            Assert.True(player.m_ActionPower >= card.ParamCalc.m_Cost);
+            player.SetStageUnit(card, player.GetKing().m_Pos);
+        }
+
+        LockstepClient.Run(room, clients, steps: 30);
+        Assert.Equal(0, clients[0].Context.Referee.CountRefused(clients[0].Context.Players[1]));
+        Assert.Equal("", clients[0].FindDifference(clients[1]));
+    }
+
     [Fact]
     public void Who_see_different_battles_have_neither_won_nor_lost()
     {
@@ -66,6 +109,9 @@ public sealed class CheatTests
         Assert.True(honest.EndOfTheMatch);
         return honest.m_WinnerPlayerSide == eFieldSide.BACK;
     }
+
+    private static (int? Cheat, bool HasRefused, eFieldSide Winner) VerdictOf(BattleContext client) =>
+        (client.Referee.Cheat?.m_PlayerNo, client.Referee.CountRefused(client.Players[1]) > 0, client.m_WinnerPlayerSide);
 
     private static List<SyncCommand> Commands(Battle_Player player) => player.m_SyncPlayer.m_CommandList;
 

@@ -11,12 +11,17 @@ public sealed partial class Battle_Player
     /// <summary>What a record inside a command may unpack to.</summary>
     private const int LongestRecord = 16 * 1024;
 
-    /// <summary>Everything that came with this player's input, in its order.</summary>
+    /// <summary>Everything that came with this player's input, in its order. What is refused leaves it: a replay has no referee.</summary>
     public void RunCommands(List<SyncCommand> commands)
     {
-        foreach (var command in commands)
+        for (var i = 0; i < commands.Count; i++)
         {
-            if (SyncCommandLayout.IsWellFormed(command) && GetExecutor(command) is { } executor)
+            var command = commands[i];
+            if (Context.Referee?.Allows(this, command) == false)
+            {
+                commands.RemoveAt(i--);
+            }
+            else if (SyncCommandLayout.IsWellFormed(command) && GetExecutor(command) is { } executor)
             {
                 executor.Run(command);
             }

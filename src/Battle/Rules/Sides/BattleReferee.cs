@@ -58,34 +58,58 @@ public sealed class BattleReferee(BattleContext context)
         }
     }
 
-    /// <summary>Takes out of the commands of a tick what the player can't have ordered, and compares the rest with what was expected.</summary>
-    /// <param name="isThere">Who has left isn't asked for reports any more.</param>
-    internal void Judge(Battle_Player player, List<SyncCommand> commands, bool isThere)
+    /// <summary>Before each tick: where everybody's cards can be played now, and whose reports stay away.</summary>
+    internal void BeginTick()
+    {
+        foreach (var player in context.Players)
+        {
+            // Nobody doubts what is decided here, and who has left isn't asked for reports any more.
+            var sheet = SheetOf(player);
+            sheet.IsWatched = player.IsHuman && !context.EndOfTheMatch && !context.DecidesFor(player);
+            if (!sheet.IsWatched)
+            {
+                continue;
+            }
+
+            RememberKings(player, sheet.Kings);
+            if (!player.m_SyncPlayer.HasLeft && sheet.Due.TryPeek(out var next) && next.Tick + LatestReport < context.Ticks)
+            {
+                Convict(player, $"Tick {context.Ticks}: player {player.m_PlayerNo} doesn't report what has happened.");
+            }
+        }
+    }
+
+    /// <summary>
+    /// Compares a report with what was expected, and an order with what the player has. Asked right before the command is carried out, since
+    /// those before it in the same tick have changed the hand and the power.
+    /// </summary>
+    /// <returns>False for an order that the player can't have given.</returns>
+    internal bool Allows(Battle_Player player, SyncCommand command)
     {
         var sheet = SheetOf(player);
-        RememberKings(player, sheet.Kings);
-        for (var i = 0; i < commands.Count; i++)
+        if (!sheet.IsWatched)
         {
-            var command = commands[i];
-            if (!SyncCommandLayout.IsWellFormed(command) || !SyncCommandLayout.IsOrder(command))
-            {
-                var report = command is null ? 0 : Digest(command.m_Command, command.m_Flg, command.m_Data);
-                if (isThere && (!sheet.Due.TryDequeue(out var due) || due.Report != report))
-                {
-                    Convict(player, $"Tick {context.Ticks}: player {player.m_PlayerNo} reports what didn't happen.");
-                }
-            }
-            else if (!command.m_Flg && !IsPossible(player, command, sheet.Kings))
-            {
-                sheet.Refused++;
-                commands.RemoveAt(i--);
-            }
+            return true;
         }
 
-        if (isThere && sheet.Due.TryPeek(out var next) && next.Tick + LatestReport < context.Ticks)
+        if (!SyncCommandLayout.IsWellFormed(command) || !SyncCommandLayout.IsOrder(command))
         {
-            Convict(player, $"Tick {context.Ticks}: player {player.m_PlayerNo} doesn't report what has happened.");
+            var report = command is null ? 0 : Digest(command.m_Command, command.m_Flg, command.m_Data);
+            if (!player.m_SyncPlayer.HasLeft && (!sheet.Due.TryDequeue(out var due) || due.Report != report))
+            {
+                Convict(player, $"Tick {context.Ticks}: player {player.m_PlayerNo} reports what didn't happen.");
+            }
+
+            return true;
         }
+
+        if (command.m_Flg || IsPossible(player, command, sheet.Kings))
+        {
+            return true;
+        }
+
+        sheet.Refused++;
+        return false;
     }
 
     private static int Digest(eSyncCommand code, bool flg, ReadOnlySpan<SyncValue> values)
@@ -175,6 +199,8 @@ public sealed class BattleReferee(BattleContext context)
 
     private sealed class Sheet
     {
+        public bool IsWatched { get; set; }
+
         /// <summary>Reports that are on their way.</summary>
         public Queue<(int Tick, int Report)> Due { get; } = [];
 

@@ -2,14 +2,17 @@ using static Quillmoor.Battle.SyncEvents;
 
 namespace Quillmoor.Battle;
 
-/// <summary>What happens when inputs stay away: the battle stalls for some seconds, and then it goes on without whoever held it up.</summary>
+/// <summary>
+/// What happens when inputs stay away: the battle stalls, and then it goes on without whoever held it up. Whoever was away for ten seconds
+/// still comes back to the same battle; a line that is closed isn't waited for.
+/// </summary>
 internal sealed partial class SimpleSyncCore
 {
     private const float TIMEOUT_WARNING_TIME = 1;
-    private const float m_TimeOutLimit = 5;
+    private const float m_TimeOutLimit = 12;
 
     /// <summary>When the others haven't agreed by then who is lost, this client goes on alone.</summary>
-    private const float LongestStall = 10;
+    private const float LongestStall = 14;
 
     /// <summary>
     /// Seconds for which one player may hold up the others in a whole battle, besides what a slow line costs in every tick.

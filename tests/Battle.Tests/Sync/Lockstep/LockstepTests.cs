@@ -67,7 +67,7 @@ public sealed class LockstepTests
     }
 
     [Fact]
-    public void Who_is_left_alone_waits_five_seconds_and_plays_on_against_the_computer()
+    public void Who_is_left_alone_waits_twelve_seconds_and_plays_on_against_the_computer()
     {
         var room = new FakeRoom(clients: 2);
         var clients = LockstepClient.JoinBoth(room, seed: 3);
@@ -81,14 +81,15 @@ public sealed class LockstepTests
 
         room.Loses = (sender, _) => sender == 2;
         var lastTick = context.Ticks + 10;
-        while (calls.Count < 7)
+        while (!calls.Exists(call => call.StartsWith("alone", StringComparison.Ordinal)))
         {
             room.Step();
             missedSteps += context.Ticks == lastTick ? 1 : 0;
             manager.FixedUpdate();
         }
 
-        Assert.Equal(["late 31", "late 61", "late 91", "late 122", "late 152", "gone 152", "alone 152"], calls);
+        Assert.Equal(["late 31", "late 61", "late 91", "late 122"], calls[..4]);
+        Assert.Equal(["late 364", "gone 364", "alone 364"], calls[^3..]);
         Assert.Equal(lastTick, context.Ticks);
         var opponentsUnits = context.Players[1].m_BattleInfoPlayer.m_Unit.Count;
         for (var step = 0; step < LongestBattle && !context.EndOfTheMatch; step++)
@@ -109,7 +110,7 @@ public sealed class LockstepTests
         var isGone = false;
         manager.SetInfoDisconnectCallback(() => isGone = true);
 
-        for (var step = 0; step < 200; step++)
+        for (var step = 0; step < 412; step++)
         {
             manager.FixedUpdate();
         }

@@ -50,7 +50,7 @@ public sealed class WatchingTests
         watcher.Manager.SetInfoDisconnectCallback(() => isGone = true);
         LockstepClient.Run(room, [.. players, watcher], steps: 500);
 
-        LockstepClient.Run(room, [watcher], steps: 400);
+        LockstepClient.Run(room, [watcher], steps: 500);
 
         Assert.True(isGone);
         Assert.Equal(SyncState.ENDED, watcher.Manager.State);
