@@ -2,9 +2,11 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>A battle of two players without a window or a lockstep: what is decided in one tick is carried out in the next.</summary>
+/// <summary>A battle of two players at one client, without a window or a lockstep.</summary>
 internal sealed class TestBattle
 {
+    private readonly InputDelay _delay = new(players: 2);
+
     public TestBattle(BattleSettings settings = null, IBattleShow show = null)
     {
         Context = new BattleContext(settings ?? new BattleSettings(), show);
@@ -71,16 +73,13 @@ internal sealed class TestBattle
     {
         for (var i = 0; i < count; i++)
         {
-            Context.Tick([.. Context.Players.Select(TakeCommands)]);
+            Context.Players.ForEach(_delay.Send);
+            Context.Tick(_delay.Receive());
         }
     }
 
-    private List<SyncCommand> TakeCommands(Battle_Player player)
-    {
-        var commands = player.m_SyncPlayer.m_CommandList.ToList();
-        player.m_SyncPlayer.m_CommandList.Clear();
-        return commands;
-    }
+    /// <summary>The same, counted from the tick that carries out what was decided until now.</summary>
+    public void CarryOut(int count = 1) => Tick(InputDelay.Ticks + count);
 
     private Battle_StageUnit PutKing(Battle_Player player)
     {

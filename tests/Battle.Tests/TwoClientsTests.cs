@@ -7,6 +7,8 @@ public sealed class TwoClientsTests
 {
     private const int TicksPerUnit = 40;
 
+    private readonly InputDelay _delay = new(players: 2);
+
     [Fact]
     public void Both_see_the_same_fights_and_taps_with_all_units_of_the_game()
     {
@@ -46,17 +48,16 @@ public sealed class TwoClientsTests
         TestBattle.Put(client.Players[1], new Vec2(0.5f, 1), TestBattle.Card(unitID));
     }
 
-    /// <summary>What a player's client has decided reaches both in the next tick.</summary>
-    private static void Step(BattleContext[] clients)
+    /// <summary>What a player's client has decided reaches both in the same tick.</summary>
+    private void Step(BattleContext[] clients)
     {
-        var inputs = new List<SyncCommand>[clients.Length];
         for (var no = 0; no < clients.Length; no++)
         {
-            inputs[no] = [.. clients[no].Players[no].m_SyncPlayer.m_CommandList];
             Assert.Empty(clients[no].Players[1 - no].m_SyncPlayer.m_CommandList);
-            clients[no].Players[no].m_SyncPlayer.m_CommandList.Clear();
+            _delay.Send(clients[no].Players[no]);
         }
 
+        var inputs = _delay.Receive();
         foreach (var client in clients)
         {
             client.Tick(inputs);

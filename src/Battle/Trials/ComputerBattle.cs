@@ -4,14 +4,14 @@ namespace Quillmoor.Battle;
 
 /// <summary>
 /// The computer plays against itself, without a window, a network or a clock. At one client it owns both players; or two players leave the
-/// battle to it, each at a client of their own, and a third client watches. What is decided in one tick is carried out in the next.
+/// battle to it, each at a client of their own, and a third client watches.
 /// </summary>
 public sealed class ComputerBattle
 {
     private const int Watcher = -1;
 
     private readonly BattleContext[] _clients;
-    private readonly List<SyncCommand>[] _inputs;
+    private readonly InputDelay _delay;
 
     /// <param name="units">What each player brings: king, healer and guard, then the deck.</param>
     /// <param name="show">Sees what the first client does.</param>
@@ -27,7 +27,7 @@ public sealed class ComputerBattle
         _clients = atThreeClients
             ? [Client(eGameMode.HUMAN, 0, show), Client(eGameMode.HUMAN, 1), Client(eGameMode.HUMAN, Watcher)]
             : [Client(eGameMode.CPU, Watcher, show)];
-        _inputs = [.. units.Select(_ => new List<SyncCommand>())];
+        _delay = new InputDelay(units.Length);
 
         BattleContext Client(eGameMode players, int localPlayerNo, IBattleShow show = null) =>
             MakeClient(settings, aiLevel, units, players, localPlayerNo, show, bosses);
@@ -74,7 +74,7 @@ public sealed class ComputerBattle
 
     public void Tick()
     {
-        for (var i = 0; i < _inputs.Length; i++)
+        for (var i = 0; i < Context.Players.Count; i++)
         {
             var player = _clients.First(client => client.DecidesFor(client.Players[i])).Players[i];
             if (TapsEverybody)
@@ -82,15 +82,13 @@ public sealed class ComputerBattle
                 player.m_BattleUnitList.ForEach(static unit => TapIfPossible(unit));
             }
 
-            var decided = player.m_SyncPlayer.m_CommandList;
-            _inputs[i].Clear();
-            _inputs[i].AddRange(decided);
-            decided.Clear();
+            _delay.Send(player);
         }
 
+        var inputs = _delay.Receive();
         foreach (var client in _clients)
         {
-            client.Tick(_inputs);
+            client.Tick(inputs);
         }
     }
 

@@ -87,7 +87,7 @@ public sealed class ComputerPlayerTests
         var pos = _battle.FrontKing.m_Pos + new Vec2(1, 1);
 
         _battle.Front.AIStoryPutRequest(_battle.Front.m_BattleDeck[1].ID, pos);
-        _battle.Tick(3);
+        _battle.CarryOut(3);
 
         Assert.Equal(pos, _battle.Front.m_BattleUnitList[1].m_PutPos);
     }

@@ -22,11 +22,11 @@ public sealed class DeckTests
     public void A_played_card_goes_to_the_end_and_the_next_one_takes_its_slot(char card, string after)
     {
         _battle.Front.SetStageUnit(_battle.Front.GetEntryUnit(card), new Vec2(0, -2));
-        _battle.Tick(2);
+        Assert.Equal(2, _battle.Front.m_ActionPower, 0.1f);
+        _battle.CarryOut(2);
 
         Assert.Equal(after, string.Concat(_battle.Front.m_BattleDeck.Select(info => (char)info.ID)));
         Assert.Equal(card, _battle.Front.m_BattleUnitList[^1].m_UnitInfo.ID);
-        Assert.Equal(2, _battle.Front.m_ActionPower, 0.1f);
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public sealed class DeckTests
     public void The_king_goes_where_it_is_sent_within_its_own_half(float x, float y, float goalX, float goalY)
     {
         _battle.Front.KingMove(_battle.FrontKing, new Vec2(x, y));
-        _battle.Tick();
+        _battle.CarryOut();
 
         Assert.True(_battle.FrontKing.m_TargetPos.IsAt(new Vec2(goalX, goalY)), _battle.FrontKing.m_TargetPos.ToString());
     }

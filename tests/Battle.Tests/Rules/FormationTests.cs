@@ -38,6 +38,7 @@ public sealed class FormationTests
         _battle.Tick();
         var before = _battle.Front.m_BattleUnitList.Count;
         _battle.Front.SyncAddStageUnit(900001, new Vec2(1, -2), true, false, 0.5f, 0, true, null, 0);
+        _battle.Tick(InputDelay.Ticks);
 
         for (var units = 1; units <= 3; units++)
         {
@@ -55,7 +56,7 @@ public sealed class FormationTests
     {
         _battle.Front.SyncAddStageUnit(900001, Vec2.Zero, true, false, 1, 0, true, null, 0);
 
-        _battle.Tick(2);
+        _battle.CarryOut(2);
 
         Assert.Single(_battle.Front.m_BattleUnitList);
     }

@@ -8,15 +8,15 @@ public sealed class RollbackTests
         var (battle, other) = (Begin(), Begin());
         var clone = new WorldClone();
         Tick(battle, 900);
-        clone.Clone(battle.Context);
+        clone.Clone(battle);
         Tick(battle, 700);
         clone.Restore();
         Tick(other, 900);
-        Assert.Null(BattleDifference.Find(battle.Context, other.Context));
+        Assert.Null(BattleDifference.Find(battle, other));
 
         Tick(battle, 700);
         Tick(other, 700);
-        Assert.Null(BattleDifference.Find(battle.Context, other.Context));
+        Assert.Null(BattleDifference.Find(battle, other));
     }
 
     [Theory]
@@ -48,13 +48,16 @@ public sealed class RollbackTests
         Assert.Null(BattleDifference.Find(contexts[0], contexts[1]));
     }
 
-    private static ComputerBattle Begin() => new(new BattleSettings(), 1, RandomDecks.Of(3));
+    private static BattleContext Begin() => ComputerBattle.MakeClient(new BattleSettings(), 1, RandomDecks.Of(3), eGameMode.CPU, -1);
 
-    private static void Tick(ComputerBattle battle, int count)
+    /// <summary>What is decided in one tick is carried out in the next, so that nothing is on its way outside the battle.</summary>
+    private static void Tick(BattleContext battle, int count)
     {
         for (var i = 0; i < count; i++)
         {
-            battle.Tick();
+            var inputs = battle.Players.ConvertAll(player => player.m_SyncPlayer.m_CommandList.ToList());
+            battle.Players.ForEach(player => player.m_SyncPlayer.m_CommandList.Clear());
+            battle.Tick(inputs);
         }
     }
 }

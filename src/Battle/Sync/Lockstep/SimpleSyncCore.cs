@@ -8,7 +8,7 @@ namespace Quillmoor.Battle;
 internal sealed partial class SimpleSyncCore
 {
     /// <summary>Ticks between the sampling of an input and the tick that it takes effect in: the time it has to reach the others.</summary>
-    private const int SyncBufferSize = 10;
+    internal const int SyncBufferSize = 10;
 
     private readonly ICommunicator m_Communicator;
     private readonly ISimpleSyncCallbacks _callbacks;

@@ -94,7 +94,7 @@ public sealed class DamageFormulaTests
     {
         var before = target.m_HpNow;
         attacker.CreateSkill(type, attacker, target, target.m_Pos, 1, 20);
-        _battle.Tick(ticks);
+        _battle.CarryOut(ticks);
         return before - target.m_HpNow;
     }
 }

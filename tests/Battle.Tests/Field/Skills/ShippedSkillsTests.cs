@@ -31,7 +31,7 @@ public sealed class ShippedSkillsTests
         skill.SetGimmickInfo(caster, new GimmickInfo { Damage = 10, ReactionTime = 1, ReactionValue = 0.5f, DamageTiming = 1 });
         skill.m_IsFloorActive = true;
         skill.SetTarget(target, target.m_Pos, 20);
-        battle.Tick(25);
+        battle.CarryOut(25);
         if (DealsDamage(skill.m_SkillData))
         {
             Assert.True(target.m_HpNow < 100);

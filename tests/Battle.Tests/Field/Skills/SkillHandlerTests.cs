@@ -95,7 +95,7 @@ public sealed class SkillHandlerTests
         _target.m_HpNow = before;
 
         Cast(row => row.m_FinishExecFunc = [TestSkill.Func(exec)]);
-        _battle.Tick(3);
+        _battle.CarryOut(3);
 
         Assert.Equal(after, _target.m_HpNow);
     }
@@ -108,7 +108,7 @@ public sealed class SkillHandlerTests
         Cast(row => row.m_FinishExecFunc = [TestSkill.Func(SkillExec.Drain)]);
         _battle.Tick(3);
         Assert.Equal(100, _caster.m_HpNow);
-        _battle.Tick(30);
+        _battle.CarryOut(30);
 
         Assert.Equal(600, _caster.m_HpNow);
     }

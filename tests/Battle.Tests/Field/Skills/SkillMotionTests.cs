@@ -35,7 +35,7 @@ public sealed class SkillMotionTests
 
         Assert.InRange(ticks, seconds * TicksPerSecond - 1, seconds * TicksPerSecond + 2);
         Assert.Equal(1, skill.m_NowPos.Y, 0.001f);
-        _battle.Tick();
+        _battle.CarryOut();
         Assert.True(target.m_HpNow < target.m_HpMax);
     }
 
@@ -85,7 +85,7 @@ public sealed class SkillMotionTests
             500,
             row => (row.m_AliveType, row.m_ExtEffect) = (nameof(AliveType.BEAM), [new EffectInfo { name = "hit_fire01a" }]));
         var losses = new List<float>();
-        foreach (var ticks in (int[])[1, 31, 31])
+        foreach (var ticks in (int[])[InputDelay.Ticks + 1, 31, 31])
         {
             var before = target.m_HpNow;
             _battle.Tick(ticks);

@@ -62,7 +62,7 @@ public sealed class SkillSelectionTests
                 (row.m_ContinuationExec, row.m_ContinuationExecFunc) = (true, [TestSkill.Func(SkillExec.Damage)]);
             });
 
-        _battle.Tick(15);
+        _battle.CarryOut(15);
         Assert.Equal(50, enemy.m_HpMax - enemy.m_HpNow);
         _battle.Tick(16);
         Assert.Equal(100, enemy.m_HpMax - enemy.m_HpNow);
@@ -75,7 +75,7 @@ public sealed class SkillSelectionTests
         Cast(
             select,
             row => (row.m_TargetTeam, row.m_TargetType, row.m_OmitType) = (team.ToString(), target.ToString(), omit.ToString()));
-        _battle.Tick(3);
+        _battle.CarryOut(3);
         return string.Join(' ', _units.Where(pair => pair.Value.m_HpNow < pair.Value.m_HpMax).Select(pair => pair.Key));
     }
 

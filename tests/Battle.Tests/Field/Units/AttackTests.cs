@@ -109,7 +109,7 @@ public sealed class AttackTests
             (row.m_SubSkillType, row.m_SubSkillReactionTime) = (SubSkillType.EF_SUBATTACK_POISON, 3));
 
         victim.SetSubSkill(poisoner);
-        _battle.Tick(10);
+        _battle.CarryOut(10);
 
         Assert.True(victim.m_PoisonTime > 0);
         Assert.Equal(poisoner, victim.m_PoisonUnit);

@@ -15,11 +15,12 @@ public sealed class DamageTests
     [InlineData(0.9f, 10)]
     [InlineData(3, 7)]
     [InlineData(3.7f, 7)]
-    public void A_hit_takes_whole_points_in_the_next_tick(float damage, float left)
+    public void A_hit_takes_whole_points_once_its_command_has_arrived(float damage, float left)
     {
         var unit = Put(_battle.Front, 0, hp: 10);
 
         Hit(unit, damage);
+        _battle.Tick(InputDelay.Ticks);
         Assert.Equal(10, unit.m_HpNow);
         _battle.Tick();
 
@@ -44,7 +45,7 @@ public sealed class DamageTests
             _battle.Tick();
         }
 
-        Assert.Equal(Battle_StageUnitAnim.DeathAnimTicks + 3, ticks);
+        Assert.Equal(Battle_StageUnitAnim.DeathAnimTicks + 3 + InputDelay.Ticks, ticks);
         Assert.DoesNotContain(unit, _battle.Front.m_BattleUnitList);
         Assert.False(_battle.Context.EndOfTheMatch);
     }
@@ -54,8 +55,7 @@ public sealed class DamageTests
     {
         var carrier = Put(_battle.Back, 3);
         carrier.Vanish();
-        _battle.Tick();
-        _battle.Tick();
+        _battle.CarryOut(2);
         Assert.False(carrier.IsAlive());
 
         Put(_battle.Front, 0, hp: 100).SetDamage(30, HitFlags.Ordinary, carrier, 900001);
@@ -70,12 +70,12 @@ public sealed class DamageTests
         unit.m_Healer = _battle.FrontKing;
 
         Hit(unit, 50);
-        _battle.Tick();
+        _battle.CarryOut();
         Assert.Equal(1, unit.m_HpNow);
         Assert.False(unit.m_DeadNotice);
 
         unit.SetHeal(100);
-        _battle.Tick();
+        _battle.CarryOut();
         Assert.Equal(10, unit.m_HpNow);
         Assert.False(unit.m_HealTargetFlg || unit.m_DeadNotice);
     }
@@ -90,7 +90,7 @@ public sealed class DamageTests
 
         _battle.Tick(29);
         Assert.True(hit.m_DeadNotice && vanished.IsAlive());
-        _battle.Tick(5);
+        _battle.CarryOut(5);
 
         Assert.False(hit.m_DeadNotice);
         Assert.Equal(10, hit.m_HpNow);
@@ -108,7 +108,7 @@ public sealed class DamageTests
         var second = TestBattle.Put(_battle.Front, new Vec2(0.5f, -2), standsIn);
 
         Hit(victim, 7);
-        _battle.Tick();
+        _battle.CarryOut();
 
         Assert.Equal([0, 0, 7, 0], new[] { victim, tooFar, first, second }.Select(unit => unit.m_HpMax - unit.m_HpNow));
     }
@@ -125,7 +125,7 @@ public sealed class DamageTests
         unit.m_Healer = isHealTarget ? _battle.FrontKing : null;
 
         unit.Vanish();
-        _battle.Tick(2);
+        _battle.CarryOut(2);
 
         Assert.False(unit.IsAlive());
     }
@@ -143,7 +143,7 @@ public sealed class DamageTests
             Hit(_battle.BackKing, 4000);
         }
 
-        _battle.Tick(Battle_StageUnitAnim.DeathAnimTicks + 5);
+        _battle.CarryOut(Battle_StageUnitAnim.DeathAnimTicks + InputDelay.Ticks + 5);
 
         Assert.True(_battle.Context.EndOfTheMatch);
         Assert.Equal(winner, _battle.Context.m_WinnerPlayerSide);

@@ -31,7 +31,7 @@ public sealed class FallingTests
         Put(_battle.Back, 0);
         _battle.Tick(20);
         unit.SetDamage(5000, HitFlags.Ordinary, null, 0);
-        _battle.Tick();
+        _battle.CarryOut();
         var (place, blows) = (unit.m_Pos, unit.m_StageUnitAnimI.AttackCount);
 
         var ticks = 0;
@@ -42,7 +42,7 @@ public sealed class FallingTests
             Assert.Equal((place, blows), (unit.m_Pos, unit.m_StageUnitAnimI.AttackCount));
         }
 
-        Assert.True(ticks == Battle_StageUnitAnim.DeathAnimTicks + 2, $"With {what} it took {ticks} ticks.");
+        Assert.True(ticks == Battle_StageUnitAnim.DeathAnimTicks + 2 + InputDelay.Ticks, $"With {what} it took {ticks} ticks.");
     }
 
     [Theory]
@@ -69,10 +69,33 @@ public sealed class FallingTests
             _battle.Tick();
         }
 
+        _battle.CarryOut();
         patient.SetDamage(50, HitFlags.Ordinary, null, 0);
-        _battle.Tick(Battle_StageUnitAnim.DeathAnimTicks + 5);
+        _battle.CarryOut(Battle_StageUnitAnim.DeathAnimTicks + InputDelay.Ticks + 5);
 
         Assert.False(patient.IsAlive());
+    }
+
+    /// <summary>A heal lands some ticks before its points are there.</summary>
+    [Fact]
+    public void Who_was_healed_in_time_outlives_the_hits_that_were_under_way()
+    {
+        var healer = Put(
+            _battle.Front, -2, row => (row.m_UnitID, row.m_TapSkillReactionValue, row.m_TapSkillAttackThrowSpeed) = (3, 300, 10));
+        var patient = Put(_battle.Front, 2, row => row.m_HPMaster = 200);
+        _battle.Tick(20);
+        patient.m_HpNow = 50;
+        _battle.Front.SyncUnitClick(TapType.TAP_HEALER2, healer.m_UniqNo);
+        _battle.CarryOut();
+
+        for (var tick = 0; patient.m_HealTargetFlg; tick++)
+        {
+            patient.SetDamage(tick % InputDelay.Ticks == 0 ? 90 : 0, HitFlags.Ordinary, null, 0);
+            _battle.Tick();
+        }
+
+        _battle.CarryOut();
+        Assert.InRange(patient.m_HpNow, 110, 200);
     }
 
     [Fact]
@@ -89,7 +112,7 @@ public sealed class FallingTests
         _battle.Tick();
         hurt.m_HpNow--;
         falling.SetDamage(5000, HitFlags.Ordinary, null, 0);
-        _battle.Tick();
+        _battle.CarryOut();
 
         Assert.Equal(hurt, _battle.Front.GetHealTargetUnit(healer, auto: false));
         Assert.True(hurt.m_HealTime > 0);
@@ -100,7 +123,7 @@ public sealed class FallingTests
                 (row.m_SelectType, row.m_TargetTeam) = (nameof(eUnitSelectType.RANGE_NEAR), nameof(eTeamType.OPPONENT));
                 row.m_FinishExecFunc = [TestSkill.Func(SkillExec.Damage)];
             });
-        _battle.Tick(3);
+        _battle.CarryOut(3);
         Assert.True(hurt.m_HpNow < hurt.m_HpMax - 1);
     }
 

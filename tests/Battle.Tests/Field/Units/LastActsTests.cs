@@ -48,11 +48,11 @@ public sealed class LastActsTests
         Assert.InRange(left, 0.6f, 0.7f);
 
         boss.Vanish();
-        _battle.Tick(60);
+        _battle.CarryOut(60);
         Assert.True(cursed.IsAlive());
 
         PutBoss(900003, new Vec2(0, 3));
-        _battle.Tick(25 + DeathTicks);
+        _battle.CarryOut(25 + DeathTicks);
         Assert.False(cursed.IsAlive());
     }
 
@@ -62,7 +62,7 @@ public sealed class LastActsTests
         var guard = Put(_battle.Back, new Vec2(2, 4), row => (row.m_UnitID, row.m_TowerUnit) = (5, 1));
         var boss = PutBoss(900002, new Vec2(0, 3));
         _battle.BackKing.Kill();
-        _battle.Tick(2 * DeathTicks);
+        _battle.CarryOut(2 * DeathTicks);
 
         Assert.False(guard.IsAlive());
         Assert.False(_battle.Context.EndOfTheMatch);
@@ -79,7 +79,7 @@ public sealed class LastActsTests
         (boss.m_EscapeFlg, boss.m_EscapeSpeed) = (true, 3);
 
         boss.SetDamage(360, HitFlags.Ordinary, null, 0);
-        _battle.Tick(10);
+        _battle.CarryOut(10);
         Assert.Equal(Battle_StageUnit.eState.ESCAPE, boss.m_State);
         _battle.Tick(250);
 

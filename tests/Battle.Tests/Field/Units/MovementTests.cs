@@ -97,7 +97,7 @@ public sealed class MovementTests
         _battle.Tick(5);
         _battle.Front.SyncSetTargetPos(_battle.FrontKing, goal);
 
-        _battle.Tick(2);
+        _battle.CarryOut(2);
         Assert.Equal(eState.MOVE, _battle.FrontKing.m_State);
         _battle.Tick(200);
 
@@ -213,7 +213,7 @@ public sealed class MovementTests
 
         _battle.Tick(45);
         Assert.InRange(unit.m_Pos.X, 0.4f, 0.6f);
-        _battle.Tick(50);
+        _battle.CarryOut(50);
         Assert.False(unit.IsAlive());
     }
 

@@ -114,11 +114,11 @@ public sealed class StatusTests
     {
         _unit.SetSleepTime(9);
         _unit.SetDamage(1, HitFlags.Flush, null, 0);
-        _battle.Tick(2);
+        _battle.CarryOut(2);
         Assert.True(_unit.m_SleepTime > 0);
 
         _unit.SetDamage(1, HitFlags.Ordinary, null, 0);
-        _battle.Tick(2);
+        _battle.CarryOut(2);
         Assert.Equal(0, _unit.m_SleepTime);
     }
 
@@ -144,7 +144,7 @@ public sealed class StatusTests
     {
         var changes = new List<int>();
         var before = _unit.m_HpNow;
-        for (var tick = 0; tick < 40; tick++)
+        for (var tick = -InputDelay.Ticks; tick < 40; tick++)
         {
             _unit.SetContinuationDamage(1, 5, null);
             _battle.Tick();
@@ -195,11 +195,11 @@ public sealed class StatusTests
     private static Battle_StageUnit Put(Battle_Player player, float y) =>
         TestBattle.Put(player, new Vec2(0, y), row => (row.m_MoveSpeed, row.m_AttackSearchRange, row.m_AttackRange) = (0, 0, 0));
 
-    /// <summary>In which ticks from now on commands about hit points were sent; they are carried out one tick later.</summary>
+    /// <summary>In which ticks from now on commands about hit points were sent.</summary>
     private List<int> TicksOfChange(int ticks)
     {
         var changes = new List<int>();
-        for (var tick = 0; tick <= ticks; tick++)
+        for (var tick = -InputDelay.Ticks; tick <= ticks; tick++)
         {
             var before = _unit.m_HpNow;
             _battle.Tick();

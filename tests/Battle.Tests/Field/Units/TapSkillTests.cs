@@ -236,7 +236,7 @@ public sealed class TapSkillTests
         unit.m_HpNow = unit.m_HpMax / 4;
 
         Tap(unit);
-        _battle.Tick(3);
+        _battle.CarryOut(3);
 
         var parts = _battle.Front.m_BattleUnitList.FindAll(other => other.m_UnitInfo.ID == part.m_UnitID);
         Assert.Equal([share, share, share], parts.Select(other => other.GetHPPer()));

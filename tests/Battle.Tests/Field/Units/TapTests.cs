@@ -25,7 +25,7 @@ public sealed class TapTests
         unit.TapExec();
         unit.TapExec();
         Assert.Equal(0, unit.m_AvoidanceTime);
-        _battle.Tick(15);
+        _battle.CarryOut(15);
         Assert.True(unit.m_AvoidanceTime > 0);
         _battle.Tick(200);
 
@@ -69,7 +69,7 @@ public sealed class TapTests
             _battle.Tick(2);
             Assert.Equal(i, boss.m_TapCount);
             boss.m_HpNow--;
-            _battle.Tick(2);
+            _battle.CarryOut(2);
             Assert.Equal(i + 1, boss.m_TapCount);
         }
 
@@ -111,7 +111,7 @@ public sealed class TapTests
         var intruder = TestBattle.Put(_battle.Back, new Vec2(0, -1), row => row.m_MoveWaitTime = 60);
         var other = Put(_battle.Back, 1);
         guard.TapExec();
-        _battle.Tick(2);
+        _battle.CarryOut(2);
 
         Assert.Equal((guard, true, false), (intruder.m_TargetUnit, intruder.IsProvocation, other.IsProvocation));
         Assert.True(guard.m_GuardDefenceTime > 0);
