@@ -96,6 +96,47 @@ public sealed class OpponentsTests : OfflineGameTests
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }
 
+    /// <summary>The third player to come stands on the second side. Here the server knows no such battle.</summary>
+    [Fact]
+    public void The_server_hears_of_partners_before_opponents()
+    {
+        var rules = AppManager.Server.Rules;
+        string reported = null;
+        AppManager.Server.Rules = call =>
+        {
+            reported ??= call.GetValueOrDefault("mod") == "Start" ? call[AppConfigParam.BTL_OPPID] : null;
+            return rules(call);
+        };
+        OpenHome();
+        Home.ClickBattleStart((int)eBattleType.FREE_MULTI);
+        List<RelayClient> others = [_game.BringOpponent("Hugo", 1), _game.BringOpponent("Ida", 2)];
+        Until(() => others.TrueForAll(other => other.Room?.Members.Length == 3));
+        Scene_Matching.Instance.OnClickCancel();
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        Home.ClickBattleStart((int)eBattleType.FREE_MULTI);
+        others.Add(_game.BringOpponent("Jon", 3));
+        Until(() => others[0].Room.Members.Length == 4);
+        others[0].SetProperty(RoomProperties.ACCEPTANCE, RelayConnectManager.AcceptanceText(eAcceptance.BATTLE_INIT));
+        var relay = AppManager.GetConnectManager;
+        Until(() => relay.Participants is not null);
+        var exchange = new BattleExchange(others[0], relay.Participants, 4, new BattleTerms(AppManager.GameData.Battle));
+        others.ForEach(other => other.OpRaiseEvent((byte)eSetupStep.ENTERED_SCENE, [0]));
+        Until(() => exchange.Setups[2] is not null);
+        foreach (var (other, no) in others.Zip([0, 1, 3]))
+        {
+            new BattleExchange(other, relay.Participants, 4, new BattleTerms(AppManager.GameData.Battle)).SendSetupUserData(new SetupUserData
+            {
+                m_ID = no,
+                m_main_Info_List = exchange.Setups[2].m_main_Info_List,
+                m_unit_Info_List = exchange.Setups[2].m_unit_Info_List,
+            });
+        }
+
+        Until(() => reported is not null);
+        Assert.Equal("[3, 1, 2]", reported);
+        TakeErrors();
+    }
+
     private static ServerAnswer WithTeamChance(ServerAnswer answer)
     {
         if (!answer.Data.Contains(nameof(CHANCE_DATA.m_M_CHANCE_SYSTEM)))

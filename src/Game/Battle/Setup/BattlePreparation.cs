@@ -156,13 +156,22 @@ internal sealed class BattlePreparation
         m_unit_Info_List = deck.Cards,
     });
 
+    /// <summary>Names the others as well, those on the side of the player at this client first.</summary>
     private SERVER_TASK_BATTLE_START Report(int seat, BattleDeck deck)
     {
         var ids = Exchange.Setups.Select(setup => setup.m_playerInfo.m_UserID).ToArray();
-        var others = string.Join(", ", ids.Where((_, other) => other != seat));
+        var others = Enumerable.Range(0, ids.Length).Where(other => other != seat).OrderBy(other => TeamOf(other) != TeamOf(_ownNo));
         return new SERVER_TASK_BATTLE_START(
-            ids[seat], _room.m_BattleType, _roomName, seat < PlayersPerTeam ? 0 : 1, deck.Text, $"[{others}]", _people[0].UserID);
+            ids[seat],
+            _room.m_BattleType,
+            _roomName,
+            TeamOf(seat),
+            deck.Text,
+            $"[{string.Join(", ", others.Select(other => ids[other]))}]",
+            _people[0].UserID);
     }
+
+    private int TeamOf(int seat) => seat < PlayersPerTeam ? 0 : 1;
 
     private void Send(SERVER_TASK_BATTLE_START start) => _ = _room.m_BattleType switch
     {
