@@ -1,5 +1,6 @@
 using Quillmoor.Engine;
 using Quillmoor.Records;
+using Quillmoor.Workbench;
 
 namespace Quillmoor.Game.Tests;
 
@@ -7,6 +8,8 @@ namespace Quillmoor.Game.Tests;
 public sealed class EventBattleTests : OfflineGameTests
 {
     private static Menu_EventBattle_window Window => Home.GetPopupNode().GetBelow<Menu_EventBattle_window>();
+
+    private static Scene_Battle Scene => Scene_Battle.Instance;
 
     private static int Received => Window.m_Steps.Count(step => step.m_Received.Active);
 
@@ -40,6 +43,21 @@ public sealed class EventBattleTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_events_units_help_whoever_fights_and_others_can_watch_its_battles_without_them()
+    {
+        OpenHome();
+        Home.Queue_Call("Pop:LimitedEventBattle");
+        OpenCapsules(2);
+        Window.ClickBattleStart();
+        Until(() => Scene_Battle.IsInstance && Scene.m_Node_UI.FindDeep("rental") is { ActiveInTree: true });
+        var cards = Scene.m_Node_UI.FindDeep("rental").AllBelow<Menu_IconCommon>().Count(card => card.Node.ActiveInTree);
+        Assert.Equal((2, Scene.Plan.Seats[0].Units.Count - 3), (Scene.Plan.Helpers, cards));
+
+        new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "LIMITED_EVENT" : fallback)).Visit(_game, seconds: 1);
+        Until(() => Scene.m_State == Scene_Battle.eState.MAIN);
+    }
+
+    [Fact]
     public void An_event_that_is_over_still_hands_out_what_was_won_and_makes_way_for_the_next()
     {
         const int hoursToFebruary = 818;
@@ -56,6 +74,19 @@ public sealed class EventBattleTests : OfflineGameTests
         PressBack();
         Run(1);
         Assert.False(board.m_Image_Banner.TakesTaps || board.m_Batch.m_Mark.Active);
+    }
+
+    /// <summary>All boards of the game's own events lead back to them.</summary>
+    [Theory]
+    [InlineData("Pop:Mission", "Menu_MissionListWindow")]
+    [InlineData("Pop:LimitedEventBattle", "WebViewPopup")]
+    public void The_events_banner_leads_where_its_board_says_or_to_the_news(string link, string window)
+    {
+        var fairground = OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
+        fairground.Visit(new M_EVENT_BANNER_PLUS { m_ID = M_EVENT_BANNER.LimitedBattle, m_SubID = 1, m_BannerLink = link });
+        OpenCapsules(2);
+        Window.ClickBanner();
+        Until(() => Home.FindPopup(window) is not null);
     }
 
     /// <summary>Taps capsules and rewards away; tells how many steps were received after each.</summary>

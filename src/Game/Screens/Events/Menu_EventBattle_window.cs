@@ -11,6 +11,9 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 {
+    /// <summary>The way into this window.</summary>
+    public const string Jump = "Pop:LimitedEventBattle";
+
     private const float WalkSeconds = 0.9f;
     private const float HopHeight = 24;
     private const int Hops = 3;
@@ -58,6 +61,9 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     /// <summary>The last step whose capsule was opened: none is opened twice, whatever the server says.</summary>
     private int m_CapsuleId = -1;
 
+    /// <summary>Where the event's banner leads; nowhere of its own unless the fairground says so.</summary>
+    private string _link = "";
+
     private Sprite _winter;
     private Vector3 _start;
     private int _second;
@@ -68,7 +74,10 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         SelectItemData(step);
     }
 
-    public void ClickBanner() => Scene_MenuCube.Instance.PopInformationWindow();
+    public void ClickBanner() => Scene_MenuCube.Instance.PopBannerLink(_link);
+
+    /// <summary>The player comes from this board. One that leads here again has nothing to add.</summary>
+    public void SetSpecialContent(M_EVENT_BANNER_PLUS offer) => _link = offer.m_BannerLink == Jump ? "" : offer.m_BannerLink;
 
     public void ClickBattleStart()
     {

@@ -36,7 +36,9 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
                 home.FuncBattleStart(eBattleType.FREE_MULTI, "Pop:SpecialWindow");
                 break;
             case M_EVENT_BANNER.LimitedBattle:
-                _visited = home.PopupCreate<Menu_EventBattle_window>().Node;
+                var battles = home.PopupCreate<Menu_EventBattle_window>();
+                battles.SetSpecialContent(offer);
+                _visited = battles.Node;
                 break;
             case M_EVENT_BANNER.Link:
                 home.PopBannerLink(offer.m_BannerLink);

@@ -73,7 +73,7 @@ public sealed partial class Scene_MenuCube
             Room = { m_GeneralID = battle.m_EventID },
             EVENT_BATTLE_LIMIT_DATA = new EVENT_BATTLE_LIMIT_DATA(battle, victories),
         },
-        "Pop:LimitedEventBattle");
+        Menu_EventBattle_window.Jump);
 
     /// <summary>Asks before it starts.</summary>
     public void ClickPracticeBattle()

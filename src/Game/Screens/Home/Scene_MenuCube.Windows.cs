@@ -92,6 +92,8 @@ public sealed partial class Scene_MenuCube
         }
         else
         {
+            // Jumps wait until no window is open, such as the one that shows the banner.
+            PopupNode_CloseAll();
             Queue_Push(link);
         }
     }
