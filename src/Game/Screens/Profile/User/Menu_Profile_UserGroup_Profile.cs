@@ -27,6 +27,10 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
     public Node m_Group_Energy;
 
     public Label m_Text_UserCoin;
+
+    /// <summary>As the header has it, and how much of it was won and bought.</summary>
+    public Label m_Text_UserEnergy;
+
     public Label m_Text_UserEnergy_Free;
     public Label m_Text_UserEnergy_Pay;
 
@@ -69,8 +73,9 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
         if (IsOwn)
         {
             m_Text_UserCoin.Text = Text(shown.m_Coin);
-            m_Text_UserEnergy_Free.Text = Text(shown.m_EnergyFree);
-            m_Text_UserEnergy_Pay.Text = Text(shown.m_EnergyPay);
+            m_Text_UserEnergy.Text = Text(shown.m_EnergyFree + shown.m_EnergyPay);
+            m_Text_UserEnergy_Free.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesProfile_EnergyFree"), Text(shown.m_EnergyFree));
+            m_Text_UserEnergy_Pay.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesProfile_EnergyPay"), Text(shown.m_EnergyPay));
             m_PopInquiry.Setup();
             ShowDeveloperCheck();
         }
