@@ -48,6 +48,12 @@ try
             return 2;
     }
 }
+catch (IOException error)
+{
+    // A full disk, most often.
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
 catch (Exception error) when (command.Length > 0 && error is (ArgumentException or FormatException))
 {
     Console.Error.WriteLine(error.Message);

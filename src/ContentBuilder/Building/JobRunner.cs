@@ -81,7 +81,7 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
             var missing = job.Outputs.FirstOrDefault(o => !File.Exists(Path.Combine(folder.Made, o)));
             return missing is null ? null : $"{job.Name}: {missing} was not written";
         }
-        catch (Exception error) when (error is FormatException or InvalidDataException)
+        catch (Exception error) when (error is FormatException or InvalidDataException or IOException)
         {
             return $"{job.Name}: {error.Message}";
         }

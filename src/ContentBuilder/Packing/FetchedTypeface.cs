@@ -8,9 +8,9 @@ public sealed class FetchedTypeface(string project)
     public string Folder { get; } = Path.Combine(project, "build", "fonts");
 
     /// <summary>Another text for another typeface.</summary>
-    public string Version { get; } = File.ReadAllText(Path.Combine(project, "tools", "fonts"));
+    public string Version => File.ReadAllText(Path.Combine(project, "tools", "fonts")) + File.Exists(Path.Combine(Folder, "stand-in"));
 
-    /// <summary>Waits for it; false when it can't be had.</summary>
+    /// <summary>Waits for it; false when there is none at all.</summary>
     public bool Wait()
     {
         using var fetching = Process.Start(Path.Combine(project, "tools", "fonts"));
