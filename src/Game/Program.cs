@@ -98,6 +98,12 @@ public static class Program
 
             return 1;
         }
+        catch (NotSupportedException error)
+        {
+            Log.Error("Nothing can be drawn", error);
+            Tell("グラフィックドライバーが古すぎます。OpenGL 3.3に対応したものが必要です。", "The graphics driver is too old: the game needs one with OpenGL 3.3.");
+            return 1;
+        }
         finally
         {
             DoneLater.End();

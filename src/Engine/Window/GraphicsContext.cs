@@ -18,6 +18,7 @@ internal sealed unsafe class GraphicsContext
 
     private readonly SDL_GLContextState* _context;
 
+    /// <exception cref="NotSupportedException">The graphics driver is too old.</exception>
     private GraphicsContext(string title, int width, int height, SDL_WindowFlags flags)
     {
         using var turn = Opening.EnterScope();
@@ -29,7 +30,7 @@ internal sealed unsafe class GraphicsContext
         _context = Window is null ? null : SDL_GL_CreateContext(Window);
         if (_context is null)
         {
-            throw new InvalidOperationException($"No window with OpenGL 3.3 can be opened: {SDL_GetError()}");
+            throw new NotSupportedException($"No window with OpenGL 3.3 can be opened: {SDL_GetError()}");
         }
 
         Renderer = new Renderer(GL.GetApi(name => SDL_GL_GetProcAddress(name)));

@@ -10,6 +10,9 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class ContentInMaking : IDisposable
 {
+    /// <summary>What everything takes on the disk.</summary>
+    private const long Size = 300 << 20;
+
     private readonly Process _making;
     private string _complaint;
 
@@ -25,6 +28,16 @@ public sealed class ContentInMaking : IDisposable
 
     /// <summary>Why it ended too soon; none while it goes on and when all went well.</summary>
     public string Fault => IsOver && _making.ExitCode != 0 ? _complaint ?? "" : null;
+
+    /// <summary>The bytes still to be written, if the disk has no room for them; else 0.</summary>
+    public long LackingSpace
+    {
+        get
+        {
+            var rest = (long)(Size * (1 - Progress));
+            return new DriveInfo(_making.StartInfo.WorkingDirectory).AvailableFreeSpace < rest ? rest : 0;
+        }
+    }
 
     /// <summary>Has the rest made if the setup has left a note that something is missing.</summary>
     public static void Begin()

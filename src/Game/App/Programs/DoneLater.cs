@@ -19,17 +19,11 @@ public static class DoneLater
             _work = Process.Start(new ProcessStartInfo("nice", ["-n", "19", "tools/later"])
             {
                 WorkingDirectory = Path.GetFullPath(Path.Combine(note, "..", "..")),
+                RedirectStandardInput = true,
             });
         }
     }
 
-    public static void End()
-    {
-        if (_work is { HasExited: false })
-        {
-            _work.Kill(entireProcessTree: true);
-        }
-
-        _work?.Dispose();
-    }
+    /// <summary>The work ends when its input does, and so also with a game that is killed.</summary>
+    public static void End() => _work?.StandardInput.Close();
 }

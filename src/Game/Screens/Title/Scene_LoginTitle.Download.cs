@@ -80,8 +80,11 @@ public sealed partial class Scene_LoginTitle
         m_Step = eStep.ASSET_LOAD_WAIT;
         if (rest.Fault is { } fault)
         {
+            var (text, detail) = rest.LackingSpace is > 0 and var size
+                ? ("mesStart_DiskFull", SetLoadingSize(size))
+                : ("mesStart_Making_Failed", fault);
             ContentInMaking.Begin();
-            ShowAndReStart(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_Making_Failed"), fault));
+            ShowAndReStart(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(text), detail));
             return;
         }
 
