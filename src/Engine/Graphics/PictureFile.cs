@@ -5,6 +5,14 @@ namespace Quillmoor.Engine;
 /// <summary>Reads and writes pictures as files do it. May be called from any thread.</summary>
 public static class PictureFile
 {
+    /// <summary>A picture that keeps its file, and its pixels only until they have been sent: for what fills the screen and is shown now and then.</summary>
+    /// <exception cref="InvalidDataException">The bytes are no whole picture.</exception>
+    public static Texture Open(byte[] file)
+    {
+        var picture = Decode(file);
+        return new Texture(picture.Width, picture.Height, picture.Pixels) { Source = () => Decode(file).Pixels };
+    }
+
     /// <summary>A picture from the bytes of a PNG, JPEG or WebP file.</summary>
     /// <param name="longestSide">A strange file may claim any size; this much is given room.</param>
     /// <exception cref="InvalidDataException">The bytes are no whole picture, or a larger one.</exception>

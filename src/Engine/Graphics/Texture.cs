@@ -5,11 +5,17 @@ namespace Quillmoor.Engine;
 /// </summary>
 public sealed class Texture(int width, int height, byte[] pixels)
 {
+    private readonly WeakReference<byte[]?> _sent = new(null);
+    private byte[]? _pixels = pixels;
+
     public int Width { get; } = width;
 
     public int Height { get; } = height;
 
-    public byte[] Pixels { get; } = pixels;
+    public byte[] Pixels => _pixels ?? ReadAgain();
+
+    /// <summary>Reads the pixels anew. A picture that can do so needn't keep them while it lies on the graphics card.</summary>
+    public Func<byte[]>? Source { private get; init; }
 
     /// <summary>Repeats outside of its rim instead of stretching the last row.</summary>
     public bool Repeats { get; init; }
@@ -39,4 +45,25 @@ public sealed class Texture(int width, int height, byte[] pixels)
         ChangedRows = (Math.Min(ChangedRows.First, firstRow), Math.Max(ChangedRows.Last, lastRow));
 
     internal void MarkSent() => ChangedRows = (int.MaxValue, -1);
+
+    /// <summary>The graphics card has all of it.</summary>
+    internal void LetPixelsGo()
+    {
+        if (Source is not null && _pixels is not null)
+        {
+            _sent.SetTarget(_pixels);
+            _pixels = null;
+        }
+    }
+
+    private byte[] ReadAgain()
+    {
+        if (!_sent.TryGetTarget(out var pixels))
+        {
+            pixels = Source!();
+            _sent.SetTarget(pixels);
+        }
+
+        return pixels;
+    }
 }

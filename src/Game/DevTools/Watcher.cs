@@ -18,6 +18,7 @@ namespace Quillmoor.Game;
 /// <item>seen: "yes" unless the window is minimised</item>
 /// <item>speed NUMBER: lets the game go that much faster</item>
 /// <item>picture FILE: saves what shows</item>
+/// <item>memory: megabytes that the program holds, that .NET has set aside of them, and that were alive when it last looked</item>
 /// </list>
 /// </summary>
 public sealed class Watcher(World world, GameWindow window)
@@ -62,6 +63,7 @@ public sealed class Watcher(World world, GameWindow window)
                 "seen" => window.IsSeen ? "yes" : Nothing,
                 "speed" => Hurry(about),
                 "picture" => Save(about),
+                "memory" => Memory(),
                 _ => throw new ArgumentException($"Nobody can answer \"{question}\"."),
             });
         }
@@ -83,6 +85,13 @@ public sealed class Watcher(World world, GameWindow window)
     {
         window.Speed = double.Parse(speed, CultureInfo.InvariantCulture);
         return speed;
+    }
+
+    private static string Memory()
+    {
+        var heap = GC.GetGCMemoryInfo(GCKind.Any);
+        return string.Join(' ', new[] { Environment.WorkingSet, heap.TotalCommittedBytes, heap.HeapSizeBytes - heap.FragmentedBytes }
+            .Select(bytes => bytes >> 20));
     }
 
     private string Save(string file)

@@ -191,4 +191,35 @@ public class PictureTests
         Stage.See(picture, 30, 2, Rgba.White);
         Stage.See(picture, 30, 55, Red);
     }
+
+    /// <summary>The first has to make way for the last.</summary>
+    [Fact]
+    public void Pictures_as_large_as_the_screen_leave_their_pixels_to_the_graphics_card_and_come_back()
+    {
+        const int count = 10;
+        var shown = Stage.Add(0, 0, Stage.Side, Stage.Side);
+        byte[][] files = [PictureFile.EncodePng(Plain(Red)), PictureFile.EncodePng(Plain(Green))];
+        var sprites = Enumerable.Range(0, count).Select(i => PictureFile.Open(files[i % 2]).Whole).ToArray();
+        var pixels = sprites.Select(sprite => new WeakReference(sprite.Texture.Pixels)).ToArray();
+        for (var i = 0; i <= count; i++)
+        {
+            shown.Sprite = sprites[i % count];
+            Stage.See(_stage.Draw(), 50, 50, i % 2 == 0 ? Red : Green);
+        }
+
+        GC.Collect();
+        Assert.DoesNotContain(pixels, p => p.IsAlive);
+    }
+
+    private static Texture Plain(Rgba colour)
+    {
+        const int side = 2048;
+        var pixels = new byte[side * side * 4];
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            (pixels[i], pixels[i + 1], pixels[i + 3]) = ((byte)(colour.R * 255), (byte)(colour.G * 255), 255);
+        }
+
+        return new Texture(side, side, pixels);
+    }
 }

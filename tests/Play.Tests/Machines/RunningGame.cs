@@ -134,6 +134,8 @@ public sealed class RunningGame : IDisposable
         }
     }
 
+    public string Memory => Ask("memory");
+
     public void SavePicture(string file) => Ask("picture " + file);
 
     /// <summary>Closes the window and waits for the end.</summary>

@@ -16,7 +16,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
     private const int KeptPages = 2;
 
     private const int LargestShared = 1024;
-    private const long MostLoneBytes = 512L << 20;
+    private const long MostLoneBytes = 128L << 20;
 
     private readonly int _side = Math.Min(4096, gl.GetInteger(GLEnum.MaxTextureSize));
     private readonly List<TexturePage> _pages = [];
@@ -198,6 +198,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         var texture = Textures.Create(gl, width, height, TexturePage.Levels, repeats);
         SendLone(texture, pixels, width, height);
         var slot = new TextureSlot(this, texture, texels, new Vector2(width, height)) { IsOpaque = IsOpaque(pixels), Repeats = repeats };
+        sprite.Texture.LetPixelsGo();
         _lones.Add(new Lone(new WeakReference<Sprite>(sprite), slot, bytes));
         _loneBytes += bytes;
         return slot;

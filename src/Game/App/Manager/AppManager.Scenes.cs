@@ -114,8 +114,8 @@ public sealed partial class AppManager
         SetLoadingMeter(1);
         yield return null;
 
-        // The old scene's things go before the new one's are made.
-        GC.Collect();
+        // The old scene's things go before the new one's are made, and their room goes back to the system.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         yield return null;
         load.AllowActivation = true;
         m_LoadScene = "";
