@@ -24,6 +24,9 @@ public sealed class WatchingControls : Component
     public Node[] m_DeckViews = [];
     public WatchDeck[] m_Decks = [];
 
+    /// <summary>Which kind of unit beats which. The other side's cards would cover most of it.</summary>
+    public Node m_Kinds;
+
     public Node m_BattleReplayMenu;
     public Image_Change m_Btn_Pause;
     public Label m_Btn_Speed;
@@ -34,7 +37,11 @@ public sealed class WatchingControls : Component
 
     public void BattleFrontInfoOpenClose() => Open(m_FrontInfo, m_FrontInfoOpenCloseBtn, !m_FrontInfo.Active);
 
-    public void BattleBackInfoOpenClose() => Open(m_BackInfo, m_BackInfoOpenCloseBtn, !m_BackInfo.Active);
+    public void BattleBackInfoOpenClose()
+    {
+        Open(m_BackInfo, m_BackInfoOpenCloseBtn, !m_BackInfo.Active);
+        m_Kinds.Active = Scene.IsReplay || !m_BackInfo.Active;
+    }
 
     public void BattlePauseButton()
     {
