@@ -41,6 +41,22 @@ public sealed class BattleCommandTests : OfflineGameTests
     }
 
     [Fact]
+    public void Taps_beside_the_window_reach_the_battle_when_a_developer_wants_them_to()
+    {
+        OpenBattle();
+        AppManager.Instance.isDebugMode = true;
+        _game.Tap("Developer");
+        Run(1);
+        Assert.Throws<ArgumentException>(() => _game.Tap("Btn_Auto"));
+
+        _game.Tap("Through/Box");
+        Run(0.1);
+        _game.Tap("Btn_Auto");
+        Assert.True(Scene.Context.IsAutoBattle);
+        Assert.NotNull(Scene.m_Node_Chat.GetBelow<Battle_DebugPopup>());
+    }
+
+    [Fact]
     public void A_replay_has_what_was_ordered()
     {
         AppManager.GameData.Battle = new ChosenBattle(

@@ -50,6 +50,18 @@ public sealed class SandboxTests : OfflineGameTests
         Assert.True(Units(eFieldSide.FRONT).Single().IsKing && Units(eFieldSide.BACK).Single().IsKing);
     }
 
+    /// <summary>One field belongs to another king.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(4, 11)]
+    public void A_cleared_field_gets_its_own_kings_back(int stage, int king)
+    {
+        OpenSandbox(stage);
+        Sandbox.m_AllClearFlag = true;
+        Run(1);
+        Assert.Equal([king, king], Scene.Context.Players.Select(player => player.m_BattleUnitList.Single().m_UnitInfo.ID));
+    }
+
     [Fact]
     public void The_markers_and_the_kings_post_follow_the_developer_while_the_battle_goes_tick_by_tick()
     {
@@ -129,9 +141,9 @@ public sealed class SandboxTests : OfflineGameTests
         Assert.Empty(new SandboxRecords().Units);
     }
 
-    private void OpenSandbox()
+    private void OpenSandbox(int stage = 1)
     {
-        AppManager.GameData.Battle = new ChosenBattle(SandboxPlan.Make(1));
+        AppManager.GameData.Battle = new ChosenBattle(SandboxPlan.Make(stage));
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.UNIT_DEBUG);
     }

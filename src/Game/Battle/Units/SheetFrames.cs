@@ -4,12 +4,18 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// Finds the picture for a moment and a direction in a figure's sheet: a row for each direction from down to up the screen, eight frames in
-/// each. Who looks to the other side is the same, mirrored.
+/// each. Who looks to the right is the same, mirrored, or has the rows behind these in large sheets.
 /// </summary>
 public static class SheetFrames
 {
     public const int InRow = 8;
     public const int Rows = 7;
+
+    /// <summary>The rows of who looks to the right count back from here: 7 belongs to 5, and 11 to 1.</summary>
+    private const int RightRows = 12;
+
+    /// <summary>Sheets of so many pictures have painted them.</summary>
+    private const int PicturesOfLargeSheet = 80;
 
     private const float Hundredth = 0.01f;
 
@@ -17,6 +23,7 @@ public static class SheetFrames
     private static readonly float[] RowAngles = [11.25f, 33.75f, 67.5f, 112.5f, 146.25f, 168.75f];
 
     /// <param name="angle">Degrees away from "up the screen", to either side.</param>
+    /// <returns>The row of who looks to the left.</returns>
     public static int RowOf(float angle)
     {
         var row = RowAngles.Length;
@@ -28,9 +35,14 @@ public static class SheetFrames
         return row;
     }
 
-    public static bool IsMirrored(float angle, int row) => angle > 0 && row is >= 1 and <= 5;
+    /// <summary>The row for the side to which somebody looks; nobody does who looks straight up or down the screen.</summary>
+    public static int OnSide(int row, float angle) => angle > 0 && row is >= 1 and <= 5 ? RightRows - row : row;
 
-    public static Sprite Find(Sprite[] sheet, int frame, int row) => sheet[(frame + InRow * row) % sheet.Length];
+    public static (Sprite Picture, bool IsMirrored) Find(Sprite[] sheet, int frame, int row)
+    {
+        var isMirrored = row >= Rows && sheet.Length < PicturesOfLargeSheet;
+        return (sheet[(frame + InRow * (isMirrored ? RightRows - row : row)) % sheet.Length], isMirrored);
+    }
 
     /// <summary>How high the middle of a picture is over the ground.</summary>
     /// <param name="anchor">How much of the picture is above the feet, in hundredths.</param>

@@ -129,23 +129,18 @@ public sealed partial class StageUnitView
         var (sprites, anchor) = frame.m_SprType == 0
             ? (m_Sprites_Walk, m_UnitAnim.m_Anchor_Walk)
             : (m_Sprites_Attack, m_UnitAnim.m_Anchor_Attack);
-
-        // Rows beyond those that are painted are theirs, mirrored.
-        var row = index / SheetFrames.InRow;
-        var isMirrored = row >= _rowShown.Length;
-        SetSprite(sprites, index % SheetFrames.InRow, isMirrored ? 12 - row : row, isMirrored, anchor);
+        SetSprite(sprites, index % SheetFrames.InRow, index / SheetFrames.InRow, anchor);
     }
 
     private void ShowFrame(Sprite[] sprites, int frame, float anchor, float hop = 0)
     {
         var angle = FacingInView();
-        var row = RowOf(MathF.Abs(angle));
-        SetSprite(sprites, frame, row, SheetFrames.IsMirrored(angle, row), anchor, hop);
+        SetSprite(sprites, frame, SheetFrames.OnSide(RowOf(MathF.Abs(angle)), angle), anchor, hop);
     }
 
-    private void SetSprite(Sprite[] sprites, int frame, int row, bool flip, float anchor, float hop = 0)
+    private void SetSprite(Sprite[] sprites, int frame, int row, float anchor, float hop = 0)
     {
-        var sprite = SheetFrames.Find(sprites, frame, row);
+        var (sprite, flip) = SheetFrames.Find(sprites, frame, row);
         m_SprChara.Sprite = sprite;
         m_SprChara.FlipX = flip;
         m_SprChara.Node.LocalPosition = m_SprChara.Node.LocalPosition with { Y = SheetFrames.MiddleOver(sprite, anchor) + hop };

@@ -14,6 +14,10 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
     public Simple_CheckBox m_DamageNum;
     public Simple_CheckBox m_UnitFlag;
     public Simple_CheckBox m_TisenDeck;
+    public Simple_CheckBox m_TapsThrough;
+
+    /// <summary>Closes the window when it is tapped.</summary>
+    public Node m_Outside;
 
     /// <summary>By <see cref="eDebugCommand"/>.</summary>
     public Node[] m_Commands;
@@ -25,6 +29,9 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
         AnimClose(eResSE.SE_CLICK);
         Scene.DebugCommand((eDebugCommand)command);
     }
+
+    /// <param name="block">False lets taps beside the window through to the battle.</param>
+    public void ClickMask(bool block) => m_Outside.Active = Node.Get<Picture>().Enabled = block;
 
     protected override void OnCreate()
     {
@@ -43,6 +50,7 @@ public sealed class Battle_DebugPopup : Menu_PopupWindowBase
 
     protected override void OnStep()
     {
+        ClickMask(!m_TapsThrough.isOn);
         Scene.IsAIExec = m_AIExec.isOn;
         Scene.bDebugNetLog = m_NetLog.isOn;
         Scene.bDebugDamageNum = m_DamageNum.isOn;

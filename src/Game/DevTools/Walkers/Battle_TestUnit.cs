@@ -40,7 +40,7 @@ public sealed class Battle_TestUnit : UnitWalker
                 m_SprChara.StartAttack();
                 m_State = eState.ATTACK_AFTER;
                 break;
-            case eState.MOVE when StepTo(m_TargetPos):
+            case eState.MOVE when StepTo(m_TargetPos, Row.m_MoveSpeed * AppManager.OneGridSize * AppGlobalParam.m_MoveSpeedAdjust):
                 m_State = eState.MOVE_WAIT;
                 break;
             case eState.ATTACK_AFTER:

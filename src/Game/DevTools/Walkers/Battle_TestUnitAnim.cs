@@ -1,4 +1,5 @@
 using System.Numerics;
+using Newtonsoft.Json;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -44,6 +45,7 @@ public sealed class Battle_TestUnitAnim : Component
     {
         m_UnitParam = row;
         m_UnitAnim = AppManager.GameData.GetUnitAnim(row.m_UnitID) ?? new M_UNIT_ANIM { m_UnitID = row.m_UnitID };
+        Log.Info($"json={JsonConvert.SerializeObject(m_UnitAnim)}");
         m_Sprites_Walk = AppManager.Resource.LoadUnitAnims(row.m_UnitID, "anim_walk");
         m_Sprites_Attack = AppManager.Resource.LoadUnitAnims(row.m_UnitID, "anim_attack");
         m_AnimTimerMax = SheetFrames.Length(m_UnitAnim.m_Walk);
@@ -114,9 +116,8 @@ public sealed class Battle_TestUnitAnim : Component
             ? (m_Sprites_Attack, m_UnitAnim.m_Attack, m_UnitAnim.m_Anchor_Attack)
             : (m_Sprites_Walk, m_UnitAnim.m_Walk, m_UnitAnim.m_Anchor_Walk);
         var frame = SheetFrames.FrameAt(times, m_AnimTimer);
-        var row = SheetFrames.RowOf(MathF.Abs(m_rotate));
-        m_Picture.Sprite = SheetFrames.Find(sheet, frame, row);
-        m_Picture.FlipX = SheetFrames.IsMirrored(m_rotate, row);
+        var row = SheetFrames.OnSide(SheetFrames.RowOf(MathF.Abs(m_rotate)), m_rotate);
+        (m_Picture.Sprite, m_Picture.FlipX) = SheetFrames.Find(sheet, frame, row);
 
         var hops = !m_attack && !Floats && m_UnitAnim.m_WalkOffset.Length == m_UnitAnim.m_Walk.Length;
         var hop = hops ? m_UnitAnim.m_WalkOffset[frame] * Hundredth : 0;

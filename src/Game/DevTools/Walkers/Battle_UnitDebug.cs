@@ -1,6 +1,8 @@
+using Quillmoor.Battle;
+
 namespace Quillmoor.Game;
 
-/// <summary>Walks up its column again and again.</summary>
+/// <summary>Walks up its column again and again, three times as fast as in a battle: so many can be compared at a glance.</summary>
 public sealed class Battle_UnitDebug : UnitWalker
 {
     private const float Edge = 4.5f;
@@ -9,7 +11,7 @@ public sealed class Battle_UnitDebug : UnitWalker
 
     protected override void Walk()
     {
-        StepTo(Place with { Y = Edge + 1 });
+        StepTo(Place with { Y = Edge + 1 }, Row.m_MoveSpeed * AppGlobalParam.m_MoveSpeedAdjust);
         Place = Place.Y > Edge ? Place with { Y = -Edge } : Place;
     }
 }

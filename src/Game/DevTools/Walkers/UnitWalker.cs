@@ -57,7 +57,8 @@ public abstract class UnitWalker : Component
     }
 
     /// <summary>One step of the same length in every frame, however long that one takes; true on arrival.</summary>
-    protected bool StepTo(Vector2 target)
+    /// <param name="speed">In a second.</param>
+    protected bool StepTo(Vector2 target, float speed)
     {
         const float there = 0.0001f;
         var way = target - Place;
@@ -67,7 +68,6 @@ public abstract class UnitWalker : Component
             return true;
         }
 
-        var speed = Row.m_MoveSpeed * AppManager.OneGridSize * AppGlobalParam.m_MoveSpeedAdjust;
         Place += way / length * MathF.Min(m_SprChara.GetSpeed(speed, AppManager.FixedDeltaTime), length);
         m_SprChara.SetRotateChange(BattleMath.FacingOf(new Vec2(way.X, way.Y)));
         return false;

@@ -26,6 +26,9 @@ public sealed class Menu_Battle : Menu_CubeBase
     public Node m_SpecialIcon;
     public MessageLabel m_Text_ArenaBattle;
 
+    /// <summary>Lets developers choose the field.</summary>
+    public Node m_DebugBox;
+
     private int m_LoadStage = -1;
     private Node _rookieStep;
     private SERVER_TASK_MENU_BATTLE_EVENT_BANNER m_Task;
@@ -79,6 +82,15 @@ public sealed class Menu_Battle : Menu_CubeBase
             Scene_MenuCube.Instance.PopupCreate<Menu_CapsuleOpenWindow>().Setup(slot);
         }
     }
+
+    /// <summary>The next field, until the home is set up again.</summary>
+    public void ClickDebugStage()
+    {
+        var stages = M_STAGE_LIST.Instance.GetList();
+        LoadStageCore(stages[(stages.FindIndex(stage => stage.m_StageID == m_LoadStage) + 1) % stages.Count].m_StageID);
+    }
+
+    protected override void OnStep() => m_DebugBox.Active = AppManager.Instance.isDebugMode;
 
     protected override void OnCreate()
     {
