@@ -6,6 +6,19 @@ namespace Quillmoor.Game.Tests;
 /// <summary>Units that walk outside of battles.</summary>
 public sealed class WalkerTests : OfflineGameTests
 {
+    /// <summary>Who walks to the right of the screen has rows of its own in large sheets.</summary>
+    [Theory]
+    [InlineData(56, -90, 24, false)]
+    [InlineData(56, 90, 24, true)]
+    [InlineData(96, 90, 72, false)]
+    [InlineData(96, 180, 0, false)]
+    public void A_figure_looks_where_it_goes_in_sheets_of_all_sizes(int pictures, float angle, int first, bool isMirrored)
+    {
+        var sheet = Enumerable.Range(0, pictures).Select(_ => new Sprite(null, null)).ToArray();
+        var (picture, flip) = SheetFrames.Find(sheet, 0, SheetFrames.OnSide(SheetFrames.RowOf(Math.Abs(angle)), angle));
+        Assert.Equal((first, isMirrored), (Array.FindIndex(sheet, other => ReferenceEquals(other, picture)), flip));
+    }
+
     [Fact]
     public void A_unit_goes_where_the_ground_is_touched_and_looks_there_but_not_to_a_touch_on_the_panel()
     {
