@@ -183,6 +183,8 @@ internal static class RelayBenchmark
             return Task.CompletedTask;
         }
 
+        public Task AudienceChanged(int[] watchers) => Task.CompletedTask;
+
         public Task EventRaised(byte code, byte[] content, int sender)
         {
             Arrived(BinaryPrimitives.ReadInt64LittleEndian(content));

@@ -54,6 +54,7 @@ public sealed class OfflineGame : IDisposable
         };
         UseBuiltBundles();
         BeginWorld();
+        World.BeforeFixedStep += () => _server.Step();
         AppManager.Instance.Language = language;
         AppManager.Instance.SetAndroidBackEnable(true);
         AppManager.Instance.FadeSet(AppManager.eFade.IN, 0);

@@ -1,4 +1,5 @@
 using Microsoft.Extensions.Logging;
+using Quillmoor.Battle;
 using Quillmoor.Game;
 using Quillmoor.Records;
 using Quillmoor.Server;
@@ -57,6 +58,9 @@ internal sealed class OfflineServer : IDisposable
     public IRelay OpenLine(RelayClient client) => OpenLine(RelayHub.Describe(Player), client);
 
     public IRelay OpenLine(RelayMember who, RelayClient client) => _relay.Enter(who, client);
+
+    /// <summary>One of the game's fixed steps.</summary>
+    public void Step() => _relay.Pass(TimeSpan.FromSeconds(Measure.FixedDeltaTime));
 
     private static string ReplayFolder => Path.Combine(Folders.Home, "replays");
 

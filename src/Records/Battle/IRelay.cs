@@ -19,8 +19,18 @@ public interface IRelay
     /// <summary>Changes a property of the room that the member leads.</summary>
     Task SetProperty(string name, string value);
 
-    /// <param name="receivers">Everybody else when left out, nobody when empty.</param>
+    /// <summary>Those who watch can only ask for the battle's record, see <see cref="RelayTerms.RecordPlease"/>.</summary>
+    /// <param name="receivers">
+    /// Everybody else when left out, nobody when empty, and with <see cref="RelayTerms.Everybody"/> the sender, too: who hears it back knows
+    /// that the others hear it, and what they have heard before.
+    /// </param>
     Task RaiseEvent(byte code, byte[] content, int[]? receivers);
+
+    /// <summary>
+    /// The battle waits for another player. When the relay hasn't heard them for some seconds either, they are out of the room, and their line
+    /// ends.
+    /// </summary>
+    Task Miss(int member);
 
     /// <summary>Goes out of the room and the lobby.</summary>
     Task Leave();
@@ -29,15 +39,21 @@ public interface IRelay
 /// <summary>What the relay tells a client. Everything arrives in the order in which it happened.</summary>
 public interface IRelayListener
 {
-    /// <summary>All rooms, whenever one of them changes. Whoever is in a room, or on the way there, hears nothing of them.</summary>
+    /// <summary>
+    /// All rooms, whenever one of them changes, and after a refusal. Whoever is in a room, or on the way there, hears nothing of them.
+    /// </summary>
     /// <param name="list">The list's number.</param>
     Task RoomsChanged(RelayRoomInfo[] rooms, int list);
 
     /// <summary>The client is still in the lobby: there are newer rooms, or the one that it wanted is full or gone.</summary>
     Task RoomRefused();
 
-    /// <summary>The client's own room as it is now: after entering it, and whenever somebody comes or goes or a property changes.</summary>
+    /// <summary>The client's own room as it is now: after entering it, and whenever a player comes or goes or a property changes.</summary>
     Task RoomChanged(RelayRoomState room);
+
+    /// <summary>Others look on now.</summary>
+    /// <param name="watchers">Their numbers.</param>
+    Task AudienceChanged(int[] watchers);
 
     Task EventRaised(byte code, byte[] content, int sender);
 }
@@ -45,7 +61,13 @@ public interface IRelayListener
 public static class RelayTerms
 {
     /// <summary>Where the server has it. Clients that speak in another way don't find each other.</summary>
-    public const string Path = "/relay/1";
+    public const string Path = "/relay/2";
+
+    /// <summary>A receiver of events that stands for all in the room.</summary>
+    public const int Everybody = 0;
+
+    /// <summary>The event with which somebody who has come to watch asks whoever leads the room for all that has happened.</summary>
+    public const byte RecordPlease = 33;
 
     /// <summary>Longer than everything that was done in a battle.</summary>
     public const int LongestEvent = 1024 * 1024;

@@ -46,11 +46,14 @@ public sealed class RelayRoomState
 {
     public string Name = "";
 
-    /// <summary>Which of the members is told this.</summary>
+    /// <summary>Who is told this: one of the members, or of those who watch.</summary>
     public int OwnId;
 
-    /// <summary>By ascending number.</summary>
+    /// <summary>Those who play, by ascending number.</summary>
     public RelayMember[] Members = [];
+
+    /// <summary>The numbers of those who look on.</summary>
+    public int[] Watchers = [];
 
     public Dictionary<string, string> Properties = [];
 }

@@ -12,6 +12,9 @@ public static class RoomProperties
     /// <summary>The first value of <see cref="ACCEPTANCE"/>: players may come in.</summary>
     public const string OPEN = "open";
 
+    /// <summary>All values of <see cref="ACCEPTANCE"/>, in the order in which a room goes through them.</summary>
+    public static readonly string[] ACCEPTANCE_TYPE = [OPEN, "init", "start", "close"];
+
     public const string ROOM_LEVEL = "RoomLevel";
     public const string BATTLE_TYPE = "BattleType";
     public const string BATTLE_RULE_ID = "BattleRuleID";

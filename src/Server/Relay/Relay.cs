@@ -6,17 +6,18 @@ namespace Quillmoor.Server;
 /// Brings those together who fight a battle: a lobby with rooms in memory, and messages from each member of a room to the others. It knows
 /// nothing of battles, and of networks neither. One thing happens after the other, so everybody hears everything in the same order.
 /// </summary>
-public sealed class Relay(TimeProvider? time = null)
+public sealed class Relay
 {
-    private const int MostProperties = 20;
-    private const int LongestText = 100;
+    private const int MostProperties = 16;
+    private const int LongestText = 24;
 
     /// <summary>
-    /// Who fights says something in every moment, and at least every few seconds when the others are gone. A torn line is noticed much later.
+    /// Who fights says something in every moment, and at least every few seconds when the others are gone. Somebody whose line was away for ten
+    /// seconds comes back to the same battle.
     /// </summary>
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(6);
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(11);
 
-    private readonly TimeProvider _time = time ?? TimeProvider.System;
+    private static readonly TimeSpan BetweenNews = TimeSpan.FromSeconds(0.3);
 
     private readonly Lock _turn = new();
     private readonly OrderedDictionary<string, RelayRoom> _rooms = [];
@@ -29,24 +30,27 @@ public sealed class Relay(TimeProvider? time = null)
 
     private bool _hasNews;
 
+    /// <summary>For how long the relay has been at work. While the server itself is held up, nobody is taken for silent.</summary>
+    private TimeSpan _now;
+
+    private TimeSpan _nextNews = BetweenNews;
+
     /// <summary>Tells whom a player knows.</summary>
     public Func<int, RelayCircle> CircleOf { get; set; } = _ => new RelayCircle([], new Dictionary<int, int>());
 
     /// <summary>Lets a player into the lobby. Whoever comes a second time has left their earlier place.</summary>
-    /// <param name="replaced">Called when the same player has come again.</param>
+    /// <param name="putOut">Called when the same player has come again, or says too much.</param>
     /// <param name="circle">None for somebody who knows everybody.</param>
-    public RelaySeat Enter(RelayMember who, IRelayListener listener, Action? replaced = null, RelayCircle? circle = null)
+    public RelaySeat Enter(RelayMember who, IRelayListener listener, Action? putOut = null, RelayCircle? circle = null)
     {
         lock (_turn)
         {
             if (_seats.TryGetValue(who.UserID, out var earlier))
             {
-                Remove(earlier);
-                earlier.Replaced?.Invoke();
+                PutOut(earlier);
             }
 
-            var seat = new RelaySeat(this, who, listener, replaced, circle);
-            seat.LastHeard = _time.GetTimestamp();
+            var seat = new RelaySeat(this, who, listener, putOut, circle) { LastHeard = _now };
             _seats.Add(who.UserID, seat);
             TellRooms(seat);
             return seat;
@@ -76,22 +80,25 @@ public sealed class Relay(TimeProvider? time = null)
     {
         lock (_turn)
         {
-            return IsFightingIn(room, userID) && _time.GetElapsedTime(_seats[userID].LastHeard) < LongestSilence;
+            return IsFightingIn(room, userID) && !IsSilent(_seats[userID]);
         }
     }
 
-    /// <summary>Tells the lobby what has changed since the last time; to be called a few times in a second.</summary>
-    public void TellLobby()
+    /// <summary>
+    /// To be called all the time. A few times in a second the lobby hears which rooms have changed, and rooms hear who has come to watch: however
+    /// many come, go and ask, this is all that it costs the others.
+    /// </summary>
+    /// <param name="time">Since the last call.</param>
+    public void Pass(TimeSpan time)
     {
         lock (_turn)
         {
-            if (!_hasNews)
+            _now += time;
+            if (_now >= _nextNews)
             {
-                return;
+                _nextNews = _now + BetweenNews;
+                TellNews();
             }
-
-            _hasNews = false;
-            TellRooms([.. _seats.Values.Where(seat => seat.Room is null)]);
         }
     }
 
@@ -136,9 +143,9 @@ public sealed class Relay(TimeProvider? time = null)
         lock (_turn)
         {
             // What says whose room it is, and who may enter it, stays as it was made. Who watches has no say in it.
-            if (name == RoomProperties.ACCEPTANCE && IsShort(new(name, value)) && seat.Room is { } room && room.IsLedBy(seat))
+            if (name == RoomProperties.ACCEPTANCE && seat.Room is { } room && room.IsLedBy(seat))
             {
-                room.SetProperty(name, value);
+                room.Accept(value);
                 _hasNews = true;
             }
 
@@ -150,8 +157,25 @@ public sealed class Relay(TimeProvider? time = null)
     {
         lock (_turn)
         {
-            seat.LastHeard = _time.GetTimestamp();
-            seat.Room?.RaiseEvent(seat, code, content, receivers);
+            seat.LastHeard = _now;
+            if (seat.Room?.RaiseEvent(seat, code, content, receivers, _now) == false)
+            {
+                PutOut(seat);
+            }
+
+            return Task.CompletedTask;
+        }
+    }
+
+    internal Task Miss(RelaySeat seat, int member)
+    {
+        lock (_turn)
+        {
+            if (!seat.IsWatching && seat.Room?.FindFighter(member) is { } missed && missed != seat && IsSilent(missed))
+            {
+                PutOut(missed);
+            }
+
             return Task.CompletedTask;
         }
     }
@@ -163,6 +187,14 @@ public sealed class Relay(TimeProvider? time = null)
             Remove(seat);
             return Task.CompletedTask;
         }
+    }
+
+    private bool IsSilent(RelaySeat seat) => _now - seat.LastHeard >= LongestSilence;
+
+    private void PutOut(RelaySeat seat)
+    {
+        Remove(seat);
+        seat.PutOut?.Invoke();
     }
 
     private void Remove(RelaySeat seat)
@@ -185,23 +217,40 @@ public sealed class Relay(TimeProvider? time = null)
 
     private bool IsInLobby(RelaySeat seat) => seat.Room is null && _seats.GetValueOrDefault(seat.Who.UserID) == seat;
 
+    /// <summary>The present rooms follow with the next news.</summary>
     private Task Refuse(RelaySeat seat)
     {
         if (IsInLobby(seat))
         {
+            seat.IsRefused = true;
             seat.Listener.RoomRefused();
-            TellRooms(seat);
         }
 
         return Task.CompletedTask;
     }
 
+    private void TellNews()
+    {
+        TellRooms([.. _seats.Values.Where(seat => seat.Room is null && (_hasNews || seat.IsRefused))]);
+        _hasNews = false;
+        foreach (var room in _rooms.Values)
+        {
+            room.TellAudience();
+        }
+    }
+
     /// <summary>Tells each which rooms there are for them.</summary>
     private void TellRooms(params RelaySeat[] seats)
     {
+        if (seats.Length == 0)
+        {
+            return;
+        }
+
         var rooms = _rooms.Values.Select(room => (Room: room, Info: room.Describe())).ToArray();
         foreach (var seat in seats)
         {
+            seat.IsRefused = false;
             seat.Listener.RoomsChanged(
                 [.. rooms.Where(entry => entry.Room.IsShownTo(seat)).Select(entry => entry.Info)], _roomsMade);
         }

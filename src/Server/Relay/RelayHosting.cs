@@ -6,12 +6,12 @@ namespace Quillmoor.Server;
 /// <summary>Puts the relay on the server's port.</summary>
 internal static class RelayHosting
 {
-    private static readonly TimeSpan BetweenLists = TimeSpan.FromSeconds(0.3);
+    private static readonly TimeSpan Beat = TimeSpan.FromSeconds(0.1);
 
     public static void AddRelay(this WebApplicationBuilder builder)
     {
         builder.Services.AddSingleton<Relay>();
-        builder.Services.AddHostedService<Crier>();
+        builder.Services.AddHostedService<RelayClock>();
         builder.Services.Configure<ConnectionOptions>(connection => connection.DisconnectTimeout = RelayTerms.Patience);
         builder.Services.AddSignalR(hub =>
         {
@@ -29,16 +29,15 @@ internal static class RelayHosting
         connection.TransportMaxBufferSize = RelayTerms.LongestEvent;
     });
 
-    /// <summary>Tells the lobby its news.</summary>
-    private sealed class Crier(Relay relay) : BackgroundService
+    private sealed class RelayClock(Relay relay) : BackgroundService
     {
         protected override async Task ExecuteAsync(CancellationToken stoppingToken)
         {
-            using var timer = new PeriodicTimer(BetweenLists);
+            using var timer = new PeriodicTimer(Beat);
             using var stop = stoppingToken.Register(timer.Dispose);
             while (await timer.WaitForNextTickAsync(CancellationToken.None))
             {
-                relay.TellLobby();
+                relay.Pass(Beat);
             }
         }
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Microsoft.AspNetCore.SignalR;
 using Quillmoor.Records;
@@ -38,7 +39,7 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
         var connection = Context;
         var outbox = new RelayOutbox(Clients.Caller, connection.Abort);
         Context.Items[typeof(RelayOutbox)] = outbox;
-        Context.Items[typeof(RelayAllowance)] = new RelayAllowance(TimeProvider.System);
+        Context.Items[typeof(RelayAllowance)] = RelayAllowance.ForLine();
         Context.Items[typeof(RelaySeat)] = relay.Enter(who, outbox, connection.Abort, circle);
         _ = outbox.Run();
     }
@@ -58,13 +59,15 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
 
     public Task RaiseEvent(byte code, byte[] content, int[]? receivers) => Pass(seat => seat.RaiseEvent(code, content, receivers), content);
 
+    public Task Miss(int member) => Pass(seat => seat.Miss(member));
+
     public Task Leave() => Pass(seat => seat.Leave());
 
     /// <param name="said">What no client of ours leaves out.</param>
     private Task Pass(Func<RelaySeat, Task> ask, params object?[] said)
     {
         var length = said is [byte[] content] ? content.Length : 0;
-        if (!said.Contains(null) && Item<RelayAllowance>()?.Take(length) == true && Item<RelaySeat>() is { } seat)
+        if (!said.Contains(null) && Item<RelayAllowance>()?.Take(length, Stopwatch.GetElapsedTime(0)) == true && Item<RelaySeat>() is { } seat)
         {
             return ask(seat);
         }

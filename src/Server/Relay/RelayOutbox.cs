@@ -13,11 +13,26 @@ internal sealed class RelayOutbox(IRelayListener client, Action giveUp) : IRelay
     private readonly Channel<Func<Task>> _waiting =
         Channel.CreateBounded<Func<Task>>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
 
-    public Task RoomsChanged(RelayRoomInfo[] rooms, int list) => Add(() => client.RoomsChanged(rooms, list));
+    /// <summary>The last thing that waits, if that is a list of rooms: a newer one takes its place.</summary>
+    private WaitingList? _lastList;
+
+    public Task RoomsChanged(RelayRoomInfo[] rooms, int list)
+    {
+        if (_lastList?.Replace(new(rooms, list)) != true)
+        {
+            var waiting = new WaitingList(new(rooms, list));
+            Add(() => waiting.Send(client));
+            _lastList = waiting;
+        }
+
+        return Task.CompletedTask;
+    }
 
     public Task RoomRefused() => Add(client.RoomRefused);
 
     public Task RoomChanged(RelayRoomState room) => Add(() => client.RoomChanged(room));
+
+    public Task AudienceChanged(int[] watchers) => Add(() => client.AudienceChanged(watchers));
 
     public Task EventRaised(byte code, byte[] content, int sender) => Add(() => client.EventRaised(code, content, sender));
 
@@ -34,11 +49,30 @@ internal sealed class RelayOutbox(IRelayListener client, Action giveUp) : IRelay
 
     private Task Add(Func<Task> send)
     {
+        _lastList = null;
         if (!_waiting.Writer.TryWrite(send))
         {
             giveUp();
         }
 
         return Task.CompletedTask;
+    }
+
+    private sealed record RoomList(RelayRoomInfo[] Rooms, int Number);
+
+    /// <summary>A list on its way to the client. Those of a client that doesn't read them would pile up.</summary>
+    private sealed class WaitingList(RoomList first)
+    {
+        private RoomList? _newest = first;
+
+        /// <summary>False when the list has gone out.</summary>
+        public bool Replace(RoomList newer) =>
+            _newest is { } older && Interlocked.CompareExchange(ref _newest, newer, older) == older;
+
+        public Task Send(IRelayListener client)
+        {
+            var list = Interlocked.Exchange(ref _newest, null)!;
+            return client.RoomsChanged(list.Rooms, list.Number);
+        }
     }
 }

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Those who are in a battle together, and what describes it.</summary>
+/// <summary>Those who are in a battle together, those who look on, and what describes it.</summary>
 /// <param name="number">Counts the rooms that were ever made.</param>
 internal sealed class RelayRoom(string name, int number, Dictionary<string, string> properties)
 {
@@ -17,24 +17,29 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
 
     private readonly eBattleType _type = (eBattleType)NumberIn(properties, RoomProperties.BATTLE_TYPE);
 
-    private readonly List<(int Id, RelaySeat Seat)> _members = [];
+    private readonly List<RelaySeat> _fighters = [];
+    private readonly List<RelaySeat> _watchers = [];
     private int _lastId;
+    private bool _hasNewAudience;
 
     public string Name => name;
 
     public int Number => number;
 
-    public bool IsEmpty => _members.Count == 0;
+    /// <summary>Without anybody who fights there is nothing left to see.</summary>
+    public bool IsEmpty => _fighters.Count == 0;
 
     private bool IsOpen => properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN;
 
     /// <summary>Those who fight the battle; any number for a room that doesn't say.</summary>
     private int Places => int.TryParse(properties.GetValueOrDefault(RoomProperties.MAX_PLAYER_NUM), out var places) ? places : int.MaxValue;
 
+    private int[] Watchers => [.. _watchers.Select(seat => seat.Id)];
+
     /// <param name="below">
     /// Who wants to play needs an open room with fewer members; 0 for who watches, and comes when the players are together.
     /// </param>
-    public bool HasPlace(int below) => _lastId < HighestId && (below == 0 ? !IsOpen : IsOpen && _members.Count < Math.Min(below, Places));
+    public bool HasPlace(int below) => _lastId < HighestId && (below == 0 ? !IsOpen : IsOpen && _fighters.Count < Math.Min(below, Places));
 
     public bool IsShownTo(RelaySeat seat) => (IsOpen && MayPlay(seat)) || MayWatch(seat);
 
@@ -43,8 +48,7 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
         || seat.IsCalledBy(NumberIn(properties, RoomProperties.OWNER_ID), NumberIn(properties, RoomProperties.GENERAL_ID));
 
     /// <summary>Competitions are for everybody to see, other battles for the players' friends.</summary>
-    public bool MayWatch(RelaySeat seat) => _type == eBattleType.TOURNAMENT
-        || _members.Exists(member => !member.Seat.IsWatching && seat.Knows(member.Seat.Who.UserID));
+    public bool MayWatch(RelaySeat seat) => _type == eBattleType.TOURNAMENT || _fighters.Exists(fighter => seat.Knows(fighter.Who.UserID));
 
     /// <summary>There is a place here in the battle that another room would be made for.</summary>
     public bool WaitsForSame(Dictionary<string, string> others) =>
@@ -52,56 +56,137 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
         && others.GetValueOrDefault(RoomProperties.SINGLE_PLAY) != Alone
         && Array.TrueForAll(Occasion, key => properties.GetValueOrDefault(key) == others.GetValueOrDefault(key));
 
-    public bool IsLedBy(RelaySeat seat) => _members[0].Seat == seat;
+    public bool IsLedBy(RelaySeat seat) => _fighters.FirstOrDefault() == seat;
+
+    public RelaySeat? FindFighter(int id) => _fighters.Find(seat => seat.Id == id);
 
     public void Enter(RelaySeat seat)
     {
-        _members.Add((++_lastId, seat));
+        seat.Id = ++_lastId;
         seat.Room = this;
-        Tell();
+        if (seat.IsWatching)
+        {
+            _watchers.Add(seat);
+            _hasNewAudience = true;
+            TellState(seat);
+        }
+        else
+        {
+            _fighters.Add(seat);
+            TellState();
+        }
     }
 
     public void Leave(RelaySeat seat)
     {
-        _members.RemoveAll(member => member.Seat == seat);
         seat.Room = null;
-        Tell();
-    }
-
-    public void SetProperty(string property, string value)
-    {
-        properties[property] = value;
-        Tell();
-    }
-
-    public void RaiseEvent(RelaySeat sender, byte code, byte[] content, int[]? receivers)
-    {
-        var senderId = _members.Find(member => member.Seat == sender).Id;
-        foreach (var (id, seat) in _members)
+        if (_watchers.Remove(seat))
         {
-            if (seat != sender && receivers?.Contains(id) != false)
+            _hasNewAudience = true;
+        }
+        else
+        {
+            _fighters.Remove(seat);
+            TellState();
+        }
+    }
+
+    /// <summary>A room that has closed doesn't open again.</summary>
+    public void Accept(string acceptance)
+    {
+        var stages = RoomProperties.ACCEPTANCE_TYPE;
+        if (Array.IndexOf(stages, acceptance) > Array.IndexOf(stages, properties.GetValueOrDefault(RoomProperties.ACCEPTANCE)))
+        {
+            properties[RoomProperties.ACCEPTANCE] = acceptance;
+            TellState();
+        }
+    }
+
+    /// <summary>Those who look on come and go in crowds, so the others hear of them only now and then.</summary>
+    public void TellAudience()
+    {
+        if (_hasNewAudience)
+        {
+            _hasNewAudience = false;
+            var watchers = Watchers;
+            _fighters.ForEach(seat => seat.Listener.AudienceChanged(watchers));
+            _watchers.ForEach(seat => seat.Listener.AudienceChanged(watchers));
+        }
+    }
+
+    /// <summary>False when somebody says more than the others' lines can take.</summary>
+    public bool RaiseEvent(RelaySeat sender, byte code, byte[] content, int[]? receivers, TimeSpan now)
+    {
+        if (sender.IsWatching)
+        {
+            AskForRecord(sender, code);
+            return true;
+        }
+
+        if (receivers is [var visitor] && _watchers.Find(seat => seat.Id == visitor) is { } watcher)
+        {
+            TellRecord(sender, watcher, code, content);
+            return true;
+        }
+
+        if (!sender.MaySay(content.Length, now))
+        {
+            return false;
+        }
+
+        Tell(_fighters);
+        Tell(_watchers);
+        return true;
+
+        void Tell(List<RelaySeat> seats)
+        {
+            foreach (var seat in seats)
             {
-                seat.Listener.EventRaised(code, content, senderId);
+                if (receivers is [RelayTerms.Everybody] || (seat != sender && receivers?.Contains(seat.Id) != false))
+                {
+                    seat.Listener.EventRaised(code, content, sender.Id);
+                }
             }
         }
     }
 
-    public RelayRoomInfo Describe() => new() { Name = name, Members = _members.Count, Properties = new(properties) };
+    public RelayRoomInfo Describe() => new() { Name = name, Members = _fighters.Count, Properties = new(properties) };
 
     private static int NumberIn(Dictionary<string, string> properties, string key) =>
         int.TryParse(properties.GetValueOrDefault(key), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    private void Tell()
+    /// <summary>All that somebody who watches has to say, and once to each who leads the room.</summary>
+    private void AskForRecord(RelaySeat watcher, byte code)
     {
-        foreach (var (ownId, seat) in _members)
+        if (code == RelayTerms.RecordPlease && _fighters.FirstOrDefault() is { } leader && watcher.Asked != leader)
         {
-            seat.Listener.RoomChanged(new RelayRoomState
-            {
-                Name = name,
-                OwnId = ownId,
-                Members = [.. _members.Select(member => member.Seat.Who.Numbered(member.Id))],
-                Properties = new(properties)
-            });
+            (watcher.Asked, watcher.AwaitsRecord) = (leader, true);
+            leader.Listener.EventRaised(code, [0], watcher.Id);
         }
     }
+
+    /// <summary>It is long, so nobody gets it without having asked.</summary>
+    private static void TellRecord(RelaySeat leader, RelaySeat watcher, byte code, byte[] content)
+    {
+        if (watcher.AwaitsRecord && watcher.Asked == leader)
+        {
+            watcher.AwaitsRecord = false;
+            watcher.Listener.EventRaised(code, content, leader.Id);
+        }
+    }
+
+    private void TellState()
+    {
+        _fighters.ForEach(TellState);
+        _watchers.ForEach(TellState);
+    }
+
+    private void TellState(RelaySeat seat) => seat.Listener.RoomChanged(new RelayRoomState
+    {
+        Name = name,
+        OwnId = seat.Id,
+        Members = [.. _fighters.Select(fighter => fighter.Who.Numbered(fighter.Id))],
+        Watchers = Watchers,
+        Properties = new(properties)
+    });
 }

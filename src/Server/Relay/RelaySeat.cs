@@ -8,13 +8,16 @@ public sealed class RelaySeat : IRelay
     private readonly Relay _relay;
     private readonly RelayCircle? _circle;
 
-    internal RelaySeat(Relay relay, RelayMember who, IRelayListener listener, Action? replaced, RelayCircle? circle)
+    /// <summary>For what others have to listen to.</summary>
+    private readonly RelayAllowance _speech = RelayAllowance.ForSpeech();
+
+    internal RelaySeat(Relay relay, RelayMember who, IRelayListener listener, Action? putOut, RelayCircle? circle)
     {
         _circle = circle;
         _relay = relay;
         Who = who;
         Listener = listener;
-        Replaced = replaced;
+        PutOut = putOut;
     }
 
     /// <summary>Without a number, which each room gives anew.</summary>
@@ -23,7 +26,8 @@ public sealed class RelaySeat : IRelay
     /// <summary>Is told things in the middle of the relay's work: it must neither wait nor ask back.</summary>
     internal IRelayListener Listener { get; }
 
-    internal Action? Replaced { get; }
+    /// <summary>Ends the client's line.</summary>
+    internal Action? PutOut { get; }
 
     /// <summary>None in the lobby.</summary>
     internal RelayRoom? Room { get; set; }
@@ -31,7 +35,18 @@ public sealed class RelaySeat : IRelay
     /// <summary>The client has come to the room to see others fight.</summary>
     internal bool IsWatching { get; set; }
 
-    internal long LastHeard { get; set; }
+    /// <summary>In the room.</summary>
+    internal int Id { get; set; }
+
+    /// <summary>The one whom this client, which watches, has asked for the record of the battle.</summary>
+    internal RelaySeat? Asked { get; set; }
+
+    internal bool AwaitsRecord { get; set; }
+
+    /// <summary>The client has asked for a room in vain, and has to hear which ones there are.</summary>
+    internal bool IsRefused { get; set; }
+
+    internal TimeSpan LastHeard { get; set; }
 
     public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
         _relay.CreateRoom(this, name, properties, seenList);
@@ -42,7 +57,11 @@ public sealed class RelaySeat : IRelay
 
     public Task RaiseEvent(byte code, byte[] content, int[]? receivers) => _relay.RaiseEvent(this, code, content, receivers);
 
+    public Task Miss(int member) => _relay.Miss(this, member);
+
     public Task Leave() => _relay.Leave(this);
+
+    internal bool MaySay(int length, TimeSpan now) => _speech.Take(length, now);
 
     internal bool Knows(int userID) => _circle?.Friends.Contains(userID) != false;
 

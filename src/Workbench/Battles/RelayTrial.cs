@@ -52,7 +52,7 @@ public sealed class RelayTrial
                 _lines[step % _lines.Length].FallSilent(LengthOfAbsence);
             }
 
-            Array.ForEach(_lines, line => line.Step());
+            Step();
             foreach (var client in _clients)
             {
                 client.Player.Step(client.Manager.IsWaiting);
@@ -112,8 +112,14 @@ public sealed class RelayTrial
                 throw new TimeoutException("The players don't meet.");
             }
 
-            Array.ForEach(_lines, line => line.Step());
+            Step();
         }
+    }
+
+    private void Step()
+    {
+        _relay.Pass(TimeSpan.FromSeconds(Measure.FixedDeltaTime));
+        Array.ForEach(_lines, line => line.Step());
     }
 
     /// <summary>One client of the battle. Its player leaves it to the computer now and then.</summary>

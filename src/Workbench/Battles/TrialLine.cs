@@ -65,6 +65,8 @@ public sealed class TrialLine : IRelay, IRelayListener
 
     public Task RaiseEvent(byte code, byte[] content, int[] receivers) => Delay(() => _seat.RaiseEvent(code, content, receivers));
 
+    public Task Miss(int member) => Delay(() => _seat.Miss(member));
+
     public Task Leave() => Delay(() => _seat.Leave());
 
     public Task RoomsChanged(RelayRoomInfo[] rooms, int list) => Delay(() => _client.RoomsChanged(rooms, list));
@@ -72,6 +74,8 @@ public sealed class TrialLine : IRelay, IRelayListener
     public Task RoomRefused() => Delay(() => _client.RoomRefused());
 
     public Task RoomChanged(RelayRoomState room) => Delay(() => _client.RoomChanged(room));
+
+    public Task AudienceChanged(int[] watchers) => Delay(() => _client.AudienceChanged(watchers));
 
     public Task EventRaised(byte code, byte[] content, int sender) => Delay(() => _client.EventRaised(code, content, sender));
 

@@ -8,15 +8,13 @@ public sealed class BattleClaimsTests
 {
     private const string Room = "20260520120000_00000001";
 
-    private readonly StoppedClock _clock = new();
-    private readonly Relay _relay;
+    private readonly Relay _relay = new();
     private readonly Database _database = new(":memory:");
     private readonly BattleStore _battles;
     private readonly BattleClaims _claims;
 
     public BattleClaimsTests()
     {
-        _relay = new Relay(_clock);
         _battles = new BattleStore(_database);
         _claims = new BattleClaims(_relay, _battles, patience: TimeSpan.FromMilliseconds(40));
     }
@@ -77,7 +75,7 @@ public sealed class BattleClaimsTests
         Enter(1, stays: true);
         Enter(2, stays: true);
         var (adas, beas) = await _database.InTransaction(() => (Begin(1), Begin(2)));
-        _clock.Now += TimeSpan.FromSeconds(7);
+        _relay.Pass(TimeSpan.FromSeconds(12));
         await await _database.InTransaction(() => _claims.Hear(adas, WIN));
 
         Assert.Equal(WIN, await _database.InTransaction(() => _claims.Settle(adas, WIN)));

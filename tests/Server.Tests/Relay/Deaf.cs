@@ -11,5 +11,7 @@ internal sealed class Deaf : IRelayListener
 
     public Task RoomChanged(RelayRoomState room) => Task.CompletedTask;
 
+    public Task AudienceChanged(int[] watchers) => Task.CompletedTask;
+
     public Task EventRaised(byte code, byte[] content, int sender) => Task.CompletedTask;
 }

@@ -4,6 +4,8 @@ namespace Quillmoor.Server.Tests;
 
 public sealed class RelayTests
 {
+    private static readonly TimeSpan Moment = TimeSpan.FromSeconds(0.3);
+
     private readonly Relay _relay = new();
 
     [Fact]
@@ -14,8 +16,8 @@ public sealed class RelayTests
         var bea = Enter(2);
         bea.Make();
         Assert.Equal(["rooms:", "1 in 1"], bea.Take());
-        _relay.TellLobby();
-        _relay.TellLobby();
+        _relay.Pass(Moment);
+        _relay.Pass(Moment);
         Assert.Equal(["rooms: 2(1)"], ada.Take());
 
         // Whoever is in a room hears no more of the others.
@@ -30,14 +32,16 @@ public sealed class RelayTests
         var people = Enumerable.Range(1, 4).Select(Enter).ToArray();
         people[0].Make(places: 3);
         people[1].Make(places: 3);
+        people[2].Make(places: 3);
+        _relay.Pass(Moment);
         Assert.Equal(["rooms:", "refused", "rooms: 1(1)"], people[1].Take());
         people[1].Join(1, below: 3);
-        people[2].Make(places: 3);
-        Assert.Equal(["rooms:", "refused", "rooms: 1(2)"], people[2].Take());
+        _relay.Pass(Moment);
+        Assert.Equal(["rooms:", "refused", "rooms: 1(1)", "rooms: 1(2)"], people[2].Take());
         people[2].Join(1, below: 3);
         Assert.Equal(["3 in 1 2 3"], people[2].Take());
         people[3].Make(places: 3);
-        Assert.Equal(["rooms:", "1 in 1"], people[3].Take());
+        Assert.Equal("1 in 1", people[3].Take()[^1]);
     }
 
     [Fact]
@@ -47,16 +51,19 @@ public sealed class RelayTests
         people[0].Make();
         people[1].Join(1, below: 2);
         people[2].Join(1, below: 2);
+        _relay.Pass(Moment);
         Assert.Equal(["rooms:", "refused", "rooms: 1(2)"], people[2].Take());
         people[1].Seat.Leave();
         people[0].Seat.SetProperty(RoomProperties.ACCEPTANCE, "start");
         people[2].Join(1, below: 2);
+        _relay.Pass(Moment);
         Assert.Equal(["refused", "rooms: 1(1)"], people[2].Take());
         people[3].Join(1, below: 0);
-        Assert.Equal(["rooms:", "3 in 1 3"], people[3].Take());
+        Assert.Equal("3 in 1, watched by 3", people[3].Take()[^1]);
         people[3].Seat.SetProperty(RoomProperties.ACCEPTANCE, "open");
         people[2].Join(1, below: 3);
-        Assert.Equal(["refused", "rooms: 1(2)"], people[2].Take());
+        _relay.Pass(Moment);
+        Assert.Equal(["refused", "rooms: 1(1)"], people[2].Take());
     }
 
     [Fact]
@@ -67,10 +74,12 @@ public sealed class RelayTests
         var stranger = Enter(4, friends: []);
         var friendsFriend = Enter(3, friends: [2]);
         friendsFriend.Join(1, below: 4);
+        _relay.Pass(Moment);
         Assert.Equal(["rooms:", "refused", "rooms:"], friendsFriend.Take());
 
         var forgotten = Enter(5, friends: [1], challenger: 2);
         forgotten.Join(1, below: 4);
+        _relay.Pass(Moment);
         Assert.Equal(["rooms: 1(1)", "refused", "rooms: 1(1)"], forgotten.Take());
 
         var friend = Enter(2, friends: [1, 3], challenger: 1);
@@ -78,10 +87,12 @@ public sealed class RelayTests
         Assert.Equal(["rooms: 1(1)", "2 in 1 2"], friend.Take());
         friendsFriend.Join(1, below: 4);
         owner.Seat.SetProperty(RoomProperties.ACCEPTANCE, "start");
+        _relay.Pass(Moment);
         friendsFriend.Join(1, below: 0);
         stranger.Join(1, below: 0);
-        Assert.Equal(["refused", "rooms: 1(2)", "3 in 1 2 3"], friendsFriend.Take());
-        Assert.Equal(["rooms:", "refused", "rooms:"], stranger.Take());
+        Assert.Equal(["refused", "rooms: 1(2)", "3 in 1 2, watched by 3"], friendsFriend.Take());
+        _relay.Pass(Moment);
+        Assert.Equal(["refused", "rooms:"], stranger.Take()[^2..]);
     }
 
     [Fact]
@@ -90,10 +101,11 @@ public sealed class RelayTests
         var people = Enumerable.Range(1, 3).Select(Enter).ToArray();
         people[0].Make();
         people[1].Join(1, below: 0);
+        _relay.Pass(Moment);
         Assert.Equal(["rooms:", "refused", "rooms: 1(1)"], people[1].Take());
         people[1].Join(1, below: 2);
         people[2].Join(1, below: 9);
-        Assert.Equal(["rooms:", "refused", "rooms: 1(2)"], people[2].Take());
+        Assert.Equal("refused", people[2].Take()[^1]);
     }
 
     [Fact]
@@ -113,19 +125,100 @@ public sealed class RelayTests
     }
 
     [Fact]
+    public void Who_watches_can_ask_the_leader_for_the_record_and_say_nothing_else()
+    {
+        var people = Enumerable.Range(1, 4).Select(Enter).ToArray();
+        Begin(people[0], people[1]);
+        people[2].Join(1, below: 0);
+        people[3].Join(1, below: 0);
+        Array.ForEach(people, person => person.Take());
+        foreach (var code in new byte[] { 10, 18, RelayTerms.RecordPlease, 100, 150, RelayTerms.RecordPlease })
+        {
+            people[2].Seat.RaiseEvent(code, new byte[1000], null);
+        }
+
+        Assert.Equal(["33 from 3: 0"], people[0].Take());
+        Assert.Empty(people[1].Take());
+
+        // Nobody gets the record a second time, or without having asked for it.
+        people[1].Seat.RaiseEvent(34, [7], [3]);
+        people[0].Seat.RaiseEvent(34, [8], [3]);
+        people[0].Seat.RaiseEvent(34, [9], [3]);
+        people[0].Seat.RaiseEvent(34, [9], [4]);
+        Assert.Equal(["34 from 1: 8"], people[2].Take());
+        Assert.Empty(people[3].Take());
+
+        // The next leader is another one to ask.
+        people[0].Seat.Leave();
+        people[2].Seat.RaiseEvent(RelayTerms.RecordPlease, [0], null);
+        Assert.Equal(["2 in 2, watched by 3 4", "33 from 3: 0"], people[1].Take());
+    }
+
+    [Fact]
+    public void A_crowd_that_comes_to_watch_or_asks_in_vain_costs_the_others_one_message()
+    {
+        var people = Enumerable.Range(1, 103).Select(Enter).ToArray();
+        Begin(people[0], people[1]);
+        Array.ForEach(people, person => person.Take());
+        foreach (var watcher in people[3..])
+        {
+            watcher.Join(1, below: 0);
+            people[2].Join(99, below: 2);
+        }
+
+        Assert.All(people[2].Take(), answer => Assert.Equal("refused", answer));
+        _relay.Pass(Moment);
+        _relay.Pass(Moment);
+        Assert.Equal($"watched by {string.Join(' ', Enumerable.Range(3, 100))}", Assert.Single(people[0].Take()));
+        Assert.Equal("rooms: 1(2)", Assert.Single(people[2].Take()));
+    }
+
+    /// <summary>As much as the line of the one who has to listen can hold.</summary>
+    [Fact]
+    public void Who_shouts_is_put_out_before_anothers_line_breaks()
+    {
+        var people = Enumerable.Range(1, 4).Select(Enter).ToArray();
+        Begin(people);
+        people[3].Take();
+        foreach (var loud in people[..3])
+        {
+            for (var i = 0; i < 100; i++)
+            {
+                loud.Seat.RaiseEvent(10, new byte[30_000], null);
+            }
+
+            Assert.Equal("put out", loud.Take()[^1]);
+        }
+
+        Assert.InRange(people[3].Take().Count(message => message.StartsWith("10 from")) * 30_000, 1, RelayTerms.LongestEvent);
+    }
+
+    [Fact]
+    public void Who_speaks_to_everybody_hears_it_where_the_others_hear_it()
+    {
+        var people = Enumerable.Range(1, 2).Select(Enter).ToArray();
+        Begin(people);
+        Array.ForEach(people, person => person.Take());
+        people[0].Seat.RaiseEvent(100, [1], [RelayTerms.Everybody]);
+        people[1].Seat.RaiseEvent(100, [2], [RelayTerms.Everybody]);
+        Assert.All(people, person => Assert.Equal(["100 from 1: 1", "100 from 2: 2"], person.Take()));
+    }
+
+    [Fact]
     public void Nobody_can_make_a_room_in_anothers_name_or_be_here_twice()
     {
         var ada = Enter(1);
         ada.Seat.CreateRoom(Person.RoomOf(2), [], 0);
+        _relay.Pass(Moment);
         Assert.Equal(["rooms:", "refused", "rooms:"], ada.Take());
         ada.Make();
         ada.Take();
         var again = Enter(1);
-        Assert.Equal(["replaced"], ada.Take());
+        Assert.Equal(["put out"], ada.Take());
         Assert.Equal(["rooms:"], again.Take());
         ada.Make();
         ada.Seat.RaiseEvent(100, [1], null);
-        _relay.TellLobby();
+        _relay.Pass(Moment);
         Assert.Equal(["rooms:"], again.Take());
     }
 
@@ -141,7 +234,18 @@ public sealed class RelayTests
         owner.Seat.SetProperty(RoomProperties.ACCEPTANCE, "start");
         var watcher = Enter(4, friends: [friend]);
         watcher.Join(1, below: 0);
-        Assert.Equal(isLetIn ? ["rooms: 1(2)", "3 in 1 2 3"] : ["rooms:", "refused", "rooms:"], watcher.Take());
+        Assert.Equal(isLetIn ? ["rooms: 1(2)", "3 in 1 2, watched by 3"] : ["rooms:", "refused"], watcher.Take());
+    }
+
+    private static void Begin(params Person[] fighters)
+    {
+        fighters[0].Make(places: fighters.Length, eBattleType.TOURNAMENT);
+        foreach (var other in fighters.Skip(1))
+        {
+            other.Join(1, below: fighters.Length);
+        }
+
+        fighters[0].Seat.SetProperty(RoomProperties.ACCEPTANCE, "start");
     }
 
     private Person Enter(int user) => Enter(user, circle: null);
@@ -153,7 +257,7 @@ public sealed class RelayTests
     private Person Enter(int user, RelayCircle? circle)
     {
         var person = new Person();
-        person.Seat = _relay.Enter(new RelayMember { UserID = user }, person, () => person.Hear("replaced"), circle);
+        person.Seat = _relay.Enter(new RelayMember { UserID = user }, person, () => person.Hear("put out"), circle);
         return person;
     }
 
@@ -196,8 +300,11 @@ public sealed class RelayTests
 
         public Task RoomRefused() => Hear("refused");
 
-        public Task RoomChanged(RelayRoomState room) =>
-            Hear($"{room.OwnId} in {string.Join(" ", room.Members.Select(member => member.Id))}");
+        public Task RoomChanged(RelayRoomState room) => Hear(
+            $"{room.OwnId} in {string.Join(" ", room.Members.Select(member => member.Id))}"
+            + (room.Watchers.Length == 0 ? "" : $", watched by {string.Join(" ", room.Watchers)}"));
+
+        public Task AudienceChanged(int[] watchers) => Hear($"watched by {string.Join(" ", watchers)}".TrimEnd());
 
         public Task EventRaised(byte code, byte[] content, int sender) => Hear($"{code} from {sender}: {content[0]}");
 

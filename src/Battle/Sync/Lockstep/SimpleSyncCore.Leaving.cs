@@ -1,11 +1,13 @@
+using Quillmoor.Records;
 using static Quillmoor.Battle.SyncEvents;
 
 namespace Quillmoor.Battle;
 
 /// <summary>
 /// How the others go on without a player who has left or is lost: together, with the computer in that place, from the same tick on everywhere.
-/// Whoever leaves says so, or is missed in the room, after the same last input at every client. About somebody who only stays silent they
-/// vote. Who has voted runs no tick beyond the last input that it knows of, so that the latest of these is the last for all.
+/// Whoever leaves says so, or is missed in the room, after the same last input at every client. About somebody who is heard and plays no more
+/// they vote. Who has voted runs no tick beyond the last input that it knows of, so that the latest of these is the last for all. Votes count
+/// where the room hears them: whose own line is away can't go on without the others.
 /// </summary>
 internal sealed partial class SimpleSyncCore
 {
@@ -69,10 +71,10 @@ internal sealed partial class SimpleSyncCore
 
     private void Report(SimpleSyncPlayer player)
     {
-        if (!m_Spectator && !m_TimeOutMode && IsOtherHuman(player) && player.m_DropReports.TryAdd(LocalPlayer.ID, player.m_LastTick))
+        if (!m_Spectator && !m_TimeOutMode && IsOtherHuman(player) && player.m_OwnDropReport is null)
         {
-            m_Communicator.OpRaiseEvent(SEND_CODE, Encode(Nothing, player.ID, player.m_LastTick, LocalPlayer.ID));
-            CountVotes(player);
+            player.m_OwnDropReport = player.m_LastTick;
+            m_Communicator.OpRaiseEvent(SEND_CODE, Encode(Nothing, player.ID, player.m_LastTick, LocalPlayer.ID), [RelayTerms.Everybody]);
         }
     }
 

@@ -11,6 +11,9 @@ internal sealed partial class SimpleSyncCore
     private const float TIMEOUT_WARNING_TIME = 1;
     private const float m_TimeOutLimit = 12;
 
+    /// <summary>The room knows by then who can't be heard. Whoever still holds up the battle does so on purpose.</summary>
+    private const float LongestWaitForTalkers = 13.5f;
+
     /// <summary>When the others haven't agreed by then who is lost, this client goes on alone.</summary>
     private const float LongestStall = 14;
 
@@ -74,7 +77,8 @@ internal sealed partial class SimpleSyncCore
         IsWaiting = true;
         Stats.Increment(CompoundStats.MISSED_FRAMES);
         m_TimeOutCount += Measure.FixedDeltaTime;
-        if (m_TimeOutCount >= TIMEOUT_WARNING_TIME && (int)(m_TimeOutCount * Measure.TicksPerSecond) % (int)Measure.TicksPerSecond == 0)
+        var isFullSecond = (int)(m_TimeOutCount * Measure.TicksPerSecond) % (int)Measure.TicksPerSecond == 0;
+        if (m_TimeOutCount >= TIMEOUT_WARNING_TIME && isFullSecond)
         {
             m_SimpleSyncInfoCallback?.Invoke();
         }
@@ -85,7 +89,13 @@ internal sealed partial class SimpleSyncCore
             {
                 player.m_Waited += Measure.FixedDeltaTime;
                 player.m_LongWaitTick = m_TimeOutCount >= m_TimeOutLimit * NearlyAll ? m_Ticks : player.m_LongWaitTick;
-                if (m_TimeOutCount >= m_TimeOutLimit || player.m_Waited >= MostWaiting)
+                if (m_TimeOutCount >= m_TimeOutLimit && isFullSecond && !m_Spectator)
+                {
+                    m_ErrorNotifier = true;
+                    m_Communicator.Miss(player.ID);
+                }
+
+                if (m_TimeOutCount >= LongestWaitForTalkers || player.m_Waited >= MostWaiting)
                 {
                     m_ErrorNotifier = true;
                     Report(player);
@@ -93,7 +103,8 @@ internal sealed partial class SimpleSyncCore
             }
         }
 
-        if (m_TimeOutCount >= LongestStall || (m_Spectator && !m_ActivePlayers.Exists(IsOtherHuman)))
+        NoticeAbsence();
+        if ((m_TimeOutCount >= LongestStall && !IsCutOff()) || (m_Spectator && !m_ActivePlayers.Exists(IsOtherHuman)))
         {
             PlayOnAlone();
         }
@@ -101,6 +112,10 @@ internal sealed partial class SimpleSyncCore
 
     private bool HoldsUp(SimpleSyncPlayer player) =>
         player.IsHuman && (State == SyncState.WAITING_PLAYERS ? !player.m_SentSyncedStart : !IsInputReady(player));
+
+    /// <summary>What this client has said of the others hasn't come back. Its own line is away, and may end.</summary>
+    private bool IsCutOff() => LocalPlayer is not null
+        && m_ActivePlayers.Exists(player => player.m_OwnDropReport is not null && !player.m_DropReports.ContainsKey(LocalPlayer.ID));
 
     /// <summary>The clients have parted.</summary>
     private void PlayOnAlone()

@@ -126,9 +126,7 @@ internal sealed partial class SimpleSyncCore
 
     /// <summary>Whom this client has reported as lost is waited for until everybody knows the player's last tick.</summary>
     private bool IsInputReady(SimpleSyncPlayer player) =>
-        player.IsDataReady(SyncedTick)
-        && (player.HasLeft || LocalPlayer == null
-            || !player.m_DropReports.TryGetValue(LocalPlayer.ID, out var lastTick) || SyncedTick <= lastTick);
+        player.IsDataReady(SyncedTick) && (player.HasLeft || player.m_OwnDropReport is not { } lastTick || SyncedTick <= lastTick);
 
     private void RunTick()
     {

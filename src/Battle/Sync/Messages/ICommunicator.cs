@@ -14,11 +14,14 @@ public interface ICommunicator
     /// <summary>This client's number in the room.</summary>
     int PlayerId { get; }
 
-    /// <summary>Everybody in the room, this client included, by ascending number.</summary>
+    /// <summary>Those who play, by ascending number.</summary>
     IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers { get; }
 
-    /// <summary>Everybody else gets the message, or only those in the list. The bytes are the caller's again afterwards.</summary>
+    /// <summary>Everybody else gets the message, or only those in the list, see <see cref="Records.IRelay.RaiseEvent"/>. The bytes are the caller's again afterwards.</summary>
     void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null);
+
+    /// <summary>The battle waits for a player. Whoever can't be heard is then no longer in the room.</summary>
+    void Miss(int playerId);
 
     /// <summary>Replaces the listener before.</summary>
     void AddEventListener(OnEventReceived listener);

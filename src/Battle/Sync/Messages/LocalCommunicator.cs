@@ -14,5 +14,9 @@ public sealed class LocalCommunicator : ICommunicator
     public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null) =>
         _listener?.Invoke(eventCode, message, 0);
 
+    public void Miss(int playerId)
+    {
+    }
+
     public void AddEventListener(OnEventReceived listener) => _listener = listener;
 }

@@ -9,6 +9,9 @@ public sealed partial class SimpleSyncPlayer(byte id, string name)
     /// <summary>By whom the player was reported as lost, with the last tick that its input had reached the reporter for.</summary>
     internal readonly Dictionary<byte, int> m_DropReports = [];
 
+    /// <summary>The same from this client, since it was sent. It counts once it has come back, and the others have it, too.</summary>
+    internal int? m_OwnDropReport { get; set; }
+
     public SimpleSyncPlayerInfo m_PlayerInfo { get; } = new(id, name);
 
     public byte ID => m_PlayerInfo.Id;

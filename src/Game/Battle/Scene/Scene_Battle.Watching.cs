@@ -36,7 +36,7 @@ public sealed partial class Scene_Battle
         : null;
 
     /// <summary>People in the room who don't fight.</summary>
-    public int CountWatchers() => Context is null || Line is null ? 0 : Line.RoomPlayers.Count(person => FindPerson(person.Id) is null);
+    public int CountWatchers() => Context is null ? 0 : Line?.Room.Watchers.Length ?? 0;
 
     /// <summary>Plays the same replay again.</summary>
     public void SetReplayOneMore() => Leave(AppManager.eScene.Battle);
@@ -56,7 +56,7 @@ public sealed partial class Scene_Battle
         {
             var line = Line;
             yield return Wait.Until(() => Time.Real >= _nextWelcome);
-            if (!line.RoomPlayers.Any(person => person.Id == visitor))
+            if (!line.Room.Watchers.Contains(visitor))
             {
                 yield break;
             }

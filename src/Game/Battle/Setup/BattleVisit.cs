@@ -2,6 +2,7 @@ using System.Collections;
 using System.Text;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -11,7 +12,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class BattleVisit
 {
-    private const byte ALL_INPUTS_PLEASE = 33;
     private const byte ALL_INPUTS = 34;
 
     private const float Patience = 30;
@@ -20,7 +20,7 @@ public sealed class BattleVisit
     private readonly int _watchedUserID;
     private readonly double _deadline = Time.Real + Patience;
 
-    private int _asked;
+    private int? _asked;
     private bool _isUnreadable;
 
     /// <param name="watchedUserID">Stands near.</param>
@@ -35,9 +35,7 @@ public sealed class BattleVisit
     public BattlePlan Plan { get; private set; }
 
     /// <summary>Nobody is left who could tell, or they don't.</summary>
-    public bool HasFailed => Plan is null && (_client.IsOver || _isUnreadable || _client.IsMaster || Time.Real > _deadline);
-
-    private int Leader => _client.Room.Members[0].Id;
+    public bool HasFailed => Plan is null && (_client.IsOver || _isUnreadable || _client.Leader is null || Time.Real > _deadline);
 
     /// <summary>Says on the loading screen how far it is.</summary>
     public IEnumerator Run()
@@ -45,10 +43,10 @@ public sealed class BattleVisit
         AppManager.Instance.Load_Message("mesCom_ParticipantInfo", waitFont: false);
         while (Plan is null)
         {
-            if (_asked != Leader && !HasFailed)
+            if (_client.Leader is { } leader && _asked != leader && !HasFailed)
             {
-                _asked = Leader;
-                _client.OpRaiseEvent(ALL_INPUTS_PLEASE, [0], [Leader]);
+                _asked = leader;
+                _client.OpRaiseEvent(RelayTerms.RecordPlease, [0], [leader]);
             }
 
             yield return null;
@@ -58,7 +56,7 @@ public sealed class BattleVisit
     }
 
     /// <summary>Somebody wants to know everything.</summary>
-    public static bool IsRequest(byte code) => code == ALL_INPUTS_PLEASE;
+    public static bool IsRequest(byte code) => code == RelayTerms.RecordPlease;
 
     /// <summary>To be told by whoever leads the room.</summary>
     /// <param name="text">As <see cref="ReplayUtils"/> writes it.</param>
@@ -67,7 +65,7 @@ public sealed class BattleVisit
 
     private void OnEventDataReceived(byte code, ReadOnlySpan<byte> content, int sender)
     {
-        if (code != ALL_INPUTS || sender != Leader || Plan is not null)
+        if (code != ALL_INPUTS || sender != _client.Leader || Plan is not null)
         {
             return;
         }

@@ -38,6 +38,8 @@ public sealed class NetworkLine : IRelay
     public Task RaiseEvent(byte code, byte[] content, int[] receivers) =>
         Send(connection => connection.SendAsync(nameof(IRelay.RaiseEvent), code, content, receivers));
 
+    public Task Miss(int member) => Send(connection => connection.SendAsync(nameof(IRelay.Miss), member));
+
     public Task Leave()
     {
         Send(connection => connection.SendAsync(nameof(IRelay.Leave)));
@@ -73,6 +75,7 @@ public sealed class NetworkLine : IRelay
         connection.On<RelayRoomInfo[], int>(nameof(IRelayListener.RoomsChanged), listener.RoomsChanged);
         connection.On(nameof(IRelayListener.RoomRefused), listener.RoomRefused);
         connection.On<RelayRoomState>(nameof(IRelayListener.RoomChanged), listener.RoomChanged);
+        connection.On<int[]>(nameof(IRelayListener.AudienceChanged), listener.AudienceChanged);
         connection.On<byte, byte[], int>(nameof(IRelayListener.EventRaised), listener.EventRaised);
         return connection;
     }

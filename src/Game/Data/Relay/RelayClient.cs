@@ -51,7 +51,10 @@ public sealed class RelayClient : ICommunicator, IRelayListener
 
     public bool IsOnline => Room is not null && !IsOver;
 
-    public bool IsMaster => Room is not null && Room.Members[0].Id == Room.OwnId;
+    /// <summary>The number of whoever leads the room; none when only those are left who watch.</summary>
+    public int? Leader => Room?.Members.FirstOrDefault()?.Id;
+
+    public bool IsMaster => Leader is { } leader && leader == PlayerId;
 
     public int PlayerId => Room?.OwnId ?? 0;
 
@@ -78,6 +81,8 @@ public sealed class RelayClient : ICommunicator, IRelayListener
             _line.RaiseEvent(eventCode, message.ToArray(), toPlayers?.ToArray());
         }
     }
+
+    public void Miss(int playerId) => _line.Miss(playerId);
 
     /// <summary>Messages of a lockstep that hasn't begun here have waited for it.</summary>
     public void AddEventListener(OnEventReceived listener)
@@ -128,6 +133,8 @@ public sealed class RelayClient : ICommunicator, IRelayListener
         RoomPlayers = [.. room.Members.Select(member => new SimpleSyncPlayerInfo((byte)member.Id, $"{member.UserID}"))];
         RoomChanged?.Invoke();
     });
+
+    Task IRelayListener.AudienceChanged(int[] watchers) => Keep(() => Room.Watchers = watchers);
 
     Task IRelayListener.EventRaised(byte code, byte[] content, int sender) => Keep(() =>
     {

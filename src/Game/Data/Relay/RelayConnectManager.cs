@@ -12,8 +12,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed partial class RelayConnectManager : Component
 {
-    private static readonly string[] ACCEPTANCE_TYPE = [OPEN, "init", "start", "close"];
-
     /// <summary>Opens the line in this process, in place of the network: for developers and tests.</summary>
     public static Func<RelayClient, IRelay> Line { get; set; }
 

@@ -1,9 +1,12 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Battle.Tests;
 
 /// <summary>A room whose messages take their time, measured in fixed steps, but arrive in the order of sending.</summary>
 internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
 {
     private const int MostMembers = 8;
+    private const int LongestSilence = 330;
 
     private readonly Random _random = new(1);
     private readonly List<Connection> _connections = [];
@@ -14,6 +17,9 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
 
     /// <summary>Which messages of whom never get through.</summary>
     public Func<int, byte, bool> Loses { get; set; } = (_, _) => false;
+
+    /// <summary>When a member was heard last.</summary>
+    private readonly Dictionary<int, int> _heard = [];
 
     public IReadOnlyList<SimpleSyncPlayerInfo> Players { get; set; } =
         [.. Enumerable.Range(1, clients).Select(id => new SimpleSyncPlayerInfo((byte)id, $"player {id}"))];
@@ -34,12 +40,27 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
     public void Send(int sender, byte code, byte[] content, IReadOnlyList<int> receivers = null)
     {
         Sent.Add((sender, code, content));
-        foreach (var connection in _connections.Where(connection => connection.PlayerId != sender && !Loses(sender, code)))
+        if (Loses(sender, code))
         {
-            if (receivers?.Contains(connection.PlayerId) != false)
+            return;
+        }
+
+        _heard[sender] = _time;
+        foreach (var connection in _connections)
+        {
+            if (receivers is [RelayTerms.Everybody]
+                || (connection.PlayerId != sender && receivers?.Contains(connection.PlayerId) != false))
             {
                 connection.Inbox[sender - 1].Enqueue((_time + delay + _random.Next(jitter + 1), code, content));
             }
+        }
+    }
+
+    private void Miss(int member)
+    {
+        if (!_heard.TryGetValue(member, out var moment) || _time - moment >= LongestSilence)
+        {
+            Players = [.. Players.Where(player => player.Id != member)];
         }
     }
 
@@ -58,6 +79,8 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
 
         public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null) =>
             room.Send(playerId, eventCode, message.ToArray(), toPlayers);
+
+        public void Miss(int playerId) => room.Miss(playerId);
 
         public void AddEventListener(OnEventReceived listener) => _listener = listener;
 
