@@ -7,7 +7,7 @@ namespace Quillmoor.Battle;
 public sealed class HastyPlayer(Battle_Player player, int seed)
 {
     private const double DeedChance = 0.02;
-    private const double DeedChanceInPause = 0.1;
+    private const double DeedChanceInPause = 0.3;
     private const double AutoChance = 0.003;
     private const float FieldWidth = 6;
     private const float FieldHeight = 10.5f;

@@ -8,7 +8,7 @@ public sealed class RelayTrialTests
     [InlineData(1, 2)]
     [InlineData(2, 2)]
     [InlineData(3, 4)]
-    [InlineData(5234, 2)]
+    [InlineData(12, 2)]
     public void Everybody_sees_the_same_battle_over_bad_lines(int seed, int people)
     {
         Assert.Null(new RelayTrial(seed, people).Play());

@@ -29,7 +29,7 @@ public sealed partial class Battle_StageSkill
         var effects = m_SkillData.m_StartEffect;
         for (var i = 0; i < effects.Length; i++)
         {
-            var pos = CreateEffect(effects[i], default, m_StartTargetPos);
+            var pos = CreateEffect(effects[i], default, m_StartTargetPos, isPlaced: effects[i].posset || effects[i].direct_pos);
             m_AliveTime = MathF.Max(m_AliveTime, EffectTiming.GetDamageTiming(effects[i].name));
             if (i == 0)
             {
@@ -60,11 +60,13 @@ public sealed partial class Battle_StageSkill
         }
     }
 
+    private Spot CreateEffect(EffectInfo effect, Spot first, Spot second) => CreateEffect(effect, first, second, effect.posset);
+
     /// <summary>Returns the place that the effect names, also when it stands in the middle of its parent.</summary>
-    private Spot CreateEffect(EffectInfo effect, Spot first, Spot second)
+    private Spot CreateEffect(EffectInfo effect, Spot first, Spot second, bool isPlaced)
     {
         var pos = GetSkillCreatePos(effect, first, second);
-        var at = effect.posset ? pos : default;
+        var at = effect.continuationPos == EffectInfo.FollowsSkill ? m_NowPos : isPlaced ? pos : default;
         if (effect.manage)
         {
             var managed = _spareEffects.TryPop(out var spare) ? spare : new EffectObjectInfo();
@@ -105,6 +107,20 @@ public sealed partial class Battle_StageSkill
         {
             effect.m_IsEnding |= effect.m_Info.finish_stop && !m_IsLoopEnd;
         }
+    }
+
+    /// <summary>Short ones are over by themselves.</summary>
+    private bool HasLastingEffect()
+    {
+        foreach (var effect in m_Effect)
+        {
+            if (effect.m_Info is { finish_stop: false, oneshot: false })
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void FadeEffects()

@@ -6,6 +6,7 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageSkill
 {
     private const float FadeTime = 2;
+    private const float TimeToNextEnd = 3;
     private const float Tremor = 0.1f;
 
     /// <summary>It ended in this tick.</summary>
@@ -62,7 +63,7 @@ public sealed partial class Battle_StageSkill
     {
         MoveExec();
         ContinuationExec();
-        FollowCaster();
+        MoveEffects();
         FinishExec();
         if (m_IsEnd)
         {
@@ -99,13 +100,18 @@ public sealed partial class Battle_StageSkill
         }
     }
 
-    private void FollowCaster()
+    private void MoveEffects()
     {
         foreach (var effect in m_Effect)
         {
-            if (effect.m_Info.continuationPos == 1)
+            switch (effect.m_Info.continuationPos)
             {
-                SetPosition(m_StageUnit.m_Pos);
+                case EffectInfo.LeadsSkillToCaster:
+                    SetPosition(m_StageUnit.m_Pos);
+                    break;
+                case EffectInfo.FollowsSkill:
+                    effect.m_Pos = m_NowPos;
+                    break;
             }
         }
     }
@@ -120,6 +126,12 @@ public sealed partial class Battle_StageSkill
         m_IsFinishExec = false;
         m_MoveSpeed = -1;
         EndEffects();
+        if (m_SkillData.m_eAliveType == AliveType.TIME && HasLastingEffect())
+        {
+            m_IsEnd = false;
+            m_IsFinishExec = true;
+            m_AliveTime = TimeToNextEnd;
+        }
 
         var row = m_SkillData;
         var units = GetUnitList();

@@ -11,6 +11,9 @@ public enum EffectPlane
     /// <summary>Below all of them.</summary>
     Ground,
 
+    /// <summary>In front of all of them.</summary>
+    Front,
+
     /// <summary>Over everything.</summary>
     Interface
 }
@@ -22,5 +25,10 @@ internal static class EffectPlanes
 
     /// <summary>The plane that a skill's row names as the effect's parent.</summary>
     public static EffectPlane PlaneOf(this EffectInfo effect) =>
-        effect.parent_index switch { BackGround => EffectPlane.Ground, MainCanvas => EffectPlane.Interface, _ => EffectPlane.Figures };
+        effect.parent_index switch
+        {
+            BackGround => EffectPlane.Ground,
+            MainCanvas => EffectPlane.Interface,
+            _ => effect.continuationPos == EffectInfo.FollowsSkill ? EffectPlane.Front : EffectPlane.Figures,
+        };
 }

@@ -26,6 +26,9 @@ public sealed class FieldEffect
     /// <summary>In front of the figures that stand at the same place.</summary>
     private const float Nearer = 0.3f;
 
+    /// <summary>In front of everybody on the field.</summary>
+    private const float Nearest = 12;
+
     private readonly EffectStore _store;
     private readonly Node _node;
     private readonly Animator _animator;
@@ -76,7 +79,7 @@ public sealed class FieldEffect
     /// <param name="shift">Where it shows from there, for what belongs to a figure that has made room for others.</param>
     public void Place(Spot at, Vector3 shift = default) => _node.LocalPosition = _plane == EffectPlane.Interface
         ? new Vector3(Scene_Battle.Instance.ToInterface(at), 0)
-        : Scene_Battle.Instance.ToView(at, Nearer) + shift;
+        : Scene_Battle.Instance.ToView(at, _plane == EffectPlane.Front ? Nearest : Nearer) + shift;
 
     /// <param name="angle">In degrees, clockwise from how it is drawn.</param>
     public void Turn(float angle) => _node.LocalAngle = -angle;

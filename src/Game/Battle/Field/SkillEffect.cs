@@ -11,6 +11,7 @@ internal sealed class SkillEffect
     private const int OnCaster = 2;
     private const int TurnsWithCaster = 1;
     private const int TurnsWithFlight = 2;
+    private const int TurnedAgainstFlight = 3;
     private const float Arrived = 0.01f;
     private const int Flickers = 10;
     private const float FlickerAngle = 6;
@@ -26,7 +27,7 @@ internal sealed class SkillEffect
         _effect = effect;
         _picture = picture;
         picture.Scale(SkillEffects.ScaleOf(skill, effect.m_Info));
-        picture.Turn(AngleOf(Scene_Battle.Instance.ToView(skill.m_MoveVec)));
+        picture.Turn(FirstAngleOf(skill, effect.m_Info));
         _place = Scene_Battle.Instance.ToView(PlaceOf(skill, effect));
         Animate();
     }
@@ -49,9 +50,22 @@ internal sealed class SkillEffect
         var offset = effect.m_Pos;
         return effect.m_Info.parent_index switch
         {
+            _ when effect.m_Info.continuationPos == EffectInfo.FollowsSkill => offset,
             OnSkill => new Spot(skill.m_NowPos + offset.Ground, skill.m_Height + offset.Height),
             OnCaster => new Spot(skill.m_StageUnit.m_Pos + offset.Ground, skill.m_StageUnit.m_Height + offset.Height),
             _ => offset,
+        };
+    }
+
+    /// <summary>As it is made. Some turn on from there.</summary>
+    public static float FirstAngleOf(Battle_StageSkill skill, EffectInfo effect)
+    {
+        var flight = AngleOf(Scene_Battle.Instance.ToView(skill.m_MoveVec));
+        return effect.continuationRot switch
+        {
+            TurnsWithCaster => CasterAngleOf(skill),
+            TurnedAgainstFlight => -flight,
+            _ => flight,
         };
     }
 
@@ -86,6 +100,9 @@ internal sealed class SkillEffect
         return true;
     }
 
+    private static float CasterAngleOf(Battle_StageSkill skill) =>
+        skill.m_StageUnit.m_StageUnitAnimI.m_rotate + (Scene_Battle.Instance.m_ReverseFlg ? 180 : 0);
+
     private static float AngleOf(Vector2 way) => MathF.Atan2(way.X, way.Y) * (180 / MathF.PI);
 
     /// <summary>The head of a line flies to its target, and stays with it from then on.</summary>
@@ -100,7 +117,7 @@ internal sealed class SkillEffect
         _place = place;
         if (_effect.m_Info.continuationRot == TurnsWithCaster)
         {
-            _picture.Turn(_skill.m_StageUnit.m_StageUnitAnimI.m_rotate + (Scene_Battle.Instance.m_ReverseFlg ? 180 : 0));
+            _picture.Turn(CasterAngleOf(_skill));
         }
         else if (_effect.m_Info.continuationRot == TurnsWithFlight && way != Vector2.Zero)
         {

@@ -3,6 +3,12 @@ namespace Quillmoor.Records;
 /// <summary>One effect that a skill creates.</summary>
 public sealed class EffectInfo
 {
+    /// <summary>The whole skill stays with its caster.</summary>
+    public const int LeadsSkillToCaster = 1;
+
+    /// <summary>Whatever its parent is, the effect stays where the skill is, in front of everybody.</summary>
+    public const int FollowsSkill = 10;
+
     private static readonly string[] Parents = ["null", "this", "parent", "background", "zoom", "maincanvasui"];
 
     private static readonly string[] CreatePositions =
@@ -18,7 +24,10 @@ public sealed class EffectInfo
     public int parent_index;
     public string createpos = "";
     public int createpos_index;
+
+    /// <summary>Stands at that place. Otherwise it stands in the middle of its parent.</summary>
     public bool posset;
+
     public bool oneshot;
 
     /// <summary>Scaled with the skill's range.</summary>
@@ -27,13 +36,23 @@ public sealed class EffectInfo
     /// <summary>The skill object keeps and removes the effect.</summary>
     public bool manage = true;
 
+    /// <summary>An opening effect stands at its place even without <see cref="posset"/>.</summary>
     public bool direct_pos;
+
     public string side = nameof(eEffectViewSide.EVERY);
+
+    /// <summary><see cref="LeadsSkillToCaster"/> or <see cref="FollowsSkill"/>; 0 is neither.</summary>
     public int continuationPos;
+
+    /// <summary>1 turns with the caster, 2 with the flight; 3 is turned against it once.</summary>
     public int continuationRot;
+
     public bool continuationExec = true;
     public bool auto_delete = true;
+
+    /// <summary>Ends with the skill. While one that doesn't is there, a skill with a time comes to its end again and again.</summary>
     public bool finish_stop = true;
+
     public bool height_offset;
     public eEffectViewSide e_side;
 

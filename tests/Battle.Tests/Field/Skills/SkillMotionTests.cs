@@ -113,6 +113,38 @@ public sealed class SkillMotionTests
         Assert.False(skill.IsAlive());
     }
 
+    [Fact]
+    public void While_an_effect_lasts_a_skill_that_stays_comes_to_its_end_every_three_seconds()
+    {
+        var target = PutTarget(new Vec2(0, 3));
+        TestSkill.Cast(_caster, target.m_Pos, target, target.m_Pos, 1, 0, row =>
+        {
+            (row.m_AliveTimeType, row.m_AliveTime, row.m_ContinuationExec) = (1, 0.5f, true);
+            row.m_HitEffect = [new EffectInfo { name = "hit_fire01a", finish_stop = false }];
+        });
+
+        _battle.CarryOut(20);
+        Assert.Equal(50, target.m_HpMax - target.m_HpNow);
+        _battle.Tick((int)(6 * TicksPerSecond));
+        Assert.Equal(150, target.m_HpMax - target.m_HpNow);
+    }
+
+    [Fact]
+    public void An_effect_can_stay_where_the_skill_is()
+    {
+        var skill = Cast(null, new Vec2(0, 2), 5, row =>
+        {
+            (row.m_AliveType, row.m_TargetTeam, row.m_ContinuationExec) = (nameof(AliveType.MOVE), nameof(eTeamType.MY), true);
+            row.m_HitEffect = [new EffectInfo { name = "hit_fire01a", continuationPos = EffectInfo.FollowsSkill }];
+        });
+        var effect = Enumerable.Range(0, 9).Select(skill.GetEffect).Last(effect => effect is not null);
+
+        _battle.Tick(10);
+
+        Assert.NotEqual(_caster.m_Pos, skill.m_NowPos);
+        Assert.Equal(skill.m_NowPos, effect.m_Pos.Ground);
+    }
+
     private Battle_StageUnit PutTarget(Vec2 pos) =>
         TestBattle.Put(_battle.Back, pos, row => (row.m_MoveSpeed, row.m_HPMaster, row.m_AttackSearchRange) = (0, 1000, 0));
 

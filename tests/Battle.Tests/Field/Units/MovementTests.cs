@@ -8,16 +8,20 @@ public sealed class MovementTests
     private readonly TestBattle _battle = new();
 
     [Theory]
-    [InlineData(0, 0, 1)]
-    [InlineData(1, 0, 0.49f)]
-    [InlineData(0, 1, 0.6f)]
-    [InlineData(1, 1, 0.42f)]
-    public void Being_slowed_counts_twice_unless_poison_takes_its_place(float slowTime, float poisonTime, float share)
+    [InlineData(0, 0, 1, 1)]
+    [InlineData(1, 0, 1, 0.49f)]
+    [InlineData(0, 0, 0.5f, 0.25f)]
+    [InlineData(1, 0, 0.5f, 0.49f)]
+    [InlineData(0, 1, 1, 0.6f)]
+    [InlineData(1, 1, 1, 0.42f)]
+    public void Being_slowed_counts_twice_unless_poison_takes_its_place_and_no_more_inside_an_aura(
+        float slowTime, float poisonTime, float aura, float share)
     {
         var unit = Put(_battle.Front, new Vec2(0, -2));
         _battle.Tick(5);
         unit.SetSpeedDownTime(slowTime, 0.7f);
         unit.SetPoisonTime(poisonTime, 1, 0, null);
+        unit.SetContinuationSpeedDown(aura);
 
         var before = unit.m_Pos;
         _battle.Tick();

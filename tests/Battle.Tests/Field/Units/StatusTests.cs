@@ -18,6 +18,8 @@ public sealed class StatusTests
         new()
         {
             { "freeze", (unit, time) => unit.SetFreezeTime(time, 0.5f), unit => unit.m_FreezeTime },
+            { "lightning", (unit, time) => unit.SetLightningTime(time), unit => unit.m_LightningTime },
+            { "wind blade", (unit, time) => unit.SetKamaitachiTime(time, 1, 1, null), unit => unit.m_KamaitachiTime },
             { "poison", (unit, time) => unit.SetPoisonTime(time, 1, 1, null), unit => unit.m_PoisonTime },
             { "damage", (unit, time) => unit.SetContinuationDamageTime(time, 1, 1, null), unit => unit.m_ContinuationDamageTime },
             { "heal", (unit, time) => unit.SetHealTime(time, 1, 1), unit => unit.m_HealTime },
@@ -58,22 +60,40 @@ public sealed class StatusTests
     {
         set(_unit, 5);
         _unit.SetStoneTime(1);
-        Assert.True(timeOf(_unit) == 0 || name == "add damage", name);
+        Assert.True(timeOf(_unit) == 0 == name is not ("add damage" or "wind blade"), name);
 
         var other = Put(_battle.Front, -3);
         other.m_StoneTime = 1;
         set(other, 5);
-        Assert.True(timeOf(other) == 0, name);
+        Assert.True(timeOf(other) == 0 == name is not "lightning", name);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Poison_and_a_cutting_wind_hit_at_once_and_then_every_31_ticks(bool isPoison)
+    {
+        if (isPoison)
+        {
+            _unit.SetPoisonTime(5, 1, 3, null);
+        }
+        else
+        {
+            _unit.SetKamaitachiTime(5, 1, 3, null);
+        }
+
+        Assert.Equal([1, 32, 63, 94, 125], TicksOfChange(152));
+        Assert.Equal(0, _unit.m_PoisonTime + _unit.m_KamaitachiTime);
+        Assert.Equal(15, _unit.m_HpMax - _unit.m_HpNow);
     }
 
     [Fact]
-    public void Poison_hits_at_once_and_then_every_31_ticks()
+    public void A_cutting_wind_can_be_stilled()
     {
-        _unit.SetPoisonTime(5, 1, 3, null);
+        _unit.SetKamaitachiTime(5, 1, 3, null);
+        _unit.KamaitachiClear();
 
-        Assert.Equal([1, 32, 63, 94, 125], TicksOfChange(152));
-        Assert.Equal(0, _unit.m_PoisonTime);
-        Assert.Equal(15, _unit.m_HpMax - _unit.m_HpNow);
+        Assert.Empty(TicksOfChange(40));
     }
 
     [Fact]

@@ -18,14 +18,14 @@ public sealed partial class Battle_StageUnit
 
     public float m_AttackSpeedDownTime => _attackSpeedDown.Time;
 
-    private float SpeedUpFactor => _speedUp.Factor * m_StateContinuationSpeedUp.Value;
+    private float SpeedUpFactor => _speedUp.FactorBeside(m_StateContinuationSpeedUp);
 
-    private float SpeedDownFactor => _speedDown.Factor * m_StateContinuationSpeedDown.Value;
+    private float SpeedDownFactor => _speedDown.FactorBeside(m_StateContinuationSpeedDown);
 
     /// <summary>Factor on the time between two attacks, as is the other one.</summary>
-    private float AttackSpeedUpFactor => _attackSpeedUp.Factor * m_StateContinuationAttackSpeedUp.Value;
+    private float AttackSpeedUpFactor => _attackSpeedUp.FactorBeside(m_StateContinuationAttackSpeedUp);
 
-    private float AttackSpeedDownFactor => _attackSpeedDown.Factor * m_StateContinuationAttackSpeedDown.Value;
+    private float AttackSpeedDownFactor => _attackSpeedDown.FactorBeside(m_StateContinuationAttackSpeedDown);
 
     public void SetSpeedUpTime(float time, float value)
     {

@@ -14,6 +14,7 @@ public sealed partial class Battle_StageUnit
     private void UpdateStatuses()
     {
         _freeze.Tick();
+        m_LightningTime = CountDown(m_LightningTime);
         PoisonUpdate();
         HealUpdate();
         _paralysis.Tick();
@@ -34,6 +35,7 @@ public sealed partial class Battle_StageUnit
         m_StoneTime = CountDown(m_StoneTime);
         GhostUpdate();
         DyingAttackPowerUpUpdate();
+        UpdateHarm(ref _kamaitachi);
         m_SubstitutionTime = CountDown(m_SubstitutionTime);
         GuardDefenceUpdate();
         ProvocationAuraUpdate();

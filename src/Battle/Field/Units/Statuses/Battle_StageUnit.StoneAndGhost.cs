@@ -18,6 +18,7 @@ public sealed partial class Battle_StageUnit
 
         m_Player.ClearTargetUnit(this);
         _freeze.Clear();
+        LightningClear();
         PoisonClear();
         _heal.Clear();
         _continuationDamage.Clear();

@@ -33,10 +33,10 @@ public sealed partial class Battle_StageUnit
     public float m_AttackPowerDownTime => _attackPowerDown.Time;
 
     /// <summary>Factor on its damage from power-ups; 1 without any.</summary>
-    public float AttackPowerUpFactor => _attackPowerUp.Factor * m_StateContinuationAttackPowerUp.Value;
+    public float AttackPowerUpFactor => _attackPowerUp.FactorBeside(m_StateContinuationAttackPowerUp);
 
     /// <summary>The same from what weakens it.</summary>
-    public float AttackPowerDownFactor => _attackPowerDown.Factor * m_StateContinuationAttackPowerDown.Value;
+    public float AttackPowerDownFactor => _attackPowerDown.FactorBeside(m_StateContinuationAttackPowerDown);
 
     /// <summary>A new power-up replaces the running one.</summary>
     public void SetAttackPowerUpTime(float time, float value)
