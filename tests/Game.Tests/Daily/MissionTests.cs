@@ -34,6 +34,15 @@ public sealed class MissionTests : OfflineGameTests
         Assert.Equal(coins + reward, AppManager.UserData.GetHaveItemNum(ITEM_ID.COIN));
     }
 
+    [Fact]
+    public void A_mission_counts_no_further_than_its_goal()
+    {
+        var window = OpenWindow<Menu_MissionListWindow>(home => home.PopMissionListWindow());
+        var ready = window.m_Lists[MissionBoard.Daily].Node.AllBelow<Menu_MissionContent>().Where(row => row.m_Node_Get.Active).ToList();
+        Assert.NotEmpty(ready);
+        Assert.All(ready, row => Assert.Single(row.m_Text_Progress.Text.Split('/').Distinct()));
+    }
+
     private static QUEST_DATA Mission(
         int id, string goals, int value = 0, int step = 0, eBlockType period = eBlockType.NONE, string start = "", string end = "") => new()
     {

@@ -50,6 +50,18 @@ public sealed class ItemPlacesTests : OfflineGameTests
     }
 
     [Fact]
+    public void An_item_that_no_table_knows_is_called_by_its_number_and_leads_nowhere()
+    {
+        const int nothing = 99999;
+        OpenHome();
+        var box = Home.PopupCreate<CostBox>();
+        Assert.False(box.Setup(nothing, 3));
+        Assert.Equal(("???/3", $"Unknown: {nothing}"), (box.m_Count.Text, box.m_Have.Text));
+        box.ClickBox();
+        Assert.Single(Home.GetPopupNode().Children);
+    }
+
+    [Fact]
     public void Whoever_lacks_something_is_told_what_and_how_much_and_where_to_get_it()
     {
         OpenHome();

@@ -143,6 +143,38 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_stamp_tells_of_the_copies_that_were_of_use_and_of_the_others()
+    {
+        const int quill = 30001;
+        OpenFair();
+        var lottery = new GACHA_DATA { m_T_BLOCK = new T_BLOCK { m_Reference = 1 } };
+        var card = new M_GACHA_STAMP { m_ApplyTypeArray = [eApplyType.UNIT], m_ApplyIDArray = [20], m_ApplyNumArray = [3] };
+        var copies = new M_REWARD_APPLY
+        {
+            m_ApplyType = eApplyType.ITEM, m_ApplyID = quill, m_ApplyNum = 1,
+            m_BindData = new M_BIND_DATA { m_M_ITEM = M_ITEM_DICT.Instance.Find(quill) },
+            m_Clone = new M_REWARD_CLONE
+            {
+                m_ApplyType = eApplyType.UNIT, m_ApplyID = 20, m_ApplyNum = 3, m_PlusOverlap = 2, m_PlusItem = 1,
+                m_BindData = new M_BIND_DATA
+                {
+                    m_T_UNIT = new T_UNIT_DATA { m_UnitID = 20, m_ClassID = 4 }, m_M_UNIT_PARAM = M_UNIT_PARAM_DICT.Instance.Find(20),
+                },
+            },
+        };
+        var stamp = Home.PopupCreate<Menu_GachaStampResult>();
+        var told = new List<string>();
+        var course = stamp.Run(stamp.Play(lottery, [card], [copies]));
+        Until(() =>
+        {
+            told.Add(stamp.m_ItemNode.Active ? stamp.m_TextName.Text : "");
+            stamp.ClickTap();
+            return !course.IsRunning;
+        });
+        Assert.Equal(2, told.Where(text => text != "").Distinct().Count());
+    }
+
+    [Fact]
     public void Whoever_can_not_pay_is_told_what_is_missing()
     {
         OpenFair();
