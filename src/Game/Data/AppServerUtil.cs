@@ -251,6 +251,7 @@ public sealed partial class AppServerUtil : Component
             TaskNext();
             if (isTooLate)
             {
+                task.State = AppServerTask.eState.ERROR;
                 AppManager.Instance.TellOfChange(status.dispMessage);
             }
         }

@@ -67,11 +67,14 @@ public sealed class BattleRewards(Rewards rewards)
         return rewards.GrantGroup(player, player.Profile.m_TutorialFlag == (int)eTutorial.CAPUSEL ? FirstCapsule : capsule.m_ItemID);
     }
 
-    /// <summary>Buys a new day's worth of battle rewards.</summary>
+    /// <summary>Buys a new day's worth of battle rewards. It costs nothing where a new day has brought them by itself.</summary>
     public static void ResetLimit(Player player)
     {
-        Holdings.Pay(player, ITEM_ID.ENERGY, Limit.m_Request_Num);
-        player.Data.m_T_MATCHING.m_RewardCount = 0;
+        if (IsLimitReached(player))
+        {
+            Holdings.Pay(player, ITEM_ID.ENERGY, Limit.m_Request_Num);
+            player.Data.m_T_MATCHING.m_RewardCount = 0;
+        }
     }
 
     private static int CountToday(Player player)

@@ -157,6 +157,22 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_battle_that_can_not_begin_any_more_leads_home()
+    {
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
+        OpenHome();
+        Home.PushBootMenu("");
+        AppManager.GameData.Battle = new ChosenBattle(eBattleType.STORY) { Room = { m_GameStage = 1 }, s_StoryChapter = 3, s_StoryEpisode = 5 };
+        AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Battle), loadingInfo: false);
+        Until(AppManager.Instance.IsPopupMessage);
+        Run(1);
+        Assert.Contains("is locked", Assert.Single(TakeErrors()));
+        _game.Tap("Btn_OK_Page");
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        Assert.Equal(Scene_MenuCube.eMenu.STORY, Home.GetCurrentMenu());
+    }
+
+    [Fact]
     public void The_arena_says_when_it_gives_no_more_rewards_today()
     {
         OpenHome();

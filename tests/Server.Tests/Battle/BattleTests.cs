@@ -126,6 +126,8 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         fixture.Clock.Now = _now.Date.AddDays(1).AddHours(3.9);
         Assert.Equal(true, (await fixture.Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_RewardLimit"]);
         fixture.Clock.Now = _now.Date.AddDays(1).AddHours(4);
+        var energy = (await client.Call("LoadUser")).Item(ITEM_ID.ENERGY_FREE);
+        Assert.Equal(energy, (await client.Call("Battle", ("mod", "RewardReset"))).Item(ITEM_ID.ENERGY_FREE));
         Assert.NotEmpty((await fixture.Fight(client, eBattleType.FREE_MULTI, eBattleResult.WIN))["m_mainRewardData"]!);
     }
 

@@ -44,6 +44,7 @@ public sealed partial class AppManager
     {
         m_ConnectManager.Disconnect();
         RelayConnectManager.DeleteLastRoomData();
+        m_Audio.StopJingle();
         if (Scene_MenuCube.IsInstance)
         {
             Scene_MenuCube.Instance.PushBootMenu("");
