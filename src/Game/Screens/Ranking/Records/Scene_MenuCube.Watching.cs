@@ -1,5 +1,4 @@
 using System.Collections;
-using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
