@@ -16,6 +16,9 @@ public sealed class InputTests
     [InlineData(200, 0, 20, AppInput.eDirection.NONE)]
     [InlineData(100, 0, 6, AppInput.eDirection.NONE)]
     [InlineData(200, 200, 6, AppInput.eDirection.NONE)]
+    [InlineData(160, -160, 6, AppInput.eDirection.NONE)]
+    [InlineData(150, 0, 6, AppInput.eDirection.NONE)]
+    [InlineData(0, 151, 6, AppInput.eDirection.UP)]
     public void A_quick_straight_stroke_is_a_flick_in_the_frame_of_its_release(int x, int y, int frames, AppInput.eDirection flick)
     {
         Step(0, 0, down: true, pressed: true);

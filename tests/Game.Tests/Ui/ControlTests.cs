@@ -65,12 +65,12 @@ public class ControlTests
     {
         new Node("Text", _stage.Node).Add<Label>();
         var field = _stage.Add<TextField>();
-        var preset = _stage.Add<PresetInputField>();
-        field.Changed += _ => preset.OnValueChange();
+        _stage.Add<PresetInputField>();
+        field.Begin();
         field.Text = typed;
         Assert.Equal(shown, field.Text);
 
-        preset.OnEndEdit();
+        field.End();
         Assert.Equal(kept ?? shown, field.Text);
     }
 

@@ -10,7 +10,9 @@ namespace Quillmoor.Game;
 public sealed class AppInput
 {
     private const float FlickSeconds = 0.5f;
-    private const float FlickLength = 1.5f;
+
+    /// <summary>In reference pixels; a flick is longer.</summary>
+    private const float FlickLength = 150;
 
     private eTouchState m_TouchState;
     private eDirection m_TouchFlick;
@@ -69,7 +71,7 @@ public sealed class AppInput
         {
             m_TouchState = eTouchState.END;
             m_TouchEndPos = GetMousePoint();
-            m_TouchFlick = Time.Now - m_TouchTime <= FlickSeconds ? FlickOf(ToUi(m_TouchEndPos) - ToUi(m_TouchStartPos)) : eDirection.NONE;
+            m_TouchFlick = Time.Now - m_TouchTime <= FlickSeconds ? FlickOf(GetDragMove()) : eDirection.NONE;
         }
         else if (!pointer.IsDown)
         {
@@ -117,6 +119,6 @@ public sealed class AppInput
         var (x, y) = (MathF.Abs(move.X), MathF.Abs(move.Y));
         return Math.Max(x, y) <= FlickLength || x == y ? eDirection.NONE
             : x > y ? (move.X > 0 ? eDirection.RIGHT : eDirection.LEFT)
-            : move.Y > 0 ? eDirection.UP : eDirection.DOWN;
+            : move.Y < 0 ? eDirection.UP : eDirection.DOWN;
     }
 }

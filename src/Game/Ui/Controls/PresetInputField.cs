@@ -2,10 +2,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// Keeps a name that the player types free of characters that would upset its neighbours, and short. Its handlers are bound to the text
-/// field beside it.
-/// </summary>
+/// <summary>Keeps a name in the text field beside it free of characters that would upset its neighbours, and short.</summary>
 public sealed class PresetInputField : Component
 {
     private const string Refused = "\f\n\r\t\v.^$[]*+?|():;,!&%=<>";
@@ -26,5 +23,12 @@ public sealed class PresetInputField : Component
             var end = char.IsHighSurrogate(field.Text[LongestText - 1]) ? LongestText - 1 : LongestText;
             field.Text = field.Text[..end];
         }
+    }
+
+    protected override void OnCreate()
+    {
+        var field = Node.Get<TextField>();
+        field.Changed += _ => OnValueChange();
+        field.Ended += _ => OnEndEdit();
     }
 }
