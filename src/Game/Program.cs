@@ -26,7 +26,7 @@ public static class Program
             var invitation = args.FirstOrDefault(File.Exists);
             if (invitation is not null)
             {
-                Folders.Home = Path.Combine(Folders.Guests, Deployment.ReadInvitation(invitation).GetFolder());
+                Folders.Visit(Deployment.ReadInvitation(invitation).GetFolder());
             }
             else if (link.Length > 0 && GameSeat.FindGuest() is { } guest)
             {
@@ -76,7 +76,7 @@ public static class Program
             }
             else
             {
-                Deployment.Arrival = server;
+                (Deployment.Arrival, Deployment.IsPrivate) = (server, true);
                 DoneLater.Begin();
             }
 

@@ -17,6 +17,9 @@ public static class Folders
     /// <summary>A home for each server of others on which this player is a guest.</summary>
     public static string Guests => Path.Combine(Home, "guest");
 
+    /// <summary>The player is a guest who has played at home before.</summary>
+    public static bool HasGameAtHome { get; private set; }
+
     /// <summary>Downloaded bundles, screenshots and videos. The title's cache button empties it, so nothing else may live here.</summary>
     public static string Store => Path.Combine(Home, "store");
 
@@ -29,6 +32,13 @@ public static class Folders
 
     /// <summary>Bytes that still fit on the disk of <see cref="Home"/>.</summary>
     public static long FreeSpace => new DriveInfo(Home).AvailableFreeSpace;
+
+    /// <summary>Moves on to the home that the player has on the server of others.</summary>
+    public static void Visit(string server)
+    {
+        HasGameAtHome = File.Exists(Settings);
+        Home = Path.Combine(Guests, server);
+    }
 
     /// <summary>A file or folder beside the program or, during development, somewhere above it; none when it is nowhere.</summary>
     public static string FindUp(string path)

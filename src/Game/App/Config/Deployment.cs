@@ -44,6 +44,9 @@ public sealed class Deployment
     /// <summary>A server of one's own takes a moment to start. The game opens meanwhile, and talks to nobody before this is over.</summary>
     public static Task Arrival { get; set; } = Task.CompletedTask;
 
+    /// <summary>The game has brought its own server: nobody else plays there, and no other computer finds the player's game there.</summary>
+    public static bool IsPrivate { get; set; }
+
     /// <summary>Takes the deployment of this process from a file.</summary>
     /// <exception cref="InvalidOperationException">Nobody can play with such a file.</exception>
     public static void Load(string path)

@@ -26,6 +26,8 @@ public static partial class Util
         }
     }
 
+    public static void OpenFolder(string folder) => Open(folder, folder);
+
     /// <summary>
     /// Desktops have no place from which everything is shared: the player takes text and link along and puts them where they belong.
     /// </summary>

@@ -12,6 +12,10 @@ public sealed partial class Menu_OptionWindow
     public MessageLabel m_GamesServiceText;
     public Node m_BtnTransferChange;
     public Node m_BtnTransferData;
+    public Label m_TransferText;
+
+    /// <summary>What to copy, in place of the two buttons, where no other computer reaches the server.</summary>
+    public Node m_TransferFolder;
 
     private static AppSocialServices Social => AppManager.SocialServices;
 
@@ -36,6 +40,12 @@ public sealed partial class Menu_OptionWindow
         });
     }
 
+    public void ClickFolder()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Util.OpenFolder(Folders.Home);
+    }
+
     /// <summary>The player may have signed in or out elsewhere.</summary>
     protected override void OnFocus() => ShowAccount();
 
@@ -58,9 +68,20 @@ public sealed partial class Menu_OptionWindow
     private void ShowAccount()
     {
         var isThere = Social.Service.IsThere;
-        m_GamesServiceRow.Active = m_BtnTransferData.Active = isThere;
+        m_GamesServiceRow.Active = isThere;
+        m_BtnTransferData.Active = isThere && !Deployment.IsPrivate;
         m_GamesServiceText.SetLabel(Social.LoggedIn ? "mesOption_100_15" : "mesOption_100_16");
         Util.SetBtnEnable(m_BtnTransferData, !Social.LoggedIn);
         Util.SetBtnEnable(m_BtnTransferChange, Social.LoggedIn || !isThere);
+    }
+    private void ShowTransfer()
+    {
+        m_TransferFolder.Active = Deployment.IsPrivate;
+        m_BtnTransferChange.Active = !Deployment.IsPrivate;
+        if (Deployment.IsPrivate)
+        {
+            m_TransferText.Text = M_MESSAGE_MULTI_DICT.GetText("mesOption_Transfer_Own");
+            m_TransferFolder.Part<Label>("Path").Text = Folders.Home;
+        }
     }
 }

@@ -9,6 +9,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     /// <summary>By <see cref="eGroup"/>.</summary>
     public Pages m_Pages;
 
+    public Label m_Welcome;
     public TextField m_Input_ID;
     public TextField m_Input_Pass;
     public Node m_Button_InheritingOK;
@@ -43,7 +44,18 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
     public void ClickAgreement(int page) => Turn(eResSE.SE_OK, page == 0 ? eGroup.Agreement_02 : eGroup.REGIST);
 
-    public void ClickTransfer() => Turn(eResSE.SE_OK, eGroup.INPUT);
+    public void ClickTransfer()
+    {
+        if (!Deployment.IsPrivate)
+        {
+            Turn(eResSE.SE_OK, eGroup.INPUT);
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_OK);
+        m_Message.SetText(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesRegist_Transfer_Own"), Folders.Home));
+        ShowResult(() => Turn(eResSE.SE_OK, eGroup.SELECT));
+    }
 
     public void CancelButton() => Turn(eResSE.SE_CANCEL, eGroup.SELECT);
 
@@ -93,6 +105,11 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     protected override void OnCreate()
     {
         base.OnCreate();
+        if (Folders.HasGameAtHome)
+        {
+            m_Welcome.Text = M_MESSAGE_MULTI_DICT.GetText("mesRegist_Welcome_Guest");
+        }
+
         m_Input_NikeName.Text = "";
         m_NikeNameHint.Text = M_MESSAGE_MULTI_DICT.GetText("mesStart_NameEntry");
     }

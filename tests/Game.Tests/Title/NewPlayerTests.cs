@@ -1,0 +1,39 @@
+using Quillmoor.Engine;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>What a server says to somebody whom it doesn't know, but who has played elsewhere.</summary>
+public sealed class NewPlayerTests : OfflineGameTests
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guest_reads_that_the_own_game_is_still_there(bool hasPlayed)
+    {
+        var home = Folders.Home = hasPlayed ? Folders.Home : Path.Combine(Folders.Home, "fresh");
+        Folders.Visit("elsewhere");
+        Assert.StartsWith(home, Folders.Home, StringComparison.Ordinal);
+        var welcome = Util.Create<Login_RegistPopup>(AppManager.GetPopupNode).m_Welcome.Text;
+        Assert.Equal(hasPlayed, welcome.Contains("Your own game waits at home", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Nobody_takes_a_game_from_a_private_server_by_password()
+    {
+        Deployment.IsPrivate = true;
+        try
+        {
+            var popup = Util.Create<Login_RegistPopup>(AppManager.GetPopupNode);
+            Run(1);
+            popup.ClickTransfer();
+            Assert.Contains(Folders.Home, popup.m_Message.Get<Label>().Text, StringComparison.Ordinal);
+
+            var options = OpenWindow<Menu_OptionWindow>(home => home.PopOptionWindow());
+            Assert.Equal((true, false), (options.m_TransferFolder.Active, options.m_BtnTransferChange.Active));
+        }
+        finally
+        {
+            Deployment.IsPrivate = false;
+        }
+    }
+}
