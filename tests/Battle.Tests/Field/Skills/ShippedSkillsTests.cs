@@ -61,6 +61,31 @@ public sealed class ShippedSkillsTests
         AssertSound(battle);
     }
 
+    /// <summary>A running slow-down keeps a new one out, so their blows mustn't bring one.</summary>
+    [Fact]
+    public void Who_splashes_to_slow_others_slows_whom_it_fights()
+    {
+        var rows = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.Where(row => row.m_TapSkillType == TapSkillType.TAP_SKILL_MOVE_SPEEDDOWN);
+        Assert.All(rows, row =>
+        {
+            var battle = new TestBattle();
+            var unit = TestBattle.Put(battle.Front, new Vec2(0, -0.2f), TestBattle.Card(row.m_UnitID));
+            var opponent = TestBattle.Put(battle.Back, new Vec2(0, 0.2f), target => (target.m_HPMaster, target.m_AttackPower) = (100000, 0));
+            battle.Tick(100);
+            Assert.True(opponent.m_HpNow < opponent.m_HpMax);
+
+            unit.TapSkillRegist();
+            var slowedFor = 0f;
+            for (var tick = 0; tick < 30; tick++)
+            {
+                battle.Tick();
+                slowedFor = MathF.Max(slowedFor, opponent.m_SpeedDownTime);
+            }
+
+            Assert.Equal(row.m_TapSkillReactionTime, slowedFor, 0.1f);
+        });
+    }
+
     private static bool DealsDamage(M_SKILL_DATA row) =>
         row.m_FinishExecFunc.Concat(row.m_ContinuationExecFunc).Any(
             function => function.name.Contains("Damage") && function.Exec != SkillExec.GimmickFloorDamageC);
