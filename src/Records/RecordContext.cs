@@ -18,6 +18,9 @@ public static class RecordContext
     /// <summary>The clock of the game; the client sets the one that the server corrects.</summary>
     public static Func<DateTime> Now { get; set; } = () => DateTime.Now;
 
+    /// <summary>What chance decides at the client, where nobody else has to see the same.</summary>
+    public static Random Chance { get; set; } = Random.Shared;
+
     /// <summary>Puts a call into the client's queue; false when it is already waiting there.</summary>
     public static Func<AppServerTask, bool> SendTask { get; set; } =
         _ => throw new InvalidOperationException("RecordContext.SendTask is not set: there is no queue for server calls.");

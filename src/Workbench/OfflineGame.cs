@@ -3,6 +3,7 @@ using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Game;
 using Quillmoor.Records;
+using Quillmoor.Server;
 
 namespace Quillmoor.Workbench;
 
@@ -26,11 +27,13 @@ public sealed class OfflineGame : IDisposable
     private OfflineServer _server;
     private TimeSpan _later;
     private eTutorial? _beginner;
+    private Action<Player> _change;
 
     static OfflineGame() => AssetReader.KeepsAll = true;
 
     public OfflineGame()
     {
+        World.Clock.HasOnlyFrames = true;
         _scenes = new OfflineScenes(_host.World.SceneSource);
         _host.World.SceneSource = _scenes;
     }
@@ -149,6 +152,27 @@ public sealed class OfflineGame : IDisposable
         BeginWorld();
     }
 
+    /// <summary>Somebody else plays from now on.</summary>
+    /// <param name="beginner">None for a player who has come some way.</param>
+    /// <param name="change">What makes this player another one.</param>
+    internal void ComeAs(eTutorial? beginner, double hoursLater, Action<Player> change)
+    {
+        (_beginner, _change, _later) = (beginner, change, TimeSpan.FromHours(hoursLater));
+        _server.Dispose();
+        BeginWorld();
+    }
+
+    /// <summary>The computer sleeps for a while, and the game with it.</summary>
+    public void Sleep(double hours)
+    {
+        _later += TimeSpan.FromHours(hours);
+        World.Pause(true);
+        World.Pause(false);
+    }
+
+    /// <summary>The player as the server knows it.</summary>
+    internal Player AtServer => _server.Find(AppManager.UserData.m_UserID);
+
     /// <summary>Taps a node as a player does.</summary>
     /// <param name="name">The node's name, or the end of its path.</param>
     public void Tap(string name)
@@ -178,9 +202,9 @@ public sealed class OfflineGame : IDisposable
         // The boot scene and the title begin everything anew.
         UseBuiltBundles();
         RecordContext.SendTask = AppManager.Server.TaskReq;
-        if (_later != default || _beginner is not null)
+        if (_later != default || _beginner is not null || _change is not null)
         {
-            (_later, _beginner) = (default, null);
+            (_later, _beginner, _change) = (default, null, null);
             _server.Dispose();
             BeginWorld();
         }
@@ -196,7 +220,7 @@ public sealed class OfflineGame : IDisposable
         {
             World.Frame(FrameTime);
             World.EndFrame();
-            World.WaitForScene();
+            Background.Wait();
         }
     }
 
@@ -205,7 +229,7 @@ public sealed class OfflineGame : IDisposable
 
     private void BeginWorld()
     {
-        _server = new OfflineServer(RecordContext.Language, _beginner);
+        _server = new OfflineServer(RecordContext.Language, _beginner, _change);
         AppManager.Server.Rules = _server.Answer;
         RelayConnectManager.Line = _server.OpenLine;
         AppManager.UserData.m_SSID = _server.Player.Data.m_SSID;

@@ -17,22 +17,29 @@ internal sealed class OfflineServer : IDisposable
 
     private static readonly string Content = Folders.FindUp("content");
 
+    /// <summary>What the project builds for players to fetch.</summary>
+    public static readonly string Bundles = Path.Combine(Folders.Packaged, "..", "bundles");
+
     private static readonly RulesLog Log = new();
-    private static readonly Lazy<GameTables> Tables = new(() => GameTables.Load(Content, Path.Combine(Folders.Packaged, "..", "bundles"), Log));
+    private static readonly Lazy<GameTables> Tables = new(() => GameTables.Load(Content, Bundles, Log));
 
     private readonly Database _database = new(":memory:");
     private readonly Reception _reception;
     private readonly Relay _relay = new();
 
     /// <param name="beginner">None for a player who has come some way.</param>
-    public OfflineServer(eLanguage language, eTutorial? beginner)
+    /// <param name="change">What the player has otherwise than the sample; none for nothing.</param>
+    public OfflineServer(eLanguage language, eTutorial? beginner, Action<Player> change)
     {
         Tables.Value.FillProcess();
         var replays = new ReplayFiles(_database, ReplayFolder);
         Player = _database.InTransaction(() =>
         {
             var world = new SampleWorld(_database, Tables.Value, replays);
-            return beginner is { } stage ? world.CreateBeginner(language, stage) : world.Create(language);
+            var player = beginner is { } stage ? world.CreateBeginner(language, stage) : world.Create(language);
+            change?.Invoke(player);
+            new PlayerStore(_database).Save(player);
+            return player;
         }).Result;
         var names = NameCheck.FromFile(Path.Combine(Content, "texts", "refused-names.txt"));
         var desk = _database.InTransaction(() => AllCalls.Open(_database, Tables.Value, names, replays, _relay, new Random(1))).Result;
@@ -50,6 +57,9 @@ internal sealed class OfflineServer : IDisposable
         answer.Status.DateTime = "";
         return answer;
     }
+
+    /// <summary>Somebody as all calls have left them.</summary>
+    public Player Find(int id) => _database.InTransaction(() => new PlayerStore(_database).Find(id)).Result;
 
     /// <summary>What the relay says of them.</summary>
     public string PlayersUnits => RelayHub.Describe(Player).Units;
@@ -69,7 +79,8 @@ internal sealed class OfflineServer : IDisposable
     {
         var name = address.AbsolutePath;
         var path = name.StartsWith("/replays/", StringComparison.Ordinal) ? Folders.Home + name
-            : name.StartsWith("/movie/", StringComparison.Ordinal) ? Path.Combine(Folders.Packaged, "..", "bundles", name[1..])
+            : name.StartsWith("/movie/", StringComparison.Ordinal) ? Path.Combine(Bundles, name[1..])
+            : Path.Combine(Bundles, Path.GetFileName(name)) is var bundle && File.Exists(bundle) ? bundle
             : Path.Combine(Content, "public", name.Replace("/Public/", ""));
         return address.Host == Host && File.Exists(path) ? File.ReadAllBytes(path) : null;
     }

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Shows developers what they work on: look NAME FILE [option=value …], look all FOLDER, ask API/MODE [key=value …], play PLACE [option=value …].</summary>
+/// <summary>Shows developers what they work on: look NAME FILE [option=value …], look all FOLDER, ask API/MODE [key=value …], wander [option=value …], play PLACE [option=value …].</summary>
 public static class Program
 {
     public static int Main(string[] args)
@@ -33,11 +33,13 @@ public static class Program
                 case ["films", var folder, .. var units]:
                     SkillFilms.Make(folder, [.. units.Select(int.Parse)]);
                     return 0;
+                case ["wander", .. var wishes]:
+                    return WanderCommand.Run(new DevOptions(wishes)) ? 0 : 1;
                 case ["ask", var call, .. var parameters]:
                     Ask(call, new DevOptions(parameters));
                     return 0;
-                case ["play", var place, .. var wishes]:
-                    DeveloperPlaces.Play(place, new DevOptions(wishes));
+                case ["play", var place, .. var choices]:
+                    DeveloperPlaces.Play(place, new DevOptions(choices));
                     return 0;
                 default:
                     Console.Error.WriteLine("Say what to look at and which file gets the picture, what to ask, or where to play.");

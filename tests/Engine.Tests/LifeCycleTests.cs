@@ -213,7 +213,7 @@ public class LifeCycleTests
         _log.Clear();
 
         var load = _world.LoadSceneAsync("battle");
-        _world.WaitForScene();
+        Background.Wait();
         _world.Frame(0.033);
 
         Assert.Equal(0.9f, load.Progress);

@@ -38,7 +38,7 @@ public sealed class Bundle : IFiles, IDisposable
         }
     }
 
-    public static Task<Bundle?> OpenAsync(string path, uint checksum = 0) => Task.Run(() => Open(path, checksum));
+    public static Task<Bundle?> OpenAsync(string path, uint checksum = 0) => Background.Run(() => Open(path, checksum));
 
     public static uint ChecksumOf(string path)
     {

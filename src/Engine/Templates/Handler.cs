@@ -29,6 +29,12 @@ internal sealed class Handler(Component target, MethodInfo method, object? argum
             : Delegate.CreateDelegate(type, this, CallWithMethod.MakeGenericMethod(told[0].ParameterType));
     }
 
+    public override string ToString() => NameOf(Target.GetType(), method, argument);
+
+    /// <summary>What a tap does, in words that templates use: Menu_Example.ClickTab(2).</summary>
+    public static string NameOf(Type target, MethodInfo method, object? argument) =>
+        $"{target.Name}.{method.Name}" + (argument is null ? "" : $"({argument})");
+
     private void Invoke(object? what)
     {
         if (Target.IsAlive())

@@ -16,6 +16,7 @@ public sealed class Clock
 
     private readonly long _start = Stopwatch.GetTimestamp();
     private double _owed;
+    private double _elapsed;
 
     /// <summary>Seconds that this frame stands for, scaled.</summary>
     public float Delta { get; private set; }
@@ -24,7 +25,10 @@ public sealed class Clock
     public float Now => (float)ExactNow;
 
     /// <summary>Real seconds since the start; goes on within a frame and whatever the game does.</summary>
-    public double Real => Stopwatch.GetElapsedTime(_start).TotalSeconds;
+    public double Real => HasOnlyFrames ? _elapsed : Stopwatch.GetElapsedTime(_start).TotalSeconds;
+
+    /// <summary>Real time passes with the frames, too: for whoever steps them faster and wants the same every time.</summary>
+    public bool HasOnlyFrames { get; set; }
 
     public int Frame { get; private set; }
 
@@ -39,6 +43,7 @@ public sealed class Clock
     internal void Advance(double elapsed)
     {
         Frame++;
+        _elapsed += elapsed;
         var delta = Math.Min(elapsed, LongestFrame) * Scale;
         Delta = (float)delta;
         ExactNow += delta;

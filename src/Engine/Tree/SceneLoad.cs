@@ -14,7 +14,7 @@ public sealed class SceneLoad
     internal SceneLoad(string name, ISceneSource source)
     {
         Name = name;
-        _preparation = Task.Run(() => source.Prepare(name, p => _progress = Math.Clamp(p, 0, 1) * Ready));
+        _preparation = Background.Run(() => source.Prepare(name, p => _progress = Math.Clamp(p, 0, 1) * Ready));
     }
 
     public string Name { get; }
@@ -33,7 +33,4 @@ public sealed class SceneLoad
         get => field ?? _preparation.Exception?.InnerException;
         internal set;
     }
-
-    /// <summary>Until it is read or can't be.</summary>
-    internal void Wait() => Task.WaitAny(_preparation);
 }

@@ -18,9 +18,6 @@ public sealed partial class World
         return _load;
     }
 
-    /// <summary>Lets a scene that is being read get ready before the next frame: for whoever steps frames faster than their time passes.</summary>
-    public void WaitForScene() => _load?.Wait();
-
     private ISceneSource Source => SceneSource ?? throw new InvalidOperationException("No source of scenes is set.");
 
     private void SwitchScene()

@@ -43,6 +43,32 @@ internal sealed class HitTest(World world)
         }
     }
 
+    /// <summary>Everything that a pointer reaches, front to back, with the place in the middle of what shows of it.</summary>
+    public List<(Node Node, Vector2 Place)> FindReachable()
+    {
+        var shown = new List<(Node Node, Box Clip, Box Area, Matrix3x2 ToNode, Vector2 Place)>();
+        var window = new Box(world.Screen.FromWindow(world.Screen.Window with { X = 0 }), world.Screen.FromWindow(world.Screen.Window with { Y = 0 }));
+        CameraOrder.Find(world, _cameras);
+        foreach (var camera in _cameras.Where(camera => camera.Target is null).Reverse())
+        {
+            _drawn.Fill(world, camera);
+            foreach (var item in _drawn.Items.Where(item => item.TakesTaps && item.Visual.TakesTaps).Reverse())
+            {
+                var (node, toScreen) = (item.Visual.Node, DrawList.ToScreen(item.Visual.Node, camera.View));
+                var area = Box.At(node.RectMin, node.Size);
+                var seen = area.Around(toScreen).Common(item.Clip).Common(window);
+                if (!seen.IsEmpty && Matrix3x2.Invert(toScreen, out var toNode))
+                {
+                    shown.Add((node, item.Clip, area, toNode, seen.Centre));
+                }
+            }
+        }
+
+        return [.. shown
+            .Where(one => shown.Find(other => other.Clip.Contains(one.Place) && other.Area.Contains(Vector2.Transform(one.Place, other.ToNode))).Node == one.Node)
+            .Select(one => (one.Node, one.Place))];
+    }
+
     private static bool Covers(Node node, Camera camera, Vector2 point) =>
         Matrix3x2.Invert(DrawList.ToScreen(node, camera.View), out var toNode)
         && Box.At(node.RectMin, node.Size).Contains(Vector2.Transform(point, toNode));

@@ -41,6 +41,21 @@ public sealed class TapDispatcher
         return _asked.Nodes;
     }
 
+    /// <summary>Everything that would hear a click now, each with a place for it; nothing while nobody hears the pointer.</summary>
+    public Dictionary<Taps, Vector2> FindClickable()
+    {
+        var found = new Dictionary<Taps, Vector2>();
+        foreach (var (node, place) in Enabled ? _asked.FindReachable() : [])
+        {
+            if (PressListener(node) is { IsRunning: true } taps && taps.Hears(PointerEventKind.Click))
+            {
+                found.TryAdd(taps, place);
+            }
+        }
+
+        return found;
+    }
+
     internal void Step()
     {
         var pointer = Devices.Pointer;

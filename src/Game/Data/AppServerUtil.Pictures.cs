@@ -23,7 +23,7 @@ public sealed partial class AppServerUtil
             yield break;
         }
 
-        var reading = Task.Run(() => transfer.IsSuccess ? PictureFile.Decode(transfer.Body, longestSide: LongestPictureSide) : null);
+        var reading = Background.Run(() => transfer.IsSuccess ? PictureFile.Decode(transfer.Body, longestSide: LongestPictureSide) : null);
         yield return Wait.Until(() => reading.IsCompleted);
         if (!IsAwaited())
         {

@@ -14,7 +14,10 @@ public sealed partial class AppServerUtil
 
     private int m_Semaphore;
 
-    /// <summary>Answers calls in this process, in place of a server on the network: for developers and tests.</summary>
+    /// <summary>
+    /// Answers calls in this process, in place of a server on the network: for developers and tests. Asked again in the next frame when there
+    /// is no answer yet.
+    /// </summary>
     public Func<OrderedDictionary<string, string>, ServerAnswer> Rules { get; set; }
 
     /// <summary>Seconds after which an attempt without an answer is given up.</summary>
@@ -35,7 +38,14 @@ public sealed partial class AppServerUtil
         yield return Wait.While(() => m_Semaphore > 0);
         if (Rules is not null)
         {
-            var (status, data) = Rules(ApiRequest.Parameters(api, parameters, User, id));
+            var call = ApiRequest.Parameters(api, parameters, User, id);
+            ServerAnswer answer;
+            while ((answer = Rules(call)) is null)
+            {
+                yield return null;
+            }
+
+            var (status, data) = answer;
             Take(status);
             completion?.Invoke(status, data);
             yield break;

@@ -12,9 +12,13 @@ public sealed class CoroutineManager : Component
 {
     private const double m_TargetTime = 0.01;
 
+    /// <summary>What a frame has time for where the clock stands still meanwhile.</summary>
+    private const int StepsOfFrame = 200;
+
     private readonly OrderedDictionary<Guid, IEnumerator> m_IteratorList = [];
     private readonly Queue<KeyValuePair<Guid, IEnumerator>> _pass = new();
     private double _start;
+    private int _steps;
 
     public bool IsBusy => m_IteratorList.Count > 0;
 
@@ -49,6 +53,7 @@ public sealed class CoroutineManager : Component
     protected override void OnStep()
     {
         // A pass that has overrun its budget keeps its start, so the rest of it goes on by one routine a frame.
+        _steps = 0;
         if (_pass.Count == 0)
         {
             _start = Time.Real;
@@ -63,7 +68,7 @@ public sealed class CoroutineManager : Component
 
             var (id, routine) = _pass.Dequeue();
             Step(id, routine);
-            if (Time.Real - _start > m_TargetTime)
+            if (World.Clock.HasOnlyFrames ? ++_steps == StepsOfFrame : Time.Real - _start > m_TargetTime)
             {
                 return;
             }
@@ -78,6 +83,11 @@ public sealed class CoroutineManager : Component
         var left = m_TargetTime - (Time.Real - _start);
         if (left > 0 && m_IteratorList.Values.All(IsWaiting))
         {
+            if (World.Clock.HasOnlyFrames)
+            {
+                return false;
+            }
+
             Task.WaitAny([.. m_IteratorList.Values.Select(routine => (Task)routine.Current)], TimeSpan.FromSeconds(left));
         }
 

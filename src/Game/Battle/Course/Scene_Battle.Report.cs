@@ -70,7 +70,7 @@ public sealed partial class Scene_Battle
         {
             m_ReplaySaving = true;
             var record = m_SimpleSyncManager.GetSaveRecord();
-            var text = Task.Run(() => ReplayUtils.SaveRecordString(Plan, record));
+            var text = Background.Run(() => ReplayUtils.SaveRecordString(Plan, record));
             yield return Wait.Until(() => text.IsCompleted);
             m_ReplaySaving = false;
             new SERVER_TASK_BATTLE_REPLAY_SAVE(Plan.RoomName, text.Result).Request();

@@ -63,7 +63,7 @@ public sealed partial class Scene_Battle
 
             _nextWelcome = double.PositiveInfinity;
             var record = m_SimpleSyncManager.GetSaveRecord();
-            var text = Task.Run(() => ReplayUtils.SaveRecordString(Plan, record));
+            var text = Background.Run(() => ReplayUtils.SaveRecordString(Plan, record));
             yield return Wait.Until(() => text.IsCompleted);
             _nextWelcome = Time.Real + (text.Result.Length / BytesForVisitors);
             BattleVisit.Answer(line, visitor, text.Result);

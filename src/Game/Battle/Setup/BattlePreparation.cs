@@ -185,7 +185,7 @@ internal sealed class BattlePreparation
     private BattlePlan MakePlan(SERVER_TASK_BATTLE_START start) => new()
     {
         BattleType = _room.m_BattleType,
-        Seed = _client is null ? (uint)Random.Shared.Next() : (uint)_room.m_Seed,
+        Seed = _client is null ? (uint)RecordContext.Chance.Next() : (uint)_room.m_Seed,
         StageID = _terms.Tutorial?.StageID
             ?? _tagMatch?.Row.StageID
             ?? (_room.m_BattleType == eBattleType.EVENT_DURN ? _terms.Opponent.StageID : _room.m_GameStage),

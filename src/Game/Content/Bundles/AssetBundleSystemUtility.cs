@@ -62,7 +62,8 @@ public static class AssetBundleSystemUtility
         }
     }
 
-    internal static string StoreName(BundleCatalogue.Line line) => string.Create(
+    /// <summary>Where a bundle is kept once it was fetched.</summary>
+    public static string StoreName(BundleCatalogue.Line line) => string.Create(
         CultureInfo.InvariantCulture,
         $"{GetFullPathName($"{line.Name}.v{line.Version:D5}")}.{line.Checksum}");
 }

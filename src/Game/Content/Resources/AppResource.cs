@@ -32,7 +32,7 @@ public sealed partial class AppResource
     }
 
     /// <summary>Reads a built-in template with all that it shows while nobody waits for it.</summary>
-    public void ReadAhead(string path) => Task.Run(() => BuiltInAssets.Current.Templates.Get(path)?.ReadAssets());
+    public void ReadAhead(string path) => Background.Run(() => BuiltInAssets.Current.Templates.Get(path)?.ReadAssets());
 
     /// <summary>An instance out of a bundle, or none.</summary>
     public Node LoadGameObject_Single(eCacheType type, string path)

@@ -99,10 +99,10 @@ public sealed class RelayClient : ICommunicator, IRelayListener
         _line.Leave();
     }
 
-    /// <summary>Hands out what has arrived.</summary>
+    /// <summary>Hands out what has arrived. What comes at once in answer to it waits for the next time, or two could talk for ever.</summary>
     public void Poll()
     {
-        while (!IsHeld && !IsOver && _inbox.TryDequeue(out var happen))
+        for (var arrived = _inbox.Count; arrived > 0 && !IsHeld && !IsOver && _inbox.TryDequeue(out var happen); arrived--)
         {
             _isAnswered = true;
             happen();

@@ -175,7 +175,7 @@ public sealed partial class RelayConnectManager : Component
     private void CreateCustomRoom(BattleRoom own)
     {
         // Without a seed every client would throw its own dice.
-        own.m_Seed = Random.Shared.Next(1, int.MaxValue);
+        own.m_Seed = RecordContext.Chance.Next(1, int.MaxValue);
         Client.CreateRoom(MakeRoomName(), new()
         {
             [ROOM_LEVEL] = Text(GetRoomLevel(own)),

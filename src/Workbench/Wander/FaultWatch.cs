@@ -1,0 +1,182 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Game;
+using Quillmoor.Records;
+using Quillmoor.Server;
+
+namespace Quillmoor.Workbench;
+
+/// <summary>Knows a fault when it meets one. Looks after each deed; once there is a fault, the road is over.</summary>
+internal sealed class FaultWatch : IDisposable
+{
+    /// <summary>Nothing takes as long in which a player can't tap anything.</summary>
+    private const double LongestSilence = 60;
+
+    /// <summary>Deeds in one window after which a careless player has left any other.</summary>
+    private const int LongestStay = 250;
+
+    /// <summary>Seconds after which the header has counted up whatever was won.</summary>
+    private const double HeaderPatience = 10;
+
+    private const double LookEvery = 5;
+    private const double AMoment = 1;
+    private const double NodeGrowth = 1.5;
+
+    private static readonly (string Tag, int Item)[] Header =
+        [("ITEM_NUM_COIN", ITEM_ID.COIN), ("ITEM_NUM_STAR", ITEM_ID.STAR), ("ITEM_NUM_ENERGY", ITEM_ID.ENERGY), ("ITEM_NUM_ARENA_POINT", ITEM_ID.ARENA_POINT)];
+
+    private readonly OfflineGame _game;
+    private readonly Dictionary<string, int> _nodes = [];
+    private double _lastAnswer;
+    private double _lastLook;
+    private double _wrongSince = double.PositiveInfinity;
+    private bool _isAtTitle;
+    private Node _window;
+    private int _stay;
+    private readonly Dictionary<Node, double> _opened = [];
+    private string _message = "";
+    private string _texts = "";
+
+    public FaultWatch(OfflineGame game)
+    {
+        _game = game;
+        Log.Written += Note;
+    }
+
+    /// <summary>The first one, or none.</summary>
+    public string Fault { get; private set; }
+
+    /// <summary>The player or the server has asked for the way to the title.</summary>
+    public bool IsTitleDue { get; set; }
+
+    private double Now => _game.World.Clock.Real;
+
+    public void Dispose() => Log.Written -= Note;
+
+    /// <param name="canTap">Something answers the pointer.</param>
+    public void Look(bool canTap)
+    {
+        if (_game.World.FindFirst<Menu_MessagePopup>() is { } message)
+        {
+            _message = message.m_Message.Text.ReplaceLineEndings(" ");
+
+            // Whoever says yes to that has asked for it.
+            IsTitleDue |= message.m_Nodes[(int)Menu_MessagePopup.eMode.YES_NO].Active && (_message.Contains("タイトル") || _message.Contains("title"));
+        }
+
+        if (AppManager.Instance.GetSceneName() is nameof(AppManager.eScene.Boot) or nameof(AppManager.eScene.LoginTitle))
+        {
+            _isAtTitle = true;
+            if (!IsTitleDue)
+            {
+                Tell($"The title came without having been asked for. The last message: {_message}");
+            }
+        }
+
+        // A story or a battle goes on by itself, or listens to taps anywhere.
+        var texts = canTap ? "" : string.Concat(ShownNodes.Roots(_game.World).SelectMany(ShownNodes.Texts).Select(label => label.Text));
+        if (canTap || texts != _texts)
+        {
+            (_lastAnswer, _texts) = (Now, texts);
+        }
+
+        if (Now - _lastAnswer > LongestSilence)
+        {
+            Tell($"Nothing answers in {AppManager.Instance.GetSceneName()}: {string.Join(", ", Windows().Select(window => window.Node.Name))}");
+        }
+
+        LookAtWindows();
+        if (Now - _lastLook > LookEvery)
+        {
+            _lastLook = Now;
+            LookAtHome();
+        }
+    }
+
+    private IEnumerable<Menu_PopupWindowBase> Windows() => _game.World.FindAll<Menu_PopupWindowBase>();
+
+    private void LookAtWindows()
+    {
+        var windows = Windows().ToArray();
+        var top = windows.LastOrDefault()?.Node;
+        _stay = top is not null && top == _window ? _stay + 1 : 0;
+        _window = top;
+        if (_stay > LongestStay)
+        {
+            Tell($"{top.Name} doesn't close.");
+        }
+
+        // A window may lead to another of its kind, but not at once; and one that is going may still be there beside the next.
+        foreach (var gone in _opened.Keys.Where(node => !node.IsAlive()).ToArray())
+        {
+            _opened.Remove(gone);
+        }
+
+        foreach (var window in windows)
+        {
+            _opened.TryAdd(window.Node, Now);
+        }
+
+        var twins = windows.Select(window => window.Node).GroupBy(node => node.Name).FirstOrDefault(same =>
+            same.Count() > 1 && same.Max(node => _opened[node]) - same.Min(node => _opened[node]) < AMoment && same.All(node => Now - _opened[node] > AMoment));
+        if (twins is not null)
+        {
+            Tell($"{twins.Key} is open twice.");
+        }
+    }
+
+    private void LookAtHome()
+    {
+        if (!Scene_MenuCube.IsInstance || Scene_MenuCube.Instance is not { IsStepExec: true } home || !home.IsMenuTab(home.GetCurrentMenu())
+            || !AppManager.Server.IsTaskEnd())
+        {
+            _wrongSince = double.PositiveInfinity;
+            return;
+        }
+
+        if (_isAtTitle)
+        {
+            _isAtTitle = IsTitleDue = false;
+        }
+
+        CompareAmounts(home);
+        var face = home.GetCurrentMenu().ToString();
+        var count = ShownNodes.Roots(_game.World).Sum(root => root.SelfAndBelow().Count());
+        if (!_nodes.TryAdd(face, count) && count > _nodes[face] * NodeGrowth)
+        {
+            Tell($"Nodes pile up: there were {_nodes[face]} on {face} and now are {count}.");
+        }
+    }
+
+    private void CompareAmounts(Scene_MenuCube home)
+    {
+        var player = _game.AtServer;
+        var amounts =
+            from node in home.Node.SelfAndBelow()
+            from amount in Header
+            where node.Tag == amount.Tag
+            select (node.Tag, Shown: node.Get<Label>().Text, Real: Holdings.CountOf(player, amount.Item).ToString(CultureInfo.InvariantCulture));
+        var wrong = amounts.FirstOrDefault(amount => amount.Shown != amount.Real);
+        if (wrong == default)
+        {
+            _wrongSince = double.PositiveInfinity;
+            return;
+        }
+
+        _wrongSince = Math.Min(_wrongSince, Now);
+        if (Now - _wrongSince > HeaderPatience)
+        {
+            Tell($"{wrong.Tag} shows another amount than the server has: {wrong.Shown} instead of {wrong.Real}");
+        }
+    }
+
+    private void Note(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error)
+        {
+            Tell(text);
+        }
+    }
+
+    public void Tell(string fault) => Fault ??= fault;
+}

@@ -1,0 +1,50 @@
+using Quillmoor.Records;
+using Quillmoor.Server;
+
+namespace Quillmoor.Workbench;
+
+/// <summary>With whom a road begins, and when.</summary>
+/// <param name="HoursLater">After noon on the Wednesday on which the offline game begins.</param>
+internal sealed record PlayerKind(string Name, Action<Player> Change = null, eTutorial? Beginner = null, double HoursLater = 0)
+{
+    /// <summary>Four o'clock on Monday morning, when a season ends and a day begins.</summary>
+    private const double SeasonsEnd = (4 * 24) + 16;
+
+    private const double DaysEnd = 16;
+    private const double AMoment = 0.1;
+
+    public static readonly IReadOnlyList<PlayerKind> All =
+    [
+        new("Marigold"),
+        new("new", Beginner: eTutorial.START),
+        new("taught", Beginner: eTutorial.END),
+        new("taught-to-grow", Beginner: eTutorial.STEPUP),
+        new("poor", player => SetItems(player, _ => 0)),
+        new("rich", player => SetItems(player, row => row.m_Max)),
+        new("complete", Complete),
+        new("before-four", HoursLater: DaysEnd - AMoment),
+        new("before-seasons-end", HoursLater: SeasonsEnd - AMoment),
+        new("back-after-a-month", HoursLater: 30 * 24),
+    ];
+
+    private static void SetItems(Player player, Func<M_ITEM, int> count)
+    {
+        foreach (var row in M_ITEM_DICT.Instance.GetDictionary().Values.Where(row => row.GetItemType() is not (ITEM_TYPE.BOOST or ITEM_TYPE.DAYSPACK)))
+        {
+            Holdings.Record(player, row.m_ItemID).m_Num = count(row);
+        }
+
+        player.Arena.m_Point = Holdings.CountOf(player, ITEM_ID.ARENA_POINT);
+    }
+
+    /// <summary>Every unit, every emblem, and enough of everything.</summary>
+    private static void Complete(Player player)
+    {
+        player.Data.m_T_UNIT =
+        [
+            .. M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.Where(row => row.m_DisposeType != DisposeType.PROGRAM)
+                .GroupBy(row => row.m_UnitID).Select(rows => new T_UNIT_DATA { m_UnitID = rows.Key, m_ClassID = rows.Max(row => row.m_ClassID), m_Level = 5 }),
+        ];
+        Server.Arena.SetRank(player, 7);
+    }
+}

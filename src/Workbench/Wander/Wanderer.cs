@@ -1,0 +1,99 @@
+using System.Globalization;
+using System.Numerics;
+using Quillmoor.Engine;
+using Quillmoor.Game;
+
+namespace Quillmoor.Workbench;
+
+/// <summary>Chance as a player: does what can be done, and rather what was done least.</summary>
+internal sealed class Wanderer(OfflineGame game, int seed, Reach reach)
+{
+    private static readonly string[] Texts =
+        ["Rowan", "たろう", "a", "", " ", "0123456789012345678901234567890123456789", "<b>x</b>", "{0}", "🦊🦊🦊", "-1", "\\n"];
+
+    private static readonly (double Seconds, int Weight)[] Rests = [(0.04, 10), (0.2, 15), (0.6, 40), (1.2, 25), (3, 8), (9, 2)];
+
+    private static readonly (eDeedKind Kind, int Weight)[] Kinds =
+    [
+        (eDeedKind.Tap, 800), (eDeedKind.Escape, 50), (eDeedKind.Flick, 40), (eDeedKind.Drag, 40), (eDeedKind.Touch, 20), (eDeedKind.Wait, 30), (eDeedKind.Minimise, 5),
+        (eDeedKind.Delay, 15), (eDeedKind.Sleep, 2), (eDeedKind.Refusal, 1), (eDeedKind.Loss, 1),
+    ];
+
+    private readonly Random _random = new(seed);
+    private readonly Dictionary<string, int> _used = [];
+
+    /// <summary>Something answered the pointer when it was last looked for.</summary>
+    public bool CanTap { get; private set; } = true;
+
+    public Deed Choose()
+    {
+        foreach (var window in game.World.FindAll<Menu_PopupWindowBase>().Select(window => window.Node).Concat(
+            game.World.FindAll<Battle_ResultBaseWindow>().Select(window => window.Node)))
+        {
+            reach.Count(window.Name);
+        }
+
+        var rest = Pick(Rests, entry => entry.Weight).Seconds;
+        if (Devices.Keyboard.TextArea is not null && _random.Next(2) == 0)
+        {
+            return new Deed(rest, eDeedKind.Type, Texts[_random.Next(Texts.Length)]);
+        }
+
+        if (Scene_Battle.IsInstance && _random.Next(2) == 0)
+        {
+            return PlayCard() ?? new Deed(rest, eDeedKind.Wait);
+        }
+
+        var kind = Pick(Kinds, entry => entry.Weight).Kind;
+        return kind switch
+        {
+            eDeedKind.Tap => ChooseControl() is { } key ? new Deed(rest, kind, key) : new Deed(rest, eDeedKind.Touch, Place()),
+            eDeedKind.Touch => new Deed(rest, kind, Place()),
+            eDeedKind.Flick or eDeedKind.Drag => new Deed(rest, kind, $"{Place()}>{Place()}"),
+            eDeedKind.Wait => new Deed(_random.Next(1, 40), kind),
+            eDeedKind.Minimise or eDeedKind.Delay => new Deed(rest, kind, Number(_random.Next(1, 8))),
+            eDeedKind.Sleep => new Deed(rest, kind, Number(_random.Next(1, 30))),
+            _ => new Deed(rest, kind),
+        };
+    }
+
+    private string ChooseControl()
+    {
+        var clickable = game.World.Taps.FindClickable().Keys.ToArray();
+        CanTap = clickable.Length > 0;
+        if (!CanTap)
+        {
+            return null;
+        }
+
+        var taps = Pick(clickable, taps => WeightOf(NamesOf(taps)));
+        foreach (var name in NamesOf(taps))
+        {
+            reach.Count(name);
+            _used[name] = _used.GetValueOrDefault(name) + 1;
+        }
+
+        return NodeKey.Of(taps.Node);
+    }
+
+    private static string[] NamesOf(Taps taps) => [.. taps.Calls.DefaultIfEmpty(taps.Node.Name)];
+
+    /// <summary>What was never done draws most; what was done often on this road draws least.</summary>
+    private double WeightOf(string[] names) => names.Max(name => 1 / (1 + Math.Sqrt(reach.CountOf(name))) / (1 + _used.GetValueOrDefault(name)));
+
+    private Deed PlayCard()
+    {
+        var cards = Scene_Battle.Instance.Node.AllBelow<Battle_DeckUnit>().Where(card => card.IsInHand && card.IsUsable).ToArray();
+        return cards.Length == 0 ? null : new Deed(_random.Next(1, 5), eDeedKind.Pull, $"{NodeKey.Of(cards[_random.Next(cards.Length)].Node)}>{Place()}");
+    }
+
+    private string Place() => string.Create(CultureInfo.InvariantCulture, $"{_random.Next((int)ReferenceScreen.Width)},{_random.Next((int)ReferenceScreen.Height)}");
+
+    private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private T Pick<T>(IReadOnlyList<T> all, Func<T, double> weight)
+    {
+        var rest = _random.NextDouble() * all.Sum(weight);
+        return all.FirstOrDefault(one => (rest -= weight(one)) < 0) ?? all[^1];
+    }
+}
