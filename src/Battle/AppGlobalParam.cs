@@ -14,6 +14,12 @@ public static class AppGlobalParam
     /// <summary>The loading curtain is drawn.</summary>
     public static bool m_FadeExec = true;
 
+    /// <summary>Developer: not -1 shows battles from the other side.</summary>
+    public static int m_DebugPlayerSide = -1;
+
+    /// <summary>Developer: the field's squares show while a card is dragged.</summary>
+    public static bool m_GridEnable = false;
+
     /// <summary>Distance of deployments from the king in the tutorial and king-area limit.</summary>
     public static float m_Battle2KingOffset = 2.0f;
 
@@ -146,14 +152,32 @@ public static class AppGlobalParam
     /// <summary>Tap distance within which a battlefield tap hits a unit.</summary>
     public static float m_TapSize = 0.3f;
 
+    /// <summary>A tap on the unit's feet counts; healers and guards can be tapped everywhere but on their sign.</summary>
+    public static bool m_TapArea1 = false;
+
+    /// <summary>The same for its body.</summary>
+    public static bool m_TapArea2 = false;
+
+    /// <summary>The same for its head.</summary>
+    public static bool m_TapArea3 = false;
+
+    /// <summary>The same for its sign.</summary>
+    public static bool m_TapArea4 = true;
+
     /// <summary>How far a unit rises for its tap skill.</summary>
     public static float m_TapOffsetYMax = 0.25f;
+
+    /// <summary>Developer: the battle clock stops.</summary>
+    public static bool m_TimeStop = false;
 
     /// <summary>Developer: kings do not attack.</summary>
     public static bool m_KingAttackStop = false;
 
     /// <summary>Developer: matchmaking debug.</summary>
     public static bool m_DebugMatch = false;
+
+    /// <summary>Developer: where nobody else plays, the computer plays for both sides, and the developer watches.</summary>
+    public static bool m_DebugWatch = false;
 
     /// <summary>A competition is open (set by the home screen from the event banners).</summary>
     public static bool m_IsOpenCompetitions = false;

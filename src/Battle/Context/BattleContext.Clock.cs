@@ -99,7 +99,7 @@ public sealed partial class BattleContext
     }
 
     /// <summary>Seconds that are left.</summary>
-    public float GetDispTime() => DEF_TIME - SyncGetTimer();
+    public float GetDispTime() => DEF_TIME - GetElapsed();
 
     /// <summary>Negative during the last second and before the start, when no command is taken.</summary>
     public float GetNowDispTime() => _nowDispTime - 1;
@@ -110,9 +110,11 @@ public sealed partial class BattleContext
     /// <summary>Gives the battle back some of its time.</summary>
     public void AddTime(float seconds) => _startTick = Math.Min(_startTick + (int)(seconds * Measure.TicksPerSecond), Ticks);
 
+    private float GetElapsed() => Tuning.m_TimeStop ? 0 : SyncGetTimer();
+
     private void UpdateMain()
     {
-        var elapsed = SyncGetTimer();
+        var elapsed = GetElapsed();
         _nowDispTime = DEF_TIME - elapsed;
         UpdateCollisionScale();
         foreach (var gimmick in GimmickList)

@@ -25,6 +25,7 @@ public sealed class BattleTuning
     public readonly float m_NockBackPowerValue = AppGlobalParam.m_NockBackPowerValue;
     public readonly float m_NockBackStopTime = AppGlobalParam.m_NockBackStopTime;
     public readonly float m_ConfusionAdjust = AppGlobalParam.m_ConfusionAdjust;
+    public readonly bool m_TimeStop = AppGlobalParam.m_TimeStop;
     public readonly bool m_KingAttackStop = AppGlobalParam.m_KingAttackStop;
     public readonly float m_KingAreaScale = AppGlobalParam.m_KingAreaScale;
     public readonly float m_KingTremorValue = AppGlobalParam.m_KingTremorValue;

@@ -95,11 +95,7 @@ public static class PracticeBattle
             AILevel = match.Row.AILV,
             PlayersPerTeam = TagMatch.PlayersPerTeam,
             WayBack = AppManager.eScene.Battle,
-            Seats = [.. seats.Select((seat, no) => new BattleSeat
-            {
-                Name = seat.Name, EmblemID = seat.EmblemID, Type = seat.Type, IsDeveloper = true, Units = seat.Units,
-                Posts = match.PostsOf(no),
-            })],
+            Seats = [.. seats.Select((seat, no) => seat with { Posts = match.PostsOf(no) })],
         };
     }
 

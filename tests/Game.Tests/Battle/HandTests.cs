@@ -123,6 +123,21 @@ public sealed class HandTests : OfflineGameTests
         Assert.Single(Scene.Node.SelfAndBelow(), node => node.Name == "tap_impact01a");
     }
 
+    /// <summary>Developers can have it otherwise.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_on_a_companions_head_counts_only_when_developers_want_it(bool isWanted)
+    {
+        const int owl = 30;
+        AppGlobalParam.m_TapArea3 = isWanted;
+        var unit = Player.CmdAddStageUnit(AppManager.GameData.FindMakeUnitInfo(owl), BeforeTheKing);
+        Until(unit.IsExecTap);
+        Drag(OnScreen(Scene.ToInterface(unit.GetPosHead() with { Height = unit.GetPosHead().Height + 0.4f })));
+        _game.Frames(15);
+        Assert.Equal(!isWanted, unit.IsExecTap());
+    }
+
     [Fact]
     public void Who_gives_way_to_another_is_seen_until_that_one_stands_there()
     {

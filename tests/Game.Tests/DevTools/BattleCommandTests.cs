@@ -57,6 +57,40 @@ public sealed class BattleCommandTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_stopped_clock_stays_full()
+    {
+        AppGlobalParam.m_TimeStop = true;
+        OpenBattle();
+        Run(3);
+        Assert.Equal(BattleContext.DEF_TIME, Scene.Context.GetDispTime());
+    }
+
+    [Fact]
+    public void Seen_from_the_other_side_a_player_still_wins_for_their_own()
+    {
+        AppGlobalParam.m_DebugPlayerSide = 1;
+        OpenBattle();
+        Assert.True(Scene.ToView(Scene.m_MyPlayer.GetKing().m_Pos).Y > 0);
+        Scene.DebugCommand(eDebugCommand.WIN);
+        Until(() => Scene.m_State > Scene_Battle.eState.MAIN);
+        Assert.Equal(GameData.eBattleResult.WIN, Scene.m_BattleResult);
+    }
+
+    [Fact]
+    public void Who_wants_to_watch_leaves_both_sides_to_the_computer()
+    {
+        AppGlobalParam.m_DebugWatch = true;
+        OpenBattle();
+        Run(15);
+        Assert.True(Scene.IsWatchGame);
+        Assert.All(Scene.Context.Players, player => Assert.Contains(player.m_BattleUnitList, unit => !unit.IsSpecialUnit));
+        OtherKing.Kill();
+        Until(() => Scene.m_State == Scene_Battle.eState.RESULT_WAIT);
+        _game.Tap("ScreenTap");
+        Until(() => Scene.m_State == Scene_Battle.eState.END);
+    }
+
+    [Fact]
     public void A_replay_has_what_was_ordered()
     {
         AppManager.GameData.Battle = new ChosenBattle(

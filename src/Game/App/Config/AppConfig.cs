@@ -93,6 +93,9 @@ public static class AppConfig
         set => cKeywardReplay = value;
     }
 
+    /// <summary>Clients of different environments never meet.</summary>
+    public static int cRoomVersionOfs => cRoomVersionStep * ((int)cServerType + 10);
+
     public static string cPlayerPrefsDir => $"{cServerType}_{cBuildType}_{cOsType}";
 
     public static string ASSET_BUNDLE_UNIT_SWITCH =>

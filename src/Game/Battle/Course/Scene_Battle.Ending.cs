@@ -22,7 +22,7 @@ public sealed partial class Scene_Battle
     public GameData.eBattleResult m_BattleResult { get; private set; }
 
     /// <summary>The side that is shown as one's own: the player's, or the one in front for those who only watch.</summary>
-    public eFieldSide OwnSide => m_ReverseFlg ? eFieldSide.BACK : eFieldSide.FRONT;
+    public eFieldSide OwnSide => m_MyPlayer?.GetFieldSide() ?? (m_ReverseFlg ? eFieldSide.BACK : eFieldSide.FRONT);
 
     public Battle_PlayerTeam m_DefTeam => Context.TeamOf(OwnSide);
 

@@ -90,7 +90,7 @@ public sealed partial class Scene_Battle
                 m_State = IsLesson && !m_TutorialSkipFlg ? eState.TUTORIAL_RETRY : eState.CHANCE_WINDOW;
                 break;
             case eState.CHANCE_WINDOW:
-                if (IsWatchGame)
+                if (IsWatchGame && IsReported)
                 {
                     SetResultWatchRequest();
                     m_State = eState.REWARD_WINDOW_WATCH;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>One player of a battle.</summary>
-public sealed class BattleSeat
+public sealed record BattleSeat
 {
     private readonly string _name = "";
 

@@ -55,7 +55,7 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>The unit belongs to the side that is shown as one's own.</summary>
-    public bool IsOwnSide(Battle_StageUnit unit) => unit.IsFrontTeam != m_ReverseFlg;
+    public bool IsOwnSide(Battle_StageUnit unit) => unit.m_Player.GetFieldSide() == OwnSide;
 
     private void BuildStage()
     {

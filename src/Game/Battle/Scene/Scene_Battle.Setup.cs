@@ -41,6 +41,7 @@ public sealed partial class Scene_Battle
             Plan = preparation.Plan;
         }
 
+        Plan = ForDeveloper(Plan);
         yield return LoadAssets();
         BuildStage();
         BuildBattle();
@@ -86,7 +87,7 @@ public sealed partial class Scene_Battle
         PrepareDeveloperTools();
         Context = BattleBuilder.Build(Plan, m_StageLayout, new BattleShows(Node, () => m_SimpleSyncManager?.IsCatchingUp == true));
         Context.IsAutoBattle = AppManager.Instance.isAutoPlayMode;
-        m_ReverseFlg = Plan.IsReversed;
+        m_ReverseFlg = Plan.IsReversed != IsTurnedForDeveloper;
         m_MyPlayer = Context.GetFindPlayer(Plan.LocalPlayerNo);
         BattleBuilder.PutFirstUnits(Context, Plan);
         if (m_MyPlayer is null)

@@ -25,7 +25,7 @@ public sealed partial class Scene_Battle
     public bool IsReplay => Plan.ReplayMode == ReplayMode.LOAD_REPLAY;
 
     /// <summary>Others fight, and the player looks on.</summary>
-    public bool IsWatchGame => Plan.Record is not null && !IsReplay;
+    public bool IsWatchGame => Plan.LocalPlayerNo < 0 && !IsReplay;
 
     /// <summary>Whose hand can be seen on a side: the player's own, and in a replay everybody's but that of bosses.</summary>
     public Battle_Player FindCardOwner(bool isNear) =>
@@ -91,7 +91,7 @@ public sealed partial class Scene_Battle
     /// <summary>A battle whose players are gone, or out of reach, has no end that could be seen.</summary>
     private void CheckWatching()
     {
-        if (IsWatchGame && m_State <= eState.MAIN && !_isEndTold && (m_SimpleSyncManager.State == SyncState.ENDED || Line.IsOver))
+        if (IsWatchGame && m_State <= eState.MAIN && !_isEndTold && (m_SimpleSyncManager.State == SyncState.ENDED || Line?.IsOver == true))
         {
             _isEndTold = true;
             TellOfEnd(End);

@@ -197,7 +197,7 @@ public sealed partial class RelayConnectManager : Component
     /// <summary>Other versions, other servers and special users play among themselves.</summary>
     private static int GetRoomLevel(BattleRoom room) => room.m_RoomVersion
         + (AppManager.UserData.IsStatusFlag(AppConfig.STATUS_FLAG_SP_USER) ? BattleRoom.ROOM_VERSION_user : 0)
-        + (AppConfig.cRoomVersionStep * ((int)AppConfig.cServerType + 10))
+        + AppConfig.cRoomVersionOfs
         + BattleRoom.ROOM_VERSION_server;
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

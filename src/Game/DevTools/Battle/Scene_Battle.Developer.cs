@@ -1,5 +1,6 @@
 using Quillmoor.Battle;
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
@@ -21,6 +22,8 @@ public sealed partial class Scene_Battle
         get => AppGlobalParam.m_AIExec;
         set => Context.IsAIExec = AppGlobalParam.m_AIExec = value;
     }
+
+    private bool IsTurnedForDeveloper => AppGlobalParam.m_DebugPlayerSide != -1 && Plan.TagMatch is null && Line is null;
 
     public void OpenDebugWindow()
     {
@@ -61,6 +64,18 @@ public sealed partial class Scene_Battle
             tool.Destroy();
         }
     }
+
+    /// <summary>Who wants to watch leaves their side to the computer.</summary>
+    private static BattlePlan ForDeveloper(BattlePlan plan) =>
+        AppGlobalParam.m_DebugWatch && plan is { LocalPlayerNo: >= 0, Tutorial: null, UnitDebugMode: false } && plan.BattleType.IsPlayedAlone()
+            ? plan with
+            {
+                IsReversed = plan.IsReversed,
+                LocalPlayerNo = -1,
+                RoomName = "",
+                Seats = plan.Seats.ConvertAll(seat => seat with { Type = eGameMode.CPU }),
+            }
+            : plan;
 
     /// <summary>Before the battle is built, which speaks to whomever it finds in the scene.</summary>
     private void PrepareDeveloperTools()

@@ -164,7 +164,7 @@ public sealed partial class Scene_UnitSettingSub
 
     private IEnumerable<DevRow> DisplayRows()
     {
-        yield return DevRow.Box(Say("グリッド", "Grid"), () => m_Grid.Node.Active, on => m_Grid.Node.Active = on);
+        yield return DevRow.Box(Say("グリッド", "Grid"), () => m_Grid.Active, on => m_Grid.Active = on);
         yield return DevRow.Box(Say("位置カーソル", "Place of the pointer"), () => m_DebugInfo.Node.Active, on => m_DebugInfo.Node.Active = on);
         yield return DevRow.Box(Say("ダメージ数値", "Damage numbers"), () => Scene.bDebugDamageNum, on => Scene.bDebugDamageNum = on);
         yield return DevRow.Box(Say("タップスキル無限", "Endless taps"), () => AppGlobalParam.m_DebugTap, on => AppGlobalParam.m_DebugTap = on);

@@ -22,7 +22,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
 
     public Node m_StartIcon;
     public Node m_TargetIcon;
-    public Lines m_Grid;
+    public Node m_Grid;
 
     /// <summary>The place on the field under the pointer.</summary>
     public Label m_DebugInfo;
@@ -133,8 +133,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
 
     protected override void OnCreate()
     {
-        DrawGrid();
-        m_Grid.Node.Active = m_DebugInfo.Node.Active = false;
+        m_Grid.Active = m_DebugInfo.Node.Active = false;
         ShowPanel();
     }
 
@@ -221,25 +220,6 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
             }
 
             unit.SetupDebugInfo(settings.m_StateMode, settings.m_Attack, settings.m_Invincible, post, post);
-        }
-    }
-
-    /// <summary>One line that winds over the whole field, first up and down, then to and fro.</summary>
-    private void DrawGrid()
-    {
-        var corner = new Vector2(3, 5.25f);
-        var step = AppManager.OneGridSize;
-        var isUp = true;
-        for (var x = -corner.X; x <= corner.X; x += step, isUp = !isUp)
-        {
-            m_Grid.Points.Add(new Vector3(x, isUp ? -corner.Y : corner.Y, 0));
-            m_Grid.Points.Add(new Vector3(x, isUp ? corner.Y : -corner.Y, 0));
-        }
-
-        for (var y = -corner.Y; y <= corner.Y; y += step, isUp = !isUp)
-        {
-            m_Grid.Points.Add(new Vector3(isUp ? -corner.X : corner.X, y, 0));
-            m_Grid.Points.Add(new Vector3(isUp ? corner.X : -corner.X, y, 0));
         }
     }
 }

@@ -27,6 +27,10 @@ public sealed class CardDrag : Component
     public Group m_Payable;
 
     public Lines m_Range;
+
+    /// <summary>For developers who want it.</summary>
+    public Node m_Grid;
+
     public Label m_Name;
 
     /// <summary>Of the unit's class.</summary>
@@ -51,6 +55,7 @@ public sealed class CardDrag : Component
         _face = card.m_SlotNode.Copy(card.Node.Parent);
         ShowFigures(card.UnitInfo);
         ShowRange(card.UnitInfo.ParamCalc);
+        m_Grid.Active = AppGlobalParam.m_GridEnable;
     }
 
     /// <summary>Lets go of the card and leaves it in the hand.</summary>
@@ -65,7 +70,7 @@ public sealed class CardDrag : Component
         Player.IsDragDeckUnit = false;
         _face.Destroy();
         m_Figures.DestroyChildren();
-        m_Group.Active = false;
+        m_Group.Active = m_Grid.Active = false;
         SetTargets([]);
     }
 

@@ -120,7 +120,7 @@ public sealed class StageTouch : Component
     }
 
     /// <summary>
-    /// Healers and guards are tapped as they stand there, all others on their signs. Whoever has made room for others in the picture is
+    /// Healers and guards are tapped as they stand there, all others on their signs, unless developers want it otherwise. Whoever has made room for others in the picture is
     /// reached from both places, so that one finger still taps all who stand together.
     /// </summary>
     private static bool IsHit(Battle_StageUnit unit)
@@ -133,15 +133,16 @@ public sealed class StageTouch : Component
 
         var way = finger - OnScreen(TapSign.PlaceOf(unit));
         var distance = MathF.Min(way.Length(), (way - Scene.m_UnitViews.AsideOf(unit)).Length());
-        return distance - SignSize < AppGlobalParam.m_TapSize;
+        return (AppGlobalParam.m_TapArea4 && distance - SignSize < AppGlobalParam.m_TapSize)
+            || DistanceToFigure(unit, finger, AppGlobalParam.m_TapArea1, AppGlobalParam.m_TapArea2, AppGlobalParam.m_TapArea3) < AppGlobalParam.m_TapSize;
     }
 
-    private static float DistanceToFigure(Battle_StageUnit unit, Vector2 finger)
+    private static float DistanceToFigure(Battle_StageUnit unit, Vector2 finger, bool feet = true, bool body = true, bool head = true)
     {
-        var feet = Vector2.Distance(finger, Scene.ToView(unit.m_Pos));
-        var body = Vector2.Distance(finger, OnScreen(unit.GetPosBody()));
-        var head = Vector2.Distance(finger, OnScreen(unit.GetPosHead()));
-        return MathF.Min(feet, MathF.Min(body, head)) - unit.m_CurrentUnitParam.m_CollisionSize;
+        var toFeet = feet ? Vector2.Distance(finger, Scene.ToView(unit.m_Pos)) : float.PositiveInfinity;
+        var toBody = body ? Vector2.Distance(finger, OnScreen(unit.GetPosBody())) : float.PositiveInfinity;
+        var toHead = head ? Vector2.Distance(finger, OnScreen(unit.GetPosHead())) : float.PositiveInfinity;
+        return MathF.Min(toFeet, MathF.Min(toBody, toHead)) - unit.m_CurrentUnitParam.m_CollisionSize;
     }
 
     private static Vector2 OnScreen(Spot spot)
