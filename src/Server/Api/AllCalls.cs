@@ -38,7 +38,11 @@ public static class AllCalls
         var prizes = new CompetitionPrizes(competitionStore, rewards, presents);
         var competitions = new Competitions(tables, competitionStore, prizes, players, timeLine, random, limits);
         var shop = new ShopRules(tables, rewards);
-        var day = new GameDay(players, newPlayers, friends, story, missions, bonuses, presents, greetings, requests, shop, events, tables.News);
+        var claims = new BattleClaims(relay, battles, patience: TimeSpan.FromSeconds(3));
+        var victories = new Victories(battleRewards, story, crossover, missions, competitions, events);
+        var results = new BattleResultCalls(players, battles, claims, victories, chances, friends, missions, timeLine);
+        var day = new GameDay(
+            players, newPlayers, friends, results, story, missions, bonuses, presents, greetings, requests, shop, events, tables.News);
 
         var desk = new CallDesk(database, players, () =>
         {
@@ -53,9 +57,7 @@ public static class AllCalls
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
         new BattleCalls(players, battles, computers, chances, story, competitionStore, events, new BattleRooms()).AddTo(desk);
-        var claims = new BattleClaims(relay, battles, patience: TimeSpan.FromSeconds(8));
-        var victories = new Victories(battleRewards, story, crossover, missions, competitions, events);
-        new BattleResultCalls(players, battles, claims, victories, chances, friends, missions, timeLine).AddTo(desk);
+        results.AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
         new Audience(battles, rewards, relay).AddTo(desk);
         new StoryCalls(tables, story, crossover, rewards).AddTo(desk);

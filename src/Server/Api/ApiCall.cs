@@ -42,6 +42,9 @@ public sealed partial class ApiCall
     /// <summary>The same in every attempt to send one request.</summary>
     public string RequestID { get; }
 
+    /// <summary>All that the call says, to answer it another time.</summary>
+    public Dictionary<string, string> Parameters => new(_parameters);
+
     /// <summary>The same only for a request that says the same from beginning to end.</summary>
     public string Trace => Secret.TraceOf(RequestBody.Write(_parameters));
 

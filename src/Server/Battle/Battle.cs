@@ -10,6 +10,10 @@ public sealed class Battle
     /// <summary>None while the battle runs.</summary>
     public LOG_BATTLE_RESULT? Result;
 
+    /// <summary>What the player's client has reported of the end, and when, while others still fought. It is counted later.</summary>
+    public Dictionary<string, string> Report = [];
+    public string Reported = "";
+
     public eBattleType Type;
     public string Started = "";
 

@@ -1,14 +1,19 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Server;
 
 /// <summary>
 /// What people say about the battles that they fight with each other. Somebody's word counts when the others say the same, or have left the room
 /// at the relay or fallen silent there. Two who contradict each other have neither won nor lost; one among four isn't believed.
 /// </summary>
-/// <param name="patience">How long somebody waits for the others' word.</param>
+/// <param name="patience">How long somebody waits for the others' word, however often they ask. Clients give up after five seconds.</param>
 public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan patience)
 {
     private const int Looks = 40;
     private const int MostKept = 10000;
+
+    /// <summary>From its start to the last report, with slow machines and torn lines. Whoever says nothing until then has nothing to say.</summary>
+    private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
 
     private readonly Lock _turn = new();
     private readonly OrderedDictionary<(string Room, int Player), Claim> _claims = [];
@@ -18,16 +23,19 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     {
         lock (_turn)
         {
-            _claims.TryAdd((battle.Room, battle.PlayerID), new Claim(said, relay.IsFightingIn(battle.Room, battle.PlayerID)));
+            _claims.TryAdd(
+                (battle.Room, battle.PlayerID), new Claim(said, relay.IsFightingIn(battle.Room, battle.PlayerID), Task.Delay(patience)));
             if (_claims.Count > MostKept)
             {
                 _claims.RemoveAt(0);
             }
         }
 
-        var others = Others(battle).ConvertAll(other => other.PlayerID);
-        return Wait(() => others.TrueForAll(other => Find(battle.Room, other) is not null || !relay.IsHeardIn(battle.Room, other)));
+        return Wait(Find(battle.Room, battle.PlayerID)?.Patience ?? Task.CompletedTask, Others(battle));
     }
+
+    /// <summary>Others still fight, and what they will say may decide what the player's word is worth.</summary>
+    public bool IsOpen(Battle battle, eBattleResult said) => Settle(battle, said) is null && Others(battle).Exists(IsAwaited);
 
     /// <summary>What the battle has come to for the player; none when it counts for nobody.</summary>
     public eBattleResult? Settle(Battle battle, eBattleResult said)
@@ -39,8 +47,8 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
             var claim = Find(battle.Room, other.PlayerID);
             var isPartner = other.Start.m_TeamID == battle.Start.m_TeamID;
             var result = isPartner ? claim?.Result : Mirrored(claim?.Result);
-            var isWitness = claim?.WasThere ?? relay.IsHeardIn(battle.Room, other.PlayerID);
-            if (isWitness && !wasThere && result != said)
+            var isWitness = claim?.WasThere ?? IsAwaited(other);
+            if (claim is { WasThere: true } && !wasThere && result != said)
             {
                 // Who has left has lost, whatever happened on that computer afterwards.
                 return eBattleResult.LOSE;
@@ -67,7 +75,11 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     /// was away, and nobody has left.
     /// </summary>
     public List<Battle> Deserters(Battle won) => Find(won.Room, won.PlayerID)?.WasThere != true ? [] : Others(won).FindAll(other =>
-        other.Result is null && Find(won.Room, other.PlayerID) is null && !relay.IsHeardIn(won.Room, other.PlayerID));
+        other.Result is null && Find(won.Room, other.PlayerID) is null && !IsAwaited(other));
+
+    /// <summary>Somebody who is there and hasn't said how the battle has ended.</summary>
+    private bool IsAwaited(Battle other) => Find(other.Room, other.PlayerID) is null && relay.IsHeardIn(other.Room, other.PlayerID)
+        && RecordContext.Now() - DateText.ParseOrDefault(other.Started) < LongestBattle;
 
     /// <summary>The people who fight there, too. Computers have somebody who speaks for them.</summary>
     private List<Battle> Others(Battle battle) =>
@@ -81,11 +93,11 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         }
     }
 
-    private async Task Wait(Func<bool> condition)
+    private async Task Wait(Task end, List<Battle> others)
     {
-        for (var look = 0; look < Looks && !condition(); look++)
+        while (!end.IsCompleted && others.Exists(IsAwaited))
         {
-            await Task.Delay(patience / Looks);
+            await Task.WhenAny(end, Task.Delay(patience / Looks));
         }
     }
 
@@ -97,5 +109,6 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     };
 
     /// <param name="WasThere">The player hadn't left the relay's room by then.</param>
-    private sealed record Claim(eBattleResult Result, bool WasThere);
+    /// <param name="Patience">Until it is over, the player waits for the others.</param>
+    private sealed record Claim(eBattleResult Result, bool WasThere, Task Patience);
 }

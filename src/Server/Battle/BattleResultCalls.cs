@@ -11,6 +11,27 @@ public sealed class BattleResultCalls(
 
     public void AddTo(CallDesk desk) => desk.Add("Battle", "Result", Result, wait: HearOthers);
 
+    /// <summary>Counts what was put off while others still fought. To be called before the player's state is loaded.</summary>
+    public void CountOpenBattles(Player player)
+    {
+        foreach (var room in player.OpenBattles.ToArray())
+        {
+            var battle = battles.Find(room, player.ID);
+            if (battle is { Result: null } && new ApiCall(battle.Report) is var report)
+            {
+                if (claims.IsOpen(battle, SaidIn(report)))
+                {
+                    continue;
+                }
+
+                End(report, player, battle);
+                Notices.Tell(player, "mesBattle_Notice_Counted");
+            }
+
+            player.OpenBattles.Remove(room);
+        }
+    }
+
     private Task HearOthers(ApiCall call, Player player) =>
         battles.Find(BattleStore.RoomOf(call), call.Number(AppConfigParam.USER_ID)) is { Result: null } battle && battle.PlayerID == player.ID
             ? claims.Hear(battle, SaidIn(call))
@@ -31,6 +52,27 @@ public sealed class BattleResultCalls(
         }
 
         var battle = FindRunning(call, player, player) ?? throw new Refusal(eRefusal.NOT_NOW, "there is no such battle to end");
+        return claims.IsOpen(battle, SaidIn(call)) ? PutOff(call, player, battle) : End(call, player, battle);
+    }
+
+    private Answer PutOff(ApiCall call, Player player, Battle battle)
+    {
+        if (battle.Reported == "")
+        {
+            (battle.Report, battle.Reported) = (call.Parameters, AppDateTime.GetNowToString());
+            battles.Save(battle);
+            player.OpenBattles.Add(battle.Room);
+        }
+
+        return new Answer
+        {
+            [nameof(SERVER_TASK_BATTLE_RESULT.m_IsPutOff)] = true,
+            [nameof(SERVER_TASK_BATTLE_RESULT.m_FRIEND_INFO)] = friends.InfoOf(player.ID)
+        };
+    }
+
+    private Answer End(ApiCall call, Player player, Battle battle)
+    {
         var isFought = battles.IsFought(battle);
         var settled = Settle(battle, SaidIn(call), isFought);
         Finish(battle, settled ?? eBattleResult.DRAW, call);

@@ -39,18 +39,20 @@ public sealed partial class BattleStore(Database database)
         SELECT record FROM battles
         WHERE player = {playerID} AND started BETWEEN {DateText.Write(RecordContext.Now() - LongestBattle)} AND {AppDateTime.GetNowToString()}
         ORDER BY started DESC LIMIT 1
-        """, Read).SingleOrDefault(battle => battle.Result is null);
+        """, Read).SingleOrDefault(battle => battle is { Result: null, Reported: "" });
 
     /// <summary>
     /// Whether the battle has lasted long enough for anybody to win it. People don't fight two battles at once, so one that was left for
     /// another doesn't count.
     /// </summary>
-    public bool IsFought(Battle battle) =>
-        (RecordContext.Now() - DateText.ParseOrDefault(battle.Started)).Duration() >= ShortestBattle
-        && (ComputerPlayers.IsComputer(battle.PlayerID) || database.Query($"""
-            SELECT 1 FROM battles
-            WHERE player = {battle.PlayerID} AND started > {battle.Started} AND started <= {AppDateTime.GetNowToString()} LIMIT 1
-            """, _ => true).Count == 0);
+    public bool IsFought(Battle battle)
+    {
+        var end = battle.Reported == "" ? AppDateTime.GetNowToString() : battle.Reported;
+        return (DateText.ParseOrDefault(end) - DateText.ParseOrDefault(battle.Started)).Duration() >= ShortestBattle
+            && (ComputerPlayers.IsComputer(battle.PlayerID) || database.Query($"""
+                SELECT 1 FROM battles WHERE player = {battle.PlayerID} AND started > {battle.Started} AND started <= {end} LIMIT 1
+                """, _ => true).Count == 0);
+    }
 
     public List<Battle> InRoom(string room) => database.Query($"SELECT record FROM battles WHERE room = {room} ORDER BY player DESC", Read);
 

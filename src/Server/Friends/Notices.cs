@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Short notices about what a friend did. They reach the other's client with its next answer.</summary>
+/// <summary>Short notices, mostly about what a friend did. They reach a player's client with its next answer.</summary>
 public sealed class Notices(PlayerStore players, FriendStore friends)
 {
     /// <summary>Whoever was away for long needs no more than the newest.</summary>
@@ -21,14 +21,22 @@ public sealed class Notices(PlayerStore players, FriendStore friends)
                 continue;
             }
 
-            var text = M_MESSAGE_MULTI_DICT.UI.Find(label)?.GetText(other.Language) ?? label;
-            other.Notices.Add(new Menu_ToastData
-            {
-                m_Message = TextFormat.Fill(text, RecordContext.NameOf(other.Language, player.Profile.m_DisplayName, player.Profile.m_DisplayName_EN)),
-                m_Datetime = DateText.Write(RecordContext.Now() + Life)
-            });
-            other.Notices = other.Notices.TakeLast(Most).ToList();
+            Add(other, label, RecordContext.NameOf(other.Language, player.Profile.m_DisplayName, player.Profile.m_DisplayName_EN));
             players.Save(other);
         }
+    }
+
+    /// <summary>Something that concerns nobody but the player, whom the caller keeps.</summary>
+    public static void Tell(Player player, string label)
+    {
+        Add(player, label, "");
+        player.Notices[^1].m_IsEnableGoButton = false;
+    }
+
+    private static void Add(Player player, string label, string name)
+    {
+        var text = M_MESSAGE_MULTI_DICT.UI.Find(label)?.GetText(player.Language) ?? label;
+        player.Notices.Add(new Menu_ToastData { m_Message = TextFormat.Fill(text, name), m_Datetime = DateText.Write(RecordContext.Now() + Life) });
+        player.Notices = player.Notices.TakeLast(Most).ToList();
     }
 }

@@ -5,8 +5,8 @@ namespace Quillmoor.Server;
 /// <summary>What time does to players: they are brought up to date whenever their client loads them.</summary>
 /// <param name="news">The present edition.</param>
 public sealed class GameDay(
-    PlayerStore players, NewPlayers newPlayers, FriendStore friends, StoryProgress story, Missions missions, Bonuses bonuses,
-    PresentBox presents, Greetings greetings, ItemRequests requests, ShopRules shop, EventBattles events, int news)
+    PlayerStore players, NewPlayers newPlayers, FriendStore friends, BattleResultCalls results, StoryProgress story, Missions missions,
+    Bonuses bonuses, PresentBox presents, Greetings greetings, ItemRequests requests, ShopRules shop, EventBattles events, int news)
 {
     public void LogIn(Player player)
     {
@@ -56,6 +56,7 @@ public sealed class GameDay(
     {
         player.IsSeen();
         ForgetFuture(player);
+        results.CountOpenBattles(player);
         newPlayers.ReplaceLostUnits(player);
         Growth.RepairCopies(player);
         player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID);

@@ -32,6 +32,9 @@ public sealed class Player
     /// <summary>What missions had earned the player when their time was over: on its way to the present box, too.</summary>
     public List<M_GIFT_REWARD> Uncollected = [];
 
+    /// <summary>The rooms of battles that the player has ended while others still fought there.</summary>
+    public List<string> OpenBattles = [];
+
     public string LastSeen = "";
 
     /// <summary>The edition of the news that the player was last told of.</summary>

@@ -68,6 +68,43 @@ public sealed class BattleClaimsTests
         Assert.Equal(results, string.Join(' ', settled.Select(result => result?.ToString() ?? "-")));
     }
 
+    /// <summary>Bea's client stays in the room, and is heard all the time.</summary>
+    [Theory]
+    [InlineData(true, LOSE, false, WIN)]
+    [InlineData(true, WIN, false, null)]
+    [InlineData(true, null, true, WIN)]
+    [InlineData(false, LOSE, false, WIN)]
+    [InlineData(false, WIN, false, LOSE)]
+    public async Task Who_says_nothing_puts_a_victory_off_but_not_for_ever(bool isAdaThere, eBattleResult? bea, bool isLongAgo, eBattleResult? result)
+    {
+        Enter(1, stays: true);
+        Enter(2, stays: true);
+        if (!isAdaThere)
+        {
+            _relay.Enter(new RelayMember { UserID = 1 }, new Deaf());
+        }
+
+        var (adas, beas) = await _database.InTransaction(() => (Begin(1), Begin(2)));
+        await await _database.InTransaction(() => _claims.Hear(adas, WIN));
+        Assert.True(await _database.InTransaction(() => _claims.IsOpen(adas, WIN)));
+
+        // However often somebody asks, they have waited once.
+        Assert.True((await _database.InTransaction(() => _claims.Hear(adas, WIN))).IsCompleted);
+        if (bea is { } word)
+        {
+            await await _database.InTransaction(() => _claims.Hear(beas, word));
+        }
+
+        if (isLongAgo)
+        {
+            beas.Started = DateText.Write(RecordContext.Now() - TimeSpan.FromMinutes(10));
+            await _database.InTransaction(() => { _battles.Save(beas); return true; });
+        }
+
+        Assert.False(await _database.InTransaction(() => _claims.IsOpen(adas, WIN)));
+        Assert.Equal(result, await _database.InTransaction(() => _claims.Settle(adas, WIN)));
+    }
+
     /// <summary>A torn line stands for a while after its player is gone.</summary>
     [Fact]
     public async Task Who_falls_silent_with_the_others_victory_has_lost()

@@ -222,6 +222,39 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task A_victory_over_somebody_who_is_still_there_is_put_off_and_counts_with_their_word()
+    {
+        using var winner = await fixture.NewPlayer();
+        using var other = await fixture.NewPlayer("Other");
+        var room = await fixture.OpenRoom(winner);
+        var relay = fixture.Server.Relay;
+        await relay.Enter(new RelayMember { UserID = winner.UserID }, new Deaf()).CreateRoom(
+            room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN }, 0);
+        await relay.Enter(new RelayMember { UserID = other.UserID }, new Deaf()).JoinRoom(room, below: 2);
+        await winner.Call("Battle", Fights.StartOf(winner, eBattleType.ARENA, room));
+        await other.Call("Battle", [.. Fights.StartOf(other, eBattleType.ARENA, room), ("bteam", 1)]);
+        fixture.Clock.Now += Fights.Length;
+
+        var answer = await winner.Call("Battle", Fights.ResultOf(winner, eBattleType.ARENA, eBattleResult.WIN, room));
+        Assert.True((bool?)answer[nameof(SERVER_TASK_BATTLE_RESULT.m_IsPutOff)]);
+        Assert.Equal((0, 0), await Load());
+
+        // Another battle in between takes nothing away from this one.
+        fixture.Clock.Now += TimeSpan.FromSeconds(5);
+        await winner.Call("Battle", Fights.StartOf(winner, eBattleType.ARENA, await fixture.OpenRoom(winner)));
+        await other.Call("Battle", Fights.ResultOf(other, eBattleType.ARENA, eBattleResult.LOSE, room));
+        Assert.Equal((1, 1), await Load());
+        Assert.Equal((1, 0), await Load());
+
+        async Task<(int Won, int Notices)> Load()
+        {
+            var loaded = await winner.Send(winner.Body("LoadUser"));
+            var battles = JObject.Parse(loaded.Data)[nameof(T_USER_DATA.m_T_BATTLE)]!;
+            return (battles.Sum(battle => (int)battle[nameof(T_BATTLE.m_Win)]!), loaded.Status.ToastDataList.Length);
+        }
+    }
+
+    [Fact]
     public async Task Nobody_speaks_for_computers_that_they_did_not_meet()
     {
         const int cedar = 3;

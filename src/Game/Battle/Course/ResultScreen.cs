@@ -94,7 +94,7 @@ public sealed class ResultScreen : Component
         var answer = _scene.m_TaskBattleResult;
         var gain = Type switch
         {
-            _ when _scene.m_MyPlayer is null => null,
+            _ when _scene.m_MyPlayer is null || answer is { m_IsPutOff: true } => null,
             eBattleType.ARENA when HasRank => answer?.m_ArenaPoint ?? 0,
             eBattleType.TOURNAMENT when answer is { m_AddBattlePoint: > 0 } => answer.m_AddBattlePoint,
             _ => (int?)null,

@@ -138,11 +138,12 @@ public sealed partial class Scene_Battle
 
     private void ShowRewards()
     {
-        if (m_TaskBattleResult.m_RewardLimit)
+        var reason = m_TaskBattleResult.m_RewardLimit ? "mesBattle_RewardLimit" : m_TaskBattleResult.m_IsPutOff ? "mesBattle_ResultLater" : null;
+        if (reason is not null)
         {
             m_EventUI = Open(nameof(Menu_MessagePopup), m_Node_UI);
             var notice = m_EventUI.Get<Menu_MessagePopup>();
-            notice.AddMessage(M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit"));
+            notice.AddMessage(M_MESSAGE_MULTI_DICT.GetText(reason));
             notice.SetFunc(SetResultNext, closeAnim: true);
         }
         else

@@ -6,6 +6,10 @@ public sealed class SERVER_TASK_BATTLE_RESULT : BattleTask
     private const int Win = 1;
 
     public bool m_RewardLimit;
+
+    /// <summary>Others still fight. The result counts, and brings what it brings, once they are through.</summary>
+    public bool m_IsPutOff;
+
     public bool m_ClearFlag_Chapter;
     public bool m_ClearFlag_Episode;
     public int m_ArenaPoint;
