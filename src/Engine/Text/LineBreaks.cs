@@ -1,22 +1,30 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// What it costs a reader when a line ends between two characters. Spaces and hyphens are free, and so are the ends of Japanese phrases,
-/// which their writing shows: behind marks, behind particles, and where hiragana lead on to a word in other characters.
+/// What it costs a reader when a line ends between two characters. Hyphens are free, and so are spaces, except behind small words that
+/// lead on to the next one. The ends of Japanese phrases show in their writing: behind marks, behind particles, and where hiragana lead on to
+/// a word in other characters.
 /// </summary>
 internal static class LineBreaks
 {
     /// <summary>One more line costs less than a break within a phrase.</summary>
-    public const int ExtraLine = 100;
+    public const long ExtraLine = 10_000;
+
+    /// <summary>A line without anything on it, beside a full one. Lines of one length read best, wherever phrases allow it.</summary>
+    public const float EmptyLine = 300;
 
     /// <summary>Only a word that is longer than the line is broken.</summary>
-    public const int WithinWord = 1_000_000;
+    public const long WithinWord = 100_000_000;
 
-    private const int BetweenWords = 2;
-    private const int WithinCompound = 1000;
-    private const int BeforeEnding = 2000;
-    private const int BehindNumber = 4000;
-    private const int BesideMark = 100_000_000;
+    private const long BehindSmallWord = 60;
+    private const long BetweenWords = 200;
+    private const long WithinCompound = 100_000;
+    private const long BeforeEnding = 200_000;
+    private const long BehindNumber = 400_000;
+    private const long BesideMark = 10_000_000_000;
+
+    private const string SmallWords = " a an the of to in on at by for from with and or but no not your my his her its their is are ";
+    private const int LongestSmallWord = 5;
 
     private const string NeverFirst =
         "、。，．・：；？！゛゜ヽヾゝゞ々ー）〕］｝〉》」』】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥～〜％" + ",.:;?!)]}%'\"’”";
@@ -33,7 +41,7 @@ internal static class LineBreaks
     public static bool IsSpace(int rune) => rune is ' ' or 0x3000;
 
     /// <param name="next">The letter with which the next line would begin.</param>
-    public static int Cost(ReadOnlySpan<Letter> letters, int next)
+    public static long Cost(ReadOnlySpan<Letter> letters, int next)
     {
         var (last, first) = (letters[next - 1].Rune, letters[next].Rune);
         if (IsSpace(first) || Contains(NeverFirst, first) || Contains(NeverLast, last))
@@ -41,8 +49,13 @@ internal static class LineBreaks
             return IsSpace(last) && !IsSpace(first) ? 0 : BesideMark;
         }
 
+        if (IsSpace(last))
+        {
+            return EndsWithSmallWord(letters[..(next - 1)]) ? BehindSmallWord : 0;
+        }
+
         // Lists without spaces break behind their commas, numbers don't.
-        if (IsSpace(last) || last == '-' || (last == ',' && !IsDigit(first)) || IsPause(last))
+        if (last == '-' || (last == ',' && !IsDigit(first)) || IsPause(last))
         {
             return 0;
         }
@@ -59,6 +72,23 @@ internal static class LineBreaks
             (Kind.Ideograph, Kind.Ideograph or Kind.Other) => WithinCompound,
             _ => BetweenWords,
         };
+    }
+
+    private static bool EndsWithSmallWord(ReadOnlySpan<Letter> letters)
+    {
+        Span<char> word = stackalloc char[LongestSmallWord + 2];
+        word[^1] = ' ';
+        for (var length = 1; length <= LongestSmallWord + 1; length++)
+        {
+            var rune = length <= letters.Length ? letters[^length].Rune : ' ';
+            word[^(length + 1)] = (char)rune;
+            if (rune == ' ')
+            {
+                return length > 1 && SmallWords.AsSpan().Contains(word[^(length + 1)..], StringComparison.OrdinalIgnoreCase);
+            }
+        }
+
+        return false;
     }
 
     /// <summary>お知らせ, ご注意.</summary>

@@ -21,7 +21,7 @@ internal sealed class TextLayout
     /// <summary>The same where lines break at spaces: a short word.</summary>
     private const int FewestOfWords = 9;
 
-    private const int LoneLetters = 6;
+    private const long LoneLetters = 600;
 
     private readonly List<Letter> _letters = [];
     private readonly List<TextLine> _lines = [];
@@ -121,7 +121,7 @@ internal sealed class TextLayout
 
     private bool BreakLeavesEmptyLine() => _letters.Count > 0 && _letters[^1].Rune == '\n' && _lines[^1].First < _letters.Count;
 
-    /// <summary>Finds the lines of a paragraph that cost a reader least, the first ones as full as can be, and returns where it ends.</summary>
+    /// <summary>Finds the lines of a paragraph that cost a reader least, and returns where it ends.</summary>
     private int BreakParagraph(int start, float size, float markupScale, float width)
     {
         var letters = Letters;
@@ -143,14 +143,22 @@ internal sealed class TextLayout
             var lineWidth = 0f;
             for (var next = first + 1; next <= end; next++)
             {
+                // A space at the end of a line takes no room.
+                var isSpace = LineBreaks.IsSpace(letters[next - 1].Rune);
+                var room = width - lineWidth;
                 lineWidth += letters[next - 1].Advance * SizeOf(letters[next - 1], size, markupScale);
-                if (lineWidth > width && next > first + 1 && !LineBreaks.IsSpace(letters[next - 1].Rune))
+                if (!isSpace)
                 {
-                    break;
+                    room = width - lineWidth;
+                    if (room < 0 && next > first + 1)
+                    {
+                        break;
+                    }
                 }
 
                 var cost = next == end ? 0 : LineBreaks.ExtraLine + LineBreaks.Cost(letters, next) + _breaks[next].Cost;
-                cost += LooksLost(first, next, end) ? LoneLetters : 0;
+                var empty = Math.Max(0, room / width);
+                cost += (long)(empty * empty * LineBreaks.EmptyLine) + (LooksLost(first, next, end) ? LoneLetters : 0);
                 if (cost <= _breaks[first].Cost)
                 {
                     _breaks[first] = (next, cost);

@@ -9,9 +9,11 @@ public class TextTests
 
     [Theory]
     [InlineData("Never late to a fight", 6, "Never late|to a fight")]
-    [InlineData("Watch each other and share items.", 14.5f, "Watch each other and|share items.")]
+    [InlineData("Watch each other and share items.", 14.5f, "Watch each other|and share items.")]
+    [InlineData("Spend it at the right moment.", 11, "Spend it|at the right moment.")]
+    [InlineData("Her bullets push enemies back a little.", 13, "Her bullets push|enemies back a little.")]
     [InlineData("The Ferryman's Riddle", 8, "The Ferryman's|Riddle")]
-    [InlineData("Swordsmanship", 5, "Swordsma|nship")]
+    [InlineData("Swordsmanship", 5, "Swords|manship")]
     [InlineData("HP 1,240です", 3, "HP|1,240|です")]
     [InlineData("Poison,Sleep", 5, "Poison,|Sleep")]
     [InlineData("a\n\nb\n", 9, "a||b|")]
