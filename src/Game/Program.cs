@@ -27,6 +27,9 @@ public static class Program
             if (invitation is not null)
             {
                 Folders.Visit(Deployment.ReadInvitation(invitation).GetFolder());
+
+                // This copy of the game has made the same bundles that the host's has.
+                AssetBundleSystemUtility.BootFolder = Path.Combine(Folders.Packaged, "..", "bundles");
             }
             else if (link.Length > 0 && GameSeat.FindGuest() is { } guest)
             {

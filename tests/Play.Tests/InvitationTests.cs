@@ -27,7 +27,8 @@ public sealed class InvitationTests
             using var guest = new Machine(["ip", "netns", "exec", networks.Guest], Path.Combine(folder.FullName, "invitation"));
             guest.Play(game =>
             {
-                game.GoHome("Rita");
+                game.SignUp("Rita");
+                game.StartAtOnce();
                 game.Tap("Btn_Arena");
                 game.WaitForScene("Battle");
             });

@@ -43,6 +43,12 @@ public static class Roads
     public static void ComeHome(this RunningGame game)
     {
         game.Tap("Entrance");
+        game.StartAtOnce();
+    }
+
+    /// <summary>From the title to the home, with nothing to fetch on the way.</summary>
+    public static void StartAtOnce(this RunningGame game)
+    {
         game.Tap("Tap");
         game.SeeHome();
     }

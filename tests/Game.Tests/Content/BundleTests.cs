@@ -211,6 +211,58 @@ public sealed class BundleTests : IDisposable
         Assert.True(AssetBundleSystem.IsExistsAssetBundle("second"));
     }
 
+    [Theory]
+    [InlineData("the same", true)]
+    [InlineData("packed more often", true)]
+    [InlineData("older", false)]
+    [InlineData("damaged", false)]
+    public void What_came_with_the_game_is_not_fetched_where_the_server_has_the_same(string what, bool isSame)
+    {
+        var folder = AssetBundleSystemUtility.BootFolder = Directory.CreateDirectory(Path.Combine(_game.Home, "boot")).FullName;
+        try
+        {
+            var second = _files["second.v00003.bin"].ToArray();
+            second[40] ^= what == "damaged" ? (byte)1 : (byte)0;
+            var (version, lines) = ("v00003", Encoding.ASCII.GetString(_files[Catalogue]));
+            if (what == "packed more often")
+            {
+                (version, lines) = ("v00009", lines.Replace("second,3", "second,9"));
+            }
+            else if (what == "older")
+            {
+                second = _files["first.v00003.bin"];
+                lines = string.Join('\n', lines.Split('\n')[..2]) + lines.Split('\n')[1].Replace("first", "\nsecond") + "\n";
+            }
+
+            File.WriteAllBytes(Path.Combine(folder, "first.v00003.bin"), _files["first.v00003.bin"]);
+            File.WriteAllBytes(Path.Combine(folder, $"second.{version}.bin"), second);
+            File.WriteAllText(Path.Combine(folder, Catalogue), lines);
+
+            Assert.Null(Check());
+            Assert.Equal(isSame ? 0 : 1, AssetBundleSystem.GetNotExistFileNum());
+            Assert.DoesNotContain(_web.Asked, a => a.Contains("first"));
+            if (what == "older")
+            {
+                // New players begin with that, and have the latest after their lessons.
+                Assert.True(AssetBundleSystem.IsAssetStreamBundleCheck());
+                Assert.Null(Outcome(AssetBundleSystem.AssetStreamBundleVersion));
+                Assert.True(AssetBundleSystem.IsExistsAssetBundle("second"));
+                _game.Until(() => Directory.Exists(Folders.Store) && Directory.GetFiles(Folders.Store, "second*").Length == 1);
+                AssetBundleSystem.Reset(cache_only: true);
+            }
+            else
+            {
+                Assert.Null(Download(multi: true));
+            }
+
+            AssertComplete();
+        }
+        finally
+        {
+            AssetBundleSystemUtility.BootFolder = null;
+        }
+    }
+
     [Fact]
     public void An_unknown_certificate_is_not_trusted()
     {

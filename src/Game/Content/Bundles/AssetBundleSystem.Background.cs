@@ -11,9 +11,9 @@ public sealed partial class AssetBundleSystem
     private float m_BackGround_Rate;
     private string m_BackGround_Speed = "";
 
-    /// <summary>The game carries packaged bundles.</summary>
+    /// <summary>The game carries a copy of every bundle that is missing, though perhaps not the server's latest.</summary>
     public static bool IsAssetStreamBundleCheck() =>
-        instance.IsAlive() && File.Exists(AssetBundleSystemUtility.GetAssetBandleBootName(BundleCatalogue.FileName));
+        instance.IsAlive() && PackagedLines() is var packaged && instance._notExistFile.TrueForAll(f => packaged.ContainsKey(f._shortName));
 
     public static void AssetStreamBundleVersion(Action<string> successAct, Action<string> failedAct)
     {
@@ -31,16 +31,16 @@ public sealed partial class AssetBundleSystem
 
     private IEnumerator AssetStream_Bind(Action<string> successAct, Action<string> failedAct)
     {
-        yield return null;
+        var packaged = PackagedLines();
         foreach (var file in _notExistFile.ToArray())
         {
-            if (PackagedFile(file) is not { } path)
+            if (!packaged.TryGetValue(file._shortName, out var own))
             {
                 continue;
             }
 
             yield return null;
-            yield return OpenBundle(file, path, 0, "", null);
+            yield return OpenBundle(file, PackagedFile(own), own.Checksum, "", null);
             if (file._handle is null)
             {
                 failedAct(Message("dl00006", file._shortName));

@@ -45,14 +45,10 @@ public sealed partial class AssetBundleSystem
             {
                 yield return OpenBundle(file, file._fullName, file._crc, text, progressText);
             }
-            else if (packaged.Contains(line.Text) && PackagedFile(file) is { } path && new FileInfo(path).Length == file._size)
+            else if (packaged.GetValueOrDefault(line.Name) is { } own && (own.Checksum, own.Size) == (line.Checksum, line.Size))
             {
-                yield return OpenBundle(file, path, 0, text, null);
-                if (file._handle is null)
-                {
-                    failedAct(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("dl00006"), file._shortName));
-                    yield break;
-                }
+                // Versions count how often a machine has packed a bundle; only the checksum says that it is the same one.
+                yield return OpenBundle(file, PackagedFile(own), line.Checksum, text, null);
             }
 
             if (file._handle is null)
@@ -84,8 +80,8 @@ public sealed partial class AssetBundleSystem
         return error is null;
     }
 
-    /// <summary>Lines of the catalogue that is packaged with the game, if there is one.</summary>
-    private static HashSet<string> PackagedLines()
+    /// <summary>What the catalogue that came with the game says, by the bundles' names; nothing when there is none.</summary>
+    private static Dictionary<string, BundleCatalogue.Line> PackagedLines()
     {
         var path = AssetBundleSystemUtility.GetAssetBandleBootName(BundleCatalogue.FileName);
         if (!File.Exists(path))
@@ -95,7 +91,7 @@ public sealed partial class AssetBundleSystem
 
         try
         {
-            return BundleCatalogue.Parse(File.ReadAllBytes(path)).Lines.Select(l => l.Text).ToHashSet();
+            return BundleCatalogue.Parse(File.ReadAllBytes(path)).Lines.ToDictionary(l => l.Name);
         }
         catch (Exception error) when (error is FormatException or IOException)
         {
@@ -104,12 +100,8 @@ public sealed partial class AssetBundleSystem
         }
     }
 
-    /// <summary>Path of the copy that is packaged with the game, or none.</summary>
-    private static string PackagedFile(AssetBundle_File file)
-    {
-        var path = AssetBundleSystemUtility.GetAssetBandleBootName(file.VersionedName + ".bin");
-        return File.Exists(path) ? path : null;
-    }
+    private static string PackagedFile(BundleCatalogue.Line line) =>
+        AssetBundleSystemUtility.GetAssetBandleBootName(NewFile(line).VersionedName + ".bin");
 
     private static AssetBundle_File NewFile(BundleCatalogue.Line line) => new()
     {

@@ -8,15 +8,17 @@ public static class AssetBundleSystemUtility
 {
     private const string TemporaryName = "qm.tmp";
 
+    /// <summary>Bundles that came with the game and spare their download; none where the server lies just as near.</summary>
+    public static string BootFolder { get; set; }
+
     public static string GetCachePath() => Folders.Store + "/";
 
     public static string GetFullPathName(string name) => $"{GetCachePath()}{name}.bin";
 
     public static string GetTempFileName() => GetFullPathName(TemporaryName);
 
-    /// <summary>A file of the bundles that are packaged with the game.</summary>
-    public static string GetAssetBandleBootName(string name) =>
-        Path.Combine(Folders.Packaged, "AssetBandle_Boot", GetPlatformName(), name);
+    /// <summary>A file of the bundles that came with the game; none when there are none.</summary>
+    public static string GetAssetBandleBootName(string name) => BootFolder is null ? null : Path.Combine(BootFolder, name);
 
     /// <summary>Name of the folder that the content server keeps for this system.</summary>
     public static string GetPlatformName() =>

@@ -36,7 +36,7 @@ public sealed class BundleCatalogue
                 continue;
             }
 
-            var line = Line.Parse(text, fields);
+            var line = Line.Parse(fields);
             if (lines.Exists(l => l.Name == line.Name))
             {
                 throw new FormatException($"The catalogue names {line.Name} twice.");
@@ -49,9 +49,9 @@ public sealed class BundleCatalogue
             : new BundleCatalogue(revision, lines);
     }
 
-    public sealed record Line(string Text, string Name, int Version, uint Checksum, long Size, string Dependencies)
+    public sealed record Line(string Name, int Version, uint Checksum, long Size, string Dependencies)
     {
-        internal static Line Parse(string text, string[] fields)
+        internal static Line Parse(string[] fields)
         {
             if (fields.Length < 4
                 || !IsFileName(fields[0])
@@ -62,8 +62,8 @@ public sealed class BundleCatalogue
             }
 
             return long.TryParse(fields[3], NumberStyles.None, CultureInfo.InvariantCulture, out var size)
-                ? new Line(text, fields[0], version, checksum, size, fields.ElementAtOrDefault(4) ?? "")
-                : new Line(text, fields[0], version, checksum, 0, fields[3]);
+                ? new Line(fields[0], version, checksum, size, fields.ElementAtOrDefault(4) ?? "")
+                : new Line(fields[0], version, checksum, 0, fields[3]);
         }
 
         private static bool IsFileName(string name) =>
