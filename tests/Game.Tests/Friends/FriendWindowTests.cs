@@ -58,6 +58,20 @@ public sealed class FriendWindowTests : OfflineGameTests
             ["PROFILE", "TOURNAMENT"], menu.m_Entries.Node.AllBelow<Menu_FriendPop_Row>().Where(row => row.Node.Active).Select(row => row.Node.Name));
     }
 
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void Two_on_two_says_how_many_friends_it_takes(int friends, bool isCalled)
+    {
+        OpenHome();
+        bool? called = null;
+        Home.PopupCreate<Menu_FriendPop_Battle>().Open(isMulti => called = isMulti, friends > 2);
+        Run(1);
+        _game.Tap("Btn_Multi");
+        Assert.Equal(isCalled ? true : null, called);
+        Assert.Equal(isCalled, Home.GetPopupNode().GetBelow<Menu_MessagePopup>() is null);
+    }
+
     [Fact]
     public void A_sticker_for_all_stands_in_the_timeline()
     {

@@ -55,6 +55,16 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_jump_to_an_episode_without_numbers_leads_to_the_first_one()
+    {
+        OpenHome();
+        Home.Queue_Push("Pop:EpisodeWindow_QM");
+        Run(1);
+        var window = Assert.Single(Home.GetPopupNode().Children).Get<Menu_EpisodeWindow>();
+        Assert.Equal(M_STORY_BATTLE_LIST.Instance.FindID(1, 1).GetTitle(), window.m_Title.Text);
+    }
+
+    [Fact]
     public void A_page_leads_into_the_menu()
     {
         OpenHome();

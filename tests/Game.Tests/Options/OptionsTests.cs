@@ -1,4 +1,5 @@
 using Quillmoor.Engine;
+using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
 
@@ -18,6 +19,28 @@ public sealed class OptionsTests : OfflineGameTests
 
         AppPlayerPrefs.LoadData();
         Assert.True(AppPlayerPrefs.Data.m_Option_MuteBGM && AppPlayerPrefs.Data.m_Option_PostEffect);
+    }
+
+    [Fact]
+    public void Pages_elsewhere_can_be_opened_where_they_have_an_address()
+    {
+        var videos = M_MESSAGE_MULTI_DICT.UI.Find("urlView_Youtube");
+        videos.m_Text_EN = "https://videos.invalid/";
+        string opened = null;
+        var open = Util.OpenOutside;
+        Util.OpenOutside = address => opened = address;
+        try
+        {
+            var options = OpenWindow<Menu_OptionWindow>(home => home.PopOptionWindow());
+            Assert.Equal([false, true, false], options.m_OutsideRows.Select(row => row.Active));
+            options.ClickBtn_Option(101);
+            Assert.Equal(videos.m_Text_EN, opened);
+        }
+        finally
+        {
+            videos.m_Text_EN = "";
+            Util.OpenOutside = open;
+        }
     }
 
     [Fact]

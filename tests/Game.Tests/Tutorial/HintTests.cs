@@ -1,3 +1,4 @@
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -41,6 +42,24 @@ public sealed class HintTests : OfflineGameTests
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesTutorial_OneShot_RankUp_002"), Read());
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesTutorial_OneShot_Options_001"), Read());
         Assert.Null(Hint);
+    }
+
+    [Fact]
+    public void A_notice_leads_to_the_friends_only_while_no_hint_speaks()
+    {
+        _game.ComeAsBeginner(eTutorial.END);
+        OpenHome();
+        Home.PopupNode_CloseAll();
+        Run(0.5);
+        var notice = Menu_ToastContent.Create(AppManager.GetPopupNode, [new Menu_ToastData { m_Message = "news", m_IsEnableGoButton = true }]);
+        Run(1);
+        Assert.True(notice.m_Btn_Go.GetBelow<Picture>().TakesTaps);
+
+        Menu_OneshotTutorial.Create(EMessageType.eShop001);
+        Run(0.5);
+        Assert.False(notice.m_Btn_Go.GetBelow<Picture>().TakesTaps);
+        notice.Click_Jump();
+        Assert.Null(Menu_FriendWindow.Opened);
     }
 
     /// <summary>What the teacher says; the player then lets her go.</summary>

@@ -12,13 +12,16 @@ public static partial class Util
     public static Action<string> OpenOutside { get; set; } = address =>
         Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
 
+    public static bool IsWebPage(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https";
+
     /// <summary>Opens a web page. Addresses come from server rows and pages, and the system would start programs as well: nothing else
     /// than http and https passes.</summary>
     public static void OpenWeb(string address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https")
+        if (IsWebPage(address))
         {
-            Open(uri.AbsoluteUri, uri.AbsoluteUri);
+            var page = new Uri(address).AbsoluteUri;
+            Open(page, page);
         }
         else
         {

@@ -14,12 +14,15 @@ public sealed partial class Scene_MenuCube
     /// <summary>A friend has sent something that the player hasn't seen yet.</summary>
     public static bool ToastFriend { get; set; }
 
+    /// <summary>Something else, such as a lesson, a hint or a list of rewards, holds the home's windows: what would open now belongs to it.</summary>
+    public bool IsHeld => m_PopupNode != m_PopupNode_Org;
+
     private void ExecToasts()
     {
         AppManager.Server.NetwarkCheckTimeCall(NoticeTime);
 
-        // While something else holds the home's windows, such as a lesson or a list of rewards, notices would lie on top of it.
-        if (m_ToastStart && m_PopupNode == m_PopupNode_Org && !m_ToastContent.IsAlive() && AppPlayerPrefs.GetToastNum() > 0
+        // Notices would lie on top of whatever holds the home.
+        if (m_ToastStart && !IsHeld && !m_ToastContent.IsAlive() && AppPlayerPrefs.GetToastNum() > 0
             && AppPlayerPrefs.GetToastList() is { Count: > 0 } toasts)
         {
             m_ToastContent = Menu_ToastContent.Create(AppManager.GetPopupNode, toasts);

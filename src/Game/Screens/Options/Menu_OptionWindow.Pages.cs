@@ -1,3 +1,4 @@
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game;
@@ -7,6 +8,7 @@ public sealed partial class Menu_OptionWindow
 {
     private const int News = 0;
     private const int Support = 6;
+    private const int FirstOutside = 100;
 
     /// <summary>Keys of the pages' addresses and titles, by row.</summary>
     private static readonly Dictionary<int, (string Address, string Title)> Pages = new()
@@ -21,12 +23,8 @@ public sealed partial class Menu_OptionWindow
         [13] = ("webView_Nx_Accounts", "mesOption_100_12"),
     };
 
-    private static readonly Dictionary<int, string> PagesOutside = new()
-    {
-        [100] = "urlView_Twitter",
-        [101] = "urlView_Youtube",
-        [102] = "urlView_GameWith",
-    };
+    /// <summary>The rows of <see cref="OutsidePages"/>.</summary>
+    public Node[] m_OutsideRows = [];
 
     private static void OpenPage(int row)
     {
@@ -41,10 +39,9 @@ public sealed partial class Menu_OptionWindow
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             Scene_MenuCube.Instance.PopupWebView(host + M_MESSAGE_MULTI_DICT.FindUrl(page.Address), M_MESSAGE_MULTI_DICT.GetText(page.Title));
         }
-        else if (PagesOutside.TryGetValue(row, out var address))
+        else if (row >= FirstOutside)
         {
-            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl(address));
+            OutsidePages.Open(row - FirstOutside);
         }
     }
 }

@@ -150,6 +150,7 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
         m_Opt_SE.Setup(() => !AppManager.Audio.IsMute(eVolGroup.VOL_SE));
         m_Opt_Unit.Setup(() => AppPlayerPrefs.Data.m_Option_UnitBandle);
         m_Opt_Post.Setup(() => AppPlayerPrefs.Data.m_Option_PostEffect);
+        OutsidePages.ShowButtons(m_OutsideRows);
         ShowTransfer();
         ShowAccount();
     }

@@ -11,6 +11,9 @@ public sealed partial class Scene_LoginTitle
     /// <summary>Only for players who have linked an account.</summary>
     public Node m_Btn_Account;
 
+    /// <summary>The game's pages elsewhere.</summary>
+    public Node[] m_Btn_Pages = [];
+
     private int m_LimitedCheck = -1;
 
     /// <param name="number">1 to 3 the game's pages elsewhere, 10 the player's own page there, 20 the download before the game opens, 30 telling friends, 40 the credits, others the news.</param>
@@ -19,8 +22,7 @@ public sealed partial class Scene_LoginTitle
         switch (number)
         {
             case 1 or 2 or 3:
-                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-                Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl(number switch { 1 => "urlView_Twitter", 2 => "urlView_Youtube", _ => "urlView_GameWith" }));
+                OutsidePages.Open(number - 1);
                 break;
             case 10:
                 AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);

@@ -1,3 +1,5 @@
+using Quillmoor.Records;
+
 namespace Quillmoor.Game;
 
 /// <summary>Asks which battle the player wants to call for.</summary>
@@ -6,18 +8,30 @@ public sealed class Menu_FriendPop_Battle : Menu_PopupWindowBase
     public Image_Change m_BtnMulti;
 
     private Action<bool> m_OkAct;
+    private bool _isMultiOffered;
 
     /// <param name="act">Is told whether it is two against two.</param>
     /// <param name="isMultiOffered">There are friends enough.</param>
     public void Open(Action<bool> act, bool isMultiOffered)
     {
         m_OkAct = act;
-        m_BtnMulti.SetOpen(isMultiOffered);
+        _isMultiOffered = isMultiOffered;
+        m_BtnMulti.ChangeIndex(isMultiOffered ? 0 : 1);
     }
 
     public void Click_BattleSingle() => Choose(isMulti: false);
 
-    public void Click_BattleMulti() => Choose(isMulti: true);
+    public void Click_BattleMulti()
+    {
+        if (_isMultiOffered)
+        {
+            Choose(isMulti: true);
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesFriend_Battle_Multi_Few"));
+    }
 
     private void Choose(bool isMulti)
     {

@@ -31,6 +31,7 @@ public sealed class Menu_ToastContent : Component
     private float m_Timer;
     private IReadOnlyList<Menu_ToastData> m_ToastList;
     private int m_ToastIndex;
+    private bool _isWayOpen;
 
     private enum eState
     {
@@ -41,6 +42,9 @@ public sealed class Menu_ToastContent : Component
     }
 
     private static bool IsFriendWindow => Menu_FriendWindow.Opened is not null;
+
+    /// <summary>The friends can open, and stay open.</summary>
+    private static bool CanGo => !IsFriendWindow && Scene_MenuCube.IsInstance && !Scene_MenuCube.Instance.IsHeld;
 
     /// <param name="toasts">At least one.</param>
     public static Menu_ToastContent Create(Node parent, IReadOnlyList<Menu_ToastData> toasts)
@@ -76,7 +80,6 @@ public sealed class Menu_ToastContent : Component
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             ShowNext();
-            Util.SetBtnEnable(m_Btn_Go, !IsFriendWindow);
         }
         else
         {
@@ -93,7 +96,7 @@ public sealed class Menu_ToastContent : Component
         }
 
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        if (!IsFriendWindow)
+        if (CanGo)
         {
             Scene_MenuCube.Instance.PopupNode_CloseAll();
             Scene_MenuCube.Instance.PopFriendWindow();
@@ -115,10 +118,13 @@ public sealed class Menu_ToastContent : Component
                 m_State = eState.LOOP;
                 m_Timer = Time.Now;
                 Place(0, 1);
-                Util.SetBtnEnable(m_Btn_Go, !IsFriendWindow);
                 break;
             case eState.LOOP when time >= ShowTime:
                 Click_Close();
+                break;
+            case eState.LOOP when _isWayOpen != CanGo:
+                _isWayOpen = CanGo;
+                Util.SetBtnEnable(m_Btn_Go, _isWayOpen);
                 break;
             case eState.OUT when time < OutTime:
                 m_CanvasGroup.Opacity = 1 - (time / OutTime);

@@ -14,7 +14,7 @@ public sealed class Menu_BattleSeasonText : Component
     protected override void OnStart()
     {
         m_SeasonText.Text = "";
-        if (AppManager.UserData.m_UserID > 0)
+        if (AppManager.UserData.m_UserID > 0 && AppManager.UserData.m_T_ARENA_RANK.m_RankID >= T_ARENA_RANK.FirstRankedID)
         {
             var call = new SERVER_TASK_SEASON_TEXT();
             call.RequestData();
@@ -32,11 +32,7 @@ public sealed class Menu_BattleSeasonText : Component
 
     private void Begin(SERVER_TASK_SEASON_TEXT answer)
     {
-        if (AppManager.UserData.m_T_ARENA_RANK.m_RankID < T_ARENA_RANK.FirstRankedID)
-        {
-            m_SeasonText.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("timeCom_Remain_Days"), "---");
-        }
-        else if (DateText.TryParse(answer.m_RewardDatetime, out _))
+        if (DateText.TryParse(answer.m_RewardDatetime, out _))
         {
             _remain.m_RemainText = m_SeasonText;
             _remain.SetTargetDatetime(answer.m_RewardDatetime);

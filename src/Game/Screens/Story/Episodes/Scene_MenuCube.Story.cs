@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_MenuCube
 {
     [Jump("EpisodeWindow_QM")]
-    public void PopEpisodeWindow_QM(JumpWords words) => PopEpisodeWindow_QM(words.Number(0, 0), words.Number(1, 0));
+    public void PopEpisodeWindow_QM(JumpWords words) => PopEpisodeWindow_QM(words.Number(0, 1), words.Number(1, 1));
 
     /// <summary>Nothing opens for an episode that isn't written.</summary>
     public void PopEpisodeWindow_QM(int chapter, int episode)

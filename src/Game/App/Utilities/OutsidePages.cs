@@ -1,0 +1,25 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>The game's own pages elsewhere. Whoever runs a server names them among its texts; of those without an address, nothing shows.</summary>
+public static class OutsidePages
+{
+    private static readonly string[] Addresses = ["urlView_Twitter", "urlView_Youtube", "urlView_GameWith"];
+
+    /// <param name="buttons">One for each page.</param>
+    public static void ShowButtons(Node[] buttons)
+    {
+        foreach (var (page, button) in buttons.Index())
+        {
+            button.Active = Util.IsWebPage(M_MESSAGE_MULTI_DICT.FindUrl(Addresses[page]));
+        }
+    }
+
+    public static void Open(int page)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl(Addresses[page]));
+    }
+}
