@@ -14,30 +14,47 @@ public sealed class RelayTrial
     private const int StepsToMeet = 2000;
     private const int StepsToPlay = 20000;
     private const int LatestAbsence = 4000;
-    private const int LengthOfAbsence = 300;
+    private const int UsualAbsence = 300;
+
+    private static readonly string Room = $"20260101000000_{1:D8}";
 
     private readonly Relay _relay = new();
     private readonly TrialLine[] _lines;
-    private readonly TrialClient[] _clients;
+    private readonly List<TrialClient> _clients;
+    private readonly List<RelaySeat> _crowd = [];
     private readonly int _absence;
+    private readonly int _lengthOfAbsence;
 
-    public RelayTrial(int seed, int people)
+    /// <param name="absence">Steps for which somebody's line is away.</param>
+    /// <param name="crowd">People who come to watch, and send all that they can.</param>
+    public RelayTrial(int seed, int people, int absence = UsualAbsence, int crowd = 0)
     {
+        _lengthOfAbsence = absence;
         _lines = [.. Enumerable.Range(1, people).Select(user => new TrialLine(_relay, user, new Random(seed + user)))];
         Until(() => Array.TrueForAll(_lines, line => line.IsInLobby), StepsToMeet);
-        var room = $"20260101000000_{1:D8}";
-        _lines[0].Client.CreateRoom(room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN });
+        _lines[0].Client.CreateRoom(Room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN });
         Until(() => _lines[0].Client.Room is not null, StepsToMeet);
         foreach (var line in _lines.Skip(1))
         {
-            line.Client.JoinRoom(room, people);
+            line.Client.JoinRoom(Room, people);
             Until(() => line.Client.Room is not null, StepsToMeet);
         }
 
         Until(() => Array.TrueForAll(_lines, line => line.Client.Room.Members.Length == people), StepsToMeet);
         _clients = [.. _lines.Select((line, no) => new TrialClient(line.Client, seed, no, people / 2))];
         _absence = new Random(seed).Next(LatestAbsence);
+        _lines[0].Client.SetProperty(RoomProperties.ACCEPTANCE, RelayConnectManager.AcceptanceText(eAcceptance.START));
+        Until(() => Array.TrueForAll(_lines, line => line.Client.Room.Properties[RoomProperties.ACCEPTANCE] != RoomProperties.OPEN), StepsToMeet);
+        for (var i = 0; i < crowd; i++)
+        {
+            var line = new TrialLine(_relay, people + 1 + i, new Random(i));
+            _crowd.Add(line.Seat);
+            line.Seat.JoinRoom(Room, below: 0);
+        }
     }
+
+    /// <summary>Those who were away for too long: the others have gone on without them, and for them the battle is over.</summary>
+    public int Lost => _lines.Count(line => line.Client.IsOver);
 
     /// <summary>Ticks that all clients have gone through.</summary>
     public int Ticks => _clients.Min(client => client.Context.Ticks);
@@ -49,10 +66,13 @@ public sealed class RelayTrial
         {
             if (step == _absence)
             {
-                _lines[step % _lines.Length].FallSilent(LengthOfAbsence);
+                _lines[step % _lines.Length].FallSilent(_lengthOfAbsence);
             }
 
             Step();
+
+            // What somebody sees whom the others have given up isn't their battle any more.
+            _clients.RemoveAll(client => !_relay.IsFightingIn(Room, client.UserID));
             foreach (var client in _clients)
             {
                 client.Player.Step(client.Manager.IsWaiting);
@@ -69,7 +89,7 @@ public sealed class RelayTrial
                 return difference;
             }
 
-            if (Array.TrueForAll(_clients, client => client.Context.EndOfTheMatch))
+            if (_clients.TrueForAll(client => client.Context.EndOfTheMatch))
             {
                 return null;
             }
@@ -120,6 +140,13 @@ public sealed class RelayTrial
     {
         _relay.Pass(TimeSpan.FromSeconds(Measure.FixedDeltaTime));
         Array.ForEach(_lines, line => line.Step());
+        foreach (var seat in _crowd)
+        {
+            for (var code = 0; code <= byte.MaxValue; code++)
+            {
+                seat.RaiseEvent((byte)code, new byte[code * 100], null);
+            }
+        }
     }
 
     /// <summary>One client of the battle. Its player leaves it to the computer now and then.</summary>
@@ -129,11 +156,14 @@ public sealed class RelayTrial
         {
             var decks = Enumerable.Range(0, playersPerTeam).SelectMany(i => RandomDecks.Of(seed + i)).ToArray();
             var settings = new BattleSettings { Seed = (uint)seed + 1, PlayersPerTeam = playersPerTeam };
+            UserID = no + 1;
             Context = ComputerBattle.MakeClient(settings, 1, decks, eGameMode.HUMAN, no);
             Manager = new SimpleSyncManager(Context, client);
             Manager.SyncStart();
             Player = new HastyPlayer(Context.Players[no], seed + no);
         }
+
+        public int UserID { get; }
 
         public BattleContext Context { get; }
 

@@ -16,7 +16,6 @@ public sealed class TrialLine : IRelay, IRelayListener
 
     private readonly Queue<(int Due, Action Arrive)> _messages = [];
     private readonly Random _random;
-    private readonly RelaySeat _seat;
     private readonly IRelayListener _client;
     private readonly int _delay;
     private int _time;
@@ -29,10 +28,13 @@ public sealed class TrialLine : IRelay, IRelayListener
         Client = new RelayClient(_ => this);
         Client.RoomListUpdated += _ => IsInLobby = true;
         _client = Client;
-        _seat = relay.Enter(new RelayMember { UserID = user }, this);
+        Seat = relay.Enter(new RelayMember { UserID = user }, this, putOut: () => Delay(Client.LineLost));
     }
 
     public RelayClient Client { get; }
+
+    /// <summary>The relay's end of the line.</summary>
+    public RelaySeat Seat { get; }
 
     public bool IsInLobby { get; private set; }
 
@@ -57,17 +59,17 @@ public sealed class TrialLine : IRelay, IRelayListener
     public void FallSilent(int steps) => _last = Math.Max(_last, _time + steps);
 
     public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
-        Delay(() => _seat.CreateRoom(name, properties, seenList));
+        Delay(() => Seat.CreateRoom(name, properties, seenList));
 
-    public Task JoinRoom(string name, int below) => Delay(() => _seat.JoinRoom(name, below));
+    public Task JoinRoom(string name, int below) => Delay(() => Seat.JoinRoom(name, below));
 
-    public Task SetProperty(string name, string value) => Delay(() => _seat.SetProperty(name, value));
+    public Task SetProperty(string name, string value) => Delay(() => Seat.SetProperty(name, value));
 
-    public Task RaiseEvent(byte code, byte[] content, int[] receivers) => Delay(() => _seat.RaiseEvent(code, content, receivers));
+    public Task RaiseEvent(byte code, byte[] content, int[] receivers) => Delay(() => Seat.RaiseEvent(code, content, receivers));
 
-    public Task Miss(int member) => Delay(() => _seat.Miss(member));
+    public Task Miss(int member) => Delay(() => Seat.Miss(member));
 
-    public Task Leave() => Delay(() => _seat.Leave());
+    public Task Leave() => Delay(() => Seat.Leave());
 
     public Task RoomsChanged(RelayRoomInfo[] rooms, int list) => Delay(() => _client.RoomsChanged(rooms, list));
 

@@ -60,6 +60,11 @@ public sealed class OpponentsTests : OfflineGameTests
         opponent.Disconnect();
         Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
         Assert.Null(AppManager.GetConnectManager.Participants);
+
+        // Whoever didn't come the last time isn't waited for again.
+        _game.BringOpponent("Hugo", 1);
+        Until(() => AppManager.GetConnectManager.Participants is not null);
+        Assert.Single(AppManager.GetConnectManager.Participants);
     }
 
     [Fact]

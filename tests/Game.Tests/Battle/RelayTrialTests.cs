@@ -13,4 +13,23 @@ public sealed class RelayTrialTests
     {
         Assert.Null(new RelayTrial(seed, people).Play());
     }
+
+    [Fact]
+    public void A_crowd_that_sends_all_it_can_disturbs_nobody()
+    {
+        var trial = new RelayTrial(seed: 4, people: 2, crowd: 8);
+        Assert.Null(trial.Play());
+        Assert.Equal(0, trial.Lost);
+    }
+
+    /// <summary>Two battles with two winners would be the end of it otherwise.</summary>
+    [Theory]
+    [InlineData(5, 2)]
+    [InlineData(6, 4)]
+    public void Who_is_away_for_too_long_ends_no_battle_of_their_own(int seed, int people)
+    {
+        var trial = new RelayTrial(seed, people, absence: 700);
+        Assert.Null(trial.Play());
+        Assert.Equal(1, trial.Lost);
+    }
 }

@@ -54,6 +54,7 @@ public sealed partial class Scene_Battle
         {
             m_MatchingTimeoutFlag = true;
             _setup.Stop();
+            Relay.Avoid(m_Exchange.Absentees);
             Relay.Disconnect();
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: true);
             AppManager.Instance.Load_Message("mesCom_OpponentGone", waitFont: false);

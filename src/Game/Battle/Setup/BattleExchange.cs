@@ -30,6 +30,10 @@ public sealed class BattleExchange
 
     private SetupUserData[] _setups;
     private double? _waitsSince;
+
+    /// <summary>Whether somebody has said what the others wait for.</summary>
+    private Func<RelayMember, bool> _isThere = _ => true;
+
     private bool _isDeceived;
 
     /// <param name="client">None for a battle without a room.</param>
@@ -61,13 +65,17 @@ public sealed class BattleExchange
         && (_client.IsOver
             || _isDeceived
             || Time.Real - _waitsSince > _limit
-            || _people.Any(person => !Array.Exists(_client.Room.Members, member => member.Id == person.Id)));
+            || _people.Any(HasLeft));
+
+    /// <summary>Because of whom it has failed; nobody when this client's own line is lost.</summary>
+    public IEnumerable<RelayMember> Absentees =>
+        _client.IsOver ? [] : _people.Where(person => HasLeft(person) || !_isThere(person) || (_isDeceived && person == _people[0]));
 
     /// <summary>Says that this client has come to a step, and waits for the others.</summary>
     public IEnumerator Reach(eSetupStep step)
     {
         _client?.OpRaiseEvent((byte)step, [0]);
-        return WaitUntil(() => _people.All(person => _client is null || person.Id == _client.PlayerId || _heard.Contains(((byte)step, person.Id))));
+        return WaitFor(person => _client is null || person.Id == _client.PlayerId || _heard.Contains(((byte)step, person.Id)));
     }
 
     public void SendSetupUserData(SetupUserData setup)
@@ -89,12 +97,16 @@ public sealed class BattleExchange
     public void CheckBattleMode(M_TAG_MATCH_DATA match) => _isDeceived |= match != TagMatch;
 
     /// <summary>Waits until it is known who sits on the first seats.</summary>
-    public IEnumerator AllPlayerSetupEnd(int seats) => WaitUntil(() => !_setups.Take(seats).Contains(null));
+    public IEnumerator AllPlayerSetupEnd(int seats) =>
+        WaitFor(person => Enumerable.Range(0, seats).All(seat => _setups[seat] is not null || !MaySpeakFor(person.Id, seat)));
 
-    private IEnumerator WaitUntil(Func<bool> condition)
+    private bool HasLeft(RelayMember person) => !Array.Exists(_client.Room.Members, member => member.Id == person.Id);
+
+    private IEnumerator WaitFor(Func<RelayMember, bool> isThere)
     {
+        _isThere = isThere;
         _waitsSince = Time.Real;
-        yield return Wait.Until(condition);
+        yield return Wait.Until(() => _people.All(isThere));
         _waitsSince = null;
     }
 

@@ -135,7 +135,8 @@ public sealed partial class RelayConnectManager : Component
         }
 
         var search = new RoomSearch(own, GetRoomLevel(own), AppManager.UserData.m_T_MATCHING);
-        if (search.Find(rooms) is { } room)
+        var found = isFriendBattle ? rooms : rooms.Where(room => !IsAbsentee(RoomSearch.Number(room, OWNER_ID)));
+        if (search.Find(found) is { } room)
         {
             own.m_GameStage = RoomSearch.Number(room, GAME_STAGE);
             own.m_Seed = RoomSearch.Number(room, SEED);

@@ -87,6 +87,10 @@ public sealed partial class Scene_Matching
             AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
             Cancel();
         }
+        else if (Relay.IsWithAbsentee && !Room.m_BattleType.IsFriendBattle())
+        {
+            ToBattle_CPU();
+        }
         else if (Relay.Participants is not null)
         {
             ShowFound(Relay.Participants);
