@@ -9,6 +9,16 @@ public sealed class FriendWindowTests : OfflineGameTests
     private const int Search = 2;
 
     [Fact]
+    public void A_request_tells_who_has_given()
+    {
+        OpenFriends();
+        _game.Tap("Items/Names");
+        var help = AppManager.GetHelpWindow.Get<HelpWindow>();
+        Assert.True(help.Node.Active);
+        Assert.Contains("Given by", help.m_Text.Text);
+    }
+
+    [Fact]
     public void Who_has_applied_becomes_a_friend_on_every_page()
     {
         var window = OpenFriends();
