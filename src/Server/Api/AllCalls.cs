@@ -32,6 +32,7 @@ public static class AllCalls
         var events = new EventBattles(tables, rewards);
         var notices = new Notices(players, friends);
         var greetings = new Greetings(friends, timeLine, rewards);
+        var invitations = new Invitations(friends, timeLine, notices);
         var gifts = new Gifts(friends, timeLine, rewards);
         var requests = new ItemRequests(players, friends, timeLine, missions, random);
         var competitionStore = new CompetitionStore(database);
@@ -56,7 +57,7 @@ public static class AllCalls
         new ProfilePage(players, friends).AddTo(desk);
         new DeckCalls(names).AddTo(desk);
         new UnitCalls(tables, missions).AddTo(desk);
-        new BattleCalls(players, battles, computers, chances, story, competitionStore, events, new BattleRooms()).AddTo(desk);
+        new BattleCalls(players, battles, computers, chances, story, competitionStore, events, invitations, new BattleRooms()).AddTo(desk);
         results.AddTo(desk);
         new ReplayCalls(players, battles, replays).AddTo(desk);
         new Audience(battles, rewards, relay).AddTo(desk);
@@ -70,7 +71,6 @@ public static class AllCalls
         new LotteryCalls(new Lottery(tables, rewards), missions).AddTo(desk);
         var friendRules = new FriendRules(players, friends, battles, competitionStore, timeLine, missions, notices, limits);
         new FriendCalls(players, friends, friendRules).AddTo(desk);
-        var invitations = new Invitations(friends, timeLine, notices);
         new TimeLineCalls(players, friends, timeLine, gifts, requests, greetings, invitations, notices, limits).AddTo(desk);
         new CompetitionCalls(competitions, prizes, competitionStore, players, battles).AddTo(desk);
         new EventCalls(events, competitions).AddTo(desk);

@@ -5,7 +5,7 @@ namespace Quillmoor.Server;
 /// <summary>Finding opponents and beginning battles.</summary>
 public sealed class BattleCalls(
     PlayerStore players, BattleStore battles, ComputerPlayers computers, ChanceBattles chances, StoryProgress story,
-    CompetitionStore competitions, EventBattles events, BattleRooms rooms)
+    CompetitionStore competitions, EventBattles events, Invitations invitations, BattleRooms rooms)
 {
     private const int MostOpponents = 4;
 
@@ -36,16 +36,18 @@ public sealed class BattleCalls(
     /// <summary>Opens the battle's room. Without a human opponent the answer names one of the computer's players.</summary>
     private Answer Matching(ApiCall call, Player player)
     {
-        var room = BattleStore.RoomOf(call);
+        var (room, type) = (BattleStore.RoomOf(call), TypeOf(call));
+        var rivals = type == eBattleType.TOURNAMENT ? competitions.ComputerRivalsOf(player.ID)
+            : type.IsFriendBattle() ? invitations.ComputersCalledBy(player)
+            : [];
         var answer = new Answer
         {
             [nameof(SERVER_TASK_BATTLE_MATCHING.m_CHANCE_DATA)] =
-                rooms.TryOpen(room, player.ID) ? chances.Draw(player, TypeOf(call), room) : chances.In(room)
+                rooms.TryOpen(room, player.ID, rivals) ? chances.Draw(player, type, room) : chances.In(room)
         };
         if (call.Number(AppConfigParam.BTL_OPPID) == 0)
         {
-            var rivals = TypeOf(call) == eBattleType.TOURNAMENT ? competitions.ComputerRivalsOf(player.ID) : [];
-            answer[nameof(SERVER_TASK_BATTLE_MATCHING.m_NPCData)] = Choose(call, player, 1, rivals).FirstOrDefault();
+            answer[nameof(SERVER_TASK_BATTLE_MATCHING.m_NPCData)] = Choose(call, player, 1).FirstOrDefault();
         }
 
         return answer;
@@ -54,12 +56,12 @@ public sealed class BattleCalls(
     private Answer Opponents(ApiCall call, Player player)
     {
         var count = Math.Clamp(call.Number(AppConfigParam.NUM), 0, MostOpponents);
-        return new Answer { [nameof(SERVER_TASK_AI_USER.m_NPCData)] = Choose(call, player, count, rivals: []) };
+        return new Answer { [nameof(SERVER_TASK_AI_USER.m_NPCData)] = Choose(call, player, count) };
     }
 
-    private List<T_NPC_DATA> Choose(ApiCall call, Player player, int count, IReadOnlyList<int> rivals)
+    private List<T_NPC_DATA> Choose(ApiCall call, Player player, int count)
     {
-        var chosen = computers.Choose(player, count, isEasy: call.Flag(AppConfigParam.TYPE), rivals, rooms.ComputersOf(player.ID));
+        var chosen = computers.Choose(player, count, isEasy: call.Flag(AppConfigParam.TYPE), rooms.RivalsOf(player.ID), rooms.ComputersOf(player.ID));
         rooms.LetIn(player.ID, chosen);
         return chosen;
     }
@@ -74,9 +76,16 @@ public sealed class BattleCalls(
             throw new Refusal(eRefusal.NOT_NOW, $"player {player.ID} can't begin a battle for {participant.ID} in {battle.Room}");
         }
 
-        if (battles.Add(battle) && participant == player)
+        if (battles.Add(battle))
         {
-            Charge(player, battle, call);
+            if (participant == player)
+            {
+                Charge(player, battle, call);
+            }
+            else if (battle.Type.IsFriendBattle())
+            {
+                invitations.Accept(participant, player.Data.m_T_REQUEST_BATTLE.m_TimeLine);
+            }
         }
 
         var opponentID = call.Numbers(AppConfigParam.BTL_OPPID).FirstOrDefault();

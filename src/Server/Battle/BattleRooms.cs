@@ -14,18 +14,21 @@ public sealed class BattleRooms
     /// <summary>
     /// Only the player after whom a room is called can open it. False for others: whose room it was has left, and they are about to notice.
     /// </summary>
-    public bool TryOpen(string name, int ownerID)
+    /// <param name="rivals">The computer's players who belong into this battle before all others; there may be none.</param>
+    public bool TryOpen(string name, int ownerID, IReadOnlyList<int> rivals)
     {
         if (OwnerOf(name) != ownerID)
         {
             return false;
         }
 
-        _rooms[ownerID] = new Room(name, []);
+        _rooms[ownerID] = new Room(name, rivals, []);
         return true;
     }
 
     public IReadOnlyCollection<int> ComputersOf(int ownerID) => _rooms.GetValueOrDefault(ownerID)?.ComputerIDs ?? [];
+
+    public IReadOnlyList<int> RivalsOf(int ownerID) => _rooms.GetValueOrDefault(ownerID)?.Rivals ?? [];
 
     /// <summary>Lets the computer's players into the player's room.</summary>
     public void LetIn(int ownerID, IEnumerable<T_NPC_DATA> computers) =>
@@ -40,5 +43,5 @@ public sealed class BattleRooms
     private static int OwnerOf(string name) =>
         int.TryParse(name.Split('_')[1], NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
-    private sealed record Room(string Name, HashSet<int> ComputerIDs);
+    private sealed record Room(string Name, IReadOnlyList<int> Rivals, HashSet<int> ComputerIDs);
 }

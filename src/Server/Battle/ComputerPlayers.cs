@@ -40,10 +40,13 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     public List<T_NPC_DATA> Choose(Player player, int count, bool isEasy, IReadOnlyList<int> rivals, IReadOnlyCollection<int> present)
     {
         var lately = player.Data.m_T_MATCHING.m_PublicArray.TakeLast(Math.Max(M_SYSTEM.Setting.SAME_USER_COUNT, 1)).ToHashSet();
-        var near = rivals.Count >= count
-            ? rivals
-            : players.ComputersNear(player.Arena, Math.Max(Choices, count + lately.Count + present.Count));
-        var choices = near.Except(present).Select(id => players.Find(id)!).ToArray();
+        var near = rivals.Except(present).ToList();
+        if (near.Count < count)
+        {
+            near = [.. players.ComputersNear(player.Arena, Math.Max(Choices, count + lately.Count + present.Count)).Except(present)];
+        }
+
+        var choices = near.Select(id => players.Find(id)!).ToArray();
         random.Shuffle(choices);
 
         var level = OpponentLevel(player) * (isEasy ? EasyRate : 1);

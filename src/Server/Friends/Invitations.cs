@@ -37,6 +37,11 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
         return entry;
     }
 
+    /// <summary>The friends who can follow the player's open call, and whom the computer plays.</summary>
+    public List<int> ComputersCalledBy(Player player) => timeLine.Find(player.Data.m_T_REQUEST_BATTLE.m_TimeLine) is { } call
+        ? [.. friends.FriendIDs(player.ID).Where(id => ComputerPlayers.IsComputer(id) && (call.m_ToUserID == 0 || call.m_ToUserID == id))]
+        : [];
+
     /// <summary>Counts the player as a guest; none when there is no place left.</summary>
     public T_TIME_LINE? Accept(Player player, int entryID)
     {

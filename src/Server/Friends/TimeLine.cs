@@ -66,7 +66,7 @@ public sealed class TimeLine(Database database, FriendStore friends)
 
     /// <summary>
     /// What the player and their friends did, the newest first: everything newer than an entry, a page older than it, or the newest page
-    /// for 0. An application and a return that was called for are only for the two whom they concern.
+    /// for 0. An application, a return that was called for and a challenge to one friend are only for the two whom they concern.
     /// </summary>
     public List<T_TIME_LINE> Page(int playerID, int anchor, bool isOlder)
     {
@@ -77,7 +77,8 @@ public sealed class TimeLine(Database database, FriendStore friends)
             SELECT id, record FROM timeline
             WHERE id BETWEEN {from} AND {until} AND (other = {playerID} OR player IN (SELECT value FROM json_each({circle})))
                 AND ({playerID} IN (player, other) OR json_extract(record, '$.m_Action') NOT IN
-                    ({(int)T_TIME_LINE.eAction.FRIEND_APPLYING}, {(int)T_TIME_LINE.eAction.COMEBACK_LOGIN}))
+                    ({(int)T_TIME_LINE.eAction.FRIEND_APPLYING}, {(int)T_TIME_LINE.eAction.COMEBACK_LOGIN},
+                    CASE other WHEN 0 THEN 0 ELSE {(int)T_TIME_LINE.eAction.BATTLE_REQUEST} END))
             ORDER BY id DESC LIMIT {length}
             """, Read);
     }

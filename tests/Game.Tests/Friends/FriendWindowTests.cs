@@ -178,6 +178,76 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
+    public void What_a_filter_shows_is_found_below_everything_else()
+    {
+        _game.BringFriends(5, deeds: 100);
+        var window = OpenFriends();
+        var page = Page<Menu_FriendGroup_TimeLine>(window);
+        Choose(page, "Friendship");
+        Assert.Contains("You are friends now!", Bubbles(window));
+        Assert.False(page.m_Text_Nothing.Node.Active);
+
+    }
+
+    [Fact]
+    public void A_filter_that_leaves_nothing_says_so()
+    {
+        _game.ComeBackLater(hours: 24 * 40);
+        _game.BringFriends(1, deeds: 1);
+        var window = OpenFriends();
+        var page = Page<Menu_FriendGroup_TimeLine>(window);
+        Assert.NotEmpty(Bubbles(window));
+        Choose(page, "Gifts");
+        Assert.Empty(Bubbles(window));
+        Assert.StartsWith("Nothing of this kind", page.m_Text_Nothing.Text);
+        Assert.True(page.m_Text_Nothing.Node.ActiveInTree);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(List)]
+    public void Who_is_declined_would_have_to_apply_again_so_the_player_is_asked(int page)
+    {
+        var window = OpenFriends();
+        Turn(window, page);
+        var pending = AppManager.UserData.m_FRIEND_INFO.m_NumPending;
+        if (page == List)
+        {
+            _game.Tap("Lists/Tab_3");
+            Run(0.5);
+        }
+        else
+        {
+            Choose(Page<Menu_FriendGroup_TimeLine>(window), "Friendship");
+        }
+
+        foreach (var (answer, left) in new[] { ("Btn_No", pending), ("Btn_Yes", pending - 1) })
+        {
+            Decline(window, page);
+            Run(1);
+            Assert.Equal(pending, AppManager.UserData.m_FRIEND_INFO.m_NumPending);
+            _game.Tap(answer);
+            Run(1);
+            Assert.Equal(left, AppManager.UserData.m_FRIEND_INFO.m_NumPending);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_friend_whom_the_computer_plays_comes_to_the_battle(bool isForAll)
+    {
+        var window = OpenFriends();
+        var friend = window.Circle.Friends.First(other => other.m_T_FRIEND.m_ToUserID < AccountID.FirstPerson);
+        window.Call_RequestBattle(isMulti: isForAll, isForAll ? 0 : friend.m_T_FRIEND.m_ToUserID);
+        Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.IsStepExec);
+        var names = Scene_Battle.Instance.Plan.Seats.Skip(1).Select(seat => seat.Name).ToList();
+        Assert.Equal(isForAll ? 3 : 1, names.Count);
+        Assert.Subset(window.Circle.Friends.Select(other => other.m_T_USER_PROFILE.GetName()).ToHashSet(), names.ToHashSet());
+        Assert.True(isForAll || names[0] == friend.m_T_USER_PROFILE.GetName());
+    }
+
+    [Fact]
     public void Friends_clap_and_bring_their_coins()
     {
         OpenHome();
@@ -223,6 +293,24 @@ public sealed class FriendWindowTests : OfflineGameTests
     {
         window.m_TabMain.Turn(page);
         Run(1);
+    }
+
+    private void Choose(Menu_FriendGroup_TimeLine page, string filter)
+    {
+        page.m_DropDwon.Value = page.m_DropDwon.Options.ToList().FindIndex(option => option.Text == filter);
+        Run(1);
+    }
+
+    private void Decline(Menu_FriendWindow window, int page)
+    {
+        if (page == List)
+        {
+            _game.Tap("Btn_Decline");
+        }
+        else
+        {
+            Shown(window).First(bubble => bubble.m_Message_Text.Text == "You received a friend request").Click_ButtonL();
+        }
     }
 
     private static T Page<T>(Menu_FriendWindow window)

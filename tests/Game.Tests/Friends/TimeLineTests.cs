@@ -115,6 +115,15 @@ public sealed class TimeLineTests
     }
 
     [Fact]
+    public void A_challenge_to_somebody_else_can_t_be_accepted()
+    {
+        var challenge = Entry(1, Friend, eAction.BATTLE_REQUEST, to: Stranger);
+        challenge.m_Datetime = "2030-05-01 11:59:00";
+        Take(challenge);
+        Assert.Equal(TIME_LINE_BUTTON.None, _buttons.Main(_rows.m_TimeLineList_Group.Single()));
+    }
+
+    [Fact]
     public void Who_has_too_few_can_give_nothing()
     {
         var entry = Entry(1, Friend, eAction.ITEM_REQUEST_START);

@@ -129,8 +129,42 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var seen = (await clients[2].Call("Friend", ("mod", "TimeLine"), ("id", 0), ("tp", 0)))["m_TimeLineList"]!
             .Single(line => (int)line["m_AutoID"]! == (int)entry);
         Assert.Equal(0, seen["m_ToUserID"]);
+        Assert.Equal(isForSecond ? 0 : (int)entry, await clients[1].Entry(T_TIME_LINE.eAction.BATTLE_REQUEST));
         Assert.Equal(first, await Accept(clients[1], entry));
         Assert.Equal(second, await Accept(clients[2], entry));
+    }
+
+    [Theory]
+    [InlineData(eBattleType.FRIEND_SINGLE, new[] { 1, 2, 3 }, 3, new[] { 3 })]
+    [InlineData(eBattleType.FRIEND_SINGLE, new[] { 2 }, 0, new[] { 2 })]
+    [InlineData(eBattleType.FRIEND_MULTI, new[] { 1, 2, 3 }, 0, new[] { 1, 2, 3 })]
+    public async Task Friends_whom_the_computer_plays_follow_a_call_and_nobody_else_does(eBattleType type, int[] friends, int called, int[] coming)
+    {
+        using var client = await fixture.NewPlayer();
+        foreach (var friend in friends)
+        {
+            await client.Call("Friend", ("mod", "Push"), ("id", friend));
+        }
+
+        var isMulti = type == eBattleType.FRIEND_MULTI;
+        await client.Call("Friend", ("mod", "RequestBattle"), ("tp", isMulti ? 1 : 0), ("id", called));
+        var room = fixture.NewRoom(client);
+        var first = await client.Call("Battle", ("mod", "Matching"), ("id", (int)type), ("tp", 0), ("broom", room), ("beid", 0));
+        var others = isMulti ? (await client.Call("NPC", ("num", 2), ("tp", 0)))["m_NPCData"]! : new JArray();
+        var guests = others.Prepend(first["m_NPCData"]!).Select(guest => (int)guest["m_T_USER_PROFILE"]!["m_UserID"]!).Order().ToList();
+        Assert.Equal(coming, guests);
+
+        foreach (var fighter in guests.Append(client.UserID))
+        {
+            await client.Call("Battle", [.. Fights.StartOf(client, type, room), ("uid", fighter)]);
+        }
+
+        var timeLine = await client.TimeLine();
+        Assert.Equal(guests.Count, (int)timeLine.Single(entry => (int)entry["m_Action"]! == (int)T_TIME_LINE.eAction.BATTLE_REQUEST)["m_Value"]!);
+        Assert.Equal(guests, timeLine
+            .Where(entry => (int)entry["m_Action"]! == (int)T_TIME_LINE.eAction.BATTLE_RECEIVE && (int)entry["m_ToUserID"]! == client.UserID)
+            .Select(entry => (int)entry["m_UserID"]!)
+            .Order());
     }
 
     [Fact]

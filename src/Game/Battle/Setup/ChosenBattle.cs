@@ -53,6 +53,9 @@ public sealed class ChosenBattle
     /// <summary>The computer plays the others, in a room of one, which can still be watched.</summary>
     public bool m_SinglePlay { get; set; }
 
+    /// <summary>Those whom the player has called to this battle.</summary>
+    public IReadOnlyList<FRIEND_DATA> CalledFriends { get; init; } = [];
+
     /// <summary>Off once the search has found out that the friend's room, or the battle to be watched, is gone.</summary>
     public bool m_FriendBattleSearch { get; set; } = true;
 

@@ -36,8 +36,10 @@ public sealed class FriendCircle(T_USER_DATA player)
     /// <summary>In the middle of the circle.</summary>
     public T_USER_DATA Player => player;
 
+    public IEnumerable<FRIEND_DATA> Friends => m_DataList[(int)eTAB_LIST.FRIEND];
+
     /// <summary>Friends who play now.</summary>
-    public IEnumerable<FRIEND_DATA> Online => m_DataList[(int)eTAB_LIST.FRIEND].Where(friend => friend.m_GameState != 0);
+    public IEnumerable<FRIEND_DATA> Online => Friends.Where(friend => friend.m_GameState != 0);
 
     public bool IsMyUser(int userId) => userId == player.m_UserID;
 

@@ -108,11 +108,22 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Parts from a friend, withdraws an application or declines one.</summary>
+    /// <summary>Parts from a friend or withdraws an application. Before one is declined the player is asked: the other would have to apply again.</summary>
     public void Pop(int userId)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
-        Change(call => call.RequestPop(userId, done: () => { }));
+        if (Circle.GetFriendStatus(userId) == T_FRIEND.eStatus.PENDING)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            var question = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_Confirm_05"), Circle.FindUserName(userId));
+            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, question).SetFunc(Part, closeAnim: true);
+        }
+        else
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
+            Part();
+        }
+
+        void Part() => Change(call => call.RequestPop(userId, done: () => { }));
     }
 
     protected override void OnStart()

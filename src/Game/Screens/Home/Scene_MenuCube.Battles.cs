@@ -50,9 +50,11 @@ public sealed partial class Scene_MenuCube
 
     /// <param name="owner">The player has called for the battle and makes the room.</param>
     /// <param name="entry">The call in the friends' timeline.</param>
-    public void Click_FriendBattle(bool owner, T_TIME_LINE entry) => FindOpponents(
+    /// <param name="called">Whom the player has called.</param>
+    public void Click_FriendBattle(bool owner, T_TIME_LINE entry, params IEnumerable<FRIEND_DATA> called) => FindOpponents(
         new ChosenBattle((eBattleType)entry.m_ReID)
         {
+            CalledFriends = [.. called],
             Room = { m_GeneralID = entry.m_AutoID, m_ArenaPoint = owner ? BattleRoom.FRIEND_HOST : 0 },
         },
         "Pop:FriendWindow");

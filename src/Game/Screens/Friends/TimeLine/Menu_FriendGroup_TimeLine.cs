@@ -43,6 +43,9 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     /// <summary>What lies below the view.</summary>
     private float Below => View.Content.Size.Y - View.Content.Parent.Size.Y + Pulled;
 
+    /// <summary>Nothing older is to come.</summary>
+    private bool IsWhole => m_Task_LastLimit || _rows.Oldest == 0;
+
     public override void TaskRequest() => RequestPage(isOlder: false);
 
     /// <summary>Asks for the newest entries. A hidden page does so anyway when it is shown.</summary>
@@ -78,21 +81,21 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         SetupContent();
     }
 
-    /// <summary>Down to the next row where the player can do something, or else to the end.</summary>
+    /// <summary>Down to the next row where the player can do something, or else to the end; from there on to what is older.</summary>
     public void Click_MoveJump()
     {
         m_MenuFriendWindow.SetToastFriendBatch(false);
-        if (m_TimeLineList_PickUp.Length == 0)
-        {
-            return;
-        }
-
-        var next = Array.FindIndex(m_TimeLineList_PickUp, m_List.GetTop() + 1, row => _rows.IsButton(row.m_TimeLine));
+        var first = Math.Min(m_List.GetTop() + 1, m_TimeLineList_PickUp.Length);
+        var next = Array.FindIndex(m_TimeLineList_PickUp, first, row => _rows.IsButton(row.m_TimeLine));
         var place = next < 0 ? 0 : m_List.PositionOf(next);
-        if (View.VerticalPosition > place)
+        if (Below > 0 && View.VerticalPosition > place)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             SetMoveScroll(place);
+        }
+        else
+        {
+            RequestPage(isOlder: true);
         }
     }
 
@@ -118,10 +121,16 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         else if (Pulled <= 0)
         {
             m_Task_Reload = false;
-            if (Below < View.Content.Parent.Size.Y)
-            {
-                RequestPage(isOlder: true);
-            }
+            KeepAhead();
+        }
+    }
+
+    /// <summary>There is always another page below the view, also where a filter leaves little of each.</summary>
+    private void KeepAhead()
+    {
+        if (Below < View.Content.Parent.Size.Y)
+        {
+            RequestPage(isOlder: true);
         }
     }
 
@@ -140,7 +149,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
 
     private void RequestPage(bool isOlder)
     {
-        if (_isAsking || (isOlder && (m_Task_LastLimit || _rows.Oldest == 0)))
+        if (_isAsking || (isOlder && IsWhole))
         {
             return;
         }
@@ -201,9 +210,11 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
             m_TimeLineList_PickUp,
             (Menu_FriendTimelineContent bubble, TIME_LINE_GROUP row) => bubble.Setup(this, row),
             row => Menu_FriendTimelineContent.GetSizeSpaceHeight(row, Circle));
-        m_Text_Nothing.Node.Active = m_TimeLineList_PickUp.Length == 0;
+        m_Text_Nothing.Node.Active = m_TimeLineList_PickUp.Length == 0 && IsWhole;
         m_Text_Nothing.Text = M_MESSAGE_MULTI_DICT.GetText(
-            Circle.Count(FriendCircle.eTAB_LIST.FRIEND) == 0 ? "mesFriend_TimeLine_Alone" : "mesFriend_TimeLine_Nothing");
+            _rows.m_TimeLineList_Group.Count > 0 ? "mesFriend_TimeLine_NothingSuch"
+            : Circle.Count(FriendCircle.eTAB_LIST.FRIEND) == 0 ? "mesFriend_TimeLine_Alone"
+            : "mesFriend_TimeLine_Nothing");
         if (m_TimeLineList_PickUp.FirstOrDefault()?.m_TimeLine.m_AutoID is { } top && top > m_Task_AutoID)
         {
             m_Task_AutoID = top;
@@ -212,6 +223,8 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
                 SetMoveScroll(1);
             }
         }
+
+        KeepAhead();
     }
 
     /// <summary>Glides to a place, 1 being the top.</summary>

@@ -101,11 +101,9 @@ public sealed partial class Menu_FriendTimelineContent
                 Welcome(entry);
                 break;
             case FRIEND_OK:
-                AppManager.Audio.PlaySE(eResSE.SE_OK);
                 Window.Push(entry.m_UserID);
                 break;
             case FRIEND_NG:
-                AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
                 Window.Pop(entry.m_UserID);
                 break;
         }

@@ -18,6 +18,9 @@ public sealed partial class Scene_Matching
     /// <summary>Seconds in which a friend who has called to battle has to be there: guests may be faster.</summary>
     private const float PatienceWithFriend = 15;
 
+    /// <summary>Seconds in which friends can read that they were called, and come. Those whom the computer plays leave them that time.</summary>
+    private const float PeoplesWay = 45;
+
     /// <summary>Seconds before a server that is out of reach is asked again.</summary>
     private const float PauseWithoutLine = 1;
 
@@ -48,6 +51,16 @@ public sealed partial class Scene_Matching
 
     private static bool IsGuest => Room.m_BattleType.IsFriendBattle() && Room.m_ArenaPoint != BattleRoom.FRIEND_HOST;
 
+    /// <summary>With the friends whom the computer plays, everybody would be there whom the battle needs.</summary>
+    private static bool CanComputersJoin => Relay.Client.Room is { } room
+        && Battle.CalledFriends.Count(IsComputer) is > 0 and var computers
+        && room.Members.Length + computers >= Room.GetRule().m_PlayerNum_Total;
+
+    private static float PatienceWithGuests =>
+        Battle.CalledFriends.Any(friend => friend.m_GameState != 0 && !IsComputer(friend)) ? PeoplesWay : CPUWAIT_BASETIME;
+
+    private static bool IsComputer(FRIEND_DATA friend) => friend.m_T_FRIEND.m_ToUserID < AccountID.FirstPerson;
+
     private void Begin()
     {
         Battle.m_SinglePlay = IsForComputer();
@@ -69,7 +82,10 @@ public sealed partial class Scene_Matching
         var settings = M_SYSTEM.Setting;
         m_TimeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
         m_TimeOutTimer *= HasOneRound ? settings.MATCH_TIMEOUT_MAX_COUNT + 1 : 1;
-        m_TimeOutTimer = Battle.m_WatchingMode ? PatienceToWatch : IsGuest ? PatienceWithFriend : m_TimeOutTimer;
+        m_TimeOutTimer = Battle.m_WatchingMode ? PatienceToWatch
+            : IsGuest ? PatienceWithFriend
+            : Room.m_BattleType.IsFriendBattle() ? PatienceWithGuests
+            : m_TimeOutTimer;
         m_CPUTimeWaitTimer = CPUWAIT_BASETIME + (Util.Chance.NextSingle() * CPUWAIT_RANDTIME);
         _isBeginning = false;
         _withoutLine = 0;
@@ -129,6 +145,14 @@ public sealed partial class Scene_Matching
         {
             m_TimeOutTimer -= Time.Delta;
             Battle.m_FriendBattleSearch = m_TimeOutTimer > 0;
+        }
+        else if (CanComputersJoin)
+        {
+            m_TimeOutTimer -= Time.Delta;
+            if (m_TimeOutTimer <= 0)
+            {
+                BeginTogether();
+            }
         }
         else if (!Battle.m_SinglePlay && !Room.m_BattleType.IsFriendBattle())
         {
