@@ -13,7 +13,7 @@ public sealed class HandTests : OfflineGameTests
     {
         AppManager.GameData.Battle = new ChosenBattle(new BattlePlan
         {
-            Seats = [Seat(eGameMode.HUMAN, 1, 3, 5, 10, 17, 37, 30, 23, 20, 49, 71), Seat(eGameMode.HUMAN, 1, 3, 5, 25, 18, 21, 45, 19, 24, 27)],
+            Seats = [Seat(eGameMode.HUMAN, 1, 3, 5, 10, 17, 37, 30, 23, 20, 49, 71), Seat(eGameMode.CPU, 1, 3, 5, 25, 18, 21, 45, 19, 24, 27)],
         });
         _game.Open(nameof(AppManager.eScene.Battle));
         Until(() => Scene.m_State == Scene_Battle.eState.MAIN);

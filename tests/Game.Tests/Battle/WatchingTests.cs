@@ -1,4 +1,5 @@
 using Quillmoor.Battle;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 using Quillmoor.Workbench;
 
@@ -14,6 +15,7 @@ public sealed class WatchingTests : OfflineGameTests
     {
         var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
         battle.Visit(_game, seconds: 20);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesCom_ProgressStatus"), AppManager.Instance.m_Text_Message.Node.Get<Label>().Text);
         Run(5);
         Assert.InRange(battle.Context.Ticks - Scene.Context.Ticks, -15, 15);
 
