@@ -244,7 +244,7 @@ public sealed partial class AppServerUtil : Component
         }
 
         // Nothing was done then, and the answer tells how things stand.
-        var isTooLate = status.statusCode == RESPONSE_STATUS.NotNow && !m_PopupOff;
+        var isTooLate = status.statusCode == RESPONSE_STATUS.NotNow && data.Length > 0 && !m_PopupOff;
         m_LastStatusCode = status.statusCode = isTooLate ? 0 : status.statusCode;
         if (status.statusCode == 0 && TryRespond(isTooLate ? new T_USER_DATA_TASK(User, "LoadUser") : task, status, data))
         {

@@ -34,7 +34,7 @@ internal sealed class UnsteadyServer
                 _late.Add(parameters, (_server(parameters), Engine.Time.Real + seconds));
                 return null;
             case eDeedKind.Refusal:
-                return Failure((int)Server.eRefusal.NOT_NOW);
+                return Failure((int)Server.eRefusal.UNVERIFIED);
             case eDeedKind.Loss:
                 _server(parameters);
                 return Failure(NoAnswer);

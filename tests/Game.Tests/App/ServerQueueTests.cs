@@ -44,10 +44,11 @@ public sealed class ServerQueueTests : IDisposable
     [Theory]
     [InlineData(1_000_005, "CODE [R:1000005]")]
     [InlineData(700, "the server's own words")]
+    [InlineData(RESPONSE_STATUS.NotNow, "the server's own words")]
     [InlineData(-5, "CODE [R:-0005]")]
     public void A_refused_call_tells_the_player_and_begins_over(int status, string message)
     {
-        _web.Answer = context => context.Response.WriteAsync(Answer(status));
+        _web.Answer = context => context.Response.WriteAsync(Answer(status, data: ""));
         ExpectError(message);
         CloseAndBeginOver();
     }
