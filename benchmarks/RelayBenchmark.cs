@@ -14,13 +14,16 @@ namespace Quillmoor.Benchmarks;
 
 /// <summary>
 /// 500 battles at once through the relay of a server process of its own: how long a message takes from one player to the other, and what a
-/// battle costs the server. A bare socket carries the same messages beside them, on the same busy machine.
+/// battle costs the server. A bare socket carries the same messages beside them, on the same busy machine. Then two of them play on while
+/// strangers do their worst.
 /// </summary>
 internal static class RelayBenchmark
 {
     private const int MostBattles = 500;
     private const int AtOnce = 40;
     private const int MessageLength = 11;
+    private const int LoudWatchers = 8;
+    private const int Strangers = 300;
 
     private static readonly TimeSpan BetweenInputs = TimeSpan.FromSeconds(1 / 30.0);
     private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(3);
@@ -65,7 +68,34 @@ internal static class RelayBenchmark
         Tell($"{battles} battles through the relay", relay);
         Tell("a bare socket beside them", socket);
         Console.WriteLine($"{(MemoryOf(server) - before) / 1024.0 / battles:0} KB for each battle, {share:0.0} processors for all");
+
+        var others = await Task.WhenAll(Enumerable.Range(0, LoudWatchers + Strangers).Select(i => SignUp(new ApiClient(host, keys), $"o{i}")));
+        await MeasureSilence("the same two", players[..2], () => Task.CompletedTask);
+        await MeasureSilence($"{LoudWatchers} watch them and send all they can", players[..2], () => Task.WhenAll(
+            others[..LoudWatchers].Select(other => new BenchmarkPlayer(host, other.UserID, other.Session).Shout(players[0].Room))));
+        await MeasureSilence($"{Strangers} strangers come at once", players[..2], () =>
+        {
+            players.AddRange(others[LoudWatchers..].Select(other => new BenchmarkPlayer(host, other.UserID, other.Session)));
+            return Task.CompletedTask;
+        });
         players.ForEach(player => player.Leave());
+    }
+
+    /// <summary>For how long two who fight hear nothing of each other.</summary>
+    private static async Task MeasureSilence(string what, List<BenchmarkPlayer> fighters, Func<Task> disturb)
+    {
+        using var end = new CancellationTokenSource(Length);
+        var (last, longest) = (Stopwatch.GetTimestamp(), TimeSpan.Zero);
+        fighters[0].Arrived = _ =>
+        {
+            var silence = Stopwatch.GetElapsedTime(last);
+            (last, longest) = (Stopwatch.GetTimestamp(), silence > longest ? silence : longest);
+        };
+        var socket = new ConcurrentQueue<double>();
+        await Task.WhenAll([disturb(), MeasureSocket(socket, end.Token), .. fighters.Select(fighter => Repeat(fighter.SendInput, end.Token))]);
+        fighters[0].Arrived(0);
+        Console.WriteLine($"{what}: silent for {longest.TotalMilliseconds:0} ms at most (a message on a bare socket took {socket.Max():0} ms), "
+            + $"{fighters.Count(fighter => fighter.IsLost)} lines lost");
     }
 
     private static async Task<(int UserID, string Session)> SignUp(ApiClient client, string name)
@@ -143,8 +173,16 @@ internal static class RelayBenchmark
         public BenchmarkPlayer(string host, int userID, string session)
         {
             _room = $"20260101000000_{userID:D8}";
-            _line = NetworkLine.Open(host, userID, session, this, () => _isMet.TrySetException(new IOException("The line has ended.")));
+            _line = NetworkLine.Open(host, userID, session, this, () =>
+            {
+                IsLost = true;
+                _isMet.TrySetException(new IOException("The line has ended."));
+            });
         }
+
+        public string Room => _room;
+
+        public bool IsLost { get; private set; }
 
         /// <summary>Gets the moment of sending.</summary>
         public Action<long> Arrived { get; set; } = _ => { };
@@ -153,11 +191,30 @@ internal static class RelayBenchmark
         {
             await Task.WhenAll(first._isThere.Task, second._isThere.Task);
             await first._line.CreateRoom(
-                first._room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN, [RoomProperties.GENERAL_ID] = first._room }, 0);
+                first._room,
+                new()
+                {
+                    [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN, [RoomProperties.GENERAL_ID] = first._room,
+                    [RoomProperties.BATTLE_TYPE] = $"{eBattleType.TOURNAMENT:D}"
+                },
+                0);
             await first._isInRoom.Task;
             await second._line.JoinRoom(first._room, 2);
             await first._isMet.Task;
             await second._isMet.Task;
+            await first._line.SetProperty(RoomProperties.ACCEPTANCE, "start");
+        }
+
+        /// <summary>Comes to watch others, and sends them as much as the relay takes.</summary>
+        public async Task Shout(string room)
+        {
+            await _isThere.Task;
+            await _line.JoinRoom(room, below: 0);
+            await _isInRoom.Task;
+            for (var i = 0; i < 24; i++)
+            {
+                await _line.RaiseEvent(Input, new byte[100_000], null!);
+            }
         }
 
         public void SendInput() => _line.RaiseEvent(Input, NewInput(), null!);
@@ -187,7 +244,11 @@ internal static class RelayBenchmark
 
         public Task EventRaised(byte code, byte[] content, int sender)
         {
-            Arrived(BinaryPrimitives.ReadInt64LittleEndian(content));
+            if (content.Length == MessageLength)
+            {
+                Arrived(BinaryPrimitives.ReadInt64LittleEndian(content));
+            }
+
             return Task.CompletedTask;
         }
     }

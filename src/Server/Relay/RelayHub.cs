@@ -82,7 +82,17 @@ public sealed class RelayHub(Relay relay, CallDesk desk) : Hub<IRelayListener>, 
     /// <summary>The token is the player's number and session.</summary>
     private async Task<(RelayMember Who, RelayCircle Circle)?> WhoComes()
     {
-        var header = Context.GetHttpContext()!.Request.Headers.Authorization.ToString();
+        string header;
+        try
+        {
+            header = Context.GetHttpContext()!.Request.Headers.Authorization.ToString();
+        }
+        catch (Exception) when (Context.ConnectionAborted.IsCancellationRequested)
+        {
+            // Whoever hangs up before the greeting takes the request along.
+            return null;
+        }
+
         if (!header.StartsWith(Scheme, StringComparison.Ordinal)
             || header[Scheme.Length..].Split('.') is not [var id, var session]
             || !int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number))
