@@ -84,13 +84,13 @@ internal sealed unsafe class WindowInput
 
     /// <summary>
     /// What has to wait for the next frame: the release of a tap that is shorter than a frame, or nobody would see the press; and movement
-    /// after a press, or a quick pull would take hold of what lies on its way.
+    /// after either, or a quick pull would take hold of what lies on its way, and a pointer that hurries on would take its tap along.
     /// </summary>
     private static bool IsSecondChange(in SDL_Event what) => what.Type switch
     {
         SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP =>
             what.button.button == SDL_BUTTON_LEFT && (Devices.Pointer.WasPressed || Devices.Pointer.WasReleased),
-        SDL_EventType.SDL_EVENT_MOUSE_MOTION => Devices.Pointer.WasPressed,
+        SDL_EventType.SDL_EVENT_MOUSE_MOTION => Devices.Pointer.WasPressed || Devices.Pointer.WasReleased,
         _ => false,
     };
 
