@@ -50,7 +50,7 @@ public sealed class SandboxTests : OfflineGameTests
         Assert.True(Units(eFieldSide.FRONT).Single().IsKing && Units(eFieldSide.BACK).Single().IsKing);
     }
 
-    /// <summary>One field belongs to another king.</summary>
+    /// <summary>On one field another king is at home.</summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(4, 11)]
@@ -59,7 +59,8 @@ public sealed class SandboxTests : OfflineGameTests
         OpenSandbox(stage);
         Sandbox.m_AllClearFlag = true;
         Run(1);
-        Assert.Equal([king, king], Scene.Context.Players.Select(player => player.m_BattleUnitList.Single().m_UnitInfo.ID));
+        var figure = Scene.m_UnitViews.Find(Units(eFieldSide.FRONT).Single(unit => unit.IsKing)).m_SprChara.Sprite;
+        Assert.Contains(figure, AppManager.Resource.LoadUnitAnims(king, "anim_walk"));
     }
 
     [Fact]

@@ -8,6 +8,9 @@ public static class SandboxPlan
 {
     public const int King = 1;
 
+    /// <summary>Here the story's fourth chapter is at home, in which somebody else looks out of the king's clothes.</summary>
+    private const int FieldOfOtherKing = 4;
+
     /// <summary>None unless developers want their practice battles like that.</summary>
     public static BattlePlan ForPractice(ChosenBattle battle) =>
         AppManager.Instance.isUnitDebugMode && battle is { m_WatchingMode: false, Room.m_BattleType: eBattleType.PRACTICE }
@@ -18,6 +21,7 @@ public static class SandboxPlan
     {
         UnitDebugMode = true,
         StageID = stage,
+        StoryChapter = stage == FieldOfOtherKing ? 4 : 0,
         Seats = [Seat("FRONT", eGameMode.HUMAN), Seat("BACK", eGameMode.CPU)],
     };
 

@@ -12,10 +12,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehaviour
 {
-    /// <summary>On one field another king is at home.</summary>
-    private const int FieldOfOtherKing = 4;
-    private const int OtherKing = 11;
-
     private const int Healer = 3;
     private const int Guard = 5;
     private const float ConfusionSeconds = 10;
@@ -192,7 +188,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
     {
         var player = Context.TeamOf(side).GetTeamLeader();
         var settings = m_KingDebug[(int)side];
-        Post(eJobTitle.KING, Scene.Plan.StageID == FieldOfOtherKing ? OtherKing : SandboxPlan.King, player.m_BattleUnitList.FindLast(unit => unit.IsKing));
+        Post(eJobTitle.KING, SandboxPlan.King, player.m_BattleUnitList.FindLast(unit => unit.IsKing));
         var healer = player.m_BattleUnitList.FindLast(unit => unit.IsHealer);
         var guard = player.m_BattleUnitList.FindLast(unit => unit.IsGuard);
         if (!settings.m_KingOnly)
