@@ -62,17 +62,20 @@ public sealed class GrowthTests : IDisposable
         game.Tap("Menu_Profile_UnitPhotoPopup/Window/Frame/Close");
     }
 
-    /// <summary>It may still be in the making, which is told.</summary>
+    /// <summary>It may still be in the making, which is told. A short one that has ended before anybody looked is shown again.</summary>
     private static void LookAtFilm(RunningGame game)
     {
-        game.Tap("Btn_Film");
-        var isAnswered = false;
+        const int enoughLooks = 60;
+        var (isAnswered, looks) = (false, 0);
         game.WaitUntil(
             () =>
             {
-                isAnswered |= game.Sees("Btn_FilmClose") || game.Sees("Btn_OK_Page");
-                game.TapIfThere("Btn_FilmClose");
-                game.TapIfThere("Btn_OK_Page");
+                if (!isAnswered && looks++ % enoughLooks == 0)
+                {
+                    game.TapIfThere("Btn_Film");
+                }
+
+                isAnswered |= game.TapIfThere("Btn_FilmClose") || game.TapIfThere("Btn_OK_Page");
                 return isAnswered && game.Sees("Btn_Film");
             },
             "the film, or word of it");

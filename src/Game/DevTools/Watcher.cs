@@ -14,6 +14,7 @@ namespace Quillmoor.Game;
 /// <item>spot NODE: where it shows on the desktop, whether or not a tap reaches it</item>
 /// <item>text NODE: what is written on it</item>
 /// <item>texts: everything that can be read</item>
+/// <item>told TEXT: "yes" once this could be read, also when it has gone again</item>
 /// <item>writes NODE: "yes" while the field takes what is typed</item>
 /// <item>seen: "yes" unless the window is minimised</item>
 /// <item>speed NUMBER: lets the game go that much faster</item>
@@ -29,10 +30,12 @@ public sealed class Watcher(World world, GameWindow window)
     private static readonly TimeSpan PictureInterval = TimeSpan.FromSeconds(0.5);
 
     private readonly ConcurrentQueue<string> _questions = new();
+    private readonly HashSet<string> _told = [];
 
     public void Begin()
     {
         window.PictureInterval = PictureInterval;
+        world.ReadInput += Remember;
         world.ReadInput += Answer;
         new Thread(Listen) { IsBackground = true, Name = "Watcher" }.Start();
     }
@@ -47,6 +50,8 @@ public sealed class Watcher(World world, GameWindow window)
         window.Close();
     }
 
+    private void Remember() => _told.UnionWith(ShownNodes.Roots(world).SelectMany(ShownNodes.Texts).Select(label => label.Text));
+
     private void Answer()
     {
         while (_questions.TryDequeue(out var question))
@@ -59,6 +64,7 @@ public sealed class Watcher(World world, GameWindow window)
                 "spot" => ShownNodes.Named(world, about).Select(Spot).FirstOrDefault() ?? Nothing,
                 "text" => ShownNodes.Named(world, about).SelectMany(Texts).FirstOrDefault() ?? Nothing,
                 "texts" => string.Join(" | ", ShownNodes.Roots(world).SelectMany(Texts)),
+                "told" => _told.Any(text => text.ReplaceLineEndings(" ").Contains(about, StringComparison.Ordinal)) ? "yes" : Nothing,
                 "writes" => Devices.Keyboard.TextArea is not null && ShownNodes.Named(world, about).Any(n => n.Get<TextField>() is { IsEditing: true }) ? "yes" : Nothing,
                 "seen" => window.IsSeen ? "yes" : Nothing,
                 "speed" => Hurry(about),

@@ -119,6 +119,9 @@ public sealed class RunningGame : IDisposable
     /// <summary>Waits until a text can be read anywhere.</summary>
     public void Read(string text) => WaitUntil(() => Texts.Contains(text, StringComparison.Ordinal), $"the text \"{text}\"");
 
+    /// <summary>Waits until a text could be read at any time since the start: for words that go by themselves, maybe before anybody looks.</summary>
+    public void HearOf(string text) => WaitUntil(() => Ask("told " + text) != Nowhere, $"word of \"{text}\"");
+
     public void WaitForScene(string scene) => WaitUntil(() => Scene == scene, $"the scene {scene}");
 
     /// <param name="patience">For what takes long by its nature, such as a battle.</param>
