@@ -5,7 +5,7 @@ namespace Quillmoor.Engine;
 /// <summary>Reads and writes pictures as files do it. May be called from any thread.</summary>
 public static class PictureFile
 {
-    /// <summary>A picture that keeps its file, and its pixels only until they have been sent: for what fills the screen and is shown now and then.</summary>
+    /// <summary>A picture that keeps its file, which is twenty times smaller, and its pixels only while they are needed.</summary>
     /// <exception cref="InvalidDataException">The bytes are no whole picture.</exception>
     public static Texture Open(byte[] file)
     {

@@ -5,16 +5,15 @@ namespace Quillmoor.Engine;
 /// </summary>
 public sealed class Texture(int width, int height, byte[] pixels)
 {
-    private readonly WeakReference<byte[]?> _sent = new(null);
     private byte[]? _pixels = pixels;
 
     public int Width { get; } = width;
 
     public int Height { get; } = height;
 
-    public byte[] Pixels => _pixels ?? ReadAgain();
+    public byte[] Pixels => _pixels ??= Source!();
 
-    /// <summary>Reads the pixels anew. A picture that can do so needn't keep them while it lies on the graphics card.</summary>
+    /// <summary>Reads the pixels anew. A picture that can do so needn't keep them while nobody asks for them.</summary>
     public Func<byte[]>? Source { private get; init; }
 
     /// <summary>Repeats outside of its rim instead of stretching the last row.</summary>
@@ -46,24 +45,15 @@ public sealed class Texture(int width, int height, byte[] pixels)
 
     internal void MarkSent() => ChangedRows = (int.MaxValue, -1);
 
-    /// <summary>The graphics card has all of it.</summary>
-    internal void LetPixelsGo()
-    {
-        if (Source is not null && _pixels is not null)
-        {
-            _sent.SetTarget(_pixels);
-            _pixels = null;
-        }
-    }
+    /// <summary>The last scene that took pixels from here; 0 while none are kept for it.</summary>
+    internal int LastScene { get; set; }
 
-    private byte[] ReadAgain()
+    /// <returns>How many bytes that frees.</returns>
+    internal int LetPixelsGo()
     {
-        if (!_sent.TryGetTarget(out var pixels))
-        {
-            pixels = Source!();
-            _sent.SetTarget(pixels);
-        }
-
-        return pixels;
+        var freed = Source is null ? 0 : _pixels?.Length ?? 0;
+        _pixels = Source is null ? _pixels : null;
+        LastScene = 0;
+        return freed;
     }
 }

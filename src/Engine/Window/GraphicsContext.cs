@@ -47,6 +47,7 @@ internal sealed unsafe class GraphicsContext
     public static bool StartVideo()
     {
         using var turn = Opening.EnterScope();
+        SystemMemory.GiveLargePiecesBack();
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             return SDL_GetCurrentVideoDriver() != Unseen;

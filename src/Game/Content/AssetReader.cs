@@ -50,9 +50,10 @@ public static class AssetReader
             return null;
         }
 
+        var texture = Once(picture, () => KeepsAll ? PictureFile.Decode(picture) : PictureFile.Open(picture));
         return files.Read(item + ".sheet") is { } description
-            ? new SpriteSheet(Once(picture, () => PictureFile.Decode(picture)), SheetDescription.Parse(Encoding.UTF8.GetString(description))).Sprites.ToArray()
-            : [Sprite.Whole(Once(picture, () => PictureFile.Open(picture)), Path.GetFileName(item))];
+            ? new SpriteSheet(texture, SheetDescription.Parse(Encoding.UTF8.GetString(description))).Sprites.ToArray()
+            : [Sprite.Whole(texture, Path.GetFileName(item))];
     }
 
     private static T Once<T>(byte[] file, Func<T> make)

@@ -93,6 +93,23 @@ public sealed class BootTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("/proc", "mesStart_DiskFull")]
+    [InlineData("/", "mesStart_Making_Failed")]
+    public void The_title_tells_why_its_content_could_not_be_finished(string disk, string text)
+    {
+        _web.Answer = context => context.Request.Method == "POST"
+            ? context.Response.WriteAsync(new ServerAnswer(new RESPONSE_STATUS(), "").Write())
+            : LocalWeb.Error(context, 404);
+        ContentInMaking.Begin(disk, "sh", "-c", "echo No brush >&2; exit 1");
+        FirstMessage();
+        _game.TapOK();
+        _game.Until(() => !_game.Manager.IsPopupMessage());
+        Scene_LoginTitle.Instance.LoadAssetBundle();
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(text), _game.NextMessage());
+        _game.TakeErrors();
+    }
+
     private string FirstMessage()
     {
         _game.World.LoadScene("Boot");

@@ -16,15 +16,24 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
     private const int KeptPages = 2;
 
     private const int LargestShared = 1024;
-    private const long MostLoneBytes = 128L << 20;
+    private const long MostLoneBytes = 96L << 20;
+
+    /// <summary>Players go from the home over a search to a battle and back, and shouldn't wait for the home's pictures again.</summary>
+    private const int ScenesToKeepFor = 3;
+
+    /// <summary>So many bytes of pixels may wait until the program cleans up by itself.</summary>
+    private const long MostRubbish = 64L << 20;
 
     private readonly int _side = Math.Min(4096, gl.GetInteger(GLEnum.MaxTextureSize));
     private readonly List<TexturePage> _pages = [];
     private readonly List<Lone> _lones = [];
     private readonly PixelRoom _cuts = new();
     private readonly PixelRoom _levels = new();
+    private readonly List<WeakReference<Texture>> _read = [];
     private long _loneBytes;
+    private long _rubbish;
     private Scene? _scene;
+    private int _scenes;
     private int _frame;
     private int _versions;
 
@@ -35,6 +44,8 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         if (_scene != scene)
         {
             _scene = scene;
+            _scenes++;
+            _read.RemoveAll(texture => !texture.TryGetTarget(out var sheet) || LetOldPixelsGo(sheet));
             while (_pages.Count > KeptPages)
             {
                 gl.DeleteTexture(_pages[^1].Texture);
@@ -110,6 +121,12 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
             return new TextureSlot(this, targets.Find(target).Texture, PartOf(texture, entry), new Vector2(entry.Width, entry.Height));
         }
 
+        if (texture.LastScene == 0)
+        {
+            _read.Add(new WeakReference<Texture>(texture));
+        }
+
+        texture.LastScene = _scenes;
         if (texture.Repeats)
         {
             return AddLone(sprite, texture.Pixels, texture.Width, texture.Height, true, PartOf(texture, entry));
@@ -198,10 +215,35 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         var texture = Textures.Create(gl, width, height, TexturePage.Levels, repeats);
         SendLone(texture, pixels, width, height);
         var slot = new TextureSlot(this, texture, texels, new Vector2(width, height)) { IsOpaque = IsOpaque(pixels), Repeats = repeats };
-        sprite.Texture.LetPixelsGo();
+        if (width * height * 2 > sprite.Texture.Width * sprite.Texture.Height)
+        {
+            LetPixelsGo(sprite.Texture);
+        }
+
         _lones.Add(new Lone(new WeakReference<Sprite>(sprite), slot, bytes));
         _loneBytes += bytes;
         return slot;
+    }
+
+    private bool LetOldPixelsGo(Texture texture)
+    {
+        if (_scenes - texture.LastScene < ScenesToKeepFor)
+        {
+            return false;
+        }
+
+        LetPixelsGo(texture);
+        return true;
+    }
+
+    private void LetPixelsGo(Texture texture)
+    {
+        _rubbish += texture.LetPixelsGo();
+        if (_rubbish > MostRubbish)
+        {
+            _rubbish = 0;
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        }
     }
 
     private void Remove(Lone lone)

@@ -80,6 +80,7 @@ public sealed partial class Scene_Battle
         }
 
         AssetBundleSystem.PushTempCacheData();
+        AppManager.GiveMemoryBack();
     }
 
     private void BuildBattle()
