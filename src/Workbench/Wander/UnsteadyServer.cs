@@ -47,6 +47,13 @@ internal sealed class UnsteadyServer
     {
         Failed?.Invoke();
         return new ServerAnswer(
-            new RESPONSE_STATUS { statusCode = status, dispMessage = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed"), DateTime = "" }, "");
+            new RESPONSE_STATUS
+            {
+                statusCode = status,
+                dispMessage = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed"),
+                DateTime = "",
+                CASH_CTRL_VER = AppServerUtil.gCASH_CTRL_VER,
+            },
+            "");
     }
 }
