@@ -49,6 +49,24 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
+    public void The_last_page_has_a_way_out_in_place_of_the_way_on()
+    {
+        OpenStory();
+        Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, 1, 1, Scene_Scenario.WholeEpisode, "");
+        Until(() => Scene_Scenario.IsInstance && Scene_Scenario.Instance.IsStepExec);
+        var pages = Scene_Scenario.Instance.m_EventWindow;
+        while (!pages.closeBtn.Active)
+        {
+            _game.Tap("nextBtn");
+            Run(0.5);
+        }
+
+        Assert.False(pages.nextBtn.Active);
+        _game.Tap("closeBtn");
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+    }
+
+    [Fact]
     public void Episodes_are_told_around_their_battles_and_each_win_opens_the_next_until_a_new_chapter_begins()
     {
         OpenStory();

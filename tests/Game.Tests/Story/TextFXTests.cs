@@ -28,6 +28,18 @@ public sealed class TextFXTests
     }
 
     [Fact]
+    public void Nothing_happens_before_the_text_begins_however_long_its_page_waits()
+    {
+        _text.CommandText = "<playse=x><textalpha alpha=0 duration=0>A";
+        _text.CreateSprites();
+        _text.Advance(1);
+        Assert.Equal("load x", _stage.ToString());
+        _text.Play();
+        _text.Advance(0);
+        Assert.Equal("load x, sound x, text 0 0", _stage.ToString());
+    }
+
+    [Fact]
     public void The_clock_runs_at_the_texts_speed_which_the_next_text_keeps()
     {
         Begin("<speed=2>a<wait=1,playse=x>");

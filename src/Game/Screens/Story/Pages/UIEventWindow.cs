@@ -27,6 +27,9 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     public Node prevBtn;
     public Node nextBtn;
 
+    /// <summary>Stands on the last page in place of the way on.</summary>
+    public Node closeBtn;
+
     /// <summary>Such as 3/12.</summary>
     public Label pageTextBox;
 
@@ -57,9 +60,16 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     /// <summary>The last page has been left.</summary>
     public bool IsScenarioEnd() => scenarioNo >= story_sinario.Length;
 
-    public void OnClickPrev() => Press(eButton.Prev);
+    public void OnClickPrev() => Turn(eButton.Prev);
 
-    public void OnClickNext() => Press(eButton.Next);
+    public void OnClickNext() => Turn(eButton.Next);
+
+    /// <summary>Ends the page as it stands: it was the last one.</summary>
+    public void OnClickClose()
+    {
+        textFX.Stop();
+        btnEvent |= eButton.Next;
+    }
 
     /// <summary>Leaves the story.</summary>
     public void OnClickSkip()
@@ -96,7 +106,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
         UpdateAlpha();
     }
 
-    private void Press(eButton button)
+    private void Turn(eButton button)
     {
         textFX.Skip();
         textFX.Stop();
@@ -168,6 +178,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     {
         pageTextBox.Text = string.Create(CultureInfo.InvariantCulture, $"{scenarioNo + 1}/{story_sinario.Length}");
         Util.SetBtnEnable(prevBtn, scenarioNo > 0);
-        Util.SetBtnEnable(nextBtn, scenarioNo == 0 || scenarioNo + 1 < story_sinario.Length);
+        closeBtn.Active = scenarioNo + 1 >= story_sinario.Length;
+        nextBtn.Active = !closeBtn.Active;
     }
 }

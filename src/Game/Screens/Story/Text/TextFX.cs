@@ -126,10 +126,16 @@ public sealed partial class TextFX : GlyphVisual
         }
     }
 
+    /// <summary>Nothing happens before the text begins, nor once it was stopped.</summary>
     /// <param name="seconds">Real ones; the text's own clock may run faster.</param>
     public void Advance(float seconds)
     {
-        m_time += isPlaying ? seconds * m_speed : 0;
+        if (!isPlaying)
+        {
+            return;
+        }
+
+        m_time += seconds * m_speed;
         if (m_cmdAlpha != m_cmdAlphaTarget)
         {
             var done = m_alphaTweenDuration > 0 ? (m_time - m_alphaTweenBeginTime) / m_alphaTweenDuration : 1;
