@@ -23,6 +23,10 @@ public sealed class PieceTests : IDisposable
         Assert.False(box.Setup(10010, 24));
         Assert.Equal((true, false, 0.25f), (box.m_Help.Active, box.m_Icon.m_IsEnableHelp, box.m_Bar.Node.Get<Picture>().Fill));
         Assert.Equal(10010, box.m_Icon.m_ItemID);
+
+        // Copies of a unit have paid two of its ten quills.
+        box.Setup(10010, 8, copies: 2);
+        Assert.Equal((0.8f, 0.2f), (box.m_Bar.Node.Get<Picture>().Fill, box.m_Bar_Copies.Fill));
     }
 
     [Fact]

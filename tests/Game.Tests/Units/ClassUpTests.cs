@@ -16,7 +16,6 @@ public sealed class ClassUpTests : OfflineGameTests
         var window = Menu_AutoClassUpWindow.Create(unit).Get<Menu_AutoClassUpWindow>();
         Menu_Profile_UnitStepup[] Rows() => [.. window.m_Stepup_Values.Node.AllBelow<Menu_Profile_UnitStepup>().Where(row => row.Node.Active)];
         Assert.Equal(["m_HPMaster", "m_AttackPower"], Rows().Select(row => row.Node.Name));
-        Assert.Equal($"{unit.HpMax}", Rows()[0].m_Value_new.Text);
 
         // What is given stays as it is: the window works on copies.
         Assert.Equal(3, unit.Data.m_ClassID);
@@ -29,6 +28,7 @@ public sealed class ClassUpTests : OfflineGameTests
         Assert.False(Rows()[0].UpdateApplyLoop());
         Run(2);
         Assert.All(Rows(), row => Assert.True(row.UpdateApplyLoop()));
+        Assert.Equal($"{unit.HpMax}", Rows()[0].m_Value_new.Text);
         window.ClickScreenTap();
         Run(0.5);
         Assert.False(window.IsAlive());

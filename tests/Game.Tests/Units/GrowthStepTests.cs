@@ -32,14 +32,16 @@ public sealed class GrowthStepTests
         Assert.Empty(step.Costs);
     }
 
-    [Fact]
-    public void A_stronger_skill_shows_how_strong_those_are_whom_it_calls()
+    [Theory]
+    [InlineData("m_TapSkillSubUnitLevel", 47)]
+    [InlineData("m_TapSkillSubUnitID", 99)]
+    public void A_stronger_skill_shows_how_strong_those_are_whom_it_calls(string member, int status)
     {
         const int herald = 60;
         RecordContext.Language = eLanguage.EN;
         var unit = Unit(herald, unitClass: 2, level: 1);
         var after = new GrowthStep(unit, Menu_Profile_UnitWindow.eStepType.SKILL_UP, new T_USER_DATA()).After();
-        var called = UnitChanges.Between(unit, after, Profiles.First(profile => profile.m_UnitID == herald)).Last();
+        var called = UnitChanges.Between(unit, after, new M_UNIT_PROFILE { m_TapSkill_StatusTable = $"38:tap\n{status}:{member}" }).Last();
         Assert.Equal("Acorn", called.Title);
         Assert.Contains(called.Values, value => value.m_StatsuStr == nameof(M_UNIT_PARAM.m_HPMaster));
         Assert.True(called.After.HpMax > called.Before.HpMax);

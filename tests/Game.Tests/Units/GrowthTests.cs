@@ -26,7 +26,8 @@ public sealed class GrowthTests : OfflineGameTests
         var row = view.m_Node_Stepup.Node.AllBelow<Menu_Profile_UnitStepup>().First(change => change.Node.ActiveInTree);
         view.ClickEventSkip();
         Run(0.2);
-        Assert.Equal([$"{HpOf(unit)}", $"+{HpOf(unit) - hp}"], [row.m_Value_new.Text, row.m_Plus_new.Text]);
+        Assert.Equal($"{HpOf(unit)}", row.m_Value_new.Text);
+        Assert.Equal(($"+{HpOf(unit) - hp}", 0), (row.m_Plus.Text, row.m_Plus.Get<Group>().Opacity));
         Assert.True(view.m_Btn_Ok.Node.Active);
 
         view.ClickStepup();
@@ -39,7 +40,7 @@ public sealed class GrowthTests : OfflineGameTests
     }
 
     [Fact]
-    public void All_steps_at_once_are_asked_about_first()
+    public void A_tick_aims_at_all_steps_at_once_and_the_button_takes_them()
     {
         var unit = OwnUnit();
         var view = Open(unit, Menu_Profile_UnitWindow.eStepType.LEVEL_UP);
@@ -47,14 +48,11 @@ public sealed class GrowthTests : OfflineGameTests
         view.ClickLevelMax();
         var all = view.m_Text_After.Text;
         Assert.NotEqual(one, all);
-        Run(1);
-        Home.GetPopupNode().GetBelow<Menu_MessagePopup>().ClickCancel();
-        Assert.Equal(one, view.m_Text_After.Text);
-        Run(1);
-
         view.ClickLevelMax();
-        Run(1);
-        Home.GetPopupNode().GetBelow<Menu_MessagePopup>().ClickOk();
+        Assert.Equal(one, view.m_Text_After.Text);
+
+        _game.Tap("Btn_Max");
+        _game.Tap("Btn_Ok");
         Run(1);
         Assert.Equal(all, $"LV {unit.m_Level}");
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quillmoor.Engine;
 using Quillmoor.Records;
 
 namespace Quillmoor.Game.Tests;
@@ -25,6 +26,31 @@ public sealed class UnitWindowTests : OfflineGameTests
     {
         var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords([$"{unit}", "0"])));
         Assert.Equal(page, window.m_Tabs.Current);
+    }
+
+    [Fact]
+    public void A_unit_that_nobody_has_written_about_shows_its_values_and_no_empty_page()
+    {
+        OpenHome();
+        RecordContext.SendTask = task =>
+        {
+            task.Response(new RESPONSE_STATUS(), "{}");
+            return true;
+        };
+        Home.PopProfileUnit(new JumpWords(["10", "3"]));
+        Run(1);
+        var window = Home.GetPopupNode().GetBelow<Menu_Profile_UnitWindow>();
+        Assert.Equal(Menu_Profile_UnitWindow.StatusTab, window.m_Tabs.Current);
+        Assert.Equal([false, true, true, false], window.m_Tabs.Tabs.Select(tab => tab.Get<Picture>().TakesTaps));
+    }
+
+    [Fact]
+    public void A_units_motto_leads_to_its_story()
+    {
+        var window = OpenWindow<Menu_Profile_UnitWindow>(home => home.PopProfileUnit(new JumpWords(["20", "2"])));
+        _game.Tap("Appeal");
+        Run(0.5);
+        Assert.Equal(3, window.m_Tabs.Current);
     }
 
     [Fact]
@@ -56,6 +82,30 @@ public sealed class UnitWindowTests : OfflineGameTests
         AppManager.GameData.FindHaveUnitID(boar).m_Level = 5;
         window.RefreshParameters();
         Assert.True(window.m_Icon[1].IsOpen);
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(5, 1)]
+    [InlineData(8, 2)]
+    public void Feuds_stand_in_rows_of_five_and_the_window_grows_with_them(int count, int rows)
+    {
+        const int hare = 10;
+        OpenHome();
+        var feuds = M_COMPATIBILITY_DICT.Instance.m_Unit;
+        var own = feuds[hare];
+        feuds[hare] = new[] { 17, 18, 19, 20, 22, 23, 24, 25 }.Take(count).ToDictionary(unit => unit, _ => 1.3f);
+        var window = Home.PopupCreate<Menu_CharaDiagramWindow>();
+        window.Setup(hare);
+        feuds[hare] = own;
+        Run(1);
+        var places = window.m_IconNode.Node.Children.Where(feud => feud.Active).ToArray();
+        Assert.Equal((count, rows), (places.Length, places.Select(feud => feud.LocalPosition.Y).Distinct().Count()));
+        Assert.All(places, feud =>
+        {
+            var away = Vector3.Abs(feud.Position - window.m_Back.Position) * ReferenceScreen.PixelsPerUnit;
+            Assert.True(away.X + (feud.Size.X / 2) < window.m_Back.Size.X / 2 && away.Y + (feud.Size.Y / 2) < window.m_Back.Size.Y / 2);
+        });
     }
 
     [Fact]

@@ -13,6 +13,9 @@ public sealed class CostBox : Component
     public Menu_IconCommon m_Icon;
     public Image_Change m_Slot;
     public Image_Change m_Bar;
+
+    /// <summary>Lies over the bar: what copies of the unit have paid already.</summary>
+    public Picture m_Bar_Copies;
     public Label m_Count;
     public Label m_Have;
 
@@ -21,15 +24,18 @@ public sealed class CostBox : Component
 
     private int _have;
     private int _count;
+    private float _copiesCover;
     private float _paidSince;
     private float _payTime;
 
+    /// <param name="copies">Needn't be paid any more.</param>
     /// <returns>Whether the player has enough.</returns>
-    public bool Setup(int itemId, int count)
+    public bool Setup(int itemId, int count, int copies = 0)
     {
         _have = AppManager.UserData.GetHaveItemNum(itemId);
         _count = count;
         _payTime = 0;
+        _copiesCover = (float)copies / Math.Max(count + copies, 1);
         var isEnough = _have >= count;
         m_Icon.Setup_ApplyType(eApplyType.ITEM, itemId);
         m_Icon.m_ItemID = itemId;
@@ -37,7 +43,7 @@ public sealed class CostBox : Component
         m_Slot.ChangeIndex(isEnough ? 0 : 1);
         m_Bar.ChangeIndex(isEnough ? 0 : 1);
         m_Count.Tint = isEnough ? Rgba.White : Missing;
-        Show(spent: 0, cover: isEnough ? 1 : (float)_have / count);
+        Show(spent: 0, cover: isEnough ? 1 : (float)(_have + copies) / (count + copies));
         m_Help.Active = !isEnough;
         if (M_ITEM_DICT.Instance.Find(itemId) is null)
         {
@@ -67,6 +73,7 @@ public sealed class CostBox : Component
     private void Show(int spent, float cover)
     {
         m_Bar.Node.Get<Picture>().Fill = cover;
+        m_Bar_Copies.Fill = Math.Min(_copiesCover, cover);
         m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"x{_count - spent}");
         m_Have.Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave") + (_have - spent).ToString(CultureInfo.InvariantCulture);
     }

@@ -14,7 +14,7 @@ public sealed class StatusData
     public bool m_SkillGroupEnable;
 
     /// <summary>Tells of somebody whom the unit calls.</summary>
-    public bool IsSummons => m_StatsuNo is 46 or 47;
+    public bool IsSummons => m_StatsuNo is 46 or 47 or 99;
 
     /// <summary>The member that names who is called.</summary>
     public string SummonedBy =>

@@ -26,6 +26,9 @@ public sealed class GrowthStep
         if (!IsTop && next is not null)
         {
             KingChips = next.m_Reward_Num;
+            Copies = type == Menu_Profile_UnitWindow.eStepType.LIMIT_UP && JsonHelper.ArryFromJson(next.m_Material_ItemNumJson) is [var missing, var needed, ..]
+                ? needed - missing
+                : 0;
             Costs = [.. CostsOf(next).Select(cost => (cost.Item, cost.Count, owner.GetHaveItemNum(cost.Item) >= cost.Count))];
             CanPay = Costs.All(cost => cost.IsEnough);
         }
@@ -45,6 +48,9 @@ public sealed class GrowthStep
     public IReadOnlyList<(int Item, int Count, bool IsEnough)> Costs { get; } = [];
 
     public bool CanPay { get; }
+
+    /// <summary>How much of a new class copies of the unit have paid already.</summary>
+    public int Copies { get; }
 
     /// <summary>What the player is given for the unit's growth.</summary>
     public int KingChips { get; }

@@ -120,23 +120,14 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Takes as many steps at once as the player can pay for, or only one again.</summary>
+    /// <summary>Aims at as many steps at once as the player can pay for, or at a single one again.</summary>
     public void ClickLevelMax()
     {
-        if (m_DemoStep != eDemo.NON)
+        if (m_DemoStep == eDemo.NON)
         {
-            return;
-        }
-
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_IsLevelMax = !m_IsLevelMax;
-        ShowStep();
-        if (m_IsLevelMax)
-        {
-            var question = Scene_MenuCube.Instance.PopMessage(
-                Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText("messCstatus_StepupMax_Msg"));
-            question.SetFunc(ClickStepup, closeAnim: true);
-            question.SetCancelFunc(ClickLevelMax);
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            m_IsLevelMax = !m_IsLevelMax;
+            ShowStep();
         }
     }
 
@@ -201,7 +192,8 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
             UnitChanges.Between(before, after, m_UnitProfile),
             (UnitChangesList list, UnitChanges changes) => _changes.AddRange(list.Setup(changes)));
         m_Node_Stepup.Node.Active = true;
-        _costs = m_ItemNode.Fill(m_Step.Costs, (CostBox box, (int Item, int Count, bool IsEnough) cost) => box.Setup(cost.Item, cost.Count));
+        _costs = m_ItemNode.Fill(m_Step.Costs, (CostBox box, (int Item, int Count, bool IsEnough) cost) =>
+            box.Setup(cost.Item, cost.Count, cost.Item == ITEM_ID.COIN ? 0 : m_Step.Copies));
         m_KingObjectRoot.Active = m_Step.KingChips > 0;
         m_KingNum.Text = string.Create(CultureInfo.InvariantCulture, $"x{m_Step.KingChips}");
 

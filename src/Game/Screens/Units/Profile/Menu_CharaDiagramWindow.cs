@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -6,12 +7,20 @@ namespace Quillmoor.Game;
 /// <summary>Old feuds: whom a unit hits harder than others.</summary>
 public sealed class Menu_CharaDiagramWindow : Menu_PopupWindowBase
 {
+    private const int InRow = 5;
+    private const float RowHeight = 166;
+
     public Picture m_Hero;
 
     /// <summary>Run from the unit, as many as there is room for.</summary>
     public Picture[] m_Chased = [];
 
     public ShortList m_IconNode;
+
+    /// <summary>The window's frame, and its paper.</summary>
+    public Node m_Frame;
+
+    public Node m_Back;
 
     /// <summary>Whom a unit is strong against, in the table's order; only those whom players can meet by now.</summary>
     public static IEnumerable<M_UNIT_PARAM> CheckUnit(int unitId) =>
@@ -25,10 +34,20 @@ public sealed class Menu_CharaDiagramWindow : Menu_PopupWindowBase
         m_Hero.Sprite = AppManager.Resource.LoadUnitPict(unitId, 0);
         var beaten = CheckUnit(unitId).ToArray();
         m_IconNode.Fill(beaten, (Feud feud, M_UNIT_PARAM unit) => feud.Setup(unit));
+        m_IconNode.Get<GridLayout>().Columns = Math.Clamp(beaten.Length, 1, InRow);
+        Grow((beaten.Length - 1) / InRow * RowHeight);
         foreach (var (place, picture) in m_Chased.Index())
         {
             picture.Node.Active = place < beaten.Length;
             picture.Sprite = place < beaten.Length ? AppManager.Resource.LoadUnitPict(beaten[place].m_UnitID, 0) : null;
         }
+    }
+
+    /// <summary>The paper becomes longer at its lower end, and the window stays in the middle.</summary>
+    private void Grow(float height)
+    {
+        m_Back.Size += new Vector2(0, height);
+        m_Back.LocalPosition -= new Vector3(0, height / 2, 0);
+        m_Frame.LocalPosition += new Vector3(0, height / 2, 0);
     }
 }

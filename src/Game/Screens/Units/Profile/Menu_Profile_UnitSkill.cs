@@ -25,7 +25,7 @@ public sealed class Menu_Profile_UnitSkill : Component
         m_Called.Node.Active = called is not null;
         if (called is not null)
         {
-            values.Remove(called);
+            values.RemoveAll(value => value.IsSummons);
             m_Called.Setup(unit.CreateSubUnitInfo(called.SummonedBy));
         }
 

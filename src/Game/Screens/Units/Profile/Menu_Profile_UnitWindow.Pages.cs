@@ -21,6 +21,18 @@ public sealed partial class Menu_Profile_UnitWindow
 
     public Menu_Profile_UnitDesign[] m_Icon = [];
 
+    private bool HasStory => !m_IsViewMode && m_TextProfile.Text.Length > 0;
+
+    /// <summary>From the unit's motto to its story.</summary>
+    public void ClickInfoText()
+    {
+        if (HasStory && m_Tabs.Current != StoryTab)
+        {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+            m_Tabs.Turn(StoryTab);
+        }
+    }
+
     /// <summary>Shows how the unit walks.</summary>
     public void ClickPhotoPict()
     {
@@ -45,18 +57,19 @@ public sealed partial class Menu_Profile_UnitWindow
         m_UnitProfile = profile;
         m_SkillFilm.Setup(m_UnitInfo.ID);
         ShowProfile(profile);
-        if (m_Info_Skill.Node.Active)
-        {
-            return;
-        }
 
-        // Its abilities stand above the values as well.
-        if (m_Tabs.Current == SkillTab)
+        // Abilities stand above the values as well.
+        SetOpen(SkillTab, m_Info_Skill.Node.Active);
+        SetOpen(StoryTab, HasStory);
+    }
+
+    private void SetOpen(int tab, bool isOpen)
+    {
+        m_Tabs.Tabs[tab].SetEnable(isOpen);
+        if (!isOpen && m_Tabs.Current == tab)
         {
             m_Tabs.Show(StatusTab);
         }
-
-        m_Tabs.Tabs[SkillTab].SetEnable(false);
     }
 
     /// <summary>What skills do and which stories are open changes as the unit grows.</summary>

@@ -128,7 +128,6 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         m_SlideArrow.Active = false;
         Show(unit);
         m_Tabs.Tabs[GrowthTab].SetEnable(!isViewMode);
-        m_Tabs.Tabs[StoryTab].SetEnable(!isViewMode);
         m_Tabs.Show(isViewMode ? StatusTab : s_CurrentTab);
         if (M_UNIT_PROFILE_DICT.Instance.Find(unit.m_UnitID) is { } known)
         {
@@ -138,8 +137,13 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         {
             Ask(new SERVER_TASK_UNIT_PROFILE(unit.m_UnitID), answer =>
             {
-                M_UNIT_PROFILE_DICT.Instance.Add(answer.m_M_UNIT_PROFILE);
-                TakeProfile(answer.m_M_UNIT_PROFILE);
+                if (answer.m_M_UNIT_PROFILE is { } profile)
+                {
+                    M_UNIT_PROFILE_DICT.Instance.Add(profile);
+                }
+
+                // A unit that nobody has written about has values, and grows.
+                TakeProfile(answer.m_M_UNIT_PROFILE ?? new M_UNIT_PROFILE());
             });
         }
     }

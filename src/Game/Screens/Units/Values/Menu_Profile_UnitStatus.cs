@@ -87,6 +87,16 @@ public sealed class Menu_Profile_UnitStatus : Component
         };
     }
 
+    /// <summary>A value between what it was and what it has become, as a text; words change at once.</summary>
+    /// <param name="way">From 0 to 1.</param>
+    public static string GetValue_String(UNIT_INFO before, UNIT_INFO after, StatusData status, float way) =>
+        (GetNumber(before, status), GetNumber(after, status)) switch
+        {
+            (int old, int now) => Fill(FormOf(status), old + (int)((now - old) * way)),
+            (float old, float now) => Fill(FormOf(status), float.Lerp(old, now, way)),
+            _ => GetValue_String(after, status),
+        };
+
     /// <summary>What a unit has gained in a value since it stood where it did before.</summary>
     public static string GetPlus_String(UNIT_INFO before, UNIT_INFO after, StatusData status)
     {

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One value of a unit that grows: what it is and what is added, until the animation puts the new value in its place.</summary>
+/// <summary>One value of a unit that grows: what it is and what is added, until the animation has counted that in.</summary>
 [UsesAnimation(Sets = "apply skip", Awaits = "apply_loop")]
 public sealed class Menu_Profile_UnitStepup : Component
 {
@@ -12,7 +12,6 @@ public sealed class Menu_Profile_UnitStepup : Component
     public Label m_Value;
     public Label m_Value_new;
     public Label m_Plus;
-    public Label m_Plus_new;
 
     /// <summary>A row that has nothing to add.</summary>
     public bool IsNameUnit { get; private set; }
@@ -25,8 +24,9 @@ public sealed class Menu_Profile_UnitStepup : Component
         IsNameUnit = !after.ParamCalc.IsMember(status.m_StatsuStr);
         m_Title.Text = Menu_Profile_UnitStatus.GetTitle_String(after, status);
         m_Value.Text = Menu_Profile_UnitStatus.GetValue_String(before, status);
-        m_Value_new.Text = IsNameUnit ? "" : Menu_Profile_UnitStatus.GetValue_String(after, status);
-        m_Plus.Text = m_Plus_new.Text = IsNameUnit ? "" : Menu_Profile_UnitStatus.GetPlus_String(before, after, status);
+        m_Value_new.Get<Menu_StepupUnitStatusDemo>().Setup(
+            way => IsNameUnit ? "" : Menu_Profile_UnitStatus.GetValue_String(before, after, status, way));
+        m_Plus.Text = IsNameUnit ? "" : Menu_Profile_UnitStatus.GetPlus_String(before, after, status);
     }
 
     /// <summary>Puts the new values in their places, one row after the other.</summary>
