@@ -70,6 +70,9 @@ internal sealed class AccountService : IDisposable
     /// <summary>The page that the player sees in the end.</summary>
     public string LastPage { get; private set; }
 
+    /// <summary>How often the browser was opened.</summary>
+    public int Questions { get; private set; }
+
     public void Dispose()
     {
         _browser.Dispose();
@@ -78,6 +81,7 @@ internal sealed class AccountService : IDisposable
 
     private async Task Browse(string address)
     {
+        Questions++;
         if (Mood == Mood.Silent)
         {
             return;
@@ -126,9 +130,15 @@ internal sealed class AccountService : IDisposable
                 return Return(context, (Mood == Mood.Refuses ? "error=access_denied" : "code=4%2Fabc&scope=all") + "&state=" + query["state"]);
             case "/oauth2/v4/token":
                 var form = context.Request.Form;
+                if (form["grant_type"] == "refresh_token")
+                {
+                    Assert.Equal("again secret", $"{form["refresh_token"]} {form["client_secret"]}");
+                    return context.Response.WriteAsync($"{{\"access_token\":\"{Token}\"}}");
+                }
+
                 Assert.Equal("4/abc secret", $"{form["code"]} {form["client_secret"]}");
                 Assert.Equal(_challenge, Convert.ToBase64String(SHA256.HashData(Encoding.ASCII.GetBytes(form["code_verifier"]))).TrimEnd('=').Replace('+', '-').Replace('/', '_'));
-                return context.Response.WriteAsync($"{{\"access_token\":\"{Token}\"}}");
+                return context.Response.WriteAsync($"{{\"access_token\":\"{Token}\",\"refresh_token\":\"again\"}}");
             default:
                 Assert.Equal("Bearer " + Token, context.Request.Headers.Authorization);
                 return context.Response.WriteAsync(Mood == Mood.Empty ? "{\"items\":[]}"

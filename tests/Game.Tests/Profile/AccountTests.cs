@@ -128,6 +128,58 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
         Assert.Equal("-----", AppManager.SocialServices.UserID);
     }
 
+    [Theory]
+    [InlineData(Mood.Kind)]
+    [InlineData(Mood.Refuses)]
+    public void A_games_service_asks_by_itself_once_and_knows_who_has_signed_in_after_every_start(Mood atFirst)
+    {
+        OpenHome();
+        _service.Mood = atFirst;
+        Assert.Equal(atFirst == Mood.Kind, IsKnownAfterStart());
+        Assert.Equal(1, _service.Questions);
+
+        _service.Mood = Mood.Kind;
+        AppManager.SocialServices.Login(isForceLogin: true, null);
+        Until(() => AppManager.SocialServices.IsLoggedProcessEnd);
+        var questions = _service.Questions;
+        Assert.True(IsKnownAfterStart());
+        Assert.True(IsKnownAfterStart());
+
+        AppManager.SocialServices.SignOut();
+        Assert.False(IsKnownAfterStart());
+        Assert.Equal(questions, _service.Questions);
+    }
+
+    [Fact]
+    public void An_access_that_was_given_before_can_be_tried()
+    {
+        OpenHome();
+        foreach (var mood in new[] { Mood.Kind, Mood.Empty })
+        {
+            _service.Mood = mood;
+            bool? isGood = null;
+            AppManager.TwitterAPI.CheckAccessToken("rita_moor", "token-of-the-player", "whisper", good => isGood = good);
+            Until(() => isGood is not null);
+            Assert.Equal(mood == Mood.Kind, isGood);
+        }
+    }
+
+    [Theory]
+    [InlineData(null, null)]
+    [InlineData("abc", "abc")]
+    [InlineData("{\"a\":[1,2],\"b\":\"{,\\\"}\"}", "{\n    \"a\":[\n        1,2\n    ],\n    \"b\":\"{,\\\"}\"\n}")]
+    [InlineData("}]{\"a\":1,", "\n}\n]{\n\"a\":1,")]
+    public void Answers_can_be_read_by_people(string answer, string readable) => Assert.Equal(readable, Json.ToReadable(answer));
+
+    private bool IsKnownAfterStart()
+    {
+        AppManager.SocialServices.Service = new GamesAccount();
+        AppManager.SocialServices.Login(isForceLogin: false, null);
+        Until(() => AppManager.SocialServices.IsLoggedProcessEnd);
+        Run(1);
+        return AppManager.SocialServices.LoggedIn;
+    }
+
     /// <summary>The player has no account linked yet.</summary>
     private void OpenPanel(Menu_Profile_User_SNS_Setting.eType type)
     {

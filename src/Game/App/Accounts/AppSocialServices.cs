@@ -35,7 +35,9 @@ public sealed class AppSocialServices : Component
         _ => "-ERROR-",
     };
 
-    /// <summary>First without a question; players who once refused are only asked again when they want to sign in themselves.</summary>
+    /// <summary>
+    /// First without a question. The game asks by itself only once, since that opens the browser; then players sign in when they want to.
+    /// </summary>
     /// <param name="callback">Hears what came of the question; may be none.</param>
     public void Login(bool isForceLogin, Action<bool> callback)
     {
@@ -60,12 +62,10 @@ public sealed class AppSocialServices : Component
 
     public void SignOut() => Service.SignOut();
 
-    protected override void OnDestroy() => SignOut();
-
     private void EndQuestion(bool isForceLogin, bool success, Action<bool> callback)
     {
         m_State = success || Service.UserID is not null ? eState.LOGIN_OK : eState.LOGIN_ERROR;
-        if (m_State == eState.LOGIN_ERROR && !isForceLogin)
+        if (!isForceLogin)
         {
             AppPlayerPrefs.Data.m_IsRequestSocialLogin = false;
             AppPlayerPrefs.SaveData();

@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The player's account at a games service. Nothing of it is kept when the game ends.</summary>
+/// <summary>The player's account at a games service. What renews the sign-in is kept, so that the player is known at the next start.</summary>
 public sealed class GamesAccount : IGamesService
 {
     public bool IsThere => Deployment.Current.GamesService.IsThere;
@@ -14,23 +14,34 @@ public sealed class GamesAccount : IGamesService
 
     public void Authenticate(bool asks, Action<bool> callback)
     {
-        if (UserID is not null || !asks || !IsThere)
+        if (UserID is not null || !IsThere || (!asks && AppPlayerPrefs.GamesSignIn.Length == 0))
         {
             callback(UserID is not null);
             return;
         }
 
-        AppManager.Instance.Run(SignIn(callback));
+        AppManager.Instance.Run(SignIn(asks, callback));
     }
 
-    public void SignOut() => (UserID, UserName) = (null, null);
+    public void SignOut()
+    {
+        (UserID, UserName) = (null, null);
+        Keep("");
+    }
 
-    private IEnumerator SignIn(Action<bool> callback)
+    private static void Keep(string renewal)
+    {
+        AppPlayerPrefs.GamesSignIn = renewal;
+        AppPlayerPrefs.SaveData();
+    }
+
+    private IEnumerator SignIn(bool asks, Action<bool> callback)
     {
         using var signIn = new CodeSignIn(Deployment.Current.GamesService, "games");
-        yield return signIn.Run();
+        yield return asks ? signIn.Run() : signIn.Renew(AppPlayerPrefs.GamesSignIn);
         if (signIn.Fault is null)
         {
+            Keep(signIn.Renewal);
             var player = signIn.Get("games/v1/players/me");
             yield return Wait.Until(() => player.IsDone);
             var answer = new ServiceAnswer(player);

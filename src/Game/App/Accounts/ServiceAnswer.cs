@@ -18,6 +18,12 @@ public sealed class ServiceAnswer
         Fault = _members is null ? transfer.NetworkError ?? $"HTTP {transfer.Status}"
             : _members["error"] is { Type: not JTokenType.Null } error ? error.ToString(Formatting.None)
             : null;
+
+        // Whoever has set the service up can see why it refuses. A sound answer holds secrets.
+        if (_members?["error"] is not null || !transfer.IsSuccess)
+        {
+            Log.Warning($"{Fault} {Json.ToReadable(transfer.Text)}");
+        }
     }
 
     /// <summary>Why there is nothing to read; none when all is well.</summary>

@@ -55,6 +55,10 @@ public sealed class TwitterAPI : Component
         }
     }
 
+    /// <summary>Whether an access that was given before still opens an account.</summary>
+    public void CheckAccessToken(string screenName, string token, string tokenSecret, Action<bool> then) =>
+        Run(Show(Game with { Token = token, TokenSecret = tokenSecret }, screenName, answer => then(answer.Fault is null)));
+
     /// <summary>Gives the linked account to a call to the game's server.</summary>
     public void AddAccess(SERVER_TASK_SNS call) => call.SetAccessToken(_access.Token, _access.TokenSecret, Id);
 
@@ -94,13 +98,8 @@ public sealed class TwitterAPI : Component
         yield return LookUp(then);
     }
 
-    private IEnumerator LookUp(Action<bool> then)
+    private IEnumerator LookUp(Action<bool> then) => Show(_access, ScreenName, answer =>
     {
-        var address = $"https://{Service.ApiHost}/1.1/users/show.json";
-        var header = _access.Header("GET", address, [("screen_name", ScreenName)]);
-        var account = Web.Get($"{address}?screen_name={Uri.EscapeDataString(ScreenName)}", ServiceAnswer.Longest, header);
-        yield return Wait.Until(() => account.IsDone);
-        var answer = new ServiceAnswer(account);
         if (answer.Fault is null)
         {
             Id = answer["id_str"];
@@ -108,6 +107,15 @@ public sealed class TwitterAPI : Component
         }
 
         then(answer.Fault is null);
+    });
+
+    private static IEnumerator Show(RequestSignature access, string name, Action<ServiceAnswer> then)
+    {
+        var address = $"https://{Service.ApiHost}/1.1/users/show.json";
+        var header = access.Header("GET", address, [("screen_name", name)]);
+        var account = Web.Get($"{address}?screen_name={Uri.EscapeDataString(name)}", ServiceAnswer.Longest, header);
+        yield return Wait.Until(() => account.IsDone);
+        then(new ServiceAnswer(account));
     }
 
     private static void TakePicture(string address)

@@ -63,6 +63,12 @@ public static class AppPlayerPrefs
         set => Data.m_AccessTokenSecret_Twitter = s_crypt.EncryptPrefs(value);
     }
 
+    public static string GamesSignIn
+    {
+        get => Decipher(Data.m_GamesSignIn);
+        set => Data.m_GamesSignIn = s_crypt.EncryptPrefs(value);
+    }
+
     public static bool StoreReviewFlag
     {
         get => Data.m_StoreReviewFlag;

@@ -76,6 +76,9 @@ public sealed class PlayerPrefsData
     /// <summary>Competition id received through a deep link.</summary>
     public int m_TournamentID;
 
+    /// <summary>What renews the sign-in at the games service, enciphered.</summary>
+    public string m_GamesSignIn = "";
+
     /// <summary>Platform games-service sign-in is attempted at start.</summary>
     public bool m_IsRequestSocialLogin = true;
 }
