@@ -73,7 +73,7 @@ public sealed class SeasonResultTests : OfflineGameTests
         Run(0.1);
         Result.ClickTap();
         Run(1.2);
-        Assert.Equal("5 wins!", Result.m_TextImmediateWinNum.Text);
+        Assert.Equal("5\nwins!", Result.m_TextImmediateWinNum.Text);
         Assert.True(Result.m_TextImmediateWinNum.Node.ActiveInTree);
         var shown = Result.m_ItemReward.AllBelow<Battle_ResultRewardContent>().ToList();
         Assert.Equal(5, shown.Count);

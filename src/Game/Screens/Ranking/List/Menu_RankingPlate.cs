@@ -15,7 +15,6 @@ public sealed class Menu_RankingPlate : Component
     public Label m_Text_now;
     public Label m_Text_promoted;
     public Label m_Text_demoted;
-    public Label m_Text_point;
 
     /// <summary>Stands above, between or below the two borders.</summary>
     public Node m_Card;
@@ -34,7 +33,6 @@ public sealed class Menu_RankingPlate : Component
         m_Text_now.Text = standing.HasPlace ? M_MESSAGE_MULTI_DICT.GetRankingString(Math.Max(arena.m_Ranking, 1)) : "---";
         m_Text_promoted.Text = standing.PromotedText;
         m_Text_demoted.Text = standing.DemotedText;
-        m_Text_point.Text = standing.AtOnceText;
         m_Text_promoted.Node.Parent.Get<PresetHelpWindow>().SetRankMessage(arena.m_RankID, HelpLabel.RankTypeBitFlag.PROMOTED);
         m_Text_demoted.Node.Parent.Get<PresetHelpWindow>().SetRankMessage(arena.m_RankID, HelpLabel.RankTypeBitFlag.DEMOTED);
         m_Card.ChildIndex = (int)standing.Zone;

@@ -20,6 +20,14 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     public Node m_ListTypeButton;
     public Label m_ListTypeText;
 
+    /// <summary>The rewards of seasons to come are those of the present one.</summary>
+    public Node m_RewardButton;
+
+    /// <summary>How the arrows are meant, and what leads up at once.</summary>
+    public Node m_AggregateHour;
+
+    public Label m_NoticeText;
+
     /// <summary>Medal and choice of the rank: beside the player's standing, or alone in the middle.</summary>
     public Node m_RankObject;
 
@@ -202,6 +210,8 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         var hasStanding = IsOwnRank && !IsBattles;
         m_RankObject.LocalPosition = m_RankObject.LocalPosition with { X = hasStanding ? BesideStanding : 0 };
         m_ListTypeButton.Active = hasStanding;
+        m_RewardButton.Active = m_AggregateHour.Active = !IsLastSeason && !IsBattles;
+        m_NoticeText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRanking_Hour");
         m_ListTypeText.Text = M_MESSAGE_MULTI_DICT.GetText(m_ListType == ListType.Top ? "btnRanking_Button_You" : "btnRanking_Button_Top");
         m_RankingPlate.Node.Active = m_ResultPlate.Active = hasStanding;
         if (!hasStanding)
@@ -210,8 +220,9 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         }
 
         var user = AppManager.UserData;
-        m_RankingPlate.Setup(
-            new RankingStanding(Arena, M_ARENA_BATTLE_LIST.Instance.FindID(m_RankID), user.m_RANK_ARENA_RANK.m_TotalMember), user.m_T_USER_PROFILE.m_Emblem);
+        var standing = new RankingStanding(Arena, M_ARENA_BATTLE_LIST.Instance.FindID(m_RankID), user.m_RANK_ARENA_RANK.m_TotalMember);
+        m_RankingPlate.Setup(standing, user.m_T_USER_PROFILE.m_Emblem);
+        m_NoticeText.Text = $"{standing.AtOnceText}\n{m_NoticeText.Text}".Trim();
         m_ResultEmblem.SetupNoResponse(user.m_T_USER_PROFILE.m_Emblem);
         m_ResultText.Text = Arena.m_LastSeasonPoint == 0
             ? "---"
