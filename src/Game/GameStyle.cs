@@ -5,8 +5,8 @@ namespace Quillmoor.Game;
 /// <summary>Typeface and colours of this game, for what the engine shows by itself.</summary>
 public static class GameStyle
 {
-    public const string MediumFont = "MPLUSRounded1c_500Medium.ttf";
-    public const string ExtraBoldFont = "MPLUSRounded1c_800ExtraBold.ttf";
+    public const string MediumFont = "Medium.otf";
+    public const string ExtraBoldFont = "ExtraBold.otf";
 
     public static void Apply(string fontFolder)
     {

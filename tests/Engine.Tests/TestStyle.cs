@@ -9,6 +9,6 @@ internal static class TestStyle
     internal static void Apply()
     {
         var fonts = Path.Combine(ProjectFolder.Root, "build", "fonts");
-        Style.Typeface = (Path.Combine(fonts, "MPLUSRounded1c_500Medium.ttf"), Path.Combine(fonts, "MPLUSRounded1c_800ExtraBold.ttf"));
+        Style.Typeface = (Path.Combine(fonts, "Medium.otf"), Path.Combine(fonts, "ExtraBold.otf"));
     }
 }

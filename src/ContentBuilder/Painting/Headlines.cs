@@ -1,3 +1,4 @@
+using Quillmoor.Game;
 using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
@@ -8,9 +9,9 @@ public sealed class Headlines(string project)
     private readonly Lazy<SKTypeface> _typeface = new(() =>
     {
         var typeface = new FetchedTypeface(project);
-        return typeface.Wait() && Directory.EnumerateFiles(typeface.Folder, "*ExtraBold.ttf").FirstOrDefault() is { } file
-            ? SKTypeface.FromFile(file)
-            : throw new FileNotFoundException($"There is no extra bold font in {typeface.Folder}.");
+        return typeface.Wait()
+            ? SKTypeface.FromFile(Path.Combine(typeface.Folder, GameStyle.ExtraBoldFont))
+            : throw new FileNotFoundException($"There is no typeface in {typeface.Folder}.");
     });
 
     /// <summary>Fits lines into an area: as large as its width and height allow.</summary>
