@@ -81,18 +81,20 @@ public sealed class DamageTests
     }
 
     [Fact]
-    public void An_end_that_was_lost_with_a_connection_is_forgotten_or_comes_again()
+    public void What_was_lost_with_a_connection_is_forgotten_or_comes_again()
     {
-        var (hit, vanished) = (Put(_battle.Front, 0, hp: 10), Put(_battle.Front, 1, hp: 10));
+        var (hit, vanished, healed) = (Put(_battle.Front, 0, hp: 10), Put(_battle.Front, 1, hp: 10), Put(_battle.Front, 2, hp: 10));
         Hit(hit, 50);
         vanished.Vanish();
+        healed.m_Healer = _battle.FrontKing;
+        healed.SetSigaHeal(5);
         _battle.Front.m_SyncPlayer.m_CommandList.Clear();
 
         _battle.Tick(29);
-        Assert.True(hit.m_DeadNotice && vanished.IsAlive());
+        Assert.True(hit.m_DeadNotice && vanished.IsAlive() && healed.m_HealTargetFlg);
         _battle.CarryOut(5);
 
-        Assert.False(hit.m_DeadNotice);
+        Assert.False(hit.m_DeadNotice || healed.m_HealTargetFlg);
         Assert.Equal(10, hit.m_HpNow);
         Assert.False(vanished.IsAlive());
     }

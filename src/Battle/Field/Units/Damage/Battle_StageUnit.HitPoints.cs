@@ -106,7 +106,11 @@ public sealed partial class Battle_StageUnit
     public void SetHeal(float heal) => m_Player.SyncForceHeal(this, BattleMath.ToInt(heal));
 
     /// <summary>The same by a healer, who also ends the protection of the one on the way to be healed.</summary>
-    public void SetSigaHeal(float heal) => m_Player.SyncForceSigaHeal(this, BattleMath.ToInt(heal));
+    public void SetSigaHeal(float heal)
+    {
+        _healTicks = LongestWay;
+        m_Player.SyncForceSigaHeal(this, BattleMath.ToInt(heal));
+    }
 
     /// <summary>The command for a heal has arrived. It doesn't bring back a unit that is falling already.</summary>
     public void SetHealSub(float heal)

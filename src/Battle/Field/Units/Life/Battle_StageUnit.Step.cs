@@ -10,7 +10,7 @@ public sealed partial class Battle_StageUnit
     private const int DeadTicksBeforeSelfDelete = 30;
 
     /// <summary>Three times what a command needs.</summary>
-    private const int LongestDeadNotice = 30;
+    private const int LongestWay = 30;
 
     /// <summary>Ticks until the battle kills the unit, once the match is decided; -1 when it doesn't.</summary>
     public int m_DeathDelay = -1;
@@ -25,6 +25,10 @@ public sealed partial class Battle_StageUnit
 
     private int m_DeadFrameCounter;
     private int _deadNoticeTicks;
+
+    /// <summary>Counts down while the points of a healer's heal are under way.</summary>
+    private int _healTicks;
+
     private bool m_KingDamageCostPlusFlg = true;
     private bool m_KingDamageAreaSizeChangeFlg = true;
 
@@ -61,7 +65,7 @@ public sealed partial class Battle_StageUnit
 
         m_SpecialUnitOpeningTime = m_State == eState.INIT ? m_SpecialUnitOpeningTime : CountDown(m_SpecialUnitOpeningTime);
         m_BattleInfoUnit.m_AliveTime += Measure.FixedDeltaTime;
-        ForgetLostHit();
+        ForgetLostCommands();
         UpdateAttackWaitTime();
         AITapExec();
         AIBossExec();
@@ -179,12 +183,17 @@ public sealed partial class Battle_StageUnit
 
     /// <summary>
     /// When a player's connection breaks, the last commands are lost. If the hit that was to end a unit is among them, nobody would attack it
-    /// any more.
+    /// any more; and who waited for the points of a heal couldn't fall.
     /// </summary>
-    private void ForgetLostHit()
+    private void ForgetLostCommands()
     {
         _deadNoticeTicks = m_DeadNotice ? _deadNoticeTicks + 1 : 0;
-        m_DeadNotice &= _deadNoticeTicks <= LongestDeadNotice;
+        m_DeadNotice &= _deadNoticeTicks <= LongestWay;
+        _healTicks = m_Healer is null ? 0 : _healTicks;
+        if (_healTicks > 0 && --_healTicks == 0)
+        {
+            m_Healer = null;
+        }
     }
 
     /// <summary>The same when the command for its removal was lost.</summary>
