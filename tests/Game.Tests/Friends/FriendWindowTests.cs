@@ -248,6 +248,18 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
+    public void Whoever_calls_a_person_waits_for_nobody_else()
+    {
+        var window = OpenFriends();
+        var person = window.Circle.Friends.Select(friend => friend.m_T_FRIEND.m_ToUserID).First(id => id >= AccountID.FirstPerson);
+        window.Call_RequestBattle(isMulti: false, person);
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom);
+        Run(90);
+        Assert.Null(AppManager.GetConnectManager.Participants);
+        Assert.True(Scene_Matching.IsInstance);
+    }
+
+    [Fact]
     public void Friends_clap_and_bring_their_coins()
     {
         OpenHome();
