@@ -243,6 +243,8 @@ public sealed class OfflineGame : IDisposable
 
         // The title reads the stored settings again, which don't know this player.
         AppPlayerPrefs.UserID = _server.Player.ID;
+        AppPlayerPrefs.ConnectionID = _server.Player.Data.m_ConnectionID;
+        AppPlayerPrefs.SaveData();
         AppManager.UserData.Login();
         Until(() => AppManager.UserData.IsLastTask_End, "the login");
         AppManager.GameData.Load_Start();

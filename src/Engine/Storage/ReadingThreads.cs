@@ -9,5 +9,5 @@ public static class ReadingThreads
     private static readonly TaskFactory Threads = new(
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount - 1)).ConcurrentScheduler);
 
-    public static Task<T> Read<T>(Func<T> read) => Threads.StartNew(read);
+    public static Task<T> Read<T>(Func<T> read) => Background.Note(Threads.StartNew(read));
 }

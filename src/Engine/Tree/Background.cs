@@ -21,7 +21,7 @@ public static class Background
         }
     }
 
-    private static T Note<T>(T task)
+    internal static T Note<T>(T task)
         where T : Task
     {
         _running ??= [];

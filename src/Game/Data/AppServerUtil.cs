@@ -84,7 +84,12 @@ public sealed partial class AppServerUtil : Component
         TaskClear();
     }
 
-    public void Reset() => m_LastStatusCode = 0;
+    /// <summary>The game begins over: what was put off belonged to a session that is no more.</summary>
+    public void Reset()
+    {
+        m_LastStatusCode = 0;
+        _putOff.Clear();
+    }
 
     public void SetTaskLoadMark(bool value) => m_TaskLoadMark = value;
 

@@ -52,7 +52,7 @@ internal sealed class CarelessHand(OfflineGame game, UnsteadyServer server)
                 Devices.BackReleased = false;
                 break;
             case eDeedKind.Type:
-                Devices.Keyboard.Strokes.AddRange(about.Select(letter => new KeyStroke(EditKey.Text, letter.ToString())));
+                Devices.Keyboard.Strokes.AddRange(about.EnumerateRunes().Select(letter => new KeyStroke(EditKey.Text, letter.ToString())));
                 game.Frames(1);
                 Devices.Keyboard.Strokes.Clear();
                 break;

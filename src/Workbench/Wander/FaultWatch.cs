@@ -53,8 +53,8 @@ internal sealed class FaultWatch : IDisposable
 
     public void Dispose() => Log.Written -= Note;
 
-    /// <param name="canTap">Something answers the pointer.</param>
-    public void Look(bool canTap)
+    /// <param name="deed">What was done last.</param>
+    public void Look(Deed deed)
     {
         if (_game.World.FindFirst<Menu_MessagePopup>() is { } message)
         {
@@ -67,25 +67,24 @@ internal sealed class FaultWatch : IDisposable
         if (AppManager.Instance.GetSceneName() is nameof(AppManager.eScene.Boot) or nameof(AppManager.eScene.LoginTitle))
         {
             _isAtTitle = true;
-            if (!IsTitleDue)
+            if (!IsTitleDue && !Scene_Boot.s_TutoralAfterDownload)
             {
                 Tell($"The title came without having been asked for. The last message: {_message}");
             }
         }
 
         // A story or a battle goes on by itself, or listens to taps anywhere.
-        var texts = canTap ? "" : string.Concat(ShownNodes.Roots(_game.World).SelectMany(ShownNodes.Texts).Select(label => label.Text));
-        if (canTap || texts != _texts)
+        var texts = string.Concat(ShownNodes.Roots(_game.World).SelectMany(ShownNodes.Texts).Select(label => label.Text));
+        if (texts != _texts || (Now - _lastAnswer > LongestSilence && _game.World.Taps.FindClickable().Count > 0))
         {
             (_lastAnswer, _texts) = (Now, texts);
         }
-
-        if (Now - _lastAnswer > LongestSilence)
+        else if (Now - _lastAnswer > LongestSilence)
         {
             Tell($"Nothing answers in {AppManager.Instance.GetSceneName()}: {string.Join(", ", Windows().Select(window => window.Node.Name))}");
         }
 
-        LookAtWindows();
+        LookAtWindows(deed);
         if (Now - _lastLook > LookEvery)
         {
             _lastLook = Now;
@@ -95,7 +94,7 @@ internal sealed class FaultWatch : IDisposable
 
     private IEnumerable<Menu_PopupWindowBase> Windows() => _game.World.FindAll<Menu_PopupWindowBase>();
 
-    private void LookAtWindows()
+    private void LookAtWindows(Deed deed)
     {
         var windows = Windows().ToArray();
         var top = windows.LastOrDefault()?.Node;
@@ -106,7 +105,7 @@ internal sealed class FaultWatch : IDisposable
             Tell($"{top.Name} doesn't close.");
         }
 
-        // A window may lead to another of its kind, but not at once; and one that is going may still be there beside the next.
+        // A window may lead to another of its kind, and one that is going may still be there beside the next.
         foreach (var gone in _opened.Keys.Where(node => !node.IsAlive()).ToArray())
         {
             _opened.Remove(gone);
@@ -114,7 +113,7 @@ internal sealed class FaultWatch : IDisposable
 
         foreach (var window in windows)
         {
-            _opened.TryAdd(window.Node, Now);
+            _opened.TryAdd(window.Node, deed.About.Contains($"/{window.Node.Name}/") ? double.NegativeInfinity : Now);
         }
 
         var twins = windows.Select(window => window.Node).GroupBy(node => node.Name).FirstOrDefault(same =>

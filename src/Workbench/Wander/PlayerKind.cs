@@ -5,7 +5,9 @@ namespace Quillmoor.Workbench;
 
 /// <summary>With whom a road begins, and when.</summary>
 /// <param name="HoursLater">After noon on the Wednesday on which the offline game begins.</param>
-internal sealed record PlayerKind(string Name, Action<Player> Change = null, eTutorial? Beginner = null, double HoursLater = 0)
+/// <param name="IsStranger">The game has just been installed, and knows nobody yet.</param>
+internal sealed record PlayerKind(
+    string Name, Action<Player> Change = null, eTutorial? Beginner = null, double HoursLater = 0, bool IsStranger = false)
 {
     /// <summary>Four o'clock on Monday morning, when a season ends and a day begins.</summary>
     private const double SeasonsEnd = (4 * 24) + 16;
@@ -16,6 +18,7 @@ internal sealed record PlayerKind(string Name, Action<Player> Change = null, eTu
     public static readonly IReadOnlyList<PlayerKind> All =
     [
         new("Marigold"),
+        new("stranger", IsStranger: true),
         new("new", Beginner: eTutorial.START),
         new("taught", Beginner: eTutorial.END),
         new("taught-to-grow", Beginner: eTutorial.STEPUP),

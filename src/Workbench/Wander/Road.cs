@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Quillmoor.Engine;
@@ -7,138 +6,95 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>One player's way through the game: who it is, the dice, and what was done. The same again leads to the same place.</summary>
-internal sealed partial record Road(PlayerKind Player, int Seed, IReadOnlyList<Deed> Deeds)
+/// <summary>
+/// One player's way through the game, as a file tells it: who plays and with which dice, each deed, and how it ended. The same again leads to
+/// the same place, in a process that has walked no other.
+/// </summary>
+internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, string End)
 {
-    /// <summary>The last deeds mostly suffice, so the shortest ends are tried first.</summary>
-    private static readonly int[] Ends = [3, 6, 12, 25, 50, 100, 200];
+    private const string Fault = "\nFAULT ";
 
-    /// <summary>What went wrong at its end, or none.</summary>
-    public string Fault { get; private init; }
+    /// <summary>What went wrong; none when all went well.</summary>
+    public string WhatWentWrong => End == "" ? "The game broke off or hung." : End.Split(Fault, 2).ElementAtOrDefault(1);
 
-    /// <summary>Seconds that have passed in the game.</summary>
-    public double Length { get; private init; }
+    /// <summary>The same fault has the same kind, whatever the numbers in it.</summary>
+    public string Kind => WhatWentWrong is { } fault ? Numbers().Replace(fault.Split('\n')[0], "0") : null;
+
+    /// <summary>How long it took in the game.</summary>
+    public double Minutes => End == "" ? 0 : double.Parse(End.Split('\n')[0].Split(' ')[1], CultureInfo.InvariantCulture);
+
+    public static Road Read(string file)
+    {
+        var lines = File.ReadAllLines(file);
+        var deeds = lines.Skip(1).TakeWhile(line => char.IsDigit(line[0])).ToArray();
+        return new Road(lines[0], deeds, string.Join('\n', lines.Skip(1 + deeds.Length)));
+    }
+
+    public void Write(string file) => File.WriteAllLines(file, [Who, .. Deeds, End]);
 
     /// <summary>Lets chance lead a player for some time, or until there is a fault.</summary>
-    public static Road Wander(PlayerKind player, int seed, double seconds, Reach reach)
+    public static void Wander(PlayerKind player, int seed, double minutes, Reach reach, string file) => Walk(player, seed, file, picture: null, game =>
     {
-        var deeds = new List<Deed>();
-        return new Road(player, seed, deeds).Walk(game =>
-        {
-            var wanderer = new Wanderer(game, seed, reach);
-            return () =>
-            {
-                if (game.World.Clock.Real > seconds)
-                {
-                    return null;
-                }
+        var wanderer = new Wanderer(game, seed, reach);
+        return () => game.World.Clock.Real < minutes * 60 ? wanderer.Choose() : null;
+    });
 
-                deeds.Add(wanderer.Choose());
-                return (deeds[^1], wanderer.CanTap);
-            };
+    /// <param name="result">The file that gets the road as it went this time.</param>
+    /// <param name="picture">The file that gets what the player sees at the end, if anybody wants it.</param>
+    public void Repeat(string result, string picture)
+    {
+        var who = Who.Split(' ');
+        Walk(PlayerKind.All.Single(player => player.Name == who[0]), int.Parse(who[1], CultureInfo.InvariantCulture), result, picture, _ =>
+        {
+            var deeds = new Queue<string>(Deeds);
+            return () => deeds.TryDequeue(out var next) ? Deed.Parse(next) : null;
         });
     }
 
-    /// <param name="lines">As <see cref="Write"/> gives them.</param>
-    public static Road Read(string[] lines)
+    private static void Walk(PlayerKind player, int seed, string file, string picture, Func<OfflineGame, Func<Deed>> begin)
     {
-        var who = lines[1].Split(' ');
-        return new Road(PlayerKind.All.Single(player => player.Name == who[0]), int.Parse(who[1], CultureInfo.InvariantCulture), [.. lines.Skip(2).Select(Deed.Parse)]);
-    }
-
-    /// <summary>The kind of its fault, who plays, and each deed.</summary>
-    public IEnumerable<string> Write() => [KindOf(Fault), $"{Player.Name} {Seed}", .. Deeds.Select(deed => deed.ToString())];
-
-    /// <summary>Whether two roads end at the same fault, whatever the numbers in it.</summary>
-    public bool EndsLike(Road other) => Fault is not null && other.Fault is not null && KindOf(Fault) == KindOf(other.Fault);
-
-    /// <summary>The first line of a fault without its numbers.</summary>
-    public static string KindOf(string fault) => Numbers().Replace(fault.Split('\n')[0], "0");
-
-    /// <param name="picture">The file that gets what the player sees at the end, if anybody wants it.</param>
-    public Road Repeat(string picture = null) => Walk(
-        _ =>
-        {
-            var next = 0;
-            return () => next < Deeds.Count ? (Deeds[next++], true) : null;
-        },
-        picture);
-
-    /// <summary>Cuts away what the fault doesn't need; none when it doesn't come again.</summary>
-    public Road Shorten(TimeSpan patience)
-    {
-        var start = Stopwatch.GetTimestamp();
-        var road = Ends.Where(end => end < Deeds.Count).Select(end => Try([.. Deeds.TakeLast(end)])).FirstOrDefault(shorter => shorter is not null)
-            ?? Try(Deeds);
-        for (var part = road?.Deeds.Count / 2 ?? 0; part > 0; part /= 2)
-        {
-            for (var from = 0; from < road.Deeds.Count && Stopwatch.GetElapsedTime(start) < patience; )
-            {
-                if (Try([.. road.Deeds.Take(from), .. road.Deeds.Skip(from + part)]) is { } shorter)
-                {
-                    road = shorter;
-                }
-                else
-                {
-                    from += part;
-                }
-            }
-        }
-
-        return road;
-    }
-
-    private Road Try(IReadOnlyList<Deed> deeds)
-    {
-        var other = (this with { Deeds = deeds }).Repeat();
-        return EndsLike(other) ? other : null;
-    }
-
-    private Road Walk(Func<OfflineGame, Func<(Deed Deed, bool CanTap)?>> begin, string picture = null)
-    {
-        var home = Directory.CreateTempSubdirectory("quillmoor-");
-        Folders.Home = home.FullName;
-        RecordContext.Chance = new Random(Seed);
+        using var road = new StreamWriter(file) { AutoFlush = true };
+        road.WriteLine($"{player.Name} {seed}");
+        RecordContext.Chance = new Random(seed);
         Util.OpenOutside = _ => { };
-        try
+        using var game = new OfflineGame();
+        using var watch = new FaultWatch(game);
+        game.Start(seed % 2 == 0 ? eLanguage.JP : eLanguage.EN);
+        BringBundles();
+        game.ComeAs(player.Beginner, player.HoursLater, player.Change);
+        var server = new UnsteadyServer();
+        server.Failed += () => watch.IsTitleDue = true;
+        var hand = new CarelessHand(game, server);
+        game.Open(nameof(AppManager.eScene.MenuCube));
+        if (player.IsStranger)
         {
-            using var game = new OfflineGame();
-            using var watch = new FaultWatch(game);
-            game.Start(Seed % 2 == 0 ? eLanguage.JP : eLanguage.EN);
-            BringBundles();
-            game.ComeAs(Player.Beginner, Player.HoursLater, Player.Change);
-            var server = new UnsteadyServer();
-            server.Failed += () => watch.IsTitleDue = true;
-            var hand = new CarelessHand(game, server);
-            game.Open(nameof(AppManager.eScene.MenuCube));
-            var next = begin(game);
-            var done = 0;
-            while (watch.Fault is null && next() is var (deed, canTap))
-            {
-                watch.IsTitleDue |= deed.Kind == eDeedKind.Escape && IsHomeBare();
-                try
-                {
-                    hand.Do(deed);
-                }
-                catch (Exception error)
-                {
-                    watch.Tell(error.ToString());
-                }
-
-                watch.Look(canTap);
-                done++;
-            }
-
-            if (picture is not null)
-            {
-                Snapshot.Save(game.World, picture);
-            }
-
-            return this with { Deeds = [.. Deeds.Take(done)], Fault = watch.Fault, Length = game.World.Clock.Real };
+            (AppPlayerPrefs.UserID, AppPlayerPrefs.ConnectionID) = (0, "");
+            AppPlayerPrefs.SaveData();
+            watch.IsTitleDue = true;
+            AppManager.Instance.ReStart();
         }
-        finally
+
+        var next = begin(game);
+        while (watch.Fault is null && next() is { } deed)
         {
-            home.Delete(recursive: true);
+            road.WriteLine(deed);
+            watch.IsTitleDue |= deed.Kind == eDeedKind.Escape && IsHomeBare();
+            try
+            {
+                hand.Do(deed);
+            }
+            catch (Exception error)
+            {
+                watch.Tell(error.ToString());
+            }
+
+            watch.Look(deed);
+        }
+
+        road.WriteLine(string.Create(CultureInfo.InvariantCulture, $"AFTER {game.World.Clock.Real / 60:0.0} minutes") + (watch.Fault is null ? "" : Fault + watch.Fault));
+        if (picture is not null)
+        {
+            Snapshot.Save(game.World, picture);
         }
     }
 

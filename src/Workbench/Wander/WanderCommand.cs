@@ -6,60 +6,73 @@ namespace Quillmoor.Workbench;
 /// <summary>Lets careless players wander, and tells what they found.</summary>
 internal static class WanderCommand
 {
-    /// <summary>Spent on cutting a road short.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+    /// <summary>Roads that led to a fault, and those that somebody walks just now.</summary>
+    private const string Found = ".road";
+    private const string Walked = ".walk";
 
     /// <param name="options">
     /// hours=1 of game time in all, minutes=30 of each road, seed=1 of the first, player=new for one kind alone; folder=FOLDER gets the roads to
-    /// the faults, with pictures, and the counts of several who wander at once; what has a road there is known, and told no more; road=FILE walks one of those roads again
+    /// the faults, with pictures, and the counts of all who wander at once: what has a road there is known and told no more.
+    /// road=FILE walks one of those roads again; result=FILE gets the road of a single player, who has to be named
     /// </param>
     /// <returns>Whether all went well.</returns>
     public static bool Run(DevOptions options)
     {
-        if (options.Get("road", "") is { Length: > 0 } file)
+        var folder = Directory.CreateDirectory(options.Get("folder", "build/wander")).FullName;
+        var (minutes, seed, player) = (options.Get("minutes", "30"), int.Parse(options.Get("seed", "1"), CultureInfo.InvariantCulture), options.Get("player", ""));
+        if (options.Get("road", "") is { Length: > 0 } known)
         {
-            var fault = Road.Read(File.ReadAllLines(file)).Repeat(Path.ChangeExtension(file, ".png")).Fault;
-            Console.WriteLine(fault ?? "Nothing is wrong there any more.");
-            return fault is null;
+            var result = options.Get("result", known);
+            Road.Read(known).Repeat(result, result == known ? Path.ChangeExtension(known, ".png") : null);
+            Console.WriteLine(Road.Read(result).End);
+            return Road.Read(result).WhatWentWrong is null;
         }
 
-        var folder = Directory.CreateDirectory(options.Get("folder", "build/wander")).FullName;
-        var (hours, minutes, seed) = (Number(options, "hours", "1"), Number(options, "minutes", "30"), (int)Number(options, "seed", "1"));
-        var players = PlayerKind.All.Where(player => player.Name == options.Get("player", player.Name)).ToArray();
-        var (reach, faults, start) = (new Reach(folder), 0, Stopwatch.GetTimestamp());
-        for (var played = 0.0; played < hours * 3600; seed++)
+        if (options.Get("result", "") is { Length: > 0 } file)
         {
-            var road = Road.Wander(players[seed % players.Length], seed, minutes * 60, reach);
-            played += road.Length;
+            var reach = new Reach(folder);
+            Road.Wander(PlayerKind.All.Single(kind => kind.Name == player), seed, Number(minutes), reach, file);
             reach.Share();
+            Console.WriteLine(Road.Read(file).End);
+            return Road.Read(file).WhatWentWrong is null;
+        }
+
+        var (faults, start) = (0, Stopwatch.GetTimestamp());
+        for (var played = 0.0; played < Number(options.Get("hours", "1")); seed++)
+        {
+            var name = player == "" ? PlayerKind.All[seed % PlayerKind.All.Count].Name : player;
+            var place = Path.Combine(folder, $"{name}-{seed}");
+            var road = RoadRunner.Run(place + Walked, $"player={name}", $"seed={seed}", $"minutes={minutes}", $"folder={folder}");
+            played += road.Minutes / 60;
             Console.WriteLine(string.Create(
                 CultureInfo.InvariantCulture,
-                $"{road.Player.Name} {seed}: {road.Length / 60:0} minutes; {played / 3600:0.0} hours so far, {played / Stopwatch.GetElapsedTime(start).TotalSeconds:0} times as fast as a clock"));
-            if (road.Fault is not null && !Directory.GetFiles(folder, "*.road").Any(known => File.ReadLines(known).First() == Road.KindOf(road.Fault)))
+                $"{road.Who}: {played:0.0} hours so far, {played * 3600 / Stopwatch.GetElapsedTime(start).TotalSeconds:0} times as fast as a clock"));
+            if (road.WhatWentWrong is not null && !Directory.GetFiles(folder, "*" + Found).Any(file => Road.Read(file).Kind == road.Kind))
             {
                 faults++;
-                Tell(road, Path.Combine(folder, $"{road.Player.Name}-{seed}.road"));
+                road.Write(place + Found);
+                Tell(road, place);
             }
+
+            File.Delete(place + Walked);
         }
 
-        Console.WriteLine(reach.Report());
+        using var game = new OfflineGame();
+        Console.WriteLine(new Reach(folder).Report());
         return faults == 0;
     }
 
-    private static void Tell(Road road, string file)
+    private static void Tell(Road road, string place)
     {
-        Console.WriteLine($"FAULT {road.Fault}");
-        File.WriteAllLines(file, road.Write());
-        var shorter = road.Shorten(Patience);
-        Console.WriteLine(shorter is null ? "  It didn't come again on the same road." : $"  ./dev wander road={file}");
-        File.WriteAllLines(file, (shorter ?? road).Write());
-        shorter?.Repeat(Path.ChangeExtension(file, ".png"));
+        Console.WriteLine(road.End);
+        var shorter = RoadRunner.Shorten(road, place + Walked);
+        (shorter ?? road).Write(place + Found);
+        Console.WriteLine(shorter is null ? $"  It didn't come again on the same road, {place}{Found}" : $"  ./dev wander road={place}{Found}");
         foreach (var deed in (shorter ?? road).Deeds.TakeLast(20))
         {
             Console.WriteLine($"    {deed}");
         }
     }
 
-    private static double Number(DevOptions options, string name, string fallback) =>
-        double.Parse(options.Get(name, fallback), CultureInfo.InvariantCulture);
+    private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 }

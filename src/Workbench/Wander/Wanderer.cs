@@ -8,6 +8,11 @@ namespace Quillmoor.Workbench;
 /// <summary>Chance as a player: does what can be done, and rather what was done least.</summary>
 internal sealed class Wanderer(OfflineGame game, int seed, Reach reach)
 {
+    private const double Prospect = 0.7;
+
+    /// <summary>Of what only explains itself: no template has a call for it.</summary>
+    private const double Trifle = 0.1;
+
     private static readonly string[] Texts =
         ["Rowan", "たろう", "a", "", " ", "0123456789012345678901234567890123456789", "<b>x</b>", "{0}", "🦊🦊🦊", "-1", "\\n"];
 
@@ -22,8 +27,9 @@ internal sealed class Wanderer(OfflineGame game, int seed, Reach reach)
     private readonly Random _random = new(seed);
     private readonly Dictionary<string, int> _used = [];
 
-    /// <summary>Something answered the pointer when it was last looked for.</summary>
-    public bool CanTap { get; private set; } = true;
+    /// <summary>What there was to do after something was tapped.</summary>
+    private readonly Dictionary<string, double> _leads = [];
+    private string[] _last = [];
 
     public Deed Choose()
     {
@@ -59,27 +65,33 @@ internal sealed class Wanderer(OfflineGame game, int seed, Reach reach)
 
     private string ChooseControl()
     {
-        var clickable = game.World.Taps.FindClickable().Keys.ToArray();
-        CanTap = clickable.Length > 0;
-        if (!CanTap)
+        var clickable = game.World.Taps.FindClickable().Keys.Select(taps => (taps.Node, Names: NamesOf(taps))).ToArray();
+        if (clickable.Length == 0)
         {
             return null;
         }
 
-        var taps = Pick(clickable, taps => WeightOf(NamesOf(taps)));
-        foreach (var name in NamesOf(taps))
+        // What led to this place is worth some of the best that can be done here.
+        foreach (var name in _last)
+        {
+            _leads[name] = Prospect * clickable.Max(one => WorthOf(one.Names));
+        }
+
+        var (node, names) = Pick(clickable, one => WorthOf(one.Names));
+        foreach (var name in _last = names)
         {
             reach.Count(name);
             _used[name] = _used.GetValueOrDefault(name) + 1;
         }
 
-        return NodeKey.Of(taps.Node);
+        return NodeKey.Of(node);
     }
 
     private static string[] NamesOf(Taps taps) => [.. taps.Calls.DefaultIfEmpty(taps.Node.Name)];
 
-    /// <summary>What was never done draws most; what was done often on this road draws least.</summary>
-    private double WeightOf(string[] names) => names.Max(name => 1 / (1 + Math.Sqrt(reach.CountOf(name))) / (1 + _used.GetValueOrDefault(name)));
+    /// <summary>What was never done draws most, and so does the way there; what was done often on this road draws least.</summary>
+    private double WorthOf(string[] names) => names.Max(name =>
+        Math.Max((name.Contains('.') ? 1 : Trifle) / (1 + Math.Sqrt(reach.CountOf(name))) / (1 + _used.GetValueOrDefault(name)), _leads.GetValueOrDefault(name)));
 
     private Deed PlayCard()
     {

@@ -103,6 +103,20 @@ public sealed class ServerQueueTests : IDisposable
         Assert.True(AppManager.Server.IsTaskEnd() && !AppManager.Server.IsAway);
     }
 
+    /// <summary>Without a player the server would take it for one who has logged in elsewhere.</summary>
+    [Fact]
+    public void What_was_put_off_isnt_sent_after_a_restart()
+    {
+        _web.Answer = context => LocalWeb.Break(context);
+        new Call { m_MaskOn = false }.Request();
+        _game.Until(() => AppManager.Server.IsAway);
+        _game.WithTitle();
+        _game.World.LoadScene("Boot");
+        _game.Frames(2);
+        Assert.False(AppManager.Server.IsAway);
+        AppManager.Server.TaskClear();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

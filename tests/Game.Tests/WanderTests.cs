@@ -1,0 +1,31 @@
+using System.Diagnostics;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>
+/// Careless players on fixed roads. When one meets a fault, "./dev wander player=… seed=… minutes=…" with the same values finds and shortens its road.
+/// </summary>
+public sealed class WanderTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("quillmoor-");
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    /// <summary>Each has a process of its own, as what tests before have left would lead elsewhere.</summary>
+    [Theory]
+    [InlineData("stranger", 1)]
+    [InlineData("Marigold", 2)]
+    [InlineData("before-seasons-end", 3)]
+    public void Whoever_does_whatever_can_be_done_meets_no_fault(string player, int seed)
+    {
+        using var process = Process.Start(new ProcessStartInfo(
+            Folders.FindUp("src/Workbench/bin/Release/net10.0/Quillmoor.Workbench"),
+            ["wander", $"player={player}", $"seed={seed}", "minutes=5", $"folder={_folder}", $"result={_folder}/road"])
+        {
+            RedirectStandardOutput = true,
+        });
+        var output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        Assert.True(process.ExitCode == 0, output);
+    }
+}
