@@ -147,6 +147,17 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void What_the_last_battle_brings_follows_once_the_others_are_through()
+    {
+        Scene_Battle.s_LastReport = new SERVER_TASK_BATTLE_RESULT(0, eBattleType.ARENA, "", 0, 0, 0, "", 0, "") { m_IsPutOff = true };
+        OpenHome();
+        AppManager.UserData.SwapHaveItem(new T_ITEM { m_ItemID = ITEM_ID.COIN, m_Num = 7 });
+        var now = RecordContext.Now;
+        RecordContext.Now = () => now().AddSeconds(20);
+        Until(() => AppManager.UserData.GetCoin() > 7);
+    }
+
+    [Fact]
     public void Whoever_comes_too_late_is_told_and_sees_the_home_as_it_is_now()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.SHOP);

@@ -56,7 +56,7 @@ public sealed partial class Scene_MenuCube
             return;
         }
 
-        if (Queue_Exec() || m_bDragStop || GreetNewDay())
+        if (Queue_Exec() || m_bDragStop || TakeNews())
         {
             return;
         }

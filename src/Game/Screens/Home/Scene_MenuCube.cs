@@ -244,7 +244,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     protected override void OnStart()
     {
         base.OnStart();
-        AwaitNewDay();
+        AwaitNews();
         SetPostEffect(false);
         if (AppManager.GameData.UserData_Dirty)
         {

@@ -74,6 +74,7 @@ public sealed partial class Menu_OptionWindow
         Util.SetBtnEnable(m_BtnTransferData, !Social.LoggedIn);
         Util.SetBtnEnable(m_BtnTransferChange, Social.LoggedIn || !isThere);
     }
+
     private void ShowTransfer()
     {
         m_TransferFolder.Active = Deployment.IsPrivate;
