@@ -49,6 +49,24 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
+    public void Whoever_loses_an_episode_is_told_what_helps_before_the_way_home()
+    {
+        OpenStory();
+        Home.ClickStoryStart(2, 3, M_STORY_BATTLE_LIST.Instance.FindID(2, 3).m_StageID, 0);
+        Skip();
+        Until(() => Scene_Battle.IsInstance && Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);
+        var battle = Scene_Battle.Instance;
+        battle.Context.SetResultWinner(eFieldSide.BACK);
+        Until(() => battle.m_State == Scene_Battle.eState.RESULT_WAIT);
+        _game.Tap("ScreenTap");
+        Until(() => battle.m_Node_UI.GetBelow<Menu_MessagePopup>() is not null);
+        Run(1);
+        Assert.Contains("is ready for a", battle.m_Node_UI.GetBelow<Menu_MessagePopup>().m_Message.Text);
+        _game.Tap("Btn_OK_Page");
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+    }
+
+    [Fact]
     public void The_last_page_has_a_way_out_in_place_of_the_way_on()
     {
         OpenStory();

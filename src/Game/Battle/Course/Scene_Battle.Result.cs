@@ -138,12 +138,16 @@ public sealed partial class Scene_Battle
 
     private void ShowRewards()
     {
-        var reason = m_TaskBattleResult.m_RewardLimit ? "mesBattle_RewardLimit" : m_TaskBattleResult.m_IsPutOff ? "mesBattle_ResultLater" : null;
-        if (reason is not null)
+        var text = m_TaskBattleResult.m_RewardLimit ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit")
+            : m_TaskBattleResult.m_IsPutOff ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_ResultLater")
+            : Plan.Story is { } episode && m_BattleResult == GameData.eBattleResult.LOSE
+                ? StoryAdvice.Of(AppManager.UserData, AppManager.UserData.GetDeckSlot(Plan.DeckSlot).m_UnitID, episode.GetRecommendLv())
+            : null;
+        if (text is not null)
         {
             m_EventUI = Open(nameof(Menu_MessagePopup), m_Node_UI);
             var notice = m_EventUI.Get<Menu_MessagePopup>();
-            notice.AddMessage(M_MESSAGE_MULTI_DICT.GetText(reason));
+            notice.AddMessage(text);
             notice.SetFunc(SetResultNext, closeAnim: true);
         }
         else

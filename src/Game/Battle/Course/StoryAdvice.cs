@@ -1,0 +1,34 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>Tells players who have lost an episode what would help: what they can pay for now comes first.</summary>
+public static class StoryAdvice
+{
+    /// <param name="deck">Ids of the cards that have fought; 0 where the deck has a gap.</param>
+    /// <param name="level">What the episode is made for.</param>
+    public static string Of(T_USER_DATA player, IReadOnlyCollection<int> deck, int level)
+    {
+        var (cards, others) = (new List<UNIT_INFO>(), new List<UNIT_INFO>());
+        foreach (var unit in player.m_T_UNIT.OrderBy(unit => unit.m_Level))
+        {
+            var info = new UNIT_INFO();
+            info.SetDataParam(unit);
+            if (info.ParamBase.m_DisposeType == DisposeType.DECK)
+            {
+                (deck.Contains(unit.m_UnitID) ? cards : others).Add(info);
+            }
+        }
+
+        UNIT_INFO Grows(Menu_Profile_UnitWindow.eStepType type) => cards.Find(card => new GrowthStep(card, type, player).CanPay);
+        return Grows(Menu_Profile_UnitWindow.eStepType.LIMIT_UP) is { } riser ? Text("mesStory_Help_Class", NameOf(riser))
+            : Grows(Menu_Profile_UnitWindow.eStepType.LEVEL_UP) is { } learner ? Text("mesStory_Help_Level", NameOf(learner))
+            : cards is not [var weakest, ..] || weakest.Level >= level ? Text("mesStory_Help_Types")
+            : others is [.., var best] && best.Level > weakest.Level ? Text("mesStory_Help_Card", NameOf(best), NameOf(weakest))
+            : Text("mesStory_Help_Weakest", NameOf(weakest), weakest.Level, level);
+    }
+
+    private static string NameOf(UNIT_INFO unit) => unit.ParamBase.GetName();
+
+    private static string Text(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
+}
