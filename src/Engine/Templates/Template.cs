@@ -29,8 +29,8 @@ public sealed class Template
     /// <summary>Whether a component of a kind is anywhere in it.</summary>
     public bool Has<T>() => _components.Any(c => typeof(T).IsAssignableFrom(c.Type));
 
-    /// <summary>What the pointer can do in it, as <see cref="Taps.Calls"/> names it.</summary>
-    public IEnumerable<string> Calls => _taps.Select(tap => Handler.NameOf(_components[tap.Component].Type, tap.Method, tap.Argument));
+    /// <summary>What clicks do in it, as <see cref="Taps.Calls"/> names it.</summary>
+    public IEnumerable<string> Calls => _taps.Where(tap => tap.Kind == PointerEventKind.Click).Select(tap => Handler.NameOf(_components[tap.Component].Type, tap.Method, tap.Argument));
 
     /// <summary>
     /// Makes the nodes below a parent, or at the top of the active scene. All references are filled before the first creation hook runs,

@@ -10,8 +10,8 @@ public sealed class Taps : Component
 
     internal IReadOnlyList<(PointerEventKind Kind, Action<PointerEvent> Handler)> Entries => _entries;
 
-    /// <summary>What templates let the pointer do here, such as Menu_Example.ClickTab(2).</summary>
-    public IEnumerable<string> Calls => _entries.Select(entry => entry.Handler.Target).OfType<Handler>().Select(call => call.ToString());
+    /// <summary>What templates let a click do here, such as Menu_Example.ClickTab(2).</summary>
+    public IEnumerable<string> Calls => _entries.Where(entry => entry.Kind == PointerEventKind.Click).Select(entry => entry.Handler.Target).OfType<Handler>().Select(call => call.ToString());
 
     /// <summary>Adds a handler behind those that are there.</summary>
     public void On(PointerEventKind kind, Action<PointerEvent> handler) => _entries.Add((kind, handler));

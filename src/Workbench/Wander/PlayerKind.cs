@@ -24,6 +24,7 @@ internal sealed record PlayerKind(
         new("taught-to-grow", Beginner: eTutorial.STEPUP),
         new("poor", player => SetItems(player, _ => 0)),
         new("rich", player => SetItems(player, row => row.m_Max)),
+        new("tireless", Tire),
         new("complete", Complete),
         new("before-four", HoursLater: DaysEnd - AMoment),
         new("before-seasons-end", HoursLater: SeasonsEnd - AMoment),
@@ -38,6 +39,15 @@ internal sealed record PlayerKind(
         }
 
         player.Arena.m_Point = Holdings.CountOf(player, ITEM_ID.ARENA_POINT);
+    }
+
+    /// <summary>Has won all that a day gives, and has no room for more capsules.</summary>
+    private static void Tire(Player player)
+    {
+        var matching = player.Data.m_T_MATCHING;
+        (matching.m_RewardCount, matching.m_UpdateDatetime) = (M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET).m_TypeValue, AppDateTime.GetNowToString());
+        var capsules = player.Data.m_T_CAPSULE;
+        (capsules.m_RankJson, capsules.m_RewardJson) = ("[1,2,2,1,2,1]", "[50100,50101,50102,50100,50101,50102]");
     }
 
     /// <summary>Every unit, every emblem, and enough of everything.</summary>

@@ -28,7 +28,8 @@ internal sealed class Reach
 
     /// <summary>What can be tapped in them and in the scenes.</summary>
     public static IReadOnlyList<string> Controls => field ??=
-        [.. PlayersTemplates.Where(template => IsWindow(template) || template.Has<IScenePopups>()).SelectMany(template => template.Calls).Distinct()];
+        [.. PlayersTemplates.Where(template => IsWindow(template) || template.Has<IScenePopups>()).SelectMany(template => template.Calls)
+            .Where(call => !call.Contains("Develop") && !call.Contains("Debug")).Distinct()];
 
     private static IEnumerable<Template> PlayersTemplates
     {

@@ -1,0 +1,42 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class RelayClientTests
+{
+    /// <summary>Two searches begun within a second want a room of the same name: a relay that refuses it at once is asked again a step later.</summary>
+    [Fact]
+    public void A_refused_room_is_asked_for_once_in_a_step()
+    {
+        var client = new RelayClient(listener => new RefusingRelay(listener));
+        var asked = 0;
+        client.RoomListUpdated += _ =>
+        {
+            Assert.True(++asked < 10, "The step has no end.");
+            client.CreateRoom("room", []);
+        };
+        client.CreateRoom("room", []);
+        client.Poll();
+        client.Poll();
+        Assert.Equal(2, asked);
+    }
+
+    private sealed class RefusingRelay(IRelayListener listener) : IRelay
+    {
+        public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList)
+        {
+            listener.RoomRefused();
+            return listener.RoomsChanged([], 1);
+        }
+
+        public Task JoinRoom(string name, int below) => Task.CompletedTask;
+
+        public Task SetProperty(string name, string value) => Task.CompletedTask;
+
+        public Task RaiseEvent(byte code, byte[] content, int[] receivers) => Task.CompletedTask;
+
+        public Task Miss(int member) => Task.CompletedTask;
+
+        public Task Leave() => Task.CompletedTask;
+    }
+}
