@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What growing does to the values of a unit, to those of one of its skills, or to somebody whom a skill calls.</summary>
+/// <summary>What growing does to the values of a unit, to those of one of its skills, or to the main ones of somebody whom a skill calls.</summary>
 /// <param name="Title">The name of the skill, or of who is called.</param>
 /// <param name="Before">Has the values: the unit itself, or who is called.</param>
 /// <param name="Values">Only what no longer reads as it did.</param>
@@ -19,7 +19,7 @@ public sealed record UnitChanges(string Title, UNIT_INFO Before, UNIT_INFO After
             if (values.Find(value => value.IsSummons) is { } summons)
             {
                 var (was, called) = (before.CreateSubUnitInfo(summons.SummonedBy), after.CreateSubUnitInfo(summons.SummonedBy));
-                yield return Make(called.ParamCalc.GetName(), was, called, StatusData.ListOf(called));
+                yield return Make(called.ParamCalc.GetName(), was, called, StatusData.ListOf(called).Where(value => value.m_ShortDisp));
             }
         }
 
