@@ -52,6 +52,13 @@ public sealed class Banners(PaintBox box)
         box.Headlines.Draw(canvas, title, area.Grow(-26, -12, -26, -24), area.Height * .36f, .5f, colors.Shine);
     }
 
+    /// <summary>A ribbon with painted words.</summary>
+    public void WordRibbon(SKCanvas canvas, SKRect area, ColorSet colors, string title)
+    {
+        Ribbons.Ribbon(canvas, area, colors);
+        box.Headlines.Draw(canvas, title, area.Grow(-80, -10, -80, -22), area.Height * .40f, .5f, colors.Shine);
+    }
+
     private void Background(SKCanvas canvas, SKRect frame, ColorSet colors, RecipeLine line)
     {
         if (line.Has("place"))

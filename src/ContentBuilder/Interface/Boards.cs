@@ -36,6 +36,24 @@ public static class Boards
         }
     }
 
+    /// <summary>A twisted rope that goes on above and below without a seam: its strands repeat four times.</summary>
+    public static void Rope(SKCanvas canvas, SKRect area)
+    {
+        const int Strands = 4;
+        var (half, step) = (area.Width / 2 - 3, area.Height / Strands);
+        canvas.Clear(Palette.Ink);
+        canvas.Within(area.Grow(-3, 0, -3, 0), 0, () =>
+        {
+            canvas.Clear(Palette.Sand);
+            for (var i = 0; i <= Strands + 1; i++)
+            {
+                var y = area.Top + i * step;
+                canvas.Stroke(area.MidX - half, y, area.MidX + half, y - step, Line(Palette.Wood, 2));
+                canvas.Stroke(area.MidX - half, y - step * .45f, area.MidX + half, y - step * 1.45f, Line(Palette.Cream.Fade(.7f), 1.4f));
+            }
+        });
+    }
+
     /// <summary>A board for trays and bars, its grain running across.</summary>
     public static void Plank(SKCanvas canvas, SKRect area, float radius)
     {

@@ -135,11 +135,13 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
                 PaintThing(canvas, area.Grow(-area.Width * .16f));
                 break;
             case "hole": Veils.Hole(canvas, area, Line.Numbers("at", 0, 0), Line.Numbers("hole"), corner); break;
+            case "rope": Boards.Rope(canvas, area); break;
             case "cloth": Veils.Cloth(canvas, area); break;
             case "stripes": Veils.Stripes(canvas, area, Colors); break;
             case "banner": new Banners(Box).Banner(canvas, area, Colors, Line, State); break;
             case "backdrop": Banners.Backdrop(canvas, area, Colors); break;
             case "word-button": new Banners(Box).WordButton(canvas, area, Colors, State); break;
+            case "word-ribbon": new Banners(Box).WordRibbon(canvas, area, Colors, State); break;
             case "stamp": Stamps.Stamp(canvas, area, Colors, Line, Box, Time); break;
             case "nothing": break;
             case "logo": Logo.Paint(canvas, area, Box.Letters); break;

@@ -58,6 +58,7 @@ public sealed class Landscape
         {
             case "sky": canvas.Box(_area, 0, Vertical(_area.Top, line.Number("horizon", _area.Bottom), Colors(line))); break;
             case "sun": Sun(canvas, x, y, line.Number("size"), Colors(line)[0]); break;
+            case "lamplight": Lamplight(canvas, line); break;
             case "beams": Beams(canvas, x, y, Colors(line)[0], line.Number("alpha", .12f)); break;
             case "stars": Stars(canvas, (int)line.Number("count"), line.Number("to")); break;
             case "cloud": Cloud(canvas, x, y, line.Number("size"), Colors(line)); break;
@@ -123,6 +124,17 @@ public sealed class Landscape
     {
         canvas.Dot(x, y, size * 3.2f, Radial(x, y, size * 3.2f, color.Fade(.85f), color.Fade(.34f), color.Fade(.1f), color.Fade(0)));
         canvas.Dot(x, y, size, Fill(Palette.Mix(color, SKColors.White, .6f)));
+    }
+
+    /// <summary>The light that lamps throw on the ground around them.</summary>
+    private static void Lamplight(SKCanvas canvas, RecipeLine line)
+    {
+        const float Flat = .4f;
+        var (size, color) = (line.Number("size"), Colors(line)[0]);
+        foreach (var at in line.Points("at"))
+        {
+            canvas.At(at.X, at.Y, () => canvas.Dot(0, 0, size, Radial(0, 0, size, color.Fade(.62f), color.Fade(.26f), color.Fade(0))), scaleY: Flat);
+        }
     }
 
     private void Beams(SKCanvas canvas, float x, float y, SKColor color, float alpha)

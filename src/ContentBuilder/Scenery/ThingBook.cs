@@ -1,3 +1,4 @@
+using System.Globalization;
 using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
@@ -43,7 +44,7 @@ public sealed class ThingBook
             Turn = view.Number("turn", 14) * MathF.PI / 180,
             Tilt = view.Number("tilt", 10) * MathF.PI / 180,
             Samples = size > 150 ? 3 : 4,
-            Outline = Math.Max(1.5f, size * view.Number("outline", .030f)),
+            Outline = Math.Max(1.5f, size * float.Parse(choose("outline", view.Word("outline", ".030")), CultureInfo.InvariantCulture)),
             Grounded = false,
         });
     }

@@ -26,6 +26,26 @@ public sealed class CompetitionsTests : OfflineGameTests
         Assert.Equal(window.m_CodeText.Text, int.Parse(Devices.Keyboard.Clipboard.Text).ToString("D4"));
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(3, true)]
+    public void Whoever_has_no_ticket_reads_who_sells_one_and_from_which_rank_on(int rank, bool isSold)
+    {
+        _game.ComeBackLater(24);
+        var window = OpenWindow<Menu_GameCompetitions_window>(home => home.PopTournamentWindow());
+        Collect();
+        AppManager.UserData.FindHaveItemID(ITEM_ID.HUNT_TICKET).m_Num = 0;
+        AppManager.UserData.m_T_ARENA_RANK.m_RankID = AppManager.UserData.m_T_ARENA_RANK.m_MaxRankID = rank;
+        window.EventCreate();
+        Run(1);
+
+        Assert.False(AppManager.Instance.IsPopupMessage());
+        var places = Home.GetPopupNode().GetBelow<Menu_LackWarningWindow>().Node.AllBelow<Menu_ItemSearchButton>()
+            .Where(place => place.Node.ActiveInTree).ToArray();
+        Assert.All(places, place => Assert.Equal(isSold, place.m_Group.TakesTaps));
+        Assert.Equal(!isSold, places.Single(place => place.m_Text.Text.Contains('\n')).m_Text.Text.Contains("Copper Shield"));
+    }
+
     [Fact]
     public void Competitions_are_entered_and_left_from_their_posters()
     {

@@ -7,9 +7,9 @@ public sealed class ItemPlacesTests : OfflineGameTests
 {
     [Theory]
     [InlineData("eng,str1_2", "ShopEnergy:7 EpisodeWindow_QM:1:2")]
-    [InlineData("spe,cry,spe", "ShopSpecial:7 ShopCoin:7 ShopSpecial:7")]
+    [InlineData("eng,cry,eng", "ShopEnergy:7 ShopCoin:7 ShopEnergy:7")]
     [InlineData("str1_1,str2_1,str2_3,str3_1,str4_1", "EpisodeWindow_QM:1:1 EpisodeWindow_QM:2:1 -EpisodeWindow_QM:2:3 -EpisodeWindow_QM:3:1")]
-    [InlineData("flw,rnk,arn,tnk,str,str1,x,", "")]
+    [InlineData("flw,rnk,arn,tnk,str,str1,x,spe,", "")]
     public void Places_come_from_the_search_key(string key, string expected)
     {
         var progress = new T_STORY_BATTLE { m_Chapter = 2, m_EpisodeStateArray = [2, 1, 0, 0, 0] };
@@ -21,11 +21,11 @@ public sealed class ItemPlacesTests : OfflineGameTests
     [Fact]
     public void Products_that_hand_out_an_item_stand_between_the_stalls_and_the_story()
     {
-        SHOP_DATA[] products = [Product(eShopType.COIN, rank: 1), Product(eShopType.CHIP, rank: 9)];
+        SHOP_DATA[] products = [Product(eShopType.COIN, rank: 1), Product(eShopType.CHIP, rank: 9), Product(eShopType.SPECIAL, rank: 1)];
         var places = ItemSource.Find(new M_ITEM { m_ItemID = 7, m_SearchKey = "spe,str1_1" }, products, openChapters: 3, new T_USER_DATA());
-        Assert.Equal(["ShopSpecial:7", "ExchangeItem201", "ShopCoin", "EpisodeWindow_QM:1:1"], places.Select(place => place.Jump));
-        Assert.Equal((false, products[1]), (places[1].IsOpen, places[1].Product));
-        Assert.Equal((true, null), (places[2].IsOpen, places[2].Product));
+        Assert.Equal(["ShopSpecial:7", "ShopSpecial", "ExchangeItem201", "ShopCoin", "EpisodeWindow_QM:1:1"], places.Select(place => place.Jump));
+        Assert.Equal((false, products[1]), (places[2].IsOpen, places[2].Product));
+        Assert.Equal((true, null), (places[3].IsOpen, places[3].Product));
 
         static SHOP_DATA Product(eShopType type, int rank) => new() { m_M_SHOP = new M_SHOP { m_ShopType = type, m_Rank = rank } };
     }

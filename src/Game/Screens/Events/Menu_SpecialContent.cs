@@ -16,17 +16,21 @@ public sealed class Menu_SpecialContent : Component
     /// <summary>Hangs askew when the event is over.</summary>
     public Node m_Board;
 
+    /// <summary>The next board hangs from them.</summary>
+    public Node m_Ropes;
+
     public Badge m_Batch;
 
     private Menu_SpecialWindow m_Parent;
     private M_EVENT_BANNER_PLUS _offer;
 
-    public void Setup(M_EVENT_BANNER_PLUS offer, Menu_SpecialWindow window)
+    public void Setup(M_EVENT_BANNER_PLUS offer, Menu_SpecialWindow window, bool isLast)
     {
         (_offer, m_Parent) = (offer, window);
         Node.Name = $"Offer_{offer.m_ID}_{offer.m_SubID}";
         var state = (M_EVENT_BANNER.eState)offer.m_State;
         var isWelcoming = state == M_EVENT_BANNER.eState.OPEN || SpecialNews.HasPrizes(offer);
+        m_Ropes.Active = !isLast;
         m_Image_Banner.Sprite = AppManager.Resource.LoadEventBannerImage(offer.m_ID, offer.m_SubID, offer.m_State);
         m_Image_Banner.TakesTaps = isWelcoming;
         m_Image_Banner.Get<PresetAnimButton>().Enabled = isWelcoming;

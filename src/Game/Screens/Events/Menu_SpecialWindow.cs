@@ -6,6 +6,10 @@ namespace Quillmoor.Game;
 /// <summary>The fairground: a board for everything that goes on for a while.</summary>
 public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
 {
+    /// <summary>Between two boards; longer ropes would show their ends.</summary>
+    private const float LeastGap = 20;
+    private const float MostGap = 110;
+
     public ShortList m_List_Content;
 
     /// <summary>None until the server has told.</summary>
@@ -51,6 +55,7 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
     /// <summary>Over there prizes were collected, or an event has ended.</summary>
     protected override void OnStep()
     {
+        SpreadBoards();
         if (_visited is not null && !_visited.IsAlive())
         {
             _visited = null;
@@ -73,6 +78,16 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
     {
         _offers = offers;
         SpecialNews.Tell(offers);
-        m_List_Content.Fill(offers, (Menu_SpecialContent board, M_EVENT_BANNER_PLUS offer) => board.Setup(offer, this));
+        m_List_Content.Fill(
+            offers, (Menu_SpecialContent board, M_EVENT_BANNER_PLUS offer) => board.Setup(offer, this, isLast: ReferenceEquals(offer, offers[^1])));
+    }
+
+    /// <summary>A few boards hang over the whole height, however tall the window is.</summary>
+    private void SpreadBoards()
+    {
+        var layout = m_List_Content.m_Content.Get<VerticalLayout>();
+        var gaps = m_List_Content.m_Content.Children.Count(child => child.Active);
+        var boards = layout.PreferredSize.Y - ((gaps - 1) * layout.Spacing);
+        layout.Spacing = Math.Clamp((m_List_Content.Node.Size.Y - boards) / gaps, LeastGap, MostGap);
     }
 }

@@ -20,18 +20,25 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
         [eShopType.SPECIAL] = ("spe", "mesMenu_01_SP", "ShopSpecial"),
     };
 
-    /// <summary>All places where an item can be got. Those that its search key names, such as "spe,str1_4", may have nothing today.</summary>
+    /// <summary>
+    /// All places where an item can be got. Its search key, such as "spe,str1_4", names more of them; a stall that would show nothing of the
+    /// item to this player isn't one.
+    /// </summary>
     /// <param name="products">Hand out the item today.</param>
     /// <param name="openChapters">Later ones aren't out yet: nobody is told of them.</param>
-    public static List<ItemSource> Find(M_ITEM item, IEnumerable<SHOP_DATA> products, int openChapters, T_USER_DATA player)
+    public static List<ItemSource> Find(M_ITEM item, IReadOnlyCollection<SHOP_DATA> products, int openChapters, T_USER_DATA player)
     {
         var keys = item.m_SearchKey.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+
+        // The special shop opens with nothing but the item, the others with all that they have.
+        var isSpecialOffered = products.Any(
+            product => product.m_M_SHOP.m_ShopType == eShopType.SPECIAL && ShopShelf.IsOffered(product, player));
         var shops =
             from key in keys.Reverse()
-            from stall in Stalls.Values
-            where stall.Key == key
+            from stall in Stalls
+            where stall.Value.Key == key && (stall.Key != eShopType.SPECIAL || isSpecialOffered)
             select new ItemSource(
-                M_MESSAGE_MULTI_DICT.GetText(stall.Label), $"{stall.Jump}:{item.m_ItemID}", IsOpen: true, IsBattle: false);
+                M_MESSAGE_MULTI_DICT.GetText(stall.Value.Label), $"{stall.Value.Jump}:{item.m_ItemID}", IsOpen: true, IsBattle: false);
         var episodes =
             from key in keys
             where key.StartsWith(Story, StringComparison.Ordinal)
@@ -44,11 +51,15 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
     private static ItemSource Sale(SHOP_DATA product, T_USER_DATA player)
     {
         var stall = Stalls[product.m_M_SHOP.m_ShopType];
+        var (rank, needed) = (player.m_T_ARENA_RANK.GetMaxRankID(), product.m_M_SHOP.m_Rank);
         var soldOut = ShopTerms.IsSoldOut(product) ? $" ({M_MESSAGE_MULTI_DICT.GetText("mesGacha_Soldout")})" : "";
+        var offer = rank < needed
+            ? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesItemSearch_Rank"), M_ARENA_BATTLE_LIST.Instance.FindID(needed)?.GetName())
+            : product.m_M_SHOP.GetTitle();
         return new ItemSource(
-            $"{M_MESSAGE_MULTI_DICT.GetText(stall.Label)}{soldOut}\n{product.m_M_SHOP.GetTitle()}",
+            $"{M_MESSAGE_MULTI_DICT.GetText(stall.Label)}{soldOut}\n{offer}",
             stall.Jump,
-            product.IsProductLineup(player.m_T_ARENA_RANK.GetMaxRankID(), player),
+            product.IsProductLineup(rank, player),
             IsBattle: false,
             product.m_M_SHOP.m_ShopType is eShopType.CHIP or eShopType.SPECIAL ? product : null);
     }

@@ -28,7 +28,7 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
         SetItem(item);
         var places = ItemSource.Find(
             M_ITEM_DICT.Instance.Find(item.m_ItemID),
-            Scene_MenuCube.Instance.GetMenuShop().ShopSearch(item.m_ItemID),
+            [.. Scene_MenuCube.Instance.GetMenuShop().ShopSearch(item.m_ItemID)],
             M_STORY_BATTLE_LIST.Instance.GetOpenMax(),
             AppManager.UserData);
         var rows = m_ItemList.Fill(places, (Menu_ItemSearchButton row, ItemSource place) => row.Setup(place));
