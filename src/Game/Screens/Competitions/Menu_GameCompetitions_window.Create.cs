@@ -25,6 +25,7 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>Tickets that the chosen plan costs.</summary>
     public Label m_TicketText;
 
+    public Picture m_TicketIcon;
     public Label m_UseTicketText;
     public Label m_HaveTicketText;
 
@@ -59,6 +60,7 @@ public sealed partial class Menu_GameCompetitions_window
     private void SetupChoices(SERVER_TASK_COMPETITIONS_UI answer)
     {
         m_TaskUI = answer;
+        m_TicketIcon.Sprite = AppManager.Resource.LoadItemIcon(ITEM_ID.HUNT_TICKET, 0);
         string[] switches = [M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Secret_2"), M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Secret_1")];
         m_StartTime.Setup([.. Choices.m_StartTimeArray.Select(StartText)], 0);
         m_During.Setup([.. Choices.m_DuringArray.Select(hours => Text("mesUserGame_Period_u", hours))], 0);

@@ -9,8 +9,10 @@ public sealed class Menu_ItemSearchButton : Component
     public Node m_BattleIcon;
     public Node m_ShopIcon;
 
-    /// <summary>Pales what the player can't reach yet.</summary>
+    /// <summary>Pales a little what the player can't reach yet: the text may say why.</summary>
     public Group m_Group;
+
+    public Node m_Arrow;
 
     private ItemSource m_Source;
 
@@ -21,7 +23,8 @@ public sealed class Menu_ItemSearchButton : Component
         m_BattleIcon.Active = source.IsBattle;
         m_ShopIcon.Active = !source.IsBattle;
         m_Group.TakesTaps = source.IsOpen;
-        m_Group.Opacity = source.IsOpen ? 1 : 0.5f;
+        m_Group.Opacity = source.IsOpen ? 1 : 0.75f;
+        m_Arrow.Active = source.IsOpen;
     }
 
     public void ClickSearchButton()
