@@ -28,7 +28,7 @@ public interface IRelay
 
     /// <summary>
     /// The battle waits for another player. When the relay hasn't heard them for some seconds either, they are out of the room, and their line
-    /// ends.
+    /// ends. Whoever says so is heard.
     /// </summary>
     Task Miss(int member);
 

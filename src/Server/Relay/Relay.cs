@@ -12,10 +12,10 @@ public sealed class Relay
     private const int LongestText = 24;
 
     /// <summary>
-    /// Who fights says something in every moment, and at least every few seconds when the others are gone. Somebody whose line was away for ten
-    /// seconds comes back to the same battle.
+    /// Who fights says something in every moment, and every second for whom the battle waits. Somebody whose line was away for ten seconds comes
+    /// back to the same battle.
     /// </summary>
-    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(11);
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(12);
 
     private static readonly TimeSpan BetweenNews = TimeSpan.FromSeconds(0.3);
 
@@ -171,6 +171,7 @@ public sealed class Relay
     {
         lock (_turn)
         {
+            seat.LastHeard = _now;
             if (!seat.IsWatching && seat.Room?.FindFighter(member) is { } missed && missed != seat && IsSilent(missed))
             {
                 PutOut(missed);

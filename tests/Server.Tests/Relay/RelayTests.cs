@@ -248,6 +248,32 @@ public sealed class RelayTests
         fighters[0].Seat.SetProperty(RoomProperties.ACCEPTANCE, "start");
     }
 
+    /// <summary>Who waits for somebody sends nothing but that. Whoever keeps them waiting can't have them put out for it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_those_are_missed_who_say_nothing(bool hasCheated)
+    {
+        var (waiting, silent) = (Enter(1), Enter(2));
+        waiting.Make();
+        silent.Join(1, below: 2);
+        for (var second = 0; second < 11; second++)
+        {
+            _relay.Pass(TimeSpan.FromSeconds(1));
+            waiting.Seat.Miss(2);
+        }
+
+        _relay.Pass(TimeSpan.FromSeconds(1));
+        if (hasCheated)
+        {
+            silent.Seat.Miss(1);
+        }
+
+        waiting.Seat.Miss(2);
+        Assert.Equal(hasCheated ? "1 in 1 2" : "1 in 1", waiting.Take()[^1]);
+        Assert.Equal(hasCheated ? "2 in 1 2" : "put out", silent.Take()[^1]);
+    }
+
     private Person Enter(int user) => Enter(user, circle: null);
 
     /// <param name="challenger">Who has called the player to a battle.</param>

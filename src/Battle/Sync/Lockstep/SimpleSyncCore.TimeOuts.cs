@@ -77,8 +77,8 @@ internal sealed partial class SimpleSyncCore
         IsWaiting = true;
         Stats.Increment(CompoundStats.MISSED_FRAMES);
         m_TimeOutCount += Measure.FixedDeltaTime;
-        var isFullSecond = (int)(m_TimeOutCount * Measure.TicksPerSecond) % (int)Measure.TicksPerSecond == 0;
-        if (m_TimeOutCount >= TIMEOUT_WARNING_TIME && isFullSecond)
+        var isFullSecond = m_TimeOutCount >= TIMEOUT_WARNING_TIME && (int)(m_TimeOutCount * Measure.TicksPerSecond) % (int)Measure.TicksPerSecond == 0;
+        if (isFullSecond)
         {
             m_SimpleSyncInfoCallback?.Invoke();
         }
@@ -89,9 +89,9 @@ internal sealed partial class SimpleSyncCore
             {
                 player.m_Waited += Measure.FixedDeltaTime;
                 player.m_LongWaitTick = m_TimeOutCount >= m_TimeOutLimit * NearlyAll ? m_Ticks : player.m_LongWaitTick;
-                if (m_TimeOutCount >= m_TimeOutLimit && isFullSecond && !m_Spectator)
+                m_ErrorNotifier |= m_TimeOutCount >= m_TimeOutLimit;
+                if (isFullSecond && !m_Spectator)
                 {
-                    m_ErrorNotifier = true;
                     m_Communicator.Miss(player.ID);
                 }
 

@@ -6,7 +6,7 @@ namespace Quillmoor.Battle.Tests;
 internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
 {
     private const int MostMembers = 8;
-    private const int LongestSilence = 330;
+    private const int LongestSilence = 364;
 
     private readonly Random _random = new(1);
     private readonly List<Connection> _connections = [];
@@ -56,9 +56,10 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
         }
     }
 
-    private void Miss(int member)
+    private void Miss(int sender, int member)
     {
-        if (!_heard.TryGetValue(member, out var moment) || _time - moment >= LongestSilence)
+        _heard[sender] = _time;
+        if (_time - _heard.GetValueOrDefault(member) >= LongestSilence)
         {
             Players = [.. Players.Where(player => player.Id != member)];
         }
@@ -80,7 +81,7 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
         public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null) =>
             room.Send(playerId, eventCode, message.ToArray(), toPlayers);
 
-        public void Miss(int playerId) => room.Miss(playerId);
+        public void Miss(int playerId) => room.Miss(PlayerId, playerId);
 
         public void AddEventListener(OnEventReceived listener) => _listener = listener;
 

@@ -112,6 +112,7 @@ public sealed class LockstepTests
 
         for (var step = 0; step < 412; step++)
         {
+            room.Step();
             manager.FixedUpdate();
         }
 

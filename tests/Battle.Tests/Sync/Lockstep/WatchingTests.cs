@@ -65,6 +65,7 @@ public sealed class WatchingTests
         player.Manager.SetTimeOutCallback(() => player.Context.Players[1].m_PlayerType = eGameMode.CPU);
         while (!player.Context.EndOfTheMatch)
         {
+            room.Step();
             player.Manager.FixedUpdate();
         }
 
