@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Quillmoor.Engine;
 using Quillmoor.Game;
 using Quillmoor.Records;
@@ -7,7 +8,7 @@ using Quillmoor.Server;
 namespace Quillmoor.Workbench;
 
 /// <summary>Knows a fault when it meets one. Looks after each deed; once there is a fault, the road is over.</summary>
-internal sealed class FaultWatch : IDisposable
+internal sealed partial class FaultWatch : IDisposable
 {
     /// <summary>Nothing takes as long in which a player can't tap anything.</summary>
     private const double LongestSilence = 60;
@@ -18,6 +19,9 @@ internal sealed class FaultWatch : IDisposable
     /// <summary>Seconds after which the header has counted up whatever was won.</summary>
     private const double HeaderPatience = 10;
 
+    /// <summary>Seconds from the wish to the title, with an answer that is late and a player who waits before looking.</summary>
+    private const double TitlePatience = 60;
+
     private const double LookEvery = 5;
     private const double AMoment = 1;
     private const double NodeGrowth = 1.5;
@@ -27,6 +31,7 @@ internal sealed class FaultWatch : IDisposable
 
     private readonly OfflineGame _game;
     private readonly Dictionary<string, int> _nodes = [];
+    private double _titleDueUntil;
     private double _lastAnswer;
     private double _lastLook;
     private double _wrongSince = double.PositiveInfinity;
@@ -46,12 +51,12 @@ internal sealed class FaultWatch : IDisposable
     /// <summary>The first one, or none.</summary>
     public string Fault { get; private set; }
 
-    /// <summary>The player or the server has asked for the way to the title.</summary>
-    public bool IsTitleDue { get; set; }
-
     private double Now => _game.World.Clock.Real;
 
     public void Dispose() => Log.Written -= Note;
+
+    /// <summary>The player or the server has asked for the way to the title.</summary>
+    public void ExpectTitle() => _titleDueUntil = Now + TitlePatience;
 
     /// <param name="deed">What was done last.</param>
     public void Look(Deed deed)
@@ -60,21 +65,23 @@ internal sealed class FaultWatch : IDisposable
         {
             _message = message.m_Message.Text.ReplaceLineEndings(" ");
 
-            // Whoever says yes to that has asked for it.
-            IsTitleDue |= message.m_Nodes[(int)Menu_MessagePopup.eMode.YES_NO].Active && (_message.Contains("タイトル") || _message.Contains("title"));
-        }
-
-        if (AppManager.Instance.GetSceneName() is nameof(AppManager.eScene.Boot) or nameof(AppManager.eScene.LoginTitle))
-        {
-            _isAtTitle = true;
-            if (!IsTitleDue && !Scene_Boot.s_TutoralAfterDownload)
+            // Whoever says yes to that has asked for it, and one that leads there may stay open for long.
+            var isQuestion = message.m_Nodes[(int)Menu_MessagePopup.eMode.YES_NO].Active;
+            if (Now < _titleDueUntil || (isQuestion && (_message.Contains("タイトル") || _message.Contains("title"))))
             {
-                Tell($"The title came without having been asked for. The last message: {_message}");
+                ExpectTitle();
             }
         }
 
+        var wasAtTitle = _isAtTitle;
+        _isAtTitle = AppManager.Instance.GetSceneName() is nameof(AppManager.eScene.Boot) or nameof(AppManager.eScene.LoginTitle);
+        if (_isAtTitle && !wasAtTitle && Now > _titleDueUntil && !Scene_Boot.s_TutoralAfterDownload)
+        {
+            Tell($"The title came without having been asked for. The last message: {_message}");
+        }
+
         // A story or a battle goes on by itself, or listens to taps anywhere.
-        var texts = string.Concat(ShownNodes.Roots(_game.World).SelectMany(ShownNodes.Texts).Select(label => label.Text));
+        var texts = string.Join('\n', ShownNodes.Roots(_game.World).SelectMany(ShownNodes.Texts).Select(label => label.Text));
         if (texts != _texts || (Now - _lastAnswer > LongestSilence && _game.World.Taps.FindClickable().Count > 0))
         {
             (_lastAnswer, _texts) = (Now, texts);
@@ -88,7 +95,22 @@ internal sealed class FaultWatch : IDisposable
         if (Now - _lastLook > LookEvery)
         {
             _lastLook = Now;
+            LookAtTexts();
             LookAtHome();
+        }
+    }
+
+    private void LookAtTexts()
+    {
+        if (Unfinished().Match(_texts) is { Success: true } unfinished)
+        {
+            Tell($"A text isn't for players: {unfinished.Value}");
+        }
+
+        // Letters are small for a moment while their window pops in.
+        if (TextFit.Check(_game.World).FirstOrDefault(misfit => !misfit.EndsWith("pixels high", StringComparison.Ordinal)) is { } unfit)
+        {
+            Tell(unfit);
         }
     }
 
@@ -97,7 +119,7 @@ internal sealed class FaultWatch : IDisposable
     private void LookAtWindows(Deed deed)
     {
         var windows = Windows().ToArray();
-        var top = windows.LastOrDefault()?.Node;
+        var top = (windows.LastOrDefault(window => window.Node.Scene == _game.World.Permanent) ?? windows.LastOrDefault())?.Node;
         _stay = top is not null && top == _window ? _stay + 1 : 0;
         _window = top;
         if (_stay > LongestStay)
@@ -131,11 +153,6 @@ internal sealed class FaultWatch : IDisposable
         {
             _wrongSince = double.PositiveInfinity;
             return;
-        }
-
-        if (_isAtTitle)
-        {
-            _isAtTitle = IsTitleDue = false;
         }
 
         CompareAmounts(home);
@@ -176,6 +193,10 @@ internal sealed class FaultWatch : IDisposable
             Tell(text);
         }
     }
+
+    /// <summary>Places that nobody has filled, names that no table has, and keys without a text.</summary>
+    [GeneratedRegex(@"\{\d\}|\*{4}|\b(mes|btn|tab)[A-Z][A-Za-z]*_\w+")]
+    private static partial Regex Unfinished();
 
     public void Tell(string fault) => Fault ??= fault;
 }

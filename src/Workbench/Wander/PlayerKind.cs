@@ -14,6 +14,7 @@ internal sealed record PlayerKind(
 
     private const double DaysEnd = 16;
     private const double AMoment = 0.1;
+    private const int AFortune = 999_999;
 
     public static readonly IReadOnlyList<PlayerKind> All =
     [
@@ -23,7 +24,7 @@ internal sealed record PlayerKind(
         new("taught", Beginner: eTutorial.END),
         new("taught-to-grow", Beginner: eTutorial.STEPUP),
         new("poor", player => SetItems(player, _ => 0)),
-        new("rich", player => SetItems(player, row => row.m_Max)),
+        new("rich", player => SetItems(player, row => Math.Min(row.m_Max, AFortune))),
         new("tireless", Tire),
         new("complete", Complete),
         new("before-four", HoursLater: DaysEnd - AMoment),

@@ -63,14 +63,14 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
         BringBundles();
         game.ComeAs(player.Beginner, player.HoursLater, player.Change);
         var server = new UnsteadyServer();
-        server.Failed += () => watch.IsTitleDue = true;
+        server.Failed += watch.ExpectTitle;
         var hand = new CarelessHand(game, server);
         game.Open(nameof(AppManager.eScene.MenuCube));
         if (player.IsStranger)
         {
             (AppPlayerPrefs.UserID, AppPlayerPrefs.ConnectionID) = (0, "");
             AppPlayerPrefs.SaveData();
-            watch.IsTitleDue = true;
+            watch.ExpectTitle();
             AppManager.Instance.ReStart();
         }
 
@@ -78,7 +78,11 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
         while (watch.Fault is null && next() is { } deed)
         {
             road.WriteLine(deed);
-            watch.IsTitleDue |= deed.Kind == eDeedKind.Escape && IsHomeBare();
+            if (deed.Kind == eDeedKind.Escape && IsHomeBare())
+            {
+                watch.ExpectTitle();
+            }
+
             try
             {
                 hand.Do(deed);

@@ -14,7 +14,7 @@ internal sealed class Wanderer(OfflineGame game, int seed, Reach reach)
     private const double Trifle = 0.1;
 
     private static readonly string[] Texts =
-        ["Rowan", "たろう", "a", "", " ", "0123456789012345678901234567890123456789", "<b>x</b>", "{0}", "🦊🦊🦊", "-1", "\\n"];
+        ["Rowan", "たろう", "a", "", " ", "0123456789012345678901234567890123456789", "<b>x</b>", "{}", "🦊🦊🦊", "-1", "\\n"];
 
     private static readonly (double Seconds, int Weight)[] Rests = [(0.04, 10), (0.2, 15), (0.6, 40), (1.2, 25), (3, 8), (9, 2)];
 
