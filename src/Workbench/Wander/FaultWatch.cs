@@ -23,7 +23,9 @@ internal sealed partial class FaultWatch : IDisposable
     private const double TitlePatience = 60;
 
     private const double LookEvery = 5;
-    private const double AMoment = 1;
+
+    /// <summary>Two windows that come sooner after each other were opened by two quick taps on the same thing.</summary>
+    private const double AMoment = 0.4;
     private const double NodeGrowth = 1.5;
 
     private static readonly (string Tag, int Item)[] Header =
