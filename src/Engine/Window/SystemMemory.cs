@@ -2,20 +2,29 @@ using System.Runtime.InteropServices;
 
 namespace Quillmoor.Engine;
 
-/// <summary>How the system hands out memory to what isn't .NET, such as a graphics driver that draws without a card.</summary>
-internal static partial class SystemMemory
+/// <summary>What the program holds of the system's memory: .NET, and what isn't .NET, such as a graphics driver that draws without a card.</summary>
+public static partial class SystemMemory
 {
     private const int LargestKeptPiece = -3;
 
+    /// <summary>Lets the system have the room of all that is no longer used. That takes a tenth of a second, so a curtain has to be down.</summary>
+    public static void GiveBack()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Ask(() => Trim(0));
+    }
+
     /// <summary>
-    /// By itself it learns from pictures that go to keep the room of all that come, up to 32 MB each. With a limit of its own it gives
+    /// By itself the system learns from pictures that go to keep the room of all that come, up to 32 MB each. With a limit of its own it gives
     /// large pieces back at once.
     /// </summary>
-    public static void GiveLargePiecesBack()
+    internal static void GiveLargePiecesBack() => Ask(() => Set(LargestKeptPiece, 1 << 20));
+
+    private static void Ask(Func<int> call)
     {
         try
         {
-            _ = Set(LargestKeptPiece, 1 << 20);
+            _ = call();
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
@@ -25,4 +34,7 @@ internal static partial class SystemMemory
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int Set(int parameter, int value);
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint kept);
 }

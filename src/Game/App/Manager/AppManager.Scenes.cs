@@ -76,9 +76,6 @@ public sealed partial class AppManager
         Run(ChangeTo(scene, interval));
     }
 
-    /// <summary>Lets the system have the room of all that is no longer used. That takes a tenth of a second, so a curtain has to be down.</summary>
-    public static void GiveMemoryBack() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-
     /// <summary>The program began in another scene: that one makes way for the boot.</summary>
     private void StartAtBoot()
     {
@@ -119,7 +116,7 @@ public sealed partial class AppManager
         yield return null;
 
         // The old scene's things go before the new one's are made.
-        GiveMemoryBack();
+        SystemMemory.GiveBack();
         yield return null;
         load.AllowActivation = true;
         m_LoadScene = "";

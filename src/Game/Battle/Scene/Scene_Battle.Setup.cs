@@ -80,7 +80,7 @@ public sealed partial class Scene_Battle
         }
 
         AssetBundleSystem.PushTempCacheData();
-        AppManager.GiveMemoryBack();
+        SystemMemory.GiveBack();
     }
 
     private void BuildBattle()
