@@ -80,10 +80,10 @@ public sealed class RankingTests : OfflineGameTests
     }
 
     [Theory]
-    [InlineData(1, 40, 10, 1, RankingStanding.eZone.UP, "1st or better", "Last 10% go down")]
-    [InlineData(7, 35, 10, 20, RankingStanding.eZone.UP, "7th or better", "Last 10% go down")]
-    [InlineData(18, 35, 10, 20, RankingStanding.eZone.STAY, "7th or better", "Last 10% go down")]
-    [InlineData(19, 35, 10, 20, RankingStanding.eZone.DOWN, "7th or better", "Last 10% go down")]
+    [InlineData(1, 40, 10, 1, RankingStanding.eZone.UP, "1st or better go up", "Last 10% go down")]
+    [InlineData(7, 35, 10, 20, RankingStanding.eZone.UP, "7th or better go up", "Last 10% go down")]
+    [InlineData(18, 35, 10, 20, RankingStanding.eZone.STAY, "7th or better go up", "Last 10% go down")]
+    [InlineData(19, 35, 10, 20, RankingStanding.eZone.DOWN, "7th or better go up", "Last 10% go down")]
     [InlineData(20, 0, 0, 20, RankingStanding.eZone.STAY, "No promotion", "No demotion")]
     public void Borders_follow_from_the_ranks_rules(
         int place, int up, int down, int members, RankingStanding.eZone zone, string promoted, string demoted)
