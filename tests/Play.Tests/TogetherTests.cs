@@ -97,7 +97,7 @@ public sealed class TogetherTests : IDisposable
                 return;
             }
 
-            game.HearOf("コンピューターがたたかいます");
+            game.HearOf("コンピューターが戦います");
             game.WaitUntil(() => ResultOn(game) != "", "the result", LongestBattle);
             Assert.Equal("win", ResultOn(game));
             game.WaitUntil(() => game.Sees("Battle_ResultRewardWindow/Back/Ok") || LeavesTheResult(game), "the reward");
