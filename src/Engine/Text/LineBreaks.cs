@@ -68,7 +68,7 @@ internal static class LineBreaks
             (Kind.Other, _) when IsDigit(last) => BehindNumber,
             (_, Kind.Hiragana) => BeginsPolitely(letters[next..]) || EndsWithParticle(before, last, first) ? 0 : BeforeEnding,
             (Kind.Hiragana, Kind.Ideograph) when before == Kind.Ideograph && Contains(Stems, last) => BeforeEnding,
-            (Kind.Hiragana, _) => BeginsPolitely(letters[(next - 1)..]) ? BeforeEnding : 0,
+            (Kind.Hiragana, _) => BeginsPolitely(letters[(next - 1)..]) ? BeforeEnding : last is 'の' or 'な' ? BehindSmallWord : 0,
             (Kind.Ideograph, Kind.Ideograph or Kind.Other) => WithinCompound,
             _ => BetweenWords,
         };
@@ -107,7 +107,7 @@ internal static class LineBreaks
         _ => Kind.Other,
     };
 
-    private static bool IsPause(int rune) => rune is '、' or '。' or '・' or '！' or '？' or '：' or '～';
+    private static bool IsPause(int rune) => rune is '、' or '。' or '・' or '！' or '？' or '：' or '～' or '〜';
 
     private static bool IsDigit(int rune) => rune is (>= '0' and <= '9') or (>= '０' and <= '９');
 

@@ -11,6 +11,10 @@ internal static class Markup
 {
     private const int MissingCharacter = '□';
 
+    /// <summary>Keyboards write the first one, typefaces know the second one.</summary>
+    private const int TypedWave = '～';
+    private const int DrawnWave = '〜';
+
     public static void Read(string text, Face face, bool usesMarkup, List<Letter> letters)
     {
         letters.Clear();
@@ -48,6 +52,11 @@ internal static class Markup
         if (rune.Value == '\n' || face.Has(rune.Value))
         {
             return rune.Value;
+        }
+
+        if (rune.Value == TypedWave && face.Has(DrawnWave))
+        {
+            return DrawnWave;
         }
 
         return Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark

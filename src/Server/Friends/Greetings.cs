@@ -16,16 +16,14 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
         !ComputerPlayers.IsComputer(player.ID) && RecordContext.Now() - DateText.ParseOrDefault(player.LastSeen) >= Absence;
 
     /// <summary>Greetings have gathered since the player last looked.</summary>
-    public bool IsWaiting(Player player) =>
-        player.Data.m_FRIEND_INFO.m_NumFrined > 0 && RecordContext.Now() - Since(player) >= Pause;
+    public bool IsWaiting(Player player) => player.Data.m_FRIEND_INFO.m_NumFrined > 0 && IsPauseOver(player);
 
     /// <summary>
-    /// Greets all friends. Each of them has greeted a few times as well since last time, and every greeting brings coins.
+    /// Greets all friends. Whoever has been one for longer has greeted a few times as well since last time; every greeting brings coins.
     /// </summary>
     public (int Count, List<M_REWARD_APPLY> Rewards) Exchange(Player player)
     {
-        var times = Math.Min((int)((RecordContext.Now() - Since(player)) / Pause), MostGreetingsPerFriend);
-        var count = times * friends.FriendIDs(player.ID).Count;
+        var count = IsPauseOver(player) ? friends.FriendIDs(player.ID).Sum(id => GreetingsOf(friends.Find(player.ID, id), Since(player))) : 0;
         player.Data.SetNewsFlag(NewsFlag.HighTouch, false);
         if (count == 0)
         {
@@ -71,6 +69,14 @@ public sealed class Greetings(FriendStore friends, TimeLine timeLine, Rewards re
 
         return rewards.Grant(player, eApplyType.ITEM, ITEM_ID.ENERGY_FREE, EnergyForReturn);
     }
+
+    private static int GreetingsOf(T_FRIEND friend, DateTime since)
+    {
+        var linked = DateText.ParseOrDefault(friend.m_LinkDatetime);
+        return Math.Clamp((int)((RecordContext.Now() - (linked > since ? linked : since)) / Pause), 1, MostGreetingsPerFriend);
+    }
+
+    private static bool IsPauseOver(Player player) => RecordContext.Now() - Since(player) >= Pause;
 
     private static DateTime Since(Player player) => DateText.ParseOrDefault(player.LastGreeting);
 }

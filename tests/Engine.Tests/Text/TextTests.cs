@@ -30,6 +30,7 @@ public class TextTests
     [InlineData("もう一度お試しください。", 11, "もう一度|お試しください。")]
     [InlineData("報酬をまとめて受け取る", 9, "報酬をまとめて|受け取る")]
     [InlineData("ストーリーの第10話", 8, "ストーリーの|第10話")]
+    [InlineData("勝者はこの賞品から", 7, "勝者は|この賞品から")]
     [InlineData("王様を守ります。\n勝ちます。", 6, "王様を|守ります。|勝ちます。")]
     public void Lines_end_where_readers_expect(string text, float widthInLetters, string expected)
     {
@@ -52,6 +53,7 @@ public class TextTests
     {
         const string CutWithinItsLastCharacter = "猫❤\ufe0f\ud83d";
 
+        Assert.Equal("x2〜", string.Concat(Read("x2～").Select(l => (char)l.Rune)));
         Assert.Equal("猫□□", string.Concat(Read(CutWithinItsLastCharacter).Select(l => (char)l.Rune)));
     }
 

@@ -319,7 +319,7 @@ public sealed class HomeTests : OfflineGameTests
 
     [Theory]
     [MemberData(nameof(ThingsOverTheHome), DisableDiscoveryEnumeration = true)]
-    public void The_back_key_closes_what_lies_over_the_home_and_then_leads_to_the_title(Action open, Func<bool> isOpen)
+    public void The_back_key_closes_what_lies_over_the_home_and_then_asks_for_the_title(Action open, Func<bool> isOpen)
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);
         OpenHome();
@@ -332,6 +332,9 @@ public sealed class HomeTests : OfflineGameTests
         }
 
         PressBack();
+        Assert.False(AppManager.Instance.IsFade());
+        Run(1);
+        _game.Tap("Btn_Yes");
         Assert.True(AppManager.Instance.IsFade());
     }
 

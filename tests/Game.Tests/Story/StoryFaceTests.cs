@@ -109,6 +109,18 @@ public sealed class StoryFaceTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_place_further_on_says_how_the_way_there_opens()
+    {
+        OpenStory();
+        Until(() => !Face.IsMask);
+        Run(4);
+        _game.Tap("Episode_4/Body/Plate");
+        Run(1);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesStory_Later"), Home.GetPopupNode().GetBelow<Menu_MessagePopup>().m_Message.Text);
+        Assert.Null(Home.GetPopupNode().GetBelow<Menu_EpisodeWindow>());
+    }
+
+    [Fact]
     public void A_complete_episode_can_be_cleared_at_once()
     {
         var window = OpenWindow<Menu_EpisodeWindow>(home => home.PopEpisodeWindow_QM(2, 1));

@@ -18,6 +18,20 @@ public sealed class NewPlayerTests : OfflineGameTests
     }
 
     [Fact]
+    public void Whoever_has_agreed_can_write_the_name_at_once()
+    {
+        var popup = Util.Create<Login_RegistPopup>(AppManager.GetPopupNode);
+        foreach (var button in new[] { "Btn_NewGame", "Btn_Terms_Yes", "Btn_Privacy_Yes" })
+        {
+            Run(1);
+            _game.Tap(button);
+        }
+
+        Run(1);
+        Assert.True(popup.m_Input_NikeName.IsEditing);
+    }
+
+    [Fact]
     public void Nobody_takes_a_game_from_a_private_server_by_password()
     {
         Deployment.IsPrivate = true;

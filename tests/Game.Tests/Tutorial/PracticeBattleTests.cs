@@ -21,6 +21,8 @@ public sealed class PracticeBattleTests : OfflineGameTests
         ReadTo("mesTutorial_Battle_102");
         Drag(CardAt(1), OnField(new Vec2(0, -3)));
         Drag(CardAt(0));
+        Drag(OnField(new Vec2(0, -3)));
+        Assert.False(Player.m_UnitPutEndFlg, "Whoever taps to read on plays nothing.");
         Assert.True(Scene.m_PlayerDeck.Selected.UnitInfo == Player.m_BattleDeck[0], "Only the first card answers, and it can't be put back.");
         Drag(CardAt(0), OnField(new Vec2(0, -3)));
         ReadTo("mesTutorial_Battle_103");

@@ -29,6 +29,22 @@ public class FriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     }
 
     [Fact]
+    public async Task Only_friends_of_longer_standing_have_greeted_more_than_once()
+    {
+        using var rita = await fixture.NewPlayer("Rita");
+        using var tam = await fixture.NewPlayer("Tam");
+        using var una = await fixture.NewPlayer("Una");
+        await rita.Befriend(tam);
+        Assert.Equal((1, 0), (await Greet(), await Greet()));
+
+        fixture.Clock.Now += TimeSpan.FromDays(2);
+        await rita.Befriend(una);
+        Assert.Equal(3 + 1, await Greet());
+
+        async Task<int> Greet() => (int)(await rita.Call("Friend", ("mod", "Touch")))["m_HighTouchNum"]!;
+    }
+
+    [Fact]
     public async Task What_friends_gave_waits_longer_than_the_timeline_remembers()
     {
         using var rita = await fixture.NewPlayer("Rita");

@@ -6,6 +6,9 @@ namespace Quillmoor.Game;
 /// <content>The curtain between scenes, with its meter, message and tips.</content>
 public sealed partial class AppManager
 {
+    /// <summary>What a battle's scene is of its loading. Its units come afterwards, behind the same curtain.</summary>
+    public const float BattleSceneShare = 0.4f;
+
     /// <summary>The curtain; its opacity is the fade.</summary>
     public Group m_LoadingGroup;
 

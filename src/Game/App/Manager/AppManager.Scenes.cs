@@ -106,13 +106,14 @@ public sealed partial class AppManager
         }
 
         yield return null;
+        var share = scene == nameof(eScene.Battle) ? BattleSceneShare : 1;
         while (load.Progress < 0.9f)
         {
-            SetLoadingMeter(load.Progress);
+            SetLoadingMeter(load.Progress * share);
             yield return null;
         }
 
-        SetLoadingMeter(1);
+        SetLoadingMeter(share);
         yield return null;
 
         // The old scene's things go before the new one's are made.

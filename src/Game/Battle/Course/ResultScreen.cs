@@ -113,8 +113,7 @@ public sealed class ResultScreen : Component
             return 0;
         }
 
-        var isComplete = Type == eBattleType.STORY && _scene.Plan.StoryChapter > 0 && _scene.m_BattleResult == GameData.eBattleResult.WIN
-            && _scene.Outcome.GetStarCount(_scene.OwnSide) >= M_STORY_BATTLE.StarsToComplete(_scene.Plan.StoryChapter);
+        var isComplete = _scene.IsEpisode && _scene.m_BattleResult == GameData.eBattleResult.WIN && _scene.MissingStars == 0;
         return isComplete ? CompleteVictory : 1;
     }
 

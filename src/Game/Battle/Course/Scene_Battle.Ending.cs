@@ -24,6 +24,13 @@ public sealed partial class Scene_Battle
     /// <summary>The side that is shown as one's own: the player's, or the one in front for those who only watch.</summary>
     public eFieldSide OwnSide => m_MyPlayer?.GetFieldSide() ?? (m_ReverseFlg ? eFieldSide.BACK : eFieldSide.FRONT);
 
+    /// <summary>A battle of the tale, which can be won to the full.</summary>
+    public bool IsEpisode => Plan is { BattleType: eBattleType.STORY, StoryChapter: > 0 };
+
+    /// <summary>How many stars an episode's player is short of that.</summary>
+    public int MissingStars =>
+        IsEpisode ? Math.Max(M_STORY_BATTLE.StarsToComplete(Plan.StoryChapter) - Outcome.GetStarCount(OwnSide), 0) : 0;
+
     public Battle_PlayerTeam m_DefTeam => Context.TeamOf(OwnSide);
 
     public BattleOutcome Outcome => new(Context, OwnSide);
@@ -131,7 +138,7 @@ public sealed partial class Scene_Battle
         {
             m_EventUI = Open("UI_battle_win_performance_01", m_Node_UI);
             m_EventUI.Get<Animator>().SetInt("win", m_DefTeam.GetOpponentTeam().GetJobTitleDeadNum() < 3 ? 1 : 0);
-            m_EventUI.Get<WinPerformance>().Setup(Outcome, DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()));
+            m_EventUI.Get<WinPerformance>().Setup(Outcome, DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()), MissingStars);
         }
         else
         {

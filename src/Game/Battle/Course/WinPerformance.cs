@@ -16,8 +16,16 @@ public sealed class WinPerformance : Component
     /// <summary>What the one in front has done.</summary>
     public Label m_Why;
 
-    public void Setup(BattleOutcome outcome, List<int> deck)
+    /// <summary>All of them shine, except where an episode could have been won to the full.</summary>
+    public Picture[] m_Stars = [];
+
+    public void Setup(BattleOutcome outcome, List<int> deck, int missingStars)
     {
+        for (var i = 0; i < m_Stars.Length; i++)
+        {
+            Util.SetGrey(m_Stars[i], i >= m_Stars.Length - missingStars);
+        }
+
         var best = outcome.GetBattle_MVP_UnitID();
         m_Ribbon.Active = best != 0;
         m_Why.Text = M_MESSAGE_MULTI_DICT.GetText(outcome.HasOutlasted ? "mesBattle_Outlasted" : "mesBattle_Best");

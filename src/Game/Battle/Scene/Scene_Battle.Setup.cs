@@ -68,16 +68,14 @@ public sealed partial class Scene_Battle
         }
 
         var all = AssetBundleSystem.GetBusyNum();
-        if (all > 0)
-        {
-            AppManager.Instance.StartLoadingMeter();
-        }
-
         while (AssetBundleSystem.IsBusy())
         {
-            AppManager.Instance.SetLoadingMeter(1 - MathF.Min((float)AssetBundleSystem.GetBusyNum() / all, 1));
+            var rest = MathF.Min((float)AssetBundleSystem.GetBusyNum() / all, 1);
+            AppManager.Instance.SetLoadingMeter(1 - (rest * (1 - AppManager.BattleSceneShare)));
             yield return null;
         }
+
+        AppManager.Instance.SetLoadingMeter(1);
 
         AssetBundleSystem.PushTempCacheData();
         SystemMemory.GiveBack();

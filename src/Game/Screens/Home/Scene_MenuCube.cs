@@ -128,7 +128,10 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
     }
 
-    /// <summary>Only the bare home leads to the title. Whatever lies over it or moves, and has no answer of its own, keeps the key.</summary>
+    /// <summary>
+    /// Only the bare home leads to the title, and asks before: whoever closes windows with the key presses it once too often. Whatever lies over
+    /// it or moves, and has no answer of its own, keeps the key.
+    /// </summary>
     public override bool AndroidBack()
     {
         if (IsWindowOpen || !IsClickMode || m_Queue.Count > 0)
@@ -136,7 +139,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             return false;
         }
 
-        ClickTitle();
+        PopMessage(Menu_MessagePopup.eMode.YES_NO, M_MESSAGE_MULTI_DICT.GetText("mesHome_ToTitle")).SetFunc(ClickTitle, closeAnim: false);
         return true;
     }
 

@@ -42,7 +42,11 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
     public void ClickNewGame() => Turn(eResSE.SE_OK, eGroup.Agreement_01);
 
-    public void ClickAgreement(int page) => Turn(eResSE.SE_OK, page == 0 ? eGroup.Agreement_02 : eGroup.REGIST);
+    public void ClickAgreement(int page)
+    {
+        Turn(eResSE.SE_OK, page == 0 ? eGroup.Agreement_02 : eGroup.REGIST);
+        m_Input_NikeName.Begin();
+    }
 
     public void ClickTransfer()
     {

@@ -42,7 +42,11 @@ public sealed class StageTouch : Component
         var isOnUnit = UnitsUnderFinger().Count > 0;
         if (Scene.m_PlayerDeck.Selected is { } card && card.IsAlive() && (card.IsUsable || !isOnUnit))
         {
-            card.DragStart();
+            // Where a lesson shows how to carry a card, a tap to read on mustn't play it.
+            if (!Scene.m_PlayerDeck.IsChoiceFixed)
+            {
+                card.DragStart();
+            }
         }
         else if (!IsOnStage())
         {

@@ -64,7 +64,9 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
         m_Team.Active = m_TeamRibbon.Active = IsTeam && !isWatching;
         m_Shadows.Setup(IsTeam);
         ShowPlayers([RelayConnectManager.Oneself()], ownIndex: 0);
-        m_Search.SetLabelWaitFont(isWatching ? "mesMatching_Watch" : "mesMatching_Search");
+        m_Search.SetLabelWaitFont(isWatching ? "mesMatching_Watch"
+            : Room.m_BattleType.IsFriendBattle() ? "mesMatching_Friends"
+            : "mesMatching_Search");
         return true;
     }
 

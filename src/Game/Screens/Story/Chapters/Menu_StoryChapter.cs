@@ -102,7 +102,14 @@ public sealed class Menu_StoryChapter : Component
     public void Click_Btn(int episode)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopEpisodeWindow_QM(m_chapter, episode);
+        if (m_Places[episode - 1].IsReached)
+        {
+            Scene_MenuCube.Instance.PopEpisodeWindow_QM(m_chapter, episode);
+        }
+        else
+        {
+            Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesStory_Later"));
+        }
     }
 
     /// <summary>Tells the whole episode again.</summary>

@@ -11,6 +11,9 @@ public sealed class Story_Place : Component
     public Label m_Text_Title;
     public MessageLabel m_Text_Points;
 
+    /// <summary>The player has come here.</summary>
+    public bool IsReached { get; private set; }
+
     private Animator Look => Get<Animator>();
 
     /// <summary>Without a row the template's texts stay.</summary>
@@ -26,6 +29,7 @@ public sealed class Story_Place : Component
 
     public void SetLook(eEpisodeLook look)
     {
+        IsReached = look is not (eEpisodeLook.Later or eEpisodeLook.Locked);
         Look.SetInt("EP_state", (int)look);
         Look.SetBool("wait", ChapterLook.Waits(look));
         Look.SetBool("start", true);
