@@ -1,9 +1,9 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// What it costs a reader when a line ends between two characters. Hyphens are free, and so are spaces, except behind small words that
-/// lead on to the next one. The ends of Japanese phrases show in their writing: behind marks, behind particles, and where hiragana lead on to
-/// a word in other characters.
+/// What it costs a reader when a line ends between two characters. Hyphens are free, and so are spaces behind marks; those between words
+/// cost a little, and more behind small words that lead on to the next one. The ends of Japanese phrases show in their writing: behind
+/// marks, behind particles, and where hiragana lead on to a word in other characters.
 /// </summary>
 internal static class LineBreaks
 {
@@ -16,7 +16,8 @@ internal static class LineBreaks
     /// <summary>Only a word that is longer than the line is broken.</summary>
     public const long WithinWord = 100_000_000;
 
-    private const long BehindSmallWord = 60;
+    private const long WithinPhrase = 20;
+    private const long BehindSmallWord = 80;
     private const long BetweenWords = 200;
     private const long WithinCompound = 100_000;
     private const long BeforeEnding = 200_000;
@@ -51,7 +52,9 @@ internal static class LineBreaks
 
         if (IsSpace(last))
         {
-            return EndsWithSmallWord(letters[..(next - 1)]) ? BehindSmallWord : 0;
+            return EndsWithSmallWord(letters[..(next - 1)]) ? BehindSmallWord
+                : next > 1 && letters[next - 2].Rune is '.' or ',' or '!' or '?' ? 0
+                : WithinPhrase;
         }
 
         // Lists without spaces break behind their commas, numbers don't.

@@ -12,6 +12,7 @@ public class TextTests
     [InlineData("Watch each other and share items.", 14.5f, "Watch each other|and share items.")]
     [InlineData("Spend it at the right moment.", 11, "Spend it|at the right moment.")]
     [InlineData("Her bullets push enemies back a little.", 13, "Her bullets push|enemies back a little.")]
+    [InlineData("Bonus capsules arrive as time goes by. Don't forget to open them.", 25, "Bonus capsules arrive as time goes by.|Don't forget to open them.")]
     [InlineData("The Ferryman's Riddle", 8, "The Ferryman's|Riddle")]
     [InlineData("Swordsmanship", 5, "Swords|manship")]
     [InlineData("HP 1,240です", 3, "HP|1,240|です")]
