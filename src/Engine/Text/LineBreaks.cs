@@ -16,7 +16,7 @@ internal static class LineBreaks
     /// <summary>Only a word that is longer than the line is broken.</summary>
     public const long WithinWord = 100_000_000;
 
-    private const long WithinPhrase = 20;
+    private const long WithinPhrase = 30;
     private const long BehindSmallWord = 80;
     private const long BetweenWords = 200;
     private const long WithinCompound = 100_000;
@@ -53,7 +53,7 @@ internal static class LineBreaks
         if (IsSpace(last))
         {
             return EndsWithSmallWord(letters[..(next - 1)]) ? BehindSmallWord
-                : next > 1 && letters[next - 2].Rune is '.' or ',' or '!' or '?' ? 0
+                : next > 1 && letters[next - 2].Rune is '.' or ',' or ':' or '!' or '?' ? 0
                 : WithinPhrase;
         }
 

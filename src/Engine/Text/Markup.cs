@@ -11,10 +11,6 @@ internal static class Markup
 {
     private const int MissingCharacter = '□';
 
-    /// <summary>Keyboards write the first one, typefaces know the second one.</summary>
-    private const int TypedWave = '～';
-    private const int DrawnWave = '〜';
-
     public static void Read(string text, Face face, bool usesMarkup, List<Letter> letters)
     {
         letters.Clear();
@@ -46,7 +42,7 @@ internal static class Markup
         }
     }
 
-    /// <summary>What stands for a character: a box for those that the typeface lacks, nothing for invisible ones.</summary>
+    /// <summary>What stands for a character that the typeface lacks: its narrow form, a box where there is none, nothing for invisible ones.</summary>
     private static int? Shown(Rune rune, Face face)
     {
         if (rune.Value == '\n' || face.Has(rune.Value))
@@ -54,15 +50,26 @@ internal static class Markup
             return rune.Value;
         }
 
-        if (rune.Value == TypedWave && face.Has(DrawnWave))
+        if (Narrow(rune.Value) is { } narrow && face.Has(narrow))
         {
-            return DrawnWave;
+            return narrow;
         }
 
         return Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
             ? null
             : MissingCharacter;
     }
+
+    /// <summary>Japanese keyboards write marks as wide as their letters.</summary>
+    private static int? Narrow(int rune) => rune switch
+    {
+        '～' => '〜',
+        '￥' => '¥',
+        '【' => '[',
+        '】' => ']',
+        >= '！' and <= '｝' => rune - '！' + '!',
+        _ => null,
+    };
 
     private static bool TryReadTag(ReadOnlySpan<char> text, ref Stack<Rgba>? colours, ref Stack<float>? sizes, out int length)
     {

@@ -13,6 +13,7 @@ public class TextTests
     [InlineData("Spend it at the right moment.", 11, "Spend it|at the right moment.")]
     [InlineData("Her bullets push enemies back a little.", 13, "Her bullets push|enemies back a little.")]
     [InlineData("Bonus capsules arrive as time goes by. Don't forget to open them.", 25, "Bonus capsules arrive as time goes by.|Don't forget to open them.")]
+    [InlineData("Winter Fair: win 5 arena battles", 13, "Winter Fair:|win 5 arena battles")]
     [InlineData("The Ferryman's Riddle", 8, "The Ferryman's|Riddle")]
     [InlineData("Swordsmanship", 5, "Swords|manship")]
     [InlineData("HP 1,240です", 3, "HP|1,240|です")]
@@ -57,6 +58,10 @@ public class TextTests
         Assert.Equal("x2〜", string.Concat(Read("x2～").Select(l => (char)l.Rune)));
         Assert.Equal("猫□□", string.Concat(Read(CutWithinItsLastCharacter).Select(l => (char)l.Rune)));
     }
+
+    [Fact]
+    public void Wide_marks_show_even_where_the_typeface_only_has_narrow_ones() =>
+        Assert.DoesNotContain('□', Read("【＆＠％】").Select(l => (char)l.Rune));
 
     [Fact]
     public void Markup_sets_colour_and_size_of_what_it_encloses()
