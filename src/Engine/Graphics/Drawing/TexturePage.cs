@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// A large texture that many sprites share: each lies as high up as those before it allow. It keeps a rim of its own last pixels around it
-/// and starts on a multiple of four, so that neighbours never mix, in the smaller levels neither.
+/// A large texture that many sprites share, row by row. Each keeps a rim of its own last pixels around it and starts on a multiple of
+/// four, so that neighbours never mix, in the smaller levels neither.
 /// </summary>
 internal sealed class TexturePage
 {
@@ -15,18 +15,18 @@ internal sealed class TexturePage
 
     private readonly GL _gl;
     private readonly PixelRoom _room;
-    private readonly Vector2 _size;
-    private readonly int[] _ends;
+    private readonly int _side;
+    private readonly List<Shelf> _shelves = [];
     private readonly List<TextureSlot> _slots = [];
+    private int _top;
 
     /// <param name="room">For sprites with their rims.</param>
-    public TexturePage(GL gl, int width, int height, PixelRoom room)
+    public TexturePage(GL gl, int side, PixelRoom room)
     {
         _gl = gl;
         _room = room;
-        _size = new Vector2(width, height);
-        _ends = new int[width / Align];
-        Texture = Textures.Create(gl, width, height, Levels, repeats: false);
+        _side = side;
+        Texture = Textures.Create(gl, side, side, Levels, repeats: false);
         White = AddWhite();
     }
 
@@ -47,7 +47,7 @@ internal sealed class TexturePage
         }
 
         var (x, y) = (corner.X + Rim, corner.Y + Rim);
-        var texels = new Box(new Vector2(x, y + height) / _size, new Vector2(x + width, y) / _size);
+        var texels = new Box(new Vector2(x, y + height) / _side, new Vector2(x + width, y) / _side);
         var slot = new TextureSlot(this, Texture, texels, new Vector2(width, height));
         Send(pixels, width, height, corner, 0, fullHeight);
         _slots.Add(slot);
@@ -57,7 +57,7 @@ internal sealed class TexturePage
     /// <summary>Sends some rows of a sprite again.</summary>
     public void Update(TextureSlot slot, ReadOnlySpan<byte> pixels, int width, int height, int firstRow, int lastRow)
     {
-        var corner = ((int)MathF.Round(slot.Texels.Min.X * _size.X) - Rim, (int)MathF.Round(slot.Texels.Max.Y * _size.Y) - Rim);
+        var corner = ((int)MathF.Round(slot.Texels.Min.X * _side) - Rim, (int)MathF.Round(slot.Texels.Max.Y * _side) - Rim);
         var fullHeight = RoundUp(height + (2 * Rim));
         var first = firstRow == 0 ? 0 : (firstRow + Rim) & -Align;
         var end = lastRow == height - 1 ? fullHeight : RoundUp(lastRow + Rim + 1);
@@ -69,7 +69,8 @@ internal sealed class TexturePage
     {
         _slots.ForEach(slot => slot.IsValid = false);
         _slots.Clear();
-        Array.Clear(_ends);
+        _shelves.Clear();
+        _top = 0;
         White = AddWhite();
     }
 
@@ -116,28 +117,33 @@ internal sealed class TexturePage
         return slot with { Texels = new Box(slot.Texels.Centre, slot.Texels.Centre) };
     }
 
-    /// <summary>Finds the highest free place below what each column of the page holds already.</summary>
     private (int X, int Y)? FindRoom(int width, int height)
     {
-        var columns = width / Align;
-        var (best, top) = (-1, (int)_size.Y - height + 1);
-        for (var first = 0; first + columns <= _ends.Length; first++)
+        foreach (var shelf in _shelves)
         {
-            var end = 0;
-            for (var i = first; i < first + columns && end < top; i++)
+            if (shelf.Height >= height && shelf.Height <= height + (height / 4) + Align && shelf.Used + width <= _side)
             {
-                end = Math.Max(end, _ends[i]);
+                shelf.Used += width;
+                return (shelf.Used - width, shelf.Y);
             }
-
-            (best, top) = end < top ? (first, end) : (best, top);
         }
 
-        if (best < 0)
+        if (_top + height > _side || width > _side)
         {
             return null;
         }
 
-        _ends.AsSpan(best, columns).Fill(top + height);
-        return (best * Align, top);
+        _shelves.Add(new Shelf { Y = _top, Height = height, Used = width });
+        _top += height;
+        return (0, _top - height);
+    }
+
+    private sealed class Shelf
+    {
+        public int Y { get; init; }
+
+        public int Height { get; init; }
+
+        public int Used { get; set; }
     }
 }
