@@ -21,7 +21,7 @@ public sealed class HelpTests : IDisposable
     [InlineData("btnCom_Ok", "OK", "OK")]
     [InlineData("@ITEM@30", "{name} ({owned}7)", "{info}")]
     [InlineData("@ITEM@987654", "", "")]
-    [InlineData("@STATUS@7", "出撃数", "1回の出撃で登場する数です。")]
+    [InlineData("@STATUS@7", "登場数", "カード1枚で登場する数です。")]
     [InlineData("@DIRECT@Clover", "Clover", "Clover")]
     [InlineData("@RANK@2@6", "Two", "昇格：上位20%\n降格：なし")]
     [InlineData("@RANK@2@2", "Two", "昇格：上位20%")]
