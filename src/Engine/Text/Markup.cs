@@ -42,7 +42,7 @@ internal static class Markup
         }
     }
 
-    /// <summary>What stands for a character that the typeface lacks: its narrow form, a box where there is none, nothing for invisible ones.</summary>
+    /// <summary>Where the typeface lacks a character: its narrow form, or a box; nothing for invisible ones.</summary>
     private static int? Shown(Rune rune, Face face)
     {
         if (rune.Value == '\n' || face.Has(rune.Value))
