@@ -67,6 +67,18 @@ public sealed class OpponentsTests : OfflineGameTests
         Assert.Single(AppManager.GetConnectManager.Participants);
     }
 
+    /// <summary>A later battle against the computer would take the line for its own.</summary>
+    [Fact]
+    public void Who_is_led_to_the_title_while_looking_for_opponents_waits_for_nobody_any_more()
+    {
+        OpenHome();
+        Home.ClickBattleStart((int)eBattleType.ARENA);
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom);
+        AppManager.Instance.ReStart();
+        Until(() => AppManager.Instance.GetSceneName() == nameof(AppManager.eScene.Boot));
+        Assert.False(AppManager.GetConnectManager.IsConnect);
+    }
+
     [Fact]
     public void Who_comes_to_a_leader_fallen_asleep_meets_the_computer()
     {

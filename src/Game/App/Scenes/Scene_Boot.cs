@@ -166,6 +166,7 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         base.OnCreate();
         Scene_LoginTitle.Reset();
         AppManager.Server.Reset();
+        AppManager.GetConnectManager.Disconnect();
 
         // One lost connection can raise several windows; the first one answered has led here.
         AppManager.GetPopupNode.DestroyChildren();
