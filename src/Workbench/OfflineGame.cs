@@ -27,7 +27,7 @@ public sealed class OfflineGame : IDisposable
     private OfflineServer _server;
     private TimeSpan _later;
     private eTutorial? _beginner;
-    private Action<Player> _change;
+    private Action<Player, Database> _change;
 
     static OfflineGame() => AssetReader.KeepsAll = true;
 
@@ -155,7 +155,7 @@ public sealed class OfflineGame : IDisposable
     /// <summary>Somebody else plays from now on.</summary>
     /// <param name="beginner">None for a player who has come some way.</param>
     /// <param name="change">What makes this player another one.</param>
-    internal void ComeAs(eTutorial? beginner, double hoursLater, Action<Player> change)
+    internal void ComeAs(eTutorial? beginner, double hoursLater, Action<Player, Database> change)
     {
         (_beginner, _change, _later) = (beginner, change, TimeSpan.FromHours(hoursLater));
         _server.Dispose();

@@ -29,7 +29,7 @@ internal sealed class OfflineServer : IDisposable
 
     /// <param name="beginner">None for a player who has come some way.</param>
     /// <param name="change">What the player has otherwise than the sample; none for nothing.</param>
-    public OfflineServer(eLanguage language, eTutorial? beginner, Action<Player> change)
+    public OfflineServer(eLanguage language, eTutorial? beginner, Action<Player, Database> change)
     {
         Tables.Value.FillProcess();
         var replays = new ReplayFiles(_database, ReplayFolder);
@@ -37,7 +37,7 @@ internal sealed class OfflineServer : IDisposable
         {
             var world = new SampleWorld(_database, Tables.Value, replays);
             var player = beginner is { } stage ? world.CreateBeginner(language, stage) : world.Create(language);
-            change?.Invoke(player);
+            change?.Invoke(player, _database);
             new PlayerStore(_database).Save(player);
             return player;
         }).Result;

@@ -43,10 +43,10 @@ internal sealed class HitTest(World world)
         }
     }
 
-    /// <summary>Everything that a pointer reaches, front to back, with the place in the middle of what shows of it.</summary>
+    /// <summary>Everything that a pointer reaches, front to back, with a place: the middle of what shows of it, or one at its edges.</summary>
     public List<(Node Node, Vector2 Place)> FindReachable()
     {
-        var shown = new List<(Node Node, Box Clip, Box Area, Matrix3x2 ToNode, Vector2 Place)>();
+        var shown = new List<(Node Node, Box Clip, Box Area, Matrix3x2 ToNode, Box Seen)>();
         var window = new Box(world.Screen.FromWindow(world.Screen.Window with { X = 0 }), world.Screen.FromWindow(world.Screen.Window with { Y = 0 }));
         CameraOrder.Find(world, _cameras);
         foreach (var camera in _cameras.Where(camera => camera.Target is null).Reverse())
@@ -59,14 +59,27 @@ internal sealed class HitTest(World world)
                 var seen = area.Around(toScreen).Common(item.Clip).Common(window);
                 if (!seen.IsEmpty && Matrix3x2.Invert(toScreen, out var toNode))
                 {
-                    shown.Add((node, item.Clip, area, toNode, seen.Centre));
+                    shown.Add((node, item.Clip, area, toNode, seen));
                 }
             }
         }
 
-        return [.. shown
-            .Where(one => shown.Find(other => other.Clip.Contains(one.Place) && other.Area.Contains(Vector2.Transform(one.Place, other.ToNode))).Node == one.Node)
-            .Select(one => (one.Node, one.Place))];
+        return
+        [
+            .. from one in shown
+               from place in PlacesIn(one.Seen).Where(place => Front(place) == one.Node).Take(1)
+               select (one.Node, place),
+        ];
+
+        Node Front(Vector2 place) =>
+            shown.Find(other => other.Clip.Contains(place) && other.Area.Contains(Vector2.Transform(place, other.ToNode))).Node;
+    }
+
+    /// <summary>A window covers the middle of the veil behind it.</summary>
+    private static IEnumerable<Vector2> PlacesIn(Box seen)
+    {
+        const float edge = 0.47f;
+        return new[] { Vector2.Zero, Vector2.UnitY, -Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX }.Select(side => seen.Centre + (side * edge * seen.Size));
     }
 
     private static bool Covers(Node node, Camera camera, Vector2 point) =>

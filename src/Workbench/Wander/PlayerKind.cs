@@ -7,7 +7,7 @@ namespace Quillmoor.Workbench;
 /// <param name="HoursLater">After noon on the Wednesday on which the offline game begins.</param>
 /// <param name="IsStranger">The game has just been installed, and knows nobody yet.</param>
 internal sealed record PlayerKind(
-    string Name, Action<Player> Change = null, eTutorial? Beginner = null, double HoursLater = 0, bool IsStranger = false)
+    string Name, Action<Player, Database> Change = null, eTutorial? Beginner = null, double HoursLater = 0, bool IsStranger = false)
 {
     /// <summary>Four o'clock on Monday morning, when a season ends and a day begins.</summary>
     private const double SeasonsEnd = (4 * 24) + 16;
@@ -23,10 +23,13 @@ internal sealed record PlayerKind(
         new("new", Beginner: eTutorial.START),
         new("taught", Beginner: eTutorial.END),
         new("taught-to-grow", Beginner: eTutorial.STEPUP),
-        new("poor", player => SetItems(player, _ => 0)),
-        new("rich", player => SetItems(player, row => Math.Min(row.m_Max, AFortune))),
-        new("tireless", Tire),
-        new("complete", Complete),
+        new("poor", (player, _) => SetItems(player, _ => 0)),
+        new("rich", (player, _) => SetItems(player, row => Math.Min(row.m_Max, AFortune))),
+        new("tireless", (player, _) => Tire(player)),
+        new("complete", (player, _) => Complete(player)),
+        new("winner", (player, _) => Win(player)),
+        new("in-no-competition", (player, database) => LeaveCompetition(player, new CompetitionStore(database))),
+        new("guest", (player, database) => JoinCompetition(player, new CompetitionStore(database))),
         new("before-four", HoursLater: DaysEnd - AMoment),
         new("before-seasons-end", HoursLater: SeasonsEnd - AMoment),
         new("back-after-a-month", HoursLater: 30 * 24),
@@ -49,6 +52,31 @@ internal sealed record PlayerKind(
         (matching.m_RewardCount, matching.m_UpdateDatetime) = (M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET).m_TypeValue, AppDateTime.GetNowToString());
         var capsules = player.Data.m_T_CAPSULE;
         (capsules.m_RankJson, capsules.m_RewardJson) = ("[1,2,2,1,2,1]", "[50100,50101,50102,50100,50101,50102]");
+    }
+
+    /// <summary>Wins one battle after the other, and needs one more for the event's last prize.</summary>
+    private static void Win(Player player)
+    {
+        player.Battles(eBattleType.ARENA).m_WinningStreak = 3;
+        player.Events.Single().m_WinPoint++;
+    }
+
+    /// <summary>Only then can the player enter others, and those with a code ask for it.</summary>
+    private static void LeaveCompetition(Player player, CompetitionStore store) => store.Remove(store.Of(player.ID)!.m_CompetitionsID);
+
+    /// <summary>One that somebody else holds, so that the player can leave it.</summary>
+    private static void JoinCompetition(Player player, CompetitionStore store)
+    {
+        LeaveCompetition(player, store);
+        var competition = store.Running().First(running => running.m_Password == 0);
+        store.Save(new T_COMPE_PARTICIPANT
+        {
+            m_UserID = player.ID,
+            m_CompetitionsID = competition.m_CompetitionsID,
+            m_Participation = 1,
+            m_EntryDatetime = AppDateTime.GetNowToString(),
+            m_EndDatetime = competition.m_EndDatetime,
+        });
     }
 
     /// <summary>Every unit, every emblem, and enough of everything.</summary>

@@ -35,7 +35,7 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
     /// <summary>Lets chance lead a player for some time, or until there is a fault.</summary>
     public static void Wander(PlayerKind player, int seed, double minutes, Reach reach, string file) => Walk(player, seed, file, picture: null, game =>
     {
-        var wanderer = new Wanderer(game, seed, reach);
+        var wanderer = new Wanderer(game, player.Name, seed, reach);
         return () => game.World.Clock.Real < minutes * 60 ? wanderer.Choose() : null;
     });
 
@@ -57,10 +57,15 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
         road.WriteLine($"{player.Name} {seed}");
         RecordContext.Chance = new Random(seed);
         Util.OpenOutside = _ => { };
+        Deployment.IsPrivate = seed / 2 % 2 == 0;
         using var game = new OfflineGame();
         using var watch = new FaultWatch(game);
         game.Start(seed % 2 == 0 ? eLanguage.JP : eLanguage.EN);
-        BringBundles();
+        if (!player.IsStranger)
+        {
+            BringBundles();
+        }
+
         game.ComeAs(player.Beginner, player.HoursLater, player.Change);
         var server = new UnsteadyServer();
         server.Failed += watch.ExpectTitle;

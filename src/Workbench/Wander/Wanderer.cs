@@ -6,8 +6,12 @@ using Quillmoor.Game;
 namespace Quillmoor.Workbench;
 
 /// <summary>Chance as a player: does what can be done, and rather what was done least.</summary>
-internal sealed class Wanderer(OfflineGame game, int seed, Reach reach)
+/// <param name="player">The kind of player: the same button leads others elsewhere.</param>
+internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach reach)
 {
+    /// <summary>How far a finger moves a list.</summary>
+    private const int Stroke = 500;
+
     private const double Prospect = 0.7;
 
     /// <summary>Of what only explains itself: no template has a call for it.</summary>
@@ -20,7 +24,7 @@ internal sealed class Wanderer(OfflineGame game, int seed, Reach reach)
 
     private static readonly (eDeedKind Kind, int Weight)[] Kinds =
     [
-        (eDeedKind.Tap, 800), (eDeedKind.Escape, 50), (eDeedKind.Flick, 40), (eDeedKind.Drag, 40), (eDeedKind.Touch, 20), (eDeedKind.Wait, 30), (eDeedKind.Minimise, 5),
+        (eDeedKind.Tap, 800), (eDeedKind.Escape, 50), (eDeedKind.Flick, 50), (eDeedKind.Drag, 50), (eDeedKind.Touch, 20), (eDeedKind.Wait, 30), (eDeedKind.Minimise, 5),
         (eDeedKind.Delay, 15), (eDeedKind.Sleep, 2), (eDeedKind.Refusal, 1), (eDeedKind.Loss, 1),
     ];
 
@@ -55,7 +59,7 @@ internal sealed class Wanderer(OfflineGame game, int seed, Reach reach)
         {
             eDeedKind.Tap => ChooseControl() is { } key ? new Deed(rest, kind, key) : new Deed(rest, eDeedKind.Touch, Place()),
             eDeedKind.Touch => new Deed(rest, kind, Place()),
-            eDeedKind.Flick or eDeedKind.Drag => new Deed(rest, kind, $"{Place()}>{Place()}"),
+            eDeedKind.Flick or eDeedKind.Drag => new Deed(rest, kind, _random.Next(4) == 0 ? $"{Place()}>{Place()}" : MoveList()),
             eDeedKind.Wait => new Deed(_random.Next(1, 40), kind),
             eDeedKind.Minimise or eDeedKind.Delay => new Deed(rest, kind, Number(_random.Next(1, 8))),
             eDeedKind.Sleep => new Deed(rest, kind, Number(_random.Next(1, 30))),
@@ -81,6 +85,7 @@ internal sealed class Wanderer(OfflineGame game, int seed, Reach reach)
         foreach (var name in _last = names)
         {
             reach.Count(name);
+            reach.Count($"{player} {name}");
             _used[name] = _used.GetValueOrDefault(name) + 1;
         }
 
@@ -91,12 +96,27 @@ internal sealed class Wanderer(OfflineGame game, int seed, Reach reach)
 
     /// <summary>What was never done draws most, and so does the way there; what was done often on this road draws least.</summary>
     private double WorthOf(string[] names) => names.Max(name =>
-        Math.Max((name.Contains('.') ? 1 : Trifle) / (1 + Math.Sqrt(reach.CountOf(name))) / (1 + _used.GetValueOrDefault(name)), _leads.GetValueOrDefault(name)));
+        Math.Max((name.Contains('.') ? 1 : Trifle) * (Novelty(name) + Novelty($"{player} {name}")) / 2 / (1 + _used.GetValueOrDefault(name)), _leads.GetValueOrDefault(name)));
+
+    private double Novelty(string what) => 1 / (1 + Math.Sqrt(reach.CountOf(what)));
 
     private Deed PlayCard()
     {
         var cards = Scene_Battle.Instance.Node.AllBelow<Battle_DeckUnit>().Where(card => card.IsInHand && card.IsUsable).ToArray();
         return cards.Length == 0 ? null : new Deed(_random.Next(1, 5), eDeedKind.Pull, $"{NodeKey.Of(cards[_random.Next(cards.Length)].Node)}>{Place()}");
+    }
+
+    /// <summary>Lists are where there is something to tap, and mostly longer than the window.</summary>
+    private string MoveList()
+    {
+        var places = game.World.Taps.FindClickable().Values.ToArray();
+        if (places.Length == 0)
+        {
+            return $"{Place()}>{Place()}";
+        }
+
+        var start = places[_random.Next(places.Length)];
+        return string.Create(CultureInfo.InvariantCulture, $"{start.X:0},{start.Y:0}>{start.X:0},{start.Y + (_random.Next(2) == 0 ? Stroke : -Stroke):0}");
     }
 
     private string Place() => string.Create(CultureInfo.InvariantCulture, $"{_random.Next((int)ReferenceScreen.Width)},{_random.Next((int)ReferenceScreen.Height)}");
