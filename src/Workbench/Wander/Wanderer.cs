@@ -92,11 +92,12 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
         return NodeKey.Of(node);
     }
 
-    private static string[] NamesOf(Taps taps) => [.. taps.Calls.DefaultIfEmpty(taps.Node.Name)];
+    /// <summary>Calls have a dot. Tabs, behind which there may be much, have their whole path, as many are called the same.</summary>
+    private static string[] NamesOf(Taps taps) => [.. taps.Calls.DefaultIfEmpty(taps.Node.Get<Tab>() is null ? taps.Node.Name : NodeKey.Of(taps.Node))];
 
     /// <summary>What was never done draws most, and so does the way there; what was done often on this road draws least.</summary>
     private double WorthOf(string[] names) => names.Max(name =>
-        Math.Max((name.Contains('.') ? 1 : Trifle) * (Novelty(name) + Novelty($"{player} {name}")) / 2 / (1 + _used.GetValueOrDefault(name)), _leads.GetValueOrDefault(name)));
+        Math.Max((name.AsSpan().ContainsAny('.', '/') ? 1 : Trifle) * (Novelty(name) + Novelty($"{player} {name}")) / 2 / (1 + _used.GetValueOrDefault(name)), _leads.GetValueOrDefault(name)));
 
     private double Novelty(string what) => 1 / (1 + Math.Sqrt(reach.CountOf(what)));
 
