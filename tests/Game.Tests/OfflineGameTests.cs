@@ -76,15 +76,18 @@ public abstract class OfflineGameTests : IDisposable
     }
 
     /// <summary>Moves a finger from place to place on the screen; a single one is a tap.</summary>
-    protected void Drag(params Vector2[] way)
+    protected void Drag(params Vector2[] way) => DragWithin(5, way);
+
+    /// <param name="frames">For each stretch of the way: the fewer, the quicker is the hand.</param>
+    protected void DragWithin(int frames, params Vector2[] way)
     {
         var pointer = Devices.Pointer;
         Press(way[0]);
         for (var i = 1; i < way.Length; i++)
         {
-            for (var step = 1; step <= 5; step++)
+            for (var step = 1; step <= frames; step++)
             {
-                pointer.Position = Vector2.Lerp(way[i - 1], way[i], step / 5f);
+                pointer.Position = Vector2.Lerp(way[i - 1], way[i], step / (float)frames);
                 _game.Frames(1);
             }
         }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quillmoor.Engine;
 
 namespace Quillmoor.Game.Tests;
@@ -22,6 +23,38 @@ public sealed class UnitsTests : OfflineGameTests
         Assert.Equal(unit, deck.m_UnitID[2]);
         Assert.False(spare.Node.Active);
         Assert.Equal(before.Order(), deck.m_UnitID.Except([unit]).Append(before[2]).Order());
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(30)]
+    public void A_card_pulled_slantwise_from_the_list_takes_its_place_in_the_deck(int frames)
+    {
+        const int place = 6;
+        var team = OpenTeam();
+        var card = ListedCard(0);
+        var unit = card.m_UnitInfo.ID;
+        DragWithin(frames, PlaceOf(card), PlaceOf(team.GetDeckUnitTeam(place)));
+        Assert.Equal(unit, AppManager.UserData.GetDeckSelect().m_UnitID[place]);
+        Assert.False(team.IsActive_ChangeUnit());
+    }
+
+    /// <summary>Also when it strays over the deck, as a thumb does.</summary>
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(0, 30)]
+    [InlineData(-130, 3)]
+    [InlineData(-130, 30)]
+    public void A_pull_upwards_moves_the_list_and_not_its_cards(int aside, int frames)
+    {
+        const int leftInThirdRow = 6;
+        var team = OpenTeam();
+        var deck = AppManager.UserData.GetDeckSelect().m_UnitID.ToArray();
+        var from = PlaceOf(ListedCard(leftInThirdRow));
+        DragWithin(frames, from, from + new Vector2(aside, 400));
+        Assert.True(team.m_ScrollView.VerticalPosition < 1);
+        Assert.Equal(deck, AppManager.UserData.GetDeckSelect().m_UnitID);
     }
 
     /// <summary>Also when the first set-up is still on its way.</summary>
@@ -64,8 +97,7 @@ public sealed class UnitsTests : OfflineGameTests
     public void A_unit_that_has_grown_takes_its_new_place_in_the_list()
     {
         AppPlayerPrefs.Data.m_SortOrder = (int)ESort.eSORT_LV;
-        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);
-        OpenHome();
+        OpenTeam();
         var before = ListedUnits();
         AppManager.GameData.FindHaveUnitID(before[0]).m_Level = 40;
         Home.RefreshUnit(reload: true);
@@ -99,8 +131,20 @@ public sealed class UnitsTests : OfflineGameTests
         Assert.Empty(TakeErrors());
     }
 
-    private static int[] ListedUnits() => [.. Home.GetMenuTeam().m_UnitRoot.AllBelow<Menu_Team_Unit>()
+    private Menu_Team OpenTeam()
+    {
+        Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);
+        OpenHome();
+        return Home.GetMenuTeam();
+    }
+
+    private static Vector2 PlaceOf(Menu_Team_Unit card) => ShownNodes.Middle(card.Node).Value;
+
+    private static Menu_Team_Unit ListedCard(int index) => ListedCards().ElementAt(index);
+
+    private static int[] ListedUnits() => [.. ListedCards().Select(card => card.m_UnitInfo.ID)];
+
+    private static IEnumerable<Menu_Team_Unit> ListedCards() => Home.GetMenuTeam().m_UnitRoot.AllBelow<Menu_Team_Unit>()
         .Where(card => card.Node.Active && card.DispType == Menu_Team_Unit.eDispType.LIST)
-        .OrderBy(card => card.IndexNo)
-        .Select(card => card.m_UnitInfo.ID)];
+        .OrderBy(card => card.IndexNo);
 }

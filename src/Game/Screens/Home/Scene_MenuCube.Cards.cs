@@ -26,9 +26,10 @@ public sealed partial class Scene_MenuCube
         }
     }
 
+    /// <summary>Also when the drag has moved the list until now.</summary>
     public void DragObject(Menu_Team_Unit card)
     {
-        if (IsClickMode)
+        if (IsClickMode || m_MenuDrag == eMenuDrag.UNIT_LIST)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             m_MenuDrag = eMenuDrag.OBJECT;

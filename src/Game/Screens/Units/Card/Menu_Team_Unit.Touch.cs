@@ -4,11 +4,13 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <content>
-/// A tap opens the card menu, a long press or a pull to the side picks the card up, and a pull up or down moves the list.
+/// A tap opens the card menu, a long press or a pull to the side picks the card up, and a pull up or down moves the list. A sweep moves the
+/// list too, until it comes to the deck.
 /// </content>
 public sealed partial class Menu_Team_Unit
 {
     private PresetAnimButton m_PresetAnimButton;
+    private bool _movesList;
 
     public enum eTouch
     {
@@ -75,6 +77,7 @@ public sealed partial class Menu_Team_Unit
         else if (m_DispType is eDispType.LIST or eDispType.DISABLED)
         {
             what.Dragged = MenuTeam.m_ScrollView.Node;
+            _movesList = true;
         }
     }
 
@@ -95,7 +98,8 @@ public sealed partial class Menu_Team_Unit
     protected override void OnStep()
     {
         StepFlip();
-        if (m_PresetAnimButton.IsPickUp && IsDragUnitCheck() && Home.IsClickMode)
+        _movesList &= AppManager.Input.IsOn;
+        if (IsDragUnitCheck() && ((m_PresetAnimButton.IsPickUp && Home.IsClickMode) || (_movesList && IsPulledToDeck())))
         {
             PickUp();
         }
@@ -108,9 +112,17 @@ public sealed partial class Menu_Team_Unit
     private static bool IsPull(Vector2 way)
     {
         const float sweep = 1;
-        const float steepest = 0.4f;
-        return way.Length() < sweep && MathF.Abs(way.X) > steepest * MathF.Abs(way.Y);
+        return way.Length() < sweep && IsToSide(way);
     }
+
+    private static bool IsToSide(Vector2 way)
+    {
+        const float steepest = 0.4f;
+        return MathF.Abs(way.X) > steepest * MathF.Abs(way.Y);
+    }
+
+    /// <summary>A thumb that scrolls may stray over the deck, too: its way is steep.</summary>
+    private bool IsPulledToDeck() => IsToSide(AppManager.Input.GetDragMove_UI()) && MenuTeam.FindPlaceUnderPointer() is not null;
 
     private bool IsDragUnitCheck() => CanCarry
         && m_DispType is eDispType.LIST or eDispType.DECK
@@ -119,6 +131,7 @@ public sealed partial class Menu_Team_Unit
 
     private void PickUp()
     {
+        _movesList = false;
         ReleaseMouse();
         ClearNew();
         MenuTeam.CloseSelectMenu();

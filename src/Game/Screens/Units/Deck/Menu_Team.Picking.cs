@@ -35,7 +35,16 @@ public sealed partial class Menu_Team
         var copy = m_FocusUnit.GetTeamUnit();
         copy.Node.LocalPosition = copy.Node.Parent.ToLocal(card.Node.Position);
         Home.DragObject(copy);
+
+        // A quick hand is already there, and won't come over the place again.
+        if (FindPlaceUnderPointer() is { } place)
+        {
+            OverUnit(place, isLeaving: false);
+        }
     }
+
+    public Menu_Team_Unit FindPlaceUnderPointer() =>
+        World.Taps.FindHits(Devices.Pointer.Position) is [var front, ..] ? m_ListDeck.Find(card => card.m_EventObject == front) : null;
 
     /// <summary>The copy that the menu shows is pulled away from it.</summary>
     public void FocusDragUnit()
