@@ -32,6 +32,7 @@ public sealed class UnitWindowTests : OfflineGameTests
     public void A_unit_that_nobody_has_written_about_shows_its_values_and_no_empty_page()
     {
         OpenHome();
+        M_UNIT_PROFILE_DICT.Instance.Clear();
         RecordContext.SendTask = task =>
         {
             task.Response(new RESPONSE_STATUS(), "{}");
