@@ -60,9 +60,7 @@ internal sealed class AccountService : IDisposable
         };
         var deployment = Deployment.Current;
         (deployment.SocialService, deployment.VideoService, deployment.GamesService) = (service, service, service);
-        using var free = new TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        deployment.SignInPort = ((IPEndPoint)free.LocalEndpoint).Port;
+        deployment.SignInPort = FreePort.Find();
     }
 
     public Mood Mood { get; set; }

@@ -4,6 +4,7 @@ using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
+using Quillmoor.Game;
 
 namespace Quillmoor.Play.Tests;
 
@@ -37,7 +38,7 @@ internal sealed class AccountService : IDisposable
 
     public string Host => _listener.LocalEndpoint.ToString()!;
 
-    public int ReturnPort { get; } = FreePort();
+    public int ReturnPort { get; } = FreePort.Find();
 
     public void Dispose()
     {
@@ -45,13 +46,6 @@ internal sealed class AccountService : IDisposable
         _browser.Delete(recursive: true);
         _listener.Dispose();
         _certificate.Dispose();
-    }
-
-    private static int FreePort()
-    {
-        using var free = new TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        return ((IPEndPoint)free.LocalEndpoint).Port;
     }
 
     private async Task Serve()

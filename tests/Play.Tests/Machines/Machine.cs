@@ -22,7 +22,7 @@ public sealed class Machine : IDisposable
     public Machine(bool hasLessons = false)
     {
         _hasLessons = hasLessons;
-        _server = StartServer(0);
+        _server = StartServer(null);
         _deployment = Path.Combine(_home, "server", Deployment);
         _port = new Uri("https://" + Newtonsoft.Json.Linq.JObject.Parse(File.ReadAllText(_deployment))["ApiHost"]).Port;
     }
@@ -176,7 +176,7 @@ public sealed class Machine : IDisposable
         }
     }
 
-    private LocalServer StartServer(int port)
+    private LocalServer StartServer(int? port)
     {
         Folders.Home = _home;
         return LocalServer.Start(port, _hasLessons);

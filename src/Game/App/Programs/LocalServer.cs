@@ -23,22 +23,21 @@ public sealed class LocalServer : IDisposable
     private readonly Lock _turn = new();
     private readonly Queue<DateTime> _restarts = [];
     private readonly CancellationTokenSource _end = new();
-    private Process _process;
-    private int _port;
-
+    private readonly int _port;
     private readonly bool _hasLessons;
+    private Process _process;
 
     private LocalServer(int port, bool hasLessons) => (_port, _hasLessons) = (port, hasLessons);
 
     public int ProcessId { get; private set; }
 
     /// <summary>Starts the server and waits until it answers.</summary>
-    /// <param name="port">0 takes any free one.</param>
+    /// <param name="port">None takes a free one.</param>
     /// <param name="hasLessons">New players are shown around.</param>
     /// <exception cref="InvalidOperationException">It isn't there, or doesn't start.</exception>
-    public static LocalServer Start(int port = 0, bool hasLessons = true)
+    public static LocalServer Start(int? port = null, bool hasLessons = true)
     {
-        var server = new LocalServer(port, hasLessons);
+        var server = new LocalServer(port ?? FreePort.Find(), hasLessons);
         try
         {
             server.Launch();
@@ -75,14 +74,13 @@ public sealed class LocalServer : IDisposable
     {
         var process = new Process { StartInfo = Describe() };
         var complaints = new ConcurrentQueue<string>();
-        var host = new TaskCompletionSource<string>();
+        var isReady = new TaskCompletionSource<bool>();
         process.OutputDataReceived += (_, line) =>
         {
-            const string ready = "Ready on ";
             Log.Info($"Server: {line.Data}");
-            if (line.Data is null || line.Data.StartsWith(ready, StringComparison.Ordinal))
+            if (line.Data is null || line.Data.StartsWith("Ready on ", StringComparison.Ordinal))
             {
-                host.TrySetResult(line.Data?[ready.Length..]);
+                isReady.TrySetResult(line.Data is not null);
             }
         };
         process.ErrorDataReceived += (_, line) =>
@@ -99,7 +97,7 @@ public sealed class LocalServer : IDisposable
         _process = process;
         process.BeginOutputReadLine();
         process.BeginErrorReadLine();
-        if (!host.Task.Wait((int)Patience.TotalMilliseconds, _end.Token) || host.Task.Result is null)
+        if (!isReady.Task.Wait((int)Patience.TotalMilliseconds, _end.Token) || !isReady.Task.Result)
         {
             if (process.WaitForExit(TimeSpan.FromSeconds(1)))
             {
@@ -112,7 +110,6 @@ public sealed class LocalServer : IDisposable
                 $"{RecordContext.Localized("ゲームサーバーを起動できません。", "The game's own server doesn't start.")}\n\n{complaints.FirstOrDefault()}");
         }
 
-        _port = new Uri("https://" + host.Task.Result).Port;
         _ = Watch(process);
     }
 
