@@ -18,7 +18,10 @@ internal static class LineBreaks
 
     private const long WithinPhrase = 30;
     private const long BehindSmallWord = 80;
-    private const long BetweenWords = 200;
+    private const long BeforeNoun = 150;
+
+    /// <summary>Costs more than a line that stays empty: タイトル画面, くり返す.</summary>
+    private const long BetweenWords = 400;
     private const long WithinCompound = 100_000;
     private const long BeforeEnding = 200_000;
     private const long BehindNumber = 400_000;
@@ -38,6 +41,9 @@ internal static class LineBreaks
 
     /// <summary>Ends of verbs that another verb follows: 受け取る, 切り替え.</summary>
     private const string Stems = "けりきみちしびぎえれめべせ";
+
+    /// <summary>Ends of what describes the next word: この規約, 近い強さ, 発行したコード, もう一度.</summary>
+    private const string Describing = "のないたるうすつむぶぐじ";
 
     public static bool IsSpace(int rune) => rune is ' ' or 0x3000;
 
@@ -71,7 +77,9 @@ internal static class LineBreaks
             (Kind.Other, _) when IsDigit(last) => BehindNumber,
             (_, Kind.Hiragana) => BeginsPolitely(letters[next..]) || EndsWithParticle(before, last, first) ? 0 : BeforeEnding,
             (Kind.Hiragana, Kind.Ideograph) when before == Kind.Ideograph && Contains(Stems, last) => BeforeEnding,
-            (Kind.Hiragana, _) => BeginsPolitely(letters[(next - 1)..]) ? BeforeEnding : last is 'の' or 'な' ? BehindSmallWord : 0,
+            (Kind.Hiragana, _) when BeginsPolitely(letters[(next - 1)..]) => BeforeEnding,
+            (Kind.Hiragana, Kind.Ideograph) when before == Kind.Hiragana && last == 'り' => BetweenWords,
+            (Kind.Hiragana, _) => Contains(Describing, last) ? BeforeNoun : 0,
             (Kind.Ideograph, Kind.Ideograph or Kind.Other) => WithinCompound,
             _ => BetweenWords,
         };

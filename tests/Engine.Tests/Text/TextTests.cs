@@ -25,7 +25,7 @@ public class TextTests
     [InlineData("味方の全員を回復する", 8, "味方の全員を|回復する")]
     [InlineData("戦いに遅れない。", 7, "戦いに|遅れない。")]
     [InlineData("次はスーパーアイテム", 9, "次は|スーパーアイテム")]
-    [InlineData("さらに手ごわい相手が待っています！", 9, "さらに手ごわい|相手が|待っています！")]
+    [InlineData("さらに手ごわい相手が待っています！", 9, "さらに|手ごわい相手が|待っています！")]
     [InlineData("カードでレベルアップ", 8, "カードで|レベルアップ")]
     [InlineData("まっすぐ突進し、ぶつかった敵を", 12, "まっすぐ突進し、|ぶつかった敵を")]
     [InlineData("羽根ペンもすっかりなじみました", 12, "羽根ペンも|すっかりなじみました")]
@@ -33,6 +33,10 @@ public class TextTests
     [InlineData("報酬をまとめて受け取る", 9, "報酬をまとめて|受け取る")]
     [InlineData("ストーリーの第10話", 8, "ストーリーの|第10話")]
     [InlineData("勝者はこの賞品から", 7, "勝者は|この賞品から")]
+    [InlineData("メッセージを閉じるともう一度接続します", 14, "メッセージを|閉じるともう一度接続します")]
+    [InlineData("遊ぶこと、近い強さの相手", 8, "遊ぶこと、|近い強さの相手")]
+    [InlineData("削除します。くり返した場合は", 9, "削除します。|くり返した場合は")]
+    [InlineData("タイトル画面のデータ削除", 9, "タイトル画面の|データ削除")]
     [InlineData("王様を守ります。\n勝ちます。", 6, "王様を|守ります。|勝ちます。")]
     public void Lines_end_where_readers_expect(string text, float widthInLetters, string expected)
     {

@@ -32,6 +32,29 @@ public sealed class NewPlayerTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_mistyped_code_of_whoever_invited_the_player_can_be_corrected()
+    {
+        var popup = Util.Create<Login_RegistPopup>(AppManager.GetPopupNode);
+        popup.m_Input_NikeName.Text = "Rita";
+        popup.m_Input_Introducer.Text = "abc";
+        popup.ClickIntroducer_Check();
+        Run(1);
+        Assert.Contains("abc", popup.m_Message.Get<Label>().Text, StringComparison.Ordinal);
+
+        _game.Tap("Btn_Result_Again");
+        Run(1);
+        Assert.True(popup.m_Input_Introducer.IsEditing);
+        _game.Tap("Input_Name");
+        Assert.False(popup.m_Input_NikeName.IsEditing);
+
+        popup.m_Input_Introducer.Text = "abd";
+        Run(1);
+        _game.Tap("Btn_Regist_OK");
+        Run(1);
+        Assert.Contains("abd", popup.m_Message.Get<Label>().Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Nobody_takes_a_game_from_a_private_server_by_password()
     {
         Deployment.IsPrivate = true;

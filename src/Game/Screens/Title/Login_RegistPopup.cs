@@ -21,6 +21,9 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     /// <summary>The code of the player who invited this one.</summary>
     public TextField m_Input_Introducer;
 
+    /// <summary>Leads back from a code that nobody has.</summary>
+    public Node m_Button_IntroducerAgain;
+
     private Scene_LoginTitle m_SceneLogin;
     private string m_InviteId = "";
     private Action m_ResultAct;
@@ -65,7 +68,11 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
     public void ClickRegist()
     {
-        if (m_Input_NikeName.Text.Length > 0)
+        if (!m_Input_NikeName.Enabled)
+        {
+            EndRegist(registered: true);
+        }
+        else if (m_Input_NikeName.Text.Length > 0)
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
             m_SceneLogin.Regist(m_Input_NikeName.Text, EndRegist);
@@ -88,6 +95,15 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         {
             Ask(new INTRODUCER_TASK(m_Input_Introducer.Text), EndIntroducer);
         }
+    }
+
+    /// <summary>The account is there by now, and its name stays.</summary>
+    public void ClickIntroducer_Again()
+    {
+        m_Input_NikeName.Enabled = false;
+        Util.SetGrey(m_Input_NikeName.Get<Picture>(), true);
+        Turn(eResSE.SE_OK, eGroup.REGIST);
+        m_Input_Introducer.Begin();
     }
 
     /// <param name="page">0 the terms of use, 1 the privacy policy.</param>
@@ -190,12 +206,13 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
             ? TextFormat.Fill(
                 M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_02"), answer.m_IntroducerUserCode, answer.m_IntroducerUSER.GetName())
             : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_InvitorID_02_01"), m_Input_Introducer.Text));
-        ShowResult(StartGame);
+        ShowResult(StartGame, canCorrectCode: !isKnown);
     }
 
-    private void ShowResult(Action next)
+    private void ShowResult(Action next, bool canCorrectCode = false)
     {
         m_ResultAct = next;
+        m_Button_IntroducerAgain.Active = canCorrectCode;
         m_Pages.Turn((int)eGroup.RESLUIT);
     }
 
