@@ -1,5 +1,4 @@
 using Quillmoor.Records;
-using static Quillmoor.Battle.SyncEvents;
 
 namespace Quillmoor.Battle;
 
@@ -23,7 +22,6 @@ public sealed partial class SimpleSyncManager
     private readonly List<(byte Code, byte[] Content, int SenderId)> _heldEvents = [];
 
     private SimpleSyncCore m_Core;
-    private OnEventReceived _sceneListener;
     private bool _isRunning;
     private float m_GameSpeed = 1;
     private int _gameSpeedHalf;
@@ -65,12 +63,6 @@ public sealed partial class SimpleSyncManager
     public void SetGameSpeed(float speed) => m_GameSpeed = speed;
 
     public float GetGameSpeed() => m_GameSpeed;
-
-    /// <summary>Gets the messages of the battle's scene, with codes up to <see cref="LAST_SCENE_CODE"/>.</summary>
-    public void AddEventListener(OnEventReceived listener) => _sceneListener = listener;
-
-    public void RaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null) =>
-        m_Communicator.OpRaiseEvent(eventCode, message, toPlayers);
 
     /// <summary>
     /// Begins once all participants and their first units are in the battle. The players of the room take part in the order of their
@@ -146,11 +138,7 @@ public sealed partial class SimpleSyncManager
     /// <summary>Messages for a battle that hasn't begun here wait for it.</summary>
     private void OnEventDataReceived(byte eventCode, ReadOnlySpan<byte> content, int senderId)
     {
-        if (eventCode <= LAST_SCENE_CODE)
-        {
-            _sceneListener?.Invoke(eventCode, content, senderId);
-        }
-        else if (_isRunning)
+        if (_isRunning)
         {
             m_Core.OnEventDataReceived(eventCode, content, senderId);
         }

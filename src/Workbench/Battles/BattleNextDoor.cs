@@ -81,11 +81,11 @@ public sealed class BattleNextDoor : ISimpleSyncBehaviour
         }
     }
 
-    private void Answer(byte code, ReadOnlySpan<byte> content, int sender)
+    private void Answer(SceneEvent what, ReadOnlySpan<byte> content, int sender)
     {
-        if (BattleVisit.IsRequest(code))
+        if (what == SceneEvent.RECORD_PLEASE)
         {
-            BattleVisit.Answer(_line, sender, ReplayUtils.SaveRecordString(_plan, _lockstep.GetSaveRecord()));
+            _line.Tell(SceneEvent.RECORD, ReplayUtils.SaveRecordString(_plan, _lockstep.GetSaveRecord()), [sender]);
         }
     }
 }

@@ -137,7 +137,7 @@ public sealed class OpponentsTests : OfflineGameTests
         var relay = AppManager.GetConnectManager;
         Until(() => relay.Participants is not null);
         var exchange = new BattleExchange(others[0], relay.Participants, 4, new BattleTerms(AppManager.GameData.Battle));
-        others.ForEach(other => other.OpRaiseEvent((byte)eSetupStep.ENTERED_SCENE, [0]));
+        others.ForEach(other => other.Tell(SceneEvent.ENTERED_SCENE));
         Until(() => exchange.Setups[2] is not null);
         foreach (var (other, no) in others.Zip([0, 1, 3]))
         {
@@ -178,7 +178,7 @@ public sealed class OpponentsTests : OfflineGameTests
             m_main_Info_List = exchange.Setups[0].m_main_Info_List,
             m_unit_Info_List = exchange.Setups[0].m_unit_Info_List,
         });
-        opponent.OpRaiseEvent((byte)eSetupStep.SETUP_FINISHED, [0]);
+        opponent.Tell(SceneEvent.SETUP_FINISHED);
         Until(() => Scene_Battle.Instance.IsStepExec);
         return Scene_Battle.Instance;
     }
@@ -192,7 +192,7 @@ public sealed class OpponentsTests : OfflineGameTests
         var opponent = _game.BringOpponent("Hugo", 1);
         Until(() => relay.Participants is not null);
         var exchange = new BattleExchange(opponent, relay.Participants, 2, new BattleTerms(AppManager.GameData.Battle));
-        opponent.OpRaiseEvent((byte)eSetupStep.ENTERED_SCENE, [0]);
+        opponent.Tell(SceneEvent.ENTERED_SCENE);
         Until(() => Scene_Battle.IsInstance);
         return (opponent, exchange);
     }

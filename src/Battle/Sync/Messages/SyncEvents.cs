@@ -1,6 +1,6 @@
 namespace Quillmoor.Battle;
 
-/// <summary>The lockstep's own messages. Up to <see cref="LAST_SCENE_CODE"/> they belong to the battle's scene.</summary>
+/// <summary>The lockstep's own messages. Up to <see cref="LAST_SCENE_CODE"/> the numbers are those of <see cref="SceneEvent"/>.</summary>
 public static class SyncEvents
 {
     public const byte LAST_SCENE_CODE = 50;

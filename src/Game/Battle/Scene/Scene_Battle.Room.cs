@@ -9,7 +9,6 @@ namespace Quillmoor.Game;
 /// <content>The others in the room: waiting for them before the battle, going on without them, and what they say.</content>
 public sealed partial class Scene_Battle
 {
-    private const byte CHAT_STAMP = 18;
     private const int m_CloseAcceptanceTime = 30;
     private const float NoticeSeconds = 3;
 
@@ -40,12 +39,7 @@ public sealed partial class Scene_Battle
     }
 
     /// <summary>Says something to the others.</summary>
-    public void SendChatStamp(int stamp)
-    {
-        var content = new byte[sizeof(int)];
-        BinaryPrimitives.WriteInt32LittleEndian(content, stamp);
-        Line?.OpRaiseEvent(CHAT_STAMP, content);
-    }
+    public void SendChatStamp(int stamp) => Line?.Tell(SceneEvent.CHAT_STAMP, stamp);
 
     /// <summary>True once somebody has failed to come; the player then looks for others.</summary>
     private bool MatchingTimeout()
@@ -132,14 +126,15 @@ public sealed partial class Scene_Battle
         }
     }
 
-    private void OnEventDataReceived(byte code, ReadOnlySpan<byte> content, int sender)
+    private void OnEventDataReceived(SceneEvent what, ReadOnlySpan<byte> content, int sender)
     {
         var player = FindPerson(sender);
-        if (player is null && BattleVisit.IsRequest(code))
+        if (player is null && what == SceneEvent.RECORD_PLEASE)
         {
             Welcome(sender);
         }
-        else if (player is not null && player != m_MyPlayer && code == CHAT_STAMP && BinaryPrimitives.TryReadInt32LittleEndian(content, out var stamp))
+        else if (what == SceneEvent.CHAT_STAMP && player is not null && player != m_MyPlayer
+            && BinaryPrimitives.TryReadInt32LittleEndian(content, out var stamp))
         {
             m_Stamps.PushChatStamp(player, stamp);
         }

@@ -45,7 +45,7 @@ public sealed partial class Scene_Battle
         yield return LoadAssets();
         BuildStage();
         BuildBattle();
-        yield return m_Exchange?.Reach(eSetupStep.SETUP_FINISHED);
+        yield return m_Exchange?.Reach(SceneEvent.SETUP_FINISHED);
         StartLockstep();
         SetPostEffect(AppPlayerPrefs.Data.m_Option_PostEffect);
 

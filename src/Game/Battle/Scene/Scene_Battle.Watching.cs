@@ -66,7 +66,7 @@ public sealed partial class Scene_Battle
             var text = Background.Run(() => ReplayUtils.SaveRecordString(Plan, record));
             yield return Wait.Until(() => text.IsCompleted);
             _nextWelcome = Time.Real + (text.Result.Length / BytesForVisitors);
-            BattleVisit.Answer(line, visitor, text.Result);
+            line.Tell(SceneEvent.RECORD, text.Result, [visitor]);
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Collections;
 using System.Text;
+using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -12,8 +13,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class BattleExchange
 {
-    private const byte SETUP_DATA = 10;
-    private const byte BATTLE_MODE = 19;
     private const int NoTagMatch = -1;
 
     /// <summary>Bytes that a set-up may unpack to.</summary>
@@ -24,7 +23,7 @@ public sealed class BattleExchange
 
     private readonly RelayClient _client;
     private readonly RelayMember[] _people;
-    private readonly HashSet<(byte Code, int Sender)> _heard = [];
+    private readonly HashSet<(SceneEvent What, int Sender)> _heard = [];
     private readonly float _limit;
     private readonly BroughtUnits _brought;
 
@@ -72,25 +71,23 @@ public sealed class BattleExchange
         _client.IsOver ? [] : _people.Where(person => HasLeft(person) || !_isThere(person) || (_isDeceived && person == _people[0]));
 
     /// <summary>Says that this client has come to a step, and waits for the others.</summary>
-    public IEnumerator Reach(eSetupStep step)
+    public IEnumerator Reach(SceneEvent step)
     {
-        _client?.OpRaiseEvent((byte)step, [0]);
-        return WaitFor(person => _client is null || person.Id == _client.PlayerId || _heard.Contains(((byte)step, person.Id)));
+        _client?.Tell(step);
+        return WaitFor(person => _client is null || person.Id == _client.PlayerId || _heard.Contains((step, person.Id)));
     }
 
     public void SendSetupUserData(SetupUserData setup)
     {
         _setups[setup.m_ID] = setup;
-        _client?.OpRaiseEvent(SETUP_DATA, Encoding.ASCII.GetBytes(azSerializer.Serialize(setup)));
+        _client?.Tell(SceneEvent.SETUP_DATA, azSerializer.Serialize(setup));
     }
 
     /// <summary>To be said by whoever leads the room, before anything about players.</summary>
     public void SendBattleMode(M_TAG_MATCH_DATA match)
     {
         SetupBattleMode(match);
-        var content = new byte[sizeof(int)];
-        BinaryPrimitives.WriteInt32LittleEndian(content, match?.No ?? NoTagMatch);
-        _client?.OpRaiseEvent(BATTLE_MODE, content);
+        _client?.Tell(SceneEvent.BATTLE_MODE, match?.No ?? NoTagMatch);
     }
 
     /// <summary>Compares what the leader has said with what the server says.</summary>
@@ -120,23 +117,23 @@ public sealed class BattleExchange
         }
     }
 
-    private void OnEventDataReceived(byte code, ReadOnlySpan<byte> content, int sender)
+    private void OnEventDataReceived(SceneEvent what, ReadOnlySpan<byte> content, int sender)
     {
         if (!Array.Exists(_people, person => person.Id == sender))
         {
             return;
         }
 
-        if (code == BATTLE_MODE)
+        if (what == SceneEvent.BATTLE_MODE)
         {
             if (sender == _people[0].Id && BinaryPrimitives.TryReadInt32LittleEndian(content, out var match) && match != NoTagMatch)
             {
                 SetupBattleMode(AppManager.GameData.GetTagMatchData(match));
             }
         }
-        else if (code != SETUP_DATA)
+        else if (what != SceneEvent.SETUP_DATA)
         {
-            _heard.Add((code, sender));
+            _heard.Add((what, sender));
         }
         else if (_setups.Contains(null)
             && azSerializer.TryDeserialize<SetupUserData>(Encoding.ASCII.GetString(content), out var setup, LongestSetup)

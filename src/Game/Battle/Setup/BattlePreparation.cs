@@ -56,7 +56,7 @@ internal sealed class BattlePreparation
     public IEnumerator Run()
     {
         Tell("mesCom_StagePreparation");
-        yield return Exchange.Reach(eSetupStep.ENTERED_SCENE);
+        yield return Exchange.Reach(SceneEvent.ENTERED_SCENE);
         if (IsLeader)
         {
             yield return FindComputers();

@@ -12,8 +12,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class BattleVisit
 {
-    private const byte ALL_INPUTS = 34;
-
     private const float Patience = 30;
 
     private readonly RelayClient _client;
@@ -46,7 +44,7 @@ public sealed class BattleVisit
             if (_client.Leader is { } leader && _asked != leader && !HasFailed)
             {
                 _asked = leader;
-                _client.OpRaiseEvent(RelayTerms.RecordPlease, [0], [leader]);
+                _client.Tell(SceneEvent.RECORD_PLEASE);
             }
 
             yield return null;
@@ -55,17 +53,9 @@ public sealed class BattleVisit
         AppManager.Instance.Load_Message("mesCom_ProgressStatus", waitFont: false);
     }
 
-    /// <summary>Somebody wants to know everything.</summary>
-    public static bool IsRequest(byte code) => code == RelayTerms.RecordPlease;
-
-    /// <summary>To be told by whoever leads the room.</summary>
-    /// <param name="text">As <see cref="ReplayUtils"/> writes it.</param>
-    public static void Answer(RelayClient client, int visitor, string text) =>
-        client.OpRaiseEvent(ALL_INPUTS, Encoding.ASCII.GetBytes(text), [visitor]);
-
-    private void OnEventDataReceived(byte code, ReadOnlySpan<byte> content, int sender)
+    private void OnEventDataReceived(SceneEvent what, ReadOnlySpan<byte> content, int sender)
     {
-        if (code != ALL_INPUTS || sender != _client.Leader || Plan is not null)
+        if (what != SceneEvent.RECORD || sender != _client.Leader || Plan is not null)
         {
             return;
         }

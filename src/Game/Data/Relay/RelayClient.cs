@@ -1,4 +1,6 @@
+using System.Buffers.Binary;
 using System.Collections.Concurrent;
+using System.Text;
 using Quillmoor.Battle;
 using Quillmoor.Records;
 
@@ -34,8 +36,8 @@ public sealed class RelayClient : ICommunicator, IRelayListener
 
     public event Action Disconnected;
 
-    /// <summary>Gets the messages of the battle's scene; those of the lockstep go to <see cref="AddEventListener"/>'s.</summary>
-    public event OnEventReceived SceneEventRaised;
+    /// <summary>What the others say with <see cref="Tell(SceneEvent, int)"/>; the lockstep's messages go to <see cref="AddEventListener"/>'s.</summary>
+    public event OnSceneEvent SceneEventRaised;
 
     /// <summary>While a scene loads, everything waits.</summary>
     public bool IsHeld { get; set; }
@@ -73,6 +75,17 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     }
 
     public void SetProperty(string name, string value) => _line.SetProperty(name, value);
+
+    public void Tell(SceneEvent what, int number = 0)
+    {
+        var content = new byte[sizeof(int)];
+        BinaryPrimitives.WriteInt32LittleEndian(content, number);
+        OpRaiseEvent((byte)what, content);
+    }
+
+    /// <param name="toPlayers">Everybody else when left out.</param>
+    public void Tell(SceneEvent what, string text, IReadOnlyList<int> toPlayers = null) =>
+        OpRaiseEvent((byte)what, Encoding.ASCII.GetBytes(text), toPlayers);
 
     public void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null)
     {
@@ -140,7 +153,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     {
         if (code <= SyncEvents.LAST_SCENE_CODE)
         {
-            SceneEventRaised?.Invoke(code, content, sender);
+            SceneEventRaised?.Invoke((SceneEvent)code, content, sender);
         }
         else if (_listener is not null)
         {
