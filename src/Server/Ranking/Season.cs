@@ -15,6 +15,9 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
 
     private static readonly TimeSpan Length = TimeSpan.FromDays(7);
 
+    /// <summary>How far a build may move the hour at which seasons end without ending the running one, or beginning one that is over at once.</summary>
+    private static readonly TimeSpan Moved = TimeSpan.FromDays(1);
+
     private readonly List<M_ARENA_RANK_REWARD> _rewards = tables.Rows<M_ARENA_RANK_REWARD>();
 
     /// <summary>When the running season ends.</summary>
@@ -27,7 +30,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     public void Refresh()
     {
         var (now, end) = (RecordContext.Now(), End);
-        if (now < end && end <= NextEnd(now))
+        if (now < end && end <= now + Length + Moved)
         {
             if (players.CountPlaces())
             {
@@ -125,7 +128,7 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     private static DateTime NextEnd(DateTime now)
     {
         // The calendar begins on a Monday.
-        var over = now.AddHours(-AppDateTime.DailyResetHours).Ticks / Length.Ticks;
+        var over = (now + Moved).AddHours(-AppDateTime.DailyResetHours).Ticks / Length.Ticks;
         return new DateTime((over + 1) * Length.Ticks).AddHours(AppDateTime.DailyResetHours);
     }
 

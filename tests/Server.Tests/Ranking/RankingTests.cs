@@ -1,3 +1,5 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
@@ -43,6 +45,24 @@ public sealed class RankingTests : IAsyncLifetime
         _fixture.Clock.Now = new DateTime(2026, 6, 1, 4, 0, 0);
         var last = (await later.Call("UserRanking", ("mod", "Top"), ("id", 3), ("tp", 1)))["m_RankingList"]!.Single();
         Assert.Equal(points, last["m_T_ARENA_RANK"]!["m_LastSeasonPoint"]);
+    }
+
+    [Theory]
+    [InlineData("2026-05-25 06:00:00")]
+    [InlineData("2026-05-25 02:00:00")]
+    public async Task A_season_runs_to_its_end_when_later_ones_end_at_another_hour(string end)
+    {
+        await _fixture.Restart(() =>
+        {
+            using var database = new SqliteConnection($"Data Source={Path.Combine(_fixture.Data, "players.db")};Pooling=False");
+            database.Open();
+            using var running = new SqliteCommand($"INSERT INTO season (ends) VALUES ('{end}')", database);
+            running.ExecuteNonQuery();
+        });
+        using var client = await _fixture.NewPlayer();
+        Assert.Equal(end, (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
+        _fixture.Clock.Now = DateTime.Parse(end, CultureInfo.InvariantCulture);
+        Assert.Equal("2026-06-01 04:00:00", (await client.Call("BattleSeasonTime"))["m_RewardDatetime"]);
     }
 
     [Fact]
