@@ -132,12 +132,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
             return AddLone(sprite, texture.Pixels, texture.Width, texture.Height, true, PartOf(texture, entry));
         }
 
-        var pixels = Cut(texture, entry);
-        if (opposing)
-        {
-            Style.TurnOpposing(pixels);
-        }
-
+        var pixels = PixelsOf(texture, entry, opposing);
         return entry.Width <= LargestShared && entry.Height <= LargestShared
             ? AddShared(pixels, entry.Width, entry.Height)
             : AddLone(sprite, pixels, entry.Width, entry.Height, false, new Box(Vector2.UnitY, Vector2.UnitX));
@@ -161,13 +156,23 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         return new Box(new Vector2(entry.X, entry.Y + entry.Height) / size, new Vector2(entry.X + entry.Width, entry.Y) / size);
     }
 
-    private Span<byte> Cut(Texture texture, SheetEntry entry)
+    private ReadOnlySpan<byte> PixelsOf(Texture texture, SheetEntry entry, bool opposing)
     {
+        if (!opposing && (entry.Width, entry.Height) == (texture.Width, texture.Height))
+        {
+            return texture.Pixels;
+        }
+
         var result = _cuts.Take(entry.Width, entry.Height);
         for (var y = 0; y < entry.Height; y++)
         {
             texture.Pixels.AsSpan((((entry.Y + y) * texture.Width) + entry.X) * 4, entry.Width * 4)
                 .CopyTo(result[(y * entry.Width * 4)..]);
+        }
+
+        if (opposing)
+        {
+            Style.TurnOpposing(result);
         }
 
         return result;
@@ -270,7 +275,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
     private void SendLone(uint texture, ReadOnlySpan<byte> pixels, int width, int height)
     {
         var level = pixels;
-        var room = _levels.Take(width, height);
+        var room = _levels.Take(Math.Max(1, width / 2), Math.Max(1, height / 2));
         for (var i = 0; i < TexturePage.Levels; i++)
         {
             var (w, h) = (Math.Max(1, width >> i), Math.Max(1, height >> i));
