@@ -30,7 +30,7 @@ internal static class RankingBenchmark
         using (var database = new Database(Path.Combine(folder, "players.db")))
         {
             Task<CallDesk> OpenServer() => database.InTransaction(
-                () => AllCalls.Open(database, tables, names, new ReplayFiles(database, folder), new Relay(), new Random(1)));
+                () => AllCalls.Open(database, tables, names, new ReplayFiles(database, folder), new Relay(), new Random(1), NullLogger.Instance));
 
             var player = await database.InTransaction(() => AddPlayers(new PlayerStore(database), new NewPlayers(tables)));
             await Answer(await OpenServer(), player, "BattleSeasonTime");

@@ -42,7 +42,7 @@ internal sealed class OfflineServer : IDisposable
             return player;
         }).Result;
         var names = NameCheck.FromFile(Path.Combine(Content, "texts", "refused-names.txt"));
-        var desk = _database.InTransaction(() => AllCalls.Open(_database, Tables.Value, names, replays, _relay, new Random(1))).Result;
+        var desk = _database.InTransaction(() => AllCalls.Open(_database, Tables.Value, names, replays, _relay, new Random(1), Log)).Result;
         _reception = new Reception(Tables.Value, desk, Log);
     }
 

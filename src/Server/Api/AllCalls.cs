@@ -9,7 +9,8 @@ public static class AllCalls
     /// <param name="random">Decides what chance decides.</param>
     /// <param name="hasLessons">New players are shown around.</param>
     public static CallDesk Open(
-        Database database, GameTables tables, NameCheck names, ReplayFiles replays, Relay relay, Random random, bool hasLessons = true)
+        Database database, GameTables tables, NameCheck names, ReplayFiles replays, Relay relay, Random random, ILogger log,
+        bool hasLessons = true)
     {
         var limits = new Limits();
         var players = new PlayerStore(database);
@@ -41,7 +42,7 @@ public static class AllCalls
         var shop = new ShopRules(tables, rewards);
         var claims = new BattleClaims(relay, battles, patience: TimeSpan.FromSeconds(3));
         var victories = new Victories(battleRewards, story, crossover, missions, competitions, events);
-        var results = new BattleResultCalls(players, battles, claims, victories, chances, friends, missions, timeLine);
+        var results = new BattleResultCalls(players, battles, claims, victories, chances, friends, missions, timeLine, log);
         var day = new GameDay(
             players, newPlayers, friends, results, story, missions, bonuses, presents, greetings, requests, shop, events, tables.News);
 

@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server;
@@ -5,7 +6,7 @@ namespace Quillmoor.Server;
 /// <summary>The end of battles: who has won, what it counts for, and who could become a friend.</summary>
 public sealed class BattleResultCalls(
     PlayerStore players, BattleStore battles, BattleClaims claims, Victories victories, ChanceBattles chances, FriendStore friends,
-    Missions missions, TimeLine timeLine)
+    Missions missions, TimeLine timeLine, ILogger log)
 {
     private const int MostCompanions = 3;
 
@@ -16,20 +17,39 @@ public sealed class BattleResultCalls(
     {
         foreach (var room in player.OpenBattles.ToArray())
         {
-            var battle = battles.Find(room, player.ID);
-            if (battle is { Result: null } && new ApiCall(battle.Report) is var report)
+            try
             {
-                if (claims.IsOpen(battle, SaidIn(report)))
+                if (IsOpenStill(room, player))
                 {
                     continue;
                 }
-
-                End(report, player, battle);
-                Notices.Tell(player, "mesBattle_Notice_Counted");
+            }
+            catch (Exception fault) when (fault is Refusal or JsonException)
+            {
+                // It will never be readable again, and the player has to come in.
+                log.LogError(fault, "The report of {Player} about the battle {Room} can't be read and is dropped", player.ID, room);
             }
 
             player.OpenBattles.Remove(room);
         }
+    }
+
+    /// <summary>Counts the battle if nobody is awaited there any more.</summary>
+    private bool IsOpenStill(string room, Player player)
+    {
+        if (battles.Find(room, player.ID) is { Result: null } battle)
+        {
+            var report = new ApiCall(battle.Report);
+            if (claims.IsOpen(battle, SaidIn(report)))
+            {
+                return true;
+            }
+
+            End(report, player, battle);
+            Notices.Tell(player, "mesBattle_Notice_Counted");
+        }
+
+        return false;
     }
 
     private Task HearOthers(ApiCall call, Player player) =>

@@ -69,7 +69,7 @@ public sealed class GameServer : IAsyncDisposable
         var replays = new ReplayFiles(database, Path.Combine(Path.GetFullPath(options.Data), "replays"));
         var relay = app.Services.GetRequiredService<Relay>();
         desk = await database.InTransaction(() =>
-            AllCalls.Open(database, tables, names, replays, relay, new Random(), options.HasLessons));
+            AllCalls.Open(database, tables, names, replays, relay, new Random(), app.Logger, options.HasLessons));
         new ApiEndpoint(new AppCrypt(installation.Keys), new Reception(tables, desk, app.Logger), app.Services.GetRequiredService<Awakening>()).Map(app);
         replays.Map(app);
         app.MapRelay();
@@ -97,7 +97,13 @@ public sealed class GameServer : IAsyncDisposable
         }
         catch (SocketException fault)
         {
-            throw new IOException($"Another program uses port {port}. Choose a free one with --port N.", fault);
+            var obstacle = fault.SocketErrorCode switch
+            {
+                SocketError.AddressAlreadyInUse => $"Another program uses port {port}.",
+                SocketError.AccessDenied => $"You may not use port {port}.",
+                _ => $"Port {port} can't be used: {fault.Message}.",
+            };
+            throw new IOException($"{obstacle} Choose another one with --port N.", fault);
         }
     }
 

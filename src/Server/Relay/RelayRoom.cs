@@ -161,6 +161,12 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
         if (code == RelayTerms.RecordPlease && _fighters.FirstOrDefault() is { } leader && watcher.Asked != leader)
         {
             (watcher.Asked, watcher.AwaitsRecord) = (leader, true);
+            if (_hasNewAudience)
+            {
+                // Nobody answers a visitor of whom they haven't heard.
+                leader.Listener.AudienceChanged(Watchers);
+            }
+
             leader.Listener.EventRaised(code, [0], watcher.Id);
         }
     }

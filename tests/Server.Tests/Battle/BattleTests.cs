@@ -226,14 +226,7 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         using var winner = await fixture.NewPlayer();
         using var other = await fixture.NewPlayer("Other");
-        var room = await fixture.OpenRoom(winner);
-        var relay = fixture.Server.Relay;
-        await relay.Enter(new RelayMember { UserID = winner.UserID }, new Deaf()).CreateRoom(
-            room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN }, 0);
-        await relay.Enter(new RelayMember { UserID = other.UserID }, new Deaf()).JoinRoom(room, below: 2);
-        await winner.Call("Battle", Fights.StartOf(winner, eBattleType.ARENA, room));
-        await other.Call("Battle", [.. Fights.StartOf(other, eBattleType.ARENA, room), ("bteam", 1)]);
-        fixture.Clock.Now += Fights.Length;
+        var (room, _) = await FightEachOther(winner, other);
 
         var answer = await winner.Call("Battle", Fights.ResultOf(winner, eBattleType.ARENA, eBattleResult.WIN, room));
         Assert.True((bool?)answer[nameof(SERVER_TASK_BATTLE_RESULT.m_IsPutOff)]);
@@ -252,6 +245,19 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
             var battles = JObject.Parse(loaded.Data)[nameof(T_USER_DATA.m_T_BATTLE)]!;
             return (battles.Sum(battle => (int)battle[nameof(T_BATTLE.m_Win)]!), loaded.Status.ToastDataList.Length);
         }
+    }
+
+    [Fact]
+    public async Task A_report_that_was_put_off_and_cannot_be_read_any_more_keeps_nobody_out()
+    {
+        using var winner = await fixture.NewPlayer();
+        using var other = await fixture.NewPlayer("Other");
+        var (room, awaited) = await FightEachOther(winner, other);
+
+        var report = Fights.ResultOf(winner, eBattleType.ARENA, eBattleResult.WIN, room).Where(part => part.Item1 != AppConfigParam.BTL_SCORE);
+        Assert.True((bool?)(await winner.Call("Battle", [.. report]))[nameof(SERVER_TASK_BATTLE_RESULT.m_IsPutOff)]);
+        await awaited.Leave();
+        Assert.Equal(0, (await winner.Send(winner.Body("LoadUser"))).Status.statusCode);
     }
 
     [Fact]
@@ -321,5 +327,20 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         static (string, object)[] Recording(string room, int length) =>
             [("mod", "Replay"), ("broom", room), ("replay_ver", 16), ("replay_data", new string('A', length))];
+    }
+
+    /// <summary>Two people who are still together in their room at the relay when the battle has lasted for a while.</summary>
+    private async Task<(string Room, RelaySeat Other)> FightEachOther(ApiClient first, ApiClient other)
+    {
+        var room = await fixture.OpenRoom(first);
+        var relay = fixture.Server.Relay;
+        await relay.Enter(new RelayMember { UserID = first.UserID }, new Deaf()).CreateRoom(
+            room, new() { [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN }, 0);
+        var seat = relay.Enter(new RelayMember { UserID = other.UserID }, new Deaf());
+        await seat.JoinRoom(room, below: 2);
+        await first.Call("Battle", Fights.StartOf(first, eBattleType.ARENA, room));
+        await other.Call("Battle", [.. Fights.StartOf(other, eBattleType.ARENA, room), ("bteam", 1)]);
+        fixture.Clock.Now += Fights.Length;
+        return (room, seat);
     }
 }

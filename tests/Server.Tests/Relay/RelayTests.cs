@@ -137,7 +137,7 @@ public sealed class RelayTests
             people[2].Seat.RaiseEvent(code, new byte[1000], null);
         }
 
-        Assert.Equal(["33 from 3: 0"], people[0].Take());
+        Assert.Equal(["watched by 3 4", "33 from 3: 0"], people[0].Take());
         Assert.Empty(people[1].Take());
 
         // Nobody gets the record a second time, or without having asked for it.
@@ -151,7 +151,7 @@ public sealed class RelayTests
         // The next leader is another one to ask.
         people[0].Seat.Leave();
         people[2].Seat.RaiseEvent(RelayTerms.RecordPlease, [0], null);
-        Assert.Equal(["2 in 2, watched by 3 4", "33 from 3: 0"], people[1].Take());
+        Assert.Equal(["2 in 2, watched by 3 4", "watched by 3 4", "33 from 3: 0"], people[1].Take());
     }
 
     [Fact]
