@@ -30,6 +30,12 @@ public sealed class TableCheckTests : IDisposable
         File.WriteAllText(
             Path.Combine(tables, "M_GACHA.yaml"),
             "- { m_GachaID: 7, m_ConsumeItem: 30, m_ApplyTypeJson: [GROUP_RANDOM], m_ApplyIDJson: [2], m_ApplyNumJson: [1] }");
+        File.WriteAllText(
+            Path.Combine(tables, "M_QUEST.yaml"),
+            """
+            - { m_QuestID: 1, m_TypeNumJson: [1], m_ApplyTypeJson: [ITEM], m_ApplyIDJson: [30], m_ApplyNumJson: [1] }
+            - { m_QuestID: 2, m_Type: BATTLE_WON, m_TypeID: 11, m_TypeNumJson: [1, 2], m_ApplyTypeJson: [ITEM], m_ApplyIDJson: [30], m_ApplyNumJson: [1] }
+            """);
         File.WriteAllText(Path.Combine(tables, "M_ARENA_BATTLE.yaml"), "- { m_RankID: 1, m_StageID: 4 }");
         File.WriteAllText(
             Path.Combine(tables, "M_SKILL_DATA.yaml"),
@@ -59,6 +65,9 @@ public sealed class TableCheckTests : IDisposable
                 "M_ITEM 10011: friends ask for 10, which isn't a number of gifts of 3",
                 "M_ITEM_REWARD 30: there is no emblem 5",
                 "M_GIFT 2: there is no reward group 9",
+                "M_QUEST 1: there is no kind of mission 0",
+                "M_QUEST 2: there is no BATTLE_WON of kind 11",
+                "M_QUEST 2: it needs goals, and a reward for each",
                 "M_GACHA 7: a capsule holds one thing, but GROUP_SET 3 brings several",
                 "M_GIFT_REWARD 2: the group contains itself",
                 "M_GIFT_REWARD 3: the group contains itself",

@@ -12,7 +12,7 @@ public sealed partial class TableCheck
     {
         CheckRewards<M_ITEM_REWARD>(pack => pack.m_ItemID);
         CheckRewards<M_GIFT>(gift => gift.m_GiftID);
-        CheckRewards<M_QUEST>(mission => mission.m_QuestID);
+        CheckRewards<M_QUEST>(mission => mission.m_QuestID).ForEach(CheckMission);
         CheckRewards<M_ARENA_RANK_REWARD>(reward => reward.m_RankID);
         CheckRewards<M_GACHA_STAMP>(stamp => stamp.m_GachaID);
         foreach (var product in CheckRewards<M_SHOP>(product => product.m_ShopID))
@@ -59,6 +59,23 @@ public sealed partial class TableCheck
             {
                 CheckReward($"M_EVENT_BATTLE {battle.m_EventID}", eApplyType.GROUP_SET, group);
             }
+        }
+    }
+
+    private void CheckMission(M_QUEST mission)
+    {
+        var row = $"M_QUEST {mission.m_QuestID}";
+        var counts = mission.m_Type switch
+        {
+            eDeed.BATTLE_FOUGHT or eDeed.BATTLE_WON => Enum.IsDefined((eBattleType)mission.m_TypeID),
+            eDeed.CARD_PLAYED => Enum.IsDefined((FeatureType)mission.m_TypeID),
+            _ => mission.m_TypeID == 0
+        };
+        Expect(Enum.IsDefined(mission.m_Type), row, "kind of mission", mission.m_Type);
+        Expect(counts, row, $"{mission.m_Type} of kind", mission.m_TypeID);
+        if (mission.m_TypeNumArray.Length == 0 || mission.m_TypeNumArray.Length != mission.m_ApplyTypeArray.Length)
+        {
+            _faults.Add($"{row}: it needs goals, and a reward for each");
         }
     }
 

@@ -108,7 +108,7 @@ public sealed class Missions
     {
         foreach (var mission in Running())
         {
-            if (mission.m_TypeMajor * 100 + mission.m_TypeMinor != (int)deed || (mission.m_TypeID != 0 && mission.m_TypeID != kind))
+            if (mission.m_Type != deed || (mission.m_TypeID != 0 && mission.m_TypeID != kind))
             {
                 continue;
             }

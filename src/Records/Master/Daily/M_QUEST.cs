@@ -4,10 +4,17 @@ namespace Quillmoor.Records;
 public sealed class M_QUEST : ApplyListRow
 {
     public int m_QuestID;
-    public int m_TypeMajor;
-    public int m_TypeMinor;
 
     /// <summary>What is counted.</summary>
+    public eDeed m_Type;
+
+    [Unread]
+    public int m_TypeMajor;
+
+    [Unread]
+    public int m_TypeMinor;
+
+    /// <summary>Counts only battles of this <see cref="eBattleType"/>, or cards with this <see cref="FeatureType"/>; 0 counts all.</summary>
     public int m_TypeID;
 
     /// <summary>Goals, as a text until <see cref="JsonToArray"/> has run.</summary>

@@ -83,6 +83,10 @@ internal sealed class RowReader(Action<long, string> report)
                 record[name] = value is YamlSequenceNode list && member.FieldType == typeof(string)
                     ? ReadArrayText(list, member)
                     : Read(value, member.FieldType, name);
+                if (member.IsDefined(typeof(UnreadAttribute)))
+                {
+                    report(column.Start.Line, $"nothing reads the column {name} of {type.Name}");
+                }
             }
             else
             {

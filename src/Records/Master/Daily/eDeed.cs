@@ -1,0 +1,25 @@
+namespace Quillmoor.Records;
+
+/// <summary>What missions count.</summary>
+public enum eDeed
+{
+    BATTLE_FOUGHT = 1,
+    BATTLE_WON,
+
+    /// <summary>Cards of a feature put into play.</summary>
+    CARD_PLAYED,
+
+    RANK_REACHED,
+    KINDS_OWNED,
+    LEVEL_GAINED,
+    CLASS_GAINED,
+    HIGHEST_LEVEL,
+    EPISODE_WON,
+    CHAPTER_CLEARED,
+    EPISODE_COMPLETED,
+    CAPSULE_DRAWN,
+    TREASURE_OPENED,
+    FRIEND_MADE,
+    ITEM_GIVEN,
+    DAY_PLAYED
+}
