@@ -27,6 +27,8 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
             (computer.Profile.m_DisplayName, computer.Profile.m_DisplayName_EN) =
                 (row.m_T_USER_PROFILE.m_DisplayName, row.m_T_USER_PROFILE.m_DisplayName_EN);
             SetUnits(computer, row.m_Deck);
+            var battles = computer.Battles(eBattleType.ARENA);
+            battles.m_Win = Math.Max(battles.m_Win, Arena.WinsBehind(computer.Arena));
             players.Save(computer);
         }
     }
@@ -107,6 +109,7 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
         computer.Profile.m_Emblem = row.m_T_USER_PROFILE.m_Emblem;
         computer.Arena.m_Point = row.m_T_ARENA_RANK.m_Point;
         computer.Arena.m_UpdateDatetime = AppDateTime.GetNowToString();
+        computer.LastSeen = "";
         Arena.SetRank(computer, row.m_T_ARENA_RANK.m_RankID);
         return computer;
     }

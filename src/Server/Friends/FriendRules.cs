@@ -116,12 +116,11 @@ public sealed class FriendRules(
         }
     }
 
-    /// <summary>The computer's players look in several times a day.</summary>
+    /// <summary>The computer's players look in several times a day, also when nobody fights with them.</summary>
     public static string LastSeen(Player player)
     {
         const int longestAbsence = 300;
-        return ComputerPlayers.IsComputer(player.ID)
-            ? DateText.Write(RecordContext.Now().AddMinutes(-(player.ID * 37 % longestAbsence)))
-            : player.LastSeen;
+        var lookedIn = DateText.Write(RecordContext.Now().AddMinutes(-(player.ID * 37 % longestAbsence)));
+        return ComputerPlayers.IsComputer(player.ID) && string.CompareOrdinal(lookedIn, player.LastSeen) > 0 ? lookedIn : player.LastSeen;
     }
 }

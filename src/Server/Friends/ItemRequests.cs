@@ -7,6 +7,10 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
 {
     private const string Ended = "end";
 
+    /// <summary>Minutes until the quickest of the computer's players answers, and until the slowest does.</summary>
+    private const int Quickest = 2;
+    private const int Slowest = 24 * 60;
+
     /// <summary>False when the player can't ask for that now.</summary>
     public bool Ask(Player player, int itemID)
     {
@@ -27,7 +31,6 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         });
         (request.m_UserID, request.m_ItemID, request.m_TimeLine, request.m_Num, request.m_Value) =
             (player.ID, itemID, entry.m_AutoID, item.m_Request_Num, 0);
-        GiveFromComputers(player, entry, item);
         return true;
     }
 
@@ -76,14 +79,22 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
         return given;
     }
 
-    /// <summary>Friends that the computer plays look at the player's open request again, as others do during a day.</summary>
+    /// <summary>Friends that the computer plays answer the player's open request in their own time, as others do.</summary>
     public void GiveFromComputers(Player player)
     {
-        var request = player.Data.m_T_REQUEST_ITEM;
-        if (request is { IsRequestEmpty: false, IsPeriodTime: true }
-            && timeLine.Find(request.m_TimeLine) is { } entry && M_ITEM_DICT.Instance.Find(request.m_ItemID) is { } item)
+        if (player.Data.m_T_REQUEST_ITEM is not { IsRequestEmpty: false, IsPeriodTime: true } request
+            || timeLine.Find(request.m_TimeLine) is not { } entry || M_ITEM_DICT.Instance.Find(request.m_ItemID) is not { } item)
         {
-            GiveFromComputers(player, entry, item);
+            return;
+        }
+
+        var age = RecordContext.Now() - DateText.ParseOrDefault(entry.m_Datetime);
+        foreach (var friendID in friends.FriendIDs(player.ID).Where(id => ComputerPlayers.IsComputer(id) && age >= TimeToAnswer(entry, id)))
+        {
+            if (entry.m_Value < entry.m_Reference && !timeLine.HasReacted(friendID, entry.m_AutoID))
+            {
+                Count(player, entry, friendID, item);
+            }
         }
     }
 
@@ -111,16 +122,9 @@ public sealed class ItemRequests(PlayerStore players, FriendStore friends, TimeL
     private static bool CanBeAskedFor(M_ITEM item) =>
         item.m_Request_Num > 0 && M_ITEM.IsChip(item.m_ItemID) && ItemRequestWeek.CheckWeekItemRequest(item.m_ItemID);
 
-    private void GiveFromComputers(Player player, T_TIME_LINE entry, M_ITEM item)
-    {
-        foreach (var friendID in friends.FriendIDs(player.ID).Where(id => ComputerPlayers.IsComputer(id) && random.Next(2) == 0))
-        {
-            if (entry.m_Value < entry.m_Reference && !timeLine.HasReacted(friendID, entry.m_AutoID))
-            {
-                Count(player, entry, friendID, item);
-            }
-        }
-    }
+    /// <summary>Half of them answer within an hour.</summary>
+    private static TimeSpan TimeToAnswer(T_TIME_LINE entry, int friendID) =>
+        TimeSpan.FromMinutes(Quickest * Math.Pow(Slowest / Quickest, new Random((entry.m_AutoID * 7919) + (friendID * 104729)).NextDouble()));
 
     private void Count(Player asking, T_TIME_LINE entry, int giverID, M_ITEM item)
     {

@@ -26,6 +26,7 @@ public sealed class TimeLineCalls(
 
     private Answer Page(ApiCall call, Player player)
     {
+        requests.GiveFromComputers(player);
         var page = timeLine.Page(player.ID, call.Number(AppConfigParam.ID), isOlder: call.Flag(AppConfigParam.TYPE));
         foreach (var challenge in page.Where(
             entry => entry.m_Action == T_TIME_LINE.eAction.BATTLE_REQUEST && entry.m_ToUserID == player.ID))

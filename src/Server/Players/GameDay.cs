@@ -31,7 +31,6 @@ public sealed class GameDay(
             }
 
             requests.AskFromComputers(player);
-            requests.GiveFromComputers(player);
         }
 
         // The first day is new enough by itself.
@@ -57,6 +56,7 @@ public sealed class GameDay(
         player.IsSeen();
         ForgetFuture(player);
         results.CountOpenBattles(player);
+        requests.GiveFromComputers(player);
         newPlayers.ReplaceLostUnits(player);
         Growth.RepairCopies(player);
         player.Data.m_FRIEND_INFO = friends.InfoOf(player.ID);

@@ -37,6 +37,10 @@ public static class Arena
             .MaxBy(title => title.m_Value)?.m_TacNameID ?? arena.m_TacNameID;
     }
 
+    /// <summary>How many victories it takes to stand there.</summary>
+    public static int WinsBehind(T_ARENA_RANK arena) => arena.m_RankID < T_ARENA_RANK.FirstRankWithPoints ? 0
+        : (M_ARENA_BATTLE_LIST.Instance.FindID(1)?.m_PromotedValue ?? 0) + (arena.m_Point / BasePoints);
+
     /// <summary>Beating a stronger player brings more, losing to a weaker one costs more.</summary>
     private static int PointsFor(T_ARENA_RANK arena, eBattleResult result, int opponentPoints)
     {

@@ -1,41 +1,43 @@
-using Microsoft.Extensions.Logging.Abstractions;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
 
 /// <summary>Where nobody else plays, friends are those that the computer plays.</summary>
-public sealed class ComputerFriendsTests : IDisposable
+public sealed class ComputerFriendsTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 {
-    private const int Chip = 10010;
-
-    private readonly Database _database = new(":memory:");
-
-    public void Dispose() => _database.Dispose();
+    private const int Cedar = 3;
 
     [Fact]
-    public void One_who_gave_nothing_at_first_gives_once_on_a_later_day()
+    public async Task They_take_their_time_to_answer_a_request_and_give_once()
     {
-        var tables = GameTables.Load(ProjectFolder.Content, "", NullLogger.Instance);
-        tables.FillProcess();
-        var mood = new Mood();
-        var (players, friends) = (new PlayerStore(_database), new FriendStore(_database));
-        var requests = new ItemRequests(
-            players, friends, new TimeLine(_database, friends), new Missions(tables, new Rewards(tables, mood)), mood);
-        var player = players.Add(new Player());
-        friends.Link(player.ID, 1, T_FRIEND.eStatus.FRIEND, T_FRIEND.eStatus.FRIEND);
+        using var rita = await fixture.NewPlayer("Rita");
+        await rita.Call("Friend", ("mod", "Push"), ("id", Cedar));
+        await rita.Call("Friend", ("mod", "RequestItem"), ("id", 10011));
+        Assert.Equal(0, await Given());
 
-        Assert.True(requests.Ask(player, Chip));
-        Assert.Equal(0, player.Data.m_T_REQUEST_ITEM.m_Value);
-        mood.IsKind = true;
-        requests.GiveFromComputers(player);
-        requests.GiveFromComputers(player);
-        Assert.Equal(M_ITEM_DICT.Instance.Find(Chip)!.GetDonationItemNum(), player.Data.m_T_REQUEST_ITEM.m_Value);
+        fixture.Clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal((2, 2), (await Given(), await Given()));
+
+        async Task<int> Given()
+        {
+            await rita.TimeLine();
+            return (int)(await rita.Call("LoadUser"))["m_T_REQUEST_ITEM"]!["m_Value"]!;
+        }
     }
 
-    private sealed class Mood : Random
+    [Fact]
+    public async Task Whoever_has_just_fought_is_still_there()
     {
-        public bool IsKind { get; set; }
+        using var rita = await fixture.NewPlayer("Rita");
+        await rita.Call("Friend", ("mod", "Push"), ("id", Cedar));
+        Assert.Equal(0, await State());
 
-        public override int Next(int maxValue) => IsKind ? 0 : maxValue - 1;
+        var room = await fixture.OpenRoom(rita);
+        await rita.Call("Battle", [.. Fights.StartOf(rita, eBattleType.ARENA, room), ("uid", Cedar)]);
+        fixture.Clock.Now += Fights.Length;
+        await rita.Call("Battle", [.. Fights.ResultOf(rita, eBattleType.ARENA, eBattleResult.LOSE, room), ("uid", Cedar)]);
+        Assert.Equal(1, await State());
+
+        async Task<int> State() => (int)(await rita.Call("Friend", ("mod", "List")))["m_FriendList"]![0]!["m_GameState"]!;
     }
 }

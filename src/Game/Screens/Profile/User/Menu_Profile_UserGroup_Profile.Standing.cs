@@ -46,7 +46,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile
         m_Text_ArenaPoint.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points"), rank.m_Point);
         m_Image_ArenaRank_Max.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.GetMaxRankID());
         m_Text_ArenaRanking_Max.Text = rank.MaxRanking_ToString();
-        m_Text_ArenaWin_Total.Text = Text(m_ProfileUser.m_T_BATTLE_ARENA.m_Win);
+        m_Text_ArenaWin_Total.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesProfile_Wins"), m_ProfileUser.m_T_BATTLE_ARENA.m_Win);
     }
 
     private void ShowDeck()
