@@ -29,6 +29,11 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
         {
             Expect(M_UNIT_PARAM_DICT.Instance.IsID(feud.m_FromID), "M_COMPATIBILITY_UNIT", "unit", feud.m_FromID);
             Expect(M_UNIT_PARAM_DICT.Instance.IsID(feud.m_ToID), "M_COMPATIBILITY_UNIT", "unit", feud.m_ToID);
+            if (M_UNIT_PARAM_DICT.Instance.Find(feud.m_FromID)?.m_AttackType == AttackType.GROUND
+                && M_UNIT_PARAM_DICT.Instance.Find(feud.m_ToID) is { IsFlyUnit: true })
+            {
+                _faults.Add($"M_COMPATIBILITY_UNIT {feud.m_FromID}: it never hits {feud.m_ToID}, which flies");
+            }
         }
 
         foreach (var stage in M_STORY_BATTLE_STAGE_DICT.Instance.GetDictionary().Values)
