@@ -85,7 +85,10 @@ public sealed class FriendRules(
         }
 
         var friendship = friends.Find(playerID, otherID);
-        var battle = friendship.m_Status == T_FRIEND.eStatus.FRIEND ? battles.Running(otherID) : null;
+
+        // A battle of their own is one that the player has left.
+        var battle = friendship.m_Status == T_FRIEND.eStatus.FRIEND && battles.Running(otherID) is { } running
+            && battles.Find(running.Room, playerID) is null ? running : null;
         return new FRIEND_DATA
         {
             m_T_FRIEND = friendship,

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Quillmoor.Records;
 
 namespace Quillmoor.Server.Tests;
@@ -26,18 +27,20 @@ public sealed class ComputerFriendsTests(ServerFixture fixture) : IClassFixture<
     }
 
     [Fact]
-    public async Task Whoever_has_just_fought_is_still_there()
+    public async Task Whoever_has_just_fought_with_the_player_is_still_there_but_not_to_be_watched()
     {
         using var rita = await fixture.NewPlayer("Rita");
         await rita.Call("Friend", ("mod", "Push"), ("id", Cedar));
-        Assert.Equal(0, await State());
+        Assert.Equal(0, (await Friend())["m_GameState"]);
 
         var room = await fixture.OpenRoom(rita);
         await rita.Call("Battle", [.. Fights.StartOf(rita, eBattleType.ARENA, room), ("uid", Cedar)]);
+        Assert.Equal("", (await Friend())["m_BattleRoom"]);
+
         fixture.Clock.Now += Fights.Length;
         await rita.Call("Battle", [.. Fights.ResultOf(rita, eBattleType.ARENA, eBattleResult.LOSE, room), ("uid", Cedar)]);
-        Assert.Equal(1, await State());
+        Assert.Equal(1, (await Friend())["m_GameState"]);
 
-        async Task<int> State() => (int)(await rita.Call("Friend", ("mod", "List")))["m_FriendList"]![0]!["m_GameState"]!;
+        async Task<JToken> Friend() => (await rita.Call("Friend", ("mod", "List")))["m_FriendList"]![0]!;
     }
 }
