@@ -21,7 +21,10 @@ try
         case ["start"]:
             return new ContentBuild(project, content, build).Run(isStart: true) ? 0 : 1;
         case ["balance"]:
-            return BalanceTable.Print(TableFiles.Read(content.Root), Console.Out) ? 0 : 1;
+            var tables = TableFiles.Read(content.Root);
+            var isBalanced = BalanceTable.Print(tables, Console.Out);
+            FreeSkills.Print(tables, Console.Out);
+            return isBalanced ? 0 : 1;
         case ["battles", .. var options]:
             return new BattleSeries(content, options, Console.Out).Play() ? 0 : 1;
         case ["measure", .. var names]:

@@ -85,6 +85,12 @@ public sealed class M_SKILL_DATA
     public EffectInfo[] m_HitEffect = [];
     public EffectInfo[] m_ExtEffect = [];
 
+    public IEnumerable<FuncInfo> Functions =>
+    [
+        .. m_StartExecFunc, .. m_ContinuationExecInitFunc, .. m_ContinuationExecFunc,
+        .. m_FinishExecFunc, .. m_NonFinishExecFunc, .. m_LastExecFunc
+    ];
+
     /// <summary>Turns the names of the row into what the battle reads, so that making a skill object looks nothing up.</summary>
     public void Setup()
     {
@@ -101,11 +107,7 @@ public sealed class M_SKILL_DATA
             link.m_SkillID = MemberName<SkillType>.Find(link.name, SkillType.NONE);
         }
 
-        FuncInfo[][] functions =
-        [
-            m_StartExecFunc, m_ContinuationExecInitFunc, m_ContinuationExecFunc, m_FinishExecFunc, m_NonFinishExecFunc, m_LastExecFunc
-        ];
-        foreach (var function in functions.SelectMany(list => list))
+        foreach (var function in Functions)
         {
             function.Bind();
         }

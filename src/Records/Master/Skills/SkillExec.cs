@@ -1,8 +1,8 @@
 namespace Quillmoor.Records;
 
 /// <summary>
-/// Operations of the skill object that a skill row can name. The row names the member, the battle runs the operation
-/// "SkillExec" + member, so that tables can be loaded and checked where there is no battle.
+/// Operations of the skill object that a skill row can name, so that tables can be loaded and checked where there is no battle. What each does
+/// stands in the battle's <c>Battle_StageSkill.Run</c>.
 /// </summary>
 public enum SkillExec
 {
@@ -52,9 +52,7 @@ public enum SkillExec
     SetAttackSpeedUpTime,
     SetAttackSpeedDownTime,
     SetMoveSpeedUpTime,
-    Bomb,
     Hiding,
-    BowThrough,
     SetContinuationHeal,
     SetContinuationCost,
     SetContinuationPoison,
@@ -65,10 +63,8 @@ public enum SkillExec
     GUARD,
     TAP_ZANTETSU_KEN,
     TAP_DIVE,
-    TAP_SPRINKLER,
     DRAIN,
     APPEAR_ATTACK,
-    GIMMICK_BEAM,
     IronExp,
     GimmickDamageA,
     GimmickDamageB,
@@ -80,6 +76,12 @@ public enum SkillExec
     IronExpC,
     IronExpD,
     IronExpE,
+
+    // Tables may name these, but nothing happens.
+    Bomb,
+    BowThrough,
+    TAP_SPRINKLER,
+    GIMMICK_BEAM,
 }
 
 public static class SkillExecExtensions
@@ -88,6 +90,8 @@ public static class SkillExecExtensions
     public static bool ActsOnUnit(this SkillExec exec) => exec is not (SkillExec.None or SkillExec.HealTargetClear or SkillExec.MultipleBow
         or SkillExec.ItemMultipleBow or SkillExec.FiveDragon or SkillExec.ResetTarget or SkillExec.BowAStart or SkillExec.BowAEnd
         or SkillExec.DamageSpearB or SkillExec.DamageSpearBFinish or SkillExec.GUARD or SkillExec.Hiding or SkillExec.APPEAR_ATTACK
-        or SkillExec.TAP_DIVE or SkillExec.Bomb or SkillExec.BowThrough or SkillExec.TAP_SPRINKLER or SkillExec.GIMMICK_BEAM
-        or SkillExec.IronExp or SkillExec.IronExpA or SkillExec.IronExpB or SkillExec.IronExpC or SkillExec.IronExpD or SkillExec.IronExpE);
+        or SkillExec.TAP_DIVE or SkillExec.IronExp or SkillExec.IronExpA or SkillExec.IronExpB or SkillExec.IronExpC or SkillExec.IronExpD
+        or SkillExec.IronExpE);
+
+    public static bool DoesSomething(this SkillExec exec) => exec is > SkillExec.None and < SkillExec.Bomb;
 }

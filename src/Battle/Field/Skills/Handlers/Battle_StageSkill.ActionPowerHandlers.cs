@@ -10,7 +10,7 @@ public sealed partial class Battle_StageSkill
     private Battle_Player m_CostPlusPlayer;
     private int m_CostPlusValue;
 
-    private void SkillExecSetContinuationCost(Battle_StageUnit unit)
+    private void SendActionPower(Battle_StageUnit unit)
     {
         Context.Show.PlaySE("SE_BT_skill_731_launch");
         var edge = new Vec2(0, m_Player.GetFieldSide() == eFieldSide.BACK ? EdgeOfField : -EdgeOfField);
@@ -25,6 +25,4 @@ public sealed partial class Battle_StageSkill
         gift.SetTarget(null, edge, m_CommonAttackThrowSpeed);
         gift.Release();
     }
-
-    private void SkillExecGUARD() => m_CostPlusPlayer?.PushMessage_PlusCost(m_StageUnit.m_Pos, m_CostPlusValue);
 }

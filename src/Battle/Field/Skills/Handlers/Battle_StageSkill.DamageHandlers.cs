@@ -7,28 +7,8 @@ public sealed partial class Battle_StageSkill
 {
     private const string TapHitEffect = "tap_hit_impact01a";
 
-    private void SkillExecDamage(Battle_StageUnit unit) => Hit(unit, GetAttackPower());
-
-    private void SkillExecDamageTapBomb(Battle_StageUnit unit) => Hit(unit, BattleMath.ToInt(CasterRow.m_TapSkillBombDamage));
-
-    private void SkillExecDamageNoWake(Battle_StageUnit unit) =>
-        Hit(unit, m_StageUnit.m_UnitInfo.Attack, flags: HitFlags.Ordinary & ~HitFlags.Wake);
-
-    private void SkillExecDamageNoNockBack(Battle_StageUnit unit) => Hit(unit, m_StageUnit.m_UnitInfo.Attack, throwsBack: false);
-
-    private void SkillExecDeadDamage(Battle_StageUnit unit) => Hit(unit, BattleMath.ToInt(CasterRow.m_DeadSkillDamageValue));
-
-    /// <summary>Halves whatever is left.</summary>
-    private void SkillExecTAP_ZANTETSU_KEN(Battle_StageUnit unit)
-    {
-        if (unit.m_HpNow >= 2)
-        {
-            unit.SetDamage(unit.m_HpNow / 2, HitFlags.Ordinary, m_StageUnit, m_StageUnitID);
-        }
-    }
-
     /// <summary>Takes a share of its life, which flies to the caster.</summary>
-    private void SkillExecDrain(Battle_StageUnit unit)
+    private void Drain(Battle_StageUnit unit)
     {
         var damage = unit.m_HpNow * m_CommonReactionValue;
         unit.SetDamage(damage, HitFlags.Ordinary, m_StageUnit, m_StageUnitID);
@@ -41,7 +21,7 @@ public sealed partial class Battle_StageSkill
     }
 
     /// <summary>Hurts a share of its life, but never kills.</summary>
-    private void SkillExecSetItemConfusionTime(Battle_StageUnit unit)
+    private void Bewilder(Battle_StageUnit unit)
     {
         if (!unit.Resists(ResistanceAttr.CONFUSION))
         {

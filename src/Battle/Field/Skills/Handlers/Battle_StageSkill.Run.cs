@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>Runs the operations that skill rows name. Each stands beside this file under its name with "SkillExec" before it.</summary>
+/// <summary>Runs the operations that skill rows name. What takes more than a line stands beside this file.</summary>
 public sealed partial class Battle_StageSkill
 {
     private void RunAll(FuncInfo[] functions, Battle_StageUnit unit)
@@ -19,215 +19,56 @@ public sealed partial class Battle_StageSkill
     /// <param name="unit">Who was hit, or the caster; null while the skill is being aimed.</param>
     private void Run(SkillExec exec, Battle_StageUnit unit)
     {
+        var (time, value) = (m_CommonReactionTime, m_CommonReactionValue);
         switch (exec)
         {
-            case SkillExec.Damage:
-                SkillExecDamage(unit);
-                break;
-            case SkillExec.DamageTapBomb:
-                SkillExecDamageTapBomb(unit);
-                break;
-            case SkillExec.DamageNoWake:
-                SkillExecDamageNoWake(unit);
-                break;
-            case SkillExec.DamageNoNockBack:
-                SkillExecDamageNoNockBack(unit);
-                break;
-            case SkillExec.DeadDamage:
-                SkillExecDeadDamage(unit);
-                break;
-            case SkillExec.TAP_ZANTETSU_KEN:
-                SkillExecTAP_ZANTETSU_KEN(unit);
-                break;
-            case SkillExec.Drain:
-                SkillExecDrain(unit);
-                break;
-            case SkillExec.SetItemConfusionTime:
-                SkillExecSetItemConfusionTime(unit);
-                break;
+            case SkillExec.Damage: Hit(unit, GetAttackPower()); break;
+            case SkillExec.DamageTapBomb: Hit(unit, BattleMath.ToInt(CasterRow.m_TapSkillBombDamage)); break;
+            case SkillExec.DeadDamage: Hit(unit, BattleMath.ToInt(CasterRow.m_DeadSkillDamageValue)); break;
+            case SkillExec.Drain: Drain(unit); break;
+            case SkillExec.SetItemConfusionTime: Bewilder(unit); break;
 
-            case SkillExec.SetHeal:
-                SkillExecSetHeal(unit);
-                break;
-            case SkillExec.SetSigaHeal:
-                SkillExecSetSigaHeal(unit);
-                break;
-            case SkillExec.SetHealTime:
-                SkillExecSetHealTime(unit);
-                break;
-            case SkillExec.SetContinuationHeal:
-                SkillExecSetContinuationHeal(unit);
-                break;
-            case SkillExec.DRAIN:
-                SkillExecDRAIN(unit);
-                break;
-            case SkillExec.HealTargetClear:
-                SkillExecHealTargetClear();
-                break;
+            case SkillExec.SetHeal: unit.SetHeal(value); break;
+            case SkillExec.SetSigaHeal: unit.SetSigaHeal(value); break;
+            case SkillExec.DRAIN: unit.SetHeal(m_DrainValue); break;
+            case SkillExec.HealTargetClear: ForgetHealTargets(); break;
 
-            case SkillExec.SetPoisonTime:
-                SkillExecSetPoisonTime(unit);
-                break;
-            case SkillExec.SetSleepTime:
-                SkillExecSetSleepTime(unit);
-                break;
-            case SkillExec.SetParalysisTime:
-                SkillExecSetParalysisTime(unit);
-                break;
-            case SkillExec.SetConfusionTime:
-                SkillExecSetConfusionTime(unit);
-                break;
-            case SkillExec.SetSpeedDownTime:
-                SkillExecSetSpeedDownTime(unit);
-                break;
-            case SkillExec.SetStunTime:
-                SkillExecSetStunTime(unit);
-                break;
-            case SkillExec.SetStoneTime:
-                SkillExecSetStoneTime(unit);
-                break;
-            case SkillExec.SetAttackPowerUpTime:
-                SkillExecSetAttackPowerUpTime(unit);
-                break;
-            case SkillExec.SetAttackPowerUpTimeOneShot:
-                SkillExecSetAttackPowerUpTimeOneShot(unit);
-                break;
-            case SkillExec.SetDefencePowerUpTime:
-                SkillExecSetDefencePowerUpTime(unit);
-                break;
-            case SkillExec.SetAttackPowerDownTime:
-                SkillExecSetAttackPowerDownTime(unit);
-                break;
-            case SkillExec.SetAttackSpeedUpTime:
-                SkillExecSetAttackSpeedUpTime(unit);
-                break;
-            case SkillExec.SetTapAttackSpeedUpTime:
-                SkillExecSetTapAttackSpeedUpTime(unit);
-                break;
-            case SkillExec.SetAttackSpeedDownTime:
-                SkillExecSetAttackSpeedDownTime(unit);
-                break;
-            case SkillExec.SetTapAttackSpeedDownTime:
-                SkillExecSetTapAttackSpeedDownTime(unit);
-                break;
-            case SkillExec.SetMoveSpeedUpTime:
-                SkillExecSetMoveSpeedUpTime(unit);
-                break;
-            case SkillExec.SetContinuationDamageTime:
-                SkillExecSetContinuationDamageTime(unit);
-                break;
-            case SkillExec.SetContinuationPoison:
-                SkillExecSetContinuationPoison(unit);
-                break;
-            case SkillExec.SetContinuationSpeedUp:
-                SkillExecSetContinuationSpeedUp(unit);
-                break;
-            case SkillExec.SetContinuationSpeedDown:
-                SkillExecSetContinuationSpeedDown(unit);
-                break;
-            case SkillExec.SetContinuationAttackSpeedUp:
-                SkillExecSetContinuationAttackSpeedUp(unit);
-                break;
-            case SkillExec.SetContinuationAttackSpeedDown:
-                SkillExecSetContinuationAttackSpeedDown(unit);
-                break;
-            case SkillExec.SetContinuationAttackPowerUp:
-                SkillExecSetContinuationAttackPowerUp(unit);
-                break;
-            case SkillExec.SetContinuationAttackPowerDown:
-                SkillExecSetContinuationAttackPowerDown(unit);
-                break;
+            case SkillExec.SetPoisonTime: unit.SetPoisonTime(time, m_CommonDamageTiming, m_CommonDamageValue, m_StageUnit); break;
+            case SkillExec.SetSleepTime: unit.SetSleepTime(time); break;
+            case SkillExec.SetParalysisTime: unit.SetParalysisTime(time); break;
+            case SkillExec.SetConfusionTime: unit.SetConfusionTime(time); break;
+            case SkillExec.SetSpeedDownTime: unit.SetSpeedDownTime(time, value); break;
+            case SkillExec.SetStunTime: unit.SetStunTime(time); break;
+            case SkillExec.SetStoneTime: unit.SetStoneTime(time); break;
+            case SkillExec.SetAttackPowerUpTime: unit.SetAttackPowerUpTime(time, value); break;
+            case SkillExec.SetDefencePowerUpTime: unit.SetDefenceUpTime(time, value); break;
+            case SkillExec.SetAttackSpeedUpTime: unit.SetAttackSpeedUpTime(time, value); break;
+            case SkillExec.SetAttackSpeedDownTime: unit.SetAttackSpeedDownTime(time, value); break;
+            case SkillExec.SetMoveSpeedUpTime: unit.SetSpeedUpTime(time, value); break;
 
-            case SkillExec.MultipleBow:
-                SkillExecMultipleBow();
-                break;
-            case SkillExec.ItemMultipleBow:
-                SkillExecItemMultipleBow();
-                break;
-            case SkillExec.FiveDragon:
-                SkillExecFiveDragon();
-                break;
-            case SkillExec.Reflection:
-                SkillExecReflection(unit);
-                break;
-            case SkillExec.ResetTarget:
-                SkillExecResetTarget();
-                break;
-            case SkillExec.BowAStart:
-                SkillExecBowAStart();
-                break;
-            case SkillExec.BowAEnd:
-                SkillExecBowAEnd();
-                break;
-            case SkillExec.DamageSpearB:
-                SkillExecDamageSpearB();
-                break;
-            case SkillExec.DamageSpearBFinish:
-                SkillExecDamageSpearBFinish();
-                break;
+            case SkillExec.MultipleBow: ShootArrows(); break;
+            case SkillExec.ItemMultipleBow: ShootArrowsFromKing(); break;
+            case SkillExec.SetContinuationCost: SendActionPower(unit); break;
+            case SkillExec.GUARD: m_CostPlusPlayer?.PushMessage_PlusCost(m_StageUnit.m_Pos, m_CostPlusValue); break;
+            case SkillExec.TAP_DIVE: Surface(); break;
 
-            case SkillExec.SetContinuationCost:
-                SkillExecSetContinuationCost(unit);
-                break;
-            case SkillExec.GUARD:
-                SkillExecGUARD();
-                break;
+            case >= SkillExec.GimmickFloorDamageA and <= SkillExec.GimmickFloorDamageD when !m_IsFloorActive: break;
+            case SkillExec.GimmickFloorDamageA: HurtByFloor(unit); break;
+            case SkillExec.GimmickFloorDamageB: PoisonByGimmick(unit); HurtByFloor(unit); break;
+            case SkillExec.GimmickFloorDamageC: Swallow(unit); break;
+            case SkillExec.GimmickFloorDamageD: SlowDownByGimmick(unit); HurtByFloor(unit); break;
+            case SkillExec.GimmickDamageA: HurtByGimmick(unit); break;
+            case SkillExec.GimmickDamageB: HurtByGimmick(unit); unit.SetNockBack(m_NowPos, _gimmick.NockBack); break;
+            case SkillExec.GimmickDamageC: HurtByGimmick(unit); SlowDownByGimmick(unit); break;
+            case SkillExec.GimmickDamageD: HurtByGimmick(unit); unit.SetStunTime(_gimmick.ReactionTime); break;
+            case SkillExec.GimmickDamageE: HurtByGimmick(unit); PoisonByGimmick(unit); break;
+            case SkillExec.IronExpA: Explode(SkillType.GIMMICK_IRON_BALL_A_EXP, eBTSEID.SE_GMK_ironball_iron_dmg); break;
+            case SkillExec.IronExpB: Explode(SkillType.GIMMICK_IRON_BALL_B_EXP, eBTSEID.SE_GMK_ironball_bomb_dmg); break;
+            case SkillExec.IronExpC: Explode(SkillType.GIMMICK_IRON_BALL_C_EXP, eBTSEID.SE_GMK_ironball_blizzard_dmg); break;
+            case SkillExec.IronExpD: Explode(SkillType.GIMMICK_IRON_BALL_D_EXP, eBTSEID.SE_GMK_ironball_thunder_dmg); break;
+            case SkillExec.IronExpE: Explode(SkillType.GIMMICK_IRON_BALL_E_EXP, eBTSEID.SE_GMK_ironball_poison_dmg); break;
 
-            case SkillExec.Hiding:
-                SkillExecHiding();
-                break;
-            case SkillExec.APPEAR_ATTACK:
-                SkillExecAPPEAR_ATTACK();
-                break;
-            case SkillExec.TAP_DIVE:
-                SkillExecTAP_DIVE();
-                break;
-
-            case SkillExec.GimmickFloorDamageA:
-                SkillExecGimmickFloorDamageA(unit);
-                break;
-            case SkillExec.GimmickFloorDamageB:
-                SkillExecGimmickFloorDamageB(unit);
-                break;
-            case SkillExec.GimmickFloorDamageC:
-                SkillExecGimmickFloorDamageC(unit);
-                break;
-            case SkillExec.GimmickFloorDamageD:
-                SkillExecGimmickFloorDamageD(unit);
-                break;
-            case SkillExec.GimmickDamageA:
-                SkillExecGimmickDamageA(unit);
-                break;
-            case SkillExec.GimmickDamageB:
-                SkillExecGimmickDamageB(unit);
-                break;
-            case SkillExec.GimmickDamageC:
-                SkillExecGimmickDamageC(unit);
-                break;
-            case SkillExec.GimmickDamageD:
-                SkillExecGimmickDamageD(unit);
-                break;
-            case SkillExec.GimmickDamageE:
-                SkillExecGimmickDamageE(unit);
-                break;
-            case SkillExec.IronExp:
-                SkillExecIronExp();
-                break;
-            case SkillExec.IronExpA:
-                SkillExecIronExpA();
-                break;
-            case SkillExec.IronExpB:
-                SkillExecIronExpB();
-                break;
-            case SkillExec.IronExpC:
-                SkillExecIronExpC();
-                break;
-            case SkillExec.IronExpD:
-                SkillExecIronExpD();
-                break;
-            case SkillExec.IronExpE:
-                SkillExecIronExpE();
-                break;
+            default: RunFree(exec, unit); break;
         }
     }
 }

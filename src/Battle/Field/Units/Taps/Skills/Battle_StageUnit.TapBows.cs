@@ -8,15 +8,7 @@ public sealed partial class Battle_StageUnit
     private const int ShotgunShots = 7;
     private const float ShotgunStep = 15;
 
-    private bool TapBowAndSpeedDownExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_BOW_AND_SPEEDDOWN, SearchRange);
-
-    private bool TapBoomerangExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_BOOMERANG, SearchRange);
-
-    private bool TapBowThroughExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_BOW_THROUGH, SearchRange);
-
     private bool TapBowShotgunExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_BOW_SHOTGUN, SearchRange);
-
-    private bool TapConfusionAttackExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_CONFUSION_ATTACK, TapRange);
 
     /// <summary>Who is armed already keeps its shots, but the aura starts anew.</summary>
     private bool ChangeAttacks(bool exec, TapSkillType type, float checkedRange)

@@ -13,8 +13,6 @@ public sealed partial class Battle_StageUnit
 
     private bool TapDashMoveAttackRush(bool _flg) => TapDash(_flg, eState.DASHMOVE_ATTACKRUSH);
 
-    private bool TapJumpExec(bool _flg) => TapJump(_flg, LandQuietly);
-
     private bool TapJumpAttackExec(bool _flg)
     {
         var isWorthIt = TapJump(_flg, LandWithAttack);
@@ -26,32 +24,7 @@ public sealed partial class Battle_StageUnit
         return isWorthIt;
     }
 
-    private bool TapJumpDivisionExec(bool _flg) => TapJump(_flg, LandInParts);
-
     private bool TapJumpAttack2Exec(bool _flg) => TapJump(_flg, LandWithOtherAttack);
-
-    private bool TapReturnAttackPowerUpExec(bool _flg)
-    {
-        if (_flg)
-        {
-            PlayTapSE(eSkillSE.ATTACK);
-            WarpTo(m_PutPos);
-            SetAttackPowerUpTime(TapReactionTime, TapReactionValue);
-        }
-
-        return !_flg && HasOpponentInSight();
-    }
-
-    private bool TapReturnFollowAttackExec(bool _flg)
-    {
-        if (_flg)
-        {
-            WarpTo(m_PutPos);
-            CastSkill(SkillType.EF_TAP_SKILL_RETURN_FOLLOW_ATTACK, this, null, m_Pos, TapRange, 0);
-        }
-
-        return !_flg && HasOpponentInSight();
-    }
 
     private bool TapKingFollowAttackExec(bool _flg)
     {

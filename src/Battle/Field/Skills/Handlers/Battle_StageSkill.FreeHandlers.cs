@@ -1,0 +1,123 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Operations that no skill of the game has yet: free for new ones. <c>./dev balance</c> lists them.</summary>
+public sealed partial class Battle_StageSkill
+{
+    private const float OneShotTime = 0.2f;
+
+    private void RunFree(SkillExec exec, Battle_StageUnit unit)
+    {
+        var (time, value) = (m_CommonReactionTime, m_CommonReactionValue);
+        switch (exec)
+        {
+            case SkillExec.DamageNoWake: Hit(unit, m_StageUnit.m_UnitInfo.Attack, flags: HitFlags.Ordinary & ~HitFlags.Wake); break;
+            case SkillExec.DamageNoNockBack: Hit(unit, m_StageUnit.m_UnitInfo.Attack, throwsBack: false); break;
+            case SkillExec.TAP_ZANTETSU_KEN: Halve(unit); break;
+
+            case SkillExec.SetHealTime: unit.SetHealTime(time, m_CommonDamageTiming, value); break;
+            case SkillExec.SetContinuationHeal: unit.SetContinuationHeal(m_CommonDamageTiming, value); break;
+
+            case SkillExec.SetAttackPowerUpTimeOneShot: unit.SetAttackPowerUpTime(OneShotTime, value); break;
+            case SkillExec.SetAttackPowerDownTime: unit.SetAttackPowerDownTime(time, value); break;
+            case SkillExec.SetTapAttackSpeedUpTime: unit.SetAttackSpeedUpTime(time, value); break;
+            case SkillExec.SetTapAttackSpeedDownTime: unit.SetAttackSpeedDownTime(time, value); break;
+            case SkillExec.SetContinuationDamageTime:
+                unit.SetContinuationDamageTime(time, m_CommonDamageTiming, m_CommonDamageValue, m_StageUnit);
+                break;
+            case SkillExec.SetContinuationPoison: unit.SetContinuationPoison(m_CommonDamageTiming, m_CommonDamageValue, m_StageUnit); break;
+            case SkillExec.SetContinuationSpeedUp: unit.SetContinuationSpeedUp(value); break;
+            case SkillExec.SetContinuationSpeedDown: unit.SetContinuationSpeedDown(value); break;
+            case SkillExec.SetContinuationAttackSpeedUp: unit.SetContinuationAttackSpeedUp(value); break;
+            case SkillExec.SetContinuationAttackSpeedDown: unit.SetContinuationAttackSpeedDown(value); break;
+            case SkillExec.SetContinuationAttackPowerUp: unit.SetContinuationAttackPowerUp(value); break;
+            case SkillExec.SetContinuationAttackPowerDown: unit.SetContinuationAttackPowerDown(value); break;
+
+            case SkillExec.FiveDragon: ScatterAllLinkSkills(); break;
+            case SkillExec.Reflection: ThrowBack(unit); break;
+            case SkillExec.ResetTarget: m_StageUnit.m_TargetUnit = null; break;
+            case SkillExec.BowAStart: Context.Show.PlaySE("SE_BT_attack_020009"); break;
+            case SkillExec.BowAEnd: Context.Show.PlaySE("SE_BT_attack_020009_damage"); break;
+            case SkillExec.DamageSpearB: AwaitSpear(); break;
+            case SkillExec.DamageSpearBFinish: Context.Show.PlaySE(nameof(eBTSEID.SE_BT_death_unit)); break;
+            case SkillExec.Hiding: FadeIntoSubUnit(); break;
+            case SkillExec.APPEAR_ATTACK:
+                m_StageUnit.m_Player.SyncAddStageUnit(m_StageUnit.m_UnitInfo.CreateSubUnitInfo(), m_NowPos, se: true);
+                break;
+            case SkillExec.IronExp: ExplodeAsBall(); break;
+        }
+    }
+
+    private void Halve(Battle_StageUnit unit)
+    {
+        if (unit.m_HpNow >= 2)
+        {
+            unit.SetDamage(unit.m_HpNow / 2, HitFlags.Ordinary, m_StageUnit, m_StageUnitID);
+        }
+    }
+
+    private void ScatterAllLinkSkills()
+    {
+        if (HasLinkSkills(1, "FiveDragon define Error"))
+        {
+            for (var i = 0; i < Math.Min(m_SkillData.m_LinkSkill.Length, 5); i++)
+            {
+                ScatterLinkSkill(m_StageUnit, i, 1, 0.01f, 0.1f);
+            }
+        }
+    }
+
+    /// <summary>A mirror throws the projectile back at the side that it came from.</summary>
+    private void ThrowBack(Battle_StageUnit unit)
+    {
+        if (m_ReflectionFlg || !(unit.Resists(ResistanceAttr.REFLECTION) || unit.m_ReflectionTime > 0))
+        {
+            return;
+        }
+
+        if (m_SkillData.m_ExtEffect.Length > 0)
+        {
+            CreateEffect(m_SkillData.m_ExtEffect[0], unit.GetPosBody(), unit.m_Pos);
+        }
+
+        m_ReflectionFlg = true;
+        var way = m_LastTargetPos - m_NowPos;
+        m_Pos_Start = m_NowPos;
+        m_LastTargetPos = m_NowPos + way with { Y = -way.Y };
+        m_MoveVec = (m_LastTargetPos - m_Pos_Start).Normalized;
+        m_MoveLen = Vec2.Distance(m_Pos_Start, m_LastTargetPos);
+        m_MoveAdd = 0;
+    }
+
+    /// <summary>The blow waits until the spear has come down.</summary>
+    private void AwaitSpear()
+    {
+        if (GetEffect(0) is { m_IsStarted: false } spear)
+        {
+            spear.m_IsStarted = true;
+            var timing = EffectTiming.GetDamageTiming(spear.m_Info.name);
+            m_AliveTime = timing > 0 ? timing : m_AliveTime;
+        }
+    }
+
+    private void FadeIntoSubUnit()
+    {
+        StartFading();
+        m_StageUnit.CreateEffectOneShot("warp_out01a", m_NowPos);
+        var info = m_StageUnit.m_UnitInfo.CreateSubUnitInfo();
+        m_StageUnit.m_Player.SyncAddStageUnit(info.ID, m_NowPos, se: true);
+    }
+
+    /// <summary>The ball says itself what kind it is.</summary>
+    private void ExplodeAsBall() =>
+        Explode(
+            GetEffect(0)?.m_State switch
+            {
+                2 => SkillType.GIMMICK_IRON_BALL_B_EXP,
+                3 => SkillType.GIMMICK_IRON_BALL_C_EXP,
+                4 => SkillType.GIMMICK_IRON_BALL_D_EXP,
+                5 => SkillType.GIMMICK_IRON_BALL_E_EXP,
+                _ => SkillType.GIMMICK_IRON_BALL_A_EXP
+            });
+}

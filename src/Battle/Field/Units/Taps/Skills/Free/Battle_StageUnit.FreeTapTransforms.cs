@@ -1,0 +1,127 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>Free tap skills that put other units in the place of this one, or beside it.</summary>
+public sealed partial class Battle_StageUnit
+{
+    private bool TapDivisionExec(bool _flg)
+    {
+        if (_flg)
+        {
+            ShowAtBody(SmokeEffect);
+            SplitUp(m_Pos, hpPer: 1);
+            Vanish();
+            CastSkill(SkillType.EF_TAP_SKILL_NOCKBACK_ATTACK, this, null, m_Pos, TapRange, 0);
+        }
+
+        return !_flg && GetHPPer() < 0.8f;
+    }
+
+    private bool TapDivisionAndItemDamageDownExec(bool _flg)
+    {
+        if (_flg)
+        {
+            ShowAtBody("tap_division_skill01a");
+            var ext = new EXT_CREATE_INFO { m_FuncName = "ExtItemDamageDownExec", m_Param = [TapReactionTime, TapReactionValue] };
+            SplitUp(m_Pos, hpPer: 0.5f, ext);
+            GiveWay();
+        }
+
+        return !_flg && GetHPPer() < 0.8f;
+    }
+
+    private bool TapEggToUnitExec(bool _flg)
+    {
+        if (_flg)
+        {
+            PlayTapSE(eSkillSE.ATTACK);
+            CreateEffectOneShot(TransformEffect, m_Pos);
+            SplitUp(m_Pos, hpPer: 1);
+            m_NowDeadFlg = true;
+            GiveWay();
+        }
+
+        return !_flg && GetHPPer() < 0.3f;
+    }
+
+    private bool TapTowerToUnitExec(bool _flg)
+    {
+        if (_flg)
+        {
+            PlayTapSE(eSkillSE.ATTACK);
+            ShowAtBody("tap_division_skill01b");
+            SplitUp(m_Pos, hpPer: 1);
+            GiveWay();
+        }
+
+        return !_flg && GetHPPer() < 0.3f;
+    }
+
+    /// <summary>Another unit goes on with what this one was doing.</summary>
+    private bool TapUnitTransformExec(bool _flg)
+    {
+        if (_flg)
+        {
+            CreateEffectOneShot(SmokeEffect, m_Pos);
+            var successor = AddUnitHere(GetHPPer());
+            successor.m_State = m_State;
+            successor.m_TargetUnit = m_TargetUnit;
+            successor.m_TargetPos = m_TargetPos;
+            successor.m_ShinenFlyTime = successor.m_CurrentUnitParam.m_SecondAttackReactionTime;
+            Vanish();
+            ShowTransformation();
+        }
+
+        return !_flg && GetHPPer() < 0.8f;
+    }
+
+    private bool TapUnitTransform2Exec(bool _flg) => LaunchMissile(_flg, SkillType.EF_ROOT_MISSILE_AURA);
+
+    private bool TapIceRangeExec(bool _flg) => LaunchMissile(_flg, SkillType.EF_PIZFER_MISSILE_AURA);
+
+    /// <summary>At the nearest king, guard, healer or tower of the other side.</summary>
+    private bool LaunchMissile(bool exec, SkillType aura)
+    {
+        if (!exec)
+        {
+            return GetHPPer() < 0.8f;
+        }
+
+        CreateEffectOneShot(SmokeEffect, m_Pos);
+        if (FindMissileGoal() is { } goal)
+        {
+            var missile = AddUnitHere(hpPer: 1);
+            missile.m_State = eState.MOVE_TARGET;
+            missile.m_StartPos = missile.m_MoveTargetNowPos = m_Pos;
+            missile.m_TargetPos = goal.m_Pos;
+            var row = m_CurrentUnitParam;
+            missile.m_MissileAura = CreateSkill(aura, missile, null, goal.m_Pos, row.m_AttackDamageRange, row.m_AttackThrowSpeed);
+            ShowTransformation();
+        }
+
+        return false;
+    }
+
+    private Battle_StageUnit FindMissileGoal()
+    {
+        Battle_StageUnit nearest = null;
+        var best = FarAway;
+        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
+        {
+            var distance = Vec2.Distance(m_Pos, unit.m_Pos);
+            if ((unit.IsSpecialUnit || unit.IsTowerUnit) && !unit.IsFalling && distance < best)
+            {
+                best = distance;
+                nearest = unit;
+            }
+        }
+
+        return nearest;
+    }
+
+    private Battle_StageUnit AddUnitHere(float hpPer) =>
+        m_Player.CmdAddStageUnit(CreateSubUnit(nameof(M_UNIT_PARAM.m_TapSkillSubUnitID)), m_Pos, hpPer: hpPer);
+
+    private void ShowTransformation() => CastSkill(SkillType.EF_TAP_SKILL_UNIT_TRANSFORM, this, null, m_Pos, TapRange, 0);
+}
