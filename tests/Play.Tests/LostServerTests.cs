@@ -56,14 +56,18 @@ public sealed class LostServerTests : IDisposable
     });
 
     [PlayFact]
-    public void One_that_falls_comes_back_by_itself() => _machine.Play(game =>
+    public void One_that_the_game_has_brought_comes_back_by_itself()
     {
-        game.GoToName();
-        _machine.CrashServer();
-        game.Write("Input_Name", "Rita");
-        game.Tap("Btn_Regist_OK");
-        game.See("Tap");
-    });
+        using var machine = new Machine([]);
+        machine.Play(game =>
+        {
+            game.GoToName();
+            game.Write("Input_Name", "Rita");
+            game.CrashServer();
+            game.Tap("Btn_Regist_OK");
+            game.See("Tap");
+        });
+    }
 
     private void GoOnWithServer(RunningGame game)
     {

@@ -61,6 +61,7 @@ public sealed partial class AppServerUtil
         m_Semaphore++;
         while (true)
         {
+            yield return Wait.Until(() => Deployment.Arrival.IsCompleted);
             var start = Time.Real;
             while (!Web.IsReachable(AppConfig.cServerHost))
             {
@@ -122,7 +123,7 @@ public sealed partial class AppServerUtil
             AppManager.Instance.SetWifiLow(true);
             if (!m_PopupOff)
             {
-                // A server that is only starting again needs some seconds.
+                // Somebody else's server that is only starting again needs some seconds.
                 yield return Wait.Seconds((float)NetworkPatience);
             }
         }

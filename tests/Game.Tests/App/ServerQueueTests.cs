@@ -82,6 +82,20 @@ public sealed class ServerQueueTests : IDisposable
     }
 
     [Fact]
+    public void The_games_own_server_is_awaited_however_long_it_takes_to_come_back()
+    {
+        _web.Answer = context => context.Response.WriteAsync(Answer(0));
+        var arrival = new TaskCompletionSource();
+        Deployment.Arrival = arrival.Task;
+        var call = new Call();
+        call.Request();
+        _game.Run(60);
+        Assert.Empty(_web.Asked);
+        arrival.SetResult();
+        _game.Until(() => call.IsStateOK);
+    }
+
+    [Fact]
     public void What_nobody_waits_for_is_asked_again_until_the_server_is_back_and_the_player_goes_on()
     {
         _web.Answer = context => LocalWeb.Break(context);

@@ -103,6 +103,32 @@ public sealed class RunningGame : IDisposable
         WaitUntil(() => Ask("seen") != Nowhere, "the window to come back");
     }
 
+    /// <summary>Stops the whole program for a while, as a computer does that goes to sleep.</summary>
+    public void Sleep(Action meanwhile)
+    {
+        Signal("STOP");
+        try
+        {
+            meanwhile();
+        }
+        finally
+        {
+            Signal("CONT");
+        }
+    }
+
+    /// <summary>Ends the server that the game has brought, as a fault would.</summary>
+    public void CrashServer() => Run("pkill", "-KILL", "-P", $"{_process.Id}", "Quillmoor.Serve");
+
+    private void Signal(string signal) => Run("kill", $"-{signal}", $"{_process.Id}");
+
+    private static void Run(string program, params string[] arguments)
+    {
+        using var process = Process.Start(program, arguments);
+        process.WaitForExit();
+        Assert.Equal(0, process.ExitCode);
+    }
+
     /// <summary>Writes into a field.</summary>
     public void Write(string field, string text)
     {

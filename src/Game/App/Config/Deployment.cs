@@ -41,7 +41,10 @@ public sealed class Deployment
 
     public static Deployment Current { get; private set; } = new();
 
-    /// <summary>A server of one's own takes a moment to start. The game opens meanwhile, and talks to nobody before this is over.</summary>
+    /// <summary>
+    /// A server of one's own takes a moment to start, also when it has fallen and comes back. The game goes on meanwhile, and talks to nobody before
+    /// this is over.
+    /// </summary>
     public static Task Arrival { get; set; } = Task.CompletedTask;
 
     /// <summary>The game has brought its own server: nobody else plays there, and no other computer finds the player's game there.</summary>

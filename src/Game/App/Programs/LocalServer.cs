@@ -116,7 +116,16 @@ public sealed class LocalServer : IDisposable
     private async Task Watch(Process process)
     {
         await process.WaitForExitAsync().ConfigureAwait(false);
-        StartAgain();
+        var comesBack = new TaskCompletionSource();
+        Deployment.Arrival = comesBack.Task;
+        try
+        {
+            StartAgain();
+        }
+        finally
+        {
+            comesBack.SetResult();
+        }
     }
 
     /// <summary>Players can't help a server that they never started. One that keeps falling is left alone.</summary>
