@@ -184,6 +184,11 @@ public sealed class TogetherTests : IDisposable
         game.GoAtSpeed(0.2);
         Meet(ready);
         game.Tap(search);
+        if (search == "Btn_Multi")
+        {
+            game.Tap("Btn_OK");
+        }
+
         foreach (var other in Names.Take(_machines.Count).Where(name => name != Names[player]))
         {
             game.Read(other);

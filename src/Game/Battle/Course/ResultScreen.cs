@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quillmoor.Battle;
 using Quillmoor.Engine;
 using Quillmoor.Records;
@@ -13,6 +14,13 @@ public sealed class ResultScreen : Component
 
     /// <summary>Places in the list of a player's units, by place on the screen: each king has his guard and healer where they stood.</summary>
     private static readonly int[][] UnitsOnScreen = [[0, 2, 1], [0, 1, 2]];
+
+    /// <summary>A partner's king stands where a king alone has the last of his two companions.</summary>
+    private const int PartnersPlace = 2;
+    private static readonly char[] PartnersFlag = ['h', 'g'];
+
+    /// <summary>Each of two kings stands below his player's name.</summary>
+    private const float BelowName = 150;
 
     private static readonly eJobTitle[] LeadersInList = [eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD];
 
@@ -68,6 +76,8 @@ public sealed class ResultScreen : Component
         });
 
         var leader = team.GetTeamLeader();
+        var isBoss = side == 2 && _scene.Plan.TagMatch is not null;
+        var partner = _scene.Context.HasPartners && !isBoss ? team.m_PlayerList.Find(player => player != leader) : null;
         var seat = _scene.Plan.Seats[leader.m_PlayerNo];
         for (var i = 0; i < Battle_Player.MainUnits; i++)
         {
@@ -86,6 +96,22 @@ public sealed class ResultScreen : Component
         {
             Animator.SetBool(Name("p{0}_{1}_dead", side, flag), leader.IsJobTitleDead(title));
         }
+
+        if (partner is not null)
+        {
+            ShowPartner(side, row, partner);
+        }
+    }
+
+    private void ShowPartner(int side, Node row, Battle_Player partner)
+    {
+        var (king, place) = (row.Part("chr01"), row.Part(Name("chr{0:D2}", PartnersPlace + 1)));
+        place.Active = true;
+        place.LocalScale = king.LocalScale;
+        place.Part<Picture>("icon_mask/icon_main").Sprite = AppManager.Resource.LoadUnitIcon(_scene.Plan.KingOf(partner));
+        (king.LocalPosition, place.LocalPosition, row.LocalPosition) =
+            (new Vector3(-BelowName, 0, 0), new Vector3(BelowName, 0, 0), row.LocalPosition with { X = 0 });
+        Animator.SetBool(Name("p{0}_{1}_dead", side, PartnersFlag[side - 1]), partner.IsJobTitleDead(eJobTitle.KING));
     }
 
     /// <summary>Points won or lost, beside the names of the own side.</summary>

@@ -76,6 +76,9 @@ public sealed partial class StageUnitView
         }
     }
 
+    /// <summary>Lessons and the tale have the player's own three on the other side, too: there their names would confuse.</summary>
+    private bool IsNamelessEnemy => (Unit.Context.IsTutorial || _scene.IsEpisode) && Unit.IsSpecialUnit && !IsOwnSide;
+
     private bool IsKingAmongPartners => Unit.IsKing && IsOwnSide && Unit.Context.HasPartners;
 
     /// <summary>Only this one follows the player's finger.</summary>
@@ -93,8 +96,8 @@ public sealed partial class StageUnitView
         var info = Unit.m_UnitInfo;
         m_LevelBack.Sprite = m_LevelFill.Sprite = IsPlayersAmongPartners ? m_PlayersPlate : IsOwnSide ? m_OwnPlate : m_OpposingPlate;
         m_LevelClass.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, info.Data.m_ClassID);
-        m_LevelName.Text = Unit.Context.IsTutorial && Unit.IsSpecialUnit && !IsOwnSide
-            ? M_MESSAGE_MULTI_DICT.GetText(Unit.IsKing ? "mesTutorial_OtherKing" : Unit.IsHealer ? "mesTutorial_OtherHealer" : "mesTutorial_OtherGuard")
+        m_LevelName.Text = IsNamelessEnemy
+            ? M_MESSAGE_MULTI_DICT.GetText(Unit.IsKing ? "mesBattle_EnemyKing" : Unit.IsHealer ? "mesBattle_EnemyHealer" : "mesBattle_EnemyGuard")
             : UnitCostume.NameOf(_costume, info.ParamBase);
         m_LevelNum.Text = string.Create(CultureInfo.InvariantCulture, $"Lv{info.Level}");
         m_LevelNum.Node.Active = info.Level <= UNIT_INFO.HighestShownLevel && !IsKingAmongPartners;
@@ -103,7 +106,7 @@ public sealed partial class StageUnitView
             m_LevelName.Node.LocalPosition = m_LevelName.Node.LocalPosition with { X = NameAlone };
         }
 
-        if (Unit.IsKing && Unit.Context.HasPartners)
+        if (Unit.IsKing && (Unit.Context.HasPartners || (_scene.IsEpisode && !IsOwnSide)))
         {
             m_LevelName.Text = _scene.Plan.Seats[Unit.m_Player.m_PlayerNo].Name;
         }

@@ -37,7 +37,7 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
                 _visited = home.PopupCreate<Menu_GameCompetitions_window>().Node;
                 break;
             case M_EVENT_BANNER.FreeBattle:
-                home.FuncBattleStart(eBattleType.FREE_MULTI, "Pop:SpecialWindow");
+                home.AskForTeamBattle("Pop:SpecialWindow");
                 break;
             case M_EVENT_BANNER.LimitedBattle:
                 var battles = home.PopupCreate<Menu_EventBattle_window>();

@@ -76,14 +76,13 @@ public sealed partial class Scene_MenuCube
         },
         Menu_EventBattle_window.Jump);
 
-    /// <summary>Asks before it starts.</summary>
-    public void ClickPracticeBattle()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        var question = PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText("messCstatus_PracticeBattleYesNo"));
-        question.SetOk_SE(eResSE.SE_BATTLE_START);
-        question.SetFunc(() => FuncBattleStart(eBattleType.PRACTICE, ""), closeAnim: true);
-    }
+    public void ClickPracticeBattle() => AskForBattle(eBattleType.PRACTICE, "messCstatus_PracticeBattleYesNo", "");
+
+    public void ClickTeamBattle() => AskForTeamBattle("");
+
+    /// <summary>Three others are found in no time, and nobody can leave such a battle.</summary>
+    /// <param name="entry">A jump to run on return.</param>
+    public void AskForTeamBattle(string entry) => AskForBattle(eBattleType.FREE_MULTI, "mesMenu_MultiYesNo", entry);
 
     /// <summary>The episode's opening is told first, and leads on into the battle.</summary>
     public void ClickStoryStart(int chapter, int episode, int stage, int deckSlot)
@@ -99,6 +98,14 @@ public sealed partial class Scene_MenuCube
         };
         Scene_Scenario.SetScenarioEpisode(
             Scene_Scenario.OwnStory, chapter, episode, Scene_Scenario.BeforeBattle, nameof(AppManager.eScene.Battle));
+    }
+
+    private void AskForBattle(eBattleType type, string question, string entry)
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        var window = PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText(question));
+        window.SetOk_SE(eResSE.SE_BATTLE_START);
+        window.SetFunc(() => FuncBattleStart(type, entry), closeAnim: true);
     }
 
     /// <summary>Leaves for a battle against others, on the stage that the battle face shows.</summary>

@@ -24,7 +24,7 @@ public sealed class SideHeader : Component, IBattleShow
     /// <summary>Take the place of name and emblem where two play together.</summary>
     public Node[] m_Partners;
 
-    /// <summary>What the other side has won in the arena.</summary>
+    /// <summary>What the opponent has won in the arena.</summary>
     public Label m_WinPoint;
 
     public Node m_StarCountObj;
@@ -70,7 +70,9 @@ public sealed class SideHeader : Component, IBattleShow
         m_StarCountObj.Active = scene.Plan.BattleType is not (eBattleType.STORY or eBattleType.EVENT_DURN);
         var isAmongPlayers = m_StarCountObj.Active && scene.Plan.BattleType is not (eBattleType.PRACTICE or eBattleType.TUTORIAL);
         isAmongPlayers &= boss is null;
-        m_WinPoint.Node.Parent.Active = isAmongPlayers && !m_IsOwn;
+
+        // Two together fight for no points.
+        m_WinPoint.Node.Parent.Active = isAmongPlayers && !m_IsOwn && seats.Count == 1;
         m_WinPoint.Text = seats.Sum(seat => seat.WinPoint).ToString(CultureInfo.InvariantCulture);
         m_TextPlayerName.Node.Active = seats.Count == 1;
         m_Emblem.Node.Active = isAmongPlayers && seats.Count == 1;
