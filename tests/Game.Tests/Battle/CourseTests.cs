@@ -175,6 +175,8 @@ public sealed class CourseTests : OfflineGameTests
         Until(Scene_Battle.eState.RESULT_WAIT);
 
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(reason), Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
+        Assert.Equal(losers == eFieldSide.FRONT ? (2, 0) : (0, 2), (FallenOn("player1"), FallenOn("player2")));
+        Assert.All(["player1", "player2"], board => Assert.Equal(2, KingsOn(board).Count()));
     }
 
     /// <summary>Players lead only their own.</summary>
@@ -221,6 +223,11 @@ public sealed class CourseTests : OfflineGameTests
 
         Assert.InRange(left - Scene.Context.GetDispTime(), 0.1f, 0.4f);
     }
+
+    /// <summary>The leaders of a side in the result.</summary>
+    private static IEnumerable<Node> KingsOn(string board) => Scene.m_Node_UI.FindDeep(board + "_chr").Children.Where(place => place.Active);
+
+    private static int FallenOn(string board) => KingsOn(board).Count(place => place.Part("Fallen").Active);
 
     private static BattlePlan Plan(uint seed, eBattleType type = eBattleType.PRACTICE) => new()
     {

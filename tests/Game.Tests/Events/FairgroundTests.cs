@@ -68,6 +68,20 @@ public sealed class FairgroundTests : OfflineGameTests
             string.Join(", ", Boards.Select(board => $"{board.m_Image_Banner.TakesTaps} {board.m_Image_Banner.Sprite.Name}")));
     }
 
+    /// <summary>Others are found in no time, and nobody can leave them.</summary>
+    [Theory]
+    [InlineData("Btn_Cancel", nameof(AppManager.eScene.MenuCube))]
+    [InlineData("Btn_OK", nameof(AppManager.eScene.Matching))]
+    public void A_team_battle_begins_only_when_the_player_says_so(string answer, string scene)
+    {
+        OpenWindow<Menu_SpecialWindow>(home => home.ClickSpecialWindowStart());
+        _game.Tap(Boards.Single(board => board.m_Image_Banner.Sprite.Name.StartsWith("eb_0100", StringComparison.Ordinal)).Node.Name);
+        Run(1);
+        _game.Tap(answer);
+        Run(2);
+        Assert.Equal(scene, _game.World.ActiveScene.Name);
+    }
+
     [Fact]
     public void An_older_event_never_lowers_the_mark_of_a_newer_one()
     {

@@ -124,6 +124,15 @@ public sealed class TimeLineTests
     }
 
     [Fact]
+    public void A_battle_of_ones_own_that_was_left_can_t_be_watched()
+    {
+        var answer = Entry(1, Friend, eAction.BATTLE_RECEIVE, to: Me);
+        answer.m_Datetime = "2030-05-01 11:59:30";
+        Take(answer);
+        Assert.Equal("btnFriend_TimeLine_02_09", _buttons.Main(_rows.m_TimeLineList_Group.Single()).Caption);
+    }
+
+    [Fact]
     public void Who_has_too_few_can_give_nothing()
     {
         var entry = Entry(1, Friend, eAction.ITEM_REQUEST_START);

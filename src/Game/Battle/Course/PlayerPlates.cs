@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// Shows the players of a side by name, emblem and points, on every banner that has the nodes "player1_name", "partner1_emblem" and so
-/// on; 1 is the player's own side, 2 the other.
+/// on; 1 is the player's own side, 2 the other. A sign beside the points tells trophies from victories.
 /// </summary>
 public static class PlayerPlates
 {
@@ -40,7 +40,13 @@ public static class PlayerPlates
             label.Tint = NameTint(scene, player);
 
             side.Part<Menu_EmblemContent>(name + "_emblem/Menu_EmblemContent").SetupNoResponse(seat.EmblemID, seat.PictureURL);
-            side.Part<Label>(name + "_winpoint").Text = points(seat);
+            var worth = points(seat);
+            side.Part<Label>(name + "_winpoint").Text = worth;
+            if (side.Find(name + "_sign") is { } sign)
+            {
+                sign.Active = worth.Length > 0;
+                sign.Get<Image_Change>().ChangeIndex(scene.Plan.BattleType is eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT ? 1 : 0);
+            }
         }
     }
 

@@ -55,7 +55,8 @@ public sealed class TimeLineButtons(FriendCircle circle)
             ? new(BATTLE_RECEIVE, true)
             : new(BATTLE_RECEIVE, false, Over);
 
-    private TIME_LINE_BUTTON Watch(T_TIME_LINE entry) => T_REQUEST_BATTLE.IsRequestValid(entry.m_Datetime)
+    /// <summary>Whoever is back from a battle of their own has left it: without them it is over.</summary>
+    private TIME_LINE_BUTTON Watch(T_TIME_LINE entry) => T_REQUEST_BATTLE.IsRequestValid(entry.m_Datetime) && !circle.IsMyUser(entry.m_ToUserID)
         ? new(BATTLE_RECEIVE, circle.IsWatch(entry.m_UserID), "btnFriend_TimeLine_02_11")
         : new(BATTLE_RECEIVE, false, Over);
 
