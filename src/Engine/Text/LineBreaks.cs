@@ -17,6 +17,7 @@ internal static class LineBreaks
     public const long WithinWord = 100_000_000;
 
     private const long WithinPhrase = 30;
+    private const long BehindPhrase = 40;
     private const long BehindSmallWord = 80;
     private const long BeforeNoun = 150;
 
@@ -75,11 +76,11 @@ internal static class LineBreaks
             (Kind.Katakana, Kind.Katakana) or (Kind.Other, Kind.Other) => WithinWord,
             _ when last is 'っ' or 'ッ' || first is 'ん' or 'ン' => WithinWord,
             (Kind.Other, _) when IsDigit(last) => BehindNumber,
-            (_, Kind.Hiragana) => BeginsPolitely(letters[next..]) || EndsWithParticle(before, last, first) ? 0 : BeforeEnding,
+            (_, Kind.Hiragana) => BeginsPolitely(letters[next..]) || EndsWithParticle(before, last, first) ? BehindPhrase : BeforeEnding,
             (Kind.Hiragana, Kind.Ideograph) when before == Kind.Ideograph && Contains(Stems, last) => BeforeEnding,
             (Kind.Hiragana, _) when BeginsPolitely(letters[(next - 1)..]) => BeforeEnding,
             (Kind.Hiragana, Kind.Ideograph) when before == Kind.Hiragana && last == 'り' => BetweenWords,
-            (Kind.Hiragana, _) => Contains(Describing, last) ? BeforeNoun : 0,
+            (Kind.Hiragana, _) => Contains(Describing, last) ? BeforeNoun : BehindPhrase,
             (Kind.Ideograph, Kind.Ideograph or Kind.Other) => WithinCompound,
             _ => BetweenWords,
         };
