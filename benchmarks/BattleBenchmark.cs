@@ -45,7 +45,7 @@ internal static class BattleBenchmark
             card.SetDataParam(new T_UNIT_DATA { m_UnitID = i < players.Length ? KingID : cards[i / 2 % cards.Length] });
             card.ParamCalc.m_HPMaster = 1000000000;
             var pos = new Vec2((i / 2 % 10 * 0.5f) - 2.3f, side * (1 + (i / 20 * 0.4f)));
-            players[i % 2].CmdAddStageUnit(card, pos, effect: false);
+            players[i % 2].CmdAddStageUnit(card, pos);
         }
 
         context.BattleStart();

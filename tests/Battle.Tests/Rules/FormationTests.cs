@@ -34,10 +34,11 @@ public sealed class FormationTests
     [Fact]
     public void A_card_brings_one_unit_in_each_tick()
     {
-        _battle.Front.m_EntryUnitList.Add(Card(3));
+        var card = Card(3);
+        _battle.Front.m_EntryUnitList.Add(card);
         _battle.Tick();
         var before = _battle.Front.m_BattleUnitList.Count;
-        _battle.Front.SyncAddStageUnit(900001, new Vec2(1, -2), true, false, 0.5f, 0, true, null, 0);
+        _battle.Front.SyncAddStageUnit(new AddUnitData(card, new Vec2(1, -2)) { _hp_per = 0.5f }, slot: 0);
         _battle.Tick(InputDelay.Ticks);
 
         for (var units = 1; units <= 3; units++)
@@ -54,7 +55,7 @@ public sealed class FormationTests
     [Fact]
     public void Nobody_comes_for_a_card_that_the_player_doesnt_have()
     {
-        _battle.Front.SyncAddStageUnit(900001, Vec2.Zero, true, false, 1, 0, true, null, 0);
+        _battle.Front.SyncAddStageUnit(new AddUnitData(Card(1), Vec2.Zero), slot: 0);
 
         _battle.CarryOut(2);
 

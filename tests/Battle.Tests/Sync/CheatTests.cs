@@ -17,7 +17,7 @@ public sealed class CheatTests
         ["a heal in every tick"] = player => player.SyncForceHeal(player.GetKing(), 1000),
         ["unpaid cards"] = PlayWithoutPower,
         ["cards beside the other king"] = player => Commands(player).ForEach(command => Misplace(player, command)),
-        ["somebody else's unit"] = player => player.SyncAddStageUnit(Giant(), -player.GetKing().m_Pos),
+        ["somebody else's unit"] = player => player.SyncAddStageUnit(new AddUnitData(Giant(), -player.GetKing().m_Pos)),
         ["a healer in every tick"] = player => Tap(player, TapType.TAP_HEALER2, unit => unit.IsHealer),
         ["skills again and again"] = player => Tap(player, TapType.TAP_SKILL, unit => !unit.IsSpecialUnit),
         ["a developer's order"] = player => player.SyncDebugCommand(eDebugCommand.WIN),

@@ -36,7 +36,7 @@ public sealed class OpponentTests : OfflineGameTests
         var context = BattleBuilder.Build(Plan("PRACTICE"), StageLayout.Empty, show: null);
         var info = new UNIT_INFO();
         info.SetDataParam(new T_UNIT_DATA { m_UnitID = opponent });
-        var unit = context.Players[1].CmdPartyAddStageUnit(info, Vec2.Zero, effect: true, hpPer: 1, hopCount: 0, tapExec: true, ext: null);
+        var unit = context.Players[1].CmdPartyAddStageUnit(new AddUnitData(info, Vec2.Zero));
 
         Assert.Equal(expected, DeckUnitJudgement.Judge(new M_UNIT_PARAM { m_Feature = feature, m_AttackType = reach }, unit));
     }

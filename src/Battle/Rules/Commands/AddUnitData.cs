@@ -2,18 +2,22 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>A unit of a played card that waits for its turn to be created.</summary>
-public sealed class AddUnitData
+/// <summary>A unit that comes onto the field, or a card with all its units, and how.</summary>
+public sealed record AddUnitData(UNIT_INFO _unitInfo, Vec2 _pos)
 {
     /// <summary>Ticks to wait.</summary>
     public int m_Count;
 
-    public UNIT_INFO _unitInfo;
-    public Vec2 _pos;
-    public bool _effect_flag;
+    /// <summary>Comes out of a warp, and shows it.</summary>
+    public bool _warp_flag;
+
+    /// <summary>Says something as it comes.</summary>
     public bool _se_flag;
-    public float _hp_per;
+
+    /// <summary>The share of its hit points that it has left.</summary>
+    public float _hp_per = 1;
+
     public int _hop_count;
-    public bool _tap_exec_flag;
+    public bool _tap_exec_flag = true;
     public EXT_CREATE_INFO _ext_create_info;
 }

@@ -7,46 +7,34 @@ public sealed partial class Battle_Player
 {
     private readonly List<AddUnitData> m_AddUnitList = [];
 
+    public Battle_StageUnit CmdAddStageUnit(UNIT_INFO info, Vec2 pos, float hpPer = 1) =>
+        CmdAddStageUnit(new AddUnitData(info, pos) { _hp_per = hpPer });
+
     /// <summary>Creates one unit at once. Called inside a tick, or before the first one.</summary>
-    public Battle_StageUnit CmdAddStageUnit(
-        UNIT_INFO info,
-        Vec2 pos,
-        bool effect = true,
-        bool se = false,
-        float hpPer = 1,
-        int hopCount = 0,
-        bool tapExec = true,
-        EXT_CREATE_INFO ext = null)
+    public Battle_StageUnit CmdAddStageUnit(AddUnitData order)
     {
         var unit = new Battle_StageUnit(Context);
         Context.World.AddObject(unit);
-        unit.Setup(this, info, pos, effect, se, hpPer, hopCount, tapExec);
-        if (ext != null)
+        unit.Setup(this, order);
+        if (order._ext_create_info != null)
         {
-            unit.ExtExec(ext);
+            unit.ExtExec(order._ext_create_info);
         }
 
         return unit;
     }
 
     /// <summary>Creates a unit at once, with everybody whom it brings along, and returns it.</summary>
-    public Battle_StageUnit CmdPartyAddStageUnit(
-        UNIT_INFO info,
-        Vec2 pos,
-        bool effect = true,
-        float hpPer = 1,
-        int hopCount = 0,
-        bool tapExec = true,
-        EXT_CREATE_INFO ext = null)
+    public Battle_StageUnit CmdPartyAddStageUnit(AddUnitData card)
     {
         Battle_StageUnit master = null;
-        foreach (var order in FormationOf(info, pos, effect, hpPer, hopCount, tapExec, ext))
+        foreach (var order in FormationOf(card))
         {
-            var unit = Create(order);
-            master = order._unitInfo == info ? unit : master;
+            var unit = CmdAddStageUnit(order);
+            master = order._unitInfo == card._unitInfo ? unit : master;
         }
 
-        CountPlayedUnit(info);
+        CountPlayedUnit(card._unitInfo);
         return master;
     }
 
@@ -64,8 +52,7 @@ public sealed partial class Battle_Player
         }
 
         Context.Show.CardPlayed(this, info);
-        m_AddUnitList.AddRange(
-            FormationOf(info, command.Pos(1), command.Bool(2), command.Float(4), command.Int(5), command.Bool(6), ExtOf(command)));
+        m_AddUnitList.AddRange(FormationOf(ReadOrder(info, command)));
         CountPlayedUnit(info);
     }
 
@@ -82,47 +69,36 @@ public sealed partial class Battle_Player
             }
             else
             {
-                Create(unit);
+                CmdAddStageUnit(unit);
             }
         }
 
         m_AddUnitList.RemoveRange(waiting, m_AddUnitList.Count - waiting);
     }
 
-    private List<AddUnitData> FormationOf(
-        UNIT_INFO info, Vec2 pos, bool effect, float hpPer, int hopCount, bool tapExec, EXT_CREATE_INFO ext)
+    private List<AddUnitData> FormationOf(AddUnitData card)
     {
-        var formation = GetPutPositionInfo(info);
+        var formation = GetPutPositionInfo(card._unitInfo);
         return
         [
-            .. formation.m_Pos.Select((place, i) => new AddUnitData
+            .. formation.m_Pos.Select((place, i) => card with
             {
                 m_Count = i,
-                _unitInfo = place.m_UnitID == info.ParamCalc.m_UnitID ? formation.m_MasterInfo : formation.m_SubInfo,
-                _pos = pos + place.m_Pos,
-                _effect_flag = effect,
-                _se_flag = i == 0,
-                _hp_per = hpPer,
-                _hop_count = hopCount,
-                _tap_exec_flag = tapExec,
-                _ext_create_info = ext
+                _unitInfo = place.m_UnitID == card._unitInfo.ParamCalc.m_UnitID ? formation.m_MasterInfo : formation.m_SubInfo,
+                _pos = card._pos + place.m_Pos,
+                _se_flag = i == 0
             })
         ];
     }
 
-    private static EXT_CREATE_INFO ExtOf(SyncCommand command) =>
-        azSerializer.TryDeserialize<EXT_CREATE_INFO>(command.Text(7), out var ext, LongestRecord) ? ext : null;
-
-    private Battle_StageUnit Create(AddUnitData unit) =>
-        CmdAddStageUnit(
-            unit._unitInfo,
-            unit._pos,
-            unit._effect_flag,
-            unit._se_flag,
-            unit._hp_per,
-            unit._hop_count,
-            unit._tap_exec_flag,
-            unit._ext_create_info);
+    private static AddUnitData ReadOrder(UNIT_INFO info, SyncCommand command) => new(info, command.Pos(1))
+    {
+        _warp_flag = !command.Bool(2),
+        _hp_per = command.Float(4),
+        _hop_count = command.Int(5),
+        _tap_exec_flag = command.Bool(6),
+        _ext_create_info = azSerializer.TryDeserialize<EXT_CREATE_INFO>(command.Text(7), out var ext, LongestRecord) ? ext : null
+    };
 
     private void CountPlayedUnit(UNIT_INFO info)
     {

@@ -5,29 +5,12 @@ namespace Quillmoor.Battle;
 /// <summary>Turns decisions into commands, which every client carries out in the same tick.</summary>
 public sealed partial class Battle_Player
 {
-    /// <param name="slot">Where in the hand the card was; -1 when the unit doesn't come from a card.</param>
-    public void SyncAddStageUnit(
-        int unitID,
-        Vec2 pos,
-        bool effect = true,
-        bool se = false,
-        float hpPer = 1,
-        int hopCount = 0,
-        bool tapExec = true,
-        EXT_CREATE_INFO ext = null,
-        int slot = NotFromHand) =>
-        AddCommand(eSyncCommand.UNIT_ADD_I, unitID, pos, effect, se, hpPer, hopCount, tapExec, TextOf(ext), slot);
+    /// <summary>Brings a unit that everybody knows by its number: the player has a card of it, or of who calls it.</summary>
+    /// <param name="slot">Where in the hand the card was; <see cref="NotFromHand"/> when the unit doesn't come from a card.</param>
+    public void SyncAddStageUnit(AddUnitData unit, int slot) =>
+        AddCommand(eSyncCommand.UNIT_ADD_I, [unit._unitInfo.ID, .. ValuesOf(unit), slot]);
 
-    public void SyncAddStageUnit(
-        UNIT_INFO info,
-        Vec2 pos,
-        bool effect = true,
-        bool se = false,
-        float hpPer = 1,
-        int hopCount = 0,
-        bool tapExec = true,
-        EXT_CREATE_INFO ext = null) =>
-        AddCommand(eSyncCommand.UNIT_ADD, TextOf(info), pos, effect, se, hpPer, hopCount, tapExec, TextOf(ext));
+    public void SyncAddStageUnit(AddUnitData unit) => AddCommand(eSyncCommand.UNIT_ADD, [TextOf(unit._unitInfo), .. ValuesOf(unit)]);
 
     public void SyncDelStageUnit(int uniqNo, bool suicide) => AddCommand(eSyncCommand.UNIT_DEL, uniqNo, suicide);
 
@@ -67,7 +50,11 @@ public sealed partial class Battle_Player
             m_UnitParam_Calc = null
         });
 
-    private static string TextOf(EXT_CREATE_INFO ext) => ext == null ? null : azSerializer.Serialize(ext);
+    private static SyncValue[] ValuesOf(AddUnitData unit) =>
+    [
+        unit._pos, !unit._warp_flag, unit._se_flag, unit._hp_per, unit._hop_count, unit._tap_exec_flag,
+        unit._ext_create_info == null ? null : azSerializer.Serialize(unit._ext_create_info)
+    ];
 
     private void AddHeal(eSyncCommand command, Battle_StageUnit unit, int heal) =>
         AddCommand(command, unit.m_Player.m_PlayerNo, unit.m_UniqNo, heal, default, default, default, default, default, default, default);

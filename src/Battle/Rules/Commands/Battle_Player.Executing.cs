@@ -47,8 +47,7 @@ public sealed partial class Battle_Player
             case eSyncCommand.UNIT_ADD:
                 if (TryReadUnit(command.Text(0), out var info))
                 {
-                    CmdPartyAddStageUnit(
-                        info, command.Pos(1), command.Bool(2), command.Float(4), command.Int(5), command.Bool(6), ExtOf(command));
+                    CmdPartyAddStageUnit(ReadOrder(info, command));
                 }
 
                 break;

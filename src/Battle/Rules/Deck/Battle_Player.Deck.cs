@@ -11,7 +11,7 @@ public sealed partial class Battle_Player
     /// <summary>King, healer and guard stand on the field from the start, and have no card.</summary>
     public const int MainUnits = 3;
 
-    private const int NotFromHand = -1;
+    internal const int NotFromHand = -1;
 
     /// <summary>The hand by its slots, then the next card, then those that wait.</summary>
     public readonly List<UNIT_INFO> m_BattleDeck = [];
@@ -47,10 +47,8 @@ public sealed partial class Battle_Player
         AISelectedCard = null;
         var place = m_BattleDeck.IndexOf(card);
         SyncAddStageUnit(
-            card.ID,
-            pos,
-            tapExec: !Context.IsTutorial || Context.m_AddUnitTapExecFlg,
-            slot: place < c_SelectDeckSlot ? place : NotFromHand);
+            new AddUnitData(card, pos) { _tap_exec_flag = !Context.IsTutorial || Context.m_AddUnitTapExecFlg },
+            place < c_SelectDeckSlot ? place : NotFromHand);
         Context.Show.CardLeavesHand(this, card, pos);
         MoveToEnd(place);
     }

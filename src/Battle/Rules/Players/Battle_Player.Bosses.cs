@@ -42,6 +42,6 @@ public sealed partial class Battle_Player
             AddEntryUnits([info]);
         }
 
-        return CmdPartyAddStageUnit(info, new Vec2(place.X, place.Y));
+        return CmdPartyAddStageUnit(new AddUnitData(info, new Vec2(place.X, place.Y)));
     }
 }

@@ -58,10 +58,11 @@ public sealed partial class Battle_Player
     }
 
     /// <summary>A new unit joins its player.</summary>
-    public void UnitSetup(Battle_StageUnit unit, UNIT_INFO info, Vec2 pos, bool tapExecFlag)
+    public void UnitSetup(Battle_StageUnit unit, AddUnitData order)
     {
-        unit.SetUnitInfo(this, info, m_UniqNo++, tapExecFlag);
-        unit.SetInitPosition(pos);
+        var info = order._unitInfo;
+        unit.SetUnitInfo(this, info, m_UniqNo++, order._tap_exec_flag);
+        unit.SetInitPosition(order._pos);
         if (info.IsKing && (m_Player_UnitKing == null || (Context.isUnitDebugMode && !m_Player_UnitKing.IsAlive())))
         {
             SetKingUnit(unit);

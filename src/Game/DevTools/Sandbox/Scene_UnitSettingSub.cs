@@ -172,7 +172,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
         var player = Context.TeamOf(record.m_Side).GetTeamLeader();
         player.RenewEntryUnit(info);
         var before = player.m_BattleUnitList.Count;
-        if (player.CmdPartyAddStageUnit(info, record.Start) is { } first)
+        if (player.CmdPartyAddStageUnit(new AddUnitData(info, record.Start)) is { } first)
         {
             record.m_UniqNo = first.m_UniqNo;
         }

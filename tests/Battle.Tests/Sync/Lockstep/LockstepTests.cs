@@ -237,7 +237,7 @@ public sealed class LockstepTests
         }
 
         show.Fails = true;
-        battle.Front.SyncAddStageUnit(TestBattle.Card(10), new Vec2(0, -2));
+        battle.Front.SyncAddStageUnit(new AddUnitData(TestBattle.Card(10), new Vec2(0, -2)));
         var faults = 0;
         for (var step = 0; step < 60; step++)
         {

@@ -43,7 +43,7 @@ public sealed partial class Battle_StageSkill
             case SkillExec.DamageSpearBFinish: Context.Show.PlaySE(nameof(eBTSEID.SE_BT_death_unit)); break;
             case SkillExec.Hiding: FadeIntoSubUnit(); break;
             case SkillExec.APPEAR_ATTACK:
-                m_StageUnit.m_Player.SyncAddStageUnit(m_StageUnit.m_UnitInfo.CreateSubUnitInfo(), m_NowPos, se: true);
+                m_StageUnit.m_Player.SyncAddStageUnit(SubUnitHere());
                 break;
             case SkillExec.IronExp: ExplodeAsBall(); break;
         }
@@ -105,9 +105,10 @@ public sealed partial class Battle_StageSkill
     {
         StartFading();
         m_StageUnit.CreateEffectOneShot("warp_out01a", m_NowPos);
-        var info = m_StageUnit.m_UnitInfo.CreateSubUnitInfo();
-        m_StageUnit.m_Player.SyncAddStageUnit(info.ID, m_NowPos, se: true);
+        m_StageUnit.m_Player.SyncAddStageUnit(SubUnitHere(), Battle_Player.NotFromHand);
     }
+
+    private AddUnitData SubUnitHere() => new(m_StageUnit.m_UnitInfo.CreateSubUnitInfo(), m_NowPos) { _se_flag = true };
 
     /// <summary>The ball says itself what kind it is.</summary>
     private void ExplodeAsBall() =>

@@ -6,8 +6,10 @@ public sealed partial class Battle_StageSkill
     /// <summary>The caster surfaces again, stronger than it went down.</summary>
     private void Surface()
     {
-        var unit = m_StageUnit.m_Player.CmdAddStageUnit(
-            m_StageUnit.m_UnitInfo.CreateCloneUnitInfo(), m_NowPos, effect: false, hpPer: m_HpRate, hopCount: m_TapCount);
+        var unit = m_StageUnit.m_Player.CmdAddStageUnit(new AddUnitData(m_StageUnit.m_UnitInfo.CreateCloneUnitInfo(), m_NowPos)
+        {
+            _warp_flag = true, _hp_per = m_HpRate, _hop_count = m_TapCount
+        });
         m_StageUnit.CreateEffectOneShot("attack_up01a", unit.GetPosBody());
         unit.SetAttackPowerUpTime(m_CommonReactionTime, m_CommonReactionValue);
     }

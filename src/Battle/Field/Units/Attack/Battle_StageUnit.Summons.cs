@@ -25,7 +25,7 @@ public sealed partial class Battle_StageUnit
         var grid = new SubUnitGrid(row.m_SecondAttackSubUnitCount, spacing, IsFrontTeam, shiftsFullRow: true);
         for (var i = 0; i < row.m_SecondAttackSubUnitCount; i++)
         {
-            m_Player.SyncAddStageUnit(info.ID, m_Pos + grid[i], se: i == 0);
+            m_Player.SyncAddStageUnit(new AddUnitData(info, m_Pos + grid[i]) { _se_flag = i == 0 }, Battle_Player.NotFromHand);
         }
 
         m_StageUnitAnimI.SetAttack(true, GetAttackAnimTime());

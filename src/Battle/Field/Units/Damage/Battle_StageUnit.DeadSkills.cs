@@ -81,7 +81,7 @@ public sealed partial class Battle_StageUnit
         var grid = new SubUnitGrid(row.m_DeadSkillSubUnitCount, spacing, IsFrontTeam);
         for (var i = 0; i < row.m_DeadSkillSubUnitCount; i++)
         {
-            m_Player.SyncAddStageUnit(info, m_Pos + grid[i], se: i == 0);
+            m_Player.SyncAddStageUnit(new AddUnitData(info, m_Pos + grid[i]) { _se_flag = i == 0 });
         }
     }
 

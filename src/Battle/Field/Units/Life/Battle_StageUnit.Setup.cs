@@ -11,19 +11,18 @@ public sealed partial class Battle_StageUnit
     public bool m_StartVoiceOff;
 
     /// <summary>Runs inside the call that creates the unit: it is stepped in the same tick.</summary>
-    public void Setup(
-        Battle_Player player, UNIT_INFO info, Vec2 pos, bool effectFlag, bool seFlag, float hpPer, int hopCount, bool tapExecFlag)
+    public void Setup(Battle_Player player, AddUnitData order)
     {
-        player.UnitSetup(this, info, pos, tapExecFlag);
-        m_StartVoiceOff = !seFlag;
-        if (!effectFlag)
+        player.UnitSetup(this, order);
+        m_StartVoiceOff = !order._se_flag;
+        if (order._warp_flag)
         {
             CreateEffectOneShot("warp_out01a", m_Pos);
         }
 
         m_RushTimming = m_SubUnitTimming = m_CurrentUnitParam.m_SecondAttackTiming;
-        m_TapCount = hopCount;
-        m_HpNow = m_HpMax * hpPer;
+        m_TapCount = order._hop_count;
+        m_HpNow = m_HpMax * order._hp_per;
         FirstActivation();
         Context.Show.UnitAdded(this);
     }

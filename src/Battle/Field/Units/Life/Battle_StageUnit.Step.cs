@@ -75,8 +75,7 @@ public sealed partial class Battle_StageUnit
         CalcImpact();
         m_StageUnitAnimI.Update(m_FreezeTime > 0 ? m_FreezeValue : 1);
 
-        if (NockBackStopExec()
-            || m_TapSkillDelayTime > 0 || m_StoneTime > 0 || m_SleepTime > 0 || m_ParalysisTime > 0 || m_StunTime > 0)
+        if (NockBackStopExec() || IsHeldUp)
         {
             return;
         }

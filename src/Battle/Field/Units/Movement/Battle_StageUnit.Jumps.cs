@@ -82,7 +82,7 @@ public sealed partial class Battle_StageUnit
             var parts = m_Player.GetPutPositionDivInfo(card);
             for (var i = 0; i < parts.m_Pos.Count; i++)
             {
-                m_Player.SyncAddStageUnit(parts.m_SubInfo, m_Pos + parts.m_Pos[i].m_Pos, se: i == 0);
+                m_Player.SyncAddStageUnit(new AddUnitData(parts.m_SubInfo, m_Pos + parts.m_Pos[i].m_Pos) { _se_flag = i == 0 });
             }
         }
 

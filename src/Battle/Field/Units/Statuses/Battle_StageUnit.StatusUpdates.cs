@@ -8,6 +8,9 @@ public sealed partial class Battle_StageUnit
     /// <summary>Nothing harms the unit, and no new status takes hold of it.</summary>
     public bool IsUntouchable => m_StoneTime > 0 || m_GhostTime > 0;
 
+    /// <summary>The unit neither walks nor attacks until all of this is over.</summary>
+    private bool IsHeldUp => m_TapSkillDelayTime > 0 || m_StoneTime > 0 || m_SleepTime > 0 || m_ParalysisTime > 0 || m_StunTime > 0;
+
     public bool Resists(ResistanceAttr attr) => (m_CurrentUnitParam.m_ResistanceAttr & attr) != 0;
 
     /// <summary>One tick of every status. Their order is part of the rules.</summary>

@@ -80,7 +80,7 @@ public sealed partial class Battle_StageUnit
         var grid = new SubUnitGrid(count, SubUnitGrid.SpacingOf(TapReactionValue, info), IsFrontTeam);
         for (var i = 0; i < count; i++)
         {
-            m_Player.SyncAddStageUnit(info, pos + grid[i], se: i == 0, hpPer: hpPer, ext: ext);
+            m_Player.SyncAddStageUnit(new AddUnitData(info, pos + grid[i]) { _se_flag = i == 0, _hp_per = hpPer, _ext_create_info = ext });
         }
     }
 }
