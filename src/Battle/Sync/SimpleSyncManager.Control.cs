@@ -9,9 +9,6 @@ public sealed partial class SimpleSyncManager
     /// <summary>Somebody is gone. The computer goes on in that place, see <see cref="ISimpleSyncBehaviour.OnPlayerDisconnection"/>.</summary>
     public void SetInfoDisconnectCallback(Action callback) => m_Core.m_SimpleSyncInfoDisconnectCallback = callback;
 
-    /// <summary>Nobody else plays any more.</summary>
-    public void SetTimeOutCallback(Action callback) => m_Core.m_SimpleSyncTimeOutCallback = callback;
-
     public void RunSync() => m_Core?.RunSync();
 
     /// <summary>Holds the battle of somebody who fights alone. Others don't wait: whoever pauses leaves it to the computer.</summary>

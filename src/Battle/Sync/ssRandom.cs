@@ -59,11 +59,5 @@ public sealed class ssRandom
         return span * unit + min;
     }
 
-    public uint rand_u32_clamp(uint min, uint max)
-    {
-        var value = rand_f32_clamp((float)(double)min, (float)(double)max);
-        return value <= 0 ? 0 : value >= 4294967296f ? uint.MaxValue : (uint)value;
-    }
-
     public int rand_s32_clamp(int min, int max) => BattleMath.ToInt(rand_f32_clamp(min, max));
 }

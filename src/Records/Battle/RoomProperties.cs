@@ -25,4 +25,15 @@ public static class RoomProperties
     public const string GAME_STAGE = "GameStage";
     public const string SEED = "Seed";
     public const string SINGLE_PLAY = "SinglePlay";
+
+    /// <summary>
+    /// Whoever wants the one battle may as well enter the room of the other. In the arena players of one rank meet, elsewhere those of one event,
+    /// competition or call.
+    /// </summary>
+    public static bool AreSameBattle(Dictionary<string, string> one, Dictionary<string, string> other)
+    {
+        var isArena = one.GetValueOrDefault(BATTLE_TYPE) == $"{eBattleType.ARENA:D}";
+        string[] terms = [ROOM_LEVEL, BATTLE_TYPE, BATTLE_RULE_ID, MAX_PLAYER_NUM, isArena ? ARENA_RANK : GENERAL_ID];
+        return Array.TrueForAll(terms, term => one.GetValueOrDefault(term) == other.GetValueOrDefault(term));
+    }
 }

@@ -9,9 +9,6 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
 {
     private const string Alone = "1";
 
-    private static readonly string[] Occasion =
-        [RoomProperties.BATTLE_TYPE, RoomProperties.GENERAL_ID, RoomProperties.ARENA_RANK, RoomProperties.SINGLE_PLAY];
-
     /// <summary>A number travels as one byte.</summary>
     private const int HighestId = byte.MaxValue;
 
@@ -53,8 +50,9 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     /// <summary>There is a place here in the battle that another room would be made for.</summary>
     public bool WaitsForSame(Dictionary<string, string> others) =>
         int.TryParse(others.GetValueOrDefault(RoomProperties.MAX_PLAYER_NUM), out var places) && places > 0 && HasPlace(below: places)
+        && properties.GetValueOrDefault(RoomProperties.SINGLE_PLAY) != Alone
         && others.GetValueOrDefault(RoomProperties.SINGLE_PLAY) != Alone
-        && Array.TrueForAll(Occasion, key => properties.GetValueOrDefault(key) == others.GetValueOrDefault(key));
+        && RoomProperties.AreSameBattle(properties, others);
 
     public bool IsLedBy(RelaySeat seat) => _fighters.FirstOrDefault() == seat;
 

@@ -25,7 +25,6 @@ public sealed class ssRandomTests
         {
             Assert.InRange(random.rand_f32_clamp(2, 5), 2, 5);
             Assert.InRange(random.rand_s32_clamp(-5, 5), -5, 5);
-            Assert.InRange(random.rand_u32_clamp(10, 0), 0u, 10u);
             Assert.InRange(random.rand_s32(3), 0, 2);
         }
     }

@@ -118,8 +118,7 @@ public sealed class PlayerStateTests : IDisposable
     {
         var matching = new T_MATCHING { m_ProtectJson = "[4]", m_PublicJson = "[10,11,12]" };
         matching.JsonToArray();
-        Assert.Equal(0, matching.IndexOf_Public(12));
-        Assert.Equal([2, -1, 0], new[] { 10, 9, 4 }.Select(matching.IndexOf_All));
+        Assert.Equal([0, 2, -1], new[] { 12, 10, 4 }.Select(matching.IndexOf_Public));
     }
 
     [Theory]

@@ -44,6 +44,17 @@ public sealed class RelayTests
         Assert.Equal("1 in 1", people[3].Take()[^1]);
     }
 
+    [Theory]
+    [InlineData(eBattleType.ARENA, false)]
+    [InlineData(eBattleType.FREE_MULTI, true)]
+    public void Ranks_part_those_who_search_in_the_arena_only(eBattleType type, bool meet)
+    {
+        var (ada, bea) = (Enter(1), Enter(2));
+        ada.Make(type: type, rank: 1);
+        bea.Make(type: type, rank: 2);
+        Assert.Equal(meet ? "refused" : "1 in 1", bea.Take()[^1]);
+    }
+
     [Fact]
     public void The_last_place_is_given_once_and_a_closed_room_takes_only_those_who_watch()
     {
@@ -299,12 +310,13 @@ public sealed class RelayTests
 
         public static string RoomOf(int user) => $"20260520120000_{user:D8}";
 
-        public void Make(int places = 2, eBattleType type = eBattleType.ARENA) => Seat.CreateRoom(
+        public void Make(int places = 2, eBattleType type = eBattleType.ARENA, int rank = 1) => Seat.CreateRoom(
             RoomOf(Seat.Who.UserID),
             new()
             {
                 [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN, [RoomProperties.MAX_PLAYER_NUM] = $"{places}",
                 [RoomProperties.BATTLE_TYPE] = $"{type:D}",
+                [RoomProperties.ARENA_RANK] = $"{rank}",
                 [RoomProperties.GENERAL_ID] = $"{Challenge}"
             },
             _list);

@@ -38,9 +38,6 @@ public sealed partial class Battle_Player
 
     public Battle_StageUnit GetKingOrBoss() => m_BattleUnitList.Find(unit => unit.IsKing || unit.IsBoss);
 
-    /// <summary>Kings, healers and guards that still stand.</summary>
-    public int GetScore() => m_BattleUnitList.Count(unit => unit.m_CurrentUnitParam.m_UnitID is >= 1 and <= 6);
-
     /// <summary>King, healer and guard take their posts.</summary>
     public void PutMainUnits() => PutMainUnits([eJobTitle.KING, eJobTitle.HEALER, eJobTitle.GUARD], 0);
 

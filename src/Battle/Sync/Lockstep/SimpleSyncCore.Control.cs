@@ -29,7 +29,7 @@ internal sealed partial class SimpleSyncCore
                 sender.m_SentSyncedStart = true;
                 break;
             case EXIT_NOTICE or EXIT_NOTICE_NORMAL:
-                OnExitNoticeReceived(sender, isNormal: eventCode == EXIT_NOTICE_NORMAL);
+                OnExitNoticeReceived(sender);
                 break;
             case CHECKSUM_CODE:
                 OnCheckSumReceived(content, sender);

@@ -133,11 +133,6 @@ internal sealed partial class SimpleSyncCore
         player.FillGap(lastTick + 1, player.m_TakeOverTick);
         m_TimeOutCount = 0;
         TellOfLoss();
-        if (!m_ActivePlayers.Exists(IsOtherHuman))
-        {
-            m_SimpleSyncTimeOutCallback?.Invoke();
-        }
-
         foreach (var other in m_ActivePlayers)
         {
             if (other.IsHuman && other.m_DropReports.Count > 0)

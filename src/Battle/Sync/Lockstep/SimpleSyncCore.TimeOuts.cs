@@ -37,8 +37,6 @@ internal sealed partial class SimpleSyncCore
     private int m_TimeOutMessageTime;
     private int m_GetExitNotice;
     private bool m_DisconnectCallbackDisable;
-    private bool m_ErrorNotifier;
-    private bool m_ErrorPlayer;
 
     /// <summary>Inputs are late; about once a second.</summary>
     public Action m_SimpleSyncInfoCallback { get; set; }
@@ -46,18 +44,12 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Somebody is gone, or there is nothing left to watch.</summary>
     public Action m_SimpleSyncInfoDisconnectCallback { get; set; }
 
-    /// <summary>Nobody else plays any more.</summary>
-    public Action m_SimpleSyncTimeOutCallback { get; set; }
-
     private float MostWaiting => WaitingAllowed + m_Ticks * WaitingPerTick;
 
     /// <summary>The last step did nothing but wait for somebody.</summary>
     public bool IsWaiting { get; private set; }
 
     public bool IsUnstable() => m_LatenssWait > 0 || m_TimeOutCount >= TIMEOUT_WARNING_TIME;
-
-    /// <summary>Another player has left in the middle, and this client didn't notice by itself.</summary>
-    public bool IsErrorPlayer() => m_ErrorPlayer && !m_ErrorNotifier;
 
     public bool IsOpponentTimeOut() => m_TimeOutMode;
 
@@ -89,7 +81,6 @@ internal sealed partial class SimpleSyncCore
             {
                 player.m_Waited += Measure.FixedDeltaTime;
                 player.m_LongWaitTick = m_TimeOutCount >= m_TimeOutLimit * NearlyAll ? m_Ticks : player.m_LongWaitTick;
-                m_ErrorNotifier |= m_TimeOutCount >= m_TimeOutLimit;
                 if (isFullSecond && !m_Spectator)
                 {
                     m_Communicator.Miss(player.ID);
@@ -97,7 +88,6 @@ internal sealed partial class SimpleSyncCore
 
                 if (m_TimeOutCount >= LongestWaitForTalkers || player.m_Waited >= MostWaiting)
                 {
-                    m_ErrorNotifier = true;
                     Report(player);
                 }
             }
@@ -136,9 +126,7 @@ internal sealed partial class SimpleSyncCore
             }
         }
 
-        m_ErrorNotifier = true;
         TimeOutSetting();
-        m_SimpleSyncTimeOutCallback?.Invoke();
     }
 
     private void TellOfLoss()
@@ -163,10 +151,9 @@ internal sealed partial class SimpleSyncCore
         }
     }
 
-    private void OnExitNoticeReceived(SimpleSyncPlayer player, bool isNormal)
+    private void OnExitNoticeReceived(SimpleSyncPlayer player)
     {
         m_GetExitNotice |= NoticeReceived;
-        m_ErrorPlayer |= !isNormal && !m_DisconnectCallbackDisable;
         OnLeft(player);
     }
 }

@@ -21,13 +21,6 @@ public sealed class StageDataXml
     /// <summary>The battlefield's id in the document.</summary>
     private string m_bg_id;
 
-    /// <summary>Shows the battlefield below a node.</summary>
-    public static bool LoadBattle(Node rootObject, M_STAGE m_stage)
-    {
-        var reader = new StageDataXml();
-        return reader.Load(m_stage) && reader.MakeGameObject_Battle(rootObject);
-    }
-
     /// <summary>Shows the battlefield's small picture below a node.</summary>
     public static bool LoadMenu(Node rootObject, M_STAGE m_stage)
     {

@@ -134,7 +134,7 @@ public sealed partial class RelayConnectManager : Component
             return;
         }
 
-        var search = new RoomSearch(own, GetRoomLevel(own), AppManager.UserData.m_T_MATCHING);
+        var search = new RoomSearch(own, Describe(own), AppManager.UserData.m_T_MATCHING);
         var found = isFriendBattle ? rooms : rooms.Where(room => !IsAbsentee(RoomSearch.Number(room, OWNER_ID)));
         if (search.Find(found) is { } room)
         {
@@ -177,23 +177,25 @@ public sealed partial class RelayConnectManager : Component
     {
         // Without a seed every client would throw its own dice.
         own.m_Seed = RecordContext.Chance.Next(1, int.MaxValue);
-        Client.CreateRoom(MakeRoomName(), new()
-        {
-            [ROOM_LEVEL] = Text(GetRoomLevel(own)),
-            [MAX_PLAYER_NUM] = Text(own.GetRule().m_PlayerNum_Human),
-            [BATTLE_TYPE] = Text((int)own.m_BattleType),
-            [BATTLE_RULE_ID] = Text(own.m_BattleRuleID),
-            [GENERAL_ID] = Text(own.m_GeneralID),
-            [ARENA_RANK] = Text(own.m_ArenaRank),
-            [ARENA_POINT] = Text(own.m_ArenaPoint),
-            [RETRY_COUNT] = Text(own.m_RetryCount),
-            [GAME_STAGE] = Text(own.m_GameStage),
-            [SEED] = Text(own.m_Seed),
-            [SINGLE_PLAY] = Battle.m_SinglePlay ? "1" : "0",
-            [ACCEPTANCE] = OPEN,
-        });
+        Client.CreateRoom(MakeRoomName(), Describe(own));
         own.m_RetryCount++;
     }
+
+    private static Dictionary<string, string> Describe(BattleRoom own) => new()
+    {
+        [ROOM_LEVEL] = Text(GetRoomLevel(own)),
+        [MAX_PLAYER_NUM] = Text(own.GetRule().m_PlayerNum_Human),
+        [BATTLE_TYPE] = Text((int)own.m_BattleType),
+        [BATTLE_RULE_ID] = Text(own.m_BattleRuleID),
+        [GENERAL_ID] = Text(own.m_GeneralID),
+        [ARENA_RANK] = Text(own.m_ArenaRank),
+        [ARENA_POINT] = Text(own.m_ArenaPoint),
+        [RETRY_COUNT] = Text(own.m_RetryCount),
+        [GAME_STAGE] = Text(own.m_GameStage),
+        [SEED] = Text(own.m_Seed),
+        [SINGLE_PLAY] = Battle.m_SinglePlay ? "1" : "0",
+        [ACCEPTANCE] = OPEN,
+    };
 
     /// <summary>Other versions, other servers and special users play among themselves.</summary>
     private static int GetRoomLevel(BattleRoom room) => room.m_RoomVersion

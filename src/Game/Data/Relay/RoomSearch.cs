@@ -7,8 +7,8 @@ namespace Quillmoor.Game;
 
 /// <summary>Decides which of the lobby's rooms a player may enter: the battle has to be the same, and in the arena the players must fit.</summary>
 /// <param name="own">The battle that the player wants.</param>
-/// <param name="level">Only clients of the same kind meet.</param>
-public sealed class RoomSearch(BattleRoom own, int level, T_MATCHING known)
+/// <param name="properties">Those that a room for it would have.</param>
+public sealed class RoomSearch(BattleRoom own, Dictionary<string, string> properties, T_MATCHING known)
 {
     private readonly M_SYSTEM_SETTING _settings = M_SYSTEM.Setting;
 
@@ -24,7 +24,7 @@ public sealed class RoomSearch(BattleRoom own, int level, T_MATCHING known)
                 return null;
             }
 
-            if (IsOpen(room) && (AppGlobalParam.m_DebugMatch || (IsSameBattle(room) && (!IsArena || IsNear(room)))))
+            if (IsOpen(room) && (AppGlobalParam.m_DebugMatch || (AreSameBattle(properties, room.Properties) && (!IsArena || IsNear(room)))))
             {
                 return room;
             }
@@ -56,12 +56,6 @@ public sealed class RoomSearch(BattleRoom own, int level, T_MATCHING known)
     private static bool IsOpen(RelayRoomInfo room) => room.Properties.GetValueOrDefault(ACCEPTANCE) == OPEN
         && Number(room, SINGLE_PLAY) == 0
         && room.Members < Number(room, MAX_PLAYER_NUM);
-
-    private bool IsSameBattle(RelayRoomInfo room) => Number(room, ROOM_LEVEL) == level
-        && Number(room, BATTLE_TYPE) == (int)own.m_BattleType
-        && Number(room, BATTLE_RULE_ID) == own.m_BattleRuleID
-        && Number(room, MAX_PLAYER_NUM) == own.GetRule().m_PlayerNum_Human
-        && (IsArena ? Number(room, ARENA_RANK) == own.m_ArenaRank : Number(room, GENERAL_ID) == own.m_GeneralID);
 
     /// <summary>Its owner is protected from the player, or was met a moment ago.</summary>
     private bool IsAvoided(RelayRoomInfo room) => !_settings.MATCHING_FREE

@@ -34,14 +34,8 @@ public sealed class T_MATCHING
     }
 
     /// <summary>Position counted from the end of the list (0 = the last), or -1.</summary>
-    public int IndexOf_Protect(int userID) => FromEnd(m_ProtectArray, userID);
-
-    /// <inheritdoc cref="IndexOf_Protect"/>
-    public int IndexOf_Public(int userID) => FromEnd(m_PublicArray, userID);
-
-    public int IndexOf_All(int userID) => IndexOf_Protect(userID) is >= 0 and var index ? index : IndexOf_Public(userID);
+    public int IndexOf_Public(int userID) =>
+        Array.IndexOf(m_PublicArray, userID) is >= 0 and var index ? m_PublicArray.Length - 1 - index : -1;
 
     public bool IsCheck_Protect(int userID) => m_ProtectArray.Contains(userID);
-
-    private static int FromEnd(int[] list, int userID) => Array.IndexOf(list, userID) is >= 0 and var index ? list.Length - 1 - index : -1;
 }

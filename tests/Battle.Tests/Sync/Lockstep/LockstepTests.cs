@@ -76,12 +76,11 @@ public sealed class LockstepTests
         var calls = new List<string>();
         manager.SetInfoCallback(() => calls.Add($"late {missedSteps}"));
         manager.SetInfoDisconnectCallback(() => calls.Add($"gone {missedSteps}"));
-        manager.SetTimeOutCallback(() => calls.Add($"alone {missedSteps}"));
         LockstepClient.Run(room, clients, steps: 600);
 
         room.Loses = (sender, _) => sender == 2;
         var lastTick = context.Ticks + 10;
-        while (!calls.Exists(call => call.StartsWith("alone", StringComparison.Ordinal)))
+        while (!calls.Exists(call => call.StartsWith("gone", StringComparison.Ordinal)))
         {
             room.Step();
             missedSteps += context.Ticks == lastTick ? 1 : 0;
@@ -89,7 +88,7 @@ public sealed class LockstepTests
         }
 
         Assert.Equal(["late 31", "late 61", "late 91", "late 122"], calls[..4]);
-        Assert.Equal(["late 364", "gone 364", "alone 364"], calls[^3..]);
+        Assert.Equal(["late 364", "gone 364"], calls[^2..]);
         Assert.Equal(lastTick, context.Ticks);
         var opponentsUnits = context.Players[1].m_BattleInfoPlayer.m_Unit.Count;
         for (var step = 0; step < LongestBattle && !context.EndOfTheMatch; step++)

@@ -62,7 +62,6 @@ public sealed class WatchingTests
     {
         var room = new FakeRoom(clients: 2);
         var player = LockstepClient.JoinBoth(room, seed: 5)[0];
-        player.Manager.SetTimeOutCallback(() => player.Context.Players[1].m_PlayerType = eGameMode.CPU);
         while (!player.Context.EndOfTheMatch)
         {
             room.Step();
