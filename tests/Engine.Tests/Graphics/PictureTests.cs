@@ -178,6 +178,27 @@ public class PictureTests
         }
     }
 
+    /// <summary>Together they need more than one page.</summary>
+    [Fact]
+    public void Sprites_of_all_sizes_find_room_beside_each_other()
+    {
+        var sizes = new Random(1);
+        Rgba[] colours = [Red, Green, Blue];
+        for (var i = 0; i < 100; i++)
+        {
+            var row = new string("RGB"[i % 3], sizes.Next(1, 1000));
+            var rows = Enumerable.Repeat(row, sizes.Next(1, 1000));
+            Stage.Add(i % 10 * 10, i / 10 * 10, 10, 10).Sprite = Stage.Paint([.. rows]).Whole;
+        }
+
+        var picture = _stage.Draw();
+        for (var i = 0; i < Stage.Side * Stage.Side; i++)
+        {
+            var (x, y) = (i % Stage.Side, i / Stage.Side);
+            Stage.See(picture, x, y, colours[((y / 10 * 10) + (x / 10)) % 3]);
+        }
+    }
+
     [Fact]
     public void Changed_pixels_reach_the_card()
     {

@@ -15,18 +15,20 @@ internal sealed class TexturePage
 
     private readonly GL _gl;
     private readonly PixelRoom _room;
-    private readonly int _side;
+    private readonly int _width;
+    private readonly int _height;
     private readonly List<Shelf> _shelves = [];
     private readonly List<TextureSlot> _slots = [];
     private int _top;
 
     /// <param name="room">For sprites with their rims.</param>
-    public TexturePage(GL gl, int side, PixelRoom room)
+    public TexturePage(GL gl, int width, int height, PixelRoom room)
     {
         _gl = gl;
         _room = room;
-        _side = side;
-        Texture = Textures.Create(gl, side, side, Levels, repeats: false);
+        _width = width;
+        _height = height;
+        Texture = Textures.Create(gl, width, height, Levels, repeats: false);
         White = AddWhite();
     }
 
@@ -47,7 +49,8 @@ internal sealed class TexturePage
         }
 
         var (x, y) = (corner.X + Rim, corner.Y + Rim);
-        var texels = new Box(new Vector2(x, y + height) / _side, new Vector2(x + width, y) / _side);
+        var size = new Vector2(_width, _height);
+        var texels = new Box(new Vector2(x, y + height) / size, new Vector2(x + width, y) / size);
         var slot = new TextureSlot(this, Texture, texels, new Vector2(width, height));
         Send(pixels, width, height, corner, 0, fullHeight);
         _slots.Add(slot);
@@ -57,7 +60,7 @@ internal sealed class TexturePage
     /// <summary>Sends some rows of a sprite again.</summary>
     public void Update(TextureSlot slot, ReadOnlySpan<byte> pixels, int width, int height, int firstRow, int lastRow)
     {
-        var corner = ((int)MathF.Round(slot.Texels.Min.X * _side) - Rim, (int)MathF.Round(slot.Texels.Max.Y * _side) - Rim);
+        var corner = ((int)MathF.Round(slot.Texels.Min.X * _width) - Rim, (int)MathF.Round(slot.Texels.Max.Y * _height) - Rim);
         var fullHeight = RoundUp(height + (2 * Rim));
         var first = firstRow == 0 ? 0 : (firstRow + Rim) & -Align;
         var end = lastRow == height - 1 ? fullHeight : RoundUp(lastRow + Rim + 1);
@@ -121,14 +124,14 @@ internal sealed class TexturePage
     {
         foreach (var shelf in _shelves)
         {
-            if (shelf.Height >= height && shelf.Height <= height + (height / 4) + Align && shelf.Used + width <= _side)
+            if (shelf.Height >= height && shelf.Height <= height + (height / 4) + Align && shelf.Used + width <= _width)
             {
                 shelf.Used += width;
                 return (shelf.Used - width, shelf.Y);
             }
         }
 
-        if (_top + height > _side || width > _side)
+        if (_top + height > _height || width > _width)
         {
             return null;
         }

@@ -10,7 +10,10 @@ namespace Quillmoor.Engine;
 /// </summary>
 internal sealed class TexturePages(GL gl, RenderTargets targets)
 {
-    private const int MostPages = 4;
+    private const int MostPages = 7;
+
+    /// <summary>The first page takes nearly all of a scene. For the rest half of one will do: without a card, pages lie in the system's memory.</summary>
+    private const int HeightOfOthers = 2048;
 
     /// <summary>Nearly every scene fills as many, and making room for one takes longer than filling it.</summary>
     private const int KeptPages = 2;
@@ -199,7 +202,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
 
     private TexturePage AddPage()
     {
-        var page = new TexturePage(gl, _side, _levels);
+        var page = new TexturePage(gl, _side, _pages.Count == 0 ? _side : Math.Min(_side, HeightOfOthers), _levels);
         _pages.Add(page);
         return page;
     }
