@@ -36,12 +36,16 @@ internal sealed partial class SimpleSyncCore
     {
         foreach (var player in m_ActivePlayers)
         {
-            if (IsOtherHuman(player) && m_Communicator.IsOnline && !IsInRoom(player))
+            if (IsOtherHuman(player) && IsGone(player))
             {
                 OnLeft(player);
             }
         }
     }
+
+    /// <summary>When this client's own line ends, nobody is heard any more: the battle is over with it, unless only its result is left to see.</summary>
+    private bool IsGone(SimpleSyncPlayer player) =>
+        m_Communicator.IsOnline ? !IsInRoom(player) : !m_Spectator && _callbacks.IsDecided;
 
     private bool IsInRoom(SimpleSyncPlayer player)
     {

@@ -93,7 +93,7 @@ public sealed partial class Scene_Battle
     /// <summary>This client has lost its own line: nobody else sees what happens here from now on.</summary>
     private void SetErrorDisconnected()
     {
-        if (m_State <= eState.MAIN && IsAmongPeople)
+        if (m_State <= eState.MAIN && !Context.EndOfTheMatch && IsAmongPeople)
         {
             HoldForMessage(Menu_MessagePopup.eMode.OK_TAP, "mesBattle_Stop", End);
         }

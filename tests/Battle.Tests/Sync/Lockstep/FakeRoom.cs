@@ -18,6 +18,9 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
     /// <summary>Which messages of whom never get through.</summary>
     public Func<int, byte, bool> Loses { get; set; } = (_, _) => false;
 
+    /// <summary>False when all lines have ended.</summary>
+    public bool IsOnline { get; set; } = true;
+
     /// <summary>When a member was heard last.</summary>
     private readonly Dictionary<int, int> _heard = [];
 
@@ -72,7 +75,7 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
         public Queue<(int Due, byte Code, byte[] Content)>[] Inbox { get; } =
             [.. Enumerable.Range(0, MostMembers).Select(_ => new Queue<(int, byte, byte[])>())];
 
-        public bool IsOnline => true;
+        public bool IsOnline => room.IsOnline;
 
         public int PlayerId => playerId;
 

@@ -41,6 +41,22 @@ public sealed class LeavingTests
         Assert.True(left[0].Context.Ticks > 1200, $"{left[0].Context.Ticks} ticks");
     }
 
+    [Fact]
+    public void Who_loses_the_line_when_the_battle_is_decided_still_sees_its_end()
+    {
+        var room = new FakeRoom(clients: 2, delay: ShortLine);
+        var clients = LockstepClient.JoinBoth(room, seed: 3);
+        while (!clients[1].Context.EndOfTheMatch)
+        {
+            LockstepClient.Run(room, clients, steps: 1);
+        }
+
+        (room.IsOnline, room.Loses) = (false, (_, _) => true);
+        var decided = clients[1].Context.Ticks;
+        LockstepClient.Run(room, [clients[1]], steps: 100);
+        Assert.True(clients[1].Context.Ticks > decided + 80, $"{clients[1].Context.Ticks - decided} ticks");
+    }
+
     private static void Go(Way way, FakeRoom room, LockstepClient leaver, LockstepClient[] left)
     {
         switch (way)
