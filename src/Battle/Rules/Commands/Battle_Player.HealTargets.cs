@@ -13,9 +13,9 @@ public sealed partial class Battle_Player
         Battle_StageUnit target = null;
         var best = 0f;
         var worstShare = auto ? Context.Tuning.m_HealerTargetPer : 1;
-        foreach (var unit in GetMyTeam().GetBattleUnitList())
+        foreach (var unit in GetMyTeam().GetStandingUnits())
         {
-            if (unit == healer || unit.IsFalling || unit.IsSpecialUnit || unit.IsMissile || unit.GetHPPer() >= worstShare
+            if (unit == healer || unit.IsSpecialUnit || unit.IsMissile || unit.GetHPPer() >= worstShare
                 || (auto && !IsWorthHealing(unit)))
             {
                 continue;

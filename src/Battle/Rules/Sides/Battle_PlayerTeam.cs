@@ -8,8 +8,9 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
     public readonly eFieldSide m_FieldSide = side;
     public readonly List<Battle_Player> m_PlayerList = [];
 
-    // Made anew when units come or go; whoever walks an older list isn't disturbed.
+    // Made anew when units come, fall or go; whoever walks an older list isn't disturbed.
     private Battle_StageUnit[] _units;
+    private Battle_StageUnit[] _standingUnits;
     private Battle_StageUnit[] _unitsPlusConfusion;
 
     public Battle_PlayerTeam GetOpponentTeam() => context.TeamOf(m_FieldSide == eFieldSide.FRONT ? eFieldSide.BACK : eFieldSide.FRONT);
@@ -40,7 +41,11 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
     /// <summary>The units of each player in turn, in the order of their creation.</summary>
     public ReadOnlySpan<Battle_StageUnit> GetBattleUnitList() => _units ??= [.. m_PlayerList.SelectMany(player => player.m_BattleUnitList)];
 
-    /// <summary>The same, followed by the confused units of the other side, who fight for this one.</summary>
+    /// <summary>The same without those who fall.</summary>
+    public ReadOnlySpan<Battle_StageUnit> GetStandingUnits() =>
+        _standingUnits ??= [.. m_PlayerList.SelectMany(player => player.m_BattleUnitList).Where(unit => !unit.IsFalling)];
+
+    /// <summary>All units of the side, followed by the confused units of the other side, who fight for this one.</summary>
     public ReadOnlySpan<Battle_StageUnit> GetBattleUnitListPlusConfusion() =>
         _unitsPlusConfusion ??=
         [
@@ -51,6 +56,7 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
     internal void ForgetUnitLists()
     {
         _units = null;
+        _standingUnits = null;
         _unitsPlusConfusion = null;
     }
 }

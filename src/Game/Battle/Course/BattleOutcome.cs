@@ -79,9 +79,9 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
     /// <summary>Whether a team has lost its king and everybody of that kind.</summary>
     private static bool HasFallen(Battle_PlayerTeam team, Predicate<Battle_StageUnit> kind)
     {
-        foreach (var unit in team.GetBattleUnitList())
+        foreach (var unit in team.GetStandingUnits())
         {
-            if (kind(unit) && !unit.IsFalling)
+            if (kind(unit))
             {
                 return false;
             }

@@ -56,6 +56,29 @@ public sealed class MovementTests
         Assert.True(unit.m_Pos.Y > 1, $"still at {unit.m_Pos}");
     }
 
+    [Fact]
+    public void Who_walks_back_to_be_healed_goes_on_once_it_is_whole()
+    {
+        var friend = Put(_battle.Front, new Vec2(0, -4), row =>
+        {
+            row.m_MoveSpeed = 0;
+            row.m_SecondAttackType = SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL;
+            row.m_SecondAttackRange = 2;
+            (row.m_SecondAttackReturnHealTime, row.m_SecondAttackReturnHealTiming, row.m_SecondAttackReturnHealValue) = (9, 0.5f, 20);
+        });
+        var unit = Put(_battle.Front, new Vec2(0, -2));
+        _battle.Tick(5);
+        (unit.m_HpNow, unit.m_TargetHealUnit, unit.m_TapFlag) = (450, friend, true);
+
+        _battle.Tick(60);
+        Assert.InRange(unit.DistanceFrom(friend.m_Pos), 0, 1.5f);
+
+        _battle.Tick(200);
+        Assert.Equal(unit.m_HpMax, unit.m_HpNow);
+        Assert.Null(unit.m_TargetHealUnit);
+        Assert.True(unit.m_Pos.Y > -2, $"still at {unit.m_Pos}");
+    }
+
     [Theory]
     [InlineData(AttackType.GROUND, false, "walker")]
     [InlineData(AttackType.ALL, false, "flyer")]

@@ -135,9 +135,9 @@ public sealed partial class Battle_StageUnit
     {
         Battle_StageUnit weakest = null;
         var lowest = 1f;
-        foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
+        foreach (var unit in m_Player.GetMyTeam().GetStandingUnits())
         {
-            if (unit != this && !unit.IsKing && !unit.IsFalling && IsInSecondAttackRange(unit) && unit.GetHPPer() < lowest)
+            if (unit != this && !unit.IsKing && IsInSecondAttackRange(unit) && unit.GetHPPer() < lowest)
             {
                 lowest = unit.GetHPPer();
                 weakest = unit;

@@ -33,9 +33,9 @@ public sealed partial class Battle_StageUnit
     /// <summary>The first of the own side who stands in for the unit; null when nobody does.</summary>
     private Battle_StageUnit FindSubstitute()
     {
-        foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
+        foreach (var unit in m_Player.GetMyTeam().GetStandingUnits())
         {
-            if (unit != this && !unit.IsFalling && unit.StandsInFor(this))
+            if (unit != this && unit.StandsInFor(this))
             {
                 return unit;
             }

@@ -23,7 +23,15 @@ public sealed partial class Battle_StageUnit
     /// The unit has lost its last hit point, or is leaving by itself. It does nothing any more, and neither hits nor heals nor orders change
     /// that; its removal follows with the next commands.
     /// </summary>
-    public bool IsFalling { get; private set; }
+    public bool IsFalling
+    {
+        get;
+        private set
+        {
+            field = value;
+            Context.ForgetUnitLists();
+        }
+    }
 
     /// <summary>
     /// Removes the unit from the battle as one of its own acts; nothing absorbs that. Whatever takes its place has to be ordered before.

@@ -15,9 +15,6 @@ public sealed partial class Battle_StageUnit
     /// <summary>Whom it attacks; also overrides where it walks.</summary>
     public Battle_StageUnit m_TargetUnit;
 
-    /// <summary>The friend to whom it walks back to be healed.</summary>
-    public Battle_StageUnit m_TargetHealUnit;
-
     /// <summary>The first that it ever attacked.</summary>
     public Battle_StageUnit m_FirstAttackUnit;
 
@@ -52,32 +49,18 @@ public sealed partial class Battle_StageUnit
             }
         }
 
-        if (m_TargetHealUnit != unit)
+        if (m_TargetHealUnit == unit)
         {
-            return;
+            LoseHealer();
         }
-
-        switch (unit.GetUnitParamCalc().m_SecondAttackType)
-        {
-            case SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL_ATTACKPOWERUP:
-                DyingAttackPowerUpTimeClear();
-                HealClear();
-                break;
-            case SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL:
-                HealClear();
-                break;
-        }
-
-        m_TargetHealUnit = null;
-        m_TapFlag = false;
     }
 
     /// <summary>An opponent's hit circle lies within the range, in grid units.</summary>
     public bool CheckAreaUnit(Vec2 pos, float range)
     {
-        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
+        foreach (var unit in m_Player.GetOpponentTeam().GetStandingUnits())
         {
-            if (!unit.IsFalling && unit.DistanceFrom(pos) < range * Measure.OneGridSize)
+            if (unit.DistanceFrom(pos) < range * Measure.OneGridSize)
             {
                 return true;
             }
@@ -89,9 +72,9 @@ public sealed partial class Battle_StageUnit
     /// <summary>The same for friends, without kings, guards and healers.</summary>
     public bool CheckAreaMyUnit(Vec2 pos, float range)
     {
-        foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
+        foreach (var unit in m_Player.GetMyTeam().GetStandingUnits())
         {
-            if (!unit.IsFalling && !unit.IsSpecialUnit && unit.DistanceFrom(pos) < range * Measure.OneGridSize)
+            if (!unit.IsSpecialUnit && unit.DistanceFrom(pos) < range * Measure.OneGridSize)
             {
                 return true;
             }

@@ -189,46 +189,4 @@ public sealed partial class Battle_StageUnit
         m_OldPos = m_Pos;
         return aim;
     }
-
-    /// <summary>At the friend who heals those who walk back to it.</summary>
-    private void ReturnToBeHealed()
-    {
-        var row = m_TargetHealUnit.m_CurrentUnitParam;
-        if (m_TargetHealUnit.DistanceFrom(m_Pos) >= row.m_SecondAttackRange * Measure.OneGridSize)
-        {
-            return;
-        }
-
-        var makesStronger = row.m_SecondAttackType == SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL_ATTACKPOWERUP;
-        if (m_TapFlag && makesStronger)
-        {
-            SetDyingAttackPowerUpTime(
-                row.m_SecondAttackReturnHealTime,
-                row.m_SecondAttackReturnHealTiming,
-                row.m_SecondAttackReturnHealValue,
-                row.m_SecondAttackReturnPowerupValue);
-        }
-
-        if (m_TapFlag && (makesStronger || row.m_SecondAttackType == SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL))
-        {
-            SetHealTime(row.m_SecondAttackReturnHealTime, row.m_SecondAttackReturnHealTiming, row.m_SecondAttackReturnHealValue);
-        }
-
-        if (m_HpNow < m_HpMax)
-        {
-            return;
-        }
-
-        if (makesStronger)
-        {
-            DyingAttackPowerUpTimeClear();
-        }
-        else
-        {
-            HealClear();
-        }
-
-        m_TargetUnit = m_TargetHealUnit = null;
-        m_TapFlag = false;
-    }
 }

@@ -17,28 +17,17 @@ public sealed partial class Battle_StageUnit
     public Battle_StageSkill m_FlareAura;
 
     private TimedEffect _defenceUp;
-    private TimedEffect _reflection;
     private TimedEffect _cost;
 
     public float m_DefenceUpTime => _defenceUp.Time;
 
     public float m_DefenceUpValue => _defenceUp.Value;
 
-    public float m_ReflectionTime => _reflection.Time;
-
     public void SetDefenceUpTime(float time, float value)
     {
         if (!Refuses(m_DefenceUpTime))
         {
             _defenceUp.Start(this, time, value, AtStatePos(SkillType.EF_STATE_DEFENSE_POWERUP_A));
-        }
-    }
-
-    public void SetReflectionTime(float time)
-    {
-        if (!Refuses(m_ReflectionTime))
-        {
-            _reflection.Start(this, time, 0, SkillType.EF_MIRROR_AURA);
         }
     }
 

@@ -17,9 +17,6 @@ public sealed partial class Battle_StageUnit
     /// <summary>Seconds until a tap that was ordered takes effect; the unit stands still meanwhile.</summary>
     public float m_TapSkillDelayTime;
 
-    /// <summary>The unit walks back to be healed and still gains from it.</summary>
-    public bool m_TapFlag;
-
     /// <summary>Its player may see that it can be tapped.</summary>
     public bool m_TapExecFlg = true;
 

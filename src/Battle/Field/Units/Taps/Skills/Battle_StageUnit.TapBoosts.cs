@@ -119,9 +119,9 @@ public sealed partial class Battle_StageUnit
     {
         var farthest = this;
         var best = 0f;
-        foreach (var unit in m_Player.GetMyTeam().GetBattleUnitList())
+        foreach (var unit in m_Player.GetMyTeam().GetStandingUnits())
         {
-            if (!unit.IsSpecialUnit && !unit.IsTowerUnit && !unit.IsFalling && unit.DistanceFrom(m_Pos) > best)
+            if (!unit.IsSpecialUnit && !unit.IsTowerUnit && unit.DistanceFrom(m_Pos) > best)
             {
                 best = unit.DistanceFrom(m_Pos);
                 farthest = unit;

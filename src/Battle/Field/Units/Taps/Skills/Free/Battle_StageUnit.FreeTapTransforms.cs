@@ -107,10 +107,10 @@ public sealed partial class Battle_StageUnit
     {
         Battle_StageUnit nearest = null;
         var best = FarAway;
-        foreach (var unit in m_Player.GetOpponentTeam().GetBattleUnitList())
+        foreach (var unit in m_Player.GetOpponentTeam().GetStandingUnits())
         {
             var distance = Vec2.Distance(m_Pos, unit.m_Pos);
-            if ((unit.IsSpecialUnit || unit.IsTowerUnit) && !unit.IsFalling && distance < best)
+            if ((unit.IsSpecialUnit || unit.IsTowerUnit) && distance < best)
             {
                 best = distance;
                 nearest = unit;

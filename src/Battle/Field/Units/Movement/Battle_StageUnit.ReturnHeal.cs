@@ -1,0 +1,72 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Battle;
+
+/// <summary>The way back to a friend who heals those who come. Free for new skills: nothing sends a unit on it yet.</summary>
+public sealed partial class Battle_StageUnit
+{
+    /// <summary>The friend to whom it walks back to be healed.</summary>
+    public Battle_StageUnit m_TargetHealUnit;
+
+    /// <summary>It still gains from that.</summary>
+    public bool m_TapFlag;
+
+    /// <summary>At the friend who heals those who walk back to it.</summary>
+    private void ReturnToBeHealed()
+    {
+        var row = m_TargetHealUnit.m_CurrentUnitParam;
+        if (m_TargetHealUnit.DistanceFrom(m_Pos) >= row.m_SecondAttackRange * Measure.OneGridSize)
+        {
+            return;
+        }
+
+        var makesStronger = row.m_SecondAttackType == SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL_ATTACKPOWERUP;
+        if (m_TapFlag && makesStronger)
+        {
+            SetDyingAttackPowerUpTime(
+                row.m_SecondAttackReturnHealTime,
+                row.m_SecondAttackReturnHealTiming,
+                row.m_SecondAttackReturnHealValue,
+                row.m_SecondAttackReturnPowerupValue);
+        }
+
+        if (m_TapFlag && (makesStronger || row.m_SecondAttackType == SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL))
+        {
+            SetHealTime(row.m_SecondAttackReturnHealTime, row.m_SecondAttackReturnHealTiming, row.m_SecondAttackReturnHealValue);
+        }
+
+        if (m_HpNow < m_HpMax)
+        {
+            return;
+        }
+
+        if (makesStronger)
+        {
+            DyingAttackPowerUpTimeClear();
+        }
+        else
+        {
+            HealClear();
+        }
+
+        m_TargetUnit = m_TargetHealUnit = null;
+        m_TapFlag = false;
+    }
+
+    private void LoseHealer()
+    {
+        switch (m_TargetHealUnit.GetUnitParamCalc().m_SecondAttackType)
+        {
+            case SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL_ATTACKPOWERUP:
+                DyingAttackPowerUpTimeClear();
+                HealClear();
+                break;
+            case SecondAttackType.EF_SECOND_ATTACK_RETURN_HEAL:
+                HealClear();
+                break;
+        }
+
+        m_TargetHealUnit = null;
+        m_TapFlag = false;
+    }
+}
