@@ -45,7 +45,7 @@ public sealed class TableCheckTests : IDisposable
             Path.Combine(tables, "M_UNIT_PARAM.yaml"),
             """
             - { m_UnitID: 17, m_MoveType: SKY, m_ClassID: 1, m_StatusDispPtn: 1, m_ClassUp_StatusTable: "*:1:1.1:m_HPMaster" }
-            - { m_UnitID: 10000017, m_ClassID: 1, m_StatusDispPtn: 1, m_ClassUp_StatusTable: "*:1:1.1:m_HPMaster", m_SubUnitID: 18 }
+            - { m_UnitID: 10000017, m_ClassID: 1, m_StatusDispPtn: 1, m_ClassUp_StatusTable: "*:1:1.1:m_TapSkillMax", m_SubUnitID: 18 }
             """);
         File.WriteAllText(Path.Combine(tables, "M_COMPATIBILITY_UNIT.yaml"), "- { m_FromID: 10000017, m_ToID: 17, m_Value: 1.5 }");
         File.WriteAllText(Path.Combine(tables, "M_UNIT_ANIM.yaml"), "- { m_UnitID: 17 }");
@@ -61,6 +61,7 @@ public sealed class TableCheckTests : IDisposable
             [
                 "error m_ItemID:30",
                 "M_UNIT_PARAM 17: there is no profile 17",
+                "M_UNIT_PARAM 10000017: there is no value to grow that is called m_TapSkillMax",
                 "M_UNIT_PARAM 10000017: there is no unit 18",
                 "M_COMPATIBILITY_UNIT 10000017: it never hits 17, which flies",
                 "M_ITEM 30: friends could ask for it; it needs another kind",

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
@@ -65,6 +66,16 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
         if (unit.m_ClassUp_StatusTable == "")
         {
             _faults.Add($"{row}: it has no table of what a new class brings");
+        }
+
+        foreach (var growth in new[] { unit.m_ClassUp_StatusTable, unit.m_LevelUp_StatusTable, unit.m_SkillUp_StatusTable }
+            .SelectMany(StepupData.MakeStepupDataList))
+        {
+            Expect(
+                typeof(M_UNIT_PARAM).GetField(growth.m_StatsuStr)?.IsDefined(typeof(UnreadAttribute)) == false,
+                row,
+                "value to grow that is called",
+                growth.m_StatsuStr);
         }
 
         Expect(M_CLASS_LIST.Instance.FindID(unit.m_ClassID) != null, row, "class", unit.m_ClassID);

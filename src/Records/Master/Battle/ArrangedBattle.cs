@@ -8,7 +8,7 @@ public abstract class ArrangedBattle : OpponentLayout
     /// <summary>How fast the computer player gains action power.</summary>
     public float CostSpeed = 1.0f;
 
-    public int BaseLV;
+    [Unread] public int BaseLV;
 
     /// <summary>Units that stand on the field when the battle starts.</summary>
     public UnitInfo[] START_UNIT = [];

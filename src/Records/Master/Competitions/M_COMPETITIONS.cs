@@ -3,7 +3,7 @@ namespace Quillmoor.Records;
 /// <summary>What the host of a competition can choose from. The lists are texts until <see cref="JsonToArray"/> has run.</summary>
 public sealed class M_COMPETITIONS
 {
-    public int m_CompetitionsID;
+    [Unread] public int m_CompetitionsID;
     public string m_StartTimeList = "";
     public string m_DuringList = "";
     public string m_PlayerNumList = "";

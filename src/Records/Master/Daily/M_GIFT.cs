@@ -8,5 +8,5 @@ public sealed class M_GIFT : ApplyListRow
     public int m_RequirementWork;
     public string m_StartDatetime = "";
     public string m_EndDatetime = "";
-    public eBlockType m_BlockType;
+    [Unread] public eBlockType m_BlockType;
 }

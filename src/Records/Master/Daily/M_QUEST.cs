@@ -8,11 +8,9 @@ public sealed class M_QUEST : ApplyListRow
     /// <summary>What is counted.</summary>
     public eDeed m_Type;
 
-    [Unread]
-    public int m_TypeMajor;
+    [Unread] public int m_TypeMajor;
 
-    [Unread]
-    public int m_TypeMinor;
+    [Unread] public int m_TypeMinor;
 
     /// <summary>Counts only battles of this <see cref="eBattleType"/>, or cards with this <see cref="FeatureType"/>; 0 counts all.</summary>
     public int m_TypeID;

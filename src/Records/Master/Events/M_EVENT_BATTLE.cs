@@ -29,7 +29,7 @@ public sealed class M_EVENT_BATTLE
     public int m_HelpUnitLimitSkill;
 
     /// <summary>Helping units that may join.</summary>
-    public int m_HelpUnitEntryNum;
+    [Unread] public int m_HelpUnitEntryNum;
 
     /// <summary>The same rules under another number.</summary>
     public M_EVENT_BATTLE Numbered(int eventID)

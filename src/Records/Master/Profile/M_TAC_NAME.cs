@@ -8,7 +8,7 @@ public sealed class M_TAC_NAME
     public string m_Name_EN = "****";
     public int m_Type;
     public int m_Value;
-    public int m_Priority;
+    [Unread] public int m_Priority;
 
     public string GetName() => RecordContext.Localized(m_Name_JP, m_Name_EN);
 }

@@ -3,8 +3,8 @@ namespace Quillmoor.Records;
 /// <summary>Settings of matchmaking and battle that the server can tune.</summary>
 public sealed class M_SYSTEM_SETTING
 {
-    public float m_TimeOut = 15.0f;
-    public int m_RetryCount = 3;
+    [Unread] public float m_TimeOut = 15.0f;
+    [Unread] public int m_RetryCount = 3;
 
     /// <summary>The battle runs at double time when 120 seconds remain.</summary>
     public bool m_DoubleTimeEvent = true;

@@ -4,7 +4,7 @@ namespace Quillmoor.Records;
 public sealed class TutorialScript
 {
     /// <summary>Kept by the battle: the command has run.</summary>
-    public bool ExecFlg;
+    [Unread] public bool ExecFlg;
 
     public string Command = "";
     public eTutorialCommand m_eCommand;
@@ -29,6 +29,6 @@ public sealed class TutorialScript
     public string Str2 = "";
     public int TYPE = -1;
     public int SWMASK;
-    public int SWTEX1;
+    [Unread] public int SWTEX1;
     public int SWTEX2;
 }

@@ -28,13 +28,13 @@ public sealed class M_UNIT_PARAM
     /// <summary>0 marks a start unit, 2 a secret unit.</summary>
     public int m_StageID;
 
-    public PersonalityType m_PersonalityType;
+    [Unread] public PersonalityType m_PersonalityType;
 
     /// <summary>Release; empty means released.</summary>
     public string m_OpenDatetime = "";
 
     public DisposeType m_DisposeType;
-    public float m_KingRange = 3;
+    [Unread] public float m_KingRange = 3;
     public FeatureType m_Feature;
 
     // The patterns of what growing costs.
@@ -76,7 +76,7 @@ public sealed class M_UNIT_PARAM
     public SkillType m_SkillType;
     public float m_SkillReactionValue;
     public float m_SkillReactionTime;
-    public float m_SkillContinuationTime;
+    [Unread] public float m_SkillContinuationTime;
     public float m_SkillDamageTiming;
     public float m_SkillDamageValue;
 
@@ -108,36 +108,36 @@ public sealed class M_UNIT_PARAM
     public float m_SecondAttackDamageValue;
     public float m_SecondAttackRange;
     public float m_SecondAttackThreshold;
-    public int m_SecondAttackAttribute;
+    [Unread] public int m_SecondAttackAttribute;
     public float m_SecondAttackDeadSpeed;
     public float m_SecondAttackLifeSub;
     public float m_SecondAttackReturnHealValue;
     public float m_SecondAttackReturnHealTime;
     public float m_SecondAttackReturnHealTiming;
     public float m_SecondAttackReturnPowerupValue;
-    public float m_SecondAttackReturnPowerupTime;
+    [Unread] public float m_SecondAttackReturnPowerupTime;
     public int m_SecondAttackBombCount;
-    public float m_SecondAttackBombTimming;
+    [Unread] public float m_SecondAttackBombTimming;
     public float m_SecondAttackBombAreaAng;
     public float m_SecondAttackBombLength;
-    public float m_SecondAttackBombRange;
-    public float m_SecondAttackBombAliveTime;
-    public float m_SecondAttackBombDamage;
+    [Unread] public float m_SecondAttackBombRange;
+    [Unread] public float m_SecondAttackBombAliveTime;
+    [Unread] public float m_SecondAttackBombDamage;
     public float m_SecondAttackTiming;
     public float m_SecondAttackSpeedValue;
     public int m_SecondAttackSubUnitID;
     public int m_SecondAttackSubUnitCount;
 
-    public SkillType m_BornSkillType;
-    public float m_BornSkillThreshold;
-    public float m_BornSkillReactionValue;
-    public float m_BornSkillReactionTime;
-    public float m_BornSkillDamageTiming;
-    public float m_BornSkillDamageValue;
-    public float m_BornSkillRange;
+    [Unread] public SkillType m_BornSkillType;
+    [Unread] public float m_BornSkillThreshold;
+    [Unread] public float m_BornSkillReactionValue;
+    [Unread] public float m_BornSkillReactionTime;
+    [Unread] public float m_BornSkillDamageTiming;
+    [Unread] public float m_BornSkillDamageValue;
+    [Unread] public float m_BornSkillRange;
 
     public DeadSkillType m_DeadSkillType;
-    public float m_DeadSkillThreshold;
+    [Unread] public float m_DeadSkillThreshold;
     public float m_DeadSkillReactionValue;
     public float m_DeadSkillReactionTime;
     public float m_DeadSkillDamageTiming;
@@ -147,8 +147,8 @@ public sealed class M_UNIT_PARAM
     public int m_DeadSkillSubUnitCount;
 
     public TapSkillType m_TapSkillType;
-    public AttackType m_TapSkillAttackType;
-    public int m_TapSkillMax = 1;
+    [Unread] public AttackType m_TapSkillAttackType;
+    [Unread] public int m_TapSkillMax = 1;
     public float m_TapSkillDelayTime = 0.4f;
     public float m_TapSkillTapTiming = 3;
     public float m_TapSkillAttackDamageRange = 5;
@@ -177,7 +177,7 @@ public sealed class M_UNIT_PARAM
     public float m_TapSkillBombThrowSpeed = 3;
 
     public ResistanceAttr m_ResistanceAttr;
-    public STAttr m_STAttr;
+    [Unread] public STAttr m_STAttr;
 
     // How the values change with each step of class, level and skill level.
     public string m_ClassUp_StatusTable = "";
