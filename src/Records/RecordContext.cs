@@ -10,9 +10,6 @@ public static class RecordContext
 {
     public static eLanguage Language { get; set; }
 
-    /// <summary>The state of the player at this client. What the server calls gets its player handed over instead.</summary>
-    public static T_USER_DATA UserData { get; set; } = new();
-
     public static IStoredAccount Account { get; set; } = new NoAccount();
 
     /// <summary>The clock of the game; the client sets the one that the server corrects.</summary>

@@ -277,7 +277,7 @@ public sealed partial class AppServerUtil : Component
     {
         try
         {
-            task.Response(status, data);
+            task.Response(status, data, AppManager.UserData);
             return true;
         }
         catch (Exception error)

@@ -12,7 +12,4 @@ public abstract class AnswerTask : AppServerTask
     }
 
     public override void ResponseJson(string json) => JsonOverlay.Apply(json, this);
-
-    /// <summary>Lays the answer over the player's state as well.</summary>
-    protected static void UpdateUserData(string json) => RecordContext.UserData.ResponseJson(json);
 }

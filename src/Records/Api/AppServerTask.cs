@@ -74,7 +74,8 @@ public class AppServerTask
     }
 
     /// <summary>Takes the answer: its status block and the text of its data, empty when there is none.</summary>
-    public void Response(RESPONSE_STATUS status, string json)
+    /// <param name="player">Whoever asked.</param>
+    public void Response(RESPONSE_STATUS status, string json, T_USER_DATA player)
     {
         if (status.statusCode != 0)
         {
@@ -83,9 +84,12 @@ public class AppServerTask
             return;
         }
 
-        ResponseJson(json);
+        ResponseJson(json, player);
         State = eState.OK;
     }
+
+    /// <summary>Takes an answer that may change the player, too.</summary>
+    public virtual void ResponseJson(string json, T_USER_DATA player) => ResponseJson(json);
 
     public virtual void ResponseJson(string json)
     {

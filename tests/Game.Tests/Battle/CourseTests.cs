@@ -78,7 +78,7 @@ public sealed class CourseTests : OfflineGameTests
             if (task is SERVER_TASK_BATTLE_RESULT report)
             {
                 reports.Add(report);
-                report.Response(new RESPONSE_STATUS(), """{"m_ArenaPoint":12,"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":93}]}""");
+                report.Response(new RESPONSE_STATUS(), """{"m_ArenaPoint":12,"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":93}]}""", AppManager.UserData);
             }
 
             return true;
@@ -113,7 +113,7 @@ public sealed class CourseTests : OfflineGameTests
     {
         RecordContext.SendTask = task =>
         {
-            (task as SERVER_TASK_BATTLE_RESULT)?.Response(new RESPONSE_STATUS(), """{"m_RewardLimit":true}""");
+            (task as SERVER_TASK_BATTLE_RESULT)?.Response(new RESPONSE_STATUS(), """{"m_RewardLimit":true}""", AppManager.UserData);
             return true;
         };
         AppManager.GameData.Battle = new ChosenBattle(Plan(1, eBattleType.ARENA));

@@ -9,12 +9,12 @@ public sealed class EmblemOrderTests
     {
         var rare = M_EMBLEM_LIST.Instance.FindList(EMBLEM_TYPE.RARE_3)[0];
         var special = M_EMBLEM_LIST.Instance.FindList(EMBLEM_TYPE.EXTRA)[0];
-        RecordContext.UserData = new T_USER_DATA
+        var player = new T_USER_DATA
         {
             m_T_EMBLEM = [new T_EMBLEM { m_EmblemID = rare.m_EmblemID }, new T_EMBLEM { m_EmblemID = special.m_EmblemID }],
         };
 
-        Assert.Equal([EMBLEM_TYPE.EXTRA, EMBLEM_TYPE.RARE_3, EMBLEM_TYPE.RARE_1], EmblemOrder.Groups.Select(group => group.Type));
-        Assert.Same(rare, Assert.Single(EmblemOrder.Groups.ElementAt(1).Emblems));
+        Assert.Equal([EMBLEM_TYPE.EXTRA, EMBLEM_TYPE.RARE_3, EMBLEM_TYPE.RARE_1], EmblemOrder.GroupsOf(player).Select(group => group.Type));
+        Assert.Same(rare, Assert.Single(EmblemOrder.GroupsOf(player).ElementAt(1).Emblems));
     }
 }

@@ -35,7 +35,7 @@ public sealed class UnitWindowTests : OfflineGameTests
         M_UNIT_PROFILE_DICT.Instance.Clear();
         RecordContext.SendTask = task =>
         {
-            task.Response(new RESPONSE_STATUS(), "{}");
+            task.Response(new RESPONSE_STATUS(), "{}", AppManager.UserData);
             return true;
         };
         Home.PopProfileUnit(new JumpWords(["10", "3"]));

@@ -4,18 +4,11 @@ namespace Quillmoor.Records.Tests;
 public sealed class ServerCallTests : IDisposable
 {
     private readonly Func<AppServerTask, bool> _send = RecordContext.SendTask;
+    private readonly T_USER_DATA _player = new() { m_UserID = 10001 };
 
-    public ServerCallTests()
-    {
-        RecordContext.SendTask = _ => true;
-        RecordContext.UserData = new T_USER_DATA { m_UserID = 10001 };
-    }
+    public ServerCallTests() => RecordContext.SendTask = _ => true;
 
-    public void Dispose()
-    {
-        RecordContext.SendTask = _send;
-        RecordContext.UserData = new T_USER_DATA();
-    }
+    public void Dispose() => RecordContext.SendTask = _send;
 
     private static string Wire(AppServerTask task, Func<bool>? request = null)
     {
@@ -62,7 +55,7 @@ public sealed class ServerCallTests : IDisposable
         result.Response(new RESPONSE_STATUS(), $$"""
             {"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30}],"m_rewardCapsuleObj":{"m_ApplyType":{{capsule}},"m_ApplyID":50100},
              "m_chanceRewardData":[{"m_ApplyType":20,"m_ApplyID":7}],"m_ClearFlag_Episode":false}
-            """);
+            """, _player);
 
         Assert.Equal(rewards, string.Join(',', result.m_mainRewardData.Select(reward => reward.m_ApplyID)));
         Assert.False(result.m_ClearFlag_Episode);
@@ -93,14 +86,14 @@ public sealed class ServerCallTests : IDisposable
     {
         const string coins = "\"m_T_ITEM\":[{\"m_ItemID\":30,\"m_Num\":9}]";
         var present = new SERVER_TASK_PRESENT_DATA();
-        present.ResponseJson($$"""{"m_PresentCount":0,{{coins}}}""");
+        present.ResponseJson($$"""{"m_PresentCount":0,{{coins}}}""", _player);
         var comeback = new SERVER_TASK_FRIEND_COMEBACK();
         comeback.RequestRequest(3);
-        comeback.ResponseJson($$"""{{{coins}}}""");
-        Assert.Equal(0, RecordContext.UserData.GetCoin());
+        comeback.ResponseJson($$"""{{{coins}}}""", _player);
+        Assert.Equal(0, _player.GetCoin());
 
-        present.ResponseJson($$"""{"m_PresentCount":1,{{coins}}}""");
-        Assert.Equal(9, RecordContext.UserData.GetCoin());
+        present.ResponseJson($$"""{"m_PresentCount":1,{{coins}}}""", _player);
+        Assert.Equal(9, _player.GetCoin());
     }
 
     [Fact]
@@ -108,15 +101,15 @@ public sealed class ServerCallTests : IDisposable
     {
         var task = new SERVER_TASK_FRIEND_REQUEST_ITEM();
         task.ReceiveItem(8);
-        task.Response(new RESPONSE_STATUS(), """{"m_state":0,"m_RECEIVE_ITEM":{"m_ItemID":30,"m_Num":4}}""");
-        Assert.Equal((0, true, 4), (task.m_state, task.IsStateOK, RecordContext.UserData.GetCoin()));
+        task.Response(new RESPONSE_STATUS(), """{"m_state":0,"m_RECEIVE_ITEM":{"m_ItemID":30,"m_Num":4}}""", _player);
+        Assert.Equal((0, true, 4), (task.m_state, task.IsStateOK, _player.GetCoin()));
 
         var touch = new SERVER_TASK_FRIEND_TOUCH();
         touch.ResponseJson("""
             {"m_RewardBindList":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":2,"m_BindData":{"m_T_ITEM":{"m_ItemID":30,"m_Num":6}}},
                                  {"m_ApplyType":10,"m_ApplyID":40,"m_ApplyNum":5}]}
-            """);
-        Assert.Equal((2, 6), (touch.m_HighTouchBonusNum, RecordContext.UserData.GetCoin()));
+            """, _player);
+        Assert.Equal((2, 6), (touch.m_HighTouchBonusNum, _player.GetCoin()));
     }
 
     [Fact]
@@ -126,7 +119,7 @@ public sealed class ServerCallTests : IDisposable
         task.ResponseJson("""
             {"m_TimeLineList":[{"m_AutoID":1,"m_Action":10,"m_UserID":10001},{"m_AutoID":2,"m_Action":10,"m_UserID":5},
                                {"m_AutoID":3,"m_Action":20,"m_UserID":5}]}
-            """);
+            """, _player);
         Assert.Equal([1, 3], task.m_TimeLineList.Select(entry => entry.m_AutoID));
     }
 

@@ -51,8 +51,9 @@ public sealed class AnswerRecordTests : IDisposable
             }
         };
         lottery.JsonToArray();
+        var player = new T_USER_DATA();
 
-        Assert.Equal((remain, shown, true), (lottery.GetRemainCount(), lottery.IsDisp, lottery.IsNew));
+        Assert.Equal((remain, shown, true), (lottery.GetRemainCount(player), lottery.IsDisp(player), lottery.IsNew));
         lottery.offNew();
         Assert.Equal((false, 4), (lottery.IsNew, lottery.m_GachaData.m_T_BLOCK!.m_BlockID));
     }

@@ -106,7 +106,7 @@ public sealed class PlayerStateTests : IDisposable
         _user.LoadUserData();
         Assert.False(_user.IsLastTask_End);
 
-        _sent[0].Response(new RESPONSE_STATUS(), """{"m_UserCode":"QX7","m_T_DECK":[{}]}""");
+        _sent[0].Response(new RESPONSE_STATUS(), """{"m_UserCode":"QX7","m_T_DECK":[{}]}""", _user);
 
         Assert.Equal((true, "QX7"), (_user.IsLastTask_End, _user.m_UserCode));
         _user.LastTask_Reset();

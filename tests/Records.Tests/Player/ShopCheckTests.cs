@@ -64,7 +64,7 @@ public sealed class ShopCheckTests : IDisposable
         var product = Product(limit: limit, bought: bought);
         product.m_M_SHOP.m_Rank = 5;
         product.m_M_SHOP.m_StartDatetime = start;
-        Assert.Equal(onSale, product.IsProductLineup(rank));
+        Assert.Equal(onSale, product.IsProductLineup(rank, _user));
     }
 
     public static TheoryData<SHOP_DATA, eShopCheck, int> PricesAndLimits => new()

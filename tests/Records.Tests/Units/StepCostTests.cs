@@ -17,11 +17,7 @@ public sealed class StepCostTests : IDisposable
         ]);
     }
 
-    public void Dispose()
-    {
-        M_STEP_PTN_LIST.Instance.InitList([]);
-        RecordContext.UserData = new T_USER_DATA();
-    }
+    public void Dispose() => M_STEP_PTN_LIST.Instance.InitList([]);
 
     private static M_STEP_PTN Step(int pattern, int step, int coins, string materials, string counts) => new()
     {
@@ -40,8 +36,10 @@ public sealed class StepCostTests : IDisposable
         return info;
     }
 
-    private static void Hold(params (int ID, int Num)[] items) =>
-        RecordContext.UserData.m_T_ITEM = [.. items.Select(item => new T_ITEM { m_ItemID = item.ID, m_Num = item.Num })];
+    private static T_USER_DATA Owner(params (int ID, int Num)[] items) => new()
+    {
+        m_T_ITEM = [.. items.Select(item => new T_ITEM { m_ItemID = item.ID, m_Num = item.Num })]
+    };
 
     [Fact]
     public void Level_materials_follow_the_feature_and_class_steps_use_duplicates_first()
@@ -59,9 +57,7 @@ public sealed class StepCostTests : IDisposable
     [InlineData(200, 9, 1, 300, "[21,22]", "[1,2]")]
     public void Several_levels_cost_as_much_as_the_player_can_pay(int coins, int material, int steps, int price, string ids, string counts)
     {
-        Hold((30, coins), (21, material), (22, 2));
-
-        var cost = Unit().GetStepPtnMaxLevel(out var climbed)!;
+        var cost = Unit().GetStepPtnMaxLevel(Owner((30, coins), (21, material), (22, 2)), out var climbed)!;
 
         Assert.Equal((steps, price), (climbed, cost.m_Material_Coin_Num));
         Assert.Equal((ids, counts), (cost.m_Material_ItemIDJson, cost.m_Material_ItemNumJson));
@@ -70,12 +66,11 @@ public sealed class StepCostTests : IDisposable
     [Fact]
     public void A_step_needs_coins_and_every_material()
     {
-        Hold((30, 300), (21, 1), (22, 1));
-        Assert.False(Unit().CheckStepPtnLevel());
-        Hold((30, 300), (21, 1), (22, 2));
-        Assert.True(Unit().CheckStepPtnLevel());
-        Assert.False(Unit().CheckStepPtnSkill());
-        Assert.True(Unit(duplicates: 10).CheckStepPtnClass());
+        Assert.False(Unit().CheckStepPtnLevel(Owner((30, 300), (21, 1), (22, 1))));
+        var owner = Owner((30, 300), (21, 1), (22, 2));
+        Assert.True(Unit().CheckStepPtnLevel(owner));
+        Assert.False(Unit().CheckStepPtnSkill(owner));
+        Assert.True(Unit(duplicates: 10).CheckStepPtnClass(owner));
 
         var count = 0;
         Assert.True(UNIT_INFO.GetUseStepPtnMaterial(Unit().GetStepPtnLevel(), 22, ref count));

@@ -32,13 +32,14 @@ public sealed class CatalogueTests(ServerFixture fixture) : IClassFixture<Server
             type.IsSubclassOf(typeof(AppServerTask)) && !type.IsSubclassOf(typeof(DB_TASK_TEMPLATE)) && !type.IsAbstract);
         Assert.Empty(calls.Except(_queue.Select(task => task.GetType())).Except(SentByOtherTests));
 
+        var player = new T_USER_DATA();
         foreach (var task in _queue)
         {
             var answer = await client.Send(client.Body(task.m_api, [.. task.GetParam().Select(pair => (pair.Key, (object)pair.Value))]));
             Assert.True(
                 answer.Status.statusCode == 0,
                 $"{task.m_api} {string.Join('&', task.GetParam())} was refused: {answer.Status.statusCode}");
-            task.Response(answer.Status, answer.Data);
+            task.Response(answer.Status, answer.Data, player);
         }
     }
 

@@ -174,7 +174,6 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     /// <summary>Tells the records whom they serve here.</summary>
     private void ConnectRecords()
     {
-        RecordContext.UserData = m_GameData.GetUserData();
         RecordContext.Account = new StoredAccount();
         AppDateTime.StartClock();
         RecordContext.SendTask = m_Server.TaskReq;

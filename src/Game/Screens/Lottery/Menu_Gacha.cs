@@ -58,7 +58,7 @@ public sealed class Menu_Gacha : Menu_CubeBase
     public void CheckUpdateGacha(GACHA_DETAIL lottery)
     {
         var booth = m_Booths.Node.AllBelow<Menu_GachaContent>().FirstOrDefault(booth => booth.IsCheckGacha(lottery));
-        if (lottery.IsDisp)
+        if (lottery.IsDisp(AppManager.UserData))
         {
             booth?.Refresh();
         }
@@ -95,7 +95,7 @@ public sealed class Menu_Gacha : Menu_CubeBase
             m_StartTimeMonitoring.Collection(lottery.m_GachaData.m_M_GACHA.m_StartDatetime);
         }
 
-        var open = m_GachaDetailList.FindAll(lottery => lottery.IsDisp);
+        var open = m_GachaDetailList.FindAll(lottery => lottery.IsDisp(AppManager.UserData));
         var height = open.Count * (open.Count < FewestMedium ? Menu_GachaContent.LargeHeight : Menu_GachaContent.MediumHeight);
         var free = m_ScrollView.Node.Size.Y - height - (open.Count * Between);
         m_Booths.m_Content.Get<VerticalLayout>().Padding = new Vector2(0, Math.Max(Between, free / 2));
@@ -106,5 +106,5 @@ public sealed class Menu_Gacha : Menu_CubeBase
 
     private void UpdateGachaBatch() => Scene_MenuCube.Instance.TagFind_SetActive(
         "BATCH_SHOP_GACHA",
-        !AppManager.UserData.m_T_USER_PROFILE.IsInTutorial && m_GachaDetailList.Exists(lottery => lottery.IsDisp && lottery.IsNew));
+        !AppManager.UserData.m_T_USER_PROFILE.IsInTutorial && m_GachaDetailList.Exists(lottery => lottery.IsDisp(AppManager.UserData) && lottery.IsNew));
 }

@@ -45,7 +45,7 @@ public sealed class Menu_GachaContent : Component
 
     public void Refresh()
     {
-        m_Node_Soldout.Active = !m_GachaDetail.IsDisp;
+        m_Node_Soldout.Active = !m_GachaDetail.IsDisp(AppManager.UserData);
         m_Node_New.Active = m_GachaDetail.IsNew;
     }
 

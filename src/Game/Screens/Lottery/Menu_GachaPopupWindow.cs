@@ -168,7 +168,7 @@ public sealed class Menu_GachaPopupWindow : Component
 
     private void UpdateDetail()
     {
-        if (m_GachaDetail.IsDisp)
+        if (m_GachaDetail.IsDisp(AppManager.UserData))
         {
             UpdateGachaData();
         }
@@ -198,6 +198,6 @@ public sealed class Menu_GachaPopupWindow : Component
             m_Turns[i].SetOpen(m_GachaDetail.CanDraw(i, AppManager.UserData));
         }
 
-        m_CompleteImage.Active = m_GachaDetail.GetRemainCount() < Row.GetGachaNum(0);
+        m_CompleteImage.Active = m_GachaDetail.GetRemainCount(AppManager.UserData) < Row.GetGachaNum(0);
     }
 }

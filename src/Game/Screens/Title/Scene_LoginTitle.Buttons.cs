@@ -52,7 +52,7 @@ public sealed partial class Scene_LoginTitle
     /// <summary>Asks before it deletes all downloaded data.</summary>
     public void Click_CacheClear() => AppManager.Instance.PopupMessage(
         Menu_MessagePopup.eMode.YES_NO,
-        M_MESSAGE_MULTI_DICT.FindForum("mesCom_Cacheclear_pop"),
+        M_MESSAGE_MULTI_DICT.FindForum("mesCom_Cacheclear_pop", AppManager.UserData),
         () =>
         {
             AssetBundleSystemUtility.CacheDataClear_All();

@@ -121,7 +121,7 @@ public sealed partial class Menu_Tutorial
 
         [eStep.STEPUP_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.TEAM, IsDeckThere),
         [eStep.STEPUP_MESS] = Say("mesTutorial_180"),
-        [eStep.STEPUP_CHAR] = ChooseUnit(unit => unit.CheckStepPtnLevel()),
+        [eStep.STEPUP_CHAR] = ChooseUnit(unit => unit.CheckStepPtnLevel(AppManager.UserData)),
         [eStep.STEPUP_CHAR2] = OpenGrowth(),
         [eStep.STEPUP_CHAR_OPEN_WAIT] = WaitForUnit(),
         [eStep.STEPUP_MESS_02] = Say("mesTutorial_184", Way(Menu_Profile_UnitWindow.eStepType.LEVEL_UP)),
@@ -146,7 +146,7 @@ public sealed partial class Menu_Tutorial
         [eStep.SKILLUP_REWARD_TAPEND] = ReadReward(),
         [eStep.SKILLUP_REWARD_END] = CloseReward(),
         [eStep.SKILLUP_MESS_03] = Say("mesTutorial_320", face: Scene_MenuCube.eMenu.TEAM),
-        [eStep.SKILLUP_CHARA_SELECT] = ChooseUnit(unit => unit.CheckStepPtnSkill()),
+        [eStep.SKILLUP_CHARA_SELECT] = ChooseUnit(unit => unit.CheckStepPtnSkill(AppManager.UserData)),
         [eStep.SKILLUP_GROWTH_SELECT] = OpenGrowth(),
         [eStep.SKILLUP_CHAR_OPEN_WAIT] = WaitForUnit(),
         [eStep.SKILLUP_MESS_04] = Say("mesTutorial_330", Way(Menu_Profile_UnitWindow.eStepType.SKILL_UP)),

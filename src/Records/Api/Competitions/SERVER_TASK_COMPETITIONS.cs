@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Competitions hosted by players. A set-up chooses what is asked; the caller then queues the call.</summary>
-public sealed class SERVER_TASK_COMPETITIONS() : AnswerTask("Competitions")
+public sealed class SERVER_TASK_COMPETITIONS() : PlayerTask("Competitions")
 {
     /// <summary>From this bit on a filter has one for each number of players; those before it are for what a competition does without.</summary>
     public const int FirstPlayerNum = 3;
@@ -63,12 +63,6 @@ public sealed class SERVER_TASK_COMPETITIONS() : AnswerTask("Competitions")
 
     /// <summary>Leaves the competition that the player is in.</summary>
     public void SetupSecession() => SetMode(Mode.Secession);
-
-    public override void ResponseJson(string json)
-    {
-        base.ResponseJson(json);
-        UpdateUserData(json);
-    }
 
     private void Setup(Mode mode, long id)
     {

@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Takes the day's login bonuses.</summary>
-public sealed class SERVER_TASK_LOGIN() : AnswerTask("LoginBonus", "LoginList")
+public sealed class SERVER_TASK_LOGIN() : PlayerTask("LoginBonus", "LoginList")
 {
     public List<GIFT_DATA> m_LoginBonusList = [];
     public List<GIFT_DATA> m_CampaignBonusList = [];
@@ -10,10 +10,4 @@ public sealed class SERVER_TASK_LOGIN() : AnswerTask("LoginBonus", "LoginList")
     public List<M_GIFT_REWARD_LIST> m_LoginBonusReward = [];
     public List<M_GIFT_REWARD_LIST> m_CampaignBonusReward = [];
     public List<M_GIFT_REWARD_LIST> m_StartDashBonusReward = [];
-
-    public override void ResponseJson(string json)
-    {
-        UpdateUserData(json);
-        base.ResponseJson(json);
-    }
 }

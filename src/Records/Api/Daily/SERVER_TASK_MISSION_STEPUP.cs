@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Takes the rewards of missions.</summary>
-public sealed class SERVER_TASK_MISSION_STEPUP() : AnswerTask("Quest", "StepUp")
+public sealed class SERVER_TASK_MISSION_STEPUP() : PlayerTask("Quest", "StepUp")
 {
     public List<M_REWARD_APPLY> m_RewardBindList = [];
     public List<QUEST_DATA> m_QuestList = [];
@@ -21,7 +21,6 @@ public sealed class SERVER_TASK_MISSION_STEPUP() : AnswerTask("Quest", "StepUp")
     public override void ResponseJson(string json)
     {
         base.ResponseJson(json);
-        UpdateUserData(json);
         m_RewardBindList.Sort(M_REWARD_APPLY.SortExec);
     }
 }

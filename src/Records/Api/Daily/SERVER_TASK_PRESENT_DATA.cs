@@ -26,12 +26,12 @@ public sealed class SERVER_TASK_PRESENT_DATA() : AnswerTask("Present")
         return Request();
     }
 
-    public override void ResponseJson(string json)
+    public override void ResponseJson(string json, T_USER_DATA player)
     {
-        base.ResponseJson(json);
+        ResponseJson(json);
         if (m_PresentCount > 0)
         {
-            UpdateUserData(json);
+            player.ResponseJson(json);
         }
 
         m_PresentList.ForEach(present => present.JsonToArray());

@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>The running event battle, or the reward of a step in it.</summary>
-public sealed class SERVER_TASK_EVENT_BATTLE : AnswerTask
+public sealed class SERVER_TASK_EVENT_BATTLE : PlayerTask
 {
     public enum Mode
     {
@@ -28,7 +28,6 @@ public sealed class SERVER_TASK_EVENT_BATTLE : AnswerTask
     public override void ResponseJson(string json)
     {
         base.ResponseJson(json);
-        UpdateUserData(json);
         m_M_EventBattle?.JsonToArray();
     }
 }

@@ -11,12 +11,12 @@ public sealed class SERVER_TASK_FRIEND_COMEBACK() : AnswerTask("Friend")
 
     public bool RequestReceive(int autoID) => Request(Receive, autoID);
 
-    public override void ResponseJson(string json)
+    public override void ResponseJson(string json, T_USER_DATA player)
     {
-        base.ResponseJson(json);
+        ResponseJson(json);
         if (GetParam()[AppConfigParam.MODE] == Receive)
         {
-            UpdateUserData(json);
+            player.ResponseJson(json);
         }
     }
 

@@ -1,19 +1,12 @@
 namespace Quillmoor.Records;
 
 /// <summary>Takes a gift that a friend's purchase brought to all.</summary>
-public sealed class SERVER_TASK_FRIEND_GIFT() : AnswerTask("Friend")
+public sealed class SERVER_TASK_FRIEND_GIFT() : PlayerTask("Friend")
 {
     /// <summary>0 = received.</summary>
     public int m_state;
 
     public List<M_REWARD_APPLY> m_RewardBindList = [];
-
-    /// <summary>What the gift brought belongs to the player at once.</summary>
-    public override void ResponseJson(string json)
-    {
-        base.ResponseJson(json);
-        UpdateUserData(json);
-    }
 
     public bool RequestGift(int giftID)
     {

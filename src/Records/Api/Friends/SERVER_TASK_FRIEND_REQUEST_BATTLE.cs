@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Invites friends to a battle and answers their invitations.</summary>
-public sealed class SERVER_TASK_FRIEND_REQUEST_BATTLE() : AnswerTask("Friend")
+public sealed class SERVER_TASK_FRIEND_REQUEST_BATTLE() : PlayerTask("Friend")
 {
     public T_TIME_LINE m_T_TIME_LINE = new();
     public T_REQUEST_BATTLE m_T_REQUEST_BATTLE = new();
@@ -19,12 +19,6 @@ public sealed class SERVER_TASK_FRIEND_REQUEST_BATTLE() : AnswerTask("Friend")
     public bool ReceiveBattle(int requestID) => Request("ReceiveBattle", requestID);
 
     public bool CancelBattle(int requestID) => Request("CancelBattle", requestID);
-
-    public override void ResponseJson(string json)
-    {
-        base.ResponseJson(json);
-        UpdateUserData(json);
-    }
 
     private bool Request(string mode, int id)
     {

@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Asks friends for an item, gives to them, and takes what they gave.</summary>
-public sealed class SERVER_TASK_FRIEND_REQUEST_ITEM() : AnswerTask("Friend")
+public sealed class SERVER_TASK_FRIEND_REQUEST_ITEM() : PlayerTask("Friend")
 {
     /// <summary>0 = done.</summary>
     public int m_state;
@@ -16,13 +16,12 @@ public sealed class SERVER_TASK_FRIEND_REQUEST_ITEM() : AnswerTask("Friend")
 
     public bool ReceiveItem(int requestID) => Request("ReceiveItem", requestID);
 
-    public override void ResponseJson(string json)
+    public override void ResponseJson(string json, T_USER_DATA player)
     {
-        base.ResponseJson(json);
-        UpdateUserData(json);
+        base.ResponseJson(json, player);
         if (m_RECEIVE_ITEM.m_ItemID != 0)
         {
-            RecordContext.UserData.SwapHaveItem(m_RECEIVE_ITEM);
+            player.SwapHaveItem(m_RECEIVE_ITEM);
         }
     }
 

@@ -16,10 +16,9 @@ public sealed class SERVER_TASK_FRIEND_TIME_LINE() : AnswerTask("Friend", "TimeL
     }
 
     /// <summary>Greetings between other players are left out.</summary>
-    public override void ResponseJson(string json)
+    public override void ResponseJson(string json, T_USER_DATA player)
     {
-        base.ResponseJson(json);
-        m_TimeLineList.RemoveAll(entry =>
-            entry.m_Action == T_TIME_LINE.eAction.HIGH_TOUCH && entry.m_UserID != RecordContext.UserData.m_UserID);
+        ResponseJson(json);
+        m_TimeLineList.RemoveAll(entry => entry.m_Action == T_TIME_LINE.eAction.HIGH_TOUCH && entry.m_UserID != player.m_UserID);
     }
 }

@@ -9,17 +9,17 @@ public sealed class SERVER_TASK_FRIEND_TOUCH() : AnswerTask("Friend", "Touch")
     /// <summary>Items that the greetings brought, all together.</summary>
     public int m_HighTouchBonusNum;
 
-    public override void ResponseJson(string json)
+    public override void ResponseJson(string json, T_USER_DATA player)
     {
         m_HighTouchBonusNum = 0;
-        base.ResponseJson(json);
+        ResponseJson(json);
         foreach (var reward in m_RewardBindList)
         {
             var item = reward.m_BindData.m_T_ITEM;
             if (reward.m_ApplyType == eApplyType.ITEM && item != null && item.m_ItemID == reward.m_ApplyID)
             {
                 m_HighTouchBonusNum += reward.m_ApplyNum;
-                RecordContext.UserData.SwapHaveItem(item);
+                player.SwapHaveItem(item);
             }
         }
     }

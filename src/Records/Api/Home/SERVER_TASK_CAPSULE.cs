@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Opens a treasure capsule with stars (type 0) or energy (type 1).</summary>
-public sealed class SERVER_TASK_CAPSULE : AnswerTask
+public sealed class SERVER_TASK_CAPSULE : PlayerTask
 {
     public List<M_REWARD_APPLY> m_RewardData = [];
 
@@ -9,11 +9,5 @@ public sealed class SERVER_TASK_CAPSULE : AnswerTask
     {
         SetParam(AppConfigParam.ID, slot);
         SetParam(AppConfigParam.TYPE, type);
-    }
-
-    public override void ResponseJson(string json)
-    {
-        base.ResponseJson(json);
-        UpdateUserData(json);
     }
 }

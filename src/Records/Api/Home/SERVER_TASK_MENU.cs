@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>The bonus that grows with time: looks at it or takes it.</summary>
-public sealed class SERVER_TASK_MENU() : AnswerTask("LoginBonus")
+public sealed class SERVER_TASK_MENU() : PlayerTask("LoginBonus")
 {
     private const string Take = "TimeBonus";
 
@@ -15,12 +15,11 @@ public sealed class SERVER_TASK_MENU() : AnswerTask("LoginBonus")
 
     public bool RequestTimeBonusGet() => Request(Take);
 
-    public override void ResponseJson(string json)
+    public override void ResponseJson(string json, T_USER_DATA player)
     {
-        UpdateUserData(json);
         m_TimeBonusList = [];
         m_RewardList = [];
-        base.ResponseJson(json);
+        base.ResponseJson(json, player);
         if (m_TimeBonusList.Count > 0)
         {
             TimeBonusArrived?.Invoke(m_TimeBonusList[0], GetParam()[AppConfigParam.MODE] == Take);

@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Draws from a lottery.</summary>
-public sealed class SERVER_TASK_GACHA() : AnswerTask("Gacha", "Buy")
+public sealed class SERVER_TASK_GACHA() : PlayerTask("Gacha", "Buy")
 {
     public List<M_REWARD_APPLY> m_RewardList = [];
     public List<M_REWARD_APPLY> m_BonusList = [];
@@ -21,7 +21,6 @@ public sealed class SERVER_TASK_GACHA() : AnswerTask("Gacha", "Buy")
 
     public override void ResponseJson(string json)
     {
-        UpdateUserData(json);
         base.ResponseJson(json);
         m_GachaData?.m_M_GACHA.JsonToArray();
     }

@@ -1,7 +1,10 @@
 namespace Quillmoor.Records;
 
-/// <summary>The ranking of an arena rank: its top, or the places around the player. Rank -1 is the player's own.</summary>
-public sealed class SERVER_TASK_RANK_LIST() : AnswerTask("UserRanking")
+/// <summary>
+/// The ranking of an arena rank: its top, or the places around the player. Rank -1 is the player's own. The first one after a season
+/// brings its reward, too.
+/// </summary>
+public sealed class SERVER_TASK_RANK_LIST() : PlayerTask("UserRanking")
 {
     /// <summary>Tab 0 is the running season.</summary>
     public const int LastSeasonTab = 1;
@@ -15,13 +18,6 @@ public sealed class SERVER_TASK_RANK_LIST() : AnswerTask("UserRanking")
     public bool RequestDataTop(int rankID, int tab) => Request("Top", rankID, tab);
 
     public bool RequestDataUser(int rankID, int tab) => Request("User", rankID, tab);
-
-    /// <summary>The first list after a season brings its reward.</summary>
-    public override void ResponseJson(string json)
-    {
-        base.ResponseJson(json);
-        UpdateUserData(json);
-    }
 
     private bool Request(string mode, int rankID, int tab)
     {

@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>How the finished season ended for the player.</summary>
-public sealed class SERVER_TASK_RANK_RESULT_LIST() : AnswerTask("UserRankingResult")
+public sealed class SERVER_TASK_RANK_RESULT_LIST() : PlayerTask("UserRankingResult")
 {
     public T_ARENA_RANK m_T_ARENA_RANK = new();
     public int m_RankingRewardFlag;
@@ -9,10 +9,4 @@ public sealed class SERVER_TASK_RANK_RESULT_LIST() : AnswerTask("UserRankingResu
     public int m_PromotedValue;
 
     public bool RequestData() => Request();
-
-    public override void ResponseJson(string json)
-    {
-        base.ResponseJson(json);
-        UpdateUserData(json);
-    }
 }

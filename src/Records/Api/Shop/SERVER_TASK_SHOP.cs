@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Buys a product.</summary>
-public sealed class SERVER_TASK_SHOP : AnswerTask
+public sealed class SERVER_TASK_SHOP : PlayerTask
 {
     public List<M_REWARD_APPLY> m_RewardBindList = [];
     public SHOP_DATA? m_ShopData;
@@ -16,6 +16,5 @@ public sealed class SERVER_TASK_SHOP : AnswerTask
     {
         base.ResponseJson(json);
         m_ShopData?.m_M_SHOP.JsonToArray();
-        UpdateUserData(json);
     }
 }

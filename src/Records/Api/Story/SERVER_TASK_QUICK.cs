@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>Clears a story episode without playing it, once (type 0) or ten times (type 1).</summary>
-public sealed class SERVER_TASK_QUICK : AnswerTask
+public sealed class SERVER_TASK_QUICK : PlayerTask
 {
     public List<M_REWARD_APPLY> m_mainRewardData = [];
 
@@ -11,11 +11,5 @@ public sealed class SERVER_TASK_QUICK : AnswerTask
         SetParam(AppConfigParam.ID, (int)eBattleType.STORY_QUICK);
         SetParam(AppConfigParam.BTL_CHAPTER, chapter);
         SetParam(AppConfigParam.BTL_EPISODE, episode);
-    }
-
-    public override void ResponseJson(string json)
-    {
-        base.ResponseJson(json);
-        UpdateUserData(json);
     }
 }

@@ -1,7 +1,7 @@
 namespace Quillmoor.Records;
 
 /// <summary>The pages of an episode's scenes: of the own story (type 0) or of the crossover (type 1).</summary>
-public sealed class SERVER_TASK_SCENARIO() : AnswerTask("Story")
+public sealed class SERVER_TASK_SCENARIO() : PlayerTask("Story")
 {
     public M_STORY_SCENARIO[] m_StoryScenario = [];
 
@@ -12,11 +12,5 @@ public sealed class SERVER_TASK_SCENARIO() : AnswerTask("Story")
         SetParam(AppConfigParam.BTL_CHAPTER, chapter);
         SetParam(AppConfigParam.BTL_EPISODE, episode);
         return Request();
-    }
-
-    public override void ResponseJson(string json)
-    {
-        base.ResponseJson(json);
-        UpdateUserData(json);
     }
 }

@@ -15,8 +15,8 @@ public sealed class M_MESSAGE_MULTI_DICT(string table) : MasterDict<string, M_ME
     public static bool IsText(string label) => System.IsID(label) || UI.IsID(label);
 
     /// <summary>An address or text that tells who the player is: {0} is the player's code, {1} the code for inquiries.</summary>
-    public static string FindForum(string label) =>
-        TextFormat.Fill(GetText(label), RecordContext.UserData.m_UserCode, RecordContext.UserData.m_InquiryID);
+    public static string FindForum(string label, T_USER_DATA player) =>
+        TextFormat.Fill(GetText(label), player.m_UserCode, player.m_InquiryID);
 
     /// <summary>Web addresses are messages like any other.</summary>
     public static string FindUrl(string label) => GetText(label);

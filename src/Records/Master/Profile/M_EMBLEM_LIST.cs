@@ -10,10 +10,10 @@ public sealed class M_EMBLEM_LIST() : MasterList<M_EMBLEM>("M_EMBLEM")
 
     public int GetCount(EMBLEM_TYPE type) => FindList(type).Count;
 
-    /// <summary>The player's emblems of that type: those that everybody has, and the others as often as the player owns them.</summary>
-    public List<M_EMBLEM> FindUserList(EMBLEM_TYPE type)
+    /// <summary>A player's emblems of that type: those that everybody has, and the others as often as the player owns them.</summary>
+    public List<M_EMBLEM> FindUserList(EMBLEM_TYPE type, T_USER_DATA player)
     {
-        var owned = RecordContext.UserData.m_T_EMBLEM.ToLookup(emblem => emblem.m_EmblemID);
+        var owned = player.m_T_EMBLEM.ToLookup(emblem => emblem.m_EmblemID);
         return [.. FindList(type)
             .SelectMany(emblem => Enumerable.Repeat(emblem, emblem.m_InitProFlag == 1 ? 1 : owned[emblem.m_EmblemID].Count()))];
     }

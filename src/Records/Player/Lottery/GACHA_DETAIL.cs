@@ -17,20 +17,17 @@ public sealed class GACHA_DETAIL
     public bool IsNew => m_GachaData.m_T_BLOCK is null or { m_BlockID: 0 };
 
     /// <summary>Whether the lottery is open and has enough left for a press of its first button.</summary>
-    public bool IsDisp
+    public bool IsDisp(T_USER_DATA player)
     {
-        get
+        var row = m_GachaData.m_M_GACHA;
+        if (!AppDateTime.CheckInTime_FromString(row.m_StartDatetime, row.m_EndDatetime))
         {
-            var row = m_GachaData.m_M_GACHA;
-            if (!AppDateTime.CheckInTime_FromString(row.m_StartDatetime, row.m_EndDatetime))
-            {
-                return false;
-            }
-
-            return row.m_BlockType != eBlockType.NONE
-                ? GetRemainCount() >= row.GetGachaNum(0)
-                : row.m_GachaType != M_GACHA.eType.PLAYOUT || GetRemainCount() != 0;
+            return false;
         }
+
+        return row.m_BlockType != eBlockType.NONE
+            ? GetRemainCount(player) >= row.GetGachaNum(0)
+            : row.m_GachaType != M_GACHA.eType.PLAYOUT || GetRemainCount(player) != 0;
     }
 
     /// <summary>Whether a button can be pressed now, whoever pays.</summary>
@@ -58,8 +55,6 @@ public sealed class GACHA_DETAIL
     public int GetStampRemain(T_USER_DATA player) => m_RewardList
         .Where(prize => prize.m_ApplyType == eApplyType.UNIT)
         .Sum(prize => player.GetUnitRemain(prize.m_ApplyID));
-
-    public int GetRemainCount() => GetRemainCount(RecordContext.UserData);
 
     /// <summary>Draws that are left: one that is played out ends with the last copy of use.</summary>
     public int GetRemainCount(T_USER_DATA player)

@@ -16,9 +16,7 @@ public sealed class SHOP_DATA
     public string GetPriceString() =>
         m_M_SHOP.m_ConsumeNum == 0 ? M_MESSAGE_MULTI_DICT.GetText("btngacha_muryou_01") : $"x{m_M_SHOP.m_ConsumeNum}";
 
-    /// <summary>Whether the product is on sale for this client's player, who has reached that arena rank.</summary>
-    public bool IsProductLineup(int maxRankID) => IsProductLineup(maxRankID, RecordContext.UserData);
-
+    /// <summary>Whether the product is on sale for a player who has reached that arena rank.</summary>
     public bool IsProductLineup(int maxRankID, T_USER_DATA player)
     {
         if (m_M_SHOP.m_Rank > maxRankID || !m_M_SHOP.IsCheckDay())

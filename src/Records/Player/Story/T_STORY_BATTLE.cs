@@ -38,8 +38,8 @@ public sealed class T_STORY_BATTLE
     public int GetProgressEpisode() => CheckProgressEpisode() is >= 0 and var index ? index + 1 : m_EpisodeStateArray.Length;
 
     /// <summary>The deck slot used for an episode (the first is 1), or the selected slot when there is none yet.</summary>
-    public int GetEpisodeDeck(int episode) =>
-        episode <= m_EpisodeDeckArray.Length ? m_EpisodeDeckArray[episode - 1] : RecordContext.UserData.GetDeckSlotSelectID();
+    public int GetEpisodeDeck(int episode, T_USER_DATA player) =>
+        episode <= m_EpisodeDeckArray.Length ? m_EpisodeDeckArray[episode - 1] : player.GetDeckSlotSelectID();
 
     public T_STORY_BATTLE Clone()
     {

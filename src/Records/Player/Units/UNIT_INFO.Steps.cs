@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-// What the next steps of the unit cost, and whether the player can pay for them.
+// What the next steps of the unit cost, and whether the owner can pay for them.
 public sealed partial class UNIT_INFO
 {
     private const int MaxMaterials = 4;
@@ -22,19 +22,19 @@ public sealed partial class UNIT_INFO
 
     public M_STEP_PTN? GetStepPtnSkill() => SkillStep(m_UnitData.m_Skill);
 
-    public bool CheckStepPtnClass() => CanPay(GetStepPtnClass());
+    public bool CheckStepPtnClass(T_USER_DATA owner) => CanPay(owner, GetStepPtnClass());
 
-    public bool CheckStepPtnLevel() => CanPay(GetStepPtnLevel());
+    public bool CheckStepPtnLevel(T_USER_DATA owner) => CanPay(owner, GetStepPtnLevel());
 
-    public bool CheckStepPtnSkill() => m_UnitParam_Calc.IsSkillUp && CanPay(GetStepPtnSkill());
+    public bool CheckStepPtnSkill(T_USER_DATA owner) => m_UnitParam_Calc.IsSkillUp && CanPay(owner, GetStepPtnSkill());
 
-    /// <summary>As many levels at once as the player can pay for, in one cost; the plain next level when it is none.</summary>
-    public M_STEP_PTN? GetStepPtnMaxLevel(out int steps) =>
-        CombineSteps(m_UnitData.m_Level, Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Level), LevelStep, out steps);
+    /// <summary>As many levels at once as the owner can pay for, in one cost; the plain next level when it is none.</summary>
+    public M_STEP_PTN? GetStepPtnMaxLevel(T_USER_DATA owner, out int steps) =>
+        CombineSteps(owner, m_UnitData.m_Level, Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Level), LevelStep, out steps);
 
     /// <summary>The same for skill levels.</summary>
-    public M_STEP_PTN? GetStepPtnMaxSkill(out int steps) =>
-        CombineSteps(m_UnitData.m_Skill, Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Skill), SkillStep, out steps);
+    public M_STEP_PTN? GetStepPtnMaxSkill(T_USER_DATA owner, out int steps) =>
+        CombineSteps(owner, m_UnitData.m_Skill, Steps.GetMaxStep(m_UnitParam_Calc.m_PTN_ID_Skill), SkillStep, out steps);
 
     /// <summary>How many of an item a step needs; false, and the count unchanged, when it doesn't need it.</summary>
     public static bool GetUseStepPtnMaterial(M_STEP_PTN? step, int itemID, ref int count)
@@ -56,14 +56,11 @@ public sealed partial class UNIT_INFO
 
     private M_STEP_PTN? SkillStep(int skill) => Steps.FindStep(m_UnitParam_Calc.m_PTN_ID_Skill, skill);
 
-    private static bool CanPay(M_STEP_PTN? step)
-    {
-        var user = RecordContext.UserData;
-        return step != null
-            && user.GetCoin() >= step.m_Material_Coin_Num
-            && Materials(step) is { } materials
-            && materials.All(material => user.GetHaveItemNum(material.ID) >= material.Num);
-    }
+    private static bool CanPay(T_USER_DATA owner, M_STEP_PTN? step) =>
+        step != null
+        && owner.GetCoin() >= step.m_Material_Coin_Num
+        && Materials(step) is { } materials
+        && materials.All(material => owner.GetHaveItemNum(material.ID) >= material.Num);
 
     /// <summary>None when a material has no count. Counts beyond the materials are only shown.</summary>
     private static List<(int ID, int Num)>? Materials(M_STEP_PTN? step)
@@ -78,7 +75,7 @@ public sealed partial class UNIT_INFO
         return counts.Length < ids.Length ? null : [.. ids.Zip(counts)];
     }
 
-    private static M_STEP_PTN? CombineSteps(int first, int top, Func<int, M_STEP_PTN?> find, out int steps)
+    private static M_STEP_PTN? CombineSteps(T_USER_DATA owner, int first, int top, Func<int, M_STEP_PTN?> find, out int steps)
     {
         var combined = new M_STEP_PTN();
         var ids = new int[MaxMaterials];
@@ -87,13 +84,13 @@ public sealed partial class UNIT_INFO
         for (var step = first; step < top; step++)
         {
             var next = find(step);
-            if (!CanPay(next))
+            if (!CanPay(owner, next))
             {
                 break;
             }
 
             var sum = Add(combined, next!, ids, counts);
-            if (!CanPay(sum))
+            if (!CanPay(owner, sum))
             {
                 break;
             }

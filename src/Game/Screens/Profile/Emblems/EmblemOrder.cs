@@ -2,12 +2,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The player's emblems in the order of the list: the rarest first, and no rarity of which the player has none.</summary>
+/// <summary>A player's emblems in the order of the list: the rarest first, and no rarity of which the player has none.</summary>
 public static class EmblemOrder
 {
     private static readonly EMBLEM_TYPE[] Types =
         [EMBLEM_TYPE.EXTRA, EMBLEM_TYPE.RARE_4, EMBLEM_TYPE.RARE_3, EMBLEM_TYPE.RARE_2, EMBLEM_TYPE.RARE_1];
 
-    public static IEnumerable<(EMBLEM_TYPE Type, List<M_EMBLEM> Emblems)> Groups =>
-        Types.Select(type => (type, M_EMBLEM_LIST.Instance.FindUserList(type))).Where(group => group.Item2.Count > 0);
+    public static IEnumerable<(EMBLEM_TYPE Type, List<M_EMBLEM> Emblems)> GroupsOf(T_USER_DATA player) =>
+        Types.Select(type => (type, M_EMBLEM_LIST.Instance.FindUserList(type, player))).Where(group => group.Item2.Count > 0);
 }

@@ -51,7 +51,7 @@ public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
         m_Name.Text = row?.GetName() ?? "";
         m_Info.Text = row?.GetInfo() ?? "";
         m_Groups.Fill(
-            EmblemOrder.Groups,
+            EmblemOrder.GroupsOf(AppManager.UserData),
             (Menu_EmblemGroup heading, (EMBLEM_TYPE Type, List<M_EMBLEM> Emblems) group) =>
                 heading.Setup(group.Type, group.Emblems, m_Select, ClickEmblem));
     }

@@ -136,7 +136,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         m_RecommendLv.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStory_Level"), stage.GetRecommendLv());
         m_EnemyBoss.Node.Parent.Active = stage.BOSS.Length > 0;
         m_EnemyBoss.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStory_Boss"), stage.BOSS.Length);
-        ShowDecks(answer.m_T_STORY_BATTLE.GetEpisodeDeck(_episode.m_Episode), stage);
+        ShowDecks(answer.m_T_STORY_BATTLE.GetEpisodeDeck(_episode.m_Episode, AppManager.UserData), stage);
         ShowRewards(answer.m_ClearReward);
 
         Util.SetBtnEnable(m_BtnStory, IsCleared);

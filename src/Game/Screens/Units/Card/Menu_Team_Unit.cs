@@ -110,9 +110,13 @@ public sealed partial class Menu_Team_Unit : Component
     }
 
     /// <summary>Growing is possible at once.</summary>
-    public bool IsGrowthBatch() => m_UnitInfo is not null
-        && m_DispType != eDispType.DISABLED
-        && (m_UnitInfo.CheckStepPtnLevel() || m_UnitInfo.CheckStepPtnSkill() || m_UnitInfo.CheckStepPtnClass());
+    public bool IsGrowthBatch()
+    {
+        var owner = AppManager.UserData;
+        return m_UnitInfo is not null
+            && m_DispType != eDispType.DISABLED
+            && (m_UnitInfo.CheckStepPtnLevel(owner) || m_UnitInfo.CheckStepPtnSkill(owner) || m_UnitInfo.CheckStepPtnClass(owner));
+    }
 
     public void SetRaycastTarget(bool on) => m_EventObject.Get<Picture>().TakesTaps = on;
 

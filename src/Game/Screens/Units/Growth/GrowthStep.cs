@@ -19,8 +19,8 @@ public sealed class GrowthStep
             Menu_Profile_UnitWindow.eStepType.LIMIT_UP =>
                 (unit.ParamBase.m_ClassID > 0, unit.Data.m_ClassID, unit.IsRankMax, unit.GetStepPtnClass()),
             Menu_Profile_UnitWindow.eStepType.LEVEL_UP =>
-                (unit.ParamCalc.IsLevelUp, unit.Level, unit.IsLevelMax, isMost ? unit.GetStepPtnMaxLevel(out steps) : unit.GetStepPtnLevel()),
-            _ => (unit.ParamCalc.IsSkillUp, unit.Data.m_Skill, unit.IsSkillMax, isMost ? unit.GetStepPtnMaxSkill(out steps) : unit.GetStepPtnSkill()),
+                (unit.ParamCalc.IsLevelUp, unit.Level, unit.IsLevelMax, isMost ? unit.GetStepPtnMaxLevel(owner, out steps) : unit.GetStepPtnLevel()),
+            _ => (unit.ParamCalc.IsSkillUp, unit.Data.m_Skill, unit.IsSkillMax, isMost ? unit.GetStepPtnMaxSkill(owner, out steps) : unit.GetStepPtnSkill()),
         };
         Steps = steps;
         if (!IsTop && next is not null)
