@@ -1,4 +1,4 @@
 namespace Quillmoor.Game;
 
-/// <summary>The same for texts.</summary>
+/// <summary>Lets a text come and go for ever.</summary>
 public sealed class FadeBlink_Text_Script : FadeBlink_Script;
