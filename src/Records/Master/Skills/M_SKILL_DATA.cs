@@ -36,7 +36,7 @@ public sealed class M_SKILL_DATA
     public float m_ShadowSize = 1.0f;
 
     /// <summary>Damage factor against kings.</summary>
-    public float m_SkillKingAttackAdj = 1.0f;
+    [Unread] public float m_SkillKingAttackAdj = 1.0f;
 
     public string m_SkillMode = nameof(eSkillMode.NORMAL);
     public eSkillMode m_eSkillMode;
@@ -60,10 +60,10 @@ public sealed class M_SKILL_DATA
     /// <summary>The repetition ends after its first round of hits.</summary>
     public bool m_ContinuationHitStop;
 
-    public int m_ContinuationSetPos;
-    public int m_ContinuationSetRotType;
-    public bool m_FinishExec;
-    public bool m_EntryLoop;
+    [Unread] public int m_ContinuationSetPos;
+    [Unread] public int m_ContinuationSetRotType;
+    [Unread] public bool m_FinishExec;
+    [Unread] public bool m_EntryLoop;
 
     /// <summary>Above 0 the screen trembles when the skill lands.</summary>
     public float m_Tremor;
