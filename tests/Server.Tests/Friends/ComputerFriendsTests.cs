@@ -27,6 +27,14 @@ public sealed class ComputerFriendsTests(ServerFixture fixture) : IClassFixture<
     }
 
     [Fact]
+    public async Task Whoever_has_a_rank_has_won_battles_for_it()
+    {
+        using var rita = await fixture.NewPlayer("Rita");
+        var cedar = (await rita.Call("UserProfile", ("mod", "Profile"), ("id", Cedar)))["m_ProfileUser"]!;
+        Assert.True((int)cedar["m_T_BATTLE_ARENA"]!["m_Win"]! > (int)cedar["m_T_ARENA_RANK"]!["m_RankID"]!);
+    }
+
+    [Fact]
     public async Task Whoever_has_just_fought_with_the_player_is_still_there_but_not_to_be_watched()
     {
         using var rita = await fixture.NewPlayer("Rita");
