@@ -53,6 +53,22 @@ public sealed class LostReportTests : IDisposable
         Assert.Null(Scene_Battle.s_LastReport);
     }
 
+    [Theory]
+    [InlineData(true, "mesBattle_WentOn")]
+    [InlineData(false, "mesBattle_BrokenOff")]
+    public void Who_closed_the_game_in_a_battle_is_told_what_became_of_it(bool goesOn, string message)
+    {
+        _report.Request();
+        Assert.Contains("CODE [N:0102]", _game.NextMessage());
+        AppPlayerPrefs.Data.m_Node_Entering_Room =
+            azSerializer.Serialize(new RelayConnectManager.RoomParam { enable = goesOn, name = "room", stage = 1 });
+        AppPlayerPrefs.SaveData();
+        GoOn();
+        var told = _game.NextMessage();
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText(message), told);
+        Assert.Equal("", AppPlayerPrefs.Data.m_Node_Entering_Room);
+    }
+
     [Fact]
     public void Another_player_on_the_same_device_hears_nothing_of_it()
     {

@@ -35,6 +35,26 @@ public sealed class LotteryTests : OfflineGameTests
     }
 
     [Fact]
+    public void Who_closes_the_game_over_a_draw_sees_at_home_what_came_once()
+    {
+        OpenFair();
+        _game.Tap("Booth_800001");
+        Run(0.5);
+        _game.Tap("Turn_1");
+        Run(0.5);
+        _game.Tap("Btn_Yes");
+        Until(() => Draw is not null);
+
+        AppPlayerPrefs.LoadData();
+        OpenHome();
+        Until(() => _game.World.FindFirst<Battle_ResultRewardWindow>() is not null);
+        Assert.Empty(AppPlayerPrefs.Data.m_UnseenCapsules);
+        OpenHome();
+        Run(2);
+        Assert.Null(_game.World.FindFirst<Battle_ResultRewardWindow>());
+    }
+
+    [Fact]
     public void A_draw_asks_pays_shows_what_came_and_can_be_repeated()
     {
         OpenFair();

@@ -52,6 +52,9 @@ public sealed class PlayerPrefsData
     /// <summary>Highest story chapter offered by the data when last seen.</summary>
     public int m_StoryOpenMax;
 
+    /// <summary>What the last capsules held, until the player has seen it.</summary>
+    public List<M_REWARD_APPLY> m_UnseenCapsules = [];
+
     /// <summary>Battle re-entry record.</summary>
     public string m_Node_Entering_Room = "";
 

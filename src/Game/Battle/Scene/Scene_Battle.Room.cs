@@ -63,9 +63,9 @@ public sealed partial class Scene_Battle
         m_SimpleSyncManager.SetInfoDisconnectCallback(() => Context.Info.m_SyncDisconnect = true);
         Line.SceneEventRaised += OnEventDataReceived;
         Line.Disconnected += SetErrorDisconnected;
-        if (IsAmongPeople)
+        if (m_MyPlayer is not null)
         {
-            Relay.SaveRoomData(Plan.StageID);
+            Relay.SaveRoomData(Plan.StageID, goesOn: IsAmongPeople);
         }
     }
 

@@ -3,15 +3,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The battle with others that the player is in, kept with the settings for when the game ends in the middle of it.</content>
+/// <content>The battle that the player is in, kept with the settings for when the game ends in the middle of it.</content>
 public sealed partial class RelayConnectManager
 {
     /// <summary>Does nothing outside a room.</summary>
-    public void SaveRoomData(int stage)
+    /// <param name="goesOn">Others are there, and end the battle without the player.</param>
+    public void SaveRoomData(int stage, bool goesOn = true)
     {
         if (IsJoinedRoom)
         {
-            Keep(azSerializer.Serialize(new RoomParam { enable = true, name = Client.Room.Name, stage = stage }));
+            Keep(azSerializer.Serialize(new RoomParam { enable = goesOn, name = Client.Room.Name, stage = stage }));
         }
     }
 
@@ -36,7 +37,9 @@ public sealed partial class RelayConnectManager
     [MessagePackObject(true)]
     public sealed class RoomParam
     {
+        /// <summary>Others have fought on.</summary>
         public bool enable;
+
         public string name = "";
         public int stage;
     }

@@ -132,6 +132,15 @@ public sealed partial class Scene_MenuCube
         }
     }
 
+    /// <summary>The game was closed before the player had seen what came out.</summary>
+    [Jump("UnseenCapsules")]
+    private void PopUnseenCapsules()
+    {
+        PopupCreate<Battle_ResultRewardWindow>().SetupAll(AppPlayerPrefs.Data.m_UnseenCapsules, "mesGacha_Unseen");
+        AppPlayerPrefs.Data.m_UnseenCapsules = [];
+        AppPlayerPrefs.SaveData();
+    }
+
     [Jump("HighTouch")]
     public void PopHighTouchWindow() => PopupCreate("Menu_HighTouchWindow");
 

@@ -187,6 +187,11 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             Queue_Push("Pop:RankingResult");
         }
 
+        if (AppPlayerPrefs.Data.m_UnseenCapsules.Count > 0)
+        {
+            Queue_Push("Pop:UnseenCapsules");
+        }
+
         if (user.IsNewsFlag(NewsFlag.HighTouch))
         {
             Queue_Push("Pop:HighTouch");

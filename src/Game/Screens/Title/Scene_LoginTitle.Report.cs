@@ -60,13 +60,13 @@ public sealed partial class Scene_LoginTitle
         Tell(message);
     }
 
-    /// <summary>The game has ended in the middle of a battle with others.</summary>
+    /// <summary>The game has ended in the middle of a battle.</summary>
     private static void TellOfBattleLeft()
     {
-        if (RelayConnectManager.GetLastRoomData().enable)
+        if (RelayConnectManager.GetLastRoomData() is { name.Length: > 0 } room)
         {
             RelayConnectManager.DeleteLastRoomData();
-            Tell("mesBattle_WentOn");
+            Tell(room.enable ? "mesBattle_WentOn" : "mesBattle_BrokenOff");
         }
     }
 }

@@ -110,6 +110,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     private void Begin(SERVER_TASK_GACHA answer)
     {
         m_ServerTask = answer;
+        KeepUnseen(answer.m_RewardList);
         m_GachaDetail.m_GachaData = answer.m_GachaData;
         Scene_MenuCube.Instance.RefreshAll();
         Report();
@@ -131,7 +132,15 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
             yield return m_StampResult.Play(m_GachaDetail.m_GachaData, m_GachaDetail.m_GachaStamp, m_ServerTask.m_StampList);
         }
 
+        KeepUnseen([]);
         ShowButtons();
+    }
+
+    /// <summary>Whoever leaves the game before the end finds the rest at home.</summary>
+    private static void KeepUnseen(List<M_REWARD_APPLY> rewards)
+    {
+        AppPlayerPrefs.Data.m_UnseenCapsules = rewards;
+        AppPlayerPrefs.SaveData();
     }
 
     private IEnumerator Ceremony(List<M_REWARD_APPLY> rewards)
