@@ -14,18 +14,6 @@ public sealed partial class SimpleSyncManager
     /// <summary>Holds the battle of somebody who fights alone. Others don't wait: whoever pauses leaves it to the computer.</summary>
     public void PauseSync() => m_Core?.PauseSync();
 
-    public void TogglePause()
-    {
-        if (IsPaused())
-        {
-            RunSync();
-        }
-        else
-        {
-            PauseSync();
-        }
-    }
-
     /// <summary>Pauses, or lets a paused battle go on for a single step.</summary>
     public void PauseStep()
     {

@@ -146,7 +146,7 @@ public sealed class LockstepTests
     {
         var client = LockstepClient.Alone(seed: 1);
         Run(100);
-        client.Manager.TogglePause();
+        client.Manager.PauseSync();
         Run(50);
         Assert.Equal(89, client.Context.Ticks);
 
@@ -154,7 +154,7 @@ public sealed class LockstepTests
         Run(50);
         Assert.Equal(90, client.Context.Ticks);
 
-        client.Manager.TogglePause();
+        client.Manager.RunSync();
         Run(50);
         Assert.Equal(140, client.Context.Ticks);
 

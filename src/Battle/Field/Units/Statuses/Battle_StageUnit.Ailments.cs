@@ -8,9 +8,6 @@ public sealed partial class Battle_StageUnit
     /// <summary>Whom the unit hits is confused.</summary>
     public float m_ConfusionAttackTime;
 
-    /// <summary>The unit is charged with lightning. That does nothing by itself, and takes hold of stone, too.</summary>
-    public float m_LightningTime;
-
     private TimedEffect _freeze;
     private TimedEffect _paralysis;
     private TimedEffect _stun;
@@ -51,16 +48,6 @@ public sealed partial class Battle_StageUnit
             _freeze.Start(this, time, value, SkillType.EF_STATE_FREEZE, m_CurrentUnitParam.m_AttackDamageRange);
         }
     }
-
-    public void SetLightningTime(float time)
-    {
-        if (!IsFalling && m_GhostTime <= 0 && m_LightningTime <= 0)
-        {
-            m_LightningTime = time;
-        }
-    }
-
-    public void LightningClear() => m_LightningTime = 0;
 
     public void SetParalysisTime(float time)
     {

@@ -9,7 +9,6 @@ public sealed partial class Battle_StageUnit
 
     private PeriodicEffect _poison;
     private PeriodicEffect _continuationDamage;
-    private PeriodicEffect _kamaitachi;
     private PeriodicEffect _heal;
     private Battle_StageSkill m_StatePoisonSkill;
 
@@ -18,9 +17,6 @@ public sealed partial class Battle_StageUnit
     public Battle_StageUnit m_PoisonUnit => _poison.Attacker;
 
     public float m_ContinuationDamageTime => _continuationDamage.Time;
-
-    /// <summary>A wind that cuts. Not even stone ends it.</summary>
-    public float m_KamaitachiTime => _kamaitachi.Time;
 
     public float m_HealTime => _heal.Time;
 
@@ -48,17 +44,6 @@ public sealed partial class Battle_StageUnit
             StartHarm(ref _continuationDamage, time, timing, value, attacker);
         }
     }
-
-    /// <inheritdoc cref="SetPoisonTime"/>
-    public void SetKamaitachiTime(float time, float timing, float value, Battle_StageUnit attacker)
-    {
-        if (!Refuses(m_KamaitachiTime))
-        {
-            StartHarm(ref _kamaitachi, time, timing, value, attacker);
-        }
-    }
-
-    public void KamaitachiClear() => _kamaitachi.Clear();
 
     /// <param name="timing">Seconds before each heal; 0 is one heal at once.</param>
     public void SetHealTime(float time, float timing, float value)

@@ -4,6 +4,7 @@ namespace Quillmoor.Battle;
 
 /// <summary>
 /// Runs what takes several ticks, for those who follow a battle. Time is the battle's own, so a routine goes on in the same tick everywhere.
+/// Free: nobody has one yet.
 /// </summary>
 /// <param name="now">Seconds that the battle has lasted.</param>
 public sealed class CoroutineScheduler(Func<float> now)
