@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Game;
 using Quillmoor.Records;
@@ -19,7 +20,10 @@ public static class DeveloperPlaces
         ["home"] = nameof(AppManager.eScene.MenuCube),
     };
 
-    /// <param name="options">language=JP; in a battle and in the sandbox what <see cref="PracticeBattle"/> knows.</param>
+    /// <param name="options">
+    /// language=JP; turns (the game stands still until somebody types how many seconds it is to go on); at home story=1-5 (as somebody who has
+    /// just come to that episode); in a battle and in the sandbox what <see cref="PracticeBattle"/> knows.
+    /// </param>
     internal static void Play(string place, DevOptions options)
     {
         var scene = Scenes.GetValueOrDefault(place) ?? throw new ArgumentException($"There is no place named {place}; ./dev play lists what there is.");
@@ -33,8 +37,29 @@ public static class DeveloperPlaces
             var plan = PracticeBattle.Make((name, fallback) => options.Get(name, name == place ? "" : fallback));
             AppManager.GameData.Battle = new ChosenBattle(plan);
         }
+        else if (options.Get("story", "") is { Length: > 0 } story)
+        {
+            var page = story.Split('-').Select(number => int.Parse(number, CultureInfo.InvariantCulture)).ToArray();
+            game.ComeAs(eTutorial.END, hoursLater: 0, (player, _) => StoryReader.Bring(player, chapter: page[0], episode: page[1]));
+        }
 
         game.Open(scene);
+        if (options.Get("turns", "no") != "no")
+        {
+            new Thread(() => TakeTurns(window)) { IsBackground = true }.Start();
+        }
+
         window.Run();
+    }
+
+    private static void TakeTurns(GameWindow window)
+    {
+        window.Speed = 0;
+        while (Console.ReadLine() is { } seconds)
+        {
+            window.Speed = 1;
+            Thread.Sleep(TimeSpan.FromSeconds(double.Parse(seconds, CultureInfo.InvariantCulture)));
+            window.Speed = 0;
+        }
     }
 }

@@ -27,7 +27,7 @@ public sealed class StoryAdviceTests
             .. Materials(card.GetStepPtnLevel(), materials),
             .. Materials(card.GetStepPtnClass(), quills),
         ];
-        Assert.StartsWith(advice, StoryAdvice.Of(player, [Boar, 0, Hare], level: 5).Replace('\n', ' '));
+        Assert.StartsWith(advice, StoryAdvice.Of(player, [Boar, 0, Hare], level: 5).Text.Replace('\n', ' '));
     }
 
     private static IEnumerable<T_ITEM> Materials(M_STEP_PTN step, int count) =>

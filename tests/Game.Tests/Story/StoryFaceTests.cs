@@ -48,8 +48,10 @@ public sealed class StoryFaceTests : OfflineGameTests
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }
 
-    [Fact]
-    public void Whoever_loses_an_episode_is_told_what_helps_before_the_way_home()
+    [Theory]
+    [InlineData("Btn_Yes", new[] { nameof(Menu_Profile_UnitWindow), nameof(Menu_EpisodeWindow) })]
+    [InlineData("Btn_No", new[] { nameof(Menu_EpisodeWindow) })]
+    public void Whoever_loses_an_episode_is_led_to_what_helps_and_to_another_try(string answer, string[] windows)
     {
         OpenStory();
         Home.ClickStoryStart(2, 3, M_STORY_BATTLE_LIST.Instance.FindID(2, 3).m_StageID, 0);
@@ -62,8 +64,14 @@ public sealed class StoryFaceTests : OfflineGameTests
         Until(() => battle.m_Node_UI.GetBelow<Menu_MessagePopup>() is not null);
         Run(1);
         Assert.Contains("is ready for a", battle.m_Node_UI.GetBelow<Menu_MessagePopup>().m_Message.Text);
-        _game.Tap("Btn_OK_Page");
+        _game.Tap(answer);
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        foreach (var window in windows)
+        {
+            Until(() => Home.Node.AllBelow<Menu_PopupWindowBase>().FirstOrDefault()?.GetType().Name == window);
+            Run(1);
+            Home.PopupNode_CloseAll();
+        }
     }
 
     [Fact]

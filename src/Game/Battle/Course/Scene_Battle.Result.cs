@@ -140,19 +140,54 @@ public sealed partial class Scene_Battle
     {
         var text = m_TaskBattleResult.m_RewardLimit ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_RewardLimit")
             : m_TaskBattleResult.m_IsPutOff ? M_MESSAGE_MULTI_DICT.GetText("mesBattle_ResultLater")
-            : Plan.Story is { } episode && m_BattleResult == GameData.eBattleResult.LOSE
-                ? StoryAdvice.Of(AppManager.UserData, AppManager.UserData.GetDeckSlot(Plan.DeckSlot).m_UnitID, episode.GetRecommendLv())
             : null;
         if (text is not null)
         {
-            m_EventUI = Open(nameof(Menu_MessagePopup), m_Node_UI);
-            var notice = m_EventUI.Get<Menu_MessagePopup>();
-            notice.AddMessage(text);
-            notice.SetFunc(SetResultNext, closeAnim: true);
+            ShowMessage(text).SetFunc(SetResultNext, closeAnim: true);
+        }
+        else if (Plan.Story is { } episode && m_BattleResult != GameData.eBattleResult.WIN)
+        {
+            var deck = AppManager.UserData.GetDeckSlot(Plan.DeckSlot).m_UnitID;
+            Show(StoryAdvice.Of(AppManager.UserData, deck, episode.GetRecommendLv()));
         }
         else
         {
             ShowRewards(m_TaskBattleResult.m_mainRewardData);
+        }
+    }
+
+    private Menu_MessagePopup ShowMessage(string text)
+    {
+        m_EventUI = Open(nameof(Menu_MessagePopup), m_Node_UI);
+        var message = m_EventUI.Get<Menu_MessagePopup>();
+        message.AddMessage(text);
+        return message;
+    }
+
+    /// <summary>The home opens the episode again, and before it the unit that the player wants to grow.</summary>
+    private void Show(StoryAdvice advice)
+    {
+        var message = ShowMessage(advice.Text);
+        if (advice.UnitID == 0)
+        {
+            message.SetFunc(TryAgain, closeAnim: true);
+            return;
+        }
+
+        message.SetMode(Menu_MessagePopup.eMode.YES_NO);
+        message.SetCancelFunc(TryAgain);
+        message.SetFunc(
+            () =>
+            {
+                Scene_MenuCube.SetBootQueue_Push($"Pop:ProfileUnit:{advice.UnitID}:{Menu_Profile_UnitWindow.GrowthTab}");
+                TryAgain();
+            },
+            closeAnim: true);
+
+        void TryAgain()
+        {
+            Scene_MenuCube.SetBootQueue_Push($"Pop:EpisodeWindow_QM:{Plan.StoryChapter}:{Plan.StoryEpisode}");
+            SetResultNext();
         }
     }
 

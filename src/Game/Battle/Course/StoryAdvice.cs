@@ -3,11 +3,12 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>Tells players who have lost an episode what would help: what they can pay for now comes first.</summary>
-public static class StoryAdvice
+/// <param name="UnitID">Who can grow right away, which the text asks about; 0 for nobody.</param>
+public sealed record StoryAdvice(string Text, int UnitID = 0)
 {
     /// <param name="deck">Ids of the cards that have fought; 0 where the deck has a gap.</param>
     /// <param name="level">What the episode is made for.</param>
-    public static string Of(T_USER_DATA player, IReadOnlyCollection<int> deck, int level)
+    public static StoryAdvice Of(T_USER_DATA player, IReadOnlyCollection<int> deck, int level)
     {
         var (cards, others) = (new List<UNIT_INFO>(), new List<UNIT_INFO>());
         foreach (var unit in player.m_T_UNIT.OrderBy(unit => unit.m_Level))
@@ -21,14 +22,17 @@ public static class StoryAdvice
         }
 
         UNIT_INFO Grows(Menu_Profile_UnitWindow.eStepType type) => cards.Find(card => new GrowthStep(card, type, player).CanPay);
-        return Grows(Menu_Profile_UnitWindow.eStepType.LIMIT_UP) is { } riser ? Text("mesStory_Help_Class", NameOf(riser))
-            : Grows(Menu_Profile_UnitWindow.eStepType.LEVEL_UP) is { } learner ? Text("mesStory_Help_Level", NameOf(learner))
-            : cards is not [var weakest, ..] || weakest.Level >= level ? Text("mesStory_Help_Types")
-            : others is [.., var best] && best.Level > weakest.Level ? Text("mesStory_Help_Card", NameOf(best), NameOf(weakest))
-            : Text("mesStory_Help_Weakest", NameOf(weakest), weakest.Level, level);
+        return Grows(Menu_Profile_UnitWindow.eStepType.LIMIT_UP) is { } riser ? Growing("mesStory_Help_Class", riser)
+            : Grows(Menu_Profile_UnitWindow.eStepType.LEVEL_UP) is { } learner ? Growing("mesStory_Help_Level", learner)
+            : cards is not [var weakest, ..] || weakest.Level >= level ? new StoryAdvice(Fill("mesStory_Help_Types"))
+            : others is [.., var best] && best.Level > weakest.Level
+                ? new StoryAdvice(Fill("mesStory_Help_Card", NameOf(best), NameOf(weakest)))
+            : new StoryAdvice(Fill("mesStory_Help_Weakest", NameOf(weakest), weakest.Level, level));
     }
+
+    private static StoryAdvice Growing(string key, UNIT_INFO unit) => new(Fill(key, NameOf(unit)), unit.ParamBase.m_UnitID);
 
     private static string NameOf(UNIT_INFO unit) => unit.ParamBase.GetName();
 
-    private static string Text(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
+    private static string Fill(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
 }
