@@ -54,10 +54,12 @@ public sealed class FriendsTests : IDisposable
 
             // Rita sits by the fire, and hears of it there.
             rita.Read("Who wants to battle?");
+            RunningGame[] both = [rita, hugo];
+            Array.ForEach(both, Roads.TakeTimeToMeet);
             rita.Tap("Btn_R");
-            foreach (var game in new[] { rita, hugo })
+            foreach (var game in both)
             {
-                game.WaitForScene("Battle");
+                game.MeetInBattle();
                 game.Tap("Btn_Auto");
             }
 

@@ -74,6 +74,17 @@ public static class Roads
             "the home");
     }
 
+    /// <summary>Nobody searches for long; in slow games even a slow machine brings everybody together.</summary>
+    public static void TakeTimeToMeet(this RunningGame game) => game.GoAtSpeed(0.2);
+
+    /// <summary>From a search to the battle. Who fights with others keeps to real time, or stalls would count for more than they last.</summary>
+    public static void MeetInBattle(this RunningGame game)
+    {
+        game.WaitForScene("Battle");
+        game.GoAtSpeed(1);
+        game.See("Btn_Auto");
+    }
+
     /// <summary>What the player of a battle has for cards.</summary>
     public static int Points(this RunningGame game) => int.TryParse(game.TextOf("Points/Number"), out var points) ? points : 0;
 }

@@ -15,6 +15,9 @@ public sealed class TogetherTests : IDisposable
     /// </summary>
     private const int LevelOfCards = 100;
 
+    /// <summary>Beginners meet the computer.</summary>
+    private const int WonBefore = 3;
+
     private static readonly string[] Names = ["Rita", "Hugo", "Olga", "Timo"];
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
 
@@ -63,11 +66,11 @@ public sealed class TogetherTests : IDisposable
             else
             {
                 game.Read("チームバトルをしませんか？");
+                game.TakeTimeToMeet();
                 game.Tap("Btn_R");
             }
 
-            game.GoAtSpeed(1);
-            game.WaitForScene("Battle");
+            game.MeetInBattle();
             results[player] = SeeTheEnd(game);
         });
         Assert.Contains(string.Join(' ', results.Order()), new[] { "lose lose win win", "draw draw draw draw" });
@@ -103,6 +106,55 @@ public sealed class TogetherTests : IDisposable
             game.WaitUntil(() => game.Sees("Battle_ResultRewardWindow/Back/Ok") || LeavesTheResult(game), "the reward");
             Assert.Equal("Battle", game.Scene);
         });
+    }
+
+    /// <summary>The loser's computer falls asleep just before it can say how the battle has ended.</summary>
+    [PlayFact]
+    public async Task Who_has_won_goes_on_though_the_other_says_nothing()
+    {
+        await ComeTogether(people: 2, levelOfCards: 40, levelOfOthers: 1);
+        var line = _machines[1].UseLossyLine();
+        using var both = new Barrier(2);
+        var winner = Task.Run(() =>
+        {
+            _machines[0].Play(
+                game =>
+                {
+                    Search(game, 0, both, "Btn_Arena");
+                    Assert.Equal("win", SeeTheEnd(game));
+
+                    // When this game was slow, the other has been silent for so long that the victory has counted at once.
+                    if (game.HasHeardOf("相手の結果を待っています"))
+                    {
+                        game.HearOf("待っていたバトルの結果が出ました");
+                    }
+                },
+                "silence-1");
+            _machines[0].Play(game => game.ComeHome(), "silence-1");
+        });
+        await Task.WhenAll(winner, Task.Run(() => _machines[1].Play(
+            game =>
+            {
+                Search(game, 1, both, "Btn_Arena");
+                LeaveToComputer(game);
+                line.CutBeforeReport();
+                game.WaitUntil(() => line.IsCut, "the report", LongestBattle);
+                game.Sleep(() =>
+                {
+                    line.Mend();
+                    Task.WaitAny(winner);
+                });
+                Assert.Equal("lose", SeeResult(game));
+            },
+            "silence-2")));
+
+        using var database = _machines[0].StopAndRead();
+        var players = new PlayerStore(database);
+        foreach (var player in new[] { PlayerStore.FirstID, PlayerStore.FirstID + 1 }.Select(id => players.Find(id)!))
+        {
+            var battles = player.Battles(eBattleType.ARENA);
+            Assert.Equal(player.Profile.m_DisplayName == Names[0] ? (WonBefore + 1, 0) : (WonBefore, 1), (battles.m_Win, battles.m_Lose));
+        }
     }
 
     [PlayFact]
@@ -168,6 +220,11 @@ public sealed class TogetherTests : IDisposable
     private static string SeeTheEnd(RunningGame game)
     {
         LeaveToComputer(game);
+        return SeeResult(game);
+    }
+
+    private static string SeeResult(RunningGame game)
+    {
         game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", LongestBattle);
         var result = "";
         game.WaitUntil(() => (result = ResultOn(game)) != "", "who has won");
@@ -179,9 +236,7 @@ public sealed class TogetherTests : IDisposable
     private void Search(RunningGame game, int player, Barrier ready, string search)
     {
         game.ComeHome();
-
-        // Nobody searches for long; in slow games even a slow machine brings everybody together.
-        game.GoAtSpeed(0.2);
+        game.TakeTimeToMeet();
         Meet(ready);
         game.Tap(search);
         if (search == "Btn_Multi")
@@ -194,9 +249,7 @@ public sealed class TogetherTests : IDisposable
             game.Read(other);
         }
 
-        game.GoAtSpeed(1);
-        game.WaitForScene("Battle");
-        game.See("Btn_Auto");
+        game.MeetInBattle();
     }
 
     /// <summary>After some cards.</summary>
@@ -241,7 +294,7 @@ public sealed class TogetherTests : IDisposable
         for (var id = PlayerStore.FirstID; players.Find(id) is { } player; id++)
         {
             player.Arena.m_RankID = 2;
-            player.Battles(eBattleType.ARENA).m_Win = 3;
+            player.Battles(eBattleType.ARENA).m_Win = WonBefore;
             player.Counter(eCounter.CHANCE_BATTLE, 0).m_Value = chance == 0 ? chancesOfDay : 0;
             player.Counter(eCounter.CHANCE_BATTLE, 0).m_UpdateDatetime = AppDateTime.GetNowToString();
             player.Data.m_T_MATCHING.m_ChancePoint = certain;
@@ -284,6 +337,7 @@ public sealed class TogetherTests : IDisposable
     {
         game.TapIfThere("ScreenTap");
         game.TapIfThere("Battle_ResultRewardWindow/Back/Ok");
+        game.TapIfThere("Btn_OK_Page");
         game.TapIfThere("UI_event_chance01a/TapScreen");
         game.TapIfThere("Tray/Row/Ask");
         if (game.SpotOf("Tray/Row/Paw") is not null)

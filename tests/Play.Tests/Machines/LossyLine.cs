@@ -16,11 +16,15 @@ public sealed class LossyLine : IDisposable
     /// <summary>Shorter records only end the agreement on a cipher.</summary>
     private const int ShortestCall = 200;
 
+    /// <summary>Nothing else that a game sends is as long: a report tells what every unit of the battle has done.</summary>
+    private const int ShortestReport = 4000;
+
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     private readonly int _server;
     private int _toLose;
     private int _lost;
     private volatile bool _isCut;
+    private volatile bool _isCutByReport;
 
     public LossyLine(int server)
     {
@@ -38,6 +42,14 @@ public sealed class LossyLine : IDisposable
 
     /// <summary>From now on nothing arrives any more, and nobody is told so.</summary>
     public void Cut() => _isCut = true;
+
+    /// <summary>Cuts the line when the game tells how a battle has ended, which nobody hears any more.</summary>
+    public void CutBeforeReport() => _isCutByReport = true;
+
+    public bool IsCut => _isCut;
+
+    /// <summary>From now on whatever is sent arrives again.</summary>
+    public void Mend() => _isCutByReport = _isCut = false;
 
     public void Dispose() => _listener.Dispose();
 
@@ -64,8 +76,18 @@ public sealed class LossyLine : IDisposable
         {
             await far.ConnectAsync(IPAddress.Loopback, _server);
             var isTorn = false;
-            var calls = Pump(near.GetStream(), far.GetStream(), piece => isTorn |= HoldsCall(piece) && TakesLoss());
-            var answers = Pump(far.GetStream(), near.GetStream(), _ => isTorn ? throw new IOException("The line has torn.") : false);
+            var calls = Pump(near.GetStream(), far.GetStream(), piece =>
+            {
+                isTorn |= HoldsRecord(piece, ShortestCall) && TakesLoss();
+                _isCut |= _isCutByReport && HoldsRecord(piece, ShortestReport);
+            });
+            var answers = Pump(far.GetStream(), near.GetStream(), _ =>
+            {
+                if (isTorn)
+                {
+                    throw new IOException("The line has torn.");
+                }
+            });
             await await Task.WhenAny(calls, answers);
         }
         catch (Exception end) when (end is IOException or SocketException or ObjectDisposedException)
@@ -86,13 +108,13 @@ public sealed class LossyLine : IDisposable
         return true;
     }
 
-    private static bool HoldsCall(ReadOnlyMemory<byte> piece)
+    private static bool HoldsRecord(ReadOnlyMemory<byte> piece, int shortest)
     {
         var records = piece.Span;
         while (records.Length > RecordHead)
         {
             var length = BinaryPrimitives.ReadUInt16BigEndian(records[3..]);
-            if (records[0] == Ciphered && length >= ShortestCall)
+            if (records[0] == Ciphered && length >= shortest)
             {
                 return true;
             }
@@ -103,14 +125,23 @@ public sealed class LossyLine : IDisposable
         return false;
     }
 
-    private async Task Pump(NetworkStream from, NetworkStream to, Func<ReadOnlyMemory<byte>, bool> look)
+    private async Task Pump(NetworkStream from, NetworkStream to, Action<ReadOnlyMemory<byte>> look)
     {
         var buffer = new byte[64 * 1024];
+        var hasLost = false;
         while (await from.ReadAsync(buffer) is var length and > 0)
         {
             var piece = buffer.AsMemory(0, length);
             look(piece);
-            if (!_isCut)
+            if (_isCut)
+            {
+                hasLost = true;
+            }
+            else if (hasLost)
+            {
+                throw new IOException("A cipher can't go on behind a gap.");
+            }
+            else
             {
                 await to.WriteAsync(piece);
             }

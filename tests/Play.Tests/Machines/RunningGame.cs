@@ -146,7 +146,10 @@ public sealed class RunningGame : IDisposable
     public void Read(string text) => WaitUntil(() => Texts.Contains(text, StringComparison.Ordinal), $"the text \"{text}\"");
 
     /// <summary>Waits until a text could be read at any time since the start: for words that go by themselves, maybe before anybody looks.</summary>
-    public void HearOf(string text) => WaitUntil(() => Ask("told " + text) != Nowhere, $"word of \"{text}\"");
+    public void HearOf(string text) => WaitUntil(() => HasHeardOf(text), $"word of \"{text}\"");
+
+    /// <summary>Whether a text could be read at any time since the start.</summary>
+    public bool HasHeardOf(string text) => Ask("told " + text) != Nowhere;
 
     public void WaitForScene(string scene) => WaitUntil(() => Scene == scene, $"the scene {scene}");
 
