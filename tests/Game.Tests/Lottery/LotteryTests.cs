@@ -47,7 +47,17 @@ public sealed class LotteryTests : OfflineGameTests
 
         AppPlayerPrefs.LoadData();
         OpenHome();
-        Until(() => _game.World.FindFirst<Battle_ResultRewardWindow>() is not null);
+        Battle_ResultRewardWindow contents = null;
+        Until(() => (contents = _game.World.FindFirst<Battle_ResultRewardWindow>()) is not null);
+        Until(() =>
+        {
+            if (contents.IsAlive())
+            {
+                contents.ClickOk();
+            }
+
+            return !contents.IsAlive() && !Home.IsHeld;
+        });
         Assert.Empty(AppPlayerPrefs.Data.m_UnseenCapsules);
         OpenHome();
         Run(2);
