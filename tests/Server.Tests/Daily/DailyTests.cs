@@ -53,16 +53,20 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         using var client = fixture.NewClient();
         await client.Register();
         var answer = new JObject();
-        foreach (var day in (int[])[0, 1, 4])
+        var begun = new List<string>();
+        foreach (var day in (int[])[0, 3, 4])
         {
             fixture.Clock.Now = _now.AddDays(day);
             await client.Login();
             answer = await client.Call("LoginBonus", ("mod", "LoginList"));
+            begun.Add((string)answer["m_LoginBonusPeriod"]![0]!);
         }
 
         var days = (int)answer["m_LoginBonusList"]![0]!["m_T_BLOCK"]!["m_Step"]!;
-        Assert.Equal([3, 4], new[] { 1, 2 }.Select(stamps => StampDays.Before(days, stamps)));
-        Assert.Equal(DateText.Write(_now.Date), answer["m_LoginBonusPeriod"]![0]);
+        Assert.Equal([1, 4], new[] { 1, 2 }.Select(stamps => StampDays.Before(days, stamps)));
+
+        // Two stamps fill this sheet.
+        Assert.Equal(new[] { 0, 0, 4 }.Select(day => DateText.Write(_now.Date.AddDays(day))), begun);
     }
 
     [Theory]

@@ -42,6 +42,7 @@ public sealed class ComputerFriendsTests(ServerFixture fixture) : IClassFixture<
         Assert.Equal(0, (await Friend())["m_GameState"]);
 
         var room = await fixture.OpenRoom(rita);
+        await rita.Call("Battle", Fights.StartOf(rita, eBattleType.ARENA, room));
         await rita.Call("Battle", [.. Fights.StartOf(rita, eBattleType.ARENA, room), ("uid", Cedar)]);
         Assert.Equal("", (await Friend())["m_BattleRoom"]);
 
