@@ -244,6 +244,11 @@ public sealed class TogetherTests : IDisposable
             game.Tap("Btn_OK");
         }
 
+        // Somebody's computer may be late by more than the others search for, so they stand nearly still until everybody is there.
+        game.WaitForScene("Matching");
+        game.GoAtSpeed(0.01);
+        Meet(ready);
+        game.TakeTimeToMeet();
         foreach (var other in Names.Take(_machines.Count).Where(name => name != Names[player]))
         {
             game.Read(other);
