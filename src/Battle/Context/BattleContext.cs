@@ -78,7 +78,7 @@ public sealed partial class BattleContext
     /// <summary>Null for a number that nobody has.</summary>
     public Battle_Player GetFindPlayer(int playerNo) => playerNo >= 0 && playerNo < Players.Count ? Players[playerNo] : null;
 
-    /// <summary>Units have come, fallen, gone or changed sides.</summary>
+    /// <summary>Units have come, gone or changed sides.</summary>
     internal void ForgetUnitLists()
     {
         FrontTeam.ForgetUnitLists();

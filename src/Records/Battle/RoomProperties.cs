@@ -27,8 +27,8 @@ public static class RoomProperties
     public const string SINGLE_PLAY = "SinglePlay";
 
     /// <summary>
-    /// Whoever wants the one battle may as well enter the room of the other. In the arena players of one rank meet, elsewhere those of one event,
-    /// competition or call.
+    /// Whoever wants the one battle may as well enter the room of the other. In the arena players of one rank meet, elsewhere those of
+    /// one event, competition or call.
     /// </summary>
     public static bool AreSameBattle(Dictionary<string, string> one, Dictionary<string, string> other)
     {

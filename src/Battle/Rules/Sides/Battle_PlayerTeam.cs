@@ -53,6 +53,8 @@ public sealed class Battle_PlayerTeam(BattleContext context, eFieldSide side)
             .. GetOpponentTeam().m_PlayerList.SelectMany(player => player.m_BattleUnitList).Where(unit => unit.m_ConfusionTime > 0)
         ];
 
+    internal void ForgetStandingUnits() => _standingUnits = null;
+
     internal void ForgetUnitLists()
     {
         _units = null;

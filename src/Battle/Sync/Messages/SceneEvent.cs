@@ -4,7 +4,9 @@ namespace Quillmoor.Battle;
 
 public delegate void OnSceneEvent(SceneEvent what, ReadOnlySpan<byte> content, int senderId);
 
-/// <summary>What the clients of a battle tell each other besides its lockstep. The numbers end at <see cref="SyncEvents.LAST_SCENE_CODE"/>.</summary>
+/// <summary>
+/// What the clients of a battle tell each other besides its lockstep. The numbers end at <see cref="SyncEvents.LAST_SCENE_CODE"/>.
+/// </summary>
 public enum SceneEvent : byte
 {
     /// <summary>Who somebody is, and which units they bring.</summary>

@@ -36,7 +36,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
 
     public event Action Disconnected;
 
-    /// <summary>What the others say with <see cref="Tell(SceneEvent, int)"/>; the lockstep's messages go to <see cref="AddEventListener"/>'s.</summary>
+    /// <summary>What the others <see cref="Tell(SceneEvent, int)"/>. The lockstep's messages go to its own listener.</summary>
     public event OnSceneEvent SceneEventRaised;
 
     /// <summary>While a scene loads, everything waits.</summary>

@@ -1,8 +1,8 @@
 namespace Quillmoor.Records;
 
 /// <summary>
-/// Operations of the skill object that a skill row can name, so that tables can be loaded and checked where there is no battle. What each does
-/// stands in the battle's <c>Battle_StageSkill.Run</c>.
+/// Operations of the skill object that a skill row can name, so that tables can be loaded and checked where there is no battle. What
+/// each does stands in the battle's <c>Battle_StageSkill.Run</c>.
 /// </summary>
 public enum SkillExec
 {

@@ -154,7 +154,8 @@ public enum TapSkillType
 public static class TapSkillTypeExtensions
 {
     /// <summary>The others are numbers without a skill behind them.</summary>
-    public static bool DoesSomething(this TapSkillType type) => type is not (TapSkillType.TAP_SKILL_NONE or TapSkillType.TAP_SKILL_COUNTER_ATTACK
+    public static bool DoesSomething(this TapSkillType type) => type is not (TapSkillType.TAP_SKILL_NONE
+        or TapSkillType.TAP_SKILL_COUNTER_ATTACK
         or (>= TapSkillType.TAP_SKILL_FLAME_COUNTER and <= TapSkillType.TAP_SKILL_MAGIC_ATTR_NONE) or TapSkillType.TAP_SKILL_SLASH_RUSH
         or TapSkillType.TAP_SKILL_LAST);
 }

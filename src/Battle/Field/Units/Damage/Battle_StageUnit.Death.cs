@@ -29,7 +29,7 @@ public sealed partial class Battle_StageUnit
         private set
         {
             field = value;
-            Context.ForgetUnitLists();
+            m_Player.GetMyTeam().ForgetStandingUnits();
         }
     }
 
