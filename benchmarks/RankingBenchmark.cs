@@ -17,7 +17,7 @@ internal static class RankingBenchmark
 
     private static readonly DateTime Start = new(2026, 3, 3, 18, 0, 0);
 
-    private static int s_request;
+    private static int _request;
 
     public static async Task Run()
     {
@@ -77,7 +77,7 @@ internal static class RankingBenchmark
         body[AppConfigParam.API_SWITCH] = api;
         body[AppConfigParam.VIEWER_ID] = $"{player.ID}";
         body[AppConfigParam.SSID] = player.Data.m_SSID;
-        body[AppConfigParam.REQUEST_CALL] = $"{s_request++}";
+        body[AppConfigParam.REQUEST_CALL] = $"{_request++}";
         return (await desk.Answer(new ApiCall(body))).Data.Length;
     }
 

@@ -13,7 +13,7 @@ public static partial class AppDateTime
     public const DayOfWeek WeeklyResetDay = DayOfWeek.Monday;
 
     private static readonly TimeSpan RestartAfter = TimeSpan.FromHours(12);
-    private static DateTime s_StartAgingTime = DateTime.UtcNow;
+    private static DateTime _startAgingTime = DateTime.UtcNow;
 
     /// <summary>Starts the client's clock in the year 1: until the server has told its time, nothing that has a start is open.</summary>
     public static void StartClock() => RunFrom(default);
@@ -56,10 +56,10 @@ public static partial class AppDateTime
     public static DateTime LongTimeToDateTime(long time) =>
         DateTime.ParseExact(time.ToString("D14", CultureInfo.InvariantCulture), "yyyyMMddHHmmss", CultureInfo.InvariantCulture);
 
-    public static void ResetStartAgingTime() => s_StartAgingTime = DateTime.UtcNow;
+    public static void ResetStartAgingTime() => _startAgingTime = DateTime.UtcNow;
 
     /// <summary>The program has run so long that it should start afresh; a night in which the computer slept counts.</summary>
-    public static bool IsCheckAgingTime() => DateTime.UtcNow - s_StartAgingTime >= RestartAfter;
+    public static bool IsCheckAgingTime() => DateTime.UtcNow - _startAgingTime >= RestartAfter;
 
     /// <summary>Whether now lies within both bounds, themselves included; a missing bound is open.</summary>
     public static bool CheckInTime(DateTime? start, DateTime? end)

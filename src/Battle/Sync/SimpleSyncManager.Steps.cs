@@ -5,8 +5,8 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
 {
     private static readonly List<SyncCommand> NoCommands = [];
 
-    private readonly List<ISimpleSyncBehaviour> m_GeneralBehaviours = [];
-    private readonly List<ISimpleSyncBehaviour> m_QueuedBehaviours = [];
+    private readonly List<ISimpleSyncBehaviour> _generalBehaviours = [];
+    private readonly List<ISimpleSyncBehaviour> _queuedBehaviours = [];
 
     /// <summary>By their number in the lockstep.</summary>
     private readonly Dictionary<byte, Battle_Player> _participants = [];
@@ -19,21 +19,21 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
     public CoroutineScheduler Routines { get; }
 
     /// <summary>From the next tick on. The first call is <see cref="ISimpleSyncBehaviour.OnSyncedStart"/>.</summary>
-    public void RegisterISimpleSyncBehaviour(ISimpleSyncBehaviour behaviour) => m_QueuedBehaviours.Add(behaviour);
+    public void RegisterISimpleSyncBehaviour(ISimpleSyncBehaviour behaviour) => _queuedBehaviours.Add(behaviour);
 
     bool ISimpleSyncCallbacks.IsDecided => _context.EndOfTheMatch;
 
     void ISimpleSyncCallbacks.OnSyncedInput(InputData input)
     {
         Input.CurrentInputData = input;
-        m_GeneralBehaviours.ForEach(behaviour => behaviour.OnSyncedInput());
+        _generalBehaviours.ForEach(behaviour => behaviour.OnSyncedInput());
         Input.CurrentInputData = null;
     }
 
     void ISimpleSyncCallbacks.OnStepUpdate(IReadOnlyList<InputData> inputs)
     {
         Input.CurrentAllInputsData = inputs;
-        foreach (var behaviour in m_GeneralBehaviours)
+        foreach (var behaviour in _generalBehaviours)
         {
             behaviour.OnSyncedUpdate();
         }
@@ -50,20 +50,20 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
         StartQueuedBehaviours();
     }
 
-    void ISimpleSyncCallbacks.OnAlwaysUpdate() => m_GeneralBehaviours.ForEach(behaviour => behaviour.OnAlwaysUpdate());
+    void ISimpleSyncCallbacks.OnAlwaysUpdate() => _generalBehaviours.ForEach(behaviour => behaviour.OnAlwaysUpdate());
 
     void ISimpleSyncCallbacks.OnGameStarted() => StartQueuedBehaviours();
 
-    void ISimpleSyncCallbacks.OnGamePaused() => m_GeneralBehaviours.ForEach(behaviour => behaviour.OnGamePaused());
+    void ISimpleSyncCallbacks.OnGamePaused() => _generalBehaviours.ForEach(behaviour => behaviour.OnGamePaused());
 
-    void ISimpleSyncCallbacks.OnGameUnPaused() => m_GeneralBehaviours.ForEach(behaviour => behaviour.OnGameUnPaused());
+    void ISimpleSyncCallbacks.OnGameUnPaused() => _generalBehaviours.ForEach(behaviour => behaviour.OnGameUnPaused());
 
-    void ISimpleSyncCallbacks.OnGameEnded() => m_GeneralBehaviours.ForEach(behaviour => behaviour.OnGameEnded());
+    void ISimpleSyncCallbacks.OnGameEnded() => _generalBehaviours.ForEach(behaviour => behaviour.OnGameEnded());
 
     void ISimpleSyncCallbacks.OnPlayerDisconnection(int playerId)
     {
         _participants[(byte)playerId].m_PlayerType = eGameMode.CPU;
-        m_GeneralBehaviours.ForEach(behaviour => behaviour.OnPlayerDisconnection(playerId));
+        _generalBehaviours.ForEach(behaviour => behaviour.OnPlayerDisconnection(playerId));
     }
 
     BattleCheckSum ISimpleSyncCallbacks.GetCheckSum() => BattleCheckSum.Of(_context);
@@ -73,11 +73,11 @@ public sealed partial class SimpleSyncManager : ISimpleSyncCallbacks
 
     private void StartQueuedBehaviours()
     {
-        while (m_QueuedBehaviours.Count > 0)
+        while (_queuedBehaviours.Count > 0)
         {
-            var behaviour = m_QueuedBehaviours[0];
-            m_QueuedBehaviours.RemoveAt(0);
-            m_GeneralBehaviours.Add(behaviour);
+            var behaviour = _queuedBehaviours[0];
+            _queuedBehaviours.RemoveAt(0);
+            _generalBehaviours.Add(behaviour);
             behaviour.OnSyncedStart();
         }
     }

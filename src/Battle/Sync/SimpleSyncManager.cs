@@ -18,12 +18,12 @@ public sealed partial class SimpleSyncManager
     private const int MostHeldEvents = 8192;
 
     private readonly BattleContext _context;
-    private readonly ICommunicator m_Communicator;
+    private readonly ICommunicator _communicator;
     private readonly List<(byte Code, byte[] Content, int SenderId)> _heldEvents = [];
 
-    private SimpleSyncCore m_Core;
+    private SimpleSyncCore _core;
     private bool _isRunning;
-    private float m_GameSpeed = 1;
+    private float _gameSpeed = 1;
     private int _gameSpeedHalf;
 
     /// <summary>Rounds that this client may still make up for. Whoever sends inputs early can't hurry it beyond that.</summary>
@@ -33,36 +33,36 @@ public sealed partial class SimpleSyncManager
     public SimpleSyncManager(BattleContext context, ICommunicator communicator = null)
     {
         _context = context;
-        m_Communicator = communicator ?? new LocalCommunicator();
-        m_Communicator.AddEventListener(OnEventDataReceived);
+        _communicator = communicator ?? new LocalCommunicator();
+        _communicator.AddEventListener(OnEventDataReceived);
         Routines = new CoroutineScheduler(() => context.Ticks * Measure.FixedDeltaTime);
     }
 
-    public CompoundStats Stats => m_Core?.Stats;
+    public CompoundStats Stats => _core?.Stats;
 
-    public SyncState State => m_Core?.State ?? SyncState.NOT_STARTED;
+    public SyncState State => _core?.State ?? SyncState.NOT_STARTED;
 
     /// <summary>Steps that moved the battle on; also the tick whose input is sampled next.</summary>
-    public int GetNowSyncedFrames() => m_Core?.GetTick() ?? 0;
+    public int GetNowSyncedFrames() => _core?.GetTick() ?? 0;
 
     public bool IsPaused() => State == SyncState.PAUSED;
 
     /// <summary>The last step did nothing but wait for somebody.</summary>
-    public bool IsWaiting => m_Core?.IsWaiting == true;
+    public bool IsWaiting => _core?.IsWaiting == true;
 
     /// <summary>Minutes pass at once, for who begins to watch in the middle.</summary>
     public bool IsCatchingUp { get; private set; }
 
     /// <summary>Inputs have been late for a while.</summary>
-    public bool IsUnstable() => m_Core?.IsUnstable() == true;
+    public bool IsUnstable() => _core?.IsUnstable() == true;
 
     /// <summary>The others are silent or through, and this client plays on alone.</summary>
-    public bool IsOpponentTimeOut() => m_Core?.IsOpponentTimeOut() == true;
+    public bool IsOpponentTimeOut() => _core?.IsOpponentTimeOut() == true;
 
     /// <summary>0.5, or as many ticks as fit: a tick never gets longer or shorter.</summary>
-    public void SetGameSpeed(float speed) => m_GameSpeed = speed;
+    public void SetGameSpeed(float speed) => _gameSpeed = speed;
 
-    public float GetGameSpeed() => m_GameSpeed;
+    public float GetGameSpeed() => _gameSpeed;
 
     /// <summary>
     /// Begins once all participants and their first units are in the battle. The players of the room take part in the order of their
@@ -72,10 +72,10 @@ public sealed partial class SimpleSyncManager
     /// <param name="record">What was done before, for somebody who begins to watch in the middle, or the whole battle for a replay.</param>
     public void SyncStart(bool watchMode = false, ReplayRecord record = null)
     {
-        m_Core = new SimpleSyncCore(m_Communicator, this, watchMode)
+        _core = new SimpleSyncCore(_communicator, this, watchMode)
         {
             // In a room somebody may want to watch from the middle on.
-            IsRecording = !watchMode && (m_Communicator.IsOnline || _context.Settings.ReplayMode == ReplayMode.RECORD_REPLAY)
+            IsRecording = !watchMode && (_communicator.IsOnline || _context.Settings.ReplayMode == ReplayMode.RECORD_REPLAY)
         };
         _context.IsWatching = watchMode;
         _commands = new List<SyncCommand>[_context.Players.Count];
@@ -88,7 +88,7 @@ public sealed partial class SimpleSyncManager
     public void FixedUpdate()
     {
         _gameSpeedHalf++;
-        if (m_Core == null || (m_GameSpeed < 1 && _gameSpeedHalf % 2 == 1))
+        if (_core == null || (_gameSpeed < 1 && _gameSpeedHalf % 2 == 1))
         {
             return;
         }
@@ -96,15 +96,15 @@ public sealed partial class SimpleSyncManager
         if (!_isRunning)
         {
             _isRunning = true;
-            m_Core.RunSync(firstRun: true);
+            _core.RunSync(firstRun: true);
             CatchUpWithRecord();
             HandOverHeldEvents();
             CatchUpWithRecord();
         }
 
         UpdateCore();
-        var lateness = m_Core.LatenessTick();
-        m_Core.SetLatenss(lateness > SeriousLateness);
+        var lateness = _core.LatenessTick();
+        _core.SetLatenss(lateness > SeriousLateness);
         for (var rounds = CountExtraRounds(lateness); rounds > 0; rounds--)
         {
             UpdateCore();
@@ -115,7 +115,7 @@ public sealed partial class SimpleSyncManager
     {
         if (_context.IsWatching && lateness >= WatcherLateness)
         {
-            m_Core.m_SimpleSyncInfoCallback?.Invoke();
+            _core.m_SimpleSyncInfoCallback?.Invoke();
             return Math.Min(lateness, WatcherLateness + 1) - WatcherLateness + 2;
         }
 
@@ -125,14 +125,14 @@ public sealed partial class SimpleSyncManager
             return 1;
         }
 
-        return m_GameSpeed > 1 ? (int)MathF.Ceiling(m_GameSpeed - 1) : 0;
+        return _gameSpeed > 1 ? (int)MathF.Ceiling(_gameSpeed - 1) : 0;
     }
 
     private void UpdateCore()
     {
-        _context.IsOpponentTimeOut = m_Core.IsOpponentTimeOut();
-        m_Core.Update();
-        _lostRounds += m_Core.IsWaiting ? 1 : 0;
+        _context.IsOpponentTimeOut = _core.IsOpponentTimeOut();
+        _core.Update();
+        _lostRounds += _core.IsWaiting ? 1 : 0;
     }
 
     /// <summary>Messages for a battle that hasn't begun here wait for it.</summary>
@@ -140,7 +140,7 @@ public sealed partial class SimpleSyncManager
     {
         if (_isRunning)
         {
-            m_Core.OnEventDataReceived(eventCode, content, senderId);
+            _core.OnEventDataReceived(eventCode, content, senderId);
         }
         else if (_heldEvents.Count < MostHeldEvents)
         {
@@ -152,7 +152,7 @@ public sealed partial class SimpleSyncManager
     private void CatchUpWithRecord()
     {
         IsCatchingUp = true;
-        while (_context.IsWatching && m_Core.LatenessTick() >= WatcherLateness && State is SyncState.WAITING_PLAYERS or SyncState.RUNNING)
+        while (_context.IsWatching && _core.LatenessTick() >= WatcherLateness && State is SyncState.WAITING_PLAYERS or SyncState.RUNNING)
         {
             UpdateCore();
         }
@@ -164,7 +164,7 @@ public sealed partial class SimpleSyncManager
     {
         foreach (var (code, content, senderId) in _heldEvents)
         {
-            m_Core.OnEventDataReceived(code, content, senderId);
+            _core.OnEventDataReceived(code, content, senderId);
         }
 
         _heldEvents.Clear();
@@ -174,7 +174,7 @@ public sealed partial class SimpleSyncManager
     private void AddPlayers(List<SimpleSyncPlayer> recorded)
     {
         var participants = _context.Players.FindAll(player => !_context.m_TagMatchBattle || player.GetFieldSide() == eFieldSide.FRONT);
-        var humans = m_Communicator.RoomPlayers.Take(participants.Count(player => player.IsHuman)).ToList();
+        var humans = _communicator.RoomPlayers.Take(participants.Count(player => player.IsHuman)).ToList();
         var nextId = humans.Count == 0 ? 1 : humans[^1].Id + 1;
         for (var i = 0; i < participants.Count; i++)
         {
@@ -184,7 +184,7 @@ public sealed partial class SimpleSyncManager
             participants[i].m_SyncPlayer = player;
             participants[i].m_NetworkPlayerID = player.ID;
             _participants.Add(player.ID, participants[i]);
-            m_Core.AddPlayer(player, isLocal: !_context.IsWatching && i == Math.Max(_context.LocalPlayerNo, 0));
+            _core.AddPlayer(player, isLocal: !_context.IsWatching && i == Math.Max(_context.LocalPlayerNo, 0));
         }
     }
 }

@@ -13,10 +13,10 @@ public static class BattleDifference
     /// <summary>Known only where the computer, or somebody's finger, decides for the unit.</summary>
     private static readonly string[] Local =
     [
-        "m_StapStatusTIme", "_isTapCounted", "_isTapShown", nameof(Battle_StageUnit.m_TapCount),
+        "_tapStatusTime", "_isTapCounted", "_isTapShown", nameof(Battle_StageUnit.m_TapCount),
         nameof(Battle_StageUnit.m_TapTimingCount), nameof(Battle_StageUnit.m_TapUsed), nameof(Battle_StageUnit.HealerTapWaitTime),
         nameof(Battle_StageUnit.m_HealerExecTime), nameof(Battle_StageUnit.m_GuardExecTime),
-        "m_BossTapAITimingMax", "m_BossTapAITimingCount"
+        "_bossTapAITimingMax", "_bossTapAITimingCount"
     ];
 
     /// <summary>Says which field of what differs first, and how; null when nothing does.</summary>

@@ -3,10 +3,10 @@ namespace Quillmoor.Game;
 /// <summary>Where the game finds and keeps its files. The player's own folder can be moved with QUILLMOOR_HOME.</summary>
 public static class Folders
 {
-    private static string s_packaged;
+    private static string _packaged;
 
     /// <summary>What the program brings along, made by the content builder: beside it, or in the build folder during development.</summary>
-    public static string Packaged => s_packaged ??= FindUp("build/content/made")
+    public static string Packaged => _packaged ??= FindUp("build/content/made")
         ?? throw new DirectoryNotFoundException("The game's content is missing; ./dev content makes it.");
 
     /// <summary>Everything of this player on this machine.</summary>

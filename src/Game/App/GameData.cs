@@ -9,8 +9,8 @@ public sealed class GameData : Component
     /// <summary>Stands in for pictures that are still on their way.</summary>
     public Sprite m_LoadingCircle;
 
-    private eLoadState m_LoadState;
-    private T_USER_DATA m_UserData = new();
+    private eLoadState _loadState;
+    private T_USER_DATA _userData = new();
 
     public enum eLoadState
     {
@@ -37,7 +37,7 @@ public sealed class GameData : Component
 
     public static int UserID => AppPlayerPrefs.UserID;
 
-    public string PlayerName => m_UserData.m_T_USER_PROFILE.m_DisplayName;
+    public string PlayerName => _userData.m_T_USER_PROFILE.m_DisplayName;
 
     public void Init() => Battle = new ChosenBattle(eBattleType.PRACTICE);
 
@@ -45,28 +45,28 @@ public sealed class GameData : Component
 
     public bool Load_Start()
     {
-        m_LoadState = eLoadState.NONE;
+        _loadState = eLoadState.NONE;
         return true;
     }
 
     /// <summary>One step of loading the player's state; true when it has ended, well or not.</summary>
     public bool Load_End()
     {
-        switch (m_LoadState)
+        switch (_loadState)
         {
             case eLoadState.NONE:
-                m_UserData.LoadUserData();
-                m_LoadState = eLoadState.USER_DATA;
+                _userData.LoadUserData();
+                _loadState = eLoadState.USER_DATA;
                 return false;
             case eLoadState.USER_DATA:
-                if (m_UserData.IsLastTask_StateOK)
+                if (_userData.IsLastTask_StateOK)
                 {
-                    AppManager.Instance.Language = (eLanguage)m_UserData.m_T_USER_PROFILE.m_Language;
-                    m_LoadState = eLoadState.OK;
+                    AppManager.Instance.Language = (eLanguage)_userData.m_T_USER_PROFILE.m_Language;
+                    _loadState = eLoadState.OK;
                 }
-                else if (!AppManager.Server.IsTaskPending(m_UserData.m_LastTask))
+                else if (!AppManager.Server.IsTaskPending(_userData.m_LastTask))
                 {
-                    m_LoadState = eLoadState.ERROR;
+                    _loadState = eLoadState.ERROR;
                 }
 
                 return false;
@@ -75,21 +75,21 @@ public sealed class GameData : Component
         }
     }
 
-    public bool IsLoadStateOK() => m_LoadState == eLoadState.OK;
+    public bool IsLoadStateOK() => _loadState == eLoadState.OK;
 
-    public T_USER_DATA GetUserData() => m_UserData;
+    public T_USER_DATA GetUserData() => _userData;
 
-    public int GetDeckSlotNum() => m_UserData.GetDeckSlotNum();
+    public int GetDeckSlotNum() => _userData.GetDeckSlotNum();
 
-    public T_DECK GetDeckSlot(int index) => m_UserData.GetDeckSlot(index);
+    public T_DECK GetDeckSlot(int index) => _userData.GetDeckSlot(index);
 
-    public int GetDeckNum() => m_UserData.GetDeckNum();
+    public int GetDeckNum() => _userData.GetDeckNum();
 
-    public int GetHaveUnitNum() => m_UserData.GetHaveUnitNum();
+    public int GetHaveUnitNum() => _userData.GetHaveUnitNum();
 
-    public T_UNIT_DATA GetHaveUnitIndex(int index) => m_UserData.GetHaveUnitIndex(index);
+    public T_UNIT_DATA GetHaveUnitIndex(int index) => _userData.GetHaveUnitIndex(index);
 
-    public T_UNIT_DATA FindHaveUnitID(int unitId) => m_UserData.FindHaveUnitID(unitId);
+    public T_UNIT_DATA FindHaveUnitID(int unitId) => _userData.FindHaveUnitID(unitId);
 
     public M_UNIT_PARAM GetUnitParam(int unitId) => M_UNIT_PARAM_DICT.Instance.Find(unitId);
 
@@ -115,10 +115,10 @@ public sealed class GameData : Component
         ?? (GetUnitParam(unitId) is { } row ? Info(new T_UNIT_DATA { m_UnitID = unitId, m_ClassID = row.m_ClassID }) : null);
 
     /// <summary>Copies still needed to raise a unit to the top class.</summary>
-    public int GetUnitRemain(int unitId) => m_UserData.GetUnitRemain(unitId);
+    public int GetUnitRemain(int unitId) => _userData.GetUnitRemain(unitId);
 
     /// <summary>Position of a unit in the selected deck, or -1.</summary>
-    public int InDeckNo(int unitId) => Array.IndexOf(m_UserData.GetDeckSelect().m_UnitID, unitId, 0, GetDeckNum());
+    public int InDeckNo(int unitId) => Array.IndexOf(_userData.GetDeckSelect().m_UnitID, unitId, 0, GetDeckNum());
 
     public bool IsDeck(int unitId) => InDeckNo(unitId) != -1;
 

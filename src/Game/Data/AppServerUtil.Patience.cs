@@ -22,7 +22,7 @@ public sealed partial class AppServerUtil
     /// <summary>What can be put off doesn't keep the player's own calls waiting for several attempts.</summary>
     private static int AttemptsOf(AppServerTask task) => task.m_MaskOn ? task.m_RetryCount : Math.Min(task.m_RetryCount, 1);
 
-    private bool CanWait(AppServerTask task) => !task.m_MaskOn && !m_PopupOff && _missed < MostMissed;
+    private bool CanWait(AppServerTask task) => !task.m_MaskOn && !_popupOff && _missed < MostMissed;
 
     private void PutOff(AppServerTask task)
     {

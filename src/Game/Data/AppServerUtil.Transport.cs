@@ -12,7 +12,7 @@ public sealed partial class AppServerUtil
     /// <summary>The status of a call that has reached nobody, or whose answer got lost.</summary>
     private const int NoAnswer = -1;
 
-    private int m_Semaphore;
+    private int _semaphore;
 
     /// <summary>
     /// Answers calls in this process, in place of a server on the network: for developers and tests. Asked again in the next frame when there
@@ -32,10 +32,10 @@ public sealed partial class AppServerUtil
     /// <summary>0 nothing, 1 a newer build, 2 other data, 99 the player was told.</summary>
     public static int gUpdate_CASH_CTRL { get; set; }
 
-    private IEnumerator callPostAPI(
+    private IEnumerator CallPostApi(
         int attempts, string api, KeyValuePair<string, string>[] parameters, string id, Action<RESPONSE_STATUS, string> completion)
     {
-        yield return Wait.While(() => m_Semaphore > 0);
+        yield return Wait.While(() => _semaphore > 0);
         if (Rules is not null)
         {
             var call = ApiRequest.Parameters(api, parameters, User, id);
@@ -52,13 +52,13 @@ public sealed partial class AppServerUtil
         }
 
         var crypt = new AppCrypt(Deployment.Current.Keys);
-        yield return callAPI(new ApiRequest(api, parameters, User, crypt, id), crypt, attempts, completion);
+        yield return CallApi(new ApiRequest(api, parameters, User, crypt, id), crypt, attempts, completion);
     }
 
-    private IEnumerator callAPI(ApiRequest request, AppCrypt crypt, int attempts, Action<RESPONSE_STATUS, string> completion)
+    private IEnumerator CallApi(ApiRequest request, AppCrypt crypt, int attempts, Action<RESPONSE_STATUS, string> completion)
     {
         var isThrowing = attempts == 0;
-        m_Semaphore++;
+        _semaphore++;
         while (true)
         {
             yield return Wait.Until(() => Deployment.Arrival.IsCompleted);
@@ -70,7 +70,7 @@ public sealed partial class AppServerUtil
                     AppManager.Instance.SetWifiLow(true);
                 }
 
-                if (m_PopupOff || Time.Real - start > NetworkPatience)
+                if (_popupOff || Time.Real - start > NetworkPatience)
                 {
                     GiveUp("N", 3, completion);
                     yield break;
@@ -82,7 +82,7 @@ public sealed partial class AppServerUtil
             var (transfer, oneTimeKey) = request.Send();
             if (isThrowing)
             {
-                m_Semaphore--;
+                _semaphore--;
             }
 
             start = Time.Real;
@@ -99,7 +99,7 @@ public sealed partial class AppServerUtil
                     Take(answer.Status);
                 }
 
-                m_Semaphore--;
+                _semaphore--;
                 completion(answer.Status, answer.Data);
                 yield break;
             }
@@ -121,7 +121,7 @@ public sealed partial class AppServerUtil
             }
 
             AppManager.Instance.SetWifiLow(true);
-            if (!m_PopupOff)
+            if (!_popupOff)
             {
                 // Somebody else's server that is only starting again needs some seconds.
                 yield return Wait.Seconds((float)NetworkPatience);
@@ -131,7 +131,7 @@ public sealed partial class AppServerUtil
 
     private void GiveUp(string head, int code, Action<RESPONSE_STATUS, string> completion)
     {
-        m_Semaphore--;
+        _semaphore--;
         var message = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode(head, code);
         completion?.Invoke(new RESPONSE_STATUS { statusCode = NoAnswer, dispMessage = message }, "");
     }

@@ -11,21 +11,21 @@ namespace Quillmoor.Game;
 [StepOrder(StepOrders.ServerQueue)]
 public sealed partial class AppServerUtil : Component
 {
-    private const float c_NetwarkCheckTime_Low = 300;
-    private const float c_NetwarkCheckTime_Hig = 60;
+    private const float NetworkCheckTimeLow = 300;
+    private const float NetworkCheckTimeHigh = 60;
 
-    private readonly Queue<AppServerTask> m_TaskQueue = new();
-    private AppServerTask m_TaskExec;
+    private readonly Queue<AppServerTask> _taskQueue = new();
+    private AppServerTask _taskExec;
     private int _call;
-    private int m_LastStatusCode;
-    private bool m_LoginFlag;
-    private bool m_TaskLoadMark = true;
-    private bool m_PopupOff;
-    private int m_PopupError;
-    private string m_PopupErrorCode = "none error";
-    private float m_NetwarkCheckTime = c_NetwarkCheckTime_Low;
-    private float m_NetwarkConnectTime;
-    private double m_FloatPauseTime;
+    private int _lastStatusCode;
+    private bool _loginFlag;
+    private bool _taskLoadMark = true;
+    private bool _popupOff;
+    private int _popupError;
+    private string _popupErrorCode = "none error";
+    private float _networkCheckTime = NetworkCheckTimeLow;
+    private float _networkConnectTime;
+    private double _floatPauseTime;
 
     public static string resourceBase => AppConfig.cServerResource + "Public/";
 
@@ -36,7 +36,7 @@ public sealed partial class AppServerUtil : Component
     /// <summary>False when the call is already waiting.</summary>
     public bool TaskReq(AppServerTask task)
     {
-        if (m_TaskQueue.Contains(task))
+        if (_taskQueue.Contains(task))
         {
             return false;
         }
@@ -44,30 +44,30 @@ public sealed partial class AppServerUtil : Component
         if (task.m_MaskOn)
         {
             AppManager.Instance.PushClickMask(this);
-            AppManager.Instance.SetTaskLoading(m_TaskLoadMark);
+            AppManager.Instance.SetTaskLoading(_taskLoadMark);
         }
 
-        m_TaskQueue.Enqueue(task);
+        _taskQueue.Enqueue(task);
         return true;
     }
 
     /// <summary>No call is waiting or under way, and whoever asked has taken the answer. What was put off doesn't count.</summary>
     public bool IsTaskEnd() =>
-        m_TaskQueue.Count == 0 && m_TaskExec is null && m_LastStatusCode == 0 && _questions.TrueForAll(q => _putOff.Contains(q.Call));
+        _taskQueue.Count == 0 && _taskExec is null && _lastStatusCode == 0 && _questions.TrueForAll(q => _putOff.Contains(q.Call));
 
     /// <summary>A call is waiting or under way. One that failed in quiet mode is neither, nor ever answered.</summary>
     public bool IsTaskPending(AppServerTask task) =>
-        task is not null && (m_TaskExec == task || m_TaskQueue.Contains(task) || _putOff.Contains(task));
+        task is not null && (_taskExec == task || _taskQueue.Contains(task) || _putOff.Contains(task));
 
     public void SetPopupOff(bool enable)
     {
-        m_PopupOff = enable;
-        m_PopupError = 0;
+        _popupOff = enable;
+        _popupError = 0;
     }
 
-    public bool IsPopupError() => m_PopupError != 0;
+    public bool IsPopupError() => _popupError != 0;
 
-    public string GetPopupErrorCode() => m_PopupErrorCode;
+    public string GetPopupErrorCode() => _popupErrorCode;
 
     /// <summary>The status of the call that failed last in quiet mode.</summary>
     public int PopupErrorStatus { get; private set; }
@@ -75,43 +75,43 @@ public sealed partial class AppServerUtil : Component
     /// <summary>Notes a failure of the quiet mode; only the first code is kept.</summary>
     public void PushPopupError(string code)
     {
-        if (m_PopupError == 0)
+        if (_popupError == 0)
         {
-            m_PopupErrorCode = code;
+            _popupErrorCode = code;
         }
 
-        m_PopupError++;
+        _popupError++;
         TaskClear();
     }
 
     /// <summary>The game begins over: what was put off belonged to a session that is no more.</summary>
     public void Reset()
     {
-        m_LastStatusCode = 0;
+        _lastStatusCode = 0;
         _putOff.Clear();
     }
 
-    public void SetTaskLoadMark(bool value) => m_TaskLoadMark = value;
+    public void SetTaskLoadMark(bool value) => _taskLoadMark = value;
 
-    public void SetLoginFlag(bool value) => m_LoginFlag = value;
+    public void SetLoginFlag(bool value) => _loginFlag = value;
 
     /// <summary>Chooses how often the server is told that the player is here.</summary>
     public void NetwarkCheckTimeSpeed(bool hig)
     {
-        m_NetwarkCheckTime = hig ? c_NetwarkCheckTime_Hig : c_NetwarkCheckTime_Low;
-        NetwarkCheckTimeCall(m_NetwarkCheckTime);
+        _networkCheckTime = hig ? NetworkCheckTimeHigh : NetworkCheckTimeLow;
+        NetwarkCheckTimeCall(_networkCheckTime);
     }
 
     /// <summary>Brings the next sign of life forward.</summary>
-    public void NetwarkCheckTimeCall(float time) => m_NetwarkConnectTime = Math.Min(m_NetwarkConnectTime, time);
+    public void NetwarkCheckTimeCall(float time) => _networkConnectTime = Math.Min(_networkConnectTime, time);
 
     public void TaskClear()
     {
-        m_TaskQueue.Clear();
+        _taskQueue.Clear();
         _putOff.Clear();
-        m_TaskExec = null;
+        _taskExec = null;
         _questions.Clear();
-        m_LoginFlag = false;
+        _loginFlag = false;
         User.LastTask_Reset();
         AppManager.Instance.ClrClickMask();
         AppManager.Instance.SetTaskLoading(false);
@@ -132,12 +132,12 @@ public sealed partial class AppServerUtil : Component
     protected override void OnStep()
     {
         HandOutAnswers();
-        if (m_TaskExec is not null)
+        if (_taskExec is not null)
         {
             return;
         }
 
-        if (m_TaskQueue.TryDequeue(out var next))
+        if (_taskQueue.TryDequeue(out var next))
         {
             StartTask(next);
             if (next.m_MaskOn)
@@ -149,7 +149,7 @@ public sealed partial class AppServerUtil : Component
         {
             TryAgain();
         }
-        else if (m_LoginFlag)
+        else if (_loginFlag)
         {
             KeepAlive();
         }
@@ -159,12 +159,12 @@ public sealed partial class AppServerUtil : Component
     {
         if (paused)
         {
-            m_FloatPauseTime = Time.Real;
+            _floatPauseTime = Time.Real;
             return;
         }
 
-        Log.Info($"スリープ:{Time.Real - m_FloatPauseTime:0.0}秒");
-        if (m_LoginFlag && m_TaskExec is null && User.m_UserID > 0)
+        Log.Info($"スリープ:{Time.Real - _floatPauseTime:0.0}秒");
+        if (_loginFlag && _taskExec is null && User.m_UserID > 0)
         {
             User.SingUp();
         }
@@ -172,13 +172,13 @@ public sealed partial class AppServerUtil : Component
 
     private void KeepAlive()
     {
-        if (m_NetwarkConnectTime <= 0)
+        if (_networkConnectTime <= 0)
         {
             return;
         }
 
-        m_NetwarkConnectTime -= Time.Delta;
-        if (m_NetwarkConnectTime > 0)
+        _networkConnectTime -= Time.Delta;
+        if (_networkConnectTime > 0)
         {
             return;
         }
@@ -189,19 +189,19 @@ public sealed partial class AppServerUtil : Component
         }
         else
         {
-            m_NetwarkConnectTime = m_NetwarkCheckTime;
+            _networkConnectTime = _networkCheckTime;
         }
     }
 
     private void StartTask(AppServerTask task)
     {
-        m_TaskExec = task;
-        m_NetwarkConnectTime = m_NetwarkCheckTime;
+        _taskExec = task;
+        _networkConnectTime = _networkCheckTime;
         task.State = AppServerTask.eState.REQ;
         if (task.m_MaskOn)
         {
             AppManager.Instance.PushClickMask(this);
-            AppManager.Instance.SetTaskLoading(m_TaskLoadMark);
+            AppManager.Instance.SetTaskLoading(_taskLoadMark);
         }
         else
         {
@@ -212,7 +212,7 @@ public sealed partial class AppServerUtil : Component
         var isThrowing = task.m_RetryCount == 0;
         var call = ++_call;
         Action<RESPONSE_STATUS, string> completion = isThrowing ? null : (status, data) => Complete(call, status, data);
-        Run(callPostAPI(AttemptsOf(task), task.m_api, task.GetParam().ToArray(), task.CallID, completion));
+        Run(CallPostApi(AttemptsOf(task), task.m_api, task.GetParam().ToArray(), task.CallID, completion));
         if (isThrowing)
         {
             TaskNext();
@@ -221,18 +221,18 @@ public sealed partial class AppServerUtil : Component
 
     private void TaskNext()
     {
-        if (m_TaskExec is { m_MaskOn: true })
+        if (_taskExec is { m_MaskOn: true })
         {
             AppManager.Instance.PopClickMask(this);
         }
 
-        m_TaskExec = null;
+        _taskExec = null;
     }
 
     private void Complete(int call, RESPONSE_STATUS status, string data)
     {
         // The queue was cleared meanwhile: this answer belongs to nobody, least of all to the call that runs now.
-        if (m_TaskExec is not { } task || _call != call)
+        if (_taskExec is not { } task || _call != call)
         {
             return;
         }
@@ -249,8 +249,8 @@ public sealed partial class AppServerUtil : Component
         }
 
         // Nothing was done then, and the answer tells how things stand.
-        var isTooLate = status.statusCode == RESPONSE_STATUS.NotNow && data.Length > 0 && !m_PopupOff;
-        m_LastStatusCode = status.statusCode = isTooLate ? 0 : status.statusCode;
+        var isTooLate = status.statusCode == RESPONSE_STATUS.NotNow && data.Length > 0 && !_popupOff;
+        _lastStatusCode = status.statusCode = isTooLate ? 0 : status.statusCode;
         if (status.statusCode == 0 && TryRespond(isTooLate ? new T_USER_DATA_TASK(User, "LoadUser") : task, status, data))
         {
             TaskNext();
@@ -260,11 +260,11 @@ public sealed partial class AppServerUtil : Component
                 AppManager.Instance.TellOfChange(status.dispMessage);
             }
         }
-        else if (m_PopupOff)
+        else if (_popupOff)
         {
             PopupErrorStatus = status.statusCode;
             PushPopupError(AppConfigError.MakeErrorCode("R", status.statusCode));
-            m_LastStatusCode = 0;
+            _lastStatusCode = 0;
         }
         else
         {
@@ -283,7 +283,7 @@ public sealed partial class AppServerUtil : Component
         catch (Exception error)
         {
             Log.Error($"The answer to {task.m_api} can't be taken", error);
-            status.statusCode = m_LastStatusCode = ApiAnswer.DamagedAnswer;
+            status.statusCode = _lastStatusCode = ApiAnswer.DamagedAnswer;
             return false;
         }
     }

@@ -7,19 +7,19 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class AppTaskLoading : Component
 {
-    private const float TIME_WAIT_IN = 0.1f;
-    private const float TIME_FADE_IN = 0.2f;
-    private const float TIME_WAIT_OUT = 0.1f;
-    private const float TIME_FADE_OUT = 0.1f;
+    private const float TimeWaitIn = 0.1f;
+    private const float TimeFadeIn = 0.2f;
+    private const float TimeWaitOut = 0.1f;
+    private const float TimeFadeOut = 0.1f;
 
     public Group m_CanvasGroup;
 
     /// <summary>The sign of a weak network.</summary>
     public Node m_Wifi_Low;
 
-    private float m_StartTime;
-    private eState m_State;
-    private bool m_Enable;
+    private float _startTime;
+    private eState _state;
+    private bool _enable;
 
     public enum eState
     {
@@ -34,14 +34,14 @@ public sealed class AppTaskLoading : Component
 
     public void SetLoading(bool enable)
     {
-        if (m_Enable == enable)
+        if (_enable == enable)
         {
             return;
         }
 
         SetWifiLow(false);
-        m_Enable = enable;
-        switch (m_State)
+        _enable = enable;
+        switch (_state)
         {
             case eState.NONE when enable:
                 m_CanvasGroup.Opacity = 0;
@@ -52,37 +52,37 @@ public sealed class AppTaskLoading : Component
                 Hide();
                 break;
             case eState.LOOP when !enable:
-                m_StartTime = Time.Now;
+                _startTime = Time.Now;
                 break;
             case eState.FADE_OUT when enable:
                 Begin(eState.FADE_IN);
-                m_StartTime -= m_CanvasGroup.Opacity * TIME_FADE_IN;
+                _startTime -= m_CanvasGroup.Opacity * TimeFadeIn;
                 break;
         }
     }
 
     protected override void OnStep()
     {
-        var passed = Time.Now - m_StartTime;
-        switch (m_State)
+        var passed = Time.Now - _startTime;
+        switch (_state)
         {
-            case eState.WAIT when passed > TIME_WAIT_IN:
+            case eState.WAIT when passed > TimeWaitIn:
                 Begin(eState.FADE_IN);
                 break;
             case eState.FADE_IN:
-                m_CanvasGroup.Opacity = Math.Clamp(passed / TIME_FADE_IN, 0, 1);
-                if (passed >= TIME_FADE_IN)
+                m_CanvasGroup.Opacity = Math.Clamp(passed / TimeFadeIn, 0, 1);
+                if (passed >= TimeFadeIn)
                 {
                     Begin(eState.LOOP);
                 }
 
                 break;
-            case eState.LOOP when !m_Enable && passed > TIME_WAIT_OUT:
+            case eState.LOOP when !_enable && passed > TimeWaitOut:
                 Begin(eState.FADE_OUT);
                 break;
             case eState.FADE_OUT:
-                m_CanvasGroup.Opacity = Math.Max(0, 1 - (passed / TIME_FADE_OUT));
-                if (passed >= TIME_FADE_OUT)
+                m_CanvasGroup.Opacity = Math.Max(0, 1 - (passed / TimeFadeOut));
+                if (passed >= TimeFadeOut)
                 {
                     Hide();
                 }
@@ -93,13 +93,13 @@ public sealed class AppTaskLoading : Component
 
     private void Begin(eState state)
     {
-        m_State = state;
-        m_StartTime = Time.Now;
+        _state = state;
+        _startTime = Time.Now;
     }
 
     private void Hide()
     {
-        m_State = eState.NONE;
+        _state = eState.NONE;
         Node.Active = false;
     }
 }

@@ -12,17 +12,17 @@ public sealed class Scene_ScenarioCheck : SingletonSceneBase<Scene_ScenarioCheck
     private static readonly int[] Halves = [Scene_Scenario.WholeEpisode, Scene_Scenario.BeforeBattle, Scene_Scenario.AfterBattle];
 
     /// <summary>The story that was looked at last, also when the scene opens again.</summary>
-    private static eType s_Type = eType.CROSSOVER;
+    private static eType _type = eType.CROSSOVER;
 
-    private static int s_Episode;
-    private static int s_Half;
+    private static int _episode;
+    private static int _half;
 
     public DevPanel m_Panel;
     public UnitFilm m_VideoPlayer;
     public Image_Change[] m_Tabs;
 
-    private eStep m_Step = eStep.BOOT;
-    private Node m_WindowNX5;
+    private eStep _step = eStep.BOOT;
+    private Node _windowNX5;
 
     public enum eType
     {
@@ -41,26 +41,26 @@ public sealed class Scene_ScenarioCheck : SingletonSceneBase<Scene_ScenarioCheck
 
     public override void ExecScene()
     {
-        switch (m_Step)
+        switch (_step)
         {
             case eStep.BOOT:
                 WaitFontTimer.Reset();
                 m_VideoPlayer.Setup(FilmedUnit);
                 m_Panel.Show(new DevPage("", EpisodeRows));
-                m_Step = eStep.WINDOW;
+                _step = eStep.WINDOW;
                 break;
             case eStep.WINDOW:
                 m_PopupNode.DestroyChildren();
-                m_Panel.Node.Active = s_Type == eType.OWN_STORY;
+                m_Panel.Node.Active = _type == eType.OWN_STORY;
                 foreach (var (number, tab) in m_Tabs.Index())
                 {
-                    tab.ChangeIndex(number + 1 == (int)s_Type ? 1 : 0);
+                    tab.ChangeIndex(number + 1 == (int)_type ? 1 : 0);
                 }
 
-                m_Step = eStep.WAIT;
+                _step = eStep.WAIT;
                 break;
-            case eStep.WAIT when s_Type == eType.CROSSOVER && !m_WindowNX5.IsAlive():
-                m_WindowNX5 = PopupWindow(nameof(Menu_EpisodeNX5Window));
+            case eStep.WAIT when _type == eType.CROSSOVER && !_windowNX5.IsAlive():
+                _windowNX5 = PopupWindow(nameof(Menu_EpisodeNX5Window));
                 break;
         }
     }
@@ -73,10 +73,10 @@ public sealed class Scene_ScenarioCheck : SingletonSceneBase<Scene_ScenarioCheck
 
     public void Click_TabType(int type)
     {
-        if ((eType)type != s_Type)
+        if ((eType)type != _type)
         {
-            s_Type = (eType)type;
-            m_Step = eStep.WINDOW;
+            _type = (eType)type;
+            _step = eStep.WINDOW;
         }
     }
 
@@ -90,13 +90,13 @@ public sealed class Scene_ScenarioCheck : SingletonSceneBase<Scene_ScenarioCheck
         return
         [
             DevRow.Choice(
-                Say("エピソード", "Episode"), () => s_Episode, episode => s_Episode = episode,
+                Say("エピソード", "Episode"), () => _episode, episode => _episode = episode,
                 [.. episodes.Select(row => $"{row.m_Chapter}-{row.m_Episode}")]),
             DevRow.Choice(
-                Say("範囲", "Which part"), () => s_Half, half => s_Half = half,
+                Say("範囲", "Which part"), () => _half, half => _half = half,
                 Say("全部", "All of it"), Say("バトル前", "Before the battle"), Say("バトル後", "After the battle")),
             DevRow.Press((Say("再生", "Tell it"), () => Scene_Scenario.SetScenarioEpisode(
-                Scene_Scenario.OwnStory, episodes[s_Episode].m_Chapter, episodes[s_Episode].m_Episode, Halves[s_Half], AppManager.Instance.GetSceneName()))),
+                Scene_Scenario.OwnStory, episodes[_episode].m_Chapter, episodes[_episode].m_Episode, Halves[_half], AppManager.Instance.GetSceneName()))),
         ];
     }
 }

@@ -8,8 +8,8 @@ public sealed class Scene_SystemSetting : SingletonSceneBase<Scene_SystemSetting
 {
     public DevPanel m_Panel;
 
-    private eState m_State = eState.INIT;
-    private CPU_DECK_DATA m_CPUDeck;
+    private eState _state = eState.INIT;
+    private CPU_DECK_DATA _cpuDeck;
 
     public enum eState
     {
@@ -21,20 +21,20 @@ public sealed class Scene_SystemSetting : SingletonSceneBase<Scene_SystemSetting
 
     public override void ExecScene()
     {
-        switch (m_State)
+        switch (_state)
         {
             case eState.INIT:
-                m_CPUDeck = CPU_DECK_DATA.Load_DeckData();
+                _cpuDeck = CPU_DECK_DATA.Load_DeckData();
                 m_Panel.Show(
                     new DevPage(Say("システム", "System"), SystemRows),
                     new DevPage(Say("バトル", "Battle"), () => new FieldRows(typeof(AppGlobalParam)).All()),
                     new DevPage(Say("CPUデッキ", "Computer's deck"), DeckRows),
                     new DevPage(Say("保存データ", "Stored settings"), StoredRows));
-                m_State = eState.MAIN;
+                _state = eState.MAIN;
                 break;
             case eState.LOAD when AppManager.Server.IsTaskEnd():
                 AppManager.Instance.ChangeScene(nameof(AppManager.eScene.MenuCube), loadingInfo: true);
-                m_State = eState.END;
+                _state = eState.END;
                 break;
         }
     }
@@ -47,9 +47,9 @@ public sealed class Scene_SystemSetting : SingletonSceneBase<Scene_SystemSetting
 
     public void Leave()
     {
-        if (m_State == eState.MAIN)
+        if (_state == eState.MAIN)
         {
-            m_State = eState.LOAD;
+            _state = eState.LOAD;
         }
     }
 
@@ -72,9 +72,9 @@ public sealed class Scene_SystemSetting : SingletonSceneBase<Scene_SystemSetting
         string[] names = [.. cards.Select(card => card.GetName())];
         return
         [
-            DevRow.Press((Say("保存", "Save"), () => CPU_DECK_DATA.Save_DeckData(m_CPUDeck))),
-            .. m_CPUDeck.m_ID.Select((_, place) => DevRow.Choice(
-                DevRow.Written(place + 1), () => cards.FindIndex(card => card.m_UnitID == m_CPUDeck.m_ID[place]), card => m_CPUDeck.m_ID[place] = cards[card].m_UnitID, names)),
+            DevRow.Press((Say("保存", "Save"), () => CPU_DECK_DATA.Save_DeckData(_cpuDeck))),
+            .. _cpuDeck.m_ID.Select((_, place) => DevRow.Choice(
+                DevRow.Written(place + 1), () => cards.FindIndex(card => card.m_UnitID == _cpuDeck.m_ID[place]), card => _cpuDeck.m_ID[place] = cards[card].m_UnitID, names)),
         ];
     }
 

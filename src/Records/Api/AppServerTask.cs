@@ -19,7 +19,7 @@ public class AppServerTask
         ERROR = 4
     }
 
-    private OrderedDictionary<string, string> m_param = [];
+    private OrderedDictionary<string, string> _param = [];
 
     public AppServerTask(string api)
     {
@@ -44,9 +44,9 @@ public class AppServerTask
     public bool IsAsyncEnd => IsStateOK;
 
     /// <summary>The parameters in the order in which they were first set, which is the order on the wire.</summary>
-    public OrderedDictionary<string, string> GetParam() => m_param;
+    public OrderedDictionary<string, string> GetParam() => _param;
 
-    public void SetParam(string key, string value) => m_param[key] = value;
+    public void SetParam(string key, string value) => _param[key] = value;
 
     public void SetParam(string key, long value) => SetParam(key, value.ToString(CultureInfo.InvariantCulture));
 
@@ -56,7 +56,7 @@ public class AppServerTask
     /// <summary>A list of ids, such as "[3,12]"; an empty one travels as an empty text.</summary>
     public void SetParam(string key, List<int> ids) => SetParam(key, ids.Count == 0 ? "" : JsonHelper.ArryToJson(ids));
 
-    public void ClearParam() => m_param = [];
+    public void ClearParam() => _param = [];
 
     public void SetStateOK() => State = eState.OK;
 

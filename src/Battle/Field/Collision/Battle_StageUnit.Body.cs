@@ -8,9 +8,9 @@ public sealed partial class Battle_StageUnit
     /// <summary>Below 1 while the unit squeezes past others.</summary>
     public float m_CollisionScale = 1;
 
-    private zuP2DWorld m_PhysicsWorld;
-    private zuP2DObject m_PhysicsObject;
-    private zuP2DFixture m_PhysicsCircle;
+    private zuP2DWorld _physicsWorld;
+    private zuP2DObject _physicsObject;
+    private zuP2DFixture _physicsCircle;
 
     public float BodyRadius => m_CurrentUnitParam.m_CollisionSize * m_CollisionScale;
 
@@ -24,40 +24,40 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        m_PhysicsWorld = (type ?? row.m_MoveType) == MoveType.SKY ? Context.SkyWorld : Context.GroundWorld;
-        m_PhysicsObject = m_PhysicsWorld.CreateObject(new zuP2DObjectDefine());
-        m_PhysicsCircle = m_PhysicsObject.CreateFixture(new zuP2DCircleDef { m_Radius = BodyRadius });
-        m_PhysicsObject.SetMass(row.m_Weight, IsTowerUnit && !IsKing);
-        m_PhysicsObject.SetTransform(m_Pos);
+        _physicsWorld = (type ?? row.m_MoveType) == MoveType.SKY ? Context.SkyWorld : Context.GroundWorld;
+        _physicsObject = _physicsWorld.CreateObject(new zuP2DObjectDefine());
+        _physicsCircle = _physicsObject.CreateFixture(new zuP2DCircleDef { m_Radius = BodyRadius });
+        _physicsObject.SetMass(row.m_Weight, IsTowerUnit && !IsKing);
+        _physicsObject.SetTransform(m_Pos);
     }
 
     public void DeletePhysics()
     {
-        if (m_PhysicsObject != null)
+        if (_physicsObject != null)
         {
-            m_PhysicsObject.DestroyFixture(m_PhysicsCircle);
-            m_PhysicsWorld.DestroyBody(m_PhysicsObject);
-            m_PhysicsObject = null;
-            m_PhysicsCircle = null;
+            _physicsObject.DestroyFixture(_physicsCircle);
+            _physicsWorld.DestroyBody(_physicsObject);
+            _physicsObject = null;
+            _physicsCircle = null;
         }
     }
 
     private void SetRowMass(float density) =>
-        m_PhysicsObject?.SetMass(m_CurrentUnitParam.m_Weight * density, IsTowerUnit && !IsKing);
+        _physicsObject?.SetMass(m_CurrentUnitParam.m_Weight * density, IsTowerUnit && !IsKing);
 
     private void UpdateUnitCollisionSize()
     {
-        if (m_PhysicsCircle != null)
+        if (_physicsCircle != null)
         {
-            m_PhysicsCircle.m_Shape.m_Radius = BodyRadius;
+            _physicsCircle.m_Shape.m_Radius = BodyRadius;
         }
     }
 
     private void UpdatePhysicsToPosition()
     {
-        if (m_PhysicsObject != null)
+        if (_physicsObject != null)
         {
-            m_Pos = m_PhysicsObject.GetPosition();
+            m_Pos = _physicsObject.GetPosition();
         }
     }
 }

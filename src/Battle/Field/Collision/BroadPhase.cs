@@ -12,9 +12,9 @@ internal sealed class BroadPhase(float min, float max, PairManager pairManager)
     private const int ExpectedProxies = 512;
 
     /// <summary>Bounds are kept as whole numbers up to this one.</summary>
-    private const int BROADPHASE_MAX = 65535;
+    private const int BroadphaseMax = 65535;
 
-    private readonly float _quantizationFactor = BROADPHASE_MAX / (max - min);
+    private readonly float _quantizationFactor = BroadphaseMax / (max - min);
     private readonly Stack<int> _freeProxies = [];
     private readonly List<int> _queryResults = [];
     private readonly Bound[][] _bounds = [new Bound[2 * ExpectedProxies], new Bound[2 * ExpectedProxies]];

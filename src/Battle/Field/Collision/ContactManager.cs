@@ -4,7 +4,7 @@ namespace Quillmoor.Battle;
 internal sealed class ContactManager
 {
     private readonly Stack<Contact> _unused = [];
-    private Contact m_ContactList;
+    private Contact _contactList;
 
     /// <summary>Null for a pair that can't push each other.</summary>
     public Contact PairAdded(zuP2DFixture fixtureA, zuP2DFixture fixtureB)
@@ -22,13 +22,13 @@ internal sealed class ContactManager
         contact.m_FixtureB = isSwapped ? fixtureA : fixtureB;
         contact.m_Manifold = default;
         contact.m_Prev = null;
-        contact.m_Next = m_ContactList;
-        if (m_ContactList != null)
+        contact.m_Next = _contactList;
+        if (_contactList != null)
         {
-            m_ContactList.m_Prev = contact;
+            _contactList.m_Prev = contact;
         }
 
-        m_ContactList = contact;
+        _contactList = contact;
         Link(contact.m_NodeA, contact.m_FixtureA.m_Object, contact.m_FixtureB.m_Object);
         Link(contact.m_NodeB, contact.m_FixtureB.m_Object, contact.m_FixtureA.m_Object);
         return contact;
@@ -47,7 +47,7 @@ internal sealed class ContactManager
         }
         else
         {
-            m_ContactList = contact.m_Next;
+            _contactList = contact.m_Next;
         }
 
         Unlink(contact.m_NodeA, contact.m_FixtureA.m_Object);
@@ -59,7 +59,7 @@ internal sealed class ContactManager
     /// <summary>Finds out who touches whom.</summary>
     public void Collide()
     {
-        for (var contact = m_ContactList; contact != null; contact = contact.m_Next)
+        for (var contact = _contactList; contact != null; contact = contact.m_Next)
         {
             var posA = contact.m_FixtureA.m_Object.GetPosition();
             var posB = contact.m_FixtureB.m_Object.GetPosition();

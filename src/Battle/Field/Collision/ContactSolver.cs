@@ -9,21 +9,21 @@ internal sealed class ContactSolver
     private const float MaxLinearCorrection = 0.2f;
     private const float ContactBaumgarte = 0.2f;
 
-    private ContactConstraint[] m_Constraints = new ContactConstraint[64];
+    private ContactConstraint[] _constraints = new ContactConstraint[64];
 
     public void Solve(List<Contact> contacts, int positionIterations)
     {
-        if (contacts.Count > m_Constraints.Length)
+        if (contacts.Count > _constraints.Length)
         {
-            m_Constraints = new ContactConstraint[contacts.Count * 2];
+            _constraints = new ContactConstraint[contacts.Count * 2];
         }
 
         for (var i = 0; i < contacts.Count; i++)
         {
-            m_Constraints[i] = new ContactConstraint(contacts[i]);
+            _constraints[i] = new ContactConstraint(contacts[i]);
         }
 
-        var constraints = m_Constraints.AsSpan(0, contacts.Count);
+        var constraints = _constraints.AsSpan(0, contacts.Count);
         for (var i = 0; i < positionIterations && !SolvePositions(constraints); i++)
         {
         }

@@ -3,7 +3,7 @@ namespace Quillmoor.Battle;
 /// <summary>Where and in which direction two shapes touch, seen from their bodies.</summary>
 internal struct Manifold
 {
-    private const float FLT_EPSILON = 1.1920929e-07f;
+    private const float Epsilon = 1.1920929e-07f;
 
     public bool IsTouching;
 
@@ -53,7 +53,7 @@ internal struct Manifold
         var end = polygon.EndOfEdge(edge);
         var middle = (start + end) * 0.5f;
         var normal = polygon.Normals[edge];
-        if (separation >= FLT_EPSILON)
+        if (separation >= Epsilon)
         {
             if (Vec2.Dot(centre - start, end - start) <= 0)
             {

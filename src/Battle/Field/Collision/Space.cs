@@ -3,20 +3,20 @@ namespace Quillmoor.Battle;
 /// <summary>A group of bodies that touch each other, directly or through others.</summary>
 internal sealed class Space
 {
-    private readonly List<zuP2DObject> m_ObjectList = [];
-    private readonly List<Contact> m_ContactList = [];
+    private readonly List<zuP2DObject> _objectList = [];
+    private readonly List<Contact> _contactList = [];
     private readonly Stack<zuP2DObject> _open = [];
     private readonly ContactSolver _solver = new();
 
     /// <summary>Collects everybody whom a push of the first one can reach. A wall passes no push on.</summary>
     public void Gather(zuP2DObject first)
     {
-        m_ObjectList.Clear();
-        m_ContactList.Clear();
+        _objectList.Clear();
+        _contactList.Clear();
         Open(first);
         while (_open.TryPop(out var body))
         {
-            m_ObjectList.Add(body);
+            _objectList.Add(body);
             if (body.IsStatic)
             {
                 continue;
@@ -30,7 +30,7 @@ internal sealed class Space
                 }
 
                 edge.Contact.m_IsInSpace = true;
-                m_ContactList.Add(edge.Contact);
+                _contactList.Add(edge.Contact);
                 if (!edge.Other.m_IsInSpace)
                 {
                     Open(edge.Other);
@@ -41,8 +41,8 @@ internal sealed class Space
 
     public void Solve(int positionIterations)
     {
-        _solver.Solve(m_ContactList, positionIterations);
-        foreach (var body in m_ObjectList)
+        _solver.Solve(_contactList, positionIterations);
+        foreach (var body in _objectList)
         {
             // A wall can hold up several groups.
             body.m_IsInSpace = !body.IsStatic;

@@ -11,13 +11,13 @@ public sealed class zuP2DObject
     internal bool m_IsInSpace;
 
     private readonly BroadPhase _broadPhase;
-    private Vec2 m_Pos;
-    private zuP2DFixture m_FixtureList;
+    private Vec2 _pos;
+    private zuP2DFixture _fixtureList;
 
     internal zuP2DObject(BroadPhase broadPhase, Vec2 pos)
     {
         _broadPhase = broadPhase;
-        m_Pos = pos;
+        _pos = pos;
     }
 
     public float m_Mass { get; private set; }
@@ -33,27 +33,27 @@ public sealed class zuP2DObject
     /// <summary>How readily the body yields.</summary>
     internal float Mobility => m_Mass * m_InvMass;
 
-    public Vec2 GetPosition() => m_Pos;
+    public Vec2 GetPosition() => _pos;
 
     /// <summary>The newest comes first.</summary>
-    public zuP2DFixture GetFixtureList() => m_FixtureList;
+    public zuP2DFixture GetFixtureList() => _fixtureList;
 
     public zuP2DFixture CreateFixture(zuP2DFixtureDef definition)
     {
-        m_FixtureList = new zuP2DFixture(this, definition.CreateShape()) { m_Next = m_FixtureList };
-        CreateProxy(m_FixtureList);
-        return m_FixtureList;
+        _fixtureList = new zuP2DFixture(this, definition.CreateShape()) { m_Next = _fixtureList };
+        CreateProxy(_fixtureList);
+        return _fixtureList;
     }
 
     public void DestroyFixture(zuP2DFixture fixture)
     {
-        if (m_FixtureList == fixture)
+        if (_fixtureList == fixture)
         {
-            m_FixtureList = fixture.m_Next;
+            _fixtureList = fixture.m_Next;
         }
         else
         {
-            var before = m_FixtureList;
+            var before = _fixtureList;
             while (before.m_Next != fixture)
             {
                 before = before.m_Next;
@@ -92,8 +92,8 @@ public sealed class zuP2DObject
             return false;
         }
 
-        m_Pos = pos;
-        for (var fixture = m_FixtureList; fixture != null; fixture = fixture.m_Next)
+        _pos = pos;
+        for (var fixture = _fixtureList; fixture != null; fixture = fixture.m_Next)
         {
             var box = fixture.m_Shape.ComputeAABB(pos);
             if (fixture.m_ProxyId == BroadPhase.NullProxy || !_broadPhase.InRange(box))
@@ -110,12 +110,12 @@ public sealed class zuP2DObject
     }
 
     /// <summary>Pushes the body aside. Its proxies follow when its unit puts it down.</summary>
-    internal void Push(Vec2 offset) => m_Pos += offset;
+    internal void Push(Vec2 offset) => _pos += offset;
 
     /// <summary>Which pairs count depends on who can move.</summary>
     private void RenewProxies()
     {
-        for (var fixture = m_FixtureList; fixture != null; fixture = fixture.m_Next)
+        for (var fixture = _fixtureList; fixture != null; fixture = fixture.m_Next)
         {
             DestroyProxy(fixture);
             CreateProxy(fixture);
@@ -124,7 +124,7 @@ public sealed class zuP2DObject
 
     private void CreateProxy(zuP2DFixture fixture)
     {
-        var box = fixture.m_Shape.ComputeAABB(m_Pos);
+        var box = fixture.m_Shape.ComputeAABB(_pos);
         if (_broadPhase.InRange(box))
         {
             fixture.m_ProxyId = _broadPhase.CreateProxy(box, fixture);

@@ -6,25 +6,25 @@ namespace Quillmoor.Battle;
 /// </summary>
 public sealed class zuP2DWorld
 {
-    private readonly ContactManager m_ContactManager = new();
-    private readonly BroadPhase m_BroadPhase;
+    private readonly ContactManager _contactManager = new();
+    private readonly BroadPhase _broadPhase;
     private readonly Space _space = new();
-    private zuP2DObject m_ObjectList;
+    private zuP2DObject _objectList;
 
     public zuP2DWorld(float min, float max)
     {
-        m_BroadPhase = new BroadPhase(min, max, new PairManager(m_ContactManager));
+        _broadPhase = new BroadPhase(min, max, new PairManager(_contactManager));
     }
 
     public zuP2DObject CreateObject(zuP2DObjectDefine definition)
     {
-        var body = new zuP2DObject(m_BroadPhase, definition.m_Pos) { m_Next = m_ObjectList };
-        if (m_ObjectList != null)
+        var body = new zuP2DObject(_broadPhase, definition.m_Pos) { m_Next = _objectList };
+        if (_objectList != null)
         {
-            m_ObjectList.m_Prev = body;
+            _objectList.m_Prev = body;
         }
 
-        return m_ObjectList = body;
+        return _objectList = body;
     }
 
     /// <summary>Its fixtures have to go first.</summary>
@@ -41,20 +41,20 @@ public sealed class zuP2DWorld
         }
         else
         {
-            m_ObjectList = body.m_Next;
+            _objectList = body.m_Next;
         }
     }
 
     /// <summary>Moves touching bodies apart, as far as so many passes bring them.</summary>
     public void Update(int positionIterations)
     {
-        m_ContactManager.Collide();
-        for (var body = m_ObjectList; body != null; body = body.m_Next)
+        _contactManager.Collide();
+        for (var body = _objectList; body != null; body = body.m_Next)
         {
             body.m_IsInSpace = false;
         }
 
-        for (var body = m_ObjectList; body != null; body = body.m_Next)
+        for (var body = _objectList; body != null; body = body.m_Next)
         {
             if (!body.IsStatic && !body.IsFrozen && !body.m_IsInSpace && body.m_ContactList != null)
             {

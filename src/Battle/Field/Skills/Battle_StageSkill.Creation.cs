@@ -8,15 +8,15 @@ public sealed partial class Battle_StageSkill
     private const float OneFrame = 1f / 30;
 
     // The caster's values, of its ordinary or of its tap skill.
-    private float m_CommonReactionTime;
-    private float m_CommonReactionValue;
-    private float m_CommonDamageTiming;
-    private float m_CommonDamageValue;
-    private float m_CommonAttackDamageRange;
-    private float m_CommonAttackThrowSpeed;
-    private float m_CommonAttackNockBackPower;
+    private float _commonReactionTime;
+    private float _commonReactionValue;
+    private float _commonDamageTiming;
+    private float _commonDamageValue;
+    private float _commonAttackDamageRange;
+    private float _commonAttackThrowSpeed;
+    private float _commonAttackKnockBackPower;
 
-    private Spot m_StartTargetPos;
+    private Spot _startTargetPos;
 
     /// <summary>The caster's row as it is now; <see cref="m_MasterUnitParam"/> is the one that it had.</summary>
     private M_UNIT_PARAM CasterRow => m_StageUnit.m_CurrentUnitParam;
@@ -29,7 +29,7 @@ public sealed partial class Battle_StageSkill
         m_Player = unit.m_Player;
         SetCaster(unit);
         m_Range = range * Measure.OneGridSize;
-        m_StartTargetPos = targetPos;
+        _startTargetPos = targetPos;
         TakeCommonValues();
         if (type != SkillType.GUARD && seFlag && m_SkillData.m_SEPlay)
         {
@@ -52,16 +52,16 @@ public sealed partial class Battle_StageSkill
         m_LastTargetPos = target.IsAlive() ? target.m_Pos : targetPos.Ground;
         _targetHeight = target.IsAlive() ? target.m_StageUnitAnimI.m_Ofs_Body : 0;
         m_MoveVec = (targetPos.Ground - m_Pos_Start).Normalized;
-        m_MoveLen = Vec2.Distance(m_Pos_Start, targetPos.Ground);
-        m_MoveAdd = 0;
-        m_MoveSpeed = Measure.OneGridSize * speed * m_Player.Context.Tuning.m_ThrowSpeedAdjust;
-        m_AliveTime = m_SkillData.m_AliveTimeType switch
+        _wayLength = Vec2.Distance(m_Pos_Start, targetPos.Ground);
+        _wayFlown = 0;
+        _moveSpeed = Measure.OneGridSize * speed * m_Player.Context.Tuning.m_ThrowSpeedAdjust;
+        _aliveTime = m_SkillData.m_AliveTimeType switch
         {
             0 => OneFrame,
             1 => m_SkillData.m_AliveTime,
-            2 => m_CommonReactionTime,
+            2 => _commonReactionTime,
             3 => CasterRow.m_TapSkillBombAliveTime,
-            _ => m_AliveTime
+            _ => _aliveTime
         };
         StartAtCaster();
 
@@ -92,23 +92,23 @@ public sealed partial class Battle_StageSkill
         var row = m_MasterUnitParam;
         if (m_SkillData.m_eSkillMode == eSkillMode.TAP)
         {
-            m_CommonReactionTime = row.m_TapSkillReactionTime;
-            m_CommonReactionValue = row.m_TapSkillReactionValue;
-            m_CommonDamageTiming = row.m_TapSkillDamageTiming;
-            m_CommonDamageValue = row.m_TapSkillDamageValue;
-            m_CommonAttackDamageRange = row.m_TapSkillAttackDamageRange;
-            m_CommonAttackThrowSpeed = row.m_TapSkillAttackThrowSpeed;
-            m_CommonAttackNockBackPower = row.m_TapSkillAttackNockBackPower;
+            _commonReactionTime = row.m_TapSkillReactionTime;
+            _commonReactionValue = row.m_TapSkillReactionValue;
+            _commonDamageTiming = row.m_TapSkillDamageTiming;
+            _commonDamageValue = row.m_TapSkillDamageValue;
+            _commonAttackDamageRange = row.m_TapSkillAttackDamageRange;
+            _commonAttackThrowSpeed = row.m_TapSkillAttackThrowSpeed;
+            _commonAttackKnockBackPower = row.m_TapSkillAttackNockBackPower;
             return;
         }
 
-        m_CommonReactionTime = row.m_SkillReactionTime;
-        m_CommonReactionValue = row.m_SkillReactionValue;
-        m_CommonDamageTiming = row.m_SkillDamageTiming;
-        m_CommonDamageValue = row.m_SkillDamageValue;
-        m_CommonAttackDamageRange = row.m_AttackDamageRange;
-        m_CommonAttackThrowSpeed = row.m_AttackThrowSpeed;
-        m_CommonAttackNockBackPower = row.m_AttackNockBackPower;
+        _commonReactionTime = row.m_SkillReactionTime;
+        _commonReactionValue = row.m_SkillReactionValue;
+        _commonDamageTiming = row.m_SkillDamageTiming;
+        _commonDamageValue = row.m_SkillDamageValue;
+        _commonAttackDamageRange = row.m_AttackDamageRange;
+        _commonAttackThrowSpeed = row.m_AttackThrowSpeed;
+        _commonAttackKnockBackPower = row.m_AttackNockBackPower;
     }
 
     /// <summary>Some tap skills leave from the caster, wherever their effects stand.</summary>

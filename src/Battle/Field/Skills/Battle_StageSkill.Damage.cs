@@ -29,7 +29,7 @@ public sealed partial class Battle_StageSkill
             m_StageUnit.m_RushTimming = CasterRow.m_SecondAttackTiming;
         }
 
-        rate *= m_ReflectionFlg ? ReflectionRate : 1;
+        rate *= _isReflected ? ReflectionRate : 1;
         var damage = BattleMath.ToInt(rate * baseAttack);
         damage = BattleMath.ToInt(m_StageUnit.AttackPowerUpFactor * damage);
         damage = BattleMath.ToInt(m_StageUnit.AttackPowerDownFactor * damage);
@@ -83,7 +83,7 @@ public sealed partial class Battle_StageSkill
 
         m_StageUnit.m_AttackInvinciblePower = 1;
         m_StageUnit.CreateEffectOneShot(TapHitEffect, target.GetPosBody());
-        m_CommonAttackNockBackPower = CasterRow.m_TapSkillAttackNockBackPower;
+        _commonAttackKnockBackPower = CasterRow.m_TapSkillAttackNockBackPower;
         m_StageUnit.AttackPowerUpClear();
         return BattleMath.ToInt(power * damage);
     }

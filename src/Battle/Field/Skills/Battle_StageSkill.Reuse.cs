@@ -25,20 +25,20 @@ public sealed partial class Battle_StageSkill
 
         m_Effect.Clear();
         _units.Clear();
-        m_DamageUnitBuf.Clear();
+        _pendingHits.Clear();
 
         (m_SkillType, m_SkillData, m_Player, _gimmick) = (default, null, null, NoGimmick);
         (m_StageUnit, m_StageUnitID, m_MasterAttack, m_MasterUnitParam, m_UnitAttribute) = (null, 0, 0, null, null);
-        (m_CommonReactionTime, m_CommonReactionValue, m_CommonDamageTiming, m_CommonDamageValue) = (0, 0, 0, 0);
-        (m_CommonAttackDamageRange, m_CommonAttackThrowSpeed, m_CommonAttackNockBackPower) = (0, 0, 0);
-        (m_TargetUnit, m_StartTargetPos, m_LastTargetPos, m_Range, m_ReflectionFlg) = (null, default, default, 0, false);
+        (_commonReactionTime, _commonReactionValue, _commonDamageTiming, _commonDamageValue) = (0, 0, 0, 0);
+        (_commonAttackDamageRange, _commonAttackThrowSpeed, _commonAttackKnockBackPower) = (0, 0, 0);
+        (m_TargetUnit, _startTargetPos, m_LastTargetPos, m_Range, _isReflected) = (null, default, default, 0, false);
         (m_NowPos, m_Pos_Start, m_Height, _startHeight, _targetHeight) = (default, default, 0, 0, 0);
-        (m_MoveVec, m_MoveLen, m_MoveAdd, m_MoveSpeed, m_AliveTime) = (default, 0, 0, -1, 0);
+        (m_MoveVec, _wayLength, _wayFlown, _moveSpeed, _aliveTime) = (default, 0, 0, -1, 0);
         (_loopTime, _loopTimeMax, _loopSwing) = (0, 0, 0);
-        (m_BeamHitFlg, m_BeamHitEffect, m_BeamHitTiming, m_BeamHitMagnification) = (false, null, 0, 1);
-        (m_IsEnd, m_IsFinishExec, m_IsLoopEnd, m_IsFloorActive) = (false, true, false, false);
-        (m_DamageTimmingTime, m_EndTime) = (0, 0);
-        (m_CostPlusPlayer, m_CostPlusValue, m_DrainValue, m_HpRate, m_TapCount) = (null, 0, 0, 1, 0);
+        (_hasBeamHit, _beamHitEffect, _beamHitTiming, _beamHitMagnification) = (false, null, 0, 1);
+        (_isEnd, _isFinishExec, _isLoopEnd, m_IsFloorActive) = (false, true, false, false);
+        (_damageTime, _endTime) = (0, 0);
+        (_costPlusPlayer, _costPlusValue, _drainValue, m_HpRate, m_TapCount) = (null, 0, 0, 1, 0);
         (_voice, _hasLoop) = (null, false);
     }
 

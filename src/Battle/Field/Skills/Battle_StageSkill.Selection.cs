@@ -8,12 +8,12 @@ public sealed partial class Battle_StageSkill
     private const float FarAway = 99999.9f;
 
     /// <summary>It was thrown back: it acts on the other team, and hurts more.</summary>
-    private bool m_ReflectionFlg;
+    private bool _isReflected;
 
     private readonly List<Battle_StageUnit> _units = [];
 
     /// <summary>Those it has hit a short time ago.</summary>
-    private readonly List<DamageUnitBuf> m_DamageUnitBuf = [];
+    private readonly List<DamageUnitBuf> _pendingHits = [];
 
     /// <summary>The units that the row chooses now. The list is filled anew by the next call.</summary>
     private List<Battle_StageUnit> GetUnitList()
@@ -50,7 +50,7 @@ public sealed partial class Battle_StageSkill
     private eTeamType GetTeamType()
     {
         var team = m_SkillData.m_eTargetTeam;
-        if (m_ReflectionFlg && team != eTeamType.ALL)
+        if (_isReflected && team != eTeamType.ALL)
         {
             team = team == eTeamType.OPPONENT ? eTeamType.MY : eTeamType.OPPONENT;
         }
@@ -141,26 +141,26 @@ public sealed partial class Battle_StageSkill
 
     private void ForgetOldHits()
     {
-        for (var i = m_DamageUnitBuf.Count - 1; i >= 0; i--)
+        for (var i = _pendingHits.Count - 1; i >= 0; i--)
         {
-            var hit = m_DamageUnitBuf[i];
+            var hit = _pendingHits[i];
             hit.m_Time -= Measure.FixedDeltaTime;
             if (hit.m_Time < 0)
             {
-                m_DamageUnitBuf.RemoveAt(i);
+                _pendingHits.RemoveAt(i);
             }
             else
             {
-                m_DamageUnitBuf[i] = hit;
+                _pendingHits[i] = hit;
             }
         }
     }
 
     private bool WasHit(Battle_StageUnit unit)
     {
-        for (var i = 0; i < m_DamageUnitBuf.Count; i++)
+        for (var i = 0; i < _pendingHits.Count; i++)
         {
-            if (m_DamageUnitBuf[i].m_Unit == unit)
+            if (_pendingHits[i].m_Unit == unit)
             {
                 return true;
             }
@@ -171,7 +171,7 @@ public sealed partial class Battle_StageSkill
 
     private bool RememberHit(Battle_StageUnit unit)
     {
-        m_DamageUnitBuf.Add(new DamageUnitBuf { m_Unit = unit, m_Time = m_SkillData.m_Interval });
+        _pendingHits.Add(new DamageUnitBuf { m_Unit = unit, m_Time = m_SkillData.m_Interval });
         return true;
     }
 }

@@ -29,8 +29,8 @@ public sealed partial class Battle_StageSkill
         var effects = m_SkillData.m_StartEffect;
         for (var i = 0; i < effects.Length; i++)
         {
-            var pos = CreateEffect(effects[i], default, m_StartTargetPos, isPlaced: effects[i].posset || effects[i].direct_pos);
-            m_AliveTime = MathF.Max(m_AliveTime, EffectTiming.GetDamageTiming(effects[i].name));
+            var pos = CreateEffect(effects[i], default, _startTargetPos, isPlaced: effects[i].posset || effects[i].direct_pos);
+            _aliveTime = MathF.Max(_aliveTime, EffectTiming.GetDamageTiming(effects[i].name));
             if (i == 0)
             {
                 SetPosition(pos);
@@ -86,7 +86,7 @@ public sealed partial class Battle_StageSkill
     {
         Spot pos = effect.createpos_index switch
         {
-            1 => m_StartTargetPos,
+            1 => _startTargetPos,
             2 => m_StageUnit.m_Pos,
             3 => m_StageUnit.GetPosBody(),
             4 => new Spot(Vec2.Zero, m_StageUnit.m_StageUnitAnimI.m_Ofs_Body),
@@ -105,7 +105,7 @@ public sealed partial class Battle_StageSkill
     {
         foreach (var effect in m_Effect)
         {
-            effect.m_IsEnding |= effect.m_Info.finish_stop && !m_IsLoopEnd;
+            effect.m_IsEnding |= effect.m_Info.finish_stop && !_isLoopEnd;
         }
     }
 

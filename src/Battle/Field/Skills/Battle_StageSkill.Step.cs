@@ -10,41 +10,41 @@ public sealed partial class Battle_StageSkill
     private const float Tremor = 0.1f;
 
     /// <summary>It ended in this tick.</summary>
-    private bool m_IsEnd;
+    private bool _isEnd;
 
     /// <summary>What happens at its end is still to come.</summary>
-    private bool m_IsFinishExec = true;
+    private bool _isFinishExec = true;
 
     /// <summary>An aura or a hate line was told to end.</summary>
-    private bool m_IsLoopEnd;
+    private bool _isLoopEnd;
 
     /// <summary>Seconds until the next hit of a skill that goes on hitting.</summary>
-    private float m_DamageTimmingTime;
+    private float _damageTime;
 
     /// <summary>Seconds in which it only fades.</summary>
-    private float m_EndTime;
+    private float _endTime;
 
     private bool CanBeStopped => m_SkillData.m_eAliveType is AliveType.LOOP or AliveType.HATELINE;
 
     public void SyncUpdate()
     {
         m_NowPos = m_Pos_Start;
-        m_IsEnd = false;
-        if (m_EndTime <= 0)
+        _isEnd = false;
+        if (_endTime <= 0)
         {
             Step();
             return;
         }
 
-        m_EndTime -= Measure.FixedDeltaTime;
-        if (m_EndTime <= 0)
+        _endTime -= Measure.FixedDeltaTime;
+        if (_endTime <= 0)
         {
             SkillDelete();
         }
     }
 
     /// <summary>Ends an aura or a hate line at once.</summary>
-    public void DelLoopEffect() => m_IsLoopEnd |= CanBeStopped;
+    public void DelLoopEffect() => _isLoopEnd |= CanBeStopped;
 
     /// <summary>Ends it and lets its effects fade.</summary>
     public void DelLoopEffectDelay()
@@ -55,7 +55,7 @@ public sealed partial class Battle_StageSkill
 
     public void SetSkillEnd()
     {
-        m_AliveTime = 0;
+        _aliveTime = 0;
         Arrive();
     }
 
@@ -65,7 +65,7 @@ public sealed partial class Battle_StageSkill
         ContinuationExec();
         MoveEffects();
         FinishExec();
-        if (m_IsEnd)
+        if (_isEnd)
         {
             SkillDelete();
         }
@@ -79,14 +79,14 @@ public sealed partial class Battle_StageSkill
             return;
         }
 
-        m_DamageTimmingTime -= Measure.FixedDeltaTime;
-        if (m_DamageTimmingTime >= 0)
+        _damageTime -= Measure.FixedDeltaTime;
+        if (_damageTime >= 0)
         {
             return;
         }
 
         RunAll(row.m_ContinuationExecInitFunc, m_StageUnit);
-        m_DamageTimmingTime = row.m_ContinuationDamageTimming ? m_CommonDamageTiming : 0;
+        _damageTime = row.m_ContinuationDamageTimming ? _commonDamageTiming : 0;
         foreach (var unit in GetUnitList())
         {
             PlaySkillSE(eSkillSE.HIT);
@@ -118,19 +118,19 @@ public sealed partial class Battle_StageSkill
 
     private void FinishExec()
     {
-        if (!m_IsEnd || !m_IsFinishExec)
+        if (!_isEnd || !_isFinishExec)
         {
             return;
         }
 
-        m_IsFinishExec = false;
-        m_MoveSpeed = -1;
+        _isFinishExec = false;
+        _moveSpeed = -1;
         EndEffects();
         if (m_SkillData.m_eAliveType == AliveType.TIME && HasLastingEffect())
         {
-            m_IsEnd = false;
-            m_IsFinishExec = true;
-            m_AliveTime = TimeToNextEnd;
+            _isEnd = false;
+            _isFinishExec = true;
+            _aliveTime = TimeToNextEnd;
         }
 
         var row = m_SkillData;
@@ -163,7 +163,7 @@ public sealed partial class Battle_StageSkill
         foreach (var link in row.m_NextLinkSkill)
         {
             m_StageUnit.CastSkill(
-                link.m_SkillID, m_StageUnit, m_TargetUnit, m_LastTargetPos, m_CommonAttackDamageRange, m_CommonAttackThrowSpeed);
+                link.m_SkillID, m_StageUnit, m_TargetUnit, m_LastTargetPos, _commonAttackDamageRange, _commonAttackThrowSpeed);
         }
 
         if (row.m_FadeEnd)
@@ -174,8 +174,8 @@ public sealed partial class Battle_StageSkill
 
     private void StartFading()
     {
-        m_IsEnd = false;
-        m_EndTime = FadeTime;
+        _isEnd = false;
+        _endTime = FadeTime;
         FadeEffects();
     }
 

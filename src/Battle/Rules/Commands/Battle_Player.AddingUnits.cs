@@ -5,7 +5,7 @@ namespace Quillmoor.Battle;
 /// <summary>Brings the units of a played card onto the field.</summary>
 public sealed partial class Battle_Player
 {
-    private readonly List<AddUnitData> m_AddUnitList = [];
+    private readonly List<AddUnitData> _addUnitList = [];
 
     public Battle_StageUnit CmdAddStageUnit(UNIT_INFO info, Vec2 pos, float hpPer = 1) =>
         CmdAddStageUnit(new AddUnitData(info, pos) { _hp_per = hpPer });
@@ -48,24 +48,24 @@ public sealed partial class Battle_Player
 
         if (!Context.DecidesFor(this))
         {
-            ReplaySliceDeck_Slot(command.Int(8));
+            ReplaySliceDeckSlot(command.Int(8));
         }
 
         Context.Show.CardPlayed(this, info);
-        m_AddUnitList.AddRange(FormationOf(ReadOrder(info, command)));
+        _addUnitList.AddRange(FormationOf(ReadOrder(info, command)));
         CountPlayedUnit(info);
     }
 
     private void AddStageUnitFromList()
     {
         var waiting = 0;
-        for (var i = 0; i < m_AddUnitList.Count; i++)
+        for (var i = 0; i < _addUnitList.Count; i++)
         {
-            var unit = m_AddUnitList[i];
+            var unit = _addUnitList[i];
             if (unit.m_Count > 0)
             {
                 unit.m_Count--;
-                m_AddUnitList[waiting++] = unit;
+                _addUnitList[waiting++] = unit;
             }
             else
             {
@@ -73,7 +73,7 @@ public sealed partial class Battle_Player
             }
         }
 
-        m_AddUnitList.RemoveRange(waiting, m_AddUnitList.Count - waiting);
+        _addUnitList.RemoveRange(waiting, _addUnitList.Count - waiting);
     }
 
     private List<AddUnitData> FormationOf(AddUnitData card)

@@ -37,7 +37,7 @@ public sealed partial class Battle_Player
     private void Run(SyncCommand command)
     {
         var bringsUnits = command.m_Command is eSyncCommand.UNIT_ADD or eSyncCommand.UNIT_ADD_I;
-        if (bringsUnits && m_BattleUnitList.Count + m_AddUnitList.Count >= MostUnits)
+        if (bringsUnits && m_BattleUnitList.Count + _addUnitList.Count >= MostUnits)
         {
             return;
         }

@@ -14,12 +14,12 @@ public sealed partial class Battle_Player
     /// <summary>From 0 to 1.</summary>
     public float m_AILevel = 0.1f;
 
-    private float m_AIActiveLevel = 0.5f;
-    private float m_AICalmLevel = 0.5f;
-    private float m_AIExecTimer = 3;
+    private float _aiActiveLevel = 0.5f;
+    private float _aiCalmLevel = 0.5f;
+    private float _aiExecTimer = 3;
 
     /// <summary>A card was chosen at least once.</summary>
-    private bool m_AIPutUnit;
+    private bool _hasAIPutUnit;
 
     private bool IsWeak => m_AILevel <= WeakLevel;
 
@@ -31,13 +31,13 @@ public sealed partial class Battle_Player
         ListHealTargets();
         if (IsHuman)
         {
-            m_AILevel = m_AIActiveLevel = m_AICalmLevel = 1;
+            m_AILevel = _aiActiveLevel = _aiCalmLevel = 1;
             return;
         }
 
         m_AILevel = Context.IsTutorial || Context.Settings.IsServed ? WeakLevel : level;
-        m_AIActiveLevel = m_AIRandom.rand_s32_clamp(0, 100) <= 24 ? 0 : 0.3f;
-        m_AICalmLevel = Context.BattleType is eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL
+        _aiActiveLevel = m_AIRandom.rand_s32_clamp(0, 100) <= 24 ? 0 : 0.3f;
+        _aiCalmLevel = Context.BattleType is eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL
             || Context.Settings.IsServed ? 1 : 0.3f;
         if (Context.m_TagMatchBattle && GetFieldSide() == eFieldSide.BACK)
         {
@@ -68,26 +68,26 @@ public sealed partial class Battle_Player
             return;
         }
 
-        m_AIExecTimer -= Measure.FixedDeltaTime;
-        if (m_AIExecTimer >= 0)
+        _aiExecTimer -= Measure.FixedDeltaTime;
+        if (_aiExecTimer >= 0)
         {
             return;
         }
 
-        m_AIExecTimer = IsStrong ? 1 : IsWeak ? m_AIRandom.rand_f32_clamp(3, 6) : m_AIRandom.rand_f32_clamp(2, 4);
+        _aiExecTimer = IsStrong ? 1 : IsWeak ? m_AIRandom.rand_f32_clamp(3, 6) : m_AIRandom.rand_f32_clamp(2, 4);
         AIUnitPut();
         AIKingMove();
     }
 
     /// <summary>A little later, as the level has it.</summary>
-    private float AI_TIME(float time)
+    private float ReactionTime(float time)
     {
         var slowest = IsStrong ? 0 : IsWeak ? m_AIRandom.rand_f32_clamp(6, 8) : m_AIRandom.rand_f32_clamp(2, 4);
         return time + m_AIRandom.rand_f32_clamp(slowest, (1 - m_AILevel) * 3);
     }
 
     /// <summary>A little beside, as the level has it.</summary>
-    private Vec2 AI_POS(Vec2 pos)
+    private Vec2 BlurredPosition(Vec2 pos)
     {
         var blur = (1 - m_AILevel) * 0.6f;
         var x = m_AIRandom.rand_f32_clamp(-blur, blur);

@@ -7,9 +7,9 @@ public sealed partial class Battle_Player
 {
     private const float WeakFirstAttackPower = 9;
 
-    private int m_NextTargetID = -1;
-    private Battle_StageUnit m_NextTargetUnit;
-    private float m_FirstAttackWaitTime;
+    private int _nextTargetID = -1;
+    private Battle_StageUnit _nextTargetUnit;
+    private float _firstAttackWaitTime;
 
     /// <summary>The card that the computer is about to play.</summary>
     public UNIT_INFO AISelectedCard { get; private set; }
@@ -21,13 +21,13 @@ public sealed partial class Battle_Player
             return;
         }
 
-        if (target == m_NextTargetUnit)
+        if (target == _nextTargetUnit)
         {
-            if (m_ActionPower >= CostOf(m_NextTargetID))
+            if (m_ActionPower >= CostOf(_nextTargetID))
             {
-                AIUnitPutExec(m_NextTargetID, target);
-                m_NextTargetID = -1;
-                m_NextTargetUnit = null;
+                AIUnitPutExec(_nextTargetID, target);
+                _nextTargetID = -1;
+                _nextTargetUnit = null;
             }
         }
         else if (target.IsSpecialUnit)
@@ -84,13 +84,13 @@ public sealed partial class Battle_Player
             }
 
             // Counted in decisions, not in ticks: it lets one chance go by, and then none for a long while.
-            if (m_FirstAttackWaitTime > 0)
+            if (_firstAttackWaitTime > 0)
             {
-                m_FirstAttackWaitTime -= Measure.FixedDeltaTime;
+                _firstAttackWaitTime -= Measure.FixedDeltaTime;
             }
             else if (CheckFieldUnitNum(2))
             {
-                m_FirstAttackWaitTime = m_AIRandom.rand_f32_clamp(2, 4);
+                _firstAttackWaitTime = m_AIRandom.rand_f32_clamp(2, 4);
                 return;
             }
         }
@@ -187,8 +187,8 @@ public sealed partial class Battle_Player
         }
 
         AIUnitPutExec(front[m_AIRandom.rand_s32(frontCount)], target);
-        m_NextTargetID = behind[m_AIRandom.rand_s32(behindCount)];
-        m_NextTargetUnit = target;
+        _nextTargetID = behind[m_AIRandom.rand_s32(behindCount)];
+        _nextTargetUnit = target;
         return true;
     }
 
@@ -214,7 +214,7 @@ public sealed partial class Battle_Player
             return;
         }
 
-        m_AIPutUnit = true;
+        _hasAIPutUnit = true;
         if (!card.IsSkillUnit)
         {
             var pos = GetPutPosition(target, card.ParamCalc.m_MoveType == MoveType.SKY);
@@ -234,8 +234,8 @@ public sealed partial class Battle_Player
     {
         m_UnitPutEndFlg = false;
         AISelectedCard = m_BattleDeck[place];
-        var time = AI_TIME(0);
-        m_AITask.Add(new AI_TASK(time, eAITask.PUT, AI_POS(pos), place, nearKing));
+        var time = ReactionTime(0);
+        _aiTasks.Add(new AI_TASK(time, eAITask.PUT, BlurredPosition(pos), place, nearKing));
     }
 
     private bool CanPayEveryCard() => m_BattleDeck.TrueForAll(card => m_ActionPower >= card.ParamCalc.m_Cost);

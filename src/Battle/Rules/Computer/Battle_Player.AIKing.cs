@@ -11,7 +11,7 @@ public sealed partial class Battle_Player
 
     private void AIKingMove()
     {
-        if (Context.IsTutorial || !m_AIPutUnit || (Context.m_KingMoveFirstMoveFlg && m_PlayerNo == Context.LocalPlayerNo)
+        if (Context.IsTutorial || !_hasAIPutUnit || (Context.m_KingMoveFirstMoveFlg && m_PlayerNo == Context.LocalPlayerNo)
             || (Context.m_TagMatchBattle && Context.GetDispTime() <= Context.GetBossKingMoveTime())
             || m_BattleUnitList.FindLast(unit => unit.IsKing) is not { m_MoveControlExecFlag: false } king)
         {
@@ -19,8 +19,8 @@ public sealed partial class Battle_Player
         }
 
         var target = ChooseStation(king.m_Pos);
-        var time = AI_TIME(0);
-        m_AITask.Add(new AI_TASK(time, eAITask.MOVE, AI_POS(target), king.m_UniqNo, m_RefreshPosFlg: false));
+        var time = ReactionTime(0);
+        _aiTasks.Add(new AI_TASK(time, eAITask.MOVE, BlurredPosition(target), king.m_UniqNo, m_RefreshPosFlg: false));
     }
 
     private Vec2 ChooseStation(Vec2 king)

@@ -11,10 +11,10 @@ public sealed partial class Battle_Player
     /// <summary>Talk must not change what the computer does: where nobody sees the battle, nobody talks.</summary>
     private readonly ssRandom _talkRandom = new();
 
-    private float m_AIComunicationTimer;
-    private int m_AIReactionNo = NoStamp;
-    private bool m_AIParamStartGreetingFlg;
-    private bool m_AIReactionGreetingFlg;
+    private float _aiCommunicationTimer;
+    private int _aiReactionNo = NoStamp;
+    private bool _hasAIGreeted;
+    private bool _hasAIAnsweredGreeting;
 
     private bool CheckAIMessageExec =>
         m_PlayerType == eGameMode.CPU
@@ -25,19 +25,19 @@ public sealed partial class Battle_Player
     /// <summary>An opponent says something. The first time may get an answer.</summary>
     public void SetAIRecvMessage(int stampNo)
     {
-        if (!CheckAIMessageExec || m_AIReactionGreetingFlg)
+        if (!CheckAIMessageExec || _hasAIAnsweredGreeting)
         {
             return;
         }
 
-        m_AIReactionGreetingFlg = true;
+        _hasAIAnsweredGreeting = true;
         var mood = _talkRandom.rand_f32();
-        if (mood < AI_PARAM(m_AIActiveLevel, 0.2f) * 1.5f && stampNo is >= 1 and <= LastFriendlyStamp)
+        if (mood < MoodAround(_aiActiveLevel, 0.2f) * 1.5f && stampNo is >= 1 and <= LastFriendlyStamp)
         {
-            m_AIReactionNo = OneOf(3, 4);
+            _aiReactionNo = OneOf(3, 4);
         }
 
-        m_AIComunicationTimer = 1 + MathF.Min(MathF.Max(1 + _talkRandom.rand_f32_clamp(-0.2f, 0.2f), 0), 1);
+        _aiCommunicationTimer = 1 + MathF.Min(MathF.Max(1 + _talkRandom.rand_f32_clamp(-0.2f, 0.2f), 0), 1);
     }
 
     private void AIExecMessage()
@@ -47,31 +47,31 @@ public sealed partial class Battle_Player
             return;
         }
 
-        if (m_AIComunicationTimer > 0)
+        if (_aiCommunicationTimer > 0)
         {
-            m_AIComunicationTimer -= Measure.FixedDeltaTime;
+            _aiCommunicationTimer -= Measure.FixedDeltaTime;
             return;
         }
 
-        m_AIComunicationTimer = AI_PARAM(m_AICalmLevel, 0.2f) * 30 + 3;
-        if (m_AIReactionNo != NoStamp)
+        _aiCommunicationTimer = MoodAround(_aiCalmLevel, 0.2f) * 30 + 3;
+        if (_aiReactionNo != NoStamp)
         {
-            Context.Show.PushChatStamp(this, m_AIReactionNo);
-            m_AIReactionNo = NoStamp;
+            Context.Show.PushChatStamp(this, _aiReactionNo);
+            _aiReactionNo = NoStamp;
             return;
         }
 
-        var isTalkative = _talkRandom.rand_f32() < AI_PARAM(m_AIActiveLevel, 0.2f);
+        var isTalkative = _talkRandom.rand_f32() < MoodAround(_aiActiveLevel, 0.2f);
         if (isTalkative)
         {
-            Context.Show.PushChatStamp(this, !m_AIParamStartGreetingFlg ? OneOf(3, 4) : IsAhead() ? OneOf(1, 2) : OneOf(5, 6));
+            Context.Show.PushChatStamp(this, !_hasAIGreeted ? OneOf(3, 4) : IsAhead() ? OneOf(1, 2) : OneOf(5, 6));
         }
 
-        m_AIParamStartGreetingFlg = true;
+        _hasAIGreeted = true;
     }
 
     /// <summary>A trait that shows more or less at times; one that is missing never shows.</summary>
-    private float AI_PARAM(float value, float spread) =>
+    private float MoodAround(float value, float spread) =>
         value == 0 ? 0 : MathF.Min(MathF.Max(value + _talkRandom.rand_f32_clamp(-spread, spread), 0), 1);
 
     private int OneOf(int first, int second) => _talkRandom.rand_f32() < 0.5f ? first : second;

@@ -3,7 +3,7 @@ namespace Quillmoor.Battle;
 /// <summary>What the computer has decided, and does when its time has come.</summary>
 public sealed partial class Battle_Player
 {
-    private readonly List<AI_TASK> m_AITask = [];
+    private readonly List<AI_TASK> _aiTasks = [];
 
     /// <summary>Somebody in a story announces a card and plays it there.</summary>
     public void AIStoryPutRequest(int unitID, Vec2 pos)
@@ -11,21 +11,21 @@ public sealed partial class Battle_Player
         var place = m_BattleDeck.FindLastIndex(card => card.ID == unitID);
         if (place >= 0)
         {
-            m_AITask.Add(new AI_TASK(0, eAITask.PUT, pos, place, m_RefreshPosFlg: true));
+            _aiTasks.Add(new AI_TASK(0, eAITask.PUT, pos, place, m_RefreshPosFlg: true));
         }
     }
 
     /// <summary>False when there was nothing to wait for.</summary>
     private bool AITaskExec()
     {
-        var count = m_AITask.Count;
+        var count = _aiTasks.Count;
         var waiting = 0;
         for (var i = 0; i < count; i++)
         {
-            var task = m_AITask[i] with { m_Time = m_AITask[i].m_Time - Measure.FixedDeltaTime };
+            var task = _aiTasks[i] with { m_Time = _aiTasks[i].m_Time - Measure.FixedDeltaTime };
             if (task.m_Time > 0)
             {
-                m_AITask[waiting++] = task;
+                _aiTasks[waiting++] = task;
             }
             else if (task.m_Task == eAITask.MOVE)
             {
@@ -37,7 +37,7 @@ public sealed partial class Battle_Player
             }
         }
 
-        m_AITask.RemoveRange(waiting, count - waiting);
+        _aiTasks.RemoveRange(waiting, count - waiting);
         return count > 0;
     }
 

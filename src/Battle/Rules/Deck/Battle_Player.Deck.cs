@@ -63,7 +63,7 @@ public sealed partial class Battle_Player
     }
 
     /// <summary>A card was played and paid for at another client, or once upon a time.</summary>
-    private void ReplaySliceDeck_Slot(int slot)
+    private void ReplaySliceDeckSlot(int slot)
     {
         if (slot >= 0 && slot < HandCount)
         {

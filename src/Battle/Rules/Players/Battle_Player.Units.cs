@@ -15,7 +15,7 @@ public sealed partial class Battle_Player
 
     private readonly Stack<Battle_StageSkill> _spareSkills = [];
 
-    private int m_UniqNo;
+    private int _uniqNo;
 
     /// <summary>The first king of the player, or the boss that was made one.</summary>
     public Battle_StageUnit m_Player_UnitKing { get; private set; }
@@ -58,7 +58,7 @@ public sealed partial class Battle_Player
     public void UnitSetup(Battle_StageUnit unit, AddUnitData order)
     {
         var info = order._unitInfo;
-        unit.SetUnitInfo(this, info, m_UniqNo++, order._tap_exec_flag);
+        unit.SetUnitInfo(this, info, _uniqNo++, order._tap_exec_flag);
         unit.SetInitPosition(order._pos);
         if (info.IsKing && (m_Player_UnitKing == null || (Context.isUnitDebugMode && !m_Player_UnitKing.IsAlive())))
         {

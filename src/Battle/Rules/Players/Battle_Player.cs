@@ -24,7 +24,7 @@ public sealed partial class Battle_Player
     public bool m_AttackStop;
     public bool m_CostStop;
 
-    private Battle_PlayerTeam m_PlayerTeam;
+    private Battle_PlayerTeam _playerTeam;
 
     /// <summary>The computer's own dice. Only some clients run it, so it must not touch those of the battle.</summary>
     internal readonly ssRandom m_AIRandom = new();
@@ -45,14 +45,14 @@ public sealed partial class Battle_Player
 
     public bool IsHuman => m_PlayerType == eGameMode.HUMAN;
 
-    public Battle_PlayerTeam GetMyTeam() => m_PlayerTeam;
+    public Battle_PlayerTeam GetMyTeam() => _playerTeam;
 
-    public Battle_PlayerTeam GetOpponentTeam() => m_PlayerTeam.GetOpponentTeam();
+    public Battle_PlayerTeam GetOpponentTeam() => _playerTeam.GetOpponentTeam();
 
     /// <summary>FRONT stands at negative y, on every client.</summary>
-    public eFieldSide GetFieldSide() => m_PlayerTeam.m_FieldSide;
+    public eFieldSide GetFieldSide() => _playerTeam.m_FieldSide;
 
-    public void SetTeam(Battle_PlayerTeam team) => m_PlayerTeam = team;
+    public void SetTeam(Battle_PlayerTeam team) => _playerTeam = team;
 
     /// <summary>The player's turn in every tick, right after its commands.</summary>
     public void SyncUpdate()

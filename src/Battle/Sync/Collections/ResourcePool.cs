@@ -4,17 +4,17 @@ namespace Quillmoor.Battle;
 /// <param name="most">More than these aren't kept.</param>
 public sealed class ResourcePool<T>(Func<T> make, int most = int.MaxValue)
 {
-    private readonly Stack<T> m_Stack = new(10);
+    private readonly Stack<T> _stack = new(10);
 
-    public int Count => m_Stack.Count;
+    public int Count => _stack.Count;
 
-    public T GetNew() => m_Stack.TryPop(out var item) ? item : make();
+    public T GetNew() => _stack.TryPop(out var item) ? item : make();
 
     public void GiveBack(T item)
     {
-        if (m_Stack.Count < most)
+        if (_stack.Count < most)
         {
-            m_Stack.Push(item);
+            _stack.Push(item);
         }
     }
 }

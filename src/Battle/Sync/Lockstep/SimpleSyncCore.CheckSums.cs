@@ -15,7 +15,7 @@ internal sealed partial class SimpleSyncCore
 
     private void SendInfoChecksum()
     {
-        if (SyncedTick < ChecksumInterval || SyncedTick % ChecksumInterval != 0 || m_Spectator || !m_Communicator.IsOnline)
+        if (SyncedTick < ChecksumInterval || SyncedTick % ChecksumInterval != 0 || _spectator || !_communicator.IsOnline)
         {
             return;
         }
@@ -27,8 +27,8 @@ internal sealed partial class SimpleSyncCore
         _message.Byte(LocalPlayer.ID);
         _message.Int(SyncedTick);
         sum.Write(_message);
-        m_Communicator.OpRaiseEvent(CHECKSUM_CODE, _message.Message);
-        foreach (var player in m_ActivePlayers)
+        _communicator.OpRaiseEvent(CHECKSUM_CODE, _message.Message);
+        foreach (var player in _activePlayers)
         {
             CompareCheckSums(player, SyncedTick);
         }
@@ -36,7 +36,7 @@ internal sealed partial class SimpleSyncCore
 
     private void OnCheckSumReceived(ReadOnlySpan<byte> content, SimpleSyncPlayer sender)
     {
-        sender.m_CheckSumTick = m_lastSafeTick;
+        sender.m_CheckSumTick = _lastSafeTick;
         var message = new MessageReader(content);
         message.Byte();
         var tick = message.Int();
@@ -52,7 +52,7 @@ internal sealed partial class SimpleSyncCore
     private void CompareCheckSums(SimpleSyncPlayer player, int tick)
     {
         if (_checkSums.TryGetValue(tick, out var own) && player.m_CheckSums.Remove(tick, out var theirs) && own != theirs
-            && player.IsHuman && !m_TimeOutMode && !_callbacks.IsDecided)
+            && player.IsHuman && !_timeOutMode && !_callbacks.IsDecided)
         {
             _callbacks.OnParted(player.ID, $"Tick {tick}: player {player.ID} sees {own.FindDifference(theirs)}.");
         }

@@ -11,8 +11,8 @@ internal sealed partial class SimpleSyncCore
     /// </summary>
     public void OnEventDataReceived(byte eventCode, ReadOnlySpan<byte> content, int senderId)
     {
-        if (content.IsEmpty || !m_Communicator.IsOnline
-            || !m_Players.TryGetValue((byte)senderId, out var sender) || sender.m_PlayerType != eGameMode.HUMAN)
+        if (content.IsEmpty || !_communicator.IsOnline
+            || !_players.TryGetValue((byte)senderId, out var sender) || sender.m_PlayerType != eGameMode.HUMAN)
         {
             return;
         }
@@ -65,7 +65,7 @@ internal sealed partial class SimpleSyncCore
         if (State == SyncState.PAUSED)
         {
             RunSync();
-            m_PauseStep = true;
+            _pauseStep = true;
         }
     }
 
@@ -87,7 +87,7 @@ internal sealed partial class SimpleSyncCore
                 break;
             case SyncState.WAITING_PLAYERS:
                 State = SyncState.RUNNING;
-                m_TimeOutCount = 0;
+                _timeOutCount = 0;
                 _callbacks.OnGameStarted();
                 break;
             case SyncState.PAUSED:
@@ -123,25 +123,25 @@ internal sealed partial class SimpleSyncCore
     /// <summary>A spectator who pauses or leaves does so alone.</summary>
     private void SendControl(byte control)
     {
-        if (!m_Spectator)
+        if (!_spectator)
         {
-            m_Communicator.OpRaiseEvent(CONTROL_CODE, [control]);
+            _communicator.OpRaiseEvent(CONTROL_CODE, [control]);
         }
     }
 
     /// <summary>Begins as soon as every client is ready, and without those who stay silent for too long.</summary>
     private void CheckSyncStart()
     {
-        if (m_Spectator)
+        if (_spectator)
         {
             Run();
             return;
         }
 
         NoticeAbsence();
-        if (m_ActivePlayers.Exists(HoldsUp))
+        if (_activePlayers.Exists(HoldsUp))
         {
-            m_Communicator.OpRaiseEvent(SYNCED_START_CODE, [LocalPlayer.ID]);
+            _communicator.OpRaiseEvent(SYNCED_START_CODE, [LocalPlayer.ID]);
             CountMissingTime();
         }
         else

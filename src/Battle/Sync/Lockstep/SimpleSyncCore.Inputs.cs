@@ -9,17 +9,17 @@ internal sealed partial class SimpleSyncCore
     private const int FurthestTickAhead = 1000;
 
     private readonly MessageWriter _message = new();
-    private readonly List<InputData> m_AuxPlayersInputData = new(2);
-    private readonly Queue<byte> m_PlayersDisconnect = [];
+    private readonly List<InputData> _auxPlayersInputData = new(2);
+    private readonly Queue<byte> _playersDisconnect = [];
 
     /// <summary>Inputs are kept for ever.</summary>
     public bool IsRecording { get; init; }
 
     /// <summary>Null when nothing is recorded.</summary>
-    public ReplayRecord GetSaveRecord() => IsRecording ? new ReplayRecord([.. m_Players.Values.Select(player => player.Copy())]) : null;
+    public ReplayRecord GetSaveRecord() => IsRecording ? new ReplayRecord([.. _players.Values.Select(player => player.Copy())]) : null;
 
     private bool IsMadeHere(SimpleSyncPlayer player, int tick) =>
-        !m_Spectator && (player == LocalPlayer || player.IsComputerAt(tick) || player.m_TimeOutFlag);
+        !_spectator && (player == LocalPlayer || player.IsComputerAt(tick) || player.m_TimeOutFlag);
 
     /// <summary>
     /// Makes the inputs that are made at this client. Everybody in the room gets them: who comes to watch misses nothing, as whatever was sent
@@ -27,9 +27,9 @@ internal sealed partial class SimpleSyncCore
     /// </summary>
     private void UpdateData()
     {
-        foreach (var player in m_ActivePlayers)
+        foreach (var player in _activePlayers)
         {
-            if (!IsMadeHere(player, m_Ticks) || player.IsDataReady(m_Ticks))
+            if (!IsMadeHere(player, _ticks) || player.IsDataReady(_ticks))
             {
                 continue;
             }
@@ -40,10 +40,10 @@ internal sealed partial class SimpleSyncCore
                 _callbacks.OnSyncedInput(input);
             }
 
-            player.AddData(m_Ticks, input);
-            if (!player.m_TimeOutFlag && m_Communicator.IsOnline)
+            player.AddData(_ticks, input);
+            if (!player.m_TimeOutFlag && _communicator.IsOnline)
             {
-                m_Communicator.OpRaiseEvent(SEND_CODE, Encode(input, player.ID, m_Ticks));
+                _communicator.OpRaiseEvent(SEND_CODE, Encode(input, player.ID, _ticks));
             }
         }
     }
@@ -72,7 +72,7 @@ internal sealed partial class SimpleSyncCore
         var owner = message.Byte();
         _ = message.Byte();
         var isReport = message.Byte() == 1;
-        if (message.AtEnd || !m_Players.TryGetValue(owner, out var player) || player.m_TimeOutFlag)
+        if (message.AtEnd || !_players.TryGetValue(owner, out var player) || player.m_TimeOutFlag)
         {
             return;
         }
@@ -90,7 +90,7 @@ internal sealed partial class SimpleSyncCore
 
         // Inputs for ticks that are over would never be used up, and far ones would hurry this client.
         var input = player.NewData();
-        if (tick >= SyncedTick && tick <= m_Ticks + (m_Spectator ? FurthestTickAhead : SyncBufferSize)
+        if (tick >= SyncedTick && tick <= _ticks + (_spectator ? FurthestTickAhead : SyncBufferSize)
             && input.TryDeserialize(ref message) && message.AtEnd)
         {
             player.AddData(tick, input);
@@ -103,36 +103,36 @@ internal sealed partial class SimpleSyncCore
 
     private void ExecuteFrameStep()
     {
-        foreach (var player in m_ActivePlayers)
+        foreach (var player in _activePlayers)
         {
-            if (player.m_TakeOverTick == m_Ticks + 1)
+            if (player.m_TakeOverTick == _ticks + 1)
             {
                 // What the computer decides in this tick travels with the next input.
-                m_PlayersDisconnect.Enqueue(player.ID);
+                _playersDisconnect.Enqueue(player.ID);
             }
         }
 
-        while (m_PlayersDisconnect.TryDequeue(out var id))
+        while (_playersDisconnect.TryDequeue(out var id))
         {
             _callbacks.OnPlayerDisconnection(id);
         }
 
-        m_AuxPlayersInputData.Clear();
-        foreach (var player in m_ActivePlayers)
+        _auxPlayersInputData.Clear();
+        foreach (var player in _activePlayers)
         {
             if (player.GetData(SyncedTick) is { } input)
             {
-                m_AuxPlayersInputData.Add(input);
+                _auxPlayersInputData.Add(input);
             }
         }
 
-        _callbacks.OnStepUpdate(m_AuxPlayersInputData);
+        _callbacks.OnStepUpdate(_auxPlayersInputData);
         if (IsRecording)
         {
             return;
         }
 
-        foreach (var player in m_ActivePlayers)
+        foreach (var player in _activePlayers)
         {
             player.RemoveData(SyncedTick);
         }

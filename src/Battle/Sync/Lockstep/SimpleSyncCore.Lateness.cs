@@ -3,17 +3,17 @@ namespace Quillmoor.Battle;
 /// <summary>How far this client lags behind the others.</summary>
 internal sealed partial class SimpleSyncCore
 {
-    private const int m_LatenssLimit = 30;
-    private const int m_LatenssCntDef = 5;
-    private const int m_LatenssWaitDef = 5;
+    private const int LatenessLimit = 30;
+    private const int LatenessCountdown = 5;
+    private const int LatenessWait = 5;
 
     /// <summary>Late steps, with no run of calm ones between them.</summary>
-    private int m_LatenssNum;
+    private int _latenessCount;
 
     /// <summary>Calm steps until the late ones are forgotten.</summary>
-    private int m_LatenssCnt;
+    private int _latenessCountdown;
 
-    private int m_LatenssWait;
+    private int _latenessWait;
 
     /// <summary>Ticks that the quickest of the others is ahead.</summary>
     public int LatenessTick()
@@ -23,9 +23,9 @@ internal sealed partial class SimpleSyncCore
             return 0;
         }
 
-        var own = m_Spectator ? SyncedTick : LocalPlayer.m_LastTick;
+        var own = _spectator ? SyncedTick : LocalPlayer.m_LastTick;
         var furthest = own;
-        foreach (var player in m_ActivePlayers)
+        foreach (var player in _activePlayers)
         {
             furthest = Math.Max(furthest, player.m_LastTick);
         }
@@ -37,22 +37,22 @@ internal sealed partial class SimpleSyncCore
     {
         if (late)
         {
-            m_LatenssCnt = m_LatenssCntDef;
-            m_LatenssNum++;
-            if (m_LatenssNum >= m_LatenssLimit || m_LatenssWait > 0)
+            _latenessCountdown = LatenessCountdown;
+            _latenessCount++;
+            if (_latenessCount >= LatenessLimit || _latenessWait > 0)
             {
-                m_LatenssWait = m_LatenssWaitDef;
+                _latenessWait = LatenessWait;
             }
         }
-        else if (--m_LatenssCnt < 1)
+        else if (--_latenessCountdown < 1)
         {
-            m_LatenssNum = 0;
-            m_LatenssCnt = 0;
+            _latenessCount = 0;
+            _latenessCountdown = 0;
         }
 
-        if (m_LatenssNum < m_LatenssLimit && m_LatenssWait > 0)
+        if (_latenessCount < LatenessLimit && _latenessWait > 0)
         {
-            m_LatenssWait--;
+            _latenessWait--;
         }
     }
 }

@@ -23,9 +23,9 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Reports players without a sign of life.</summary>
     private void CeaseCheckSum()
     {
-        foreach (var player in m_ActivePlayers)
+        foreach (var player in _activePlayers)
         {
-            if (player.m_CheckSumTick + CheckSumTickLimit < m_lastSafeTick)
+            if (player.m_CheckSumTick + CheckSumTickLimit < _lastSafeTick)
             {
                 Report(player);
             }
@@ -34,7 +34,7 @@ internal sealed partial class SimpleSyncCore
 
     private void NoticeAbsence()
     {
-        foreach (var player in m_ActivePlayers)
+        foreach (var player in _activePlayers)
         {
             if (IsOtherHuman(player) && IsGone(player))
             {
@@ -45,11 +45,11 @@ internal sealed partial class SimpleSyncCore
 
     /// <summary>When this client's own line ends, nobody is heard any more: the battle is over with it, unless only its result is left to see.</summary>
     private bool IsGone(SimpleSyncPlayer player) =>
-        m_Communicator.IsOnline ? !IsInRoom(player) : !m_Spectator && _callbacks.IsDecided;
+        _communicator.IsOnline ? !IsInRoom(player) : !_spectator && _callbacks.IsDecided;
 
     private bool IsInRoom(SimpleSyncPlayer player)
     {
-        foreach (var member in m_Communicator.RoomPlayers)
+        foreach (var member in _communicator.RoomPlayers)
         {
             if (member.Id == player.ID)
             {
@@ -75,16 +75,16 @@ internal sealed partial class SimpleSyncCore
 
     private void Report(SimpleSyncPlayer player)
     {
-        if (!m_Spectator && !m_TimeOutMode && IsOtherHuman(player) && player.m_OwnDropReport is null)
+        if (!_spectator && !_timeOutMode && IsOtherHuman(player) && player.m_OwnDropReport is null)
         {
             player.m_OwnDropReport = player.m_LastTick;
-            m_Communicator.OpRaiseEvent(SEND_CODE, Encode(Nothing, player.ID, player.m_LastTick, LocalPlayer.ID), [RelayTerms.Everybody]);
+            _communicator.OpRaiseEvent(SEND_CODE, Encode(Nothing, player.ID, player.m_LastTick, LocalPlayer.ID), [RelayTerms.Everybody]);
         }
     }
 
     private void OnReported(SimpleSyncPlayer player, SimpleSyncPlayer witness, int lastTick)
     {
-        if (player == witness || witness.HasLeft || lastTick < NoTick || lastTick > m_Ticks + SyncBufferSize)
+        if (player == witness || witness.HasLeft || lastTick < NoTick || lastTick > _ticks + SyncBufferSize)
         {
             return;
         }
@@ -100,13 +100,13 @@ internal sealed partial class SimpleSyncCore
 
     /// <summary>This client is about to report the player itself, or was until a moment ago.</summary>
     private bool SeemsLost(SimpleSyncPlayer player) =>
-        player.m_LongWaitTick + 2 * SyncBufferSize >= m_Ticks
+        player.m_LongWaitTick + 2 * SyncBufferSize >= _ticks
         || player.m_Waited >= MostWaiting * NearlyAll
-        || player.m_CheckSumTick + CheckSumTickLimit * NearlyAll < m_lastSafeTick;
+        || player.m_CheckSumTick + CheckSumTickLimit * NearlyAll < _lastSafeTick;
 
     private void CountVotes(SimpleSyncPlayer player)
     {
-        foreach (var voter in m_ActivePlayers)
+        foreach (var voter in _activePlayers)
         {
             if (voter != player && voter.IsHuman && !player.m_DropReports.ContainsKey(voter.ID))
             {
@@ -127,7 +127,7 @@ internal sealed partial class SimpleSyncCore
     /// <param name="lastTick">The last one that the player's own input counts for, the same at every client.</param>
     private void Leave(SimpleSyncPlayer player, int lastTick)
     {
-        if (!player.IsHuman || m_TimeOutMode)
+        if (!player.IsHuman || _timeOutMode)
         {
             return;
         }
@@ -135,9 +135,9 @@ internal sealed partial class SimpleSyncCore
         // By then no client has sampled the computer's input for it yet.
         player.m_TakeOverTick = lastTick + SyncBufferSize + 2;
         player.FillGap(lastTick + 1, player.m_TakeOverTick);
-        m_TimeOutCount = 0;
+        _timeOutCount = 0;
         TellOfLoss();
-        foreach (var other in m_ActivePlayers)
+        foreach (var other in _activePlayers)
         {
             if (other.IsHuman && other.m_DropReports.Count > 0)
             {

@@ -8,8 +8,8 @@ namespace Quillmoor.Battle;
 /// </summary>
 internal sealed partial class SimpleSyncCore
 {
-    private const float TIMEOUT_WARNING_TIME = 1;
-    private const float m_TimeOutLimit = 12;
+    private const float TimeoutWarningTime = 1;
+    private const float TimeOutLimit = 12;
 
     /// <summary>The room knows by then who can't be heard. Whoever still holds up the battle does so on purpose.</summary>
     private const float LongestWaitForTalkers = 13.5f;
@@ -29,14 +29,14 @@ internal sealed partial class SimpleSyncCore
     private const int NoticeReceived = 2;
 
     /// <summary>Seconds of missed steps in a row.</summary>
-    private float m_TimeOutCount;
+    private float _timeOutCount;
 
     /// <summary>All inputs are made at this client, and none is sent.</summary>
-    private bool m_TimeOutMode;
+    private bool _timeOutMode;
 
-    private int m_TimeOutMessageTime;
-    private int m_GetExitNotice;
-    private bool m_DisconnectCallbackDisable;
+    private int _timeOutMessageTime;
+    private int _exitNotices;
+    private bool _disconnectCallbackDisable;
 
     /// <summary>Inputs are late; about once a second.</summary>
     public Action m_SimpleSyncInfoCallback { get; set; }
@@ -44,23 +44,23 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Somebody is gone, or there is nothing left to watch.</summary>
     public Action m_SimpleSyncInfoDisconnectCallback { get; set; }
 
-    private float MostWaiting => WaitingAllowed + m_Ticks * WaitingPerTick;
+    private float MostWaiting => WaitingAllowed + _ticks * WaitingPerTick;
 
     /// <summary>The last step did nothing but wait for somebody.</summary>
     public bool IsWaiting { get; private set; }
 
-    public bool IsUnstable() => m_LatenssWait > 0 || m_TimeOutCount >= TIMEOUT_WARNING_TIME;
+    public bool IsUnstable() => _latenessWait > 0 || _timeOutCount >= TimeoutWarningTime;
 
-    public bool IsOpponentTimeOut() => m_TimeOutMode;
+    public bool IsOpponentTimeOut() => _timeOutMode;
 
     /// <param name="disableCallback">The battle is over as it should be; nobody needs to be told when others leave.</param>
     public void SendExitNotice(bool disableCallback)
     {
-        m_DisconnectCallbackDisable = disableCallback;
-        m_GetExitNotice |= NoticeSent;
-        if (!m_Spectator)
+        _disconnectCallbackDisable = disableCallback;
+        _exitNotices |= NoticeSent;
+        if (!_spectator)
         {
-            m_Communicator.OpRaiseEvent(disableCallback ? EXIT_NOTICE_NORMAL : EXIT_NOTICE, [LocalPlayer.ID]);
+            _communicator.OpRaiseEvent(disableCallback ? EXIT_NOTICE_NORMAL : EXIT_NOTICE, [LocalPlayer.ID]);
         }
     }
 
@@ -68,25 +68,25 @@ internal sealed partial class SimpleSyncCore
     {
         IsWaiting = true;
         Stats.Increment(CompoundStats.MISSED_FRAMES);
-        m_TimeOutCount += Measure.FixedDeltaTime;
-        var isFullSecond = m_TimeOutCount >= TIMEOUT_WARNING_TIME && (int)(m_TimeOutCount * Measure.TicksPerSecond) % (int)Measure.TicksPerSecond == 0;
+        _timeOutCount += Measure.FixedDeltaTime;
+        var isFullSecond = _timeOutCount >= TimeoutWarningTime && (int)(_timeOutCount * Measure.TicksPerSecond) % (int)Measure.TicksPerSecond == 0;
         if (isFullSecond)
         {
             m_SimpleSyncInfoCallback?.Invoke();
         }
 
-        foreach (var player in m_ActivePlayers)
+        foreach (var player in _activePlayers)
         {
             if (HoldsUp(player))
             {
                 player.m_Waited += Measure.FixedDeltaTime;
-                player.m_LongWaitTick = m_TimeOutCount >= m_TimeOutLimit * NearlyAll ? m_Ticks : player.m_LongWaitTick;
-                if (isFullSecond && !m_Spectator)
+                player.m_LongWaitTick = _timeOutCount >= TimeOutLimit * NearlyAll ? _ticks : player.m_LongWaitTick;
+                if (isFullSecond && !_spectator)
                 {
-                    m_Communicator.Miss(player.ID);
+                    _communicator.Miss(player.ID);
                 }
 
-                if (m_TimeOutCount >= LongestWaitForTalkers || player.m_Waited >= MostWaiting)
+                if (_timeOutCount >= LongestWaitForTalkers || player.m_Waited >= MostWaiting)
                 {
                     Report(player);
                 }
@@ -94,7 +94,7 @@ internal sealed partial class SimpleSyncCore
         }
 
         NoticeAbsence();
-        if ((m_TimeOutCount >= LongestStall && !IsCutOff()) || (m_Spectator && !m_ActivePlayers.Exists(IsOtherHuman)))
+        if ((_timeOutCount >= LongestStall && !IsCutOff()) || (_spectator && !_activePlayers.Exists(IsOtherHuman)))
         {
             PlayOnAlone();
         }
@@ -105,24 +105,24 @@ internal sealed partial class SimpleSyncCore
 
     /// <summary>What this client has said of the others hasn't come back. Its own line is away, and may end.</summary>
     private bool IsCutOff() => LocalPlayer is not null
-        && m_ActivePlayers.Exists(player => player.m_OwnDropReport is not null && !player.m_DropReports.ContainsKey(LocalPlayer.ID));
+        && _activePlayers.Exists(player => player.m_OwnDropReport is not null && !player.m_DropReports.ContainsKey(LocalPlayer.ID));
 
     /// <summary>The clients have parted.</summary>
     private void PlayOnAlone()
     {
         TellOfLoss();
-        if (m_Spectator)
+        if (_spectator)
         {
             // What would come now isn't the players' battle.
             End();
             return;
         }
 
-        foreach (var player in m_ActivePlayers)
+        foreach (var player in _activePlayers)
         {
             if (IsOtherHuman(player))
             {
-                m_PlayersDisconnect.Enqueue(player.ID);
+                _playersDisconnect.Enqueue(player.ID);
             }
         }
 
@@ -131,7 +131,7 @@ internal sealed partial class SimpleSyncCore
 
     private void TellOfLoss()
     {
-        if (!m_DisconnectCallbackDisable)
+        if (!_disconnectCallbackDisable)
         {
             m_SimpleSyncInfoDisconnectCallback?.Invoke();
         }
@@ -139,13 +139,13 @@ internal sealed partial class SimpleSyncCore
 
     private void TimeOutSetting()
     {
-        m_TimeOutMode = true;
-        m_ActivePlayers.ForEach(player => player.m_TimeOutFlag = true);
+        _timeOutMode = true;
+        _activePlayers.ForEach(player => player.m_TimeOutFlag = true);
     }
 
     private void RepeatExitNotice()
     {
-        if (m_TimeOutMode && ++m_TimeOutMessageTime % ExitNoticeInterval == 0 && m_GetExitNotice != (NoticeSent | NoticeReceived))
+        if (_timeOutMode && ++_timeOutMessageTime % ExitNoticeInterval == 0 && _exitNotices != (NoticeSent | NoticeReceived))
         {
             SendExitNotice(disableCallback: false);
         }
@@ -153,7 +153,7 @@ internal sealed partial class SimpleSyncCore
 
     private void OnExitNoticeReceived(SimpleSyncPlayer player)
     {
-        m_GetExitNotice |= NoticeReceived;
+        _exitNotices |= NoticeReceived;
         OnLeft(player);
     }
 }

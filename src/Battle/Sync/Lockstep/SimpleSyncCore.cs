@@ -10,24 +10,24 @@ internal sealed partial class SimpleSyncCore
     /// <summary>Ticks between the sampling of an input and the tick that it takes effect in: the time it has to reach the others.</summary>
     internal const int SyncBufferSize = 10;
 
-    private readonly ICommunicator m_Communicator;
+    private readonly ICommunicator _communicator;
     private readonly ISimpleSyncCallbacks _callbacks;
-    private readonly bool m_Spectator;
+    private readonly bool _spectator;
 
-    private readonly OrderedDictionary<byte, SimpleSyncPlayer> m_Players = new(2);
-    private readonly List<SimpleSyncPlayer> m_ActivePlayers = new(2);
+    private readonly OrderedDictionary<byte, SimpleSyncPlayer> _players = new(2);
+    private readonly List<SimpleSyncPlayer> _activePlayers = new(2);
 
     /// <summary>The tick whose input is sampled next.</summary>
-    private int m_Ticks;
+    private int _ticks;
 
-    private int m_lastSafeTick;
-    private bool m_PauseStep;
+    private int _lastSafeTick;
+    private bool _pauseStep;
 
     public SimpleSyncCore(ICommunicator communicator, ISimpleSyncCallbacks callbacks, bool spectator)
     {
-        m_Communicator = communicator;
+        _communicator = communicator;
         _callbacks = callbacks;
-        m_Spectator = spectator;
+        _spectator = spectator;
         IsReplay = spectator && !communicator.IsOnline;
     }
 
@@ -38,18 +38,18 @@ internal sealed partial class SimpleSyncCore
 
     public CompoundStats Stats { get; } = new();
 
-    public int GetTick() => m_Ticks;
+    public int GetTick() => _ticks;
 
     /// <summary>All inputs are there from the start, and a tick without any is an empty one.</summary>
     private bool IsReplay { get; }
 
     /// <summary>The tick that runs next.</summary>
-    private int SyncedTick => m_Ticks - SyncBufferSize;
+    private int SyncedTick => _ticks - SyncBufferSize;
 
     public void AddPlayer(SimpleSyncPlayer player, bool isLocal)
     {
-        m_Players.Add(player.ID, player);
-        m_ActivePlayers.Add(player);
+        _players.Add(player.ID, player);
+        _activePlayers.Add(player);
         if (isLocal)
         {
             LocalPlayer = player;
@@ -72,9 +72,9 @@ internal sealed partial class SimpleSyncCore
         }
 
         _callbacks.OnAlwaysUpdate();
-        if (m_PauseStep)
+        if (_pauseStep)
         {
-            m_PauseStep = false;
+            _pauseStep = false;
             PauseSync();
         }
     }
@@ -101,19 +101,19 @@ internal sealed partial class SimpleSyncCore
         finally
         {
             // Whatever went wrong in it: run twice, it would part this client from the others.
-            m_Ticks++;
+            _ticks++;
         }
     }
 
     private bool IsStepReady()
     {
         // The players of a battle that is decided part, and those who watched see its end by themselves.
-        if (m_TimeOutMode || IsReplay || (m_Spectator && _callbacks.IsDecided))
+        if (_timeOutMode || IsReplay || (_spectator && _callbacks.IsDecided))
         {
             return true;
         }
 
-        foreach (var player in m_ActivePlayers)
+        foreach (var player in _activePlayers)
         {
             if (!IsInputReady(player))
             {
@@ -130,16 +130,16 @@ internal sealed partial class SimpleSyncCore
 
     private void RunTick()
     {
-        if (m_TimeOutCount > 0)
+        if (_timeOutCount > 0)
         {
-            Stats.AddValue(CompoundStats.STALL, m_TimeOutCount);
-            m_TimeOutCount = 0;
+            Stats.AddValue(CompoundStats.STALL, _timeOutCount);
+            _timeOutCount = 0;
         }
 
         Stats.Increment(CompoundStats.SYNCED_FRAMES);
         SendInfoChecksum();
         CeaseCheckSum();
-        m_lastSafeTick = SyncedTick;
+        _lastSafeTick = SyncedTick;
         ExecuteFrameStep();
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class SimpleSyncPlayer
     /// <summary>Bytes of commands in a whole battle, many times what fights bring. Whoever sends more has no commands left.</summary>
     private const int HeaviestBattle = 32 * 1024 * 1024;
 
-    private readonly Dictionary<int, InputData> m_Controls = [];
+    private readonly Dictionary<int, InputData> _controls = [];
     private readonly ResourcePool<InputData> _inputs = new(() => new InputData { m_OwnerID = id });
     private readonly ResourcePool<SyncCommand> _commands = new(() => new SyncCommand(), MostSpareCommands);
     private int _weight;
@@ -39,16 +39,16 @@ public sealed partial class SimpleSyncPlayer
             player.AddData(tick, input);
         }
 
-        return message.IsDamaged || player.m_Controls.Count != count || !player.HasAllUntil(count) ? null : player;
+        return message.IsDamaged || player._controls.Count != count || !player.HasAllUntil(count) ? null : player;
     }
 
     /// <summary>What the player has done until now. Inputs that are recorded don't change any more.</summary>
     internal SimpleSyncPlayer Copy()
     {
         var copy = new SimpleSyncPlayer(ID, m_PlayerInfo.Name) { m_TakeOverTick = m_TakeOverTick };
-        foreach (var (tick, input) in m_Controls)
+        foreach (var (tick, input) in _controls)
         {
-            copy.m_Controls.Add(tick, input);
+            copy._controls.Add(tick, input);
         }
 
         return copy;
@@ -60,8 +60,8 @@ public sealed partial class SimpleSyncPlayer
         message.Byte(ID);
         message.Bytes(Encoding.ASCII.GetBytes(m_PlayerInfo.Name));
         message.Int(m_TakeOverTick);
-        message.Int(m_Controls.Count);
-        foreach (var (tick, input) in m_Controls)
+        message.Int(_controls.Count);
+        foreach (var (tick, input) in _controls)
         {
             message.Int(tick);
             input.Serialize(message);
@@ -83,7 +83,7 @@ public sealed partial class SimpleSyncPlayer
         m_CommandList.Add(command);
     }
 
-    internal bool IsDataReady(int tick) => m_Controls.ContainsKey(tick);
+    internal bool IsDataReady(int tick) => _controls.ContainsKey(tick);
 
     private bool HasAllUntil(int end)
     {
@@ -99,7 +99,7 @@ public sealed partial class SimpleSyncPlayer
     }
 
     /// <summary>Null when there is none.</summary>
-    internal InputData GetData(int tick) => m_Controls.GetValueOrDefault(tick);
+    internal InputData GetData(int tick) => _controls.GetValueOrDefault(tick);
 
     /// <summary>The commands that wait, as many as an input may hold; the rest follows with the next one.</summary>
     internal InputData TakeInput()
@@ -121,7 +121,7 @@ public sealed partial class SimpleSyncPlayer
     /// <summary>The first input for a tick counts.</summary>
     internal void AddData(int tick, InputData input)
     {
-        if (m_Controls.TryAdd(tick, input))
+        if (_controls.TryAdd(tick, input))
         {
             _weight += input.GetWeight();
             if (_weight > HeaviestBattle)
@@ -152,7 +152,7 @@ public sealed partial class SimpleSyncPlayer
 
     internal void RemoveData(int tick)
     {
-        if (m_Controls.Remove(tick, out var input))
+        if (_controls.Remove(tick, out var input))
         {
             GiveBack(input);
         }

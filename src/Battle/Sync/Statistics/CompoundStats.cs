@@ -13,27 +13,27 @@ public sealed class CompoundStats
     /// <summary>Such waits as a whole, in seconds.</summary>
     public const string STALL = "stall";
 
-    private const int BUFFER_SIZE = 10;
-    private const float BUFFER_LIFETIME = 2;
+    private const int BufferSize = 10;
+    private const float BufferLifetime = 2;
 
-    private readonly GenericSyncBuffer<ssStats> m_BufferStats = new(BUFFER_SIZE, () => new ssStats());
-    private float m_TimerAcc;
+    private readonly GenericSyncBuffer<ssStats> _bufferStats = new(BufferSize, () => new ssStats());
+    private float _timer;
 
     /// <summary>Of the whole battle.</summary>
     public ssStats m_GlobalStats { get; } = new();
 
     /// <summary>Of two seconds that are just over.</summary>
-    public ssStats LastWindow => m_BufferStats.Previous();
+    public ssStats LastWindow => _bufferStats.Previous();
 
     public void Increment(string key)
     {
-        m_BufferStats.Current().Increment(key);
+        _bufferStats.Current().Increment(key);
         m_GlobalStats.Increment(key);
     }
 
     public void AddValue(string key, float value)
     {
-        m_BufferStats.Current().AddValue(key, value);
+        _bufferStats.Current().AddValue(key, value);
         m_GlobalStats.AddValue(key, value);
     }
 
@@ -47,12 +47,12 @@ public sealed class CompoundStats
 
     public void UpdateTime(float seconds)
     {
-        m_TimerAcc += seconds;
-        if (m_TimerAcc >= BUFFER_LIFETIME)
+        _timer += seconds;
+        if (_timer >= BufferLifetime)
         {
-            m_TimerAcc = 0;
-            m_BufferStats.MoveNext();
-            m_BufferStats.Current().Clear();
+            _timer = 0;
+            _bufferStats.MoveNext();
+            _bufferStats.Current().Clear();
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Quillmoor.Battle;
 /// <summary>Values by their names. One that nobody has counted yet is 0.</summary>
 public sealed class ssStats
 {
-    private readonly Dictionary<string, ssValue> m_Counts = [];
+    private readonly Dictionary<string, ssValue> _counts = [];
 
     public void Increment(string key) => GetValue(key).m_Count++;
 
@@ -16,9 +16,9 @@ public sealed class ssStats
 
     public ssValue GetValue(string key)
     {
-        if (!m_Counts.TryGetValue(key, out var value))
+        if (!_counts.TryGetValue(key, out var value))
         {
-            m_Counts.Add(key, value = new ssValue());
+            _counts.Add(key, value = new ssValue());
         }
 
         return value;
@@ -26,7 +26,7 @@ public sealed class ssStats
 
     public void Clear()
     {
-        foreach (var value in m_Counts.Values)
+        foreach (var value in _counts.Values)
         {
             (value.m_Value, value.m_Count) = (0, 0);
         }

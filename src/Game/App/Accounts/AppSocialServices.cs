@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <summary>Signs the player in to the platform's games service. The game goes on whatever comes of it.</summary>
 public sealed class AppSocialServices : Component
 {
-    private eState m_State;
+    private eState _state;
 
     public enum eState
     {
@@ -17,17 +17,17 @@ public sealed class AppSocialServices : Component
 
     public IGamesService Service { get; set; } = new GamesAccount();
 
-    public bool LoggedIn => m_State == eState.LOGIN_OK;
+    public bool LoggedIn => _state == eState.LOGIN_OK;
 
-    public bool IsLoggedProcessStart => m_State != eState.NONE;
+    public bool IsLoggedProcessStart => _state != eState.NONE;
 
-    public bool IsLoggedProcessEnd => m_State != eState.LOGIN_REQ;
+    public bool IsLoggedProcessEnd => _state != eState.LOGIN_REQ;
 
     public string UserID => Service.UserID ?? "-----";
 
     public string UserName => Service.UserName ?? LoginStateStr;
 
-    public string LoginStateStr => m_State switch
+    public string LoginStateStr => _state switch
     {
         eState.NONE => "-NONE-",
         eState.LOGIN_REQ => "-REQ-",
@@ -41,12 +41,12 @@ public sealed class AppSocialServices : Component
     /// <param name="callback">Hears what came of the question; may be none.</param>
     public void Login(bool isForceLogin, Action<bool> callback)
     {
-        m_State = eState.LOGIN_REQ;
+        _state = eState.LOGIN_REQ;
         Service.Authenticate(asks: false, known =>
         {
             if (known)
             {
-                m_State = eState.LOGIN_OK;
+                _state = eState.LOGIN_OK;
                 callback?.Invoke(true);
             }
             else if (isForceLogin || AppPlayerPrefs.Data.m_IsRequestSocialLogin)
@@ -55,7 +55,7 @@ public sealed class AppSocialServices : Component
             }
             else
             {
-                m_State = Service.UserID is null ? eState.LOGIN_ERROR : eState.LOGIN_OK;
+                _state = Service.UserID is null ? eState.LOGIN_ERROR : eState.LOGIN_OK;
             }
         });
     }
@@ -64,7 +64,7 @@ public sealed class AppSocialServices : Component
 
     private void EndQuestion(bool isForceLogin, bool success, Action<bool> callback)
     {
-        m_State = success || Service.UserID is not null ? eState.LOGIN_OK : eState.LOGIN_ERROR;
+        _state = success || Service.UserID is not null ? eState.LOGIN_OK : eState.LOGIN_ERROR;
         if (!isForceLogin)
         {
             AppPlayerPrefs.Data.m_IsRequestSocialLogin = false;

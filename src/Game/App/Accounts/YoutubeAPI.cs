@@ -15,11 +15,11 @@ public sealed class YoutubeAPI : IDisposable
     /// <summary>Exactly one of the two is called in the end, also when the player gives up.</summary>
     /// <param name="success">Gets the channel's id.</param>
     public void OnSignIn(Action<string> success, Action error) =>
-        AppManager.Instance.Run(GetYoutubeMyChanels(success, error));
+        AppManager.Instance.Run(GetYoutubeMyChannels(success, error));
 
     public void Dispose() => _signIn.Dispose();
 
-    private IEnumerator GetYoutubeMyChanels(Action<string> success, Action error)
+    private IEnumerator GetYoutubeMyChannels(Action<string> success, Action error)
     {
         yield return _signIn.Run();
         if (_signIn.Fault is null)

@@ -14,11 +14,11 @@ public sealed class AppInput
     /// <summary>In reference pixels; a flick is longer.</summary>
     private const float FlickLength = 150;
 
-    private eTouchState m_TouchState;
-    private eDirection m_TouchFlick;
-    private float m_TouchTime;
-    private Vector2 m_TouchStartPos;
-    private Vector2 m_TouchEndPos;
+    private eTouchState _touchState;
+    private eDirection _touchFlick;
+    private float _touchTime;
+    private Vector2 _touchStartPos;
+    private Vector2 _touchEndPos;
 
     public enum eTouchState
     {
@@ -37,18 +37,18 @@ public sealed class AppInput
         RIGHT = 4,
     }
 
-    public bool IsStart => m_TouchState == eTouchState.START;
+    public bool IsStart => _touchState == eTouchState.START;
 
-    public bool IsDrag => m_TouchState == eTouchState.MOVE;
+    public bool IsDrag => _touchState == eTouchState.MOVE;
 
     /// <summary>The frame of the release.</summary>
-    public bool IsTouch => m_TouchState == eTouchState.END;
+    public bool IsTouch => _touchState == eTouchState.END;
 
-    public bool IsOn => m_TouchState != eTouchState.NONE;
+    public bool IsOn => _touchState != eTouchState.NONE;
 
-    public bool IsFlick => IsTouch && m_TouchFlick != eDirection.NONE;
+    public bool IsFlick => IsTouch && _touchFlick != eDirection.NONE;
 
-    public eDirection GetFlick => IsTouch ? m_TouchFlick : eDirection.NONE;
+    public eDirection GetFlick => IsTouch ? _touchFlick : eDirection.NONE;
 
     /// <summary>Reference pixels as interface units: origin in the middle, y up.</summary>
     public static Vector2 CalcPos_UI(float x, float y) => new((x - 382.5f) * 0.01f, (680 - y) * 0.01f);
@@ -69,48 +69,48 @@ public sealed class AppInput
         }
         else if (!pointer.IsDown && (IsStart || IsDrag))
         {
-            m_TouchState = eTouchState.END;
-            m_TouchEndPos = GetMousePoint();
-            m_TouchFlick = Time.Now - m_TouchTime <= FlickSeconds ? FlickOf(GetDragMove()) : eDirection.NONE;
+            _touchState = eTouchState.END;
+            _touchEndPos = GetMousePoint();
+            _touchFlick = Time.Now - _touchTime <= FlickSeconds ? FlickOf(GetDragMove()) : eDirection.NONE;
         }
         else if (!pointer.IsDown)
         {
-            m_TouchState = eTouchState.NONE;
-            m_TouchFlick = eDirection.NONE;
+            _touchState = eTouchState.NONE;
+            _touchFlick = eDirection.NONE;
         }
-        else if (m_TouchState is eTouchState.START or eTouchState.MOVE)
+        else if (_touchState is eTouchState.START or eTouchState.MOVE)
         {
-            m_TouchState = eTouchState.MOVE;
-            m_TouchEndPos = GetMousePoint();
+            _touchState = eTouchState.MOVE;
+            _touchEndPos = GetMousePoint();
         }
     }
 
     /// <summary>Begins a touch where the pointer is now; also starts a running drag afresh.</summary>
     public void SetStart()
     {
-        m_TouchState = eTouchState.START;
-        m_TouchFlick = eDirection.NONE;
-        m_TouchStartPos = m_TouchEndPos = GetMousePoint();
-        m_TouchTime = Time.Now;
+        _touchState = eTouchState.START;
+        _touchFlick = eDirection.NONE;
+        _touchStartPos = _touchEndPos = GetMousePoint();
+        _touchTime = Time.Now;
     }
 
     /// <summary>Ends a touch that comes to nothing.</summary>
     public void Cancel()
     {
-        m_TouchState = eTouchState.NONE;
-        m_TouchFlick = eDirection.NONE;
+        _touchState = eTouchState.NONE;
+        _touchFlick = eDirection.NONE;
     }
 
-    public Vector2 GetPos_UI() => ToUi(m_TouchEndPos);
+    public Vector2 GetPos_UI() => ToUi(_touchEndPos);
 
     /// <summary>Where the pointer is at this moment, read afresh.</summary>
     public Vector2 GetNowPos_UI() => ToUi(GetMousePoint());
 
-    public Vector2 GetDragMove() => m_TouchEndPos - m_TouchStartPos;
+    public Vector2 GetDragMove() => _touchEndPos - _touchStartPos;
 
     public Vector2 GetDragMove_Screen() => GetDragMove() * 0.01f;
 
-    public Vector2 GetDragMove_UI() => GetNowPos_UI() - ToUi(m_TouchStartPos);
+    public Vector2 GetDragMove_UI() => GetNowPos_UI() - ToUi(_touchStartPos);
 
     private static Vector2 ToUi(Vector2 pixels) => CalcPos_UI(pixels.X, pixels.Y);
 

@@ -7,17 +7,17 @@ public sealed partial class AppManager
 {
     public AppBackKeyUnable m_BackKeyUnable;
 
-    private readonly List<AndroidBackFunc> m_StackFunc = [];
-    private bool m_AndroidBackEnable;
+    private readonly List<AndroidBackFunc> _backKeyStack = [];
+    private bool _androidBackEnable;
 
-    public void PushAndroidBackFunc(AndroidBackFunc entry) => m_StackFunc.Add(entry);
+    public void PushAndroidBackFunc(AndroidBackFunc entry) => _backKeyStack.Add(entry);
 
     /// <summary>Removes an owner's entries; without an owner, those whose owners are gone.</summary>
-    public void PopAndroidBackFunc(Node owner) => m_StackFunc.RemoveAll(e => e.IsOwner(owner));
+    public void PopAndroidBackFunc(Node owner) => _backKeyStack.RemoveAll(e => e.IsOwner(owner));
 
-    public void ClearAndroidBackFunc() => m_StackFunc.Clear();
+    public void ClearAndroidBackFunc() => _backKeyStack.Clear();
 
-    public void SetAndroidBackEnable(bool enable) => m_AndroidBackEnable = enable;
+    public void SetAndroidBackEnable(bool enable) => _androidBackEnable = enable;
 
     /// <summary>Calls the topmost handler in the frame of the release; when nobody answers, the player sees so.</summary>
     public void ExecAndroidBackFunc()
@@ -27,7 +27,7 @@ public sealed partial class AppManager
             return;
         }
 
-        if (!m_AndroidBackEnable || !(CloseOpenList() || AskFront()))
+        if (!_androidBackEnable || !(CloseOpenList() || AskFront()))
         {
             m_BackKeyUnable.SetDisp();
         }
@@ -43,7 +43,7 @@ public sealed partial class AppManager
     private bool AskFront()
     {
         PopAndroidBackFunc(null);
-        return m_StackFunc.Count > 0 && IsWithinReach(m_StackFunc[^1].m_Ref) && m_StackFunc[^1].ExecFunc();
+        return _backKeyStack.Count > 0 && IsWithinReach(_backKeyStack[^1].m_Ref) && _backKeyStack[^1].ExecFunc();
     }
 
     /// <summary>Where a tap can't go, the key doesn't either.</summary>

@@ -19,12 +19,12 @@ public sealed partial class AppManager
     public MessageLabel m_Text_Message;
     public MessageTips m_MessageTips;
 
-    private bool m_LoadTispDisp;
-    private float m_FadeStart = 1;
-    private float m_FadeAlpha = 1;
-    private eFade m_Fading;
-    private float m_FadeNowTime;
-    private float m_FadeMaxTime;
+    private bool _showsLoadingTips;
+    private float _fadeStart = 1;
+    private float _fadeAlpha = 1;
+    private eFade _fading;
+    private float _fadeNowTime;
+    private float _fadeMaxTime;
 
     public enum eFade
     {
@@ -33,9 +33,9 @@ public sealed partial class AppManager
         OUT = 2,
     }
 
-    public bool IsFade() => m_Fading != eFade.NONE;
+    public bool IsFade() => _fading != eFade.NONE;
 
-    public float GetFadeAlpha() => m_FadeAlpha;
+    public float GetFadeAlpha() => _fadeAlpha;
 
     public bool IsLoadingGroup() => m_LoadingGroup.Node.Active;
 
@@ -45,10 +45,10 @@ public sealed partial class AppManager
     public void FadeIn(float time)
     {
         FadeSet(eFade.IN, time);
-        if (m_LoadTispDisp)
+        if (_showsLoadingTips)
         {
             Tips_PopMessage();
-            m_LoadTispDisp = false;
+            _showsLoadingTips = false;
         }
     }
 
@@ -57,15 +57,15 @@ public sealed partial class AppManager
     /// <summary>Begins a fade from where the curtain is, unless the same one runs.</summary>
     public void FadeSet(eFade fade, float time)
     {
-        if (m_Fading == fade)
+        if (_fading == fade)
         {
             return;
         }
 
-        m_Fading = fade;
-        m_FadeStart = m_FadeAlpha;
-        m_FadeNowTime = 0;
-        m_FadeMaxTime = time;
+        _fading = fade;
+        _fadeStart = _fadeAlpha;
+        _fadeNowTime = 0;
+        _fadeMaxTime = time;
     }
 
     public void StartLoadingMeter()
@@ -101,23 +101,23 @@ public sealed partial class AppManager
 
     private void UpdateFade()
     {
-        if (m_Fading != eFade.NONE)
+        if (_fading != eFade.NONE)
         {
-            var target = m_Fading == eFade.OUT ? 1 : 0;
-            if (m_FadeNowTime < m_FadeMaxTime)
+            var target = _fading == eFade.OUT ? 1 : 0;
+            if (_fadeNowTime < _fadeMaxTime)
             {
-                m_FadeAlpha = m_FadeStart + ((target - m_FadeStart) * m_FadeNowTime / m_FadeMaxTime);
-                m_FadeNowTime += Time.Delta;
+                _fadeAlpha = _fadeStart + ((target - _fadeStart) * _fadeNowTime / _fadeMaxTime);
+                _fadeNowTime += Time.Delta;
             }
             else
             {
-                m_FadeAlpha = target;
-                m_LoadingGroup.Node.Active &= m_Fading != eFade.IN;
-                m_Fading = eFade.NONE;
+                _fadeAlpha = target;
+                m_LoadingGroup.Node.Active &= _fading != eFade.IN;
+                _fading = eFade.NONE;
             }
         }
 
-        if (m_FadeAlpha > 0 && Battle.AppGlobalParam.m_FadeExec)
+        if (_fadeAlpha > 0 && Battle.AppGlobalParam.m_FadeExec)
         {
             if (!m_LoadingGroup.Node.Active)
             {
@@ -125,8 +125,8 @@ public sealed partial class AppManager
                 m_Text_Loading.Node.Active = true;
             }
 
-            m_LoadingGroup.Opacity = m_FadeAlpha;
-            if (m_Fading == eFade.IN)
+            m_LoadingGroup.Opacity = _fadeAlpha;
+            if (_fading == eFade.IN)
             {
                 m_Text_Loading.Node.Active = false;
             }

@@ -9,7 +9,7 @@ public sealed partial class AppManager
     /// <summary>Opens the window with which developers change what they look at.</summary>
     public Node m_DeveloperButton;
 
-    private readonly DebugLog m_DebugLog = new();
+    private readonly DebugLog _debugLog = new();
 
     /// <summary>The program was started for a developer.</summary>
     public static bool BeginsInDebugMode { get; set; }
@@ -36,13 +36,13 @@ public sealed partial class AppManager
     {
         if (AppGlobalParam.m_DebugLogEnable)
         {
-            m_DebugLog.Add(type, text);
+            _debugLog.Add(type, text);
         }
     }
 
-    public void ClearLog() => m_DebugLog.Clear();
+    public void ClearLog() => _debugLog.Clear();
 
-    public IReadOnlyCollection<DebugLogData> GetLogList() => m_DebugLog.m_DebugLogList;
+    public IReadOnlyCollection<DebugLogData> GetLogList() => _debugLog.m_DebugLogList;
 
     /// <summary>Shows how many frames a second brings, or hides it.</summary>
     public void Click_FPS() => m_fps.Active = !m_fps.Active;

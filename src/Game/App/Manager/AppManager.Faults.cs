@@ -11,7 +11,7 @@ public sealed partial class AppManager
     /// <summary>Tells the player, once for each scene, that it can't go on.</summary>
     public void GiveUpScene()
     {
-        if (_isGivenUp || m_LoadScene.Length > 0)
+        if (_isGivenUp || _loadScene.Length > 0)
         {
             return;
         }

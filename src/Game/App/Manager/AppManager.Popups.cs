@@ -16,7 +16,7 @@ public sealed partial class AppManager
 
     public Node PopupMessage(Menu_MessagePopup.eMode mode, string message, Action callback)
     {
-        var node = m_Resource.Global_Prefab(MessagePopup);
+        var node = _resource.Global_Prefab(MessagePopup);
         node.Name = MessagePopup;
         Util.SetParentAndLayer(node, m_PopupNode);
         node.LocalPosition = default;
@@ -44,7 +44,7 @@ public sealed partial class AppManager
     /// <summary>What the player was looking at isn't so any more. Whoever is on the way to another scene sees it there.</summary>
     public void TellOfChange(string message)
     {
-        if (m_LoadScene.Length == 0)
+        if (_loadScene.Length == 0)
         {
             ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, message, eRecoveryMode.HOME);
         }

@@ -7,10 +7,10 @@ namespace Quillmoor.Game;
 /// <content>Changing scenes: curtain, caches, the load itself and its meter.</content>
 public sealed partial class AppManager
 {
-    private const string m_BootScene = nameof(eScene.Boot);
+    private const string BootScene = nameof(eScene.Boot);
 
-    private string m_LoadScene = m_BootScene;
-    private string m_StartScene = nameof(eScene.MenuCube);
+    private string _loadScene = BootScene;
+    private string _startScene = nameof(eScene.MenuCube);
     private bool _restartWanted;
 
     public enum eScene
@@ -33,16 +33,16 @@ public sealed partial class AppManager
     public void ReStart()
     {
         // An error window can be closed while another scene loads; its restart must not be lost.
-        _restartWanted = m_LoadScene.Length > 0 && m_LoadScene != m_BootScene;
-        ChangeScene(m_BootScene, loadingInfo: true);
-        m_Exec = eExec.QUERY;
-        m_QueryStep = eQueryStep.BOOT_START;
+        _restartWanted = _loadScene.Length > 0 && _loadScene != BootScene;
+        ChangeScene(BootScene, loadingInfo: true);
+        _exec = eExec.QUERY;
+        _queryStep = eQueryStep.BOOT_START;
     }
 
     /// <summary>Loads the home anew, on the face that the player has come from.</summary>
     public void GoHome()
     {
-        m_ConnectManager.Disconnect();
+        _connectManager.Disconnect();
         RelayConnectManager.DeleteLastRoomData();
         m_Audio.StopJingle();
         if (Scene_MenuCube.IsInstance)
@@ -56,14 +56,14 @@ public sealed partial class AppManager
     /// <summary>Leaves the title for the scene that was asked for, normally the home.</summary>
     public void StartGame()
     {
-        ChangeScene(m_StartScene, loadingInfo: true);
-        m_StartScene = nameof(eScene.MenuCube);
+        ChangeScene(_startScene, loadingInfo: true);
+        _startScene = nameof(eScene.MenuCube);
     }
 
     /// <summary>Changes the scene behind the curtain. While one loads, other wishes are refused.</summary>
     public void LoadLevel(string scene, float interval, bool loadingInfo)
     {
-        if (m_LoadScene.Length > 0)
+        if (_loadScene.Length > 0)
         {
             return;
         }
@@ -71,7 +71,7 @@ public sealed partial class AppManager
         ClearAndroidBackFunc();
         SetLoadingInfo(loadingInfo);
         _isGivenUp = false;
-        m_LoadScene = scene;
+        _loadScene = scene;
         WaitFontTimer.Reset();
         Run(ChangeTo(scene, interval));
     }
@@ -79,14 +79,14 @@ public sealed partial class AppManager
     /// <summary>The program began in another scene: that one makes way for the boot.</summary>
     private void StartAtBoot()
     {
-        if (GetSceneName() == m_BootScene)
+        if (GetSceneName() == BootScene)
         {
-            m_LoadScene = "";
+            _loadScene = "";
             return;
         }
 
-        m_LoadScene = "";
-        World.LoadScene(m_BootScene);
+        _loadScene = "";
+        World.LoadScene(BootScene);
     }
 
     private IEnumerator ChangeTo(string scene, float interval)
@@ -94,13 +94,13 @@ public sealed partial class AppManager
         ShowLoadingMessage(scene);
         StartLoadingMeter();
         FadeOut(interval);
-        m_Resource.ResetCache_Scene();
+        _resource.ResetCache_Scene();
         yield return null;
 
         var load = World.LoadSceneAsync(scene);
         yield return null;
         yield return Wait.While(IsFade);
-        if (m_LoadTispDisp)
+        if (_showsLoadingTips)
         {
             Tips_PushMessage();
         }
@@ -120,7 +120,7 @@ public sealed partial class AppManager
         SystemMemory.GiveBack();
         yield return null;
         load.AllowActivation = true;
-        m_LoadScene = "";
+        _loadScene = "";
         yield return Wait.Until(() => load.IsDone || load.Error is not null);
         if (_restartWanted)
         {
@@ -140,6 +140,6 @@ public sealed partial class AppManager
             && m_GameData.Battle.Plan is null
             && m_GameData.Battle.Room.m_BattleType is not (eBattleType.PRACTICE or eBattleType.STORY or eBattleType.TUTORIAL);
         Load_Message(isAgainstPlayers ? "mesCom_Preparation" : "sys00000", waitFont: !isAgainstPlayers);
-        m_LoadTispDisp |= isBattle;
+        _showsLoadingTips |= isBattle;
     }
 }

@@ -6,9 +6,9 @@ namespace Quillmoor.Game;
 /// <content>Sparks where the player taps and drags.</content>
 public sealed partial class AppManager
 {
-    private Vector2 m_DragStartPos;
-    private float m_DragEffectCreateTime;
-    private bool m_DragEffectCreateRequest;
+    private Vector2 _dragStartPos;
+    private float _dragEffectCreateTime;
+    private bool _dragEffectCreateRequest;
 
     public bool ClickEffectEnable { get; set; } = true;
 
@@ -51,7 +51,7 @@ public sealed partial class AppManager
 
     private Node CreateTouchEffect(string name, Vector2 place)
     {
-        var effect = m_Resource.ResEffect(name);
+        var effect = _resource.ResEffect(name);
         Util.SetParentAndLayer(effect, m_EffectLayer);
         effect.LocalPosition = new Vector3(place, 0);
         return effect;
@@ -59,41 +59,41 @@ public sealed partial class AppManager
 
     private void UpdateTouchEffects()
     {
-        if (m_Input.IsStart)
+        if (_input.IsStart)
         {
-            m_DragStartPos = m_Input.GetPos_UI();
-            ClickEffect(m_DragStartPos);
-            m_DragEffectCreateRequest = false;
+            _dragStartPos = _input.GetPos_UI();
+            ClickEffect(_dragStartPos);
+            _dragEffectCreateRequest = false;
         }
-        else if (m_Input.IsDrag)
+        else if (_input.IsDrag)
         {
-            UpdateTrail(m_Input.GetPos_UI());
+            UpdateTrail(_input.GetPos_UI());
         }
     }
 
     private void UpdateTrail(Vector2 place)
     {
-        var move = place - m_DragStartPos;
-        if (!m_DragEffectCreateRequest)
+        var move = place - _dragStartPos;
+        if (!_dragEffectCreateRequest)
         {
             if (move.Length() < DragEffectCreateDistance)
             {
-                m_DragStartPos = place;
+                _dragStartPos = place;
                 return;
             }
 
-            m_DragEffectCreateRequest = true;
-            m_DragEffectCreateTime = DragEffectCreateInterval;
+            _dragEffectCreateRequest = true;
+            _dragEffectCreateTime = DragEffectCreateInterval;
         }
 
-        m_DragEffectCreateTime -= Time.Delta;
-        if (m_DragEffectCreateTime <= 0)
+        _dragEffectCreateTime -= Time.Delta;
+        if (_dragEffectCreateTime <= 0)
         {
             var direction = move == Vector2.Zero ? Vector2.UnitY : Vector2.Normalize(move);
-            DragEffect(m_DragStartPos, direction, (MathF.Atan2(move.Y, move.X) * 57.29578f) - 90);
-            m_DragEffectCreateRequest = false;
+            DragEffect(_dragStartPos, direction, (MathF.Atan2(move.Y, move.X) * 57.29578f) - 90);
+            _dragEffectCreateRequest = false;
         }
 
-        m_DragStartPos = place;
+        _dragStartPos = place;
     }
 }

@@ -23,16 +23,16 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     public GameData m_GameData;
     public AppAudio m_Audio;
 
-    private CoroutineManager m_CoroutineManager;
-    private AssetBundleSystem m_AssetBundleSystem;
-    private AppSocialServices m_SocialServices;
-    private TwitterAPI m_TwitterAPI;
-    private ScreenShot m_ScreenShot;
-    private RelayConnectManager m_ConnectManager;
-    private AppInput m_Input;
-    private AppResource m_Resource;
-    private eExec m_Exec = eExec.QUERY;
-    private eQueryStep m_QueryStep = eQueryStep.BOOT_START;
+    private CoroutineManager _coroutineManager;
+    private AssetBundleSystem _assetBundleSystem;
+    private AppSocialServices _socialServices;
+    private TwitterAPI _twitterAPI;
+    private ScreenShot _screenShot;
+    private RelayConnectManager _connectManager;
+    private AppInput _input;
+    private AppResource _resource;
+    private eExec _exec = eExec.QUERY;
+    private eQueryStep _queryStep = eQueryStep.BOOT_START;
 
     public enum eExec
     {
@@ -53,24 +53,24 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
 
     public static AppServerUtil Server => Instance.m_Server;
 
-    public static AppInput Input => Instance.m_Input;
+    public static AppInput Input => Instance._input;
 
     public static AppAudio Audio => Instance.m_Audio;
 
-    public static AppResource Resource => Instance.m_Resource;
+    public static AppResource Resource => Instance._resource;
 
-    public static CoroutineManager CoroutineManager => Instance.m_CoroutineManager;
+    public static CoroutineManager CoroutineManager => Instance._coroutineManager;
 
-    public static AssetBundleSystem AssetBundleSystem => Instance.m_AssetBundleSystem;
+    public static AssetBundleSystem AssetBundleSystem => Instance._assetBundleSystem;
 
-    public static AppSocialServices SocialServices => Instance.m_SocialServices;
+    public static AppSocialServices SocialServices => Instance._socialServices;
 
-    public static ScreenShot ScreenShot => Instance.m_ScreenShot;
+    public static ScreenShot ScreenShot => Instance._screenShot;
 
     /// <summary>The way to other players.</summary>
-    public static RelayConnectManager GetConnectManager => Instance.m_ConnectManager;
+    public static RelayConnectManager GetConnectManager => Instance._connectManager;
 
-    public static TwitterAPI TwitterAPI => Instance.m_TwitterAPI;
+    public static TwitterAPI TwitterAPI => Instance._twitterAPI;
 
     public static Node GetHelpWindow => Instance.m_HelpWindow;
 
@@ -88,19 +88,19 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
     public static void Quit() => Program.Quit();
 
     /// <summary>Everything that scenes need is there, and no curtain moves.</summary>
-    public bool IsQuery() => m_Exec == eExec.UPDATE && !IsFade();
+    public bool IsQuery() => _exec == eExec.UPDATE && !IsFade();
 
     /// <summary>True once the packaged texts are loaded.</summary>
     public bool QueryStep()
     {
-        if (m_QueryStep == eQueryStep.END)
+        if (_queryStep == eQueryStep.END)
         {
             return true;
         }
 
         if (M_MESSAGE_MULTI_DICT.System.Load_End)
         {
-            m_QueryStep = eQueryStep.END;
+            _queryStep = eQueryStep.END;
         }
 
         return false;
@@ -125,19 +125,19 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         m_MessageTips.Node.Active = false;
         Node.KeepAcrossScenes();
         World.Faults.Lasting += OnLastingFault;
-        m_Input = new AppInput();
-        m_Resource = new AppResource();
+        _input = new AppInput();
+        _resource = new AppResource();
         AppPlayerPrefs.LoadData();
         ConnectRecords();
-        m_Resource.LoadResAtlas();
-        M_MESSAGE_MULTI_DICT.System.Load_Resource(m_Resource.LoadTextAsset("Message/M_MESSAGE_SYSTEM"));
+        _resource.LoadResAtlas();
+        M_MESSAGE_MULTI_DICT.System.Load_Resource(_resource.LoadTextAsset("Message/M_MESSAGE_SYSTEM"));
         m_BackKeyUnable.Setup();
-        m_CoroutineManager = Node.GetOrAdd<CoroutineManager>();
-        m_AssetBundleSystem = Node.GetOrAdd<AssetBundleSystem>();
-        m_SocialServices = Node.GetOrAdd<AppSocialServices>();
-        m_TwitterAPI = Node.GetOrAdd<TwitterAPI>();
-        m_ScreenShot = Node.GetOrAdd<ScreenShot>();
-        m_ConnectManager = Node.GetOrAdd<RelayConnectManager>();
+        _coroutineManager = Node.GetOrAdd<CoroutineManager>();
+        _assetBundleSystem = Node.GetOrAdd<AssetBundleSystem>();
+        _socialServices = Node.GetOrAdd<AppSocialServices>();
+        _twitterAPI = Node.GetOrAdd<TwitterAPI>();
+        _screenShot = Node.GetOrAdd<ScreenShot>();
+        _connectManager = Node.GetOrAdd<RelayConnectManager>();
         World.Clock.TargetFrameRate = 30;
         m_GameData.Init();
         m_EffectLayer.Active = true;
@@ -153,23 +153,23 @@ public sealed partial class AppManager : SingletonBehaviour<AppManager>
         UpdateTouchEffects();
         UpdateFade();
         UpdateDeveloperButton();
-        switch (m_Exec)
+        switch (_exec)
         {
             case eExec.UPDATE:
-                m_Input.Update();
+                _input.Update();
                 ExecAndroidBackFunc();
                 break;
             case eExec.QUERY:
                 if (QueryStep())
                 {
-                    m_Exec = eExec.UPDATE;
+                    _exec = eExec.UPDATE;
                 }
 
                 break;
         }
     }
 
-    protected override void OnPause(bool paused) => m_Input.Cancel();
+    protected override void OnPause(bool paused) => _input.Cancel();
 
     /// <summary>Tells the records whom they serve here.</summary>
     private void ConnectRecords()

@@ -9,9 +9,9 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class TweetComponent : Component
 {
-    private string m_Message = "";
-    private string m_URL = "";
-    private ScreenShot m_ScreenShot;
+    private string _message = "";
+    private string _url = "";
+    private ScreenShot _screenShot;
 
     /// <summary>Shares something of a window, unless that is being done already.</summary>
     public static void Begin(Node window, string message, string url, string imageFile)
@@ -26,25 +26,25 @@ public sealed class TweetComponent : Component
     /// <param name="imageFile">Name for a picture of the screen; empty for none.</param>
     public void Setup(string message, string url, string imageFile)
     {
-        m_Message = TextOf(message);
-        m_URL = TextOf(url);
+        _message = TextOf(message);
+        _url = TextOf(url);
         if (imageFile.Length > 0)
         {
-            m_ScreenShot = AppManager.ScreenShot;
-            m_ScreenShot.Capture(imageFile);
+            _screenShot = AppManager.ScreenShot;
+            _screenShot.Capture(imageFile);
         }
     }
 
     protected override void OnStep()
     {
-        if (m_ScreenShot is { IsBusy: true })
+        if (_screenShot is { IsBusy: true })
         {
             return;
         }
 
-        if (m_ScreenShot is null or { IsSuccess: true })
+        if (_screenShot is null or { IsSuccess: true })
         {
-            TwitterPost.Post(m_Message, m_URL, m_ScreenShot?.ImagePath);
+            TwitterPost.Post(_message, _url, _screenShot?.ImagePath);
         }
 
         Destroy();

@@ -10,24 +10,24 @@ namespace Quillmoor.Game;
 [StepOrder(StepOrders.RoutineRunner)]
 public sealed class CoroutineManager : Component
 {
-    private const double m_TargetTime = 0.01;
+    private const double TargetTime = 0.01;
 
     /// <summary>What a frame has time for where the clock stands still meanwhile.</summary>
     private const int StepsOfFrame = 200;
 
-    private readonly OrderedDictionary<Guid, IEnumerator> m_IteratorList = [];
+    private readonly OrderedDictionary<Guid, IEnumerator> _iteratorList = [];
     private readonly Queue<KeyValuePair<Guid, IEnumerator>> _pass = new();
     private double _start;
     private int _steps;
 
-    public bool IsBusy => m_IteratorList.Count > 0;
+    public bool IsBusy => _iteratorList.Count > 0;
 
-    public int GetBusyNum() => m_IteratorList.Count;
+    public int GetBusyNum() => _iteratorList.Count;
 
     public Guid AddCoroutine(IEnumerator routine)
     {
         var id = Guid.NewGuid();
-        m_IteratorList.Add(id, routine);
+        _iteratorList.Add(id, routine);
         return id;
     }
 
@@ -42,11 +42,11 @@ public sealed class CoroutineManager : Component
         }
     }
 
-    public void RemoveCoroutine(Guid id) => m_IteratorList.Remove(id);
+    public void RemoveCoroutine(Guid id) => _iteratorList.Remove(id);
 
     public void StopAllCoroutine()
     {
-        m_IteratorList.Clear();
+        _iteratorList.Clear();
         _pass.Clear();
     }
 
@@ -68,7 +68,7 @@ public sealed class CoroutineManager : Component
 
             var (id, routine) = _pass.Dequeue();
             Step(id, routine);
-            if (World.Clock.HasOnlyFrames ? ++_steps == StepsOfFrame : Time.Real - _start > m_TargetTime)
+            if (World.Clock.HasOnlyFrames ? ++_steps == StepsOfFrame : Time.Real - _start > TargetTime)
             {
                 return;
             }
@@ -80,18 +80,18 @@ public sealed class CoroutineManager : Component
     /// <summary>False when all wait for something that doesn't come within this frame's time.</summary>
     private bool BeginPass()
     {
-        var left = m_TargetTime - (Time.Real - _start);
-        if (left > 0 && m_IteratorList.Values.All(IsWaiting))
+        var left = TargetTime - (Time.Real - _start);
+        if (left > 0 && _iteratorList.Values.All(IsWaiting))
         {
             if (World.Clock.HasOnlyFrames)
             {
                 return false;
             }
 
-            Task.WaitAny([.. m_IteratorList.Values.Select(routine => (Task)routine.Current)], TimeSpan.FromSeconds(left));
+            Task.WaitAny([.. _iteratorList.Values.Select(routine => (Task)routine.Current)], TimeSpan.FromSeconds(left));
         }
 
-        foreach (var entry in m_IteratorList.Where(entry => !IsWaiting(entry.Value)))
+        foreach (var entry in _iteratorList.Where(entry => !IsWaiting(entry.Value)))
         {
             _pass.Enqueue(entry);
         }
@@ -104,7 +104,7 @@ public sealed class CoroutineManager : Component
     /// </summary>
     private void Step(Guid id, IEnumerator routine)
     {
-        if (!m_IteratorList.ContainsKey(id))
+        if (!_iteratorList.ContainsKey(id))
         {
             return;
         }
@@ -113,12 +113,12 @@ public sealed class CoroutineManager : Component
         {
             if (!routine.MoveNext())
             {
-                m_IteratorList.Remove(id);
+                _iteratorList.Remove(id);
             }
         }
         catch (Exception error)
         {
-            m_IteratorList.Remove(id);
+            _iteratorList.Remove(id);
             Log.Error("A queued load failed", error);
         }
     }

@@ -31,12 +31,12 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
     public Node m_Node_Message;
     public Label m_Text_Message;
 
-    private eStep m_Step = eStep.REDIRECT_START;
-    private float m_BootTime;
-    private SERVER_TASK_BOOT m_TaskBoot;
+    private eStep _step = eStep.REDIRECT_START;
+    private float _bootTime;
+    private SERVER_TASK_BOOT _taskBoot;
 
     /// <summary>The check of the bundles' catalogue: 0 while it runs, 1 when all is well, -1 when it has failed.</summary>
-    private int m_AssetBundleState;
+    private int _assetBundleState;
 
     private enum eStep
     {
@@ -69,13 +69,13 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         AppManager.UserData.m_Access = T_USER_DATA.eAccess.USER;
         AppManager.UserData.m_UserID = 0;
         AppManager.Instance.Tips_PopMessage();
-        m_BootTime = Time.Now;
+        _bootTime = Time.Now;
         if (s_TutoralAfterDownload)
         {
             m_Node_Main.Active = false;
             PreLoadStart();
             m_FadeSkipFlag = true;
-            m_Step = eStep.GO_TITLE;
+            _step = eStep.GO_TITLE;
             return true;
         }
 
@@ -91,32 +91,32 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
 
     public override void ExecScene()
     {
-        m_Node_Message.Active = Time.Now - m_BootTime > LongestWait;
-        switch (m_Step)
+        m_Node_Message.Active = Time.Now - _bootTime > LongestWait;
+        switch (_step)
         {
             case eStep.REDIRECT_START or eStep.REDIRECT_WAIT:
                 AskWhereToGo();
                 break;
             case eStep.ASSETCHECK_START:
                 AppManager.MasterDataRequest();
-                m_Step = eStep.ASSETCHECK_WAIT;
+                _step = eStep.ASSETCHECK_WAIT;
                 CheckBundles();
                 break;
-            case eStep.ASSETCHECK_WAIT when !AppManager.Instance.IsFade() && m_AssetBundleState != 0:
+            case eStep.ASSETCHECK_WAIT when !AppManager.Instance.IsFade() && _assetBundleState != 0:
                 EndCheck();
                 break;
             case eStep.TIME_WAIT:
-                var waited = Time.Now - m_BootTime;
+                var waited = Time.Now - _bootTime;
                 if (waited >= LongestWait || (waited >= ShortestWait && !AssetBundleSystem.IsBusy() && AppManager.Server.IsTaskEnd()))
                 {
-                    m_Step = eStep.GO_TITLE;
+                    _step = eStep.GO_TITLE;
                 }
 
                 break;
             case eStep.GO_TITLE:
                 AppManager.Server.SetTaskLoadMark(true);
                 AppManager.Instance.ChangeScene(nameof(AppManager.eScene.LoginTitle), s_TutoralAfterDownload);
-                m_Step = eStep.END;
+                _step = eStep.END;
                 break;
         }
     }
@@ -193,20 +193,20 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
 
     private void AskWhereToGo()
     {
-        if (m_Step == eStep.REDIRECT_WAIT && m_TaskBoot.IsStateOK)
+        if (_step == eStep.REDIRECT_WAIT && _taskBoot.IsStateOK)
         {
-            CmsRedirect(m_TaskBoot.m_RedirectData);
-            m_Step = eStep.ASSETCHECK_START;
+            CmsRedirect(_taskBoot.m_RedirectData);
+            _step = eStep.ASSETCHECK_START;
         }
         else if (AppManager.Server.IsPopupError())
         {
             Fail();
         }
-        else if (m_Step == eStep.REDIRECT_START)
+        else if (_step == eStep.REDIRECT_START)
         {
-            m_TaskBoot = new SERVER_TASK_BOOT(VersionManager.SVN_REVISION);
-            m_TaskBoot.Request();
-            m_Step = eStep.REDIRECT_WAIT;
+            _taskBoot = new SERVER_TASK_BOOT(VersionManager.SVN_REVISION);
+            _taskBoot.Request();
+            _step = eStep.REDIRECT_WAIT;
         }
     }
 
@@ -215,35 +215,35 @@ public sealed class Scene_Boot : SingletonSceneBase<Scene_Boot>
         if (ContentInMaking.Current is not null)
         {
             // The title looks for the bundles when there are any.
-            m_AssetBundleState = 1;
+            _assetBundleState = 1;
             return;
         }
 
         AssetBundleSystem.CheckAllAssetBundleVersion(
-            _ => m_AssetBundleState = 1,
+            _ => _assetBundleState = 1,
             error =>
             {
                 Log.Error(error);
-                m_AssetBundleState = -1;
+                _assetBundleState = -1;
             },
             _ => { });
     }
 
     private void EndCheck()
     {
-        if (m_AssetBundleState < 0)
+        if (_assetBundleState < 0)
         {
             AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("L", 1));
         }
 
         // Not earlier: what was read before the bundles were there is read anew.
         PreLoadStart();
-        m_Step = eStep.TIME_WAIT;
+        _step = eStep.TIME_WAIT;
     }
 
     private void Fail()
     {
-        m_AssetBundleState = -1;
-        m_Step = eStep.ASSETCHECK_WAIT;
+        _assetBundleState = -1;
+        _step = eStep.ASSETCHECK_WAIT;
     }
 }

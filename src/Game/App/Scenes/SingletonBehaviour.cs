@@ -6,25 +6,25 @@ namespace Quillmoor.Game;
 public abstract class SingletonBehaviour<T> : Component
     where T : Component
 {
-    private static T s_Instance;
+    private static T _instance;
 
     public static T Instance
     {
         get
         {
-            if (!s_Instance.IsAlive())
+            if (!_instance.IsAlive())
             {
-                s_Instance = Engine.World.Current.FindFirst<T>();
-                if (s_Instance is null)
+                _instance = Engine.World.Current.FindFirst<T>();
+                if (_instance is null)
                 {
                     Log.Error(typeof(T).Name + " is needed.");
                 }
             }
 
-            return s_Instance;
+            return _instance;
         }
     }
 
     /// <summary>It is there; never searches.</summary>
-    public static bool IsInstance => s_Instance.IsAlive();
+    public static bool IsInstance => _instance.IsAlive();
 }

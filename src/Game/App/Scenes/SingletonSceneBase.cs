@@ -23,10 +23,10 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
     /// <summary>Begins behind the closed curtain.</summary>
     public bool m_FadeSkipFlag;
 
-    private static T s_Instance;
+    private static T _instance;
 
-    private eBaseSTEP m_BaseStep = eBaseSTEP.INIT;
-    private bool m_CheckUpdateCashCtrl;
+    private eBaseSTEP _baseStep = eBaseSTEP.INIT;
+    private bool _isUpdateTold;
 
     public enum eBaseSTEP
     {
@@ -38,21 +38,21 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
         EXIT = 5,
     }
 
-    public static T Instance => s_Instance.IsAlive() ? s_Instance : InstanceCreate();
+    public static T Instance => _instance.IsAlive() ? _instance : InstanceCreate();
 
-    public static bool IsInstance => s_Instance.IsAlive();
+    public static bool IsInstance => _instance.IsAlive();
 
-    public bool IsStepExec => m_BaseStep == eBaseSTEP.EXEC;
+    public bool IsStepExec => _baseStep == eBaseSTEP.EXEC;
 
     public static T InstanceCreate()
     {
-        s_Instance = Engine.World.Current.FindFirst<T>();
-        if (s_Instance is null)
+        _instance = Engine.World.Current.FindFirst<T>();
+        if (_instance is null)
         {
             Log.Info(typeof(T).Name + " is needed.");
         }
 
-        return s_Instance;
+        return _instance;
     }
 
     public Node GetPopupNode() => m_PopupNode;
@@ -82,7 +82,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
     /// </summary>
     public bool CheckUpdateCashCtrl()
     {
-        if (m_CheckUpdateCashCtrl)
+        if (_isUpdateTold)
         {
             return true;
         }
@@ -110,7 +110,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
             AppServerUtil.gUpdate_CASH_CTRL = told;
         }
 
-        m_CheckUpdateCashCtrl = true;
+        _isUpdateTold = true;
         return true;
     }
 
@@ -147,31 +147,31 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
 
     protected override void OnStep()
     {
-        switch (m_BaseStep)
+        switch (_baseStep)
         {
             case eBaseSTEP.INIT:
                 if (InitScene())
                 {
                     PlaySceneMusic();
-                    m_BaseStep = eBaseSTEP.WAIT_BUSY;
+                    _baseStep = eBaseSTEP.WAIT_BUSY;
                 }
 
                 break;
             case eBaseSTEP.WAIT_BUSY:
                 if (!AssetBundleSystem.IsBusy())
                 {
-                    m_BaseStep = m_FadeSkipFlag ? eBaseSTEP.EXEC : eBaseSTEP.FADE_IN;
+                    _baseStep = m_FadeSkipFlag ? eBaseSTEP.EXEC : eBaseSTEP.FADE_IN;
                 }
 
                 break;
             case eBaseSTEP.FADE_IN:
                 AppManager.Instance.FadeIn(AppManager.FADE_DEF_TIME);
-                m_BaseStep = eBaseSTEP.FADE_WAIT;
+                _baseStep = eBaseSTEP.FADE_WAIT;
                 break;
             case eBaseSTEP.FADE_WAIT:
                 if (!AppManager.Instance.IsFade())
                 {
-                    m_BaseStep = eBaseSTEP.EXEC;
+                    _baseStep = eBaseSTEP.EXEC;
                 }
 
                 break;
@@ -181,7 +181,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
         }
     }
 
-    protected override void OnDestroy() => s_Instance = null;
+    protected override void OnDestroy() => _instance = null;
 
     /// <summary>For a set-up that has to wait for things: true once it is through. One that breaks off leads the player back to the start.</summary>
     protected static bool IsThrough(Routine setUp)

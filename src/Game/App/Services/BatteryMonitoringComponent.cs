@@ -8,28 +8,28 @@ public sealed class BatteryMonitoringComponent : Component
 {
     private const float LowLevel = 0.3f;
 
-    private static bool m_IsCaution;
+    private static bool _isCaution;
 
     /// <summary>Seconds between two looks.</summary>
     public float m_WaitTimer = 60;
 
-    private float m_Timer;
+    private float _timer;
 
     /// <summary>What is left while the battery is being drained; tests put theirs in its place.</summary>
     public static Func<float?> DrainedBattery { get; set; } = SystemPower.DrainedBattery;
 
     protected override void OnStep()
     {
-        m_Timer += Time.Delta;
-        if (m_IsCaution || m_Timer <= m_WaitTimer)
+        _timer += Time.Delta;
+        if (_isCaution || _timer <= m_WaitTimer)
         {
             return;
         }
 
-        m_Timer = 0;
+        _timer = 0;
         if (DrainedBattery() <= LowLevel)
         {
-            m_IsCaution = true;
+            _isCaution = true;
             AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesCom_LowBattery"), null);
         }
     }

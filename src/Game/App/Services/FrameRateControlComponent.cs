@@ -12,14 +12,14 @@ public sealed class FrameRateControlComponent : Component
     /// <summary>In the order of their times.</summary>
     public FrameControl[] m_FrameControl = [new(30, 15), new(60, 10), new(300, 5)];
 
-    private float m_Timer;
-    private int m_Index;
+    private float _timer;
+    private int _index;
     private System.Numerics.Vector2 _pointer;
 
     public void ResetData()
     {
-        m_Timer = 0;
-        m_Index = 0;
+        _timer = 0;
+        _index = 0;
         World.Clock.TargetFrameRate = m_DefaultFrameRate;
     }
 
@@ -31,12 +31,12 @@ public sealed class FrameRateControlComponent : Component
         {
             ResetData();
         }
-        else if (m_Index < m_FrameControl.Length)
+        else if (_index < m_FrameControl.Length)
         {
-            m_Timer += Time.Delta;
-            if (m_Timer > m_FrameControl[m_Index].wait)
+            _timer += Time.Delta;
+            if (_timer > m_FrameControl[_index].wait)
             {
-                World.Clock.TargetFrameRate = m_FrameControl[m_Index++].frameRate;
+                World.Clock.TargetFrameRate = m_FrameControl[_index++].frameRate;
             }
         }
     }

@@ -10,7 +10,7 @@ public sealed class PushNotificationReceiver : Component
 {
     private const float SoonEnough = 1;
 
-    private bool isInit;
+    private bool _isInit;
 
     public static IPushService Service { get; set; } = new NoPushService();
 
@@ -29,12 +29,12 @@ public sealed class PushNotificationReceiver : Component
         Service.TokenReceived += TakeToken;
         Service.MessageReceived += TakeMessage;
         Subscribe();
-        isInit = true;
+        _isInit = true;
     }
 
     protected override void OnDestroy()
     {
-        if (isInit)
+        if (_isInit)
         {
             Service.TokenReceived -= TakeToken;
             Service.MessageReceived -= TakeMessage;

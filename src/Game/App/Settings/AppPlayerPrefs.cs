@@ -14,9 +14,9 @@ public static class AppPlayerPrefs
     private const int ShortestConnectionId = 16;
     private const string LanguageEntry = "language";
 
-    private static KeyValueStore s_store;
-    private static PrefsCrypt s_crypt;
-    private static bool s_toldOfDisk;
+    private static KeyValueStore _store;
+    private static PrefsCrypt _crypt;
+    private static bool _toldOfDisk;
 
     public static PlayerPrefsData Data { get; private set; } = new();
 
@@ -33,10 +33,10 @@ public static class AppPlayerPrefs
     /// </summary>
     public static eLanguage Language
     {
-        get => Enum.TryParse<eLanguage>(s_store.Get(LanguageEntry), out var language) ? language
+        get => Enum.TryParse<eLanguage>(_store.Get(LanguageEntry), out var language) ? language
             : SystemLanguage.Preferred == "ja" ? eLanguage.JP
             : eLanguage.EN;
-        set => s_store.Set(LanguageEntry, value.ToString());
+        set => _store.Set(LanguageEntry, value.ToString());
     }
 
     /// <summary>Stored settings could not be read and were set aside. The title tells the player, once.</summary>
@@ -48,25 +48,25 @@ public static class AppPlayerPrefs
     public static string ConnectionID
     {
         get => Decipher(Data.m_ConnectionIDEnc);
-        set => Data.m_ConnectionIDEnc = value.Length >= ShortestConnectionId ? s_crypt.EncryptPrefs(value) : "";
+        set => Data.m_ConnectionIDEnc = value.Length >= ShortestConnectionId ? _crypt.EncryptPrefs(value) : "";
     }
 
     public static string AccsessTokenTwitter
     {
         get => Decipher(Data.m_AccessToken_Twitter);
-        set => Data.m_AccessToken_Twitter = s_crypt.EncryptPrefs(value);
+        set => Data.m_AccessToken_Twitter = _crypt.EncryptPrefs(value);
     }
 
     public static string AccessTokenSecretTwitter
     {
         get => Decipher(Data.m_AccessTokenSecret_Twitter);
-        set => Data.m_AccessTokenSecret_Twitter = s_crypt.EncryptPrefs(value);
+        set => Data.m_AccessTokenSecret_Twitter = _crypt.EncryptPrefs(value);
     }
 
     public static string GamesSignIn
     {
         get => Decipher(Data.m_GamesSignIn);
-        set => Data.m_GamesSignIn = s_crypt.EncryptPrefs(value);
+        set => Data.m_GamesSignIn = _crypt.EncryptPrefs(value);
     }
 
     public static bool StoreReviewFlag
@@ -96,15 +96,15 @@ public static class AppPlayerPrefs
     /// <summary>Says where settings are kept, and makes this installation's own secret on first use.</summary>
     public static void UseStore(KeyValueStore store)
     {
-        s_store = store;
+        _store = store;
         IsUnreadable = store.WasDamaged;
-        s_crypt = new PrefsCrypt(OwnSecret("installation_password"), OwnSecret("installation_salt"));
+        _crypt = new PrefsCrypt(OwnSecret("installation_password"), OwnSecret("installation_salt"));
     }
 
     public static void LoadData()
     {
         Data = new PlayerPrefsData();
-        if (s_store.Get(cPlayerPrefsNode) is { } text)
+        if (_store.Get(cPlayerPrefsNode) is { } text)
         {
             try
             {
@@ -116,9 +116,9 @@ public static class AppPlayerPrefs
                 Log.Error("The settings can't be read; they start afresh and the old text is kept", error);
                 Data = new PlayerPrefsData();
                 IsUnreadable = true;
-                s_store.Remove(cPlayerPrefsNode);
-                s_store.Set($"{cPlayerPrefsNode}_unreadable_{DateTime.UtcNow:yyyyMMddHHmmss}", text);
-                s_store.Flush();
+                _store.Remove(cPlayerPrefsNode);
+                _store.Set($"{cPlayerPrefsNode}_unreadable_{DateTime.UtcNow:yyyyMMddHHmmss}", text);
+                _store.Flush();
             }
         }
 
@@ -131,17 +131,17 @@ public static class AppPlayerPrefs
     /// <summary>A full or read-only disk must not stop the game: the player is told once, and the next save tries again.</summary>
     public static void SaveData()
     {
-        s_store.Set(cPlayerPrefsNode, Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(JsonOverlay.Write(Data)))));
+        _store.Set(cPlayerPrefsNode, Base64Url.Encode(Packing.Zlib(Encoding.UTF8.GetBytes(JsonOverlay.Write(Data)))));
         try
         {
-            s_store.Flush();
+            _store.Flush();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error("The settings can't be saved", error);
-            if (!s_toldOfDisk && AppManager.IsInstance)
+            if (!_toldOfDisk && AppManager.IsInstance)
             {
-                s_toldOfDisk = true;
+                _toldOfDisk = true;
                 AppManager.Instance.PopupMessage(
                     Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesErr_SettingsNotSaved"), null);
             }
@@ -192,11 +192,11 @@ public static class AppPlayerPrefs
 
     private static string OwnSecret(string key)
     {
-        if (s_store.Get(key) is not { } secret)
+        if (_store.Get(key) is not { } secret)
         {
             secret = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
-            s_store.Set(key, secret);
-            s_store.Flush();
+            _store.Set(key, secret);
+            _store.Flush();
         }
 
         return secret;
@@ -206,7 +206,7 @@ public static class AppPlayerPrefs
     {
         try
         {
-            return text.Length == 0 ? "" : s_crypt.DecryptPrefs(text);
+            return text.Length == 0 ? "" : _crypt.DecryptPrefs(text);
         }
         catch (CryptographicException)
         {

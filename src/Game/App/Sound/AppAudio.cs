@@ -11,7 +11,7 @@ public sealed class AppAudio : Component
     /// <summary>The built-in interface sounds, by <see cref="eResSE"/>; each is named like its member.</summary>
     public SoundClip[] m_ResSE = [];
 
-    private readonly VolumeGroup[] m_VolumeGroup =
+    private readonly VolumeGroup[] _volumeGroups =
     [
         new(() => Mixer.Current.Master, db => Mixer.Current.Master = db),
         new(() => Mixer.Current[SoundGroup.Music], db => Mixer.Current[SoundGroup.Music] = db),
@@ -85,13 +85,13 @@ public sealed class AppAudio : Component
         }
     }
 
-    public void SetVolume(eVolGroup group, float level) => m_VolumeGroup[(int)group].SetVolume(level);
+    public void SetVolume(eVolGroup group, float level) => _volumeGroups[(int)group].SetVolume(level);
 
-    public float GetVolume(eVolGroup group) => m_VolumeGroup[(int)group].m_NowVol;
+    public float GetVolume(eVolGroup group) => _volumeGroups[(int)group].m_NowVol;
 
-    public void SetMute(eVolGroup group, bool mute) => m_VolumeGroup[(int)group].SetMute(mute);
+    public void SetMute(eVolGroup group, bool mute) => _volumeGroups[(int)group].SetMute(mute);
 
-    public bool IsMute(eVolGroup group) => m_VolumeGroup[(int)group].m_Mute;
+    public bool IsMute(eVolGroup group) => _volumeGroups[(int)group].m_Mute;
 
     protected override void OnCreate() =>
         m_ResSE = [.. Enum.GetNames<eResSE>().Take((int)eResSE.SE_NUM).Select(name => Util.LoadAudioClip("Sound/SE/" + name))];

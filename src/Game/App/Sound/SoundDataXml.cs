@@ -5,13 +5,13 @@ namespace Quillmoor.Game;
 /// <summary>Sounds of a battle by name, loaded ahead of time. A name is there from the moment its load begins.</summary>
 public sealed class SoundDataXml
 {
-    private readonly Dictionary<string, SoundClip> m_Dictionary = [];
+    private readonly Dictionary<string, SoundClip> _dictionary = [];
 
     public void PreloadSoundClip(eCacheType cache, string name)
     {
-        if (!string.IsNullOrEmpty(name) && m_Dictionary.TryAdd(name, null))
+        if (!string.IsNullOrEmpty(name) && _dictionary.TryAdd(name, null))
         {
-            AssetBundleSystem.LoadAsync_Single<SoundClip>(cache, AppConfig.ASSET_BUNDLE_SOUND, name, clip => m_Dictionary[name] = clip);
+            AssetBundleSystem.LoadAsync_Single<SoundClip>(cache, AppConfig.ASSET_BUNDLE_SOUND, name, clip => _dictionary[name] = clip);
         }
     }
 
@@ -26,7 +26,7 @@ public sealed class SoundDataXml
     /// <summary>The clip, or none while it is being loaded. One that nobody asked for in time is loaded on the spot.</summary>
     public SoundClip Find(string name)
     {
-        if (m_Dictionary.TryGetValue(name, out var clip))
+        if (_dictionary.TryGetValue(name, out var clip))
         {
             return clip;
         }
@@ -35,7 +35,7 @@ public sealed class SoundDataXml
         clip = AssetBundleSystem.LoadBlock_Single<SoundClip>(eCacheType.Temp, AppConfig.ASSET_BUNDLE_SOUND, name);
         if (clip is not null)
         {
-            m_Dictionary.Add(name, clip);
+            _dictionary.Add(name, clip);
         }
 
         return clip;

@@ -9,12 +9,12 @@ namespace Quillmoor.Game;
 public sealed class SoundPlay : Component
 {
     private SoundPlayer _player;
-    private eState m_State;
-    private float m_StartTime;
-    private float m_FadeTime;
+    private eState _state;
+    private float _startTime;
+    private float _fadeTime;
     private float _fadeFrom;
-    private string m_Name;
-    private bool m_bDestroy = true;
+    private string _name;
+    private bool _isDestroyedAtEnd = true;
 
     private enum eState
     {
@@ -47,7 +47,7 @@ public sealed class SoundPlay : Component
     public void SetLoop(bool loop) => Player.Loops = loop;
 
     /// <summary>False keeps the object when the sound has ended, for the next one.</summary>
-    public void SetDestroy(bool destroy) => m_bDestroy = destroy;
+    public void SetDestroy(bool destroy) => _isDestroyedAtEnd = destroy;
 
     /// <summary>False when too many of this clip sound already; then nothing plays, and a one-time object goes away.</summary>
     public bool PlayCore(SoundClip clip, float volume, bool loop)
@@ -60,7 +60,7 @@ public sealed class SoundPlay : Component
         }
         else if (AppManager.Instance.SoundStart(clip.Name))
         {
-            m_Name = clip.Name;
+            _name = clip.Name;
         }
         else
         {
@@ -68,7 +68,7 @@ public sealed class SoundPlay : Component
             return false;
         }
 
-        m_State = eState.NONE;
+        _state = eState.NONE;
         Player.Clip = clip;
         Player.Loops = loop;
         Player.Volume = volume;
@@ -78,8 +78,8 @@ public sealed class SoundPlay : Component
 
     protected override void OnStep()
     {
-        var passed = m_FadeTime > 0 ? (Time.Now - m_StartTime) / m_FadeTime : 1;
-        if (m_State == eState.FADE_OUT)
+        var passed = _fadeTime > 0 ? (Time.Now - _startTime) / _fadeTime : 1;
+        if (_state == eState.FADE_OUT)
         {
             Player.Volume = _fadeFrom * Math.Max(0, 1 - passed);
             if (passed >= 1)
@@ -88,12 +88,12 @@ public sealed class SoundPlay : Component
                 return;
             }
         }
-        else if (m_State == eState.FADE_IN)
+        else if (_state == eState.FADE_IN)
         {
             Player.Volume = Math.Min(1, passed);
             if (passed >= 1)
             {
-                m_State = eState.NONE;
+                _state = eState.NONE;
             }
         }
 
@@ -107,16 +107,16 @@ public sealed class SoundPlay : Component
 
     private void Fade(eState direction, float seconds)
     {
-        m_State = direction;
-        m_StartTime = Time.Now;
-        m_FadeTime = seconds;
+        _state = direction;
+        _startTime = Time.Now;
+        _fadeTime = seconds;
         _fadeFrom = Player.Volume;
     }
 
     private void End()
     {
         GiveBack();
-        if (m_bDestroy)
+        if (_isDestroyedAtEnd)
         {
             Node.Destroy();
             return;
@@ -128,11 +128,11 @@ public sealed class SoundPlay : Component
 
     private void GiveBack()
     {
-        if (m_Name is not null && AppManager.IsInstance)
+        if (_name is not null && AppManager.IsInstance)
         {
-            AppManager.Instance.SoundEnd(m_Name);
+            AppManager.Instance.SoundEnd(_name);
         }
 
-        m_Name = null;
+        _name = null;
     }
 }

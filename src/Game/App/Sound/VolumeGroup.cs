@@ -6,7 +6,7 @@ namespace Quillmoor.Game;
 public sealed class VolumeGroup(Func<float> read, Action<float> write)
 {
     /// <summary>The authored level, 0 to 1.</summary>
-    private readonly float m_DefVol = (read() - Mixer.Silent) / -Mixer.Silent;
+    private readonly float _defaultVolume = (read() - Mixer.Silent) / -Mixer.Silent;
 
     /// <summary>The level that the game set, 0 to 1.</summary>
     public float m_NowVol { get; private set; } = 1;
@@ -18,7 +18,7 @@ public sealed class VolumeGroup(Func<float> read, Action<float> write)
         m_NowVol = level;
         if (!m_Mute)
         {
-            write(Decibels(m_DefVol * level));
+            write(Decibels(_defaultVolume * level));
         }
     }
 
@@ -27,7 +27,7 @@ public sealed class VolumeGroup(Func<float> read, Action<float> write)
         if (m_Mute != mute)
         {
             m_Mute = mute;
-            write(mute ? Mixer.Silent : Decibels(m_DefVol * m_NowVol));
+            write(mute ? Mixer.Silent : Decibels(_defaultVolume * m_NowVol));
         }
     }
 

@@ -5,9 +5,9 @@ namespace Quillmoor.Game;
 /// <summary>Tells a list when the earliest start time among its items has been reached, so that it can be built anew.</summary>
 public sealed class StartTimeMonitoring
 {
-    private string m_Datetime = "";
+    private string _datetime = "";
 
-    public void Reset() => m_Datetime = "";
+    public void Reset() => _datetime = "";
 
     /// <summary>Offers a start time; one that is empty or has passed is ignored.</summary>
     public void Collection(string start)
@@ -17,9 +17,9 @@ public sealed class StartTimeMonitoring
             return;
         }
 
-        if (m_Datetime.Length == 0 || DateText.ParseOrDefault(start) < DateText.ParseOrDefault(m_Datetime))
+        if (_datetime.Length == 0 || DateText.ParseOrDefault(start) < DateText.ParseOrDefault(_datetime))
         {
-            m_Datetime = start;
+            _datetime = start;
         }
     }
 
@@ -30,5 +30,5 @@ public sealed class StartTimeMonitoring
         Collection(DateText.Write(AppDateTime.GetNow().Date.AddDays(1)));
     }
 
-    public bool Check() => m_Datetime.Length > 0 && AppDateTime.CheckInTime_FromString(m_Datetime, "");
+    public bool Check() => _datetime.Length > 0 && AppDateTime.CheckInTime_FromString(_datetime, "");
 }

@@ -42,7 +42,7 @@ public sealed class Event_Chance_Bounus : Component
     /// <summary>Companions of the player's who are glad, too.</summary>
     public Picture[] m_Friends = [];
 
-    private M_CHANCE_SYSTEM m_Chance;
+    private M_CHANCE_SYSTEM _chance;
     private Action _tapped;
 
     public Animator m_MainAnimator => Node.Get<Animator>();
@@ -50,7 +50,7 @@ public sealed class Event_Chance_Bounus : Component
     /// <summary>The player has seen the prize or hurries on.</summary>
     public bool IsTapped { get; private set; }
 
-    private int AnimationType => m_Chance.IsTeam ? 2 : 1;
+    private int AnimationType => _chance.IsTeam ? 2 : 1;
 
     public static Event_Chance_Bounus Create(Node root, M_CHANCE_SYSTEM chance)
     {
@@ -94,10 +94,10 @@ public sealed class Event_Chance_Bounus : Component
         var isWon = result == GameData.eBattleResult.WIN;
         _tapped = tapped;
         m_Title.Text = Text("mesChance_Battle_{0:D2}_03");
-        var (type, id, count) = isWon || m_Chance.m_LoseTypeArray.Length == 0
-            ? Reward(m_Chance.m_WinTypeArray, m_Chance.m_WinIDArray, m_Chance.m_WinNumArray)
-            : Reward(m_Chance.m_LoseTypeArray, m_Chance.m_LoseIDArray, m_Chance.m_LoseNumArray);
-        count = isWon || m_Chance.m_LoseTypeArray.Length > 0 ? count : 0;
+        var (type, id, count) = isWon || _chance.m_LoseTypeArray.Length == 0
+            ? Reward(_chance.m_WinTypeArray, _chance.m_WinIDArray, _chance.m_WinNumArray)
+            : Reward(_chance.m_LoseTypeArray, _chance.m_LoseIDArray, _chance.m_LoseNumArray);
+        count = isWon || _chance.m_LoseTypeArray.Length > 0 ? count : 0;
         m_Prize.SetReward(type, id, count);
         m_GetText.Text = type == eApplyType.UNIT && count > 0 && M_UNIT_PARAM_DICT.Instance.Find(id) is { } unit
             ? string.Format(CultureInfo.InvariantCulture, M_MESSAGE_MULTI_DICT.GetText("mesChance_Battle_06_01"), unit.GetName(), count)
@@ -149,7 +149,7 @@ public sealed class Event_Chance_Bounus : Component
 
     private void Setup(M_CHANCE_SYSTEM chance)
     {
-        m_Chance = chance;
+        _chance = chance;
         m_Window.ChangeIndex((chance.m_ChanceValue % Windows) + (chance.IsTeam ? WindowsForDuels : 0));
         m_Announce.Sprite = AppManager.Resource.LoadSprite_Single(
             eCacheType.Global, string.Create(CultureInfo.InvariantCulture, $"event/chance_{(int)chance.m_ChanceType:D4}_XX"));
@@ -162,7 +162,7 @@ public sealed class Event_Chance_Bounus : Component
 
     private void Post() => TweetComponent.Begin(
         Node,
-        string.Create(CultureInfo.InvariantCulture, $"mesFriend_Tweet_PostMessage_Chance_{(int)m_Chance.m_ChanceType:D3}"),
+        string.Create(CultureInfo.InvariantCulture, $"mesFriend_Tweet_PostMessage_Chance_{(int)_chance.m_ChanceType:D3}"),
         AppManager.UserData.m_DynamicLink_ChanceBattle,
         PictureFile);
 

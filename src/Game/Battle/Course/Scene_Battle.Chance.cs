@@ -4,7 +4,7 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_Battle
 {
     /// <summary>None in ordinary battles.</summary>
-    private Event_Chance_Bounus m_Event_ChanceSystem;
+    private Event_Chance_Bounus _chanceEvent;
 
     private void MakeChancePanel()
     {
@@ -13,14 +13,14 @@ public sealed partial class Scene_Battle
             return;
         }
 
-        m_Event_ChanceSystem = Event_Chance_Bounus.Create(m_Node_Chat, Plan.Chance);
+        _chanceEvent = Event_Chance_Bounus.Create(m_Node_Chat, Plan.Chance);
         if (Plan.TagMatch is { Bosses: [var boss, ..] })
         {
-            m_Event_ChanceSystem.SetBoss(boss);
+            _chanceEvent.SetBoss(boss);
         }
         else
         {
-            m_Event_ChanceSystem.SetHuman(Plan.Seats[m_DefTeam.GetOpponentTeam().GetTeamLeader().m_PlayerNo]);
+            _chanceEvent.SetHuman(Plan.Seats[m_DefTeam.GetOpponentTeam().GetTeamLeader().m_PlayerNo]);
         }
 
         LogChance(AppConfig.ANALYTICS_EVENT_CHANCEBATTLE_CREATE);
@@ -29,23 +29,23 @@ public sealed partial class Scene_Battle
     /// <summary>True while the panel fills the screen, before anything else of the opening.</summary>
     private bool IsChanceOpening()
     {
-        if (m_Event_ChanceSystem is null || m_IntroAnim is not null)
+        if (_chanceEvent is null || _introAnim is not null)
         {
             return false;
         }
 
-        if (!m_Event_ChanceSystem.Node.Active)
+        if (!_chanceEvent.Node.Active)
         {
-            m_Event_ChanceSystem.PlayStart();
+            _chanceEvent.PlayStart();
         }
 
-        MoveByTick(m_Event_ChanceSystem.m_MainAnimator);
-        if (!m_Event_ChanceSystem.m_MainAnimator.GetBool("end"))
+        MoveByTick(_chanceEvent.m_MainAnimator);
+        if (!_chanceEvent.m_MainAnimator.GetBool("end"))
         {
             return true;
         }
 
-        m_Event_ChanceSystem.Stop();
+        _chanceEvent.Stop();
         return false;
     }
 
@@ -54,14 +54,14 @@ public sealed partial class Scene_Battle
         if (m_MyPlayer is null)
         {
             // The prize belongs to those who have fought.
-            m_Event_ChanceSystem?.Node.Destroy();
-            m_Event_ChanceSystem = null;
+            _chanceEvent?.Node.Destroy();
+            _chanceEvent = null;
         }
 
-        if (m_Event_ChanceSystem is not null)
+        if (_chanceEvent is not null)
         {
             LogChance(AppConfig.ANALYTICS_EVENT_CHANCEBATTLE_END);
-            m_Event_ChanceSystem.PlayResult(m_BattleResult, DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()), SetResultNext);
+            _chanceEvent.PlayResult(m_BattleResult, DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()), SetResultNext);
         }
     }
 
@@ -74,17 +74,17 @@ public sealed partial class Scene_Battle
     /// <summary>True once the player has seen the prize, and the other windows may follow.</summary>
     private bool IsChanceSeen()
     {
-        if (m_Event_ChanceSystem is null)
+        if (_chanceEvent is null)
         {
             return true;
         }
 
-        if (!m_Event_ChanceSystem.IsTapped)
+        if (!_chanceEvent.IsTapped)
         {
-            m_Event_ChanceSystem.TapResult();
+            _chanceEvent.TapResult();
             return false;
         }
 
-        return m_Event_ChanceSystem.IsWait();
+        return _chanceEvent.IsWait();
     }
 }

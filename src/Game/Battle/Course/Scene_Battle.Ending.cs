@@ -17,7 +17,7 @@ public sealed partial class Scene_Battle
     public StageUnitViews m_UnitViews;
     public FieldSounds m_Sounds;
 
-    private bool m_SendResultFlg = true;
+    private bool _isResultDue = true;
 
     public GameData.eBattleResult m_BattleResult { get; private set; }
 
@@ -56,7 +56,7 @@ public sealed partial class Scene_Battle
         }
 
         m_Sounds.FadeLoops();
-        m_StateTime = Context.SyncGetTimer();
+        _stateTime = Context.SyncGetTimer();
         m_State = eState.RESULT_DELAY;
     }
 
@@ -75,15 +75,15 @@ public sealed partial class Scene_Battle
         var now = Context.SyncGetTimer();
         if (HideGauges())
         {
-            m_StateTime = now + RestAfterDeaths;
+            _stateTime = now + RestAfterDeaths;
         }
         else if (m_Node_UI.Children.Count > 0)
         {
-            m_StateTime = Math.Max(m_StateTime, now + RestAfterBanner);
+            _stateTime = Math.Max(_stateTime, now + RestAfterBanner);
         }
-        else if (now >= m_StateTime)
+        else if (now >= _stateTime)
         {
-            MoveAway(now - m_StateTime);
+            MoveAway(now - _stateTime);
         }
     }
 
@@ -98,7 +98,7 @@ public sealed partial class Scene_Battle
                 isDying |= unit.m_DeathDelay >= 1;
                 if (m_UnitViews.Find(unit) is { } view)
                 {
-                    view.m_StatusRoot.Active = Context.HasPartners && m_SendResultFlg && player == m_MyPlayer && unit.IsKing;
+                    view.m_StatusRoot.Active = Context.HasPartners && _isResultDue && player == m_MyPlayer && unit.IsKing;
                 }
             }
         }
@@ -110,11 +110,11 @@ public sealed partial class Scene_Battle
     {
         m_Node_Info.SetBool("end", true);
         MoveByTick(m_Node_Info);
-        SetBlur(Math.Min(m_BlurRate + BlurStep, 1));
+        SetBlur(Math.Min(_blurRate + BlurStep, 1));
         SetZoom(1 - Util.easeInOutQuad(Math.Clamp(passed - ZoomOutStart, 0, 1), 0, 1, 1));
-        if (m_SendResultFlg)
+        if (_isResultDue)
         {
-            m_SendResultFlg = false;
+            _isResultDue = false;
             m_SimpleSyncManager.SendExitNotice(disableCallback: true);
             SendBattleResult();
             if (AppManager.Instance.isAutoPlayMode)
@@ -134,11 +134,11 @@ public sealed partial class Scene_Battle
     private void SetResultDemo()
     {
         Context.BattleEnd();
-        if (m_BattleResult == GameData.eBattleResult.WIN && !m_TutorialSkipFlg)
+        if (m_BattleResult == GameData.eBattleResult.WIN && !_isTutorialSkipped)
         {
-            m_EventUI = Open("UI_battle_win_performance_01", m_Node_UI);
-            m_EventUI.Get<Animator>().SetInt("win", m_DefTeam.GetOpponentTeam().GetJobTitleDeadNum() < 3 ? 1 : 0);
-            m_EventUI.Get<WinPerformance>().Setup(Outcome, DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()), MissingStars);
+            _eventUI = Open("UI_battle_win_performance_01", m_Node_UI);
+            _eventUI.Get<Animator>().SetInt("win", m_DefTeam.GetOpponentTeam().GetJobTitleDeadNum() < 3 ? 1 : 0);
+            _eventUI.Get<WinPerformance>().Setup(Outcome, DeckOf(m_MyPlayer ?? m_DefTeam.GetTeamLeader()), MissingStars);
         }
         else
         {
@@ -147,7 +147,7 @@ public sealed partial class Scene_Battle
                 Announcement.Play("UI_battle_fin");
             }
 
-            m_EventUI = m_announcementUI;
+            _eventUI = _announcementUI;
         }
 
         m_State = eState.RESULT_DEMO;
@@ -155,7 +155,7 @@ public sealed partial class Scene_Battle
 
     private void WaitForWinners()
     {
-        if (m_EventUI.Get<Animator>().State().IsOver && AppManager.Server.IsTaskEnd())
+        if (_eventUI.Get<Animator>().State().IsOver && AppManager.Server.IsTaskEnd())
         {
             m_State = eState.RESULT_DEMO2;
         }

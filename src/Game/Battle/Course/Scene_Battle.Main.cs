@@ -13,19 +13,19 @@ public sealed partial class Scene_Battle
     private const float CountdownStart = 11;
 
     /// <summary>Music that begins with the battle; none when it plays already.</summary>
-    private StageBgm m_StageBgm;
+    private StageBgm _stageBgm;
 
-    private Node m_announcementUI;
-    private Animator m_CountUI;
-    private int m_announcementStep;
-    private int m_OldCountDownTime;
+    private Node _announcementUI;
+    private Animator _countUI;
+    private int _announcementStep;
+    private int _oldCountDownTime;
 
-    private Animator Announcement => m_announcementUI.Get<Animator>();
+    private Animator Announcement => _announcementUI.Get<Animator>();
 
     private void SetupAnnouncements()
     {
-        m_announcementUI = Open("UI_battle_announcement_new", m_Node_Chat);
-        m_CountUI = m_announcementUI.Part<Animator>("UI_battle_countdown");
+        _announcementUI = Open("UI_battle_announcement_new", m_Node_Chat);
+        _countUI = _announcementUI.Part<Animator>("UI_battle_countdown");
     }
 
     private void UpdateMain()
@@ -38,7 +38,7 @@ public sealed partial class Scene_Battle
 
         TutorialUpdate();
         var remaining = Context.GetDispTime();
-        if (m_announcementStep == 0 && remaining <= LastMinute)
+        if (_announcementStep == 0 && remaining <= LastMinute)
         {
             Announce(1);
             if (Plan.Chance.m_BgmName.Length == 0)
@@ -46,21 +46,21 @@ public sealed partial class Scene_Battle
                 PlayMusicOfLastMinute();
             }
         }
-        else if (m_announcementStep == 1 && remaining <= LastHalfMinute)
+        else if (_announcementStep == 1 && remaining <= LastHalfMinute)
         {
             Announce(2);
         }
 
-        if (remaining is >= 0 and < CountdownStart && (int)remaining != m_OldCountDownTime)
+        if (remaining is >= 0 and < CountdownStart && (int)remaining != _oldCountDownTime)
         {
-            m_OldCountDownTime = (int)remaining;
-            m_CountUI.SetInt("count", m_OldCountDownTime);
+            _oldCountDownTime = (int)remaining;
+            _countUI.SetInt("count", _oldCountDownTime);
         }
     }
 
     private void Announce(int step)
     {
-        m_announcementStep = step;
+        _announcementStep = step;
         Announcement.SetInt("timer", step);
         Announcement.SetBool("timer_display", true);
     }
@@ -68,30 +68,30 @@ public sealed partial class Scene_Battle
     /// <summary>The opening has the stage to itself, unless the stage's music plays already.</summary>
     private void PrepareStageMusic()
     {
-        if (m_StageBgm is null || AppManager.Audio.GetNameBGM() == m_StageBgm.m_Name)
+        if (_stageBgm is null || AppManager.Audio.GetNameBGM() == _stageBgm.m_Name)
         {
-            m_StageBgm = null;
+            _stageBgm = null;
             return;
         }
 
         AppManager.Audio.StopBGM();
-        m_StageBgm.m_Clip = LoadMusic(m_StageBgm.m_File);
+        _stageBgm.m_Clip = LoadMusic(_stageBgm.m_File);
     }
 
     private void PlayStageMusic()
     {
-        if (m_StageBgm is null)
+        if (_stageBgm is null)
         {
             return;
         }
 
-        if (m_StageBgm.m_Loop)
+        if (_stageBgm.m_Loop)
         {
-            AppManager.Audio.PlayBGM(m_StageBgm.m_Clip);
+            AppManager.Audio.PlayBGM(_stageBgm.m_Clip);
         }
         else
         {
-            AppManager.Audio.PlayJingle(m_StageBgm.m_Clip);
+            AppManager.Audio.PlayJingle(_stageBgm.m_Clip);
         }
     }
 

@@ -15,10 +15,10 @@ public sealed partial class Scene_Battle
     /// <summary>What surrounds them: auras, shields and marks.</summary>
     public Group m_Node_Stage_Effect;
 
-    private Node m_EventCall;
-    private Animator m_IntroAnim;
-    private bool m_FadeStartFlag;
-    private bool m_ZoomCameraKick;
+    private Node _eventCall;
+    private Animator _introAnim;
+    private bool _hasFadeStarted;
+    private bool _zoomCameraKick;
 
     private void BeginOpening()
     {
@@ -28,7 +28,7 @@ public sealed partial class Scene_Battle
         m_Node_Stage_Unit.Opacity = m_Node_Stage_Effect.Opacity = 0;
         SetupAnnouncements();
         m_Event_Battle_Guide = Event_Battle_Guide.Create(m_PopupNode);
-        m_EventCall = BattleBanners.Make_UI_battle_call(this);
+        _eventCall = BattleBanners.Make_UI_battle_call(this);
         MakeChancePanel();
         PrepareStageMusic();
         TutorialScriptInit();
@@ -39,14 +39,14 @@ public sealed partial class Scene_Battle
     private void PlayOpening()
     {
         var now = Context.SyncGetTimer();
-        if (!m_FadeStartFlag)
+        if (!_hasFadeStarted)
         {
-            m_FadeStartFlag = true;
-            m_StateTime = now + CurtainSeconds;
+            _hasFadeStarted = true;
+            _stateTime = now + CurtainSeconds;
             AppManager.Instance.FadeIn(CurtainSeconds);
         }
 
-        if (now < m_StateTime)
+        if (now < _stateTime)
         {
             return;
         }
@@ -56,40 +56,40 @@ public sealed partial class Scene_Battle
             return;
         }
 
-        if (m_IntroAnim is null)
+        if (_introAnim is null)
         {
-            m_EventUI = BattleBanners.Make_UI_battle_start(this);
-            m_IntroAnim = m_EventUI.Get<Animator>();
-            m_IntroAnim.SetBool("start", true);
+            _eventUI = BattleBanners.Make_UI_battle_start(this);
+            _introAnim = _eventUI.Get<Animator>();
+            _introAnim.SetBool("start", true);
         }
 
-        MoveByTick(m_IntroAnim);
-        if (m_IntroAnim.GetBool("end"))
+        MoveByTick(_introAnim);
+        if (_introAnim.GetBool("end"))
         {
             SetZoom(1);
             SetBlur(0);
             AppManager.Instance.ClickEffectEnable = false;
             m_State = eState.INTRO_END;
         }
-        else if (m_ZoomCameraKick)
+        else if (_zoomCameraKick)
         {
-            var passed = (now - m_StateTime) / m_IntroAnim.GetFloat("zoom_time");
+            var passed = (now - _stateTime) / _introAnim.GetFloat("zoom_time");
             var near = Util.easeInOutSine(Math.Min(passed, 1), 0, 1, 1);
             SetZoom(near);
             SetBlur(1 - near);
         }
-        else if (m_IntroAnim.GetBool("zoom"))
+        else if (_introAnim.GetBool("zoom"))
         {
-            m_ZoomCameraKick = true;
-            m_StateTime = now;
+            _zoomCameraKick = true;
+            _stateTime = now;
         }
     }
 
     private void CallToBattle()
     {
         m_Node_Stage_Unit.Opacity = m_Node_Stage_Effect.Opacity = 1;
-        m_EventCall.Active = true;
-        var call = m_EventCall.Get<Animator>();
+        _eventCall.Active = true;
+        var call = _eventCall.Get<Animator>();
         call.SetInt("pattern", BattleBanners.CallPattern(Plan));
         call.SetBool("start", true);
         MoveByTick(call);
@@ -99,7 +99,7 @@ public sealed partial class Scene_Battle
 
     private void StartBattle()
     {
-        var call = m_EventCall.Get<Animator>();
+        var call = _eventCall.Get<Animator>();
         MoveByTick(call);
         if (!call.GetBool("end"))
         {
@@ -107,7 +107,7 @@ public sealed partial class Scene_Battle
         }
 
         CloseEventUI();
-        m_EventCall.Destroy();
+        _eventCall.Destroy();
         Context.BattleStart();
         PlayStageMusic();
         TutorialStart();

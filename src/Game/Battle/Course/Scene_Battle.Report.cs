@@ -16,7 +16,7 @@ public sealed partial class Scene_Battle
     public static SERVER_TASK_BATTLE_RESULT s_LastReport { get; set; }
 
     /// <summary>The battle's recording is about to be sent.</summary>
-    private bool m_ReplaySaving;
+    private bool _replaySaving;
 
     private bool IsReported => Plan.RoomName.Length > 0;
 
@@ -68,11 +68,11 @@ public sealed partial class Scene_Battle
     {
         if (Plan.ReplayMode == ReplayMode.RECORD_REPLAY && Line is not { IsMaster: false })
         {
-            m_ReplaySaving = true;
+            _replaySaving = true;
             var record = m_SimpleSyncManager.GetSaveRecord();
             var text = Background.Run(() => ReplayUtils.SaveRecordString(Plan, record));
             yield return Wait.Until(() => text.IsCompleted);
-            m_ReplaySaving = false;
+            _replaySaving = false;
             new SERVER_TASK_BATTLE_REPLAY_SAVE(Plan.RoomName, text.Result).Request();
         }
     }

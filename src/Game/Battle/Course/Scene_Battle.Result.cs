@@ -20,10 +20,10 @@ public sealed partial class Scene_Battle
         AppManager.Audio.StopJingle();
         m_Sounds.FadeLoops();
         CloseEventUI();
-        m_EventUI = Open("UI_battle_play_result_01", m_Node_UI);
-        m_EventUI.Get<Group>().TakesTaps = false;
-        m_EventUI.Get<ResultScreen>().Setup(this);
-        m_EventUI.Part("ScreenTap").GetOrAdd<Taps>().On(PointerEventKind.Click, _ => SetResultNext());
+        _eventUI = Open("UI_battle_play_result_01", m_Node_UI);
+        _eventUI.Get<Group>().TakesTaps = false;
+        _eventUI.Get<ResultScreen>().Setup(this);
+        _eventUI.Part("ScreenTap").GetOrAdd<Taps>().On(PointerEventKind.Click, _ => SetResultNext());
         if (TellsOutcome)
         {
             PlayResultTune();
@@ -34,7 +34,7 @@ public sealed partial class Scene_Battle
             Scene_MenuCube.TakeGains(m_TaskBattleResult);
         }
 
-        m_StateTime = Context.SyncGetTimer();
+        _stateTime = Context.SyncGetTimer();
         m_State = eState.RESULT;
     }
 
@@ -52,19 +52,19 @@ public sealed partial class Scene_Battle
 
     private void WaitForResult()
     {
-        var shade = Shade * Math.Min((Context.SyncGetTimer() - m_StateTime) / ShadeSeconds, 1);
+        var shade = Shade * Math.Min((Context.SyncGetTimer() - _stateTime) / ShadeSeconds, 1);
         m_RawImage.Tint = m_RawImage.Tint with { A = shade };
-        if (m_EventUI.Get<Animator>().State() is { Name: "wait", IsOver: true })
+        if (_eventUI.Get<Animator>().State() is { Name: "wait", IsOver: true })
         {
             AppManager.Instance.ClickEffectEnable = true;
-            m_EventUI.Get<Group>().TakesTaps = true;
+            _eventUI.Get<Group>().TakesTaps = true;
             m_State = eState.RESULT_WAIT;
         }
     }
 
     private void WaitForResultToLeave()
     {
-        if (m_EventUI.Get<Animator>().State() is { Name: "end" or "end_noStar", IsOver: true })
+        if (_eventUI.Get<Animator>().State() is { Name: "end" or "end_noStar", IsOver: true })
         {
             SetResultNext();
         }
@@ -75,8 +75,8 @@ public sealed partial class Scene_Battle
     {
         if (m_State == eState.RESULT_WAIT)
         {
-            m_EventUI.Get<Group>().TakesTaps = false;
-            m_EventUI.Get<Animator>().SetBool("OKbutton", true);
+            _eventUI.Get<Group>().TakesTaps = false;
+            _eventUI.Get<Animator>().SetBool("OKbutton", true);
             m_State = eState.MESSAGE;
             return;
         }
@@ -87,7 +87,7 @@ public sealed partial class Scene_Battle
         {
             case eState.MESSAGE:
                 PlayChanceResult();
-                m_State = IsLesson && !m_TutorialSkipFlg ? eState.TUTORIAL_RETRY : eState.CHANCE_WINDOW;
+                m_State = IsLesson && !_isTutorialSkipped ? eState.TUTORIAL_RETRY : eState.CHANCE_WINDOW;
                 break;
             case eState.CHANCE_WINDOW:
                 if (IsWatchGame && IsReported)
@@ -97,7 +97,7 @@ public sealed partial class Scene_Battle
                 }
                 else if (IsChanceSeen())
                 {
-                    m_Event_ChanceSystem?.SetWait(true);
+                    _chanceEvent?.SetWait(true);
                     m_State = eState.REWARD_WINDOW;
                 }
 
@@ -106,7 +106,7 @@ public sealed partial class Scene_Battle
                 m_State = eState.FOLLOW_WINDOW;
                 break;
             case eState.FOLLOW_WINDOW:
-                m_Event_ChanceSystem?.SetWait(false);
+                _chanceEvent?.SetWait(false);
                 m_State = eState.CHANCE_WAIT;
                 break;
             default:
@@ -119,9 +119,9 @@ public sealed partial class Scene_Battle
     /// <param name="answer">None for battles that the server doesn't know.</param>
     private void ShowWindow(AppServerTask answer, Action open)
     {
-        if (m_EventUI.IsAlive())
+        if (_eventUI.IsAlive())
         {
-            if (m_EventUI.Get<Battle_ResultBaseWindow>() is { } window && window.IsEnd())
+            if (_eventUI.Get<Battle_ResultBaseWindow>() is { } window && window.IsEnd())
             {
                 SetResultNext();
             }
@@ -130,7 +130,7 @@ public sealed partial class Scene_Battle
         {
             SetResultNext();
         }
-        else if (answer.IsStateOK && !m_ReplaySaving)
+        else if (answer.IsStateOK && !_replaySaving)
         {
             open();
         }
@@ -158,8 +158,8 @@ public sealed partial class Scene_Battle
 
     private Menu_MessagePopup ShowMessage(string text)
     {
-        m_EventUI = Open(nameof(Menu_MessagePopup), m_Node_UI);
-        var message = m_EventUI.Get<Menu_MessagePopup>();
+        _eventUI = Open(nameof(Menu_MessagePopup), m_Node_UI);
+        var message = _eventUI.Get<Menu_MessagePopup>();
         message.AddMessage(text);
         return message;
     }
@@ -199,8 +199,8 @@ public sealed partial class Scene_Battle
             return;
         }
 
-        m_EventUI = Open(nameof(Battle_ResultRewardWindow), m_Node_Chat);
-        var window = m_EventUI.Get<Battle_ResultRewardWindow>();
+        _eventUI = Open(nameof(Battle_ResultRewardWindow), m_Node_Chat);
+        var window = _eventUI.Get<Battle_ResultRewardWindow>();
         window.SetAutoClose(false);
         window.SetupAll(rewards, "mesBattle_Rewards_Title");
     }
@@ -215,8 +215,8 @@ public sealed partial class Scene_Battle
             return;
         }
 
-        m_EventUI = Open(nameof(Battle_ResultFollowWindow), m_Node_Chat);
-        var window = m_EventUI.Get<Battle_ResultFollowWindow>();
+        _eventUI = Open(nameof(Battle_ResultFollowWindow), m_Node_Chat);
+        var window = _eventUI.Get<Battle_ResultFollowWindow>();
         window.SetAutoClose(false);
         window.Setup(friends.GetNum_Waku(), friends.m_MaxFriend, m_TaskBattleResult.m_CanFriendList);
     }

@@ -20,10 +20,10 @@ public sealed partial class Scene_Battle
     public Animator m_Node_Info;
 
     /// <summary>What fills the screen now: the opening, the winners, the result or a window.</summary>
-    private Node m_EventUI;
+    private Node _eventUI;
 
     /// <summary>Battle time at which the present state began, or may go on.</summary>
-    private float m_StateTime;
+    private float _stateTime;
 
     public enum eState
     {
@@ -88,10 +88,10 @@ public sealed partial class Scene_Battle
             case eState.MESSAGE:
                 WaitForResultToLeave();
                 break;
-            case eState.CHANCE_WINDOW when m_Event_ChanceSystem?.IsWait() != false:
+            case eState.CHANCE_WINDOW when _chanceEvent?.IsWait() != false:
                 SetResultNext();
                 break;
-            case eState.CHANCE_WAIT when m_Event_ChanceSystem is null:
+            case eState.CHANCE_WAIT when _chanceEvent is null:
                 SetResultNext();
                 break;
             case eState.UNIT_DEBUG_INIT:
@@ -104,7 +104,7 @@ public sealed partial class Scene_Battle
                 ShowWindow(m_TaskBattleResult, ShowRewards);
                 break;
             case eState.REWARD_WINDOW_WATCH:
-                ShowWindow(m_TaskBattleWatch, () => ShowRewards(m_TaskBattleWatch.m_mainRewardData));
+                ShowWindow(_taskBattleWatch, () => ShowRewards(_taskBattleWatch.m_mainRewardData));
                 break;
             case eState.FOLLOW_WINDOW:
                 ShowWindow(m_TaskBattleResult, ShowPeople);
@@ -132,11 +132,11 @@ public sealed partial class Scene_Battle
 
     private void CloseEventUI()
     {
-        if (m_EventUI.IsAlive())
+        if (_eventUI.IsAlive())
         {
-            m_EventUI.Destroy();
+            _eventUI.Destroy();
         }
 
-        m_EventUI = null;
+        _eventUI = null;
     }
 }

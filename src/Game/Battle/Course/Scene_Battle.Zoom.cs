@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <content>The field lies far and soft behind the banners, and near and sharp in battle.</content>
 public sealed partial class Scene_Battle
 {
-    private const float m_camera_size_start = 11;
+    private const float CameraSizeStart = 11;
     private const float MaxBlurSize = 5;
 
     /// <summary>Blur and the like, for players who want them.</summary>
@@ -14,12 +14,12 @@ public sealed partial class Scene_Battle
     /// <summary>Darkens the field behind the result.</summary>
     public Picture m_RawImage;
 
-    private float m_camera_size_fixed;
+    private float _cameraSizeFixed;
 
     /// <summary>The cameras look a little below the middle in battle, so that the hand covers nothing.</summary>
     private float _cameraHeight;
 
-    private float m_BlurRate;
+    private float _blurRate;
 
     private IEnumerable<Camera> FieldCameras => [m_StageCamera, m_UnitCamera];
 
@@ -34,7 +34,7 @@ public sealed partial class Scene_Battle
 
     private void RememberZoom()
     {
-        m_camera_size_fixed = m_StageCamera.HalfHeight;
+        _cameraSizeFixed = m_StageCamera.HalfHeight;
         _cameraHeight = m_StageCamera.Node.LocalPosition.Y;
     }
 
@@ -43,14 +43,14 @@ public sealed partial class Scene_Battle
     {
         foreach (var camera in FieldCameras)
         {
-            camera.HalfHeight = m_camera_size_start + (near * (m_camera_size_fixed - m_camera_size_start));
+            camera.HalfHeight = CameraSizeStart + (near * (_cameraSizeFixed - CameraSizeStart));
             camera.Node.LocalPosition = camera.Node.LocalPosition with { Y = near * _cameraHeight };
         }
     }
 
     private void SetBlur(float rate)
     {
-        m_BlurRate = rate;
+        _blurRate = rate;
         foreach (var gauss in m_PostEffects.OfType<Gauss>())
         {
             gauss.maxBlurSize = rate * MaxBlurSize;

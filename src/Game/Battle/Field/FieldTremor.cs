@@ -10,19 +10,19 @@ public sealed class FieldTremor : Component, IBattleShow
     private const float Fading = 0.9f;
     private const float Rest = 0.1f;
 
-    private float m_TremorFrame;
-    private float m_TremorPower;
+    private float _tremorFrame;
+    private float _tremorPower;
 
-    public void SetTremor(float strength) => (m_TremorFrame, m_TremorPower) = (1, strength);
+    public void SetTremor(float strength) => (_tremorFrame, _tremorPower) = (1, strength);
 
     protected override void OnFixedStep()
     {
         var offset = Vector2.Zero;
-        if (m_TremorFrame > Rest)
+        if (_tremorFrame > Rest)
         {
             var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
-            offset = new Vector2(sin, cos) * m_TremorPower * m_TremorFrame;
-            m_TremorFrame *= Fading;
+            offset = new Vector2(sin, cos) * _tremorPower * _tremorFrame;
+            _tremorFrame *= Fading;
         }
 
         Node.LocalPosition = new Vector3(offset, 0);

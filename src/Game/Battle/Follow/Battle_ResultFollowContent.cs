@@ -11,7 +11,7 @@ public sealed class Battle_ResultFollowContent : Component
     public Picture m_Button;
     public Animator m_Animator;
 
-    private Battle_ResultFollowWindow m_FollowWindow;
+    private Battle_ResultFollowWindow _followWindow;
 
     public bool IsCheck { get; private set; }
 
@@ -19,14 +19,14 @@ public sealed class Battle_ResultFollowContent : Component
 
     public void Setup(Battle_ResultFollowWindow window, T_USER_PROFILE profile)
     {
-        m_FollowWindow = window;
+        _followWindow = window;
         Profile = profile;
         m_Mark.Setup(profile);
     }
 
     public void CheckSwitch()
     {
-        if (m_FollowWindow.IsNmMaxCheck)
+        if (_followWindow.IsNmMaxCheck)
         {
             AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
             return;
@@ -35,7 +35,7 @@ public sealed class Battle_ResultFollowContent : Component
         IsCheck = true;
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         m_Animator.SetBool("stamped", true);
-        m_FollowWindow.CalcNumMaxCheck();
+        _followWindow.CalcNumMaxCheck();
     }
 
     /// <summary>Grey as long as the player has no place for another friend.</summary>

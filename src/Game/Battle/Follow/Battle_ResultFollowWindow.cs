@@ -14,18 +14,18 @@ public sealed class Battle_ResultFollowWindow : Battle_ResultBaseWindow
     public Node m_WindowRect;
     public ShortList m_ListNode;
 
-    private IReadOnlyList<Battle_ResultFollowContent> m_ContentList = [];
-    private int m_profile_num;
-    private int m_profile_max;
+    private IReadOnlyList<Battle_ResultFollowContent> _contentList = [];
+    private int _profileNum;
+    private int _profileMax;
 
     /// <summary>No place is left for another friend.</summary>
-    public bool IsNmMaxCheck => CountChecked() >= m_profile_max;
+    public bool IsNmMaxCheck => CountChecked() >= _profileMax;
 
     /// <param name="used">Places that friends and requests take up already.</param>
     public void Setup(int used, int most, IReadOnlyList<T_USER_PROFILE> people)
     {
-        (m_profile_num, m_profile_max) = (used, most);
-        m_ContentList = m_ListNode.Fill(people, (Battle_ResultFollowContent row, T_USER_PROFILE person) => row.Setup(this, person));
+        (_profileNum, _profileMax) = (used, most);
+        _contentList = m_ListNode.Fill(people, (Battle_ResultFollowContent row, T_USER_PROFILE person) => row.Setup(this, person));
         m_WindowRect.Size = m_WindowRect.Size with { Y = m_WindowRect.Size.Y + (RowHeight * (people.Count - 1)) };
         CalcNumMaxCheck();
     }
@@ -33,10 +33,10 @@ public sealed class Battle_ResultFollowWindow : Battle_ResultBaseWindow
     public void CalcNumMaxCheck()
     {
         var count = CountChecked();
-        var colour = count == m_profile_num ? "FFF" : count > m_profile_max ? "F00" : "0F0";
-        m_Text.Text = $"<color=#{colour}>{count}</color>/{m_profile_max}";
-        SetOkBtn_Raycast(count == m_profile_num || count <= m_profile_max);
-        foreach (var row in m_ContentList)
+        var colour = count == _profileNum ? "FFF" : count > _profileMax ? "F00" : "0F0";
+        m_Text.Text = $"<color=#{colour}>{count}</color>/{_profileMax}";
+        SetOkBtn_Raycast(count == _profileNum || count <= _profileMax);
+        foreach (var row in _contentList)
         {
             row.ShowWhetherOpen(!IsNmMaxCheck);
         }
@@ -45,7 +45,7 @@ public sealed class Battle_ResultFollowWindow : Battle_ResultBaseWindow
     public void ClickOk()
     {
         AppManager.Audio.PlaySE(eResSE.SE_OK);
-        foreach (var row in m_ContentList.Where(row => row.IsCheck && row.Profile.m_UserID > 0))
+        foreach (var row in _contentList.Where(row => row.IsCheck && row.Profile.m_UserID > 0))
         {
             // Nobody waits for the answer, but a refusal is told.
             new SERVER_TASK_FRIEND_CTRL().RequestPush(row.Profile.m_UserID, static () => { });
@@ -54,5 +54,5 @@ public sealed class Battle_ResultFollowWindow : Battle_ResultBaseWindow
         ClickClose();
     }
 
-    private int CountChecked() => m_profile_num + m_ContentList.Count(row => row.IsCheck);
+    private int CountChecked() => _profileNum + _contentList.Count(row => row.IsCheck);
 }

@@ -12,7 +12,7 @@ public sealed class ActionGauge : Component, IBattleShow
     public Label m_Number;
     public Animator m_Animator;
 
-    private int m_Player_GaugeNumNow = -1;
+    private int _playerGaugeNumNow = -1;
 
     /// <summary>None as long as nobody's cards are shown.</summary>
     public Battle_Player Player { get; set; }
@@ -39,10 +39,10 @@ public sealed class ActionGauge : Component, IBattleShow
         m_Bar.Fill = player.m_ActionPower / Battle.Battle_Player.c_ActionPowerMax;
         m_Animator.SetBool("full", m_Bar.Fill >= 1);
         var points = (int)player.m_ActionPower;
-        if (points != m_Player_GaugeNumNow)
+        if (points != _playerGaugeNumNow)
         {
-            m_Animator.SetTrigger(points > m_Player_GaugeNumNow ? "action" : "used");
-            m_Player_GaugeNumNow = points;
+            m_Animator.SetTrigger(points > _playerGaugeNumNow ? "action" : "used");
+            _playerGaugeNumNow = points;
             m_Number.Text = points.ToString(CultureInfo.InvariantCulture);
         }
     }

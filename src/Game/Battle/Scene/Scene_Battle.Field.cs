@@ -24,7 +24,7 @@ public sealed partial class Scene_Battle
 
     public Node m_Node_BackGround;
 
-    private StageLayout m_StageLayout;
+    private StageLayout _stageLayout;
 
     /// <summary>The picture is turned round, so that the local player's side is near.</summary>
     public bool m_ReverseFlg { get; private set; }
@@ -62,8 +62,8 @@ public sealed partial class Scene_Battle
         var stages = M_STAGE_LIST.Instance;
         var document = new StageDataXml();
         var found = document.Load(stages.FindID(Plan.StageID) ?? stages.GetList()[0]) && document.MakeGameObject_Battle(m_Node_BackGround);
-        m_StageLayout = found ? document.GetLayout() : StageLayout.Empty;
-        m_StageBgm = ChooseMusic(document);
+        _stageLayout = found ? document.GetLayout() : StageLayout.Empty;
+        _stageBgm = ChooseMusic(document);
     }
 
     private StageBgm ChooseMusic(StageDataXml document)

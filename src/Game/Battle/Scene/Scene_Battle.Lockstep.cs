@@ -13,7 +13,7 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
     /// <summary>A third of a second.</summary>
     private const int MostStepsAlone = 10;
 
-    private int m_StepFrame;
+    private int _stepFrame;
     private int _stepsInFrame;
 
     /// <summary>Pauses, ends and hurries the battle, and carries messages to the other clients; none until the battle has been built.</summary>
@@ -84,8 +84,8 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
             return;
         }
 
-        _stepsInFrame = m_StepFrame == Time.Frame ? _stepsInFrame + 1 : 1;
-        m_StepFrame = Time.Frame;
+        _stepsInFrame = _stepFrame == Time.Frame ? _stepsInFrame + 1 : 1;
+        _stepFrame = Time.Frame;
 
         // A long frame makes up for many steps at once. But nobody can answer before it is over, and a battle that nobody else is in waits.
         var isShared = Context.IsShared && !IsReplay;

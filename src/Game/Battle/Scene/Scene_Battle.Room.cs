@@ -9,17 +9,17 @@ namespace Quillmoor.Game;
 /// <content>The others in the room: waiting for them before the battle, going on without them, and what they say.</content>
 public sealed partial class Scene_Battle
 {
-    private const int m_CloseAcceptanceTime = 30;
+    private const int CloseAcceptanceTime = 30;
     private const float NoticeSeconds = 3;
 
     /// <summary>Shows while the others' moves come late.</summary>
     public Node m_WifiLow;
 
     /// <summary>None for a battle with a plan of its own.</summary>
-    private BattleExchange m_Exchange;
+    private BattleExchange _exchange;
 
-    private bool m_MatchingTimeoutFlag;
-    private eAcceptance m_Acceptance = eAcceptance.BATTLE_INIT;
+    private bool _hasMatchingFailed;
+    private eAcceptance _acceptance = eAcceptance.BATTLE_INIT;
     private bool _hasLostSomebody;
 
     /// <summary>Others wait for what is played here.</summary>
@@ -28,7 +28,7 @@ public sealed partial class Scene_Battle
     private static RelayConnectManager Relay => AppManager.GetConnectManager;
 
     /// <summary>The line to the others; none for a battle without a room.</summary>
-    private RelayClient Line => m_Exchange is null && m_Visit is null ? null : Relay.Client;
+    private RelayClient Line => _exchange is null && _visit is null ? null : Relay.Client;
 
     /// <summary>In every frame, also while the battle waits.</summary>
     public override void ExecScene()
@@ -44,17 +44,17 @@ public sealed partial class Scene_Battle
     /// <summary>True once somebody has failed to come; the player then looks for others.</summary>
     private bool MatchingTimeout()
     {
-        if (!m_MatchingTimeoutFlag && m_Exchange?.HasFailed == true)
+        if (!_hasMatchingFailed && _exchange?.HasFailed == true)
         {
-            m_MatchingTimeoutFlag = true;
+            _hasMatchingFailed = true;
             _setup.Stop();
-            Relay.Avoid(m_Exchange.Absentees);
+            Relay.Avoid(_exchange.Absentees);
             Relay.Disconnect();
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: true);
             AppManager.Instance.Load_Message("mesCom_OpponentGone", waitFont: false);
         }
 
-        return m_MatchingTimeoutFlag;
+        return _hasMatchingFailed;
     }
 
     private void ListenToRoom()
@@ -103,12 +103,12 @@ public sealed partial class Scene_Battle
     private void UpdateAcceptance()
     {
         var acceptance = m_State < eState.MAIN ? eAcceptance.BATTLE_INIT
-            : m_State == eState.MAIN && Context.GetDispTime() >= m_CloseAcceptanceTime && IsOpen(Context.FrontTeam) && IsOpen(Context.BackTeam)
+            : m_State == eState.MAIN && Context.GetDispTime() >= CloseAcceptanceTime && IsOpen(Context.FrontTeam) && IsOpen(Context.BackTeam)
                 ? eAcceptance.START
             : eAcceptance.CLOSE;
-        if (acceptance != m_Acceptance && m_MyPlayer is not null && Line?.IsMaster == true)
+        if (acceptance != _acceptance && m_MyPlayer is not null && Line?.IsMaster == true)
         {
-            m_Acceptance = acceptance;
+            _acceptance = acceptance;
             Relay.SetAcceptanceMode(acceptance);
         }
 

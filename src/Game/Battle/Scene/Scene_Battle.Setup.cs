@@ -8,13 +8,13 @@ namespace Quillmoor.Game;
 /// <content>Setting up behind the closed curtain: who plays, what has to be loaded, and who stands on the field from the start.</content>
 public sealed partial class Scene_Battle
 {
-    private readonly ResourcePreload m_Preload = new();
+    private readonly ResourcePreload _preload = new();
     private Routine _setup;
 
-    public SoundDataXml SoundList => m_Preload.GetSoundList();
+    public SoundDataXml SoundList => _preload.GetSoundList();
 
     /// <summary>Begins to load what a unit that comes later looks and sounds like.</summary>
-    public void PreloadUnit(int unitID) => m_Preload.PreloadUnit(unitID);
+    public void PreloadUnit(int unitID) => _preload.PreloadUnit(unitID);
 
     public override bool InitScene()
     {
@@ -28,15 +28,15 @@ public sealed partial class Scene_Battle
         Plan = battle.Plan ?? SandboxPlan.ForPractice(battle);
         if (Plan is null && battle.m_WatchingMode)
         {
-            m_Visit = new BattleVisit(Relay.Client, battle.m_WatchingUserID);
-            yield return m_Visit.Run();
-            Plan = m_Visit.Plan;
+            _visit = new BattleVisit(Relay.Client, battle.m_WatchingUserID);
+            yield return _visit.Run();
+            Plan = _visit.Plan;
         }
         else if (Plan is null)
         {
             yield return Wait.Until(CheckLogin);
             var preparation = new BattlePreparation(battle);
-            m_Exchange = preparation.Exchange;
+            _exchange = preparation.Exchange;
             yield return preparation.Run();
             Plan = preparation.Plan;
         }
@@ -45,7 +45,7 @@ public sealed partial class Scene_Battle
         yield return LoadAssets();
         BuildStage();
         BuildBattle();
-        yield return m_Exchange?.Reach(SceneEvent.SETUP_FINISHED);
+        yield return _exchange?.Reach(SceneEvent.SETUP_FINISHED);
         StartLockstep();
         SetPostEffect(AppPlayerPrefs.Data.m_Option_PostEffect);
 
@@ -55,15 +55,15 @@ public sealed partial class Scene_Battle
 
     private IEnumerator LoadAssets()
     {
-        m_Preload.PreloadGlobal_BattleCommon();
+        _preload.PreloadGlobal_BattleCommon();
         var placed = Plan.Bosses.Concat(Plan.TagMatch?.StartUnits ?? []);
         foreach (var id in Plan.Seats.SelectMany(seat => seat.Units).Select(unit => unit.ID).Concat(placed.Select(unit => unit.ID)))
         {
-            m_Preload.PreloadUnit(id);
+            _preload.PreloadUnit(id);
             var costume = UnitCostume.GetUnitCharChange(id, eFieldSide.FRONT, Plan.StoryChapter);
             if (costume != id)
             {
-                m_Preload.PreloadFigure(costume);
+                _preload.PreloadFigure(costume);
             }
         }
 
@@ -84,7 +84,7 @@ public sealed partial class Scene_Battle
     private void BuildBattle()
     {
         PrepareDeveloperTools();
-        Context = BattleBuilder.Build(Plan, m_StageLayout, new BattleShows(Node, () => m_SimpleSyncManager?.IsCatchingUp == true));
+        Context = BattleBuilder.Build(Plan, _stageLayout, new BattleShows(Node, () => m_SimpleSyncManager?.IsCatchingUp == true));
         Context.IsAutoBattle = AppManager.Instance.isAutoPlayMode;
         m_ReverseFlg = Plan.IsReversed != IsTurnedForDeveloper;
         m_MyPlayer = Context.GetFindPlayer(Plan.LocalPlayerNo);

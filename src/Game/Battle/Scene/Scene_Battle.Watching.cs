@@ -15,11 +15,11 @@ public sealed partial class Scene_Battle
     private double _nextWelcome;
 
     /// <summary>None for those who play.</summary>
-    private BattleVisit m_Visit;
+    private BattleVisit _visit;
 
     private bool _isEndTold;
 
-    private SERVER_TASK_BATTLE_WATCH m_TaskBattleWatch;
+    private SERVER_TASK_BATTLE_WATCH _taskBattleWatch;
 
     /// <summary>A recorded battle plays here.</summary>
     public bool IsReplay => Plan.ReplayMode == ReplayMode.LOAD_REPLAY;
@@ -72,20 +72,20 @@ public sealed partial class Scene_Battle
 
     private void SetResultWatchRequest()
     {
-        m_TaskBattleWatch = new SERVER_TASK_BATTLE_WATCH(GameData.UserID, Plan.BattleType, Plan.RoomName, (int)m_BattleResult);
-        m_TaskBattleWatch.Request();
+        _taskBattleWatch = new SERVER_TASK_BATTLE_WATCH(GameData.UserID, Plan.BattleType, Plan.RoomName, (int)m_BattleResult);
+        _taskBattleWatch.Request();
     }
 
     /// <summary>True once it is clear that there is nothing to watch; the player is told, and goes home.</summary>
     private bool VisitTimeout()
     {
-        if (m_Visit?.HasFailed == true && _setup.IsRunning)
+        if (_visit?.HasFailed == true && _setup.IsRunning)
         {
             _setup.Stop();
             TellOfEnd(GoHome);
         }
 
-        return m_Visit?.HasFailed == true;
+        return _visit?.HasFailed == true;
     }
 
     /// <summary>A battle whose players are gone, or out of reach, has no end that could be seen.</summary>

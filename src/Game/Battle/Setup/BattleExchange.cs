@@ -18,7 +18,7 @@ public sealed class BattleExchange
     /// <summary>Bytes that a set-up may unpack to.</summary>
     private const int LongestSetup = 1024 * 1024;
 
-    private const float m_MatchingTimeoutLimit = 30;
+    private const float MatchingTimeoutLimit = 30;
     private const float LimitOfTeams = 120;
 
     private readonly RelayClient _client;
@@ -45,7 +45,7 @@ public sealed class BattleExchange
         _client = client;
         _people = people;
         _setups = new SetupUserData[seats];
-        _limit = seats > 2 ? LimitOfTeams : m_MatchingTimeoutLimit;
+        _limit = seats > 2 ? LimitOfTeams : MatchingTimeoutLimit;
         if (client is not null)
         {
             client.SceneEventRaised += OnEventDataReceived;

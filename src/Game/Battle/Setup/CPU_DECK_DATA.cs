@@ -20,9 +20,9 @@ public sealed class CPU_DECK_DATA
             ? deck
             : new CPU_DECK_DATA();
 
-    public static void Save_DeckData(CPU_DECK_DATA _CPUDeck)
+    public static void Save_DeckData(CPU_DECK_DATA deck)
     {
-        AppPlayerPrefs.Data.d_DECK_DATA_KEY = azSerializer.Serialize(_CPUDeck);
+        AppPlayerPrefs.Data.d_DECK_DATA_KEY = azSerializer.Serialize(deck);
         AppPlayerPrefs.SaveData();
     }
 

@@ -28,7 +28,7 @@ public sealed class BattleFukidashi : Component
     /// <summary>Air around the text.</summary>
     public Vector2 m_Adjusted = new(100, 50);
 
-    private Battle_StageUnit m_Unit;
+    private Battle_StageUnit _unit;
     private eTogeDir _tail;
     private double _opened;
 
@@ -46,7 +46,7 @@ public sealed class BattleFukidashi : Component
 
     public void Open(Battle_StageUnit speaker, string text, eTogeDir tail)
     {
-        (m_Unit, _tail, IsClick, _opened) = (speaker, tail, false, Time.Real);
+        (_unit, _tail, IsClick, _opened) = (speaker, tail, false, Time.Real);
         AppManager.Audio.PlaySE(eResSE.SE_WIN_OPEN);
         Node.Active = true;
         m_Text.Text = text;
@@ -58,7 +58,7 @@ public sealed class BattleFukidashi : Component
     public void Close()
     {
         Node.Active = false;
-        m_Unit = null;
+        _unit = null;
     }
 
     protected override void OnStep()
@@ -69,13 +69,13 @@ public sealed class BattleFukidashi : Component
 
     private void WindowAdjust()
     {
-        if (m_Unit is null)
+        if (_unit is null)
         {
             return;
         }
 
         var isAbove = _tail == eTogeDir.Bottom;
-        var place = Scene_Battle.Instance.ToInterface(isAbove ? m_Unit.GetPosHead() : new Spot(m_Unit.m_Pos, 0));
+        var place = Scene_Battle.Instance.ToInterface(isAbove ? _unit.GetPosHead() : new Spot(_unit.m_Pos, 0));
         Node.LocalPosition = new Vector3(place, 0);
 
         var up = isAbove ? 1 : -1;

@@ -13,13 +13,13 @@ public sealed class StageDataXml
 {
     private const string Document = "Stage/stage";
 
-    private XDocument m_XmlDoc;
+    private XDocument _xmlDoc;
 
     /// <summary>Only for messages.</summary>
-    private string m_StageID;
+    private string _stageID;
 
     /// <summary>The battlefield's id in the document.</summary>
-    private string m_bg_id;
+    private string _bgId;
 
     /// <summary>Shows the battlefield's small picture below a node.</summary>
     public static bool LoadMenu(Node rootObject, M_STAGE m_stage)
@@ -31,19 +31,19 @@ public sealed class StageDataXml
     /// <summary>False when there is no document that can be read.</summary>
     public bool Load(M_STAGE m_stage)
     {
-        m_StageID = m_stage.m_StageID.ToString("D3", CultureInfo.InvariantCulture);
-        m_bg_id = m_stage.m_DataID.Split('_')[^1];
-        m_XmlDoc = null;
+        _stageID = m_stage.m_StageID.ToString("D3", CultureInfo.InvariantCulture);
+        _bgId = m_stage.m_DataID.Split('_')[^1];
+        _xmlDoc = null;
         try
         {
-            m_XmlDoc = XDocument.Parse(AppManager.Resource.LoadTextAsset(Document) ?? "");
+            _xmlDoc = XDocument.Parse(AppManager.Resource.LoadTextAsset(Document) ?? "");
         }
         catch (XmlException error)
         {
             Log.Error($"StageLoad failed : {Document}={error.Message}");
         }
 
-        return m_XmlDoc != null;
+        return _xmlDoc != null;
     }
 
     public bool MakeGameObject_Battle(Node rootObject) =>
@@ -152,13 +152,13 @@ public sealed class StageDataXml
     }
 
     private XElement FindStage() =>
-        m_XmlDoc.Descendants("BgData").FirstOrDefault(stage => Text(stage, "id") == m_bg_id)
-        ?? throw new FormatException($"There is no battlefield {m_bg_id}.");
+        _xmlDoc.Descendants("BgData").FirstOrDefault(stage => Text(stage, "id") == _bgId)
+        ?? throw new FormatException($"There is no battlefield {_bgId}.");
 
     /// <summary>A fault in the document costs what it describes, not the battle. What was made before the fault stays.</summary>
     private bool Try(string what, Action read)
     {
-        if (m_XmlDoc == null)
+        if (_xmlDoc == null)
         {
             return false;
         }
@@ -170,7 +170,7 @@ public sealed class StageDataXml
         }
         catch (FormatException error)
         {
-            Log.Error($"StageID:{m_StageID}({m_bg_id}) / {what} failed:{error.Message}");
+            Log.Error($"StageID:{_stageID}({_bgId}) / {what} failed:{error.Message}");
             return false;
         }
     }

@@ -10,13 +10,13 @@ public sealed partial class Scene_Battle
     private const float GraceTime = 10;
 
     private TutorialBattle _lesson;
-    private bool m_TutorialSkipFlg;
+    private bool _isTutorialSkipped;
 
     /// <summary>The teacher has said that time is up.</summary>
-    private bool m_TutorialLastWaindowFlg;
+    private bool _isLastTutorialWindow;
 
     private bool _isTimeUpTold;
-    private float m_TutorialLastWaindowCounter;
+    private float _lastTutorialWindowTime;
 
     private bool IsLesson => Plan.Tutorial is not null && m_MyPlayer is not null;
 
@@ -36,7 +36,7 @@ public sealed partial class Scene_Battle
 
         // Here the music begins with the opening.
         PlayStageMusic();
-        m_StageBgm = null;
+        _stageBgm = null;
     }
 
     /// <summary>The battle begins: nothing answers the player before the lesson says so.</summary>
@@ -61,7 +61,7 @@ public sealed partial class Scene_Battle
         {
             TutorialTimeUp();
         }
-        else if (!m_TutorialSkipFlg)
+        else if (!_isTutorialSkipped)
         {
             _lesson.TutorialUpdate();
         }
@@ -80,10 +80,10 @@ public sealed partial class Scene_Battle
     private void TutorialTimeUp()
     {
         var guide = m_Event_Battle_Guide;
-        if (m_TutorialLastWaindowFlg)
+        if (_isLastTutorialWindow)
         {
-            m_TutorialLastWaindowCounter -= Measure.FixedDeltaTime;
-            if (m_TutorialLastWaindowCounter < 0)
+            _lastTutorialWindowTime -= Measure.FixedDeltaTime;
+            if (_lastTutorialWindowTime < 0)
             {
                 Context.JudgeTimeUp();
             }
@@ -96,8 +96,8 @@ public sealed partial class Scene_Battle
         }
         else if (guide.IsHISO_MESSAGE_Click)
         {
-            m_TutorialLastWaindowFlg = true;
-            m_TutorialLastWaindowCounter = GraceTime;
+            _isLastTutorialWindow = true;
+            _lastTutorialWindowTime = GraceTime;
             guide.Close();
             _lesson.LetAllGo();
             _lesson.TutorialKingKill();
@@ -114,7 +114,7 @@ public sealed partial class Scene_Battle
 
     private void TutorialEndButtonYes()
     {
-        m_TutorialSkipFlg = true;
+        _isTutorialSkipped = true;
         _lesson.LetAllGo();
         _lesson.TutorialKingKill();
     }

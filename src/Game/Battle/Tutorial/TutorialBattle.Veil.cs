@@ -10,7 +10,7 @@ public sealed partial class TutorialBattle
     /// <summary>Darkness that comes and goes in a second.</summary>
     private const float FadeSpeed = 3;
 
-    private readonly TutorialMaskControl[] m_MaskControl = [new(), new(), new(), new()];
+    private readonly TutorialMaskControl[] _maskControls = [new(), new(), new(), new()];
     private float _darkness;
     private float _darknessWanted;
 
@@ -33,10 +33,10 @@ public sealed partial class TutorialBattle
                 SetMaskTarget(row.MaskNo, row);
                 break;
             case eTutorialCommand.MASK_POS when IsHole(row.MaskNo):
-                m_MaskControl[row.MaskNo].m_Pos = new Vector2(row.X, row.Y);
+                _maskControls[row.MaskNo].m_Pos = new Vector2(row.X, row.Y);
                 break;
             case eTutorialCommand.MASK_SCALE when IsHole(row.MaskNo):
-                m_MaskControl[row.MaskNo].m_Scale = row.Scale;
+                _maskControls[row.MaskNo].m_Scale = row.Scale;
                 break;
             case eTutorialCommand.FADE_IN or eTutorialCommand.FADE_OUT:
                 _darknessWanted = row.m_eCommand == eTutorialCommand.FADE_IN ? 1 : 0;
@@ -49,9 +49,9 @@ public sealed partial class TutorialBattle
         var step = FadeSpeed * Measure.FixedDeltaTime;
         _darkness = Math.Clamp(_darkness + Math.Sign(_darknessWanted - _darkness) * step, 0, 1);
         mask._Alpha = _darkness;
-        for (var i = 0; i < m_MaskControl.Length; i++)
+        for (var i = 0; i < _maskControls.Length; i++)
         {
-            var hole = m_MaskControl[i];
+            var hole = _maskControls[i];
             Follow(hole);
             mask.SetHole(i, hole.Shape, hole.Place, new Vector2(hole.m_Scale));
         }
@@ -69,7 +69,7 @@ public sealed partial class TutorialBattle
     {
         if (IsHole(hole))
         {
-            m_MaskControl[hole] = new TutorialMaskControl { Shape = shape };
+            _maskControls[hole] = new TutorialMaskControl { Shape = shape };
         }
     }
 
@@ -77,7 +77,7 @@ public sealed partial class TutorialBattle
     {
         if (IsHole(hole))
         {
-            var control = m_MaskControl[hole];
+            var control = _maskControls[hole];
             (control.m_Deck, control.m_Side, control.m_ID, control.m_UniqNo) = (row.Deck, row.Side, row.TargetID, row.TargetUniqNo);
             control.m_Pos = new Vector2(row.X, row.Y);
             Follow(control);
@@ -86,13 +86,13 @@ public sealed partial class TutorialBattle
 
     private void CloseHoles()
     {
-        for (var i = 0; i < m_MaskControl.Length; i++)
+        for (var i = 0; i < _maskControls.Length; i++)
         {
             SetMask(i, -1);
         }
     }
 
-    private bool IsHole(int number) => number >= 0 && number < m_MaskControl.Length;
+    private bool IsHole(int number) => number >= 0 && number < _maskControls.Length;
 
     /// <summary>In the interface; the middle when there is no such card and no such unit.</summary>
     private Vector2 TutorialGetObjPos(int slot, int side, int unitID, int uniqNo) => FindPlace(slot, side, unitID, uniqNo) ?? Vector2.Zero;
@@ -107,7 +107,7 @@ public sealed partial class TutorialBattle
     }
 
     /// <summary>Of those that follow something: the others lie over the cards, or over all of the field.</summary>
-    private float HighestHole() => m_MaskControl
+    private float HighestHole() => _maskControls
         .Where(hole => hole.Shape >= 0 && (hole.m_Deck >= 0 || hole.m_Side >= 0))
         .Select(hole => hole.Place.Y).DefaultIfEmpty(float.MinValue).Max();
 }

@@ -23,21 +23,21 @@ public sealed partial class TutorialBattle
     private Func<bool> _waits;
 
     /// <summary>A hand shows the player what to do, and goes when it is done.</summary>
-    private bool m_SwipFlg;
+    private bool _isSwipeShown;
 
     /// <summary>Follows in the same window.</summary>
-    private string m_NextStr = "";
+    private string _nextText = "";
 
     /// <summary>A tap acts once.</summary>
-    private bool _isOnFlg = true;
+    private bool _canTap = true;
 
     /// <summary>The hand has shown enough.</summary>
     public void SwipOff()
     {
-        if (m_SwipFlg)
+        if (_isSwipeShown)
         {
             Guide.Close();
-            m_SwipFlg = false;
+            _isSwipeShown = false;
         }
     }
 
@@ -62,7 +62,7 @@ public sealed partial class TutorialBattle
         switch (row.m_eCommand)
         {
             case eTutorialCommand.WAIT:
-                m_ScriptWaitCounter = row.Time;
+                _scriptWaitCounter = row.Time;
                 break;
             case eTutorialCommand.DEAD_WAIT:
                 int[] doomed = [row.TargetUniqNo, row.TargetUniqNo2, row.TargetUniqNo3];
@@ -88,7 +88,7 @@ public sealed partial class TutorialBattle
                 _waits = () => Player.m_BattleUnitList.Concat(Computer.m_BattleUnitList).Count(unit => unit.IsSpecialUnit) == AllLeaders;
                 break;
             case eTutorialCommand.KING_MOVE_WAIT:
-                m_SwipFlg = true;
+                _isSwipeShown = true;
                 _waits = KingMoveWait;
                 break;
             case eTutorialCommand.DECK_PUT_WAIT:
@@ -114,7 +114,7 @@ public sealed partial class TutorialBattle
                 break;
             case eTutorialCommand.WINDOW_NEXT:
                 Speak(Guide.PlayHisoWindow, row);
-                m_NextStr = row.Str2;
+                _nextText = row.Str2;
                 break;
             case eTutorialCommand.WINDOW_COST:
                 Speak(Guide.PlayHisoWindowCost, row);
@@ -129,12 +129,12 @@ public sealed partial class TutorialBattle
                 Speak(Guide.PlayHisoWindowFeature, row);
                 break;
             case eTutorialCommand.WINDOW_TAP:
-                m_SwipFlg = true;
+                _isSwipeShown = true;
                 Guide.PlayTap(TutorialGetObjPos(row.Deck, row.Side, row.TargetID, row.TargetUniqNo) + new Vector2(row.X, row.Y));
                 Audio.PlaySE(eResSE.SE_WIN_OPEN);
                 break;
             case eTutorialCommand.SWIP_ANIM:
-                m_SwipFlg = true;
+                _isSwipeShown = true;
                 Guide.MakeRoom(HighestHole());
                 ShowWay(row.ID, row.Str1);
                 break;
@@ -175,7 +175,7 @@ public sealed partial class TutorialBattle
     /// <summary>What the teacher has to say stands beside the pointing hand, so that one tap answers both.</summary>
     private void WaitForTap(TutorialScript row, Func<Battle_StageUnit, bool> isTapped)
     {
-        m_SwipFlg = true;
+        _isSwipeShown = true;
         if (row.Str1.Length > 0)
         {
             Guide.MakeRoom(HighestHole());
@@ -241,22 +241,22 @@ public sealed partial class TutorialBattle
     /// <summary>The player reads. A tap turns the page or closes the window.</summary>
     private bool WindowWait()
     {
-        if (Guide.IsEnd || m_SwipFlg)
+        if (Guide.IsEnd || _isSwipeShown)
         {
             return false;
         }
 
         if (!Guide.IsHISO_MESSAGE_Click)
         {
-            _isOnFlg = true;
+            _canTap = true;
         }
-        else if (_isOnFlg)
+        else if (_canTap)
         {
-            _isOnFlg = false;
-            if (m_NextStr.Length > 0)
+            _canTap = false;
+            if (_nextText.Length > 0)
             {
-                Guide.MessageChange(m_NextStr, 0);
-                m_NextStr = "";
+                Guide.MessageChange(_nextText, 0);
+                _nextText = "";
             }
             else
             {

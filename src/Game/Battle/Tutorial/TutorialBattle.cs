@@ -13,11 +13,11 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
     /// <summary>Whatever was ordered needs a few ticks to happen.</summary>
     private const int TicksToHappen = 5;
 
-    private int m_ScriptCounter;
-    private int m_ScriptWaitCounter;
+    private int _scriptCounter;
+    private int _scriptWaitCounter;
 
     /// <summary>Units that the row is about may be on their way; it has waited for them.</summary>
-    private bool m_RestartFlg;
+    private bool _isRestarted;
 
     private static AppAudio Audio => AppManager.Audio;
 
@@ -35,9 +35,9 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
     public void TutorialUpdate()
     {
         TutorialMaskUpdate();
-        if (m_ScriptWaitCounter > 0)
+        if (_scriptWaitCounter > 0)
         {
-            m_ScriptWaitCounter--;
+            _scriptWaitCounter--;
         }
         else if (!IsWaiting())
         {
@@ -48,21 +48,21 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
     /// <summary>Carries out everything up to the next command that waits.</summary>
     private void TutorialScriptUpdate()
     {
-        while (m_ScriptCounter < stage.Script.Length)
+        while (_scriptCounter < stage.Script.Length)
         {
-            var row = stage.Script[m_ScriptCounter];
-            if (row.m_eCommand == eTutorialCommand.TAP_ON && !m_RestartFlg)
+            var row = stage.Script[_scriptCounter];
+            if (row.m_eCommand == eTutorialCommand.TAP_ON && !_isRestarted)
             {
-                m_RestartFlg = true;
-                m_ScriptWaitCounter = TicksToHappen;
+                _isRestarted = true;
+                _scriptWaitCounter = TicksToHappen;
                 return;
             }
 
-            m_RestartFlg = false;
-            m_ScriptCounter++;
+            _isRestarted = false;
+            _scriptCounter++;
             if (Wait(row))
             {
-                m_ScriptWaitCounter += TicksToHappen;
+                _scriptWaitCounter += TicksToHappen;
                 return;
             }
 

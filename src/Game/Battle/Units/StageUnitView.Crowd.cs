@@ -48,9 +48,9 @@ public sealed partial class StageUnitView
     internal bool CanMoveAside => !Unit.IsSpecialUnit && !Unit.IsBoss;
 
     /// <summary>Where the figure would stand if it had not made room, as it shows.</summary>
-    internal Vector2 Feet => _scene.ToView(Unit.m_Pos) + new Vector2(0, Unit.m_Height + m_UnitAnim.m_FloatingHeight);
+    internal Vector2 Feet => _scene.ToView(Unit.m_Pos) + new Vector2(0, Unit.m_Height + _unitAnim.m_FloatingHeight);
 
-    internal float Tall => Unit.m_StageUnitAnimI.m_Ofs_Head - m_UnitAnim.m_FloatingHeight;
+    internal float Tall => Unit.m_StageUnitAnimI.m_Ofs_Head - _unitAnim.m_FloatingHeight;
 
     /// <summary>From where the unit stands to where it shows.</summary>
     internal Vector3 Shift => new(Aside, SmallerNearer * (IsGiant ? Tall : (Tall - UsualHeight) * Crowd));

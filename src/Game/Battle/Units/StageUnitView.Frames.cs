@@ -16,10 +16,10 @@ public sealed partial class StageUnitView
 
     private readonly int[] _rowShown = new int[SheetFrames.Rows];
 
-    private Sprite[] m_Sprites_Walk;
-    private Sprite[] m_Sprites_Attack;
-    private M_UNIT_ANIM m_UnitAnim;
-    private float m_AnimTimer;
+    private Sprite[] _spritesWalk;
+    private Sprite[] _spritesAttack;
+    private M_UNIT_ANIM _unitAnim;
+    private float _animTimer;
 
     /// <summary>Whose pictures are shown.</summary>
     private int _costume;
@@ -27,9 +27,9 @@ public sealed partial class StageUnitView
     /// <summary>Wing beats so far.</summary>
     private float _beats;
 
-    private bool m_AnimAttack;
-    private int m_TapAnimAttackStep;
-    private float m_TapAnimTimer;
+    private bool _animAttack;
+    private int _tapAnimAttackStep;
+    private float _tapAnimTimer;
     private int _attackCount;
     private int _row;
     private int _frames;
@@ -37,17 +37,17 @@ public sealed partial class StageUnitView
     /// <summary>The unit makes the gesture of its tap skill.</summary>
     public void SetTap()
     {
-        m_TapAnimAttackStep = m_UnitAnim.m_Tap.Length > 0 ? 1 : 0;
-        m_TapAnimTimer = 0;
+        _tapAnimAttackStep = _unitAnim.m_Tap.Length > 0 ? 1 : 0;
+        _tapAnimTimer = 0;
     }
 
     private void LoadSprites()
     {
         var settings = Unit.Context.Settings;
         _costume = UnitCostume.GetUnitCharChange(Unit.m_CurrentUnitParam.m_UnitID, Unit.m_Player.GetFieldSide(), settings.StoryChapter);
-        m_UnitAnim = M_UNIT_ANIM_DICT.Instance.Find(_costume) ?? Unit.m_StageUnitAnimI.m_UnitAnim;
-        m_Sprites_Walk = AppManager.Resource.LoadUnitAnims(_costume, "anim_walk");
-        m_Sprites_Attack = AppManager.Resource.LoadUnitAnims(_costume, "anim_attack");
+        _unitAnim = M_UNIT_ANIM_DICT.Instance.Find(_costume) ?? Unit.m_StageUnitAnimI.m_UnitAnim;
+        _spritesWalk = AppManager.Resource.LoadUnitAnims(_costume, "anim_walk");
+        _spritesAttack = AppManager.Resource.LoadUnitAnims(_costume, "anim_attack");
         var size = Unit.m_CurrentUnitParam.GetSpriteSize(AppConfig.ASSET_BUNDLE_UNIT_SWITCH == AppConfig.ASSET_BUNDLE_UNIT_HIGH);
         m_SprCharaSize.LocalScale = new Vector3(size, size, 1);
         ForgetRows();
@@ -58,13 +58,13 @@ public sealed partial class StageUnitView
         if (_attackCount != Unit.m_StageUnitAnimI.AttackCount)
         {
             _attackCount = Unit.m_StageUnitAnimI.AttackCount;
-            m_AnimAttack = true;
-            m_AnimTimer = 0;
+            _animAttack = true;
+            _animTimer = 0;
             ForgetRows();
         }
 
         _frames++;
-        if (m_TapAnimAttackStep != 0)
+        if (_tapAnimAttackStep != 0)
         {
             UpdateAnimSpriteTap(time);
         }
@@ -76,59 +76,59 @@ public sealed partial class StageUnitView
 
     private void UpdateAnimSprite(float time)
     {
-        if (m_AnimAttack)
+        if (_animAttack)
         {
             var length = Unit.m_StageUnitAnimI.m_AnimSpeed_Attack;
-            m_AnimTimer = length > 0 ? m_AnimTimer + time / length : 0;
-            var total = SheetFrames.Length(m_UnitAnim.m_Attack);
-            if (m_AnimTimer <= total || Unit.m_StageUnitAnimI.m_attack)
+            _animTimer = length > 0 ? _animTimer + time / length : 0;
+            var total = SheetFrames.Length(_unitAnim.m_Attack);
+            if (_animTimer <= total || Unit.m_StageUnitAnimI.m_attack)
             {
-                m_AnimTimer = MathF.Min(m_AnimTimer, total);
-                ShowFrame(m_Sprites_Attack, SheetFrames.FrameAt(m_UnitAnim.m_Attack, m_AnimTimer), m_UnitAnim.m_Anchor_Attack);
+                _animTimer = MathF.Min(_animTimer, total);
+                ShowFrame(_spritesAttack, SheetFrames.FrameAt(_unitAnim.m_Attack, _animTimer), _unitAnim.m_Anchor_Attack);
                 return;
             }
 
-            m_AnimAttack = false;
+            _animAttack = false;
         }
         else
         {
-            m_AnimTimer += StepTime(time);
+            _animTimer += StepTime(time);
             _beats += Unit.m_StageUnitAnimI.GetAnimSpeed_Move() * time;
         }
 
-        var cycle = SheetFrames.Length(m_UnitAnim.m_Walk);
-        if (m_AnimTimer >= cycle)
+        var cycle = SheetFrames.Length(_unitAnim.m_Walk);
+        if (_animTimer >= cycle)
         {
-            m_AnimTimer = cycle > 0 ? m_AnimTimer % cycle : 0;
-            m_LoopCount++;
+            _animTimer = cycle > 0 ? _animTimer % cycle : 0;
+            _loopCount++;
         }
 
-        var frame = SheetFrames.FrameAt(m_UnitAnim.m_Walk, m_AnimTimer);
-        var hops = m_UnitAnim.m_WalkOffset.Length == m_UnitAnim.m_Walk.Length && m_UnitAnim.m_FloatingHeight <= 0;
-        ShowFrame(m_Sprites_Walk, frame, m_UnitAnim.m_Anchor_Walk, hops ? m_UnitAnim.m_WalkOffset[frame] * Hundredth : 0);
+        var frame = SheetFrames.FrameAt(_unitAnim.m_Walk, _animTimer);
+        var hops = _unitAnim.m_WalkOffset.Length == _unitAnim.m_Walk.Length && _unitAnim.m_FloatingHeight <= 0;
+        ShowFrame(_spritesWalk, frame, _unitAnim.m_Anchor_Walk, hops ? _unitAnim.m_WalkOffset[frame] * Hundredth : 0);
         PlayStep(frame);
     }
 
     private void UpdateAnimSpriteTap(float time)
     {
-        m_TapAnimTimer += Unit.m_StageUnitAnimI.GetAnimSpeed_Move() * time;
+        _tapAnimTimer += Unit.m_StageUnitAnimI.GetAnimSpeed_Move() * time;
         var end = 0f;
-        var frame = m_UnitAnim.m_Tap[^1];
-        foreach (var tap in m_UnitAnim.m_Tap)
+        var frame = _unitAnim.m_Tap[^1];
+        foreach (var tap in _unitAnim.m_Tap)
         {
             end += tap.m_SprTime * Hundredth;
-            if (end >= m_TapAnimTimer)
+            if (end >= _tapAnimTimer)
             {
                 frame = tap;
                 break;
             }
         }
 
-        m_TapAnimAttackStep = m_TapAnimTimer > end ? 0 : 1;
+        _tapAnimAttackStep = _tapAnimTimer > end ? 0 : 1;
         var index = IsOwnSide ? frame.m_SprIndexF : frame.m_SprIndexB;
         var (sprites, anchor) = frame.m_SprType == 0
-            ? (m_Sprites_Walk, m_UnitAnim.m_Anchor_Walk)
-            : (m_Sprites_Attack, m_UnitAnim.m_Anchor_Attack);
+            ? (_spritesWalk, _unitAnim.m_Anchor_Walk)
+            : (_spritesAttack, _unitAnim.m_Anchor_Attack);
         SetSprite(sprites, index % SheetFrames.InRow, index / SheetFrames.InRow, anchor);
     }
 
@@ -145,12 +145,12 @@ public sealed partial class StageUnitView
         m_SprChara.FlipX = flip;
         m_SprChara.Node.LocalPosition = m_SprChara.Node.LocalPosition with { Y = SheetFrames.MiddleOver(sprite, anchor) + hop };
         ShowRim(sprite, flip);
-        m_SprCharaSize.LocalPosition = new Vector3(0, Unit.m_Height + Floating() + m_TapOffsetYRate * AppGlobalParam.m_TapOffsetYMax, 0);
+        m_SprCharaSize.LocalPosition = new Vector3(0, Unit.m_Height + Floating() + _tapOffsetYRate * AppGlobalParam.m_TapOffsetYMax, 0);
     }
 
-    private float Floating() => m_UnitAnim.m_FloatingHeight <= 0
+    private float Floating() => _unitAnim.m_FloatingHeight <= 0
         ? 0
-        : m_UnitAnim.m_FloatingHeight + MathF.Sin(_beats / SheetFrames.Length(m_UnitAnim.m_Walk) * MathF.Tau) * m_UnitAnim.m_FloatingRange;
+        : _unitAnim.m_FloatingHeight + MathF.Sin(_beats / SheetFrames.Length(_unitAnim.m_Walk) * MathF.Tau) * _unitAnim.m_FloatingRange;
 
     private float FacingInView()
     {

@@ -64,8 +64,8 @@ public sealed partial class StageUnitView
     public Sprite m_OpposingFill;
 
     private bool _isWeak;
-    private float m_HpBar;
-    private int m_OldHPRemain = -1;
+    private float _hpBar;
+    private int _oldHPRemain = -1;
 
     /// <summary>Kings who stand together hold their gauges apart by this.</summary>
     internal float StatusAside { get; set; }
@@ -83,7 +83,7 @@ public sealed partial class StageUnitView
 
     private void SetupGauge()
     {
-        m_HpBar = Unit.m_HpNow;
+        _hpBar = Unit.m_HpNow;
         m_StatusHp.Sprite = IsOwnSide ? m_OwnFill : m_OpposingFill;
         SetFrame(m_Frame, FrameRim, WidthOf(Unit.m_HpMax));
         var place = m_StatusRoot.LocalPosition with { Y = Unit.m_StageUnitAnimI.m_Ofs_Head + GaugeAboveHead };
@@ -109,19 +109,19 @@ public sealed partial class StageUnitView
     /// <summary>The bar slides after the hit points, so that a hit can be seen in it.</summary>
     private void UpdateGauge()
     {
-        var way = Unit.m_HpNow - m_HpBar;
+        var way = Unit.m_HpNow - _hpBar;
         var step = Unit.m_HpMax / m_StatusHp.Node.Size.X * (Delta / Measure.FixedDeltaTime);
         if (Unit.m_HpNow <= 0)
         {
             step = MathF.Max(step, MathF.Abs(way) - ClosestAfterDeath);
         }
 
-        m_HpBar += Math.Clamp(way, -step, step);
-        var remain = Math.Max((int)MathF.Ceiling(m_HpBar), 0);
-        m_StatusHp.Fill = remain > 0 ? MathF.Max(m_HpBar / Unit.m_HpMax, _isWeak && !IsLeader ? SmallestWeakFill : SmallestFill) : 0;
-        if (remain != m_OldHPRemain)
+        _hpBar += Math.Clamp(way, -step, step);
+        var remain = Math.Max((int)MathF.Ceiling(_hpBar), 0);
+        m_StatusHp.Fill = remain > 0 ? MathF.Max(_hpBar / Unit.m_HpMax, _isWeak && !IsLeader ? SmallestWeakFill : SmallestFill) : 0;
+        if (remain != _oldHPRemain)
         {
-            m_OldHPRemain = remain;
+            _oldHPRemain = remain;
             if (Unit.IsSpecialUnit)
             {
                 m_HpNum.Text = remain.ToString(CultureInfo.InvariantCulture);

@@ -19,10 +19,10 @@ public sealed partial class StageUnitView
 
     public Animator m_Animator;
 
-    private float m_TapExecuteTime;
+    private float _tapExecuteTime;
 
     /// <summary>Rises while the unit is about to use its tap skill.</summary>
-    private float m_TapOffsetYRate;
+    private float _tapOffsetYRate;
 
     public void SetColorAnim(ColorAnim anim)
     {
@@ -38,10 +38,10 @@ public sealed partial class StageUnitView
                 break;
             case ColorAnim.TAP_EXECUTE_ON:
                 // It glows for as long as a finger rests on it, but not for ever after a tap.
-                m_TapExecuteTime = m_TapExecuteTime > 0 ? m_TapExecuteTime : float.PositiveInfinity;
+                _tapExecuteTime = _tapExecuteTime > 0 ? _tapExecuteTime : float.PositiveInfinity;
                 break;
             case ColorAnim.TAP_EXECUTE_OFF:
-                m_TapExecuteTime = 0;
+                _tapExecuteTime = 0;
                 break;
             case ColorAnim.TARGET_ON or ColorAnim.HEAL_TARGET_ON or ColorAnim.GUARD_TARGET_ON:
                 m_Animator.SetBool("target", true);
@@ -54,7 +54,7 @@ public sealed partial class StageUnitView
                 break;
             case ColorAnim.TAP_START:
                 m_Animator.SetTrigger("tap_click");
-                m_TapExecuteTime = GlowAfterTap;
+                _tapExecuteTime = GlowAfterTap;
                 break;
             case ColorAnim.DEAD:
                 m_Animator.SetTrigger("dead");
@@ -70,9 +70,9 @@ public sealed partial class StageUnitView
     /// <summary>Kings, healers and guards show how badly they are hurt.</summary>
     private void UpdateMood()
     {
-        m_TapExecuteTime -= Delta;
-        m_Animator.SetBool("tap_execute", m_TapExecuteTime > 0);
-        m_TapOffsetYRate = Math.Clamp(m_TapOffsetYRate + (m_TapExecuteTime > 0 ? TapRise : -TapRise) * Delta, 0, 1);
+        _tapExecuteTime -= Delta;
+        m_Animator.SetBool("tap_execute", _tapExecuteTime > 0);
+        _tapOffsetYRate = Math.Clamp(_tapOffsetYRate + (_tapExecuteTime > 0 ? TapRise : -TapRise) * Delta, 0, 1);
         m_Animator.SetBool("frozen", Unit.m_FreezeTime > 0 || Unit.m_StoneTime > 0);
         m_Animator.SetBool("weak", _isWeak && !Unit.IsKing);
         if (Unit.IsSpecialUnit)

@@ -5,24 +5,24 @@ namespace Quillmoor.Game;
 /// <content>Footsteps and wing beats, each with its frame. The leaders walk without a sound, unless a king was sent somewhere.</content>
 public sealed partial class StageUnitView
 {
-    private int m_OldFramme = -1;
+    private int _oldFrame = -1;
 
     /// <summary>Every other cycle may sound different; where the row says nothing about it, it sounds alike.</summary>
-    private int m_LoopCount;
+    private int _loopCount;
 
     private void PlayStep(int frame)
     {
-        if (frame == m_OldFramme)
+        if (frame == _oldFrame)
         {
             return;
         }
 
-        m_OldFramme = frame;
+        _oldFrame = frame;
         var isHeard = Unit.m_WalkSE && (!Unit.IsSpecialUnit || (Unit.IsKing && Unit.m_MoveControlExecFlag));
         if (isHeard && Unit.Context.Phase == eBattlePhase.Main)
         {
-            var other = m_LoopCount % 2 == 0 ? "" : m_UnitAnim.m_SE02.ElementAtOrDefault(frame);
-            Unit.PlaySE(string.IsNullOrEmpty(other) ? m_UnitAnim.m_SE01.ElementAtOrDefault(frame) : other);
+            var other = _loopCount % 2 == 0 ? "" : _unitAnim.m_SE02.ElementAtOrDefault(frame);
+            Unit.PlaySE(string.IsNullOrEmpty(other) ? _unitAnim.m_SE01.ElementAtOrDefault(frame) : other);
         }
     }
 }

@@ -9,14 +9,14 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class AssetBundleFileDownloader(string temporaryName = "qm.tmp")
 {
-    private string m_tmpfile = temporaryName;
+    private string _temporaryFile = temporaryName;
 
     /// <summary>The running or last transfer, to be polled.</summary>
     public WebTransfer www { get; private set; }
 
-    public void SetTempFileName(string name) => m_tmpfile = name;
+    public void SetTempFileName(string name) => _temporaryFile = name;
 
-    public string GetTempFileName() => AssetBundleSystemUtility.GetFullPathName(m_tmpfile);
+    public string GetTempFileName() => AssetBundleSystemUtility.GetFullPathName(_temporaryFile);
 
     public void Request(string fromUrl, string toPath)
     {

@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 /// </content>
 public sealed partial class AssetBundleSystem
 {
-    private readonly Dictionary<string, object>[] cacheTable = [[], [], []];
+    private readonly Dictionary<string, object>[] _cacheTable = [[], [], []];
 
     // "Single" is one thing, "Multi" all of a sheet. Kinds: Sprite, SoundClip, string, Template.
 
@@ -17,15 +17,15 @@ public sealed partial class AssetBundleSystem
     public static T LoadBlock_Single<T>(eCacheType type, string bundle, string item)
         where T : class
     {
-        if (!instance.IsAlive())
+        if (!_instance.IsAlive())
         {
             return null;
         }
 
-        if (!instance.TryGetCached(item, out var asset))
+        if (!_instance.TryGetCached(item, out var asset))
         {
-            asset = instance.Read(typeof(T), bundle, item);
-            instance.Keep(type, item, asset);
+            asset = _instance.Read(typeof(T), bundle, item);
+            _instance.Keep(type, item, asset);
         }
 
         return asset as T;
@@ -38,14 +38,14 @@ public sealed partial class AssetBundleSystem
     public static void LoadAsync_Single<T>(eCacheType type, string bundle, string item, Action<T> successAct)
         where T : class
     {
-        if (instance.TryGetCached(item, out var asset))
+        if (_instance.TryGetCached(item, out var asset))
         {
             successAct?.Invoke(asset as T);
         }
         else
         {
             // Reading begins at once, so that the runner has nothing to do but to take what has been read.
-            var load = instance.LoadRoutine(type, bundle, item, successAct);
+            var load = _instance.LoadRoutine(type, bundle, item, successAct);
             load.MoveNext();
             AddCoroutine(load);
         }
@@ -60,18 +60,18 @@ public sealed partial class AssetBundleSystem
     /// <summary>What was loaded for a battle outlives the change of scene that ends it, until the next battle's set-up.</summary>
     public static void PushTempCacheData()
     {
-        if (instance.IsAlive())
+        if (_instance.IsAlive())
         {
-            instance.cacheTable[(int)eCacheType.Push] = instance.cacheTable[(int)eCacheType.Temp];
-            instance.cacheTable[(int)eCacheType.Temp] = [];
+            _instance._cacheTable[(int)eCacheType.Push] = _instance._cacheTable[(int)eCacheType.Temp];
+            _instance._cacheTable[(int)eCacheType.Temp] = [];
         }
     }
 
     public static void ClearCacheData(eCacheType type)
     {
-        if (instance.IsAlive())
+        if (_instance.IsAlive())
         {
-            instance.cacheTable[(int)type].Clear();
+            _instance._cacheTable[(int)type].Clear();
         }
     }
 
@@ -98,9 +98,9 @@ public sealed partial class AssetBundleSystem
 
     private object Keep(eCacheType type, string item, object asset)
     {
-        if (type != eCacheType.None && !cacheTable[(int)type].TryAdd(item, asset))
+        if (type != eCacheType.None && !_cacheTable[(int)type].TryAdd(item, asset))
         {
-            return cacheTable[(int)type][item];
+            return _cacheTable[(int)type][item];
         }
 
         return asset;
@@ -108,17 +108,17 @@ public sealed partial class AssetBundleSystem
 
     private bool TryGetCached(string item, out object asset)
     {
-        if (cacheTable[(int)eCacheType.Global].TryGetValue(item, out asset))
+        if (_cacheTable[(int)eCacheType.Global].TryGetValue(item, out asset))
         {
             return true;
         }
 
-        if (cacheTable[(int)eCacheType.Push].TryGetValue(item, out asset))
+        if (_cacheTable[(int)eCacheType.Push].TryGetValue(item, out asset))
         {
-            cacheTable[(int)eCacheType.Temp].TryAdd(item, asset);
+            _cacheTable[(int)eCacheType.Temp].TryAdd(item, asset);
             return true;
         }
 
-        return cacheTable[(int)eCacheType.Temp].TryGetValue(item, out asset);
+        return _cacheTable[(int)eCacheType.Temp].TryGetValue(item, out asset);
     }
 }

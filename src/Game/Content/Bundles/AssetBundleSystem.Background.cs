@@ -7,32 +7,32 @@ namespace Quillmoor.Game;
 /// <content>Playing at once with the packaged bundles, while the missing ones arrive quietly for the next start.</content>
 public sealed partial class AssetBundleSystem
 {
-    private Routine m_BackGround_Routine;
-    private float m_BackGround_Rate;
-    private string m_BackGround_Speed = "";
+    private Routine _backGroundRoutine;
+    private float _backGroundRate;
+    private string _backGroundSpeed = "";
 
     /// <summary>The game carries a copy of every bundle that is missing, though perhaps not the server's latest.</summary>
     public static bool IsAssetStreamBundleCheck() =>
-        instance.IsAlive() && PackagedLines() is var packaged && instance._notExistFile.TrueForAll(f => packaged.ContainsKey(f._shortName));
+        _instance.IsAlive() && PackagedLines() is var packaged && _instance._missing.TrueForAll(f => packaged.ContainsKey(f._shortName));
 
     public static void AssetStreamBundleVersion(Action<string> successAct, Action<string> failedAct)
     {
-        instance.Run(instance.AssetStream_Bind(successAct, failedAct));
-        if (instance._notExistFile.Count > 0)
+        _instance.Run(_instance.BindAssetStream(successAct, failedAct));
+        if (_instance._missing.Count > 0)
         {
-            instance.m_BackGround_Routine = instance.Run(instance.DL_BackGround());
+            _instance._backGroundRoutine = _instance.Run(_instance.DownloadInBackground());
         }
     }
 
     /// <summary>How the quiet download stands, for the developer's display; empty when there is none.</summary>
-    public static string GetBackGroundLoad() => instance.IsAlive() && instance.m_BackGround_Routine is not null
-        ? string.Create(CultureInfo.InvariantCulture, $"BG_DL[{instance.m_BackGround_Rate * 100:F2}%{instance.m_BackGround_Speed}]")
+    public static string GetBackGroundLoad() => _instance.IsAlive() && _instance._backGroundRoutine is not null
+        ? string.Create(CultureInfo.InvariantCulture, $"BG_DL[{_instance._backGroundRate * 100:F2}%{_instance._backGroundSpeed}]")
         : "";
 
-    private IEnumerator AssetStream_Bind(Action<string> successAct, Action<string> failedAct)
+    private IEnumerator BindAssetStream(Action<string> successAct, Action<string> failedAct)
     {
         var packaged = PackagedLines();
-        foreach (var file in _notExistFile.ToArray())
+        foreach (var file in _missing.ToArray())
         {
             if (!packaged.TryGetValue(file._shortName, out var own))
             {
@@ -54,24 +54,24 @@ public sealed partial class AssetBundleSystem
     }
 
     /// <summary>Files are only put in place; the next start's check opens them.</summary>
-    private IEnumerator DL_BackGround()
+    private IEnumerator DownloadInBackground()
     {
-        m_BackGround_Rate = 0;
-        m_BackGround_Speed = "";
+        _backGroundRate = 0;
+        _backGroundSpeed = "";
         var total = MissingSize;
         var done = 0L;
         var downloader = new AssetBundleFileDownloader("background.tmp");
-        foreach (var file in _notExistFile.ToArray())
+        foreach (var file in _missing.ToArray())
         {
             downloader.RequestTemp(Address(file));
             var last = 0L;
             yield return downloader.Wait(() =>
             {
                 var bytes = downloader.www.Downloaded;
-                m_BackGround_Rate = total > 0 ? Math.Min(1, (float)(done + bytes) / total) : 0;
+                _backGroundRate = total > 0 ? Math.Min(1, (float)(done + bytes) / total) : 0;
                 if (WaitFontTimer.IsUpdate)
                 {
-                    m_BackGround_Speed = DownloadSpeed.ToText(bytes - last);
+                    _backGroundSpeed = DownloadSpeed.ToText(bytes - last);
                     last = bytes;
                 }
             });

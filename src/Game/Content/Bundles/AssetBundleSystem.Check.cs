@@ -13,16 +13,16 @@ public sealed partial class AssetBundleSystem
     /// success or failure.
     /// </summary>
     public static void CheckAllAssetBundleVersion(Action<string> successAct, Action<string> failedAct, Action<string> progressText) =>
-        instance.Run(instance.AllCheck(successAct, failedAct, progressText));
+        _instance.Run(_instance.AllCheck(successAct, failedAct, progressText));
 
     private IEnumerator AllCheck(Action<string> successAct, Action<string> failedAct, Action<string> progressText)
     {
-        _AllClear(cache_only: false);
+        ClearAll(cache_only: false);
         progressText(RecordContext.Localized("ダウンロードリストの取得中", "Looking for new data"));
         yield return null;
 
         var time = AppDateTime.GetNow().ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
-        var transfer = Web.Get($"{urlTop}{BundleCatalogue.FileName}?d={time}");
+        var transfer = Web.Get($"{_urlTop}{BundleCatalogue.FileName}?d={time}");
         yield return Wait.Until(() => transfer.IsDone);
         if (!TryReadCatalogue(transfer, out var catalogue, out var error))
         {
@@ -30,13 +30,13 @@ public sealed partial class AssetBundleSystem
             yield break;
         }
 
-        m_revision = catalogue.Revision;
+        _revision = catalogue.Revision;
         var packaged = PackagedLines();
         for (var i = 0; i < catalogue.Lines.Count; i++)
         {
             var line = catalogue.Lines[i];
             var file = NewFile(line);
-            _assetBundle_FileList.Add(line.Name, file);
+            _assetBundleFiles.Add(line.Name, file);
             var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("dl00003"), i + 1, catalogue.Lines.Count);
             progressText(text + WaitFontTimer.Reset());
             yield return null;
@@ -53,7 +53,7 @@ public sealed partial class AssetBundleSystem
 
             if (file._handle is null)
             {
-                _notExistFile.Add(file);
+                _missing.Add(file);
                 AssetBundleSystemUtility.CacheDataClear_Filter(file._shortName + ".*");
             }
         }

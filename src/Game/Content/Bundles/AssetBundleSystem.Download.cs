@@ -12,13 +12,13 @@ public sealed partial class AssetBundleSystem
         "all ok AssetBundleSystem checking version end... " + Clock.FixedStep.ToString(CultureInfo.InvariantCulture);
 
     public static void DownloadAllAssetBundleVersion(bool multi, DownloadReports reports) =>
-        instance.Run(instance.AllDownload(multi, reports));
+        _instance.Run(_instance.AllDownload(multi, reports));
 
     private static string Message(string key, params object[] values) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), values);
 
     private IEnumerator AllDownload(bool multi, DownloadReports reports)
     {
-        if (_notExistFile.Count == 0)
+        if (_missing.Count == 0)
         {
             reports.Success(SuccessText);
             yield break;
@@ -26,21 +26,21 @@ public sealed partial class AssetBundleSystem
 
         reports.Progress(0);
         yield return null;
-        yield return multi ? AllDownload_Multi(reports) : AllDownload_Single(reports);
+        yield return multi ? DownloadSideBySide(reports) : DownloadOneByOne(reports);
     }
 
-    private IEnumerator AllDownload_Single(DownloadReports reports)
+    private IEnumerator DownloadOneByOne(DownloadReports reports)
     {
         var total = MissingSize;
         var downloader = new AssetBundleFileDownloader();
         var done = 0f;
-        for (var i = 0; i < _notExistFile.Count; i++)
+        for (var i = 0; i < _missing.Count; i++)
         {
-            var file = _notExistFile[i];
-            var share = total > 0 ? (float)file._size / total : 1f / _notExistFile.Count;
+            var file = _missing[i];
+            var share = total > 0 ? (float)file._size / total : 1f / _missing.Count;
             downloader.RequestTemp(Address(file));
-            yield return Follow(downloader, Message("dl00002", i + 1, _notExistFile.Count), reports, done, share);
-            done = i == _notExistFile.Count - 1 ? 1 : done + share;
+            yield return Follow(downloader, Message("dl00002", i + 1, _missing.Count), reports, done, share);
+            done = i == _missing.Count - 1 ? 1 : done + share;
             reports.Progress(done);
             if (downloader.www.NetworkError is { } error)
             {
@@ -48,7 +48,7 @@ public sealed partial class AssetBundleSystem
                 yield break;
             }
 
-            var text = Message("dl00003", i + 1, _notExistFile.Count);
+            var text = Message("dl00003", i + 1, _missing.Count);
             var checking = Bundle.OpenAsync(downloader.GetTempFileName(), file._crc);
             yield return ShowDotsUntil(() => checking.IsCompleted, text, reports.Text);
             if (checking.Result is not { } whole)
@@ -74,7 +74,7 @@ public sealed partial class AssetBundleSystem
     }
 
     /// <summary>The file's address with the revision behind it, so that no cache on the way answers with an older one.</summary>
-    private string Address(AssetBundle_File file) => $"{urlTop}{file.VersionedName}.bin?d={m_revision}";
+    private string Address(AssetBundle_File file) => $"{_urlTop}{file.VersionedName}.bin?d={_revision}";
 
     private static IEnumerator Follow(
         AssetBundleFileDownloader downloader, string text, DownloadReports reports, float done, float share)
@@ -96,10 +96,10 @@ public sealed partial class AssetBundleSystem
         });
     }
 
-    private IEnumerator AllDownload_Multi(DownloadReports reports)
+    private IEnumerator DownloadSideBySide(DownloadReports reports)
     {
         var total = MissingSize;
-        var waiting = new Queue<AssetBundle_File>(_notExistFile);
+        var waiting = new Queue<AssetBundle_File>(_missing);
         var slots = new List<AssetBundle_Download>();
         for (var i = 0; i < AssetBundle_Download.c_MaxFile && waiting.Count > 0; i++)
         {
@@ -128,11 +128,11 @@ public sealed partial class AssetBundleSystem
             }
 
             var bytes = finishedBytes + slots.Sum(s => s.m_loadSize);
-            reports.Progress(total > 0 ? Math.Min(1, (float)bytes / total) : (float)finished / _notExistFile.Count);
-            if (WaitFontTimer.IsUpdate && finished < _notExistFile.Count)
+            reports.Progress(total > 0 ? Math.Min(1, (float)bytes / total) : (float)finished / _missing.Count);
+            if (WaitFontTimer.IsUpdate && finished < _missing.Count)
             {
                 var speed = DownloadSpeed.ToText(bytes - last);
-                reports.Text(Message("dl00002", finished + 1, _notExistFile.Count) + WaitFontTimer.GetText + speed);
+                reports.Text(Message("dl00002", finished + 1, _missing.Count) + WaitFontTimer.GetText + speed);
                 last = bytes;
             }
 
@@ -158,16 +158,16 @@ public sealed partial class AssetBundleSystem
 
     private void Restart(AssetBundle_Download slot, AssetBundle_File file)
     {
-        slot.Start(file, urlTop);
+        slot.Start(file, _urlTop);
         Run(slot.Dl_Start());
     }
 
     private IEnumerator Complete(DownloadReports reports)
     {
-        _notExistFile.Clear();
+        _missing.Clear();
         BuiltInAssets.Current.ForgetBundles();
         reports.Success(SuccessText);
-        reports.Text(Message("dl00004", _assetBundle_FileList.Count, _assetBundle_FileList.Count));
+        reports.Text(Message("dl00004", _assetBundleFiles.Count, _assetBundleFiles.Count));
         yield return null;
     }
 }

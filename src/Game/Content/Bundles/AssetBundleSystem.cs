@@ -9,30 +9,30 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed partial class AssetBundleSystem : Component
 {
-    private static AssetBundleSystem instance;
+    private static AssetBundleSystem _instance;
 
-    private readonly Dictionary<string, AssetBundle_File> _assetBundle_FileList = [];
-    private readonly List<AssetBundle_File> _notExistFile = [];
+    private readonly Dictionary<string, AssetBundle_File> _assetBundleFiles = [];
+    private readonly List<AssetBundle_File> _missing = [];
 
-    private string urlTop = "";
-    private int m_revision;
+    private string _urlTop = "";
+    private int _revision;
 
     /// <summary>The bound bundle of a name, or none.</summary>
-    public static IFiles Find(string name) => instance.IsAlive() ? instance.GetAssetBundleHandle(name) : null;
+    public static IFiles Find(string name) => _instance.IsAlive() ? _instance.GetAssetBundleHandle(name) : null;
 
     /// <summary>Nothing of the catalogue is missing.</summary>
-    public static bool IsComplete() => instance.IsAlive() && instance._notExistFile.Count == 0;
+    public static bool IsComplete() => _instance.IsAlive() && _instance._missing.Count == 0;
 
-    public static int GetNotExistFileNum() => instance.IsAlive() ? instance._notExistFile.Count : 0;
+    public static int GetNotExistFileNum() => _instance.IsAlive() ? _instance._missing.Count : 0;
 
-    public static long GetNotExistsAssetBundleSize() => instance.IsAlive() ? instance.MissingSize : 0;
+    public static long GetNotExistsAssetBundleSize() => _instance.IsAlive() ? _instance.MissingSize : 0;
 
     /// <summary>Neither counts nor fetches a missing bundle that nobody will use.</summary>
     public static void SetNotExistFile_Invalid(string name)
     {
-        if (instance.IsAlive())
+        if (_instance.IsAlive())
         {
-            instance._notExistFile.RemoveAll(f => f._shortName == name);
+            _instance._missing.RemoveAll(f => f._shortName == name);
         }
     }
 
@@ -46,74 +46,74 @@ public sealed partial class AssetBundleSystem : Component
     /// <param name="cache_only">Keeps the catalogue, and takes up what a download has put in place.</param>
     public static void Reset(bool cache_only)
     {
-        if (instance.IsAlive())
+        if (_instance.IsAlive())
         {
             // A download that went on would declare the next catalogue complete.
-            instance.StopRoutines();
-            instance._AllClear(cache_only);
+            _instance.StopRoutines();
+            _instance.ClearAll(cache_only);
         }
     }
 
-    public Bundle GetAssetBundleHandle(string name) => _assetBundle_FileList.GetValueOrDefault(name)?._handle;
+    public Bundle GetAssetBundleHandle(string name) => _assetBundleFiles.GetValueOrDefault(name)?._handle;
 
     /// <summary>
     /// Takes the bundles out of the folder where the content builder puts them: for pictures of the game without a server.
     /// </summary>
     public void UseFolder(string folder)
     {
-        _AllClear(cache_only: false);
+        ClearAll(cache_only: false);
         foreach (var line in BundleCatalogue.Parse(File.ReadAllBytes(Path.Combine(folder, BundleCatalogue.FileName))).Lines)
         {
             var file = NewFile(line);
             file._handle = Bundle.Open(Path.Combine(folder, file.VersionedName + ".bin"));
-            _assetBundle_FileList.Add(line.Name, file);
+            _assetBundleFiles.Add(line.Name, file);
         }
     }
 
     /// <summary>Takes the download address from the configuration.</summary>
-    public void ResetServerSetting() => urlTop = AppConfig.cServerResource + AssetBundleSystemUtility.GetPlatformName() + "/";
+    public void ResetServerSetting() => _urlTop = AppConfig.cServerResource + AssetBundleSystemUtility.GetPlatformName() + "/";
 
     protected override void OnCreate()
     {
-        instance = this;
+        _instance = this;
         ResetServerSetting();
     }
 
-    protected override void OnDestroy() => _AllClear(cache_only: false);
+    protected override void OnDestroy() => ClearAll(cache_only: false);
 
-    private long MissingSize => _notExistFile.Sum(f => f._size);
+    private long MissingSize => _missing.Sum(f => f._size);
 
     private static void AddCoroutine(IEnumerator routine) => AppManager.CoroutineManager.AddCoroutine(routine);
 
-    private void _AllClear(bool cache_only)
+    private void ClearAll(bool cache_only)
     {
-        m_BackGround_Routine?.Stop();
-        m_BackGround_Routine = null;
-        foreach (var cache in cacheTable)
+        _backGroundRoutine?.Stop();
+        _backGroundRoutine = null;
+        foreach (var cache in _cacheTable)
         {
             cache.Clear();
         }
 
         if (cache_only)
         {
-            foreach (var file in _notExistFile)
+            foreach (var file in _missing)
             {
                 file.Clear();
                 file._handle = Bundle.Open(file._fullName, file._crc);
             }
 
-            _notExistFile.RemoveAll(f => f._handle is not null);
+            _missing.RemoveAll(f => f._handle is not null);
             BuiltInAssets.Current.ForgetBundles();
             return;
         }
 
-        foreach (var file in _assetBundle_FileList.Values)
+        foreach (var file in _assetBundleFiles.Values)
         {
             file.Clear();
         }
 
-        _assetBundle_FileList.Clear();
-        _notExistFile.Clear();
+        _assetBundleFiles.Clear();
+        _missing.Clear();
         BuiltInAssets.Current.ForgetBundles();
     }
 }

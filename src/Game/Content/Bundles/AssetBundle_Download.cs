@@ -8,7 +8,7 @@ public sealed class AssetBundle_Download
 {
     public const int c_MaxFile = 4;
 
-    private readonly AssetBundleFileDownloader m_downloader = new();
+    private readonly AssetBundleFileDownloader _downloader = new();
 
     public enum eState
     {
@@ -33,28 +33,28 @@ public sealed class AssetBundle_Download
 
     public long m_loadSize { get; set; }
 
-    public string NetworkError => m_downloader.www.NetworkError;
+    public string NetworkError => _downloader.www.NetworkError;
 
     public void Start(AssetBundle_File file, string urlTop)
     {
         m_abFile = file;
         m_state = eState.Running;
         m_loadSize = 0;
-        m_downloader.SetTempFileName(file._shortName + ".tmp");
-        m_downloader.RequestTemp($"{urlTop}{file.VersionedName}.bin");
+        _downloader.SetTempFileName(file._shortName + ".tmp");
+        _downloader.RequestTemp($"{urlTop}{file.VersionedName}.bin");
     }
 
     public IEnumerator Dl_Start()
     {
-        yield return m_downloader.Wait(() => m_loadSize = m_downloader.www.Downloaded);
-        m_loadSize = m_downloader.www.Downloaded;
-        if (m_downloader.www.NetworkError is not null)
+        yield return _downloader.Wait(() => m_loadSize = _downloader.www.Downloaded);
+        m_loadSize = _downloader.www.Downloaded;
+        if (_downloader.www.NetworkError is not null)
         {
             m_state = eState.NetworkFailed;
             yield break;
         }
 
-        var checking = Bundle.OpenAsync(m_downloader.GetTempFileName(), m_abFile._crc);
+        var checking = Bundle.OpenAsync(_downloader.GetTempFileName(), m_abFile._crc);
         yield return Wait.Until(() => checking.IsCompleted);
         if (checking.Result is not { } whole)
         {
@@ -63,7 +63,7 @@ public sealed class AssetBundle_Download
         }
 
         whole.Dispose();
-        if (!m_downloader.FinishTemp(m_abFile._fullName))
+        if (!_downloader.FinishTemp(m_abFile._fullName))
         {
             m_state = eState.OpenFailed;
             yield break;

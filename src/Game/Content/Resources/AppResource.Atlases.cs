@@ -31,24 +31,24 @@ public sealed partial class AppResource
         (eAtlas.DECK_ICON_MASK, "battle_deck_unit_mask_all", 1),
     ];
 
-    private readonly Dictionary<eAtlas, (Sprite[] Sprites, int Offset)> m_ResidentAtlas = [];
-    private Sprite m_Empty;
+    private readonly Dictionary<eAtlas, (Sprite[] Sprites, int Offset)> _residentAtlas = [];
+    private Sprite _empty;
 
     public void LoadResAtlas()
     {
-        m_Empty = Util.LoadSprite("ResTexture/empty");
+        _empty = Util.LoadSprite("ResTexture/empty");
         var sheets = ResidentAtlases.AsParallel().AsOrdered().Select(a => Util.LoadSpriteAll(AtlasFolder + a.Sheet) ?? []).ToArray();
         for (var i = 0; i < sheets.Length; i++)
         {
-            m_ResidentAtlas[ResidentAtlases[i].Atlas] = (sheets[i], ResidentAtlases[i].Offset);
+            _residentAtlas[ResidentAtlases[i].Atlas] = (sheets[i], ResidentAtlases[i].Offset);
         }
     }
 
     /// <summary>The empty picture for everything outside of the sheet.</summary>
     public Sprite GetResAtlasSpr(eAtlas atlas, int index)
     {
-        var (sprites, offset) = m_ResidentAtlas[atlas];
-        return sprites.ElementAtOrDefault(index - offset) ?? m_Empty;
+        var (sprites, offset) = _residentAtlas[atlas];
+        return sprites.ElementAtOrDefault(index - offset) ?? _empty;
     }
 
     /// <param name="isLeader">Kings, healers and guards of the upper classes have frames of their own.</param>

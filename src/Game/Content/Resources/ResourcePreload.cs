@@ -45,21 +45,21 @@ public sealed class ResourcePreload
         "unit_daiza_koware01b",
     ];
 
-    private static bool s_PreloadGlobal_BattleCommonCache;
+    private static bool _keepsBattleCommonCache;
 
-    private readonly SoundDataXml m_SoundList = new();
-    private readonly HashSet<int> m_PreloadUnit = [];
-    private eCacheType m_CacheType = eCacheType.Temp;
+    private readonly SoundDataXml _soundList = new();
+    private readonly HashSet<int> _preloadUnit = [];
+    private eCacheType _cacheType = eCacheType.Temp;
 
     /// <summary>Loads the common things once between two boots, for as long as the flag is set.</summary>
     public static void SetPreloadGlobal_BattleCommonCache(bool enable)
     {
-        if (s_PreloadGlobal_BattleCommonCache == enable)
+        if (_keepsBattleCommonCache == enable)
         {
             return;
         }
 
-        s_PreloadGlobal_BattleCommonCache = enable;
+        _keepsBattleCommonCache = enable;
         if (enable)
         {
             new ResourcePreload().PreloadGlobal_BattleCommon();
@@ -68,8 +68,8 @@ public sealed class ResourcePreload
 
     public void PreloadGlobal_BattleCommon()
     {
-        m_CacheType = eCacheType.Global;
-        m_SoundList.PreloadSoundClipList(m_CacheType, CommonSounds);
+        _cacheType = eCacheType.Global;
+        _soundList.PreloadSoundClipList(_cacheType, CommonSounds);
         foreach (var unitId in new[] { 1, 3, 5 })
         {
             PreloadUnit(unitId);
@@ -80,7 +80,7 @@ public sealed class ResourcePreload
             PreloadEffect(effect);
         }
 
-        m_CacheType = eCacheType.Temp;
+        _cacheType = eCacheType.Temp;
     }
 
     /// <summary>1 when the unit was handled now, 0 when it has no row or was handled before.</summary>
@@ -111,9 +111,9 @@ public sealed class ResourcePreload
         PreloadSprites(AppConfig.ASSET_BUNDLE_UNIT_SWITCH, Unit(unitId) + "_anim_attack");
     }
 
-    public void PreloadEffect(string name) => AssetBundleSystem.Preload_Single<Template>(m_CacheType, AppConfig.ASSET_BUNDLE_EFFECT, name);
+    public void PreloadEffect(string name) => AssetBundleSystem.Preload_Single<Template>(_cacheType, AppConfig.ASSET_BUNDLE_EFFECT, name);
 
-    public SoundDataXml GetSoundList() => m_SoundList;
+    public SoundDataXml GetSoundList() => _soundList;
 
     /// <summary>A variant of a unit wears the pictures of its original.</summary>
     private static string Unit(int unitId) =>
@@ -123,13 +123,13 @@ public sealed class ResourcePreload
     {
         if (AssetBundleSystem.IsExistsAssetBundle(bundle))
         {
-            AssetBundleSystem.Preload_Multi<Sprite>(m_CacheType, bundle, item);
+            AssetBundleSystem.Preload_Multi<Sprite>(_cacheType, bundle, item);
         }
     }
 
     private M_UNIT_PARAM PreloadUnit_Sub(int unitId)
     {
-        if (unitId <= 0 || AppManager.GameData.GetUnitParam(unitId) is not { } row || !m_PreloadUnit.Add(unitId))
+        if (unitId <= 0 || AppManager.GameData.GetUnitParam(unitId) is not { } row || !_preloadUnit.Add(unitId))
         {
             return null;
         }
@@ -137,7 +137,7 @@ public sealed class ResourcePreload
         PreloadFigure(unitId);
         if (AssetBundleSystem.IsExistsAssetBundle(AppConfig.ASSET_BUNDLE_SOUND) && AppManager.GameData.GetUnitAnim(unitId) is { } sounds)
         {
-            m_SoundList.PreloadSoundClipList(m_CacheType, sounds.AllSounds());
+            _soundList.PreloadSoundClipList(_cacheType, sounds.AllSounds());
         }
 
         PreloadUnit_Skill(row.m_SkillType);

@@ -20,13 +20,13 @@ public sealed partial class Scene_UnitSettingSub
 
     private bool _isShownPaused;
 
-    private bool m_DebugView;
-    private bool m_KingInfoView;
-    private bool m_ControlView;
-    private bool m_LogView;
+    private bool _debugView;
+    private bool _kingInfoView;
+    private bool _controlView;
+    private bool _logView;
 
     /// <summary>Whose king the panel changes.</summary>
-    private eFieldSide m_KingSide;
+    private eFieldSide _kingSide;
 
     private static string[] Sides => [Say("フロント", "Front"), Say("バック", "Back")];
 
@@ -37,7 +37,7 @@ public sealed partial class Scene_UnitSettingSub
 
     private static bool IsPaused => Lockstep?.IsPaused() == true;
 
-    private KING_DEBUG_DATA King => m_KingDebug[(int)m_KingSide];
+    private KING_DEBUG_DATA King => m_KingDebug[(int)_kingSide];
 
     /// <summary>Folds the panel away, or back. The field moves, so that all of it can be seen.</summary>
     public void TogglePanel()
@@ -69,11 +69,11 @@ public sealed partial class Scene_UnitSettingSub
 
     private IEnumerable<DevRow> PageUnitDebugMain() =>
     [
-        DevRow.Headline(Say("デバッグ情報", "Display"), m_DebugView, () => m_DebugView = !m_DebugView), .. If(m_DebugView, DisplayRows),
-        DevRow.Headline(Say("キング設定", "Kings"), m_KingInfoView, () => m_KingInfoView = !m_KingInfoView), .. If(m_KingInfoView, KingRows),
+        DevRow.Headline(Say("デバッグ情報", "Display"), _debugView, () => _debugView = !_debugView), .. If(_debugView, DisplayRows),
+        DevRow.Headline(Say("キング設定", "Kings"), _kingInfoView, () => _kingInfoView = !_kingInfoView), .. If(_kingInfoView, KingRows),
         DevRow.Headline(Say("ユニット設定", "Units"), m_UnitInfoView, () => m_UnitInfoView = !m_UnitInfoView), .. If(m_UnitInfoView, UnitRows),
-        DevRow.Headline(Say("コントロール", "Control"), m_ControlView, () => m_ControlView = !m_ControlView), .. If(m_ControlView, ControlRows),
-        DevRow.Headline(Say("ログ", "Log"), m_LogView, () => m_LogView = !m_LogView), .. If(m_LogView, LogRows),
+        DevRow.Headline(Say("コントロール", "Control"), _controlView, () => _controlView = !_controlView), .. If(_controlView, ControlRows),
+        DevRow.Headline(Say("ログ", "Log"), _logView, () => _logView = !_logView), .. If(_logView, LogRows),
     ];
 
     private static IEnumerable<DevRow> If(bool isOpen, Func<IEnumerable<DevRow>> rows) => isOpen ? rows() : [];
@@ -141,7 +141,7 @@ public sealed partial class Scene_UnitSettingSub
 
     private IEnumerable<DevRow> KingRows() =>
     [
-        DevRow.Choice(Say("チーム", "Side"), () => (int)m_KingSide, side => m_KingSide = (eFieldSide)side, Sides),
+        DevRow.Choice(Say("チーム", "Side"), () => (int)_kingSide, side => _kingSide = (eFieldSide)side, Sides),
         DevRow.Switch(Say("キングのみ", "King alone"), () => King.m_KingOnly, value => (King.m_KingOnly, m_KingFlag) = (value, true)),
         DevRow.Switch(Say("無敵", "Invincible"), () => King.m_Invincible, value =>
         {
@@ -160,7 +160,7 @@ public sealed partial class Scene_UnitSettingSub
     ];
 
     private List<Battle_StageUnit> Leaders() =>
-        Context.TeamOf(m_KingSide).GetTeamLeader().m_BattleUnitList.FindAll(unit => unit.IsKing || unit.IsHealer || unit.IsGuard);
+        Context.TeamOf(_kingSide).GetTeamLeader().m_BattleUnitList.FindAll(unit => unit.IsKing || unit.IsHealer || unit.IsGuard);
 
     private IEnumerable<DevRow> DisplayRows()
     {
@@ -191,7 +191,7 @@ public sealed partial class Scene_UnitSettingSub
     /// <summary>The log and the button that pauses follow the battle, unless somebody writes something meanwhile.</summary>
     private void FollowBattle()
     {
-        var hasNews = IsPaused != _isShownPaused || (m_LogView && Time.Now >= _nextLog);
+        var hasNews = IsPaused != _isShownPaused || (_logView && Time.Now >= _nextLog);
         if (hasNews && m_Panel.Page == 0 && !m_Panel.IsEditing)
         {
             (_isShownPaused, _nextLog) = (IsPaused, Time.Now + LogSeconds);

@@ -48,8 +48,8 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
     /// <summary>The chosen unit is to lose its head for a while.</summary>
     public bool ConfusionWanted { get; set; }
 
-    private bool m_StartIconDragFlg;
-    private bool m_TargetIconDragFlg;
+    private bool _isStartIconDragged;
+    private bool _isTargetIconDragged;
 
     /// <summary>The target has been dragged since the last tick.</summary>
     private bool _hasNewTarget;
@@ -57,13 +57,13 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
     /// <summary>Who came when a record was put last: a card may bring several.</summary>
     private readonly Dictionary<UNIT_DEBUG_DATA, Battle_StageUnit[]> _placed = [];
 
-    public void DebugStartIconDragDown() => m_StartIconDragFlg = true;
+    public void DebugStartIconDragDown() => _isStartIconDragged = true;
 
-    public void DebugStartIconDragUp() => m_StartIconDragFlg = false;
+    public void DebugStartIconDragUp() => _isStartIconDragged = false;
 
-    public void DebugTargetIconDragDown() => m_TargetIconDragFlg = true;
+    public void DebugTargetIconDragDown() => _isTargetIconDragged = true;
 
-    public void DebugTargetIconDragUp() => m_TargetIconDragFlg = false;
+    public void DebugTargetIconDragUp() => _isTargetIconDragged = false;
 
     /// <summary>What is asked for happens at once, also in a pause.</summary>
     public void ForcePlay() => Scene.LetGo(this);
@@ -123,7 +123,7 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
         if (m_KingFlag)
         {
             m_KingFlag = false;
-            SetupKing(m_KingSide);
+            SetupKing(_kingSide);
         }
     }
 
@@ -142,9 +142,9 @@ public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehavio
         m_StartIcon.Active = m_TargetIcon.Active = Records.Unit is not null;
         if (Records.Unit is { } unit)
         {
-            unit.Start = m_StartIconDragFlg ? finger : unit.Start;
-            unit.Target = m_TargetIconDragFlg ? finger : unit.Target;
-            _hasNewTarget |= m_TargetIconDragFlg;
+            unit.Start = _isStartIconDragged ? finger : unit.Start;
+            unit.Target = _isTargetIconDragged ? finger : unit.Target;
+            _hasNewTarget |= _isTargetIconDragged;
             m_StartIcon.LocalPosition = new Vector3(Scene.ToView(unit.Start), m_StartIcon.LocalPosition.Z);
             m_TargetIcon.LocalPosition = new Vector3(Scene.ToView(unit.Target), m_TargetIcon.LocalPosition.Z);
         }

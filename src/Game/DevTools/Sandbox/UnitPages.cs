@@ -51,7 +51,7 @@ public sealed class UnitPages
     private readonly FieldRows _fields;
 
     private int _index;
-    private int m_SelectSkill;
+    private int _selectSkill;
 
     public UnitPages() => _fields = new FieldRows(typeof(M_UNIT_PARAM), () => Unit);
 
@@ -201,9 +201,9 @@ public sealed class UnitPages
     /// <summary>Every unit that has a type of skill, and in which of its fields.</summary>
     private IEnumerable<DevRow> PageUnit04()
     {
-        yield return DevRow.Entry(Say("検索スキルタイプ", "Type of skill"), DevEntry.Of(() => m_SelectSkill, value => m_SelectSkill = value));
+        yield return DevRow.Entry(Say("検索スキルタイプ", "Type of skill"), DevEntry.Of(() => _selectSkill, value => _selectSkill = value));
         yield return DevRow.Press((Say("検索", "Search"), () => { }));
-        foreach (var unit in Units.GetDictionary().Values.Where(_ => m_SelectSkill != 0))
+        foreach (var unit in Units.GetDictionary().Values.Where(_ => _selectSkill != 0))
         {
             (string Field, int Type)[] skills =
             [
@@ -211,7 +211,7 @@ public sealed class UnitPages
                 (nameof(unit.m_SubSkillType), (int)unit.m_SubSkillType), (nameof(unit.m_SecondAttackType), (int)unit.m_SecondAttackType),
                 (nameof(unit.m_DeadSkillType), (int)unit.m_DeadSkillType),
             ];
-            foreach (var (field, _) in skills.Where(skill => skill.Type == m_SelectSkill))
+            foreach (var (field, _) in skills.Where(skill => skill.Type == _selectSkill))
             {
                 yield return DevRow.Text($"{unit.GetName()}.{field}");
             }

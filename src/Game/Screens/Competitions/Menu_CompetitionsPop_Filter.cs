@@ -18,14 +18,14 @@ public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
     public FilterButton m_Btn_All;
     public FilterButton m_Btn_Off;
 
-    private Menu_GameCompetitions_window m_Competitions;
-    private uint m_FilterFlag;
+    private Menu_GameCompetitions_window _competitions;
+    private uint _filterFlag;
 
     private IEnumerable<FilterButton> Buttons => m_FilterNode.Concat(m_MemberButton.Where(button => button.Node.Active));
 
     public void Open(Menu_GameCompetitions_window competitions, int[] playerNumbers)
     {
-        (m_Competitions, m_FilterFlag) = (competitions, competitions.FilterFlag);
+        (_competitions, _filterFlag) = (competitions, competitions.FilterFlag);
         for (var i = 0; i < m_MemberButton.Length; i++)
         {
             m_MemberButton[i].Node.Active = i < playerNumbers.Length;
@@ -36,7 +36,7 @@ public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
         SetupFilterButton();
     }
 
-    public void ChangeFilter(int bit) => Change(m_FilterFlag ^ (1u << bit));
+    public void ChangeFilter(int bit) => Change(_filterFlag ^ (1u << bit));
 
     public void Click_Fliter_All() => Change(All);
 
@@ -44,21 +44,21 @@ public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
 
     public void Click_Ok()
     {
-        m_Competitions.FilterFlag = m_FilterFlag;
-        m_Competitions.EventRecommendUpdateList();
+        _competitions.FilterFlag = _filterFlag;
+        _competitions.EventRecommendUpdateList();
         AnimClose(eResSE.SE_OK);
     }
 
     private void Change(uint filter)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_FilterFlag = filter;
+        _filterFlag = filter;
         SetupFilterButton();
     }
 
     private void SetupFilterButton()
     {
-        var on = Buttons.Select((_, i) => (m_FilterFlag & (2u << i)) != 0).ToArray();
+        var on = Buttons.Select((_, i) => (_filterFlag & (2u << i)) != 0).ToArray();
         foreach (var (i, button) in Buttons.Index())
         {
             Show(button, on[i]);

@@ -29,9 +29,9 @@ public sealed partial class Menu_GameCompetitions_window
     public Label m_UseTicketText;
     public Label m_HaveTicketText;
 
-    private SERVER_TASK_COMPETITIONS_UI m_TaskUI;
+    private SERVER_TASK_COMPETITIONS_UI _taskUI;
 
-    private M_COMPETITIONS Choices => m_TaskUI.m_CompetitionsUI;
+    private M_COMPETITIONS Choices => _taskUI.m_CompetitionsUI;
 
     private int Tickets => Choices.m_UseTicketNumArray[m_Total.Value];
 
@@ -40,7 +40,7 @@ public sealed partial class Menu_GameCompetitions_window
 
     public void SetupRewardList()
     {
-        m_Prizes.Setup(m_TaskUI.m_RewardList, m_Total.Value);
+        m_Prizes.Setup(_taskUI.m_RewardList, m_Total.Value);
         ShowTickets();
     }
 
@@ -59,7 +59,7 @@ public sealed partial class Menu_GameCompetitions_window
 
     private void SetupChoices(SERVER_TASK_COMPETITIONS_UI answer)
     {
-        m_TaskUI = answer;
+        _taskUI = answer;
         m_TicketIcon.Sprite = AppManager.Resource.LoadItemIcon(ITEM_ID.HUNT_TICKET, 0);
         string[] switches = [M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Secret_2"), M_MESSAGE_MULTI_DICT.GetText("mesUserGame_Secret_1")];
         m_StartTime.Setup([.. Choices.m_StartTimeArray.Select(StartText)], 0);
@@ -77,7 +77,7 @@ public sealed partial class Menu_GameCompetitions_window
 
     private void ShowTickets()
     {
-        if (m_TaskUI is null)
+        if (_taskUI is null)
         {
             return;
         }

@@ -41,12 +41,12 @@ public sealed partial class Menu_GameCompetitions_window
     public ListEnds m_TopUnderRoot;
     public Node m_ButtonBattle;
 
-    private SERVER_TASK_COMPETITIONS m_Task;
+    private SERVER_TASK_COMPETITIONS _task;
     private eCompetitionPhase? _phase;
 
-    private T_COMPETITIONS Competition => m_Task.m_CompetitionsData.m_Competitions;
+    private T_COMPETITIONS Competition => _task.m_CompetitionsData.m_Competitions;
 
-    private int OwnIndex => Math.Max(0, m_Task.m_CompeParticipantData.FindIndex(IsOwn));
+    private int OwnIndex => Math.Max(0, _task.m_CompeParticipantData.FindIndex(IsOwn));
 
     public void EventTweet()
     {
@@ -121,17 +121,17 @@ public sealed partial class Menu_GameCompetitions_window
 
     private void ShowStanding(SERVER_TASK_COMPETITIONS task)
     {
-        m_Task = task;
+        _task = task;
         m_Tent.ChangeIndex(Competition.m_CompetitionsID % m_Tent.m_sprite.Length);
         foreach (var host in m_Host)
         {
-            host.Setup(m_Task.m_CompetitionsData.m_UserProfile);
+            host.Setup(_task.m_CompetitionsData.m_UserProfile);
         }
 
         m_Code.Active = Competition.m_Password != 0;
         m_CodeText.Text = Competition.m_Password.ToString("D4", CultureInfo.InvariantCulture);
 
-        var missing = Competition.m_MinimumPlayerNum - m_Task.m_CompeParticipantData.Count;
+        var missing = Competition.m_MinimumPlayerNum - _task.m_CompeParticipantData.Count;
         m_NotenoughText.Node.Parent.Active = missing > 0;
         m_NotenoughText.Text = Text("mesUserGame_NoRewards_1", missing);
         MakeContentList();
@@ -139,7 +139,7 @@ public sealed partial class Menu_GameCompetitions_window
 
     private void MakeContentList()
     {
-        var participants = m_Task.m_CompeParticipantData;
+        var participants = _task.m_CompeParticipantData;
         m_Participants.Fill(participants, (Menu_ParticipatingContent row, COMPE_PARTICIPANT participant) =>
             row.Setup(participant, participants.IndexOf(participant) + 1));
         m_OwnPlace.Text = M_MESSAGE_MULTI_DICT.GetRankingString(OwnIndex + 1);

@@ -14,7 +14,7 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>Turned over when those that last longest come first.</summary>
     public Node m_OrderSign;
 
-    private List<COMPETITIONS_DATA> m_QuestTypeCompetitionsList = [];
+    private List<COMPETITIONS_DATA> _questTypeCompetitionsList = [];
     private bool _isOrderUp = true;
 
     /// <summary>A bit for each condition, as the server reads them.</summary>
@@ -39,7 +39,7 @@ public sealed partial class Menu_GameCompetitions_window
         list.SetupGetRecommendCompetitionsList(FilterFlag);
         Ask(list, answer =>
         {
-            m_QuestTypeCompetitionsList = answer.m_CompetitionsList;
+            _questTypeCompetitionsList = answer.m_CompetitionsList;
             UpdateRecommendList();
             m_Recommended.ScrollTo(0);
         });
@@ -55,9 +55,9 @@ public sealed partial class Menu_GameCompetitions_window
     private void UpdateRecommendList()
     {
         m_OrderSign.LocalScale = m_OrderSign.LocalScale with { Y = _isOrderUp ? 1 : -1 };
-        m_Nothing.Active = m_QuestTypeCompetitionsList.Count == 0;
+        m_Nothing.Active = _questTypeCompetitionsList.Count == 0;
         m_Recommended.Fill(
-            _isOrderUp ? m_QuestTypeCompetitionsList : m_QuestTypeCompetitionsList.AsEnumerable().Reverse(),
+            _isOrderUp ? _questTypeCompetitionsList : _questTypeCompetitionsList.AsEnumerable().Reverse(),
             (Menu_RecommendedContent row, COMPETITIONS_DATA competition) => row.Setup(competition, OpenInformation));
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>There is no prize for the player.</summary>
     public Node m_WarningText;
 
-    private Battle_ResultRewardWindow m_RewardWindow;
+    private Battle_ResultRewardWindow _rewardWindow;
 
     public void EventGetReward()
     {
@@ -82,16 +82,16 @@ public sealed partial class Menu_GameCompetitions_window
             return;
         }
 
-        m_RewardWindow = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
-        m_RewardWindow.SetupAll(answer.m_RewardList, "mesUserGame_TournamentRewards_Title");
+        _rewardWindow = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
+        _rewardWindow.SetupAll(answer.m_RewardList, "mesUserGame_TournamentRewards_Title");
     }
 
     /// <summary>Once the player has looked at the prizes, the next competition can come.</summary>
     private void UpdateRewardAfter()
     {
-        if (m_RewardWindow is not null && !m_RewardWindow.IsAlive())
+        if (_rewardWindow is not null && !_rewardWindow.IsAlive())
         {
-            m_RewardWindow = null;
+            _rewardWindow = null;
             GoToCreateWindow();
         }
     }

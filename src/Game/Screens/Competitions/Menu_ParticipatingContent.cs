@@ -28,11 +28,11 @@ public sealed class Menu_ParticipatingContent : Component
 
     public Picture m_WatchSign;
 
-    private COMPE_PARTICIPANT m_compeParticipant;
+    private COMPE_PARTICIPANT _participant;
 
     public void Setup(COMPE_PARTICIPANT participant, int place)
     {
-        m_compeParticipant = participant;
+        _participant = participant;
         m_Own.Active = participant.m_CompeParticipant.m_UserID == AppManager.UserData.m_UserID;
         m_RankIcon.ChangeIndex(place - 1);
         m_TextRank.Text = place.ToString(CultureInfo.InvariantCulture);
@@ -45,12 +45,12 @@ public sealed class Menu_ParticipatingContent : Component
     public void ClickProfile()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopProfileUserId(m_compeParticipant.m_CompeParticipant.m_UserID);
+        Scene_MenuCube.Instance.PopProfileUserId(_participant.m_CompeParticipant.m_UserID);
     }
 
     /// <summary>The player comes back to the standing.</summary>
     public void ClickWatch() => Scene_MenuCube.Instance.GoWatch(
-        m_compeParticipant.m_BattleRoom, m_compeParticipant.m_BattleType, m_compeParticipant.m_CompeParticipant.m_UserID, "Pop:Tournament");
+        _participant.m_BattleRoom, _participant.m_BattleType, _participant.m_CompeParticipant.m_UserID, "Pop:Tournament");
 
     /// <summary>Most of them rest, so they rest in a light grey.</summary>
     private void ShowWatchButton(bool isWatchable)

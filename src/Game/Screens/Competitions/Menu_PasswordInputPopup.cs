@@ -8,9 +8,9 @@ public sealed class Menu_PasswordInputPopup : Menu_PopupWindowBase
     public TextField m_Input_Password;
     public Node m_Button_OK;
 
-    private Menu_GameCompetitions_information_window m_InfoWindow;
+    private Menu_GameCompetitions_information_window _infoWindow;
 
-    public void Setup(Menu_GameCompetitions_information_window window) => m_InfoWindow = window;
+    public void Setup(Menu_GameCompetitions_information_window window) => _infoWindow = window;
 
     public void OnValueChange() => Util.SetBtnEnable(m_Button_OK, m_Input_Password.Text.Length > 0);
 
@@ -21,9 +21,9 @@ public sealed class Menu_PasswordInputPopup : Menu_PopupWindowBase
             return;
         }
 
-        m_InfoWindow.InputPassword = Util.IntTryParseDef(m_Input_Password.Text, 0);
+        _infoWindow.InputPassword = Util.IntTryParseDef(m_Input_Password.Text, 0);
         AnimClose(eResSE.SE_OK);
-        m_InfoWindow.EventEntry();
+        _infoWindow.EventEntry();
     }
 
     protected override void OnStart()

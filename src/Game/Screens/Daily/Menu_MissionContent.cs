@@ -27,12 +27,12 @@ public sealed class Menu_MissionContent : Component
 
     public Label m_Text_DeadLine;
 
-    private Menu_MissionListWindow m_MenuMissionWindow;
-    private QUEST_DATA m_QuestData;
+    private Menu_MissionListWindow _menuMissionWindow;
+    private QUEST_DATA _questData;
 
     public void Setup(Menu_MissionListWindow window, QUEST_DATA mission, List<M_GIFT_REWARD> groups)
     {
-        (m_MenuMissionWindow, m_QuestData) = (window, mission);
+        (_menuMissionWindow, _questData) = (window, mission);
         var row = mission.m_M_QUEST;
         m_Node_Get.Active = m_Node_Go.Active = m_Node_Info.Active = false;
         if (!IsWhole(row))
@@ -63,17 +63,17 @@ public sealed class Menu_MissionContent : Component
 
     public void ClickSetup()
     {
-        if (m_QuestData.IsReward)
+        if (_questData.IsReward)
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
-            m_MenuMissionWindow.QuestSetpup(m_QuestData);
+            _menuMissionWindow.QuestSetpup(_questData);
         }
     }
 
     public void Click_GoJump()
     {
-        Scene_MenuCube.Instance.Queue_GoJump(m_QuestData.m_M_QUEST.m_JumpStr);
-        m_MenuMissionWindow.AnimClose(eResSE.SE_NUM);
+        Scene_MenuCube.Instance.Queue_GoJump(_questData.m_M_QUEST.m_JumpStr);
+        _menuMissionWindow.AnimClose(eResSE.SE_NUM);
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
     }
 

@@ -23,7 +23,7 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
     public Animator m_CompleteAnim;
 
     private MissionBoard _board = new([]);
-    private List<M_GIFT_REWARD> m_RewardList = [];
+    private List<M_GIFT_REWARD> _rewardList = [];
 
     public void ShowTab(int tab)
     {
@@ -54,7 +54,7 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
         m_Nothing.Active = false;
         Ask(new SERVER_TASK_MISSION_LIST(), answer =>
         {
-            m_RewardList = answer.m_RewardList;
+            _rewardList = answer.m_RewardList;
             Pin(answer.m_QuestList);
             m_Tabs.Show(_board.Tabs[MissionBoard.Daily].Length > 0 ? MissionBoard.Daily : MissionBoard.Regular);
         });
@@ -108,6 +108,6 @@ public sealed class Menu_MissionListWindow : Menu_PopupWindowBase
         var tab = m_Tabs.Current;
         Util.SetBtnEnable(m_BtnAll, _board.Ready(tab).Count > 0);
         m_Nothing.Active = _board.Tabs[tab].Length == 0;
-        m_Lists[tab].Fill(_board.Tabs[tab], (Menu_MissionContent row, QUEST_DATA mission) => row.Setup(this, mission, m_RewardList));
+        m_Lists[tab].Fill(_board.Tabs[tab], (Menu_MissionContent row, QUEST_DATA mission) => row.Setup(this, mission, _rewardList));
     }
 }

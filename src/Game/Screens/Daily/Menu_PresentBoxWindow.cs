@@ -21,9 +21,9 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
     public Node m_NothingText;
     public Node m_BulkReception;
 
-    private readonly PAGE_DATA[] m_PageData = [new(), new()];
+    private readonly PAGE_DATA[] _pageData = [new(), new()];
 
-    private PAGE_DATA Page => m_PageData[m_Tabs.Current];
+    private PAGE_DATA Page => _pageData[m_Tabs.Current];
 
     public void ShowTab(int tab) => LoadPage(0);
 
@@ -89,7 +89,7 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
     private void SetupContent(PAGE_DATA page, List<PRESENT_DATA> presents, bool isWaiting)
     {
         var tab = m_Tabs.Current;
-        m_PageData[tab] = page;
+        _pageData[tab] = page;
         m_PageNode.Active = page.m_PageMax > 1;
         m_PageText.Text = string.Create(CultureInfo.InvariantCulture, $"{page.m_PageNow + 1}/{page.m_PageMax}");
         m_PageLeft.Active = page.m_PageNow > 0;

@@ -22,17 +22,17 @@ public sealed class Menu_PresentContent : Component
 
     public Small_Prize m_IconCommon;
 
-    private Menu_PresentBoxWindow m_MenuPresentWindow;
-    private PRESENT_DATA m_PresentData;
+    private Menu_PresentBoxWindow _menuPresentWindow;
+    private PRESENT_DATA _presentData;
 
     /// <summary>The time text counts down to the present's end.</summary>
-    private bool m_TimeCheck;
+    private bool _timeCheck;
 
-    private int m_TimeIndex;
+    private int _timeIndex;
 
     public void Setup(Menu_PresentBoxWindow window, PRESENT_DATA present)
     {
-        (m_MenuPresentWindow, m_PresentData) = (window, present);
+        (_menuPresentWindow, _presentData) = (window, present);
         var record = present.m_T_PRESENT;
         var isReceived = record.m_PresentStatus != 0;
         var isMax = !isReceived && !AppManager.UserData.CheckPresent(record);
@@ -50,24 +50,24 @@ public sealed class Menu_PresentContent : Component
             m_IconCommon.Setup(record.m_ApplyTypeArray[0], record.m_ApplyIDArray[0], record.m_ApplyNumArray[0]);
         }
 
-        m_TimeCheck = !isReceived && !isMax && record.m_EndDatetime != "";
+        _timeCheck = !isReceived && !isMax && record.m_EndDatetime != "";
         m_Text_Time.Text = isReceived ? M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_ReceiveTime") + record.m_UpdateDatetime
             : isMax ? M_MESSAGE_MULTI_DICT.GetText("mesReward_MaxItem")
             : M_MESSAGE_MULTI_DICT.GetText("mesPresent_03_TransmissionTime") + record.m_StartDatetime;
-        m_TimeIndex = -1;
+        _timeIndex = -1;
         CountDown();
     }
 
     public void Click()
     {
         AppManager.Audio.PlaySE(eResSE.SE_OK);
-        m_MenuPresentWindow.PopupReceive(m_PresentData);
+        _menuPresentWindow.PopupReceive(_presentData);
     }
 
     public void ClickConfirm()
     {
         AppManager.Audio.PlaySE(eResSE.SE_PAPER);
-        Scene_MenuCube.Instance.PopupCreate<Menu_PresentConfirmWindow>().Setup(m_PresentData);
+        Scene_MenuCube.Instance.PopupCreate<Menu_PresentConfirmWindow>().Setup(_presentData);
     }
 
     protected override void OnStep() => CountDown();
@@ -75,11 +75,11 @@ public sealed class Menu_PresentContent : Component
     private void CountDown()
     {
         var second = (int)Time.Now;
-        if (m_TimeCheck && second != m_TimeIndex)
+        if (_timeCheck && second != _timeIndex)
         {
-            m_TimeIndex = second;
+            _timeIndex = second;
             m_Text_Time.Text = AppDateTime.GetRemainStringPack_FromString(
-                "timeCom_Title_DeadLine", m_PresentData.m_T_PRESENT.m_EndDatetime, "timeCom_DeadLine");
+                "timeCom_Title_DeadLine", _presentData.m_T_PRESENT.m_EndDatetime, "timeCom_DeadLine");
         }
     }
 }

@@ -56,10 +56,10 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     public Picture m_EventBanner;
 
     /// <summary>None while the event has nothing to show.</summary>
-    private SERVER_TASK_EVENT_BATTLE m_Task;
+    private SERVER_TASK_EVENT_BATTLE _task;
 
     /// <summary>The last step whose capsule was opened: none is opened twice, whatever the server says.</summary>
-    private int m_CapsuleId = -1;
+    private int _capsuleId = -1;
 
     /// <summary>Where the event's banner leads; nowhere of its own unless the fairground says so.</summary>
     private string _link = "";
@@ -81,14 +81,14 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     public void ClickBattleStart()
     {
-        var (home, battle) = (Scene_MenuCube.Instance, m_Task.m_M_EventBattle);
-        if (m_Task.m_T_EventBattle.m_WinPoint >= battle.m_RewardType.Length)
+        var (home, battle) = (Scene_MenuCube.Instance, _task.m_M_EventBattle);
+        if (_task.m_T_EventBattle.m_WinPoint >= battle.m_RewardType.Length)
         {
             home.PopMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText("mesEventBT_End_Msg2"));
         }
         else if (home.HasEnough(ITEM_ID.STAR, battle.m_UseStarNum))
         {
-            home.Click_LimitedEventBattle(battle, m_Task.m_T_EventBattle.m_WinPoint);
+            home.Click_LimitedEventBattle(battle, _task.m_T_EventBattle.m_WinPoint);
         }
     }
 
@@ -102,7 +102,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     protected override void OnStep()
     {
-        if (m_Task is not null && _second != (int)Time.Now)
+        if (_task is not null && _second != (int)Time.Now)
         {
             _second = (int)Time.Now;
             UpdateTime();
@@ -120,12 +120,12 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         }
 
         // When the last prize of an event that is over was collected, the next one may have begun.
-        if (m_Task?.m_M_EventBattle.m_EventID != battle.m_EventID)
+        if (_task?.m_M_EventBattle.m_EventID != battle.m_EventID)
         {
-            m_CapsuleId = -1;
+            _capsuleId = -1;
         }
 
-        m_Task = answer;
+        _task = answer;
         m_Mountain.Active = true;
         m_Snow.Active = battle.m_EventType != M_EVENT_BATTLE.Summer;
         m_View.Sprite = m_Snow.Active ? _winter : AppManager.Resource.LoadProductName("mountain");
@@ -136,7 +136,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         UpdateRewardList(answer.m_T_EventBattle.m_GetGift);
         UpdateTime();
         var next = answer.m_T_EventBattle.m_GetGift;
-        if (next < answer.m_T_EventBattle.m_WinPoint && next > m_CapsuleId)
+        if (next < answer.m_T_EventBattle.m_WinPoint && next > _capsuleId)
         {
             Run(CapsuleOpen(next));
         }
@@ -144,7 +144,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     private void UpdateRewardList(int received)
     {
-        var steps = Math.Min(m_Steps.Length, m_Task.m_M_EventBattle.m_RewardType.Length);
+        var steps = Math.Min(m_Steps.Length, _task.m_M_EventBattle.m_RewardType.Length);
         var isComplete = received >= steps;
         foreach (var (number, step) in m_Steps.Index())
         {
@@ -170,7 +170,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         (m_NodeReward.Active, m_Complete.Active) = (true, false);
         m_NodeReward.LocalPosition = m_Steps[number].Node.LocalPosition + m_Steps[number].m_BubblePlace.LocalPosition;
         m_RewardItemList.Fill(
-            m_Task.m_RewardList.Where(reward => reward.remainStop == number), (Small_Prize prize, M_REWARD_APPLY reward) => prize.Setup(reward));
+            _task.m_RewardList.Where(reward => reward.remainStop == number), (Small_Prize prize, M_REWARD_APPLY reward) => prize.Setup(reward));
     }
 
     /// <summary>Before the first step stands where the template has it, who has won all beside the top one.</summary>
@@ -179,7 +179,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     /// <summary>The companion walks to the step that was won, and opens what lies there.</summary>
     private IEnumerator CapsuleOpen(int step)
     {
-        m_CapsuleId = step;
+        _capsuleId = step;
         yield return Wait.Until(IsOpenEnd);
         MaskBlock(true);
 
@@ -194,7 +194,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         }
 
         var capsule = Scene_MenuCube.Instance.PopTreasureCapsuleWindow();
-        capsule.PlayEventBattle(step, m_Task.m_M_EventBattle.m_EventID);
+        capsule.PlayEventBattle(step, _task.m_M_EventBattle.m_EventID);
         yield return Wait.Until(() => !capsule.IsAlive() && Node.Parent.GetBelow<Battle_ResultRewardWindow>() is null);
         MaskBlock(false);
         Request();
@@ -202,9 +202,9 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
 
     private void UpdateTime()
     {
-        if (DateText.IsNowWithin(m_Task.m_StartTime, m_Task.m_EndTime))
+        if (DateText.IsNowWithin(_task.m_StartTime, _task.m_EndTime))
         {
-            m_SeasonText.Text = M_MESSAGE_MULTI_DICT.GetText("timeCom_Title_Finish") + AppDateTime.GetRemainTime(m_Task.m_EndTime);
+            m_SeasonText.Text = M_MESSAGE_MULTI_DICT.GetText("timeCom_Title_Finish") + AppDateTime.GetRemainTime(_task.m_EndTime);
         }
         else
         {
@@ -214,7 +214,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     }
 
     private void ShowBanner(M_EVENT_BANNER.eState state) => m_EventBanner.Sprite =
-        AppManager.Resource.LoadEventBannerImage(M_EVENT_BANNER.LimitedBattle, m_Task.m_M_EventBattle.m_EventID, (int)state);
+        AppManager.Resource.LoadEventBannerImage(M_EVENT_BANNER.LimitedBattle, _task.m_M_EventBattle.m_EventID, (int)state);
 
     private void SetupEnd() => SetOver(true);
 

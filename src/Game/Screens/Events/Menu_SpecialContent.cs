@@ -21,12 +21,12 @@ public sealed class Menu_SpecialContent : Component
 
     public Badge m_Batch;
 
-    private Menu_SpecialWindow m_Parent;
+    private Menu_SpecialWindow _parent;
     private M_EVENT_BANNER_PLUS _offer;
 
     public void Setup(M_EVENT_BANNER_PLUS offer, Menu_SpecialWindow window, bool isLast)
     {
-        (_offer, m_Parent) = (offer, window);
+        (_offer, _parent) = (offer, window);
         Node.Name = $"Offer_{offer.m_ID}_{offer.m_SubID}";
         var state = (M_EVENT_BANNER.eState)offer.m_State;
         var isWelcoming = state == M_EVENT_BANNER.eState.OPEN || SpecialNews.HasPrizes(offer);
@@ -39,5 +39,5 @@ public sealed class Menu_SpecialContent : Component
         m_Batch.Set(isWelcoming && SpecialNews.IsNew(offer));
     }
 
-    public void ClickBanner() => m_Parent.Visit(_offer);
+    public void ClickBanner() => _parent.Visit(_offer);
 }

@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <summary>Which of the fairground's offers the player hasn't looked at: they carry a mark, and so does the way there.</summary>
 public static class SpecialNews
 {
-    private static IReadOnlyCollection<M_EVENT_BANNER_PLUS> s_Offers = [];
+    private static IReadOnlyCollection<M_EVENT_BANNER_PLUS> _offers = [];
 
     private static PlayerPrefsData Seen => AppPlayerPrefs.Data;
 
@@ -22,7 +22,7 @@ public static class SpecialNews
     /// <summary>Lights the home's mark, or puts it out.</summary>
     public static void Tell(IReadOnlyCollection<M_EVENT_BANNER_PLUS> offers)
     {
-        s_Offers = offers;
+        _offers = offers;
         if (offers.Any(offer => offer.m_ID == M_EVENT_BANNER.Competitions && offer.m_SubState == (int)eOfferNews.TAKES_PART))
         {
             Seen.m_ReadCompetitions = 0;
@@ -35,12 +35,12 @@ public static class SpecialNews
     /// <summary>The player has collected the prizes of a competition: nothing waits there any more.</summary>
     public static void PrizesCollected()
     {
-        foreach (var offer in s_Offers.Where(offer => offer.m_ID == M_EVENT_BANNER.Competitions))
+        foreach (var offer in _offers.Where(offer => offer.m_ID == M_EVENT_BANNER.Competitions))
         {
             offer.m_SubState = (int)eOfferNews.NONE;
         }
 
-        Tell(s_Offers);
+        Tell(_offers);
     }
 
     /// <summary>The player has opened an offer. Prizes stay news until they are collected.</summary>

@@ -5,8 +5,8 @@ namespace Quillmoor.Game;
 /// <summary>Who is what to the player, and the names of everybody whom the friend window has heard of.</summary>
 public sealed class FriendCircle(T_USER_DATA player)
 {
-    private readonly Dictionary<int, T_USER_PROFILE> m_ProfileList = [];
-    private readonly List<FRIEND_DATA>[] m_DataList = [[], [], []];
+    private readonly Dictionary<int, T_USER_PROFILE> _profileList = [];
+    private readonly List<FRIEND_DATA>[] _dataList = [[], [], []];
 
     /// <summary>The same people by their ids: every row of the timeline asks for some.</summary>
     private Dictionary<int, FRIEND_DATA> _everybody = [];
@@ -36,19 +36,19 @@ public sealed class FriendCircle(T_USER_DATA player)
     /// <summary>In the middle of the circle.</summary>
     public T_USER_DATA Player => player;
 
-    public IEnumerable<FRIEND_DATA> Friends => m_DataList[(int)eTAB_LIST.FRIEND];
+    public IEnumerable<FRIEND_DATA> Friends => _dataList[(int)eTAB_LIST.FRIEND];
 
     /// <summary>Friends who play now.</summary>
     public IEnumerable<FRIEND_DATA> Online => Friends.Where(friend => friend.m_GameState != 0);
 
     public bool IsMyUser(int userId) => userId == player.m_UserID;
 
-    public int Count(eTAB_LIST list) => m_DataList[(int)list].Count;
+    public int Count(eTAB_LIST list) => _dataList[(int)list].Count;
 
     public void Take(SERVER_TASK_FRIEND_LIST answer)
     {
-        (m_DataList[0], m_DataList[1], m_DataList[2]) = (answer.m_FriendList, answer.m_ApplyingList, answer.m_PendingList);
-        _everybody = m_DataList.SelectMany(list => list).ToDictionary(friend => friend.m_T_FRIEND.m_ToUserID);
+        (_dataList[0], _dataList[1], _dataList[2]) = (answer.m_FriendList, answer.m_ApplyingList, answer.m_PendingList);
+        _everybody = _dataList.SelectMany(list => list).ToDictionary(friend => friend.m_T_FRIEND.m_ToUserID);
         foreach (var friend in _everybody.Values)
         {
             AddUserProfile(friend.m_T_USER_PROFILE);
@@ -58,7 +58,7 @@ public sealed class FriendCircle(T_USER_DATA player)
     /// <summary>A player has become something else to this one, and belongs into another list or none.</summary>
     public void MoveFriendData(FRIEND_DATA friend)
     {
-        foreach (var list in m_DataList)
+        foreach (var list in _dataList)
         {
             list.RemoveAll(other => other.m_T_FRIEND.m_ToUserID == friend.m_T_FRIEND.m_ToUserID);
         }
@@ -68,13 +68,13 @@ public sealed class FriendCircle(T_USER_DATA player)
         AddUserProfile(friend.m_T_USER_PROFILE);
         if (ListOf(friend.m_T_FRIEND.m_Status) is { } place)
         {
-            m_DataList[(int)place].Add(friend);
+            _dataList[(int)place].Add(friend);
             _everybody.Add(friend.m_T_FRIEND.m_ToUserID, friend);
         }
     }
 
     /// <summary>Favourites first, then by the chosen order, then who was seen last.</summary>
-    public IEnumerable<FRIEND_DATA> InOrder(eTAB_LIST list, eSort order) => m_DataList[(int)list]
+    public IEnumerable<FRIEND_DATA> InOrder(eTAB_LIST list, eSort order) => _dataList[(int)list]
         .OrderByDescending(friend => friend.m_T_FRIEND.m_Favorite > 0)
         .ThenByDescending(friend => order switch
         {
@@ -97,11 +97,11 @@ public sealed class FriendCircle(T_USER_DATA player)
 
     public bool IsWatch(int userId) => FindFriendData(userId) is { IsWatch: true };
 
-    public void AddUserProfile(T_USER_PROFILE profile) => m_ProfileList[profile.m_UserID] = profile;
+    public void AddUserProfile(T_USER_PROFILE profile) => _profileList[profile.m_UserID] = profile;
 
     /// <summary>None for those of whom the server hasn't told.</summary>
     public T_USER_PROFILE FindUserProfile(int userId) =>
-        IsMyUser(userId) ? player.m_T_USER_PROFILE : m_ProfileList.GetValueOrDefault(userId);
+        IsMyUser(userId) ? player.m_T_USER_PROFILE : _profileList.GetValueOrDefault(userId);
 
     public string FindUserName(int userId) =>
         FindUserProfile(userId)?.GetName() ?? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_Com_Unknown"), userId);

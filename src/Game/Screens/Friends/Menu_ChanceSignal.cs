@@ -27,17 +27,17 @@ public sealed class Menu_ChanceSignal : Component
 
     public int m_MaxCount = 5;
 
-    private int m_TestPer = -1;
-    private float m_Time;
-    private int m_Count;
+    private int _testPer = -1;
+    private float _time;
+    private int _count;
 
-    private int Point => m_TestPer > 0 ? m_TestPer : AppManager.UserData.m_T_MATCHING.m_ChancePoint;
+    private int Point => _testPer > 0 ? _testPer : AppManager.UserData.m_T_MATCHING.m_ChancePoint;
 
     public void SetEnable(bool on)
     {
         if (!on && Enabled)
         {
-            (m_TestPer, m_Time, m_Count) = (-1, m_TimeDelayStart, 0);
+            (_testPer, _time, _count) = (-1, m_TimeDelayStart, 0);
         }
 
         Enabled = m_Anim.Enabled = on;
@@ -47,10 +47,10 @@ public sealed class Menu_ChanceSignal : Component
     public void SetEnablePer(int point)
     {
         SetEnable(true);
-        m_TestPer = point;
+        _testPer = point;
     }
 
-    protected override void OnCreate() => m_Time = m_TimeDelayStart;
+    protected override void OnCreate() => _time = m_TimeDelayStart;
 
     protected override void OnDisable() => m_Flash.Tint = m_Flash.Tint.WithAlpha(0);
 
@@ -62,19 +62,19 @@ public sealed class Menu_ChanceSignal : Component
             return;
         }
 
-        if (m_Count > 0)
+        if (_count > 0)
         {
-            m_Count--;
+            _count--;
             PlayFlash(point);
             return;
         }
 
-        m_Time -= Time.Delta;
-        if (m_Time < 0)
+        _time -= Time.Delta;
+        if (_time < 0)
         {
             var strength = Math.Min((float)(point - m_PointStart) / (m_PointMax - m_PointStart), 1);
-            m_Count = (int)MathF.Round(strength * (m_MaxCount - 1));
-            m_Time = m_TimeDelayMin + ((1 - strength) * m_TimeDelayRange);
+            _count = (int)MathF.Round(strength * (m_MaxCount - 1));
+            _time = m_TimeDelayMin + ((1 - strength) * m_TimeDelayRange);
             m_Anim.Speed = 1 + (strength * m_SpeedRange);
             PlayFlash(point);
         }

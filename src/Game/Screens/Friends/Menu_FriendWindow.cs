@@ -10,7 +10,7 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
 {
-    private const int TIME_LINE = 0;
+    private const int TimeLineTab = 0;
     private const int LIST = 1;
     private const int FIND = 2;
 
@@ -27,7 +27,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
     /// <summary>A friend has sent something since the timeline was looked at.</summary>
     public Badge[] m_ToastBatchs = [];
 
-    private bool m_ToastBatchsEnable;
+    private bool _hasToastBadges;
 
     /// <summary>The window while the player has it open; what happens elsewhere may change it.</summary>
     public static Menu_FriendWindow Opened =>
@@ -35,7 +35,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
 
     public FriendCircle Circle => field ??= new FriendCircle(AppManager.UserData);
 
-    private Menu_FriendGroup_TimeLine TimeLine => (Menu_FriendGroup_TimeLine)m_Groups[TIME_LINE];
+    private Menu_FriendGroup_TimeLine TimeLine => (Menu_FriendGroup_TimeLine)m_Groups[TimeLineTab];
 
     public bool IsTab(Menu_FriendGroup_Base page) => m_Groups[m_TabMain.Current] == page;
 
@@ -44,7 +44,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         // Who is a friend decides what the pages show.
         RequestFriends();
         m_Groups[tab].TaskRequest();
-        if (tab != TIME_LINE)
+        if (tab != TimeLineTab)
         {
             SetToastFriendBatch(false);
         }
@@ -68,12 +68,12 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
 
     public void SetToastFriendBatch(bool on)
     {
-        if (on == m_ToastBatchsEnable)
+        if (on == _hasToastBadges)
         {
             return;
         }
 
-        m_ToastBatchsEnable = on;
+        _hasToastBadges = on;
         foreach (var badge in m_ToastBatchs)
         {
             badge.Set(on);
@@ -130,7 +130,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
     {
         SetToastFriendBatch(Scene_MenuCube.ToastFriend);
         Scene_MenuCube.ToastFriend = false;
-        m_TabMain.Show(TIME_LINE);
+        m_TabMain.Show(TimeLineTab);
         Run(KeepFresh());
     }
 

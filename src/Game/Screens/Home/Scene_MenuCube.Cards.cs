@@ -6,34 +6,34 @@ namespace Quillmoor.Game;
 /// <content>Carrying a unit's card over the team face.</content>
 public sealed partial class Scene_MenuCube
 {
-    private Menu_Team_Unit m_DragObject;
-    private Menu_Team_Unit m_OverObject;
+    private Menu_Team_Unit _dragObject;
+    private Menu_Team_Unit _overObject;
 
-    public Menu_Team GetMenuTeam() => (Menu_Team)m_Faces[(int)eMenu.TEAM];
+    public Menu_Team GetMenuTeam() => (Menu_Team)_faces[(int)eMenu.TEAM];
 
     /// <summary>The player's units changed.</summary>
     public void RefreshUnit(bool reload) => GetMenuTeam().RefreshUnit(reload);
 
     /// <summary>The deck changed: other companions stand on the court.</summary>
-    public void RefreshCompany() => m_Faces[(int)eMenu.BATTLE].Setup();
+    public void RefreshCompany() => _faces[(int)eMenu.BATTLE].Setup();
 
     /// <summary>While the list scrolls, the cube stands still.</summary>
     public void BeginDragUnitList()
     {
         if (IsClickMode)
         {
-            m_MenuDrag = eMenuDrag.UNIT_LIST;
+            _menuDrag = eMenuDrag.UNIT_LIST;
         }
     }
 
     /// <summary>Also when the drag has moved the list until now.</summary>
     public void DragObject(Menu_Team_Unit card)
     {
-        if (IsClickMode || m_MenuDrag == eMenuDrag.UNIT_LIST)
+        if (IsClickMode || _menuDrag == eMenuDrag.UNIT_LIST)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            m_MenuDrag = eMenuDrag.OBJECT;
-            m_DragObject = card;
+            _menuDrag = eMenuDrag.OBJECT;
+            _dragObject = card;
             card.SetRaycastTarget(false);
         }
     }
@@ -42,19 +42,19 @@ public sealed partial class Scene_MenuCube
     public void OverObject(Menu_Team_Unit target, bool isLeaving)
     {
         const float swollen = 1.2f;
-        if (m_MenuDrag != eMenuDrag.OBJECT)
+        if (_menuDrag != eMenuDrag.OBJECT)
         {
             return;
         }
 
         if (!isLeaving)
         {
-            m_OverObject = target;
+            _overObject = target;
             target.Node.LocalScale = new Vector3(target.BaseScale * swollen, target.BaseScale * swollen, 1);
         }
-        else if (m_OverObject == target)
+        else if (_overObject == target)
         {
-            m_OverObject = null;
+            _overObject = null;
             target.ResetScale();
         }
     }
@@ -80,24 +80,24 @@ public sealed partial class Scene_MenuCube
             return;
         }
 
-        var card = m_DragObject.Node;
+        var card = _dragObject.Node;
         var pointer = m_CameraMenuList[(int)eMenu.TEAM].Get<Camera>().ToWorld(Devices.Pointer.Position);
         card.LocalPosition = Vector3.Lerp(card.LocalPosition, card.Parent.ToLocal(pointer), partOfWay);
     }
 
     private void ReleaseObject()
     {
-        m_MenuDrag = eMenuDrag.NONE;
+        _menuDrag = eMenuDrag.NONE;
         GetMenuTeam().DeckChanageUnit_Pop();
-        if (m_OverObject.IsAlive())
+        if (_overObject.IsAlive())
         {
-            DeckSwapUnit(m_DragObject, m_OverObject);
+            DeckSwapUnit(_dragObject, _overObject);
         }
         else
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         }
 
-        m_OverObject = null;
+        _overObject = null;
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class Scene_MenuCube
 
     public Menu_EmblemContent m_EmblemContent;
 
-    private readonly Dictionary<string, Node[]> m_FindTagDict = [];
+    private readonly Dictionary<string, Node[]> _findTagDict = [];
 
     /// <summary>Redraws header and badges.</summary>
     public void UpdateUserInfo()
@@ -132,9 +132,9 @@ public sealed partial class Scene_MenuCube
     /// <summary>Looked up once; the header is redrawn after every answer of the server.</summary>
     private Node[] TagFind(string tag)
     {
-        if (!m_FindTagDict.TryGetValue(tag, out var nodes))
+        if (!_findTagDict.TryGetValue(tag, out var nodes))
         {
-            nodes = m_FindTagDict[tag] = [.. Node.SelfAndBelow().Where(node => node.Tag == tag)];
+            nodes = _findTagDict[tag] = [.. Node.SelfAndBelow().Where(node => node.Tag == tag)];
         }
 
         return nodes;

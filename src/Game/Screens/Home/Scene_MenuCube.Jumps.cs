@@ -6,34 +6,34 @@ namespace Quillmoor.Game;
 /// </content>
 public sealed partial class Scene_MenuCube
 {
-    private static eMenu s_BootMenu = eMenu.BATTLE;
-    private static Queue<string> s_BootQueue = new();
+    private static eMenu _bootMenu = eMenu.BATTLE;
+    private static Queue<string> _bootQueue = new();
 
-    private Queue<string> m_Queue = new();
+    private Queue<string> _queue = new();
 
     /// <summary>The face on which the next home opens.</summary>
-    public static void SetBootMenu(eMenu face) => s_BootMenu = face;
+    public static void SetBootMenu(eMenu face) => _bootMenu = face;
 
     /// <summary>A jump that the next home begins with.</summary>
-    public static void SetBootQueue_Push(string entry) => s_BootQueue.Enqueue(entry);
+    public static void SetBootQueue_Push(string entry) => _bootQueue.Enqueue(entry);
 
     public static void ClrBootMenu()
     {
-        s_BootMenu = eMenu.BATTLE;
-        s_BootQueue = new Queue<string>();
+        _bootMenu = eMenu.BATTLE;
+        _bootQueue = new Queue<string>();
     }
 
     /// <summary>Called before leaving: the player comes back to the same face, and to a window if one is named.</summary>
     public void PushBootMenu(string entry)
     {
-        s_BootMenu = (eMenu)m_CubeMenuIndex;
+        _bootMenu = (eMenu)_cubeMenuIndex;
         if (!string.IsNullOrEmpty(entry))
         {
             SetBootQueue_Push(entry);
         }
     }
 
-    public void Queue_Push(string entry) => m_Queue.Enqueue(entry);
+    public void Queue_Push(string entry) => _queue.Enqueue(entry);
 
     /// <summary>Several jumps, with slashes between them.</summary>
     public void Queue_GoJump(string list)
@@ -68,15 +68,15 @@ public sealed partial class Scene_MenuCube
     /// <summary>Runs the next jump unless a window is open; false when none is left.</summary>
     public bool Queue_Exec()
     {
-        if (m_Queue.Count == 0)
+        if (_queue.Count == 0)
         {
-            m_ToastStart = true;
+            _toastStart = true;
             return false;
         }
 
-        if (m_PopupNode_Org.Children.Count == 0)
+        if (_ownPopupNode.Children.Count == 0)
         {
-            Queue_Call(m_Queue.Dequeue());
+            Queue_Call(_queue.Dequeue());
         }
 
         return true;

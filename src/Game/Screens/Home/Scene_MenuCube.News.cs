@@ -11,23 +11,23 @@ public sealed partial class Scene_MenuCube
     /// <summary>Seconds in which the others are through, or have been silent for too long.</summary>
     private const double PatienceWithOthers = 15;
 
-    private readonly StartTimeMonitoring m_NextNews = new();
+    private readonly StartTimeMonitoring _nextNews = new();
 
     private void AwaitNews()
     {
-        m_NextNews.Reset();
-        m_NextNews.Collection(AppDateTime.GetResetDaily());
+        _nextNews.Reset();
+        _nextNews.Collection(AppDateTime.GetResetDaily());
         if (Scene_Battle.s_LastReport is { m_IsPutOff: true })
         {
             Scene_Battle.s_LastReport = null;
-            m_NextNews.Collection(DateText.Write(AppDateTime.GetNow().AddSeconds(PatienceWithOthers)));
+            _nextNews.Collection(DateText.Write(AppDateTime.GetNow().AddSeconds(PatienceWithOthers)));
         }
     }
 
     /// <summary>True when there are some: the home then shows and tells what whoever comes home now would learn.</summary>
     private bool TakeNews()
     {
-        if (!m_NextNews.Check())
+        if (!_nextNews.Check())
         {
             return false;
         }

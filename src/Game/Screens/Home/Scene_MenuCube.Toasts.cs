@@ -8,24 +8,24 @@ public sealed partial class Scene_MenuCube
     /// <summary>Seconds until what friends did is known at the latest: a friend who calls to battle waits, and nothing wakes a desktop.</summary>
     private const float NoticeTime = 10;
 
-    private bool m_ToastStart;
-    private Menu_ToastContent m_ToastContent;
+    private bool _toastStart;
+    private Menu_ToastContent _toastContent;
 
     /// <summary>A friend has sent something that the player hasn't seen yet.</summary>
     public static bool ToastFriend { get; set; }
 
     /// <summary>Something else, such as a lesson, a hint or a list of rewards, holds the home's windows: what would open now belongs to it.</summary>
-    public bool IsHeld => m_PopupNode != m_PopupNode_Org;
+    public bool IsHeld => m_PopupNode != _ownPopupNode;
 
     private void ExecToasts()
     {
         AppManager.Server.NetwarkCheckTimeCall(NoticeTime);
 
         // Notices would lie on top of whatever holds the home.
-        if (m_ToastStart && !IsHeld && !m_ToastContent.IsAlive() && AppPlayerPrefs.GetToastNum() > 0
+        if (_toastStart && !IsHeld && !_toastContent.IsAlive() && AppPlayerPrefs.GetToastNum() > 0
             && AppPlayerPrefs.GetToastList() is { Count: > 0 } toasts)
         {
-            m_ToastContent = Menu_ToastContent.Create(AppManager.GetPopupNode, toasts);
+            _toastContent = Menu_ToastContent.Create(AppManager.GetPopupNode, toasts);
         }
     }
 }

@@ -6,9 +6,9 @@ public sealed partial class Scene_MenuCube
     /// <summary>How far a touch must go before it is a swipe, in units.</summary>
     private const float SwipeLength = 0.3f;
 
-    private eMenuDrag m_MenuDrag;
-    private bool m_bDragStop;
-    private bool m_bDragStart;
+    private eMenuDrag _menuDrag;
+    private bool _isDragStopped;
+    private bool _isDragStarted;
 
     /// <summary>What the pointer is doing.</summary>
     public enum eMenuDrag
@@ -28,23 +28,23 @@ public sealed partial class Scene_MenuCube
     }
 
     /// <summary>Nothing else is going on that a tap could disturb.</summary>
-    public bool IsClickMode => m_MenuDrag == eMenuDrag.NONE;
+    public bool IsClickMode => _menuDrag == eMenuDrag.NONE;
 
     /// <summary>A face or window keeps the cube from being swiped.</summary>
     public void SetDragStop(bool stop)
     {
-        m_bDragStop = stop;
-        m_bDragStart = false;
+        _isDragStopped = stop;
+        _isDragStarted = false;
     }
 
     public bool SetBanner(bool on)
     {
-        if (m_MenuDrag != (on ? eMenuDrag.NONE : eMenuDrag.BANNER))
+        if (_menuDrag != (on ? eMenuDrag.NONE : eMenuDrag.BANNER))
         {
             return false;
         }
 
-        m_MenuDrag = on ? eMenuDrag.BANNER : eMenuDrag.NONE;
+        _menuDrag = on ? eMenuDrag.BANNER : eMenuDrag.NONE;
         return true;
     }
 
@@ -52,30 +52,30 @@ public sealed partial class Scene_MenuCube
     {
         if (IsWindowOpen)
         {
-            m_bDragStart = false;
+            _isDragStarted = false;
             return;
         }
 
-        if (Queue_Exec() || m_bDragStop || TakeNews())
+        if (Queue_Exec() || _isDragStopped || TakeNews())
         {
             return;
         }
 
-        m_Faces[m_CubeMenuIndex].CurrentExec();
+        _faces[_cubeMenuIndex].CurrentExec();
         WatchForSwipe();
     }
 
     private void WatchForSwipe()
     {
         var input = AppManager.Input;
-        if (!m_bDragStart)
+        if (!_isDragStarted)
         {
-            m_bDragStart = input.IsStart;
-            if (!m_bDragStart && AppPlayerPrefs.TournamentID > 0)
+            _isDragStarted = input.IsStart;
+            if (!_isDragStarted && AppPlayerPrefs.TournamentID > 0)
             {
                 PopTournamentRegistWindow();
             }
-            else if (!m_bDragStart)
+            else if (!_isDragStarted)
             {
                 RequestStoreReview.CheckRequest(m_PopupNode);
             }
@@ -85,7 +85,7 @@ public sealed partial class Scene_MenuCube
 
         if (!input.IsDrag)
         {
-            m_bDragStart = false;
+            _isDragStarted = false;
             return;
         }
 
@@ -95,7 +95,7 @@ public sealed partial class Scene_MenuCube
             return;
         }
 
-        m_bDragStart = false;
+        _isDragStarted = false;
         if (MathF.Abs(way.X) > MathF.Abs(way.Y))
         {
             input.SetStart();

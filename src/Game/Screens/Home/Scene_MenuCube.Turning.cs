@@ -6,13 +6,13 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_MenuCube
 {
     /// <summary>The farthest that a swipe turns the cube, in faces.</summary>
-    private const float m_MaxRootRate = 0.98f;
+    private const float MaxRootRate = 0.98f;
 
     /// <summary>A swipe held longer sounds when the cube has settled.</summary>
     private const float QuickSwipe = 1;
 
     /// <summary>Swipe that turns the cube by one face, in units.</summary>
-    private const float m_BaseDirX = ReferenceScreen.Width / 2 / ReferenceScreen.PixelsPerUnit;
+    private const float BaseDirX = ReferenceScreen.Width / 2 / ReferenceScreen.PixelsPerUnit;
 
     /// <summary>By face; the first one that everybody sees explains itself.</summary>
     private static readonly EMessageType?[] Hints =
@@ -32,22 +32,22 @@ public sealed partial class Scene_MenuCube
 
     public Menu_CubeView m_cubeRoot;
 
-    private Menu_CubeBase[] m_Faces = [];
-    private int m_CubeMenuIndex = -1;
-    private int m_MenuTabSelectIndex;
-    private int m_CubeMoveDir;
-    private float m_CubeChange_TimeStart;
-    private float m_CubeChange_TimeExec;
-    private float m_CubeChangeRot_From;
-    private float m_CubeChangeRot_To;
-    private float m_MenuDragTime;
-    private bool m_MenuDragSE;
+    private Menu_CubeBase[] _faces = [];
+    private int _cubeMenuIndex = -1;
+    private int _menuTabSelectIndex;
+    private int _cubeMoveDir;
+    private float _cubeChangeTimeStart;
+    private float _cubeChangeTimeExec;
+    private float _cubeChangeRotationFrom;
+    private float _cubeChangeRotationTo;
+    private float _menuDragTime;
+    private bool _menuDragSound;
 
     /// <summary>Five faces stand in a ring.</summary>
-    public static int WrapFace(int face) => ((face % MENU_NUM) + MENU_NUM) % MENU_NUM;
+    public static int WrapFace(int face) => ((face % MenuCount) + MenuCount) % MenuCount;
 
     /// <summary>The face that the cube rests on, or <see cref="eMenu.NUM"/> while something moves.</summary>
-    public eMenu GetCurrentMenu() => IsClickMode ? (eMenu)m_CubeMenuIndex : eMenu.NUM;
+    public eMenu GetCurrentMenu() => IsClickMode ? (eMenu)_cubeMenuIndex : eMenu.NUM;
 
     public void ChangeMenuTab(int face)
     {
@@ -60,17 +60,17 @@ public sealed partial class Scene_MenuCube
     /// <summary>Turns to a face; false when it is there already.</summary>
     public bool SetChangeMenuTab(eMenu face)
     {
-        if ((int)face == m_CubeMenuIndex)
+        if ((int)face == _cubeMenuIndex)
         {
             Queue_Exec();
             return false;
         }
 
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_MENU);
-        var way = (int)face - m_CubeMenuIndex;
-        var otherWay = way > 0 ? way - MENU_NUM : way + MENU_NUM;
-        m_CubeMoveDir = Math.Abs(otherWay) < Math.Abs(way) ? otherWay : way;
-        ShowCube(Math.Min(m_CubeMoveDir, 0), Math.Max(m_CubeMoveDir, 0));
+        var way = (int)face - _cubeMenuIndex;
+        var otherWay = way > 0 ? way - MenuCount : way + MenuCount;
+        _cubeMoveDir = Math.Abs(otherWay) < Math.Abs(way) ? otherWay : way;
+        ShowCube(Math.Min(_cubeMoveDir, 0), Math.Max(_cubeMoveDir, 0));
         SetChangeMenuStart();
         return true;
     }
@@ -78,9 +78,9 @@ public sealed partial class Scene_MenuCube
     /// <summary>Stands on a face at once.</summary>
     public void SetupMenuTab(eMenu face)
     {
-        m_CubeMenuIndex = (int)face;
-        LightTab(m_CubeMenuIndex);
-        m_MenuTabSelect.LocalPosition = m_MenuTabSelect.LocalPosition with { X = m_MenuTab[m_CubeMenuIndex].Parent.LocalPosition.X };
+        _cubeMenuIndex = (int)face;
+        LightTab(_cubeMenuIndex);
+        m_MenuTabSelect.LocalPosition = m_MenuTabSelect.LocalPosition with { X = m_MenuTab[_cubeMenuIndex].Parent.LocalPosition.X };
         ShowFace();
     }
 
@@ -88,15 +88,15 @@ public sealed partial class Scene_MenuCube
     {
         const float partOfWay = 0.2f;
         var place = m_MenuTabSelect.LocalPosition;
-        place.X += (m_MenuTab[m_MenuTabSelectIndex].Parent.LocalPosition.X - place.X) * partOfWay;
+        place.X += (m_MenuTab[_menuTabSelectIndex].Parent.LocalPosition.X - place.X) * partOfWay;
         m_MenuTabSelect.LocalPosition = place;
     }
 
     private void BeginDragCube()
     {
-        m_MenuDragSE = true;
-        m_MenuDragTime = Time.Now;
-        m_MenuDrag = eMenuDrag.EXEC;
+        _menuDragSound = true;
+        _menuDragTime = Time.Now;
+        _menuDrag = eMenuDrag.EXEC;
         ShowCube(-1, 1);
         ExecDragCube();
     }
@@ -110,9 +110,9 @@ public sealed partial class Scene_MenuCube
             return;
         }
 
-        if (m_CubeMoveDir == 0)
+        if (_cubeMoveDir == 0)
         {
-            m_CubeMoveDir = input.GetFlick switch
+            _cubeMoveDir = input.GetFlick switch
             {
                 AppInput.eDirection.LEFT => 1,
                 AppInput.eDirection.RIGHT => -1,
@@ -127,20 +127,20 @@ public sealed partial class Scene_MenuCube
     {
         const float perFrame = 0.1f;
         const float frame = 1 / 60f;
-        var faces = Math.Clamp(-AppManager.Input.GetDragMove_Screen().X / m_BaseDirX, -m_MaxRootRate, m_MaxRootRate);
-        var target = (m_CubeMenuIndex + faces) * 90;
+        var faces = Math.Clamp(-AppManager.Input.GetDragMove_Screen().X / BaseDirX, -MaxRootRate, MaxRootRate);
+        var target = (_cubeMenuIndex + faces) * 90;
         var delta = Math.Max(AppManager.DeltaTime, 1e-3f);
-        m_CubeChangeRot_From += (target - m_CubeChangeRot_From) * MathF.Pow(perFrame, frame / delta);
-        m_CubeMoveDir = (int)MathF.Round(faces);
-        TurnCube(m_CubeChangeRot_From);
+        _cubeChangeRotationFrom += (target - _cubeChangeRotationFrom) * MathF.Pow(perFrame, frame / delta);
+        _cubeMoveDir = (int)MathF.Round(faces);
+        TurnCube(_cubeChangeRotationFrom);
     }
 
     private void FinishDragCube()
     {
-        if (Time.Now - m_MenuDragTime < QuickSwipe && m_MenuDragSE)
+        if (Time.Now - _menuDragTime < QuickSwipe && _menuDragSound)
         {
-            m_MenuDragSE = false;
-            if (m_CubeMoveDir != 0)
+            _menuDragSound = false;
+            if (_cubeMoveDir != 0)
             {
                 AppManager.Audio.PlaySE(eResSE.SE_SELECT_MENU);
             }
@@ -153,35 +153,35 @@ public sealed partial class Scene_MenuCube
     {
         const float secondsPerFace = 0.2f;
         const float atLeast = 0.1f;
-        m_MenuDrag = eMenuDrag.CHANGE;
-        m_CubeChangeRot_To = (m_CubeMenuIndex + m_CubeMoveDir) * 90;
-        m_CubeChange_TimeStart = Time.Now;
-        m_CubeChange_TimeExec = (MathF.Abs(m_CubeChangeRot_To - m_CubeChangeRot_From) / 90 * secondsPerFace) + atLeast;
+        _menuDrag = eMenuDrag.CHANGE;
+        _cubeChangeRotationTo = (_cubeMenuIndex + _cubeMoveDir) * 90;
+        _cubeChangeTimeStart = Time.Now;
+        _cubeChangeTimeExec = (MathF.Abs(_cubeChangeRotationTo - _cubeChangeRotationFrom) / 90 * secondsPerFace) + atLeast;
         Menu_Profile_UnitWindow.ResetCurrentTab();
     }
 
     private void ExecChangeMenuTab()
     {
-        var done = (Time.Now - m_CubeChange_TimeStart) / m_CubeChange_TimeExec;
+        var done = (Time.Now - _cubeChangeTimeStart) / _cubeChangeTimeExec;
         if (done < 1)
         {
-            TurnCube(m_CubeChangeRot_From + (Util.easeOutSine(done, 0, 1, 1) * (m_CubeChangeRot_To - m_CubeChangeRot_From)));
+            TurnCube(_cubeChangeRotationFrom + (Util.easeOutSine(done, 0, 1, 1) * (_cubeChangeRotationTo - _cubeChangeRotationFrom)));
             return;
         }
 
-        if (m_MenuDragSE)
+        if (_menuDragSound)
         {
-            m_MenuDragSE = false;
+            _menuDragSound = false;
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_MENU);
         }
 
-        m_CubeMenuIndex = WrapFace(m_CubeMenuIndex + m_CubeMoveDir);
-        m_CubeMoveDir = 0;
-        LightTab(m_CubeMenuIndex);
+        _cubeMenuIndex = WrapFace(_cubeMenuIndex + _cubeMoveDir);
+        _cubeMoveDir = 0;
+        LightTab(_cubeMenuIndex);
         ShowFace();
-        m_MenuDrag = eMenuDrag.NONE;
+        _menuDrag = eMenuDrag.NONE;
         CallVisitor();
-        if (Hints[m_CubeMenuIndex] is { } hint)
+        if (Hints[_cubeMenuIndex] is { } hint)
         {
             Menu_OneshotTutorial.Create(hint);
         }
@@ -192,9 +192,9 @@ public sealed partial class Scene_MenuCube
     /// <summary>Lessons want to be alone.</summary>
     private void CallVisitor()
     {
-        if (m_PopupNode == m_PopupNode_Org)
+        if (m_PopupNode == _ownPopupNode)
         {
-            m_Faces[m_CubeMenuIndex].HisoUFO();
+            _faces[_cubeMenuIndex].HisoUFO();
         }
     }
 
@@ -206,7 +206,7 @@ public sealed partial class Scene_MenuCube
 
     private void LightTab(int face)
     {
-        m_MenuTabSelectIndex = face;
+        _menuTabSelectIndex = face;
         for (var i = 0; i < m_MenuTab.Length; i++)
         {
             var light = m_MenuTab[i].Get<Picture>();
@@ -218,21 +218,21 @@ public sealed partial class Scene_MenuCube
     private void ShowCube(int first, int last)
     {
         m_HisoUFO.SetMoveOut();
-        if (m_CubeMenuIndex == (int)eMenu.TEAM)
+        if (_cubeMenuIndex == (int)eMenu.TEAM)
         {
             GetMenuTeam().Cleanup();
         }
 
         for (var i = first; i <= last; i++)
         {
-            var face = WrapFace(m_CubeMenuIndex + i);
+            var face = WrapFace(_cubeMenuIndex + i);
             var camera = m_CameraMenuList[face].Get<Camera>();
             m_cubeRoot.Take(camera, face);
             camera.Enabled = true;
         }
 
-        m_CubeChangeRot_From = m_CubeMenuIndex * 90;
-        m_cubeRoot.Angle = m_CubeChangeRot_From;
+        _cubeChangeRotationFrom = _cubeMenuIndex * 90;
+        m_cubeRoot.Angle = _cubeChangeRotationFrom;
         m_CameraCube.Active = true;
     }
 
@@ -245,7 +245,7 @@ public sealed partial class Scene_MenuCube
             var camera = m_CameraMenuList[i].Get<Camera>();
             camera.Target = null;
             camera.HalfHeight = Camera.NormalHalfHeight;
-            camera.Enabled = i == m_CubeMenuIndex;
+            camera.Enabled = i == _cubeMenuIndex;
         }
     }
 }

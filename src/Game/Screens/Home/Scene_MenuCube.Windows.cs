@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_MenuCube
 {
     private IEnumerable<Menu_PopupWindowBase> Windows =>
-        m_PopupNode_Org.AllBelow<Menu_PopupWindowBase>().Concat(m_PopupNode.AllBelow<Menu_PopupWindowBase>()).Distinct().ToArray();
+        _ownPopupNode.AllBelow<Menu_PopupWindowBase>().Concat(m_PopupNode.AllBelow<Menu_PopupWindowBase>()).Distinct().ToArray();
 
     /// <summary>Makes a window; the caller sets it up in the same frame.</summary>
     public T PopupCreate<T>()

@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 {
-    private const int MENU_NUM = (int)eMenu.NUM;
+    private const int MenuCount = (int)eMenu.NUM;
 
     /// <summary>For players who want them.</summary>
     public Component[] m_PostEffects = [];
@@ -17,11 +17,11 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     /// <summary>Comes by the battle face.</summary>
     public Menu_HisoUFO m_HisoUFO;
 
-    private static bool s_BootOption;
+    private static bool _bootOption;
 
-    private Node m_PopupNode_Org;
-    private SERVER_TASK_MENU m_Task;
-    private int m_Setup;
+    private Node _ownPopupNode;
+    private SERVER_TASK_MENU _task;
+    private int _setup;
 
     public enum eMenu
     {
@@ -34,7 +34,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     }
 
     private bool IsWindowOpen =>
-        m_PopupNode_Org.Children.Count > 0 || AppManager.GetPopupNode.GetBelow<Menu_PopupWindowBase>() is not null;
+        _ownPopupNode.Children.Count > 0 || AppManager.GetPopupNode.GetBelow<Menu_PopupWindowBase>() is not null;
 
     /// <summary>The player looks at this face, and nothing lies over it.</summary>
     public bool IsMenuTab(eMenu face) => GetCurrentMenu() == face && !IsWindowOpen;
@@ -46,24 +46,24 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             return false;
         }
 
-        if (m_Task is null)
+        if (_task is null)
         {
-            m_Task = new SERVER_TASK_MENU();
-            m_Task.RequestTimeBonusList();
+            _task = new SERVER_TASK_MENU();
+            _task.RequestTimeBonusList();
             return false;
         }
 
-        switch (m_Setup)
+        switch (_setup)
         {
             case 0:
                 SetPostEffect(AppPlayerPrefs.Data.m_Option_PostEffect);
-                foreach (var face in m_Faces)
+                foreach (var face in _faces)
                 {
                     face.Setup();
                 }
 
                 ToastFriend |= AppPlayerPrefs.CheckToastData() > 0;
-                m_Setup = 1;
+                _setup = 1;
                 return false;
             case 1 when !AssetBundleSystem.IsBusy():
                 if (AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag != 0)
@@ -76,16 +76,16 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
                     SetupAfter(check: true);
                 }
 
-                m_Setup = 2;
+                _setup = 2;
                 return false;
             case 2 when !AssetBundleSystem.IsBusy():
                 UpdateUserInfo();
                 ShowFace();
                 CallVisitor();
                 FlayIcon();
-                if (s_BootOption)
+                if (_bootOption)
                 {
-                    s_BootOption = false;
+                    _bootOption = false;
                     PopOptionWindow();
                 }
                 else
@@ -108,7 +108,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
 
         ExecToasts();
-        switch (m_MenuDrag)
+        switch (_menuDrag)
         {
             case eMenuDrag.NONE:
                 ExecIdle();
@@ -123,7 +123,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
                 ExecDragObject();
                 break;
             case eMenuDrag.UNIT_LIST when !AppManager.Input.IsOn:
-                m_MenuDrag = eMenuDrag.NONE;
+                _menuDrag = eMenuDrag.NONE;
                 break;
         }
     }
@@ -134,7 +134,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     /// </summary>
     public override bool AndroidBack()
     {
-        if (IsWindowOpen || !IsClickMode || m_Queue.Count > 0)
+        if (IsWindowOpen || !IsClickMode || _queue.Count > 0)
         {
             return false;
         }
@@ -153,7 +153,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     public void ReloadOption()
     {
         PushBootMenu("");
-        s_BootOption = true;
+        _bootOption = true;
     }
 
     public void SetPostEffect(bool on)
@@ -177,7 +177,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
 
         var user = AppManager.UserData;
-        if ((!check || m_PopupNode_Org.Children.Count == 0) && IsNews(NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash))
+        if ((!check || _ownPopupNode.Children.Count == 0) && IsNews(NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash))
         {
             Queue_Push("Pop:LoginBonus");
         }
@@ -229,10 +229,10 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     protected override void OnCreate()
     {
         base.OnCreate();
-        m_PopupNode_Org = m_PopupNode;
-        m_Faces = [.. m_CameraMenuList.Select(camera => camera.Get<Menu_CubeBase>())];
-        SetupMenuTab(s_BootMenu);
-        m_Queue = s_BootQueue;
+        _ownPopupNode = m_PopupNode;
+        _faces = [.. m_CameraMenuList.Select(camera => camera.Get<Menu_CubeBase>())];
+        SetupMenuTab(_bootMenu);
+        _queue = _bootQueue;
         ClrBootMenu();
         ScreenCalls.ShowUnit = ShowUnit;
         ScreenCalls.GoInMenu = Queue_Message;

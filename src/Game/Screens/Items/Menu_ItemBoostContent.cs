@@ -11,11 +11,11 @@ public sealed class Menu_ItemBoostContent : Component
     public Label m_TimeText;
     public Node m_UseNode;
 
-    private T_ITEM m_ItemData;
+    private T_ITEM _itemData;
 
     public void Setup(int itemId)
     {
-        m_ItemData = AppManager.UserData.FindHaveItemID(itemId) ?? new T_ITEM { m_ItemID = itemId };
+        _itemData = AppManager.UserData.FindHaveItemID(itemId) ?? new T_ITEM { m_ItemID = itemId };
         m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(itemId, 0);
         UpdateUseTime();
     }
@@ -25,7 +25,7 @@ public sealed class Menu_ItemBoostContent : Component
         if (m_UseNode.Active)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            Scene_MenuCube.Instance.PopItemSearch(m_ItemData);
+            Scene_MenuCube.Instance.PopItemSearch(_itemData);
         }
     }
 
@@ -39,11 +39,11 @@ public sealed class Menu_ItemBoostContent : Component
 
     private void UpdateUseTime()
     {
-        m_TimeNode.Active = m_ItemData.IsRunning;
+        m_TimeNode.Active = _itemData.IsRunning;
         m_UseNode.Active = !m_TimeNode.Active;
 
         // Hours and minutes.
-        m_TimeText.Text = AppDateTime.GetRemainTime(m_ItemData.m_ExpireDatetime)[..^3];
+        m_TimeText.Text = AppDateTime.GetRemainTime(_itemData.m_ExpireDatetime)[..^3];
         m_ItemIcon.Tint = Rgba.White.WithAlpha(m_TimeNode.Active ? 1 : 0.5f);
     }
 }

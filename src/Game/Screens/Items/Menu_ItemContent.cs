@@ -11,14 +11,14 @@ public sealed class Menu_ItemContent : Component
     public Label m_TextName;
     public Label m_TextValue;
 
-    private T_ITEM m_ItemData;
-    private Action<T_ITEM> m_EventClick;
+    private T_ITEM _itemData;
+    private Action<T_ITEM> _eventClick;
 
     /// <param name="click">Without it a tap tells where to get the item.</param>
     public void SetItem(T_ITEM item, Action<T_ITEM> click)
     {
-        m_ItemData = item;
-        m_EventClick = click;
+        _itemData = item;
+        _eventClick = click;
         m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(item.m_ItemID, 0);
         m_TextName.Text = M_ITEM_DICT.Instance.Find(item.m_ItemID).GetName();
         m_TextValue.Text = string.Create(CultureInfo.InvariantCulture, $"x{item.m_Num}");
@@ -26,19 +26,19 @@ public sealed class Menu_ItemContent : Component
 
     public void Click()
     {
-        if (m_EventClick is null)
+        if (_eventClick is null)
         {
             Click_Hatena();
         }
         else
         {
-            m_EventClick(m_ItemData);
+            _eventClick(_itemData);
         }
     }
 
     public void Click_Hatena()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        ScreenCalls.SearchItem(m_ItemData);
+        ScreenCalls.SearchItem(_itemData);
     }
 }

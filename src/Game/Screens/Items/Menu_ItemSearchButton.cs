@@ -14,11 +14,11 @@ public sealed class Menu_ItemSearchButton : Component
 
     public Node m_Arrow;
 
-    private ItemSource m_Source;
+    private ItemSource _source;
 
     public void Setup(ItemSource source)
     {
-        m_Source = source;
+        _source = source;
         m_Text.Text = source.Label;
         m_BattleIcon.Active = source.IsBattle;
         m_ShopIcon.Active = !source.IsBattle;
@@ -30,12 +30,12 @@ public sealed class Menu_ItemSearchButton : Component
     public void ClickSearchButton()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        if (m_Source.Product is not null)
+        if (_source.Product is not null)
         {
-            Menu_ShopPopup.Create(null, m_Source.Product);
+            Menu_ShopPopup.Create(null, _source.Product);
             return;
         }
 
-        Scene_MenuCube.Instance.Queue_Call("Pop:" + m_Source.Jump);
+        Scene_MenuCube.Instance.Queue_Call("Pop:" + _source.Jump);
     }
 }

@@ -20,7 +20,7 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
     /// <summary>Says what to do when no place can be named.</summary>
     public Label m_TextNothing;
 
-    private T_ITEM m_ItemData;
+    private T_ITEM _itemData;
 
     /// <param name="item">The player's own record, or one that says what is missing: the window shows its count.</param>
     public void SetupSearchItem(T_ITEM item)
@@ -42,13 +42,13 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
     }
 
     /// <summary>A purchase may have sold out what was on offer here.</summary>
-    public override void RefreshParameters() => SetupSearchItem(m_ItemData);
+    public override void RefreshParameters() => SetupSearchItem(_itemData);
 
     protected virtual string GetTitle(M_ITEM item) => item.GetName();
 
     private void SetItem(T_ITEM item)
     {
-        m_ItemData = item;
+        _itemData = item;
         var row = M_ITEM_DICT.Instance.Find(item.m_ItemID);
         m_TitleText.Text = GetTitle(row);
         m_NameText.Text = m_TitleText.Text == row.GetName() ? "" : row.GetName();

@@ -16,19 +16,19 @@ public sealed class Menu_Gacha : Menu_CubeBase
     public ShortList m_Booths;
     public ScrollView m_ScrollView;
 
-    private readonly StartTimeMonitoring m_StartTimeMonitoring = new();
-    private List<GACHA_DETAIL> m_GachaDetailList;
-    private Menu_GachaPopupWindow m_GachaDetail;
+    private readonly StartTimeMonitoring _startTimeMonitoring = new();
+    private List<GACHA_DETAIL> _gachaDetailList;
+    private Menu_GachaPopupWindow _gachaDetail;
 
     public override void Setup() => LoadRequest();
 
     public override void CurrentExec()
     {
-        if (m_GachaDetailList is null)
+        if (_gachaDetailList is null)
         {
             LoadRequest();
         }
-        else if (m_StartTimeMonitoring.Check())
+        else if (_startTimeMonitoring.Check())
         {
             MakeGachaBanner();
         }
@@ -37,7 +37,7 @@ public sealed class Menu_Gacha : Menu_CubeBase
     /// <summary>Opens a lottery; from then on it isn't new any more.</summary>
     public void Click_Banner(GACHA_DETAIL lottery)
     {
-        if (m_GachaDetail.IsAlive())
+        if (_gachaDetail.IsAlive())
         {
             return;
         }
@@ -50,8 +50,8 @@ public sealed class Menu_Gacha : Menu_CubeBase
             UpdateGachaBatch();
         }
 
-        m_GachaDetail = Scene_MenuCube.Instance.PopupCreate<Menu_GachaPopupWindow>();
-        m_GachaDetail.Setup(this, lottery);
+        _gachaDetail = Scene_MenuCube.Instance.PopupCreate<Menu_GachaPopupWindow>();
+        _gachaDetail.Setup(this, lottery);
     }
 
     /// <summary>A draw has changed a lottery. One that has nothing more to draw loses its booth.</summary>
@@ -64,7 +64,7 @@ public sealed class Menu_Gacha : Menu_CubeBase
         }
         else
         {
-            m_GachaDetail.Node.Destroy();
+            _gachaDetail.Node.Destroy();
             booth?.DeleteUpdateGacha(MakeGachaBanner);
         }
     }
@@ -73,7 +73,7 @@ public sealed class Menu_Gacha : Menu_CubeBase
     {
         if (AssetBundleSystem.IsComplete())
         {
-            m_GachaDetailList = [];
+            _gachaDetailList = [];
             var list = new SERVER_TASK_GACHA_LIST();
             list.RequestGacha();
             AppManager.Server.Ask(this, list, Show);
@@ -82,20 +82,20 @@ public sealed class Menu_Gacha : Menu_CubeBase
 
     private void Show(SERVER_TASK_GACHA_LIST answer)
     {
-        m_GachaDetailList = answer.m_GachaDetailList;
+        _gachaDetailList = answer.m_GachaDetailList;
         MakeGachaBanner();
     }
 
     private void MakeGachaBanner()
     {
-        m_StartTimeMonitoring.Reset();
-        m_StartTimeMonitoring.AddDayReset();
-        foreach (var lottery in m_GachaDetailList)
+        _startTimeMonitoring.Reset();
+        _startTimeMonitoring.AddDayReset();
+        foreach (var lottery in _gachaDetailList)
         {
-            m_StartTimeMonitoring.Collection(lottery.m_GachaData.m_M_GACHA.m_StartDatetime);
+            _startTimeMonitoring.Collection(lottery.m_GachaData.m_M_GACHA.m_StartDatetime);
         }
 
-        var open = m_GachaDetailList.FindAll(lottery => lottery.IsDisp(AppManager.UserData));
+        var open = _gachaDetailList.FindAll(lottery => lottery.IsDisp(AppManager.UserData));
         var height = open.Count * (open.Count < FewestMedium ? Menu_GachaContent.LargeHeight : Menu_GachaContent.MediumHeight);
         var free = m_ScrollView.Node.Size.Y - height - (open.Count * Between);
         m_Booths.m_Content.Get<VerticalLayout>().Padding = new Vector2(0, Math.Max(Between, free / 2));
@@ -106,5 +106,5 @@ public sealed class Menu_Gacha : Menu_CubeBase
 
     private void UpdateGachaBatch() => Scene_MenuCube.Instance.TagFind_SetActive(
         "BATCH_SHOP_GACHA",
-        !AppManager.UserData.m_T_USER_PROFILE.IsInTutorial && m_GachaDetailList.Exists(lottery => lottery.IsDisp(AppManager.UserData) && lottery.IsNew));
+        !AppManager.UserData.m_T_USER_PROFILE.IsInTutorial && _gachaDetailList.Exists(lottery => lottery.IsDisp(AppManager.UserData) && lottery.IsNew));
 }

@@ -23,13 +23,13 @@ public sealed class Menu_GachaContent : Component
     public Node m_Node_Soldout;
     public Node m_Node_New;
 
-    private GACHA_DETAIL m_GachaDetail;
-    private Action<GACHA_DETAIL> m_Click;
+    private GACHA_DETAIL _gachaDetail;
+    private Action<GACHA_DETAIL> _click;
 
     public void Setup(GACHA_DETAIL lottery, bool isLarge, Action<GACHA_DETAIL> click)
     {
-        m_GachaDetail = lottery;
-        m_Click = click;
+        _gachaDetail = lottery;
+        _click = click;
         var row = lottery.m_GachaData.m_M_GACHA;
         Node.Name = $"Booth_{row.m_GachaID}";
         var height = isLarge ? LargeHeight : MediumHeight;
@@ -45,18 +45,18 @@ public sealed class Menu_GachaContent : Component
 
     public void Refresh()
     {
-        m_Node_Soldout.Active = !m_GachaDetail.IsDisp(AppManager.UserData);
-        m_Node_New.Active = m_GachaDetail.IsNew;
+        m_Node_Soldout.Active = !_gachaDetail.IsDisp(AppManager.UserData);
+        m_Node_New.Active = _gachaDetail.IsNew;
     }
 
     public void Click()
     {
         m_Node_New.Active = false;
-        m_Click(m_GachaDetail);
+        _click(_gachaDetail);
     }
 
     public bool IsCheckGacha(GACHA_DETAIL lottery) =>
-        m_GachaDetail.m_GachaData.m_M_GACHA.m_GachaID == lottery.m_GachaData.m_M_GACHA.m_GachaID;
+        _gachaDetail.m_GachaData.m_M_GACHA.m_GachaID == lottery.m_GachaData.m_M_GACHA.m_GachaID;
 
     /// <summary>Closes the booth for good. Nothing can be tapped until it has gone.</summary>
     public void DeleteUpdateGacha(Action then)

@@ -11,12 +11,12 @@ public sealed class Menu_GachaPickup : Component
     public ShortList m_PickupList;
     public Menu_GachaPopupPict m_PopPict;
 
-    private IReadOnlyList<M_UNIT_PARAM> m_UnitPickupList = [];
-    private float m_PickupTimer;
+    private IReadOnlyList<M_UNIT_PARAM> _unitPickupList = [];
+    private float _pickupTimer;
 
     public void Setup(IReadOnlyList<M_UNIT_PARAM> units)
     {
-        m_UnitPickupList = units;
+        _unitPickupList = units;
         m_PopPict.Node.Active = units.Count > 0;
         if (units.Count > 0)
         {
@@ -26,11 +26,11 @@ public sealed class Menu_GachaPickup : Component
 
     protected override void OnStep()
     {
-        m_PickupTimer -= Time.Delta;
-        if (m_PickupTimer < 0 && m_UnitPickupList.Count > 1)
+        _pickupTimer -= Time.Delta;
+        if (_pickupTimer < 0 && _unitPickupList.Count > 1)
         {
-            var shown = m_UnitPickupList.ToList().IndexOf(m_PopPict.Unit);
-            ChangePickup(m_UnitPickupList[(shown + 1) % m_UnitPickupList.Count]);
+            var shown = _unitPickupList.ToList().IndexOf(m_PopPict.Unit);
+            ChangePickup(_unitPickupList[(shown + 1) % _unitPickupList.Count]);
         }
     }
 
@@ -45,8 +45,8 @@ public sealed class Menu_GachaPickup : Component
 
     private void ChangePickup(M_UNIT_PARAM unit)
     {
-        m_PickupTimer = SecondsForEach;
+        _pickupTimer = SecondsForEach;
         m_PopPict.Setup(unit);
-        m_PickupList.Fill(m_UnitPickupList, (Menu_GachaPopupTemplate row, M_UNIT_PARAM other) => row.Setup(other, other == unit, ClickPickUp));
+        m_PickupList.Fill(_unitPickupList, (Menu_GachaPopupTemplate row, M_UNIT_PARAM other) => row.Setup(other, other == unit, ClickPickUp));
     }
 }

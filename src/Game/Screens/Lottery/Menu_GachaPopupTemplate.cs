@@ -12,16 +12,16 @@ public sealed class Menu_GachaPopupTemplate : Component
     /// <summary>Around the one that is shown.</summary>
     public Node m_Light;
 
-    private M_UNIT_PARAM m_Unit;
-    private Action<M_UNIT_PARAM> m_Click;
+    private M_UNIT_PARAM _unit;
+    private Action<M_UNIT_PARAM> _click;
 
     public void Setup(M_UNIT_PARAM unit, bool isShown, Action<M_UNIT_PARAM> click)
     {
-        (m_Unit, m_Click) = (unit, click);
+        (_unit, _click) = (unit, click);
         m_Icon.Setup_M_UNIT(unit, raycastTarget: false);
         m_NameText.Text = unit.GetName();
         m_Light.Active = isShown;
     }
 
-    public void Click() => m_Click(m_Unit);
+    public void Click() => _click(_unit);
 }

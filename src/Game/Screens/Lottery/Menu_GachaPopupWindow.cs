@@ -31,16 +31,16 @@ public sealed class Menu_GachaPopupWindow : Component
 
     public Animator m_Animator;
 
-    private Menu_Gacha m_MenuGacha;
-    private GACHA_DETAIL m_GachaDetail;
-    private int m_TimeIndex;
+    private Menu_Gacha _menuGacha;
+    private GACHA_DETAIL _gachaDetail;
+    private int _timeIndex;
 
-    private M_GACHA Row => m_GachaDetail.m_GachaData.m_M_GACHA;
+    private M_GACHA Row => _gachaDetail.m_GachaData.m_M_GACHA;
 
     public void Setup(Menu_Gacha face, GACHA_DETAIL lottery)
     {
-        m_MenuGacha = face;
-        m_GachaDetail = lottery;
+        _menuGacha = face;
+        _gachaDetail = lottery;
         m_Shell.Setup(Row.m_GachaID);
         ShowKind();
         m_Node_Info.Active = Row.m_GachaType != M_GACHA.eType.NORMAL;
@@ -89,7 +89,7 @@ public sealed class Menu_GachaPopupWindow : Component
             return;
         }
 
-        GachaQuestion.Ask(Row, button, () => Start_GachaPrice(button));
+        GachaQuestion.Ask(Row, button, () => StartGachaForPrice(button));
     }
 
     public void ClickInfo()
@@ -101,7 +101,7 @@ public sealed class Menu_GachaPopupWindow : Component
     public void ClickProbability()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopupCreate<Menu_GachaProbabilityPopup>().Setup(m_GachaDetail);
+        Scene_MenuCube.Instance.PopupCreate<Menu_GachaProbabilityPopup>().Setup(_gachaDetail);
     }
 
     public void Click_DetailReturn()
@@ -118,7 +118,7 @@ public sealed class Menu_GachaPopupWindow : Component
         {
             Node.Destroy();
         }
-        else if (m_GachaDetail is not null && m_TimeIndex != (int)Time.Now)
+        else if (_gachaDetail is not null && _timeIndex != (int)Time.Now)
         {
             ShowTerms();
         }
@@ -155,7 +155,7 @@ public sealed class Menu_GachaPopupWindow : Component
         }
     }
 
-    private void Start_GachaPrice(int button)
+    private void StartGachaForPrice(int button)
     {
         if (Scene_MenuCube.Instance.HasEnough(Row.m_ConsumeItem, Row.m_ConsumeNumArray[button]))
         {
@@ -164,23 +164,23 @@ public sealed class Menu_GachaPopupWindow : Component
     }
 
     /// <summary>The presentation begins with the server's answer: without one, nothing has happened.</summary>
-    private void Draw(int button) => Menu_GachaResultWindow.Draw(this, m_GachaDetail, button, UpdateDetail);
+    private void Draw(int button) => Menu_GachaResultWindow.Draw(this, _gachaDetail, button, UpdateDetail);
 
     private void UpdateDetail()
     {
-        if (m_GachaDetail.IsDisp(AppManager.UserData))
+        if (_gachaDetail.IsDisp(AppManager.UserData))
         {
             UpdateGachaData();
         }
 
-        m_MenuGacha.CheckUpdateGacha(m_GachaDetail);
+        _menuGacha.CheckUpdateGacha(_gachaDetail);
     }
 
     private void UpdateGachaData()
     {
-        if (Row.m_GachaType == M_GACHA.eType.STAMP && m_GachaDetail.m_GachaStamp.Count > 0)
+        if (Row.m_GachaType == M_GACHA.eType.STAMP && _gachaDetail.m_GachaStamp.Count > 0)
         {
-            m_Stamp.Setup(m_GachaDetail);
+            m_Stamp.Setup(_gachaDetail);
         }
 
         ShowTerms();
@@ -189,15 +189,15 @@ public sealed class Menu_GachaPopupWindow : Component
     /// <summary>Once a second: the machine may close, or a new day fill it.</summary>
     private void ShowTerms()
     {
-        m_TimeIndex = (int)Time.Now;
+        _timeIndex = (int)Time.Now;
         m_TextTime.Text = Row.m_EndDatetime.Length == 0
             ? M_MESSAGE_MULTI_DICT.GetText("timeCom_NoDeadLine")
             : AppDateTime.GetRemainStringPack_FromString("timeCom_Title_Finish", Row.m_EndDatetime, "timeCom_Finish");
         for (var i = 0; i < m_Turns.Length && m_Turns[i].Node.Active; i++)
         {
-            m_Turns[i].SetOpen(m_GachaDetail.CanDraw(i, AppManager.UserData));
+            m_Turns[i].SetOpen(_gachaDetail.CanDraw(i, AppManager.UserData));
         }
 
-        m_CompleteImage.Active = m_GachaDetail.GetRemainCount(AppManager.UserData) < Row.GetGachaNum(0);
+        m_CompleteImage.Active = _gachaDetail.GetRemainCount(AppManager.UserData) < Row.GetGachaNum(0);
     }
 }

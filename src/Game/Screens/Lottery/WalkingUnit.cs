@@ -16,14 +16,14 @@ public sealed class WalkingUnit : Component
     /// <summary>Of the picture's middle, in pixels.</summary>
     public float m_Height;
 
-    private M_UNIT_ANIM m_UnitAnim;
-    private Sprite[] m_Sprites_Walk = [];
-    private float m_AnimTimer;
+    private M_UNIT_ANIM _unitAnim;
+    private Sprite[] _spritesWalk = [];
+    private float _animTimer;
 
     public void Setup(M_UNIT_PARAM unit)
     {
-        m_UnitAnim = unit.m_Feature == FeatureType.ITEM ? null : M_UNIT_ANIM_DICT.Instance.Find(unit.m_UnitID);
-        m_Sprites_Walk = m_UnitAnim is null ? [AppManager.Resource.LoadUnitIcon(unit.m_UnitID)] : AppManager.Resource.LoadUnitAnims(unit.m_UnitID, "anim_walk");
+        _unitAnim = unit.m_Feature == FeatureType.ITEM ? null : M_UNIT_ANIM_DICT.Instance.Find(unit.m_UnitID);
+        _spritesWalk = _unitAnim is null ? [AppManager.Resource.LoadUnitIcon(unit.m_UnitID)] : AppManager.Resource.LoadUnitAnims(unit.m_UnitID, "anim_walk");
         OnStep();
     }
 
@@ -52,27 +52,27 @@ public sealed class WalkingUnit : Component
     protected override void OnStep()
     {
         var (frame, lift) = (0, 0f);
-        if (m_Sprites_Walk.Length > 1 && m_UnitAnim is not null)
+        if (_spritesWalk.Length > 1 && _unitAnim is not null)
         {
-            m_AnimTimer += Time.Delta * m_UnitAnim.m_AnimSpeed_Move;
-            var step = FrameAt(m_AnimTimer, m_UnitAnim.m_Walk);
-            frame = (step + RowToUs) % m_Sprites_Walk.Length;
+            _animTimer += Time.Delta * _unitAnim.m_AnimSpeed_Move;
+            var step = FrameAt(_animTimer, _unitAnim.m_Walk);
+            frame = (step + RowToUs) % _spritesWalk.Length;
             lift = LiftAt(step);
         }
 
-        m_Image.Sprite = m_Sprites_Walk.ElementAtOrDefault(frame);
+        m_Image.Sprite = _spritesWalk.ElementAtOrDefault(frame);
         m_Image.Node.LocalPosition = m_Image.Node.LocalPosition with { Y = m_Height + lift };
     }
 
     /// <summary>Those who float bob once a round; the others rise and fall with their steps.</summary>
     private float LiftAt(int step)
     {
-        if (m_UnitAnim.m_FloatingHeight <= 0)
+        if (_unitAnim.m_FloatingHeight <= 0)
         {
-            return m_UnitAnim.m_WalkOffset.Length > 0 ? m_UnitAnim.m_WalkOffset[step % m_UnitAnim.m_WalkOffset.Length] : 0;
+            return _unitAnim.m_WalkOffset.Length > 0 ? _unitAnim.m_WalkOffset[step % _unitAnim.m_WalkOffset.Length] : 0;
         }
 
-        var round = Math.Max(m_UnitAnim.m_Walk.Sum() * Hundredth, Hundredth);
-        return MathF.Sin(m_AnimTimer * MathF.Tau / round) * m_UnitAnim.m_FloatingRange * ReferenceScreen.PixelsPerUnit;
+        var round = Math.Max(_unitAnim.m_Walk.Sum() * Hundredth, Hundredth);
+        return MathF.Sin(_animTimer * MathF.Tau / round) * _unitAnim.m_FloatingRange * ReferenceScreen.PixelsPerUnit;
     }
 }

@@ -5,8 +5,8 @@ namespace Quillmoor.Game;
 /// <summary>A row with a switch. The knob slides to its side, and only there it tells the new state.</summary>
 public sealed class Menu_OptionSwitch : Component
 {
-    private const float cBGM_SE_Switch_PosX = 140;
-    private const float cBGM_SE_Switch_Speed = 1500;
+    private const float SwitchPosX = 140;
+    private const float SwitchSpeed = 1500;
 
     public Image_Change m_Knob;
 
@@ -27,13 +27,13 @@ public sealed class Menu_OptionSwitch : Component
     protected override void OnStep()
     {
         var place = m_Knob.Node.LocalPosition;
-        var end = _isOn() ? -cBGM_SE_Switch_PosX : cBGM_SE_Switch_PosX;
+        var end = _isOn() ? -SwitchPosX : SwitchPosX;
         if (place.X == end)
         {
             return;
         }
 
-        var step = cBGM_SE_Switch_Speed * AppManager.DeltaTime;
+        var step = SwitchSpeed * AppManager.DeltaTime;
         if (MathF.Abs(end - place.X) <= step)
         {
             Settle();
@@ -48,7 +48,7 @@ public sealed class Menu_OptionSwitch : Component
     {
         var isOn = _isOn();
         var knob = m_Knob.Node;
-        knob.LocalPosition = knob.LocalPosition with { X = isOn ? -cBGM_SE_Switch_PosX : cBGM_SE_Switch_PosX };
+        knob.LocalPosition = knob.LocalPosition with { X = isOn ? -SwitchPosX : SwitchPosX };
         m_Knob.ChangeIndex(isOn ? 0 : 1);
         m_State.SetLabel(m_Text + (isOn ? "_on" : "_off"));
         m_State.Get<Label>().Tint = Menu_OptionWindow.TextTint(isOn);

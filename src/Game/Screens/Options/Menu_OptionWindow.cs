@@ -21,7 +21,7 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
 
     public Label[] m_LanguageTexts = [];
 
-    private eLanguage m_Language;
+    private eLanguage _language;
 
     private enum ePage
     {
@@ -91,7 +91,7 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
     public void ClickBtn_LanguageOk()
     {
         AppManager.Audio.PlaySE(eResSE.SE_OK);
-        if (AppManager.UserData.SendLanguage(m_Language))
+        if (AppManager.UserData.SendLanguage(_language))
         {
             Ask(AppManager.UserData.m_LastTask, _ =>
             {
@@ -169,7 +169,7 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
 
     private void ShowLanguage(eLanguage language)
     {
-        m_Language = language;
+        _language = language;
         for (var i = 0; i < m_LanguageButtons.Length; i++)
         {
             m_LanguageButtons[i].ChangeIndex(i == (int)language ? 0 : 1);

@@ -13,17 +13,17 @@ public sealed class Menu_Shop : Menu_CubeBase
 
     public ShortList m_Banners;
 
-    private readonly StartTimeMonitoring m_StartTimeMonitoring = new();
-    private Dictionary<eShopType, List<SHOP_DATA>> m_ShopDict;
+    private readonly StartTimeMonitoring _startTimeMonitoring = new();
+    private Dictionary<eShopType, List<SHOP_DATA>> _shopDict;
 
     public override void Setup()
     {
         if (AssetBundleSystem.IsComplete())
         {
-            m_ShopDict = [];
+            _shopDict = [];
             AppManager.Server.Ask(this, new SERVER_TASK_SHOP_DICT(), answer =>
             {
-                m_ShopDict = answer.GetShopDict();
+                _shopDict = answer.GetShopDict();
                 SetupBanner();
             });
         }
@@ -31,18 +31,18 @@ public sealed class Menu_Shop : Menu_CubeBase
 
     public override void CurrentExec()
     {
-        if (m_ShopDict is null)
+        if (_shopDict is null)
         {
             Setup();
         }
-        else if (m_StartTimeMonitoring.Check())
+        else if (_startTimeMonitoring.Check())
         {
             SetupBanner();
         }
     }
 
     /// <summary>Empty until the server has answered.</summary>
-    public List<SHOP_DATA> GetShopList(eShopType type) => m_ShopDict?.GetValueOrDefault(type) ?? [];
+    public List<SHOP_DATA> GetShopList(eShopType type) => _shopDict?.GetValueOrDefault(type) ?? [];
 
     /// <param name="itemId">Shows only what hands out this item.</param>
     public Menu_ShopListWindow ShopWindowList(eShopType type, int itemId = 0)
@@ -83,10 +83,10 @@ public sealed class Menu_Shop : Menu_CubeBase
 
     private void SetupBanner()
     {
-        m_StartTimeMonitoring.Reset();
-        m_StartTimeMonitoring.AddDayReset();
+        _startTimeMonitoring.Reset();
+        _startTimeMonitoring.AddDayReset();
         var picks = GetShopList(eShopType.NONE);
-        picks.ForEach(product => m_StartTimeMonitoring.Collection(product.m_M_SHOP.m_StartDatetime));
+        picks.ForEach(product => _startTimeMonitoring.Collection(product.m_M_SHOP.m_StartDatetime));
         var shown = picks.Where(CheckBanner).Take(MostBanners).ToArray();
         m_Node_ShopBanner.Active = shown.Length > 0;
         m_Banners.Fill(shown, (Menu_ShopBannerContent banner, SHOP_DATA product) => banner.SetupData(product));

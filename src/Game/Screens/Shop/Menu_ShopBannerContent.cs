@@ -12,11 +12,11 @@ public sealed class Menu_ShopBannerContent : Component
     /// <summary>The stall; none where a product is shown.</summary>
     public eShopType m_ShopType;
 
-    private SHOP_DATA m_ShopData;
+    private SHOP_DATA _shopData;
 
     public void SetupData(SHOP_DATA product)
     {
-        m_ShopData = product;
+        _shopData = product;
         m_Image.Sprite = AppManager.Resource.LoadProductName(
             string.Create(CultureInfo.InvariantCulture, $"shop_data_{product.m_M_SHOP.m_ShopID:D6}_XX"));
     }
@@ -27,10 +27,10 @@ public sealed class Menu_ShopBannerContent : Component
         {
             Scene_MenuCube.Instance.GetMenuShop().ShopWindowList(m_ShopType);
         }
-        else if (m_ShopData is not null)
+        else if (_shopData is not null)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            Menu_ShopPopup.Create(null, m_ShopData);
+            Menu_ShopPopup.Create(null, _shopData);
         }
     }
 

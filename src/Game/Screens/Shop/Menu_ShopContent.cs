@@ -29,13 +29,13 @@ public sealed class Menu_ShopContent : Component
 
     public Label m_DyaPackText;
 
-    private Menu_ShopListWindow m_MenuShopWindow;
-    private SHOP_DATA m_ShopData;
-    private int m_TimeIndex;
+    private Menu_ShopListWindow _menuShopWindow;
+    private SHOP_DATA _shopData;
+    private int _timeIndex;
 
     public void Setup(Menu_ShopListWindow window, SHOP_DATA product)
     {
-        (m_MenuShopWindow, m_ShopData) = (window, product);
+        (_menuShopWindow, _shopData) = (window, product);
         var row = product.m_M_SHOP;
         m_IconCommon.Setup_M_SHOP(row, shopComment: true);
         m_Count.Active = !row.IsSetPack && row.m_ApplyNumArray.Sum() > 1;
@@ -53,14 +53,14 @@ public sealed class Menu_ShopContent : Component
         m_DyaPackNode.Active = days >= 0 && !T_USER_DATA.CheckDaysPackBuy(pack, null);
         m_DyaPackText.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_DaysPack_limit"), days);
         m_Button.Active = !m_DyaPackNode.Active;
-        m_TimeIndex = -1;
+        _timeIndex = -1;
         ShowTerms();
     }
 
-    public void PriceClick() => m_MenuShopWindow.OpenProduct(m_ShopData);
+    public void PriceClick() => _menuShopWindow.OpenProduct(_shopData);
 
     public void Click_ShopTargetWindow() =>
-        Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(m_ShopData.m_M_SHOP.m_ApplyIDArray[0]);
+        Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(_shopData.m_M_SHOP.m_ApplyIDArray[0]);
 
     protected override void OnStep() => ShowTerms();
 
@@ -68,15 +68,15 @@ public sealed class Menu_ShopContent : Component
     private void ShowTerms()
     {
         var second = (int)Time.Now;
-        if (m_ShopData is null || second == m_TimeIndex)
+        if (_shopData is null || second == _timeIndex)
         {
             return;
         }
 
-        m_TimeIndex = second;
-        var row = m_ShopData.m_M_SHOP;
+        _timeIndex = second;
+        var row = _shopData.m_M_SHOP;
         var isOver = !row.IsCheckDay();
         Util.SetBtnEnable(m_Button, !isOver);
-        m_LimitText.Text = row.m_BlockType == eBlockType.NONE || isOver ? ShopTerms.Time(row) : ShopTerms.Limit(m_ShopData);
+        m_LimitText.Text = row.m_BlockType == eBlockType.NONE || isOver ? ShopTerms.Time(row) : ShopTerms.Limit(_shopData);
     }
 }

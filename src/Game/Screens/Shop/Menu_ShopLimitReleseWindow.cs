@@ -12,15 +12,15 @@ public sealed class Menu_ShopLimitReleseWindow : Menu_PopupWindowBase
     public Label m_Use;
     public Label m_Have;
 
-    private SHOP_DATA m_ShopData;
-    private Menu_ShopPopup m_Parent;
+    private SHOP_DATA _shopData;
+    private Menu_ShopPopup _parent;
 
     /// <summary>Each time in a period costs more.</summary>
-    private int Price => (m_ShopData.m_T_BLOCK ?? new T_BLOCK()).GetResetEnergy(m_ShopData.m_M_SHOP.m_ResetEnergy);
+    private int Price => (_shopData.m_T_BLOCK ?? new T_BLOCK()).GetResetEnergy(_shopData.m_M_SHOP.m_ResetEnergy);
 
     public void Setup(SHOP_DATA product, Menu_ShopPopup parent)
     {
-        (m_ShopData, m_Parent) = (product, parent);
+        (_shopData, _parent) = (product, parent);
         var limit = product.m_M_SHOP.m_BlockNum;
         m_Befor.Text = string.Create(CultureInfo.InvariantCulture, $"0/{limit}");
         m_After.Text = string.Create(CultureInfo.InvariantCulture, $"{limit}/{limit}");
@@ -30,23 +30,23 @@ public sealed class Menu_ShopLimitReleseWindow : Menu_PopupWindowBase
 
     public void Click_Ok()
     {
-        if (m_ShopData.GetBlockRemain() > 0 || !m_ShopData.m_M_SHOP.IsCheckDay())
+        if (_shopData.GetBlockRemain() > 0 || !_shopData.m_M_SHOP.IsCheckDay())
         {
             // A new day has lifted the limit by itself, or ended the sale.
-            m_Parent.Refresh(m_ShopData);
+            _parent.Refresh(_shopData);
             ClickClose();
         }
         else if (Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, Price))
         {
             var call = new SERVER_TASK_SHOP_BLOCK();
-            call.Request(m_ShopData.m_M_SHOP.m_ShopID);
+            call.Request(_shopData.m_M_SHOP.m_ShopID);
             Ask(call, Release);
         }
     }
 
     private void Release(SERVER_TASK_SHOP_BLOCK answer)
     {
-        m_ShopData.m_T_BLOCK = answer.m_T_SHOP_BLOCK;
+        _shopData.m_T_BLOCK = answer.m_T_SHOP_BLOCK;
         foreach (var energy in new[] { answer.m_T_ITEM_ENERGY_PAY, answer.m_T_ITEM_ENERGY_FREE })
         {
             if (AppManager.UserData.FindHaveItemID(energy.m_ItemID) is { } held)
@@ -55,7 +55,7 @@ public sealed class Menu_ShopLimitReleseWindow : Menu_PopupWindowBase
             }
         }
 
-        m_Parent.Refresh(m_ShopData);
+        _parent.Refresh(_shopData);
         Scene_MenuCube.Instance.RefreshAll();
         ClickClose();
     }

@@ -32,15 +32,15 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
     /// <summary>There is nothing on sale.</summary>
     public Node m_Nothing;
 
-    private readonly StartTimeMonitoring m_StartTimeMonitoring = new();
-    private eShopType m_ShopType;
-    private List<SHOP_DATA> m_ShopList = [];
-    private int m_FilterImteId;
+    private readonly StartTimeMonitoring _startTimeMonitoring = new();
+    private eShopType _shopType;
+    private List<SHOP_DATA> _shopList = [];
+    private int _filterItemId;
 
     /// <param name="itemId">Shows only what hands out this item; 0 shows everything.</param>
     public void SetupShopList(eShopType type, List<SHOP_DATA> products, int itemId)
     {
-        (m_ShopType, m_ShopList, m_FilterImteId) = (type, products, itemId);
+        (_shopType, _shopList, _filterItemId) = (type, products, itemId);
         var stall = Stalls[type];
         m_Title.Text = M_MESSAGE_MULTI_DICT.GetText(stall.Title);
         m_Wall.Tint = stall.Wall;
@@ -67,7 +67,7 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
 
     protected override void OnStep()
     {
-        if (m_StartTimeMonitoring.Check())
+        if (_startTimeMonitoring.Check())
         {
             MakeContentList();
         }
@@ -82,15 +82,15 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
     /// <summary>Returns what stands on the shelves.</summary>
     private SHOP_DATA[] MakeContentList()
     {
-        m_StartTimeMonitoring.Reset();
-        m_StartTimeMonitoring.AddDayReset();
-        m_ShopList.ForEach(product => m_StartTimeMonitoring.Collection(product.m_M_SHOP.m_StartDatetime));
-        var held = Stalls[m_ShopType].Held;
+        _startTimeMonitoring.Reset();
+        _startTimeMonitoring.AddDayReset();
+        _shopList.ForEach(product => _startTimeMonitoring.Collection(product.m_M_SHOP.m_StartDatetime));
+        var held = Stalls[_shopType].Held;
         m_ItemNode.Active = held != 0;
         m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(held, 0);
         m_ItemText.Text = string.Create(CultureInfo.InvariantCulture, $"x{AppManager.UserData.GetHaveItemNum(held)}");
-        var shown = m_ShopList.Where(product => ShopShelf.IsOffered(product, AppManager.UserData)
-            && (m_FilterImteId == 0 || product.m_M_SHOP.IsFindApply(eApplyType.ITEM, m_FilterImteId))).ToArray();
+        var shown = _shopList.Where(product => ShopShelf.IsOffered(product, AppManager.UserData)
+            && (_filterItemId == 0 || product.m_M_SHOP.IsFindApply(eApplyType.ITEM, _filterItemId))).ToArray();
         m_Nothing.Active = shown.Length == 0;
         var shelves = ShopShelf.Arrange(shown);
         while (shown.Length > 0 && shelves.Sum(HeightOf) + ShelfHeight <= m_Shelves.Node.Size.Y)

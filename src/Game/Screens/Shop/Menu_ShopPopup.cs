@@ -22,15 +22,15 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     public Picture[] m_Coins = [];
     public Animator m_Animator;
 
-    private Menu_ShopListWindow m_MenuShopWindow;
-    private SHOP_DATA m_ShopData;
-    private SHOP_DATA_CHECK m_ShopCheck;
-    private List<int> m_DropList = [];
-    private int m_TimeIndex;
+    private Menu_ShopListWindow _menuShopWindow;
+    private SHOP_DATA _shopData;
+    private SHOP_DATA_CHECK _shopCheck;
+    private List<int> _dropList = [];
+    private int _timeIndex;
 
-    private M_SHOP Row => m_ShopData.m_M_SHOP;
+    private M_SHOP Row => _shopData.m_M_SHOP;
 
-    private bool IsOnSale => Row.IsCheckDay() && (!m_Soldout.Active || m_ShopCheck.m_Check == eShopCheck.RESET_BLOCK);
+    private bool IsOnSale => Row.IsCheckDay() && (!m_Soldout.Active || _shopCheck.m_Check == eShopCheck.RESET_BLOCK);
 
     /// <summary>A product that has words for its sale is presented with them.</summary>
     /// <param name="window">The stall that the player comes from; none from elsewhere.</param>
@@ -42,8 +42,8 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
 
     public void Setup(Menu_ShopListWindow window, SHOP_DATA product)
     {
-        (m_MenuShopWindow, m_ShopData) = (window, product);
-        m_ShopCheck = AppManager.UserData.CheckShopBuy(product);
+        (_menuShopWindow, _shopData) = (window, product);
+        _shopCheck = AppManager.UserData.CheckShopBuy(product);
         m_Title.Text = Row.GetTitle();
         Node.GetBelow<Menu_ShopPop_Center>().Setup(product);
         m_SaleNode.Active = Row.IsAttr_Sale;
@@ -55,10 +55,10 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
             coin.Sprite = m_PriceIcon.Sprite;
         }
 
-        m_DropList = ShopTerms.Counts(m_ShopCheck.m_BuyMax);
-        m_DropDown.Node.Parent.Active = m_ShopCheck.m_BuyMax > 1;
+        _dropList = ShopTerms.Counts(_shopCheck.m_BuyMax);
+        m_DropDown.Node.Parent.Active = _shopCheck.m_BuyMax > 1;
         var count = M_MESSAGE_MULTI_DICT.GetText(Row.IsSetPack ? "mesShop_NumBuy_List2" : "mesShop_NumBuy_List1");
-        m_DropDown.Setup([.. m_DropList.Select(number => TextFormat.Fill(count, number))], 0);
+        m_DropDown.Setup([.. _dropList.Select(number => TextFormat.Fill(count, number))], 0);
         DorpDwonChange(0);
 
         m_Soldout.Active = ShopTerms.IsSoldOut(product);
@@ -66,7 +66,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     }
 
     public void DorpDwonChange(int choice) =>
-        m_ChangeHaveInfo.Text = ShopTerms.Have(AppManager.UserData.GetHaveItemNum(Row.m_ConsumeItem), m_DropList[choice] * Row.m_ConsumeNum);
+        m_ChangeHaveInfo.Text = ShopTerms.Have(AppManager.UserData.GetHaveItemNum(Row.m_ConsumeItem), _dropList[choice] * Row.m_ConsumeNum);
 
     public void ClickOk()
     {
@@ -77,10 +77,10 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
         }
 
         AppManager.Audio.PlaySE(eResSE.SE_COIN);
-        switch (m_ShopCheck.m_Check)
+        switch (_shopCheck.m_Check)
         {
             case eShopCheck.NONE:
-                Ask(new SERVER_TASK_SHOP(Row.m_ShopID, m_DropList[m_DropDown.Value]), answer =>
+                Ask(new SERVER_TASK_SHOP(Row.m_ShopID, _dropList[m_DropDown.Value]), answer =>
                 {
                     MaskBlock(true);
                     Run(HandOut(answer));
@@ -90,10 +90,10 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
                 Scene_MenuCube.Instance.HasEnough(Row.m_ConsumeItem, Row.m_ConsumeNum);
                 break;
             case eShopCheck.RESET_BLOCK:
-                Scene_MenuCube.Instance.PopupCreate<Menu_ShopLimitReleseWindow>().Setup(m_ShopData, this);
+                Scene_MenuCube.Instance.PopupCreate<Menu_ShopLimitReleseWindow>().Setup(_shopData, this);
                 break;
             case eShopCheck.TIME_NG:
-                Tell(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_Time_Ng_Exchange"), m_ShopCheck.m_RemainDays, m_ShopCheck.m_FrontDays));
+                Tell(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesShop_Time_Ng_Exchange"), _shopCheck.m_RemainDays, _shopCheck.m_FrontDays));
                 break;
             case eShopCheck.BLOCK:
                 Tell(M_MESSAGE_MULTI_DICT.GetText("mesShop_TimesLimit_Exchange"));
@@ -105,7 +105,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     }
 
     /// <summary>The limit was lifted.</summary>
-    public void Refresh(SHOP_DATA product) => Setup(m_MenuShopWindow, product);
+    public void Refresh(SHOP_DATA product) => Setup(_menuShopWindow, product);
 
     public void Click_ShopTargetWindow() =>
         Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(Row.m_ApplyIDArray[0]);
@@ -114,9 +114,9 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     protected override void OnStep()
     {
         var second = (int)Time.Now;
-        if (m_ShopData is not null && second != m_TimeIndex && !IsMaskBlock())
+        if (_shopData is not null && second != _timeIndex && !IsMaskBlock())
         {
-            m_TimeIndex = second;
+            _timeIndex = second;
             KeepUpToDate();
         }
     }
@@ -124,10 +124,10 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     /// <summary>While the window is open, a sale ends, a new day lifts its limit, or the player comes to money.</summary>
     private void KeepUpToDate()
     {
-        var check = AppManager.UserData.CheckShopBuy(m_ShopData);
-        if ((check.m_Check, check.m_BuyMax) != (m_ShopCheck.m_Check, m_ShopCheck.m_BuyMax))
+        var check = AppManager.UserData.CheckShopBuy(_shopData);
+        if ((check.m_Check, check.m_BuyMax) != (_shopCheck.m_Check, _shopCheck.m_BuyMax))
         {
-            Setup(m_MenuShopWindow, m_ShopData);
+            Setup(_menuShopWindow, _shopData);
         }
         else
         {
@@ -138,7 +138,7 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     private void ShowTerms()
     {
         var time = ShopTerms.Time(Row);
-        m_TimeAndLimit.Text = ShopTerms.Limit(m_ShopData) + (time == "" ? "" : "\n" + time);
+        m_TimeAndLimit.Text = ShopTerms.Limit(_shopData) + (time == "" ? "" : "\n" + time);
         Util.SetBtnEnable(m_ButtonOK, IsOnSale);
     }
 
@@ -169,11 +169,11 @@ public sealed class Menu_ShopPopup : Menu_PopupWindowBase
     {
         Scene_MenuCube.Instance.GetMenuShop().UpdateList(product);
         Scene_MenuCube.Instance.RefreshAll();
-        if (m_ShopCheck.IsInItemType(ITEM_TYPE.GIFTPACK))
+        if (_shopCheck.IsInItemType(ITEM_TYPE.GIFTPACK))
         {
             Tell(M_MESSAGE_MULTI_DICT.GetText("mesShop_Gift_Purchase"));
         }
-        else if (m_ShopCheck.m_DaysPack is { } pack)
+        else if (_shopCheck.m_DaysPack is { } pack)
         {
             if (pack.m_TypeValue < pack.m_Request_Num)
             {

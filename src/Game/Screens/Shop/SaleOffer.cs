@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <summary>What a sale says about its product: "[main_text]Only today![price_text]x300" names two texts, each for its place.</summary>
 public sealed class SaleOffer
 {
-    private readonly Dictionary<string, string> m_Analysis = [];
+    private readonly Dictionary<string, string> _analysis = [];
 
     public SaleOffer(M_SHOP product)
     {
@@ -13,7 +13,7 @@ public sealed class SaleOffer
         {
             if (piece.Split(']') is [var tag, var text])
             {
-                m_Analysis[tag] = text.Trim();
+                _analysis[tag] = text.Trim();
             }
         }
 
@@ -58,7 +58,7 @@ public sealed class SaleOffer
     public IReadOnlyList<(eApplyType Type, int ID, int Num)> Goods { get; }
 
     /// <summary>The text for a place. One that nobody wrote shows its name.</summary>
-    public string this[string tag] => m_Analysis.GetValueOrDefault(tag, "＠未設定:" + tag);
+    public string this[string tag] => _analysis.GetValueOrDefault(tag, "＠未設定:" + tag);
 
     private static bool IsEnergy((eApplyType Type, int ID, int Num) good) => M_SHOP.IsApplyEnergyGroup(good.Type, good.ID);
 }

@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 /// <content>The ways to the market's stalls.</content>
 public sealed partial class Scene_MenuCube
 {
-    public Menu_Shop GetMenuShop() => (Menu_Shop)m_Faces[(int)eMenu.SHOP];
+    public Menu_Shop GetMenuShop() => (Menu_Shop)_faces[(int)eMenu.SHOP];
 
     /// <summary>The header's counters lead to where there is more.</summary>
     public void Click_Shortcut_Energy() => Shortcut("Pop:ShopEnergy");

@@ -24,9 +24,9 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     /// <summary>Leads back from a code that nobody has.</summary>
     public Node m_Button_IntroducerAgain;
 
-    private Scene_LoginTitle m_SceneLogin;
-    private string m_InviteId = "";
-    private Action m_ResultAct;
+    private Scene_LoginTitle _sceneLogin;
+    private string _inviteId = "";
+    private Action _resultAction;
 
     public enum eGroup
     {
@@ -38,7 +38,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         REGIST = 5,
     }
 
-    public void Setup(Scene_LoginTitle title) => m_SceneLogin = title;
+    public void Setup(Scene_LoginTitle title) => _sceneLogin = title;
 
     /// <summary>There is nothing to go back to.</summary>
     public override bool AndroidBack() => false;
@@ -70,12 +70,12 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     {
         if (!m_Input_NikeName.Enabled)
         {
-            EndRegist(registered: true);
+            EndRegistration(registered: true);
         }
         else if (m_Input_NikeName.Text.Length > 0)
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
-            m_SceneLogin.Regist(m_Input_NikeName.Text, EndRegist);
+            _sceneLogin.Regist(m_Input_NikeName.Text, EndRegistration);
         }
     }
 
@@ -110,14 +110,14 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     public void OpenWebView(int page)
     {
         var (address, title) = page == 0 ? ("webView_Terms", "mesOption_100_06") : ("webView_Privacypolicy", "mesOption_100_07");
-        m_SceneLogin.PopupWebViewCore(null, M_MESSAGE_MULTI_DICT.FindUrl(address), M_MESSAGE_MULTI_DICT.GetText(title));
+        _sceneLogin.PopupWebViewCore(null, M_MESSAGE_MULTI_DICT.FindUrl(address), M_MESSAGE_MULTI_DICT.GetText(title));
     }
 
-    public void ClickMessage_Reslut() => m_ResultAct();
+    public void ClickMessage_Reslut() => _resultAction();
 
     public void StartGame()
     {
-        m_SceneLogin.ReLogin();
+        _sceneLogin.ReLogin();
         ClickClose();
         AppManager.Audio.PlaySE(eResSE.SE_OK);
     }
@@ -136,10 +136,10 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
     protected override void OnStep()
     {
-        if (m_InviteId != AppPlayerPrefs.InviteId)
+        if (_inviteId != AppPlayerPrefs.InviteId)
         {
             // Whoever comes by an invitation finds the code in its place, also when the link is opened only now.
-            m_Input_Introducer.Text = m_InviteId = AppPlayerPrefs.InviteId;
+            m_Input_Introducer.Text = _inviteId = AppPlayerPrefs.InviteId;
         }
 
         SetButton(m_Button_InheritingOK, m_Input_ID.Text.Length > 0 && m_Input_Pass.Text.Length > 0);
@@ -154,7 +154,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     }
 
     /// <param name="registered">False when the server refused the name.</param>
-    private void EndRegist(bool registered)
+    private void EndRegistration(bool registered)
     {
         if (!registered)
         {
@@ -184,7 +184,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         {
             if (isKnown)
             {
-                m_SceneLogin.ReLogin();
+                _sceneLogin.ReLogin();
                 ClickClose();
             }
             else
@@ -211,7 +211,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
 
     private void ShowResult(Action next, bool canCorrectCode = false)
     {
-        m_ResultAct = next;
+        _resultAction = next;
         m_Button_IntroducerAgain.Active = canCorrectCode;
         m_Pages.Turn((int)eGroup.RESLUIT);
     }

@@ -18,44 +18,44 @@ public sealed partial class Scene_LoginTitle
     {
         AppManager.Instance.SetAndroidBackEnable(false);
         DispUserCode(true);
-        m_Step = eStep.USER_LOGIN_START;
+        _step = eStep.USER_LOGIN_START;
     }
 
     private void ExecAccount()
     {
-        switch (m_Step)
+        switch (_step)
         {
             case eStep.BOOT_WAIT:
                 if (M_MESSAGE_MULTI_DICT.UI.Load_End)
                 {
-                    OPEN_CheckTitle();
+                    CheckTitleOpen();
                 }
 
                 if (IsLogoEnd)
                 {
                     AppManager.SocialServices.Login(isForceLogin: false, null);
-                    m_Step = eStep.SOCIAL_WAIT;
+                    _step = eStep.SOCIAL_WAIT;
                 }
 
                 break;
             case eStep.SOCIAL_WAIT when AppManager.SocialServices.IsLoggedProcessEnd && AppManager.Server.IsTaskEnd():
-                m_Step = eStep.USER_SINGUP_START;
+                _step = eStep.USER_SINGUP_START;
                 break;
             case eStep.USER_SINGUP_START:
-                m_Step = eStep.USER_SINGUP_WAIT;
+                _step = eStep.USER_SINGUP_WAIT;
                 User.SingUp();
                 AppManager.Server.Ask(this, User.m_LastTask, _ => TakeAccount());
                 break;
             case eStep.USER_NEW_START when IsLogoEnd:
                 ClearStatus();
                 Util.Create<Login_RegistPopup>(m_PopupNode).Setup(this);
-                m_Step = eStep.USER_NEW_WAIT;
+                _step = eStep.USER_NEW_WAIT;
 
                 // Closes the pages with the terms.
                 AppManager.Instance.SetAndroidBackEnable(true);
                 break;
             case eStep.USER_LOGIN_START:
-                m_Step = eStep.USER_LOGIN_END;
+                _step = eStep.USER_LOGIN_END;
                 User.Login();
                 AppManager.Server.Ask(this, User.m_LastTask, _ => EndLogin());
                 Analytics.SetUserID(User.m_UserID);
@@ -67,7 +67,7 @@ public sealed partial class Scene_LoginTitle
     private void EndLogin()
     {
         AppManager.Server.SetLoginFlag(true);
-        m_Step = eStep.USER_LOAD_START;
+        _step = eStep.USER_LOAD_START;
     }
 
     private static bool TakeNewAccount()
@@ -94,13 +94,13 @@ public sealed partial class Scene_LoginTitle
                 Tell("mesStart_AccountUnknown");
             }
 
-            m_Step = eStep.USER_NEW_START;
+            _step = eStep.USER_NEW_START;
             return;
         }
 
         SaveAccount();
         DispUserCode(true);
-        m_Step = eStep.USER_LOGIN_START;
+        _step = eStep.USER_LOGIN_START;
     }
 
     /// <summary>This device belongs to the account that was answered.</summary>

@@ -14,7 +14,7 @@ public sealed partial class Scene_LoginTitle
     /// <summary>The game's pages elsewhere.</summary>
     public Node[] m_Btn_Pages = [];
 
-    private int m_LimitedCheck = -1;
+    private int _limitedCheck = -1;
 
     /// <param name="number">1 to 3 the game's pages elsewhere, 10 the player's own page there, 20 the download before the game opens, 30 telling friends, 40 the credits, others the news.</param>
     public void Click_Icon(int number)
@@ -31,8 +31,8 @@ public sealed partial class Scene_LoginTitle
             case 20:
                 AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
                 AppManager.Instance.SetAndroidBackEnable(false);
-                m_AssetBundleOnly = true;
-                m_AssetBundleStream = false;
+                _assetBundleOnly = true;
+                _assetBundleStream = false;
                 LoadAssetBundle();
                 break;
             case 30:
@@ -74,14 +74,14 @@ public sealed partial class Scene_LoginTitle
     private static void ShareLink() => Util.Share(M_MESSAGE_MULTI_DICT.GetText("mesPreceding_share"), User.m_DynamicLink);
 
     /// <summary>Shows the start once the game has opened, and until then what can be done before.</summary>
-    private void OPEN_CheckTitle()
+    private void CheckTitleOpen()
     {
         var isOpen = AppDateTime.OPEN_LimitedTimeCheck();
         var check = isOpen ? 1 : 0;
-        if (check != m_LimitedCheck)
+        if (check != _limitedCheck)
         {
-            m_LimitedCheck = check;
-            OPEN_SetupTitle(isOpen);
+            _limitedCheck = check;
+            SetupTitleOpen(isOpen);
         }
 
         if (!isOpen)
@@ -90,9 +90,9 @@ public sealed partial class Scene_LoginTitle
         }
     }
 
-    private void OPEN_SetupTitle(bool isOpen)
+    private void SetupTitleOpen(bool isOpen)
     {
-        m_BlackConnect = isOpen;
+        _isTitleOpen = isOpen;
         if (!isOpen)
         {
             CanvasGroupChange.Set(m_CanvasGroupBG_Block, shown: true);

@@ -15,21 +15,21 @@ public sealed partial class Scene_LoginTitle
 
     public Title_LoadBackGround m_AssetLoadBG;
 
-    private bool m_AssetBundleOnly;
-    private bool m_AssetBundleStream;
-    private float m_LoadingSize;
-    private string m_LoadingSizeFromat = "";
+    private bool _assetBundleOnly;
+    private bool _assetBundleStream;
+    private float _loadingSize;
+    private string _loadingSizeFormat = "";
 
     public void LoadAssetBundle()
     {
         ClearStatus();
         ChangeGroup(eGroup.LOAD);
-        m_Step = eStep.ASSET_LOAD_READY;
+        _step = eStep.ASSET_LOAD_READY;
     }
 
     private void ExecDownload()
     {
-        switch (m_Step)
+        switch (_step)
         {
             case eStep.DOWNLOAD_START when !AppManager.Instance.IsFade():
                 LoadAssetBundle();
@@ -41,22 +41,22 @@ public sealed partial class Scene_LoginTitle
                 var size = AssetBundleSystem.GetNotExistsAssetBundleSize();
                 if (size == 0)
                 {
-                    m_Step = eStep.START_GAME;
+                    _step = eStep.START_GAME;
                     break;
                 }
 
-                m_Step = eStep.ASSET_LOAD_WAIT;
+                _step = eStep.ASSET_LOAD_WAIT;
                 ConfirmLoadingSize(WhatHappens(), size, eStep.ASSET_LOAD_START);
                 break;
             case eStep.ASSET_LOAD_START:
-                m_Step = eStep.ASSET_LOAD_WAIT;
-                m_AssetLoadBG.Start_First(m_AssetBundleStream);
+                _step = eStep.ASSET_LOAD_WAIT;
+                m_AssetLoadBG.Start_First(_assetBundleStream);
                 StartDownload();
                 break;
             case eStep.ASSET_LOAD_END:
                 EndLoadingMeter();
                 AppManager.Instance.Tips_PopMessage();
-                m_Step = eStep.START_GAME;
+                _step = eStep.START_GAME;
                 break;
         }
     }
@@ -77,7 +77,7 @@ public sealed partial class Scene_LoginTitle
 
         ClearStatus();
         EndLoadingMeter();
-        m_Step = eStep.ASSET_LOAD_WAIT;
+        _step = eStep.ASSET_LOAD_WAIT;
         if (rest.Fault is { } fault)
         {
             var (text, detail) = rest.LackingSpace is > 0 and var size
@@ -93,7 +93,7 @@ public sealed partial class Scene_LoginTitle
             _ =>
             {
                 CheckAssetBundle();
-                m_Step = eStep.ASSET_LOAD_READY;
+                _step = eStep.ASSET_LOAD_READY;
             },
             FailDownload,
             _ => { });
@@ -112,12 +112,12 @@ public sealed partial class Scene_LoginTitle
         AssetBundleSystem.SetNotExistFile_Invalid(
             AppPlayerPrefs.Data.m_Option_UnitBandle ? AppConfig.ASSET_BUNDLE_UNIT_LOW : AppConfig.ASSET_BUNDLE_UNIT_HIGH);
 
-        m_AssetBundleStream = !AssetBundleSystem.IsComplete()
+        _assetBundleStream = !AssetBundleSystem.IsComplete()
             && User.m_T_USER_PROFILE.m_TutorialFlag != 0
             && AssetBundleSystem.IsAssetStreamBundleCheck();
     }
 
-    private string WhatHappens() => (AppConfig.IsOwnServer, m_AssetBundleStream) switch
+    private string WhatHappens() => (AppConfig.IsOwnServer, _assetBundleStream) switch
     {
         (true, true) => "mesStart_DataReady_Background",
         (true, false) => "mesStart_DataReady",
@@ -129,7 +129,7 @@ public sealed partial class Scene_LoginTitle
         AppManager.Instance.PopupMessage(
             Menu_MessagePopup.eMode.OK_TAP,
             TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), SetLoadingSize(size)),
-            () => m_Step = next);
+            () => _step = next);
 
     /// <summary>The size as the player reads it; the meter counts in the same measure from now on.</summary>
     private string SetLoadingSize(long bytes)
@@ -137,14 +137,14 @@ public sealed partial class Scene_LoginTitle
         var (unit, digits, measure) = bytes > Kilo * Kilo ? (Kilo * Kilo, "0.0", "MB")
             : bytes > Kilo ? (Kilo, "0.0", "KB")
             : (Kilo, "0.000", "KB");
-        m_LoadingSize = bytes / unit;
-        m_LoadingSizeFromat = $"({{0:{digits}}}/{{1:{digits}}} {measure})";
-        return m_LoadingSize.ToString(digits, CultureInfo.InvariantCulture) + " " + measure;
+        _loadingSize = bytes / unit;
+        _loadingSizeFormat = $"({{0:{digits}}}/{{1:{digits}}} {measure})";
+        return _loadingSize.ToString(digits, CultureInfo.InvariantCulture) + " " + measure;
     }
 
     private void StartDownload()
     {
-        if (m_AssetBundleStream)
+        if (_assetBundleStream)
         {
             AssetBundleSystem.AssetStreamBundleVersion(EndDownload, FailDownload);
             return;
@@ -158,26 +158,26 @@ public sealed partial class Scene_LoginTitle
     private void EndDownload(string text)
     {
         Log.Info(text);
-        m_Step = eStep.ASSET_LOAD_END;
+        _step = eStep.ASSET_LOAD_END;
     }
 
     private void FailDownload(string text)
     {
         Log.Warning(text);
         var missing = AssetBundleSystem.GetNotExistsAssetBundleSize();
-        m_ErrorMessage = Folders.FreeSpace < missing
+        _errorMessage = Folders.FreeSpace < missing
             ? TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesStart_DiskFull"), SetLoadingSize(missing))
             : M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("L", 2);
-        ShowAndReStart(m_ErrorMessage);
+        ShowAndReStart(_errorMessage);
     }
 
     private void SetLoadingMeter(float progress)
     {
         m_LoadMeter.Active = true;
         m_LoadingBar.Fill = progress;
-        m_LoadingText.Text = m_LoadingSizeFromat.Length == 0
+        m_LoadingText.Text = _loadingSizeFormat.Length == 0
             ? string.Create(CultureInfo.InvariantCulture, $"{progress * 100:F2}%")
-            : (int)(progress * 100) + " % " + TextFormat.Fill(m_LoadingSizeFromat, m_LoadingSize * progress, m_LoadingSize);
+            : (int)(progress * 100) + " % " + TextFormat.Fill(_loadingSizeFormat, _loadingSize * progress, _loadingSize);
     }
 
     private void EndLoadingMeter() => m_LoadMeter.Active = false;

@@ -18,8 +18,8 @@ public sealed partial class Scene_LoginTitle
     public Label m_Text_Version;
     public Label m_Text_UserCode;
 
-    private Group m_CanvasGroupNow;
-    private bool m_BlackConnect = true;
+    private Group _canvasGroupNow;
+    private bool _isTitleOpen = true;
 
     public enum eGroup
     {
@@ -36,16 +36,16 @@ public sealed partial class Scene_LoginTitle
     private void ChangeGroup(eGroup next)
     {
         var group = m_CanvasGroupList[(int)next];
-        if (group != m_CanvasGroupNow)
+        if (group != _canvasGroupNow)
         {
-            m_CanvasGroupChange.ChangeStart(m_CanvasGroupNow, group);
-            m_CanvasGroupNow = group;
+            m_CanvasGroupChange.ChangeStart(_canvasGroupNow, group);
+            _canvasGroupNow = group;
         }
     }
 
     private void UpdateBlackConnect()
     {
-        if (m_BlackConnect)
+        if (_isTitleOpen)
         {
             m_CanvasGroupBG_Block.Node.Active = LoadGroup.Node.Active;
             m_CanvasGroupBG_Block.Opacity = LoadGroup.Opacity;

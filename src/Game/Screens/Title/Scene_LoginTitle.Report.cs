@@ -5,13 +5,13 @@ namespace Quillmoor.Game;
 /// <content>The result of a battle whose answer never came, because the connection was lost and the game had to begin anew.</content>
 public sealed partial class Scene_LoginTitle
 {
-    private bool m_ReportAgain;
+    private bool _reportAgain;
 
     /// <summary>Sends it once more, before the player's state is loaded, and tells what became of it.</summary>
     private bool IsLastReportSettled()
     {
         var report = Scene_Battle.s_LastReport;
-        if (!m_ReportAgain)
+        if (!_reportAgain)
         {
             if (report?.State is not (AppServerTask.eState.READY or AppServerTask.eState.REQ))
             {
@@ -21,7 +21,7 @@ public sealed partial class Scene_LoginTitle
 
             // A refusal must not send the player back to the beginning each time.
             AppManager.Server.SetPopupOff(true);
-            m_ReportAgain = report.Request();
+            _reportAgain = report.Request();
             return false;
         }
 
@@ -44,7 +44,7 @@ public sealed partial class Scene_LoginTitle
         }
 
         // The server is away again: the next login tries anew.
-        m_Step = eStep.NET_WAIT;
+        _step = eStep.NET_WAIT;
         ShowAndReStart(M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppManager.Server.GetPopupErrorCode());
         return false;
     }
@@ -52,7 +52,7 @@ public sealed partial class Scene_LoginTitle
     private void EndReport(string message)
     {
         Scene_Battle.s_LastReport = null;
-        m_ReportAgain = false;
+        _reportAgain = false;
         AppManager.Server.SetPopupOff(false);
 
         // A failure has ended the login's signs of life.

@@ -26,10 +26,10 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     public Image_Change m_BgChange;
     public Sprite_Change m_CharaChange;
 
-    private static int s_BootCount;
+    private static int _bootCount;
 
-    private eStep m_Step = eStep.BOOT;
-    private string m_ErrorMessage = "";
+    private eStep _step = eStep.BOOT;
+    private string _errorMessage = "";
 
     public enum eStep
     {
@@ -57,7 +57,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     }
 
     /// <summary>The boot scene ran: the next visit is a first one again.</summary>
-    public static void Reset() => s_BootCount = 0;
+    public static void Reset() => _bootCount = 0;
 
     private bool IsLogoEnd => !m_LogoAnim.Node.Active;
 
@@ -79,7 +79,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
 
         if (CheckUpdateCashCtrl())
         {
-            m_Step = eStep.NET_WAIT;
+            _step = eStep.NET_WAIT;
         }
         else if (Scene_Boot.s_TutoralAfterDownload)
         {
@@ -98,18 +98,18 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     public override void ExecScene()
     {
         UpdateBlackConnect();
-        switch (m_Step)
+        switch (_step)
         {
             case eStep.NET_CHECK when !AppManager.Instance.IsFade():
-                m_Step = eStep.NET_WAIT;
+                _step = eStep.NET_WAIT;
                 WaitFontTimer.Reset();
-                ShowAndReStart(m_ErrorMessage);
+                ShowAndReStart(_errorMessage);
                 break;
             case eStep.BOOT:
                 m_LogoAnim.StartAnim();
                 AppManager.Audio.PlayBGM(m_BgmClip);
                 After(0.5f, () => AppManager.Audio.PlaySE(m_BootClip));
-                m_Step = s_BootCount != 0 ? eStep.USER_LOAD_START : eStep.BOOT_WAIT;
+                _step = _bootCount != 0 ? eStep.USER_LOAD_START : eStep.BOOT_WAIT;
                 break;
             case >= eStep.BOOT_WAIT and <= eStep.USER_LOGIN_END:
                 ExecAccount();
@@ -117,10 +117,10 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
             case eStep.USER_LOAD_START when IsLastReportSettled():
                 AppManager.GameData.Load_Start();
                 ShowWaiting("sys00003");
-                m_Step = eStep.USER_LOAD_END;
+                _step = eStep.USER_LOAD_END;
                 break;
-            case eStep.USER_LOAD_END when IsLogoEnd && AppManager.GameData.Load_End() && Debug_DeckUnitCheck():
-                m_Step = eStep.TAP_WAIT;
+            case eStep.USER_LOAD_END when IsLogoEnd && AppManager.GameData.Load_End() && CheckDeckUnits():
+                _step = eStep.TAP_WAIT;
                 KeepLanguage();
                 AppManager.TwitterAPI.Init();
                 AppManager.TwitterAPI.GetTwitterIcon();
@@ -128,13 +128,13 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
                 OutsidePages.ShowButtons(m_Btn_Pages);
                 AppManager.Instance.SetAndroidBackEnable(true);
                 CheckAssetBundle();
-                OPEN_CheckTitle();
+                CheckTitleOpen();
                 ClearStatus();
                 ChangeGroup(eGroup.BTN);
                 break;
             case eStep.TAP_WAIT:
                 CheckUpdateCashCtrl();
-                OPEN_CheckTitle();
+                CheckTitleOpen();
                 break;
             case >= eStep.DOWNLOAD_START and <= eStep.ASSET_LOAD_END:
                 ExecDownload();
@@ -147,30 +147,30 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
 
     public void TapStart()
     {
-        if (m_Step != eStep.TAP_WAIT || !m_Btn_Nodes[0].Active)
+        if (_step != eStep.TAP_WAIT || !m_Btn_Nodes[0].Active)
         {
             return;
         }
 
         AppManager.Instance.SetAndroidBackEnable(false);
         AppManager.Audio.PlaySE(m_SeClip);
-        if (s_BootCount == 0 || AssetBundleSystem.GetNotExistsAssetBundleSize() > 0)
+        if (_bootCount == 0 || AssetBundleSystem.GetNotExistsAssetBundleSize() > 0)
         {
             LoadAssetBundle();
         }
         else
         {
-            m_Step = eStep.START_GAME;
+            _step = eStep.START_GAME;
         }
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        m_CanvasGroupNow = LoadGroup;
+        _canvasGroupNow = LoadGroup;
         foreach (var group in m_CanvasGroupList)
         {
-            CanvasGroupChange.Set(group, group == m_CanvasGroupNow);
+            CanvasGroupChange.Set(group, group == _canvasGroupNow);
         }
 
         AppManager.Instance.SetAndroidBackEnable(false);
@@ -179,7 +179,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         m_LogoAnim.Setup();
         AppPlayerPrefs.LoadData();
         m_Text_Version.Text = $"Version:{VersionSystem.GetVersion()}({VersionSystem.GetBuildVersion()})";
-        DispUserCode(s_BootCount != 0);
+        DispUserCode(_bootCount != 0);
         m_AssetLoadBG.Node.Active = false;
     }
 
@@ -188,7 +188,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         ShowWaiting("sys00001");
         if (!AppManager.Server.IsPopupError() && Web.IsReachable(AppConfig.cServerHost))
         {
-            m_Step = eStep.BOOT;
+            _step = eStep.BOOT;
             TellOfLostSettings();
             return;
         }
@@ -196,8 +196,8 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         AppManager.Server.PushPopupError(AppConfigError.MakeErrorCode("N", 2));
         m_LogoAnim.Node.Active = false;
         m_CharaChange.ChangeIndex(1);
-        m_ErrorMessage = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppManager.Server.GetPopupErrorCode();
-        m_Step = eStep.NET_CHECK;
+        _errorMessage = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppManager.Server.GetPopupErrorCode();
+        _step = eStep.NET_CHECK;
     }
 
     /// <summary>Without them the game doesn't know the player any more, who would wonder why.</summary>
@@ -228,10 +228,10 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         m_Def_Nodes.Active = false;
         if (AssetBundleSystem.GetNotExistsAssetBundleSize() == 0)
         {
-            m_CanvasGroupNow.Node.Active = false;
+            _canvasGroupNow.Node.Active = false;
             m_BgChange.Node.Active = false;
             m_FadeSkipFlag = true;
-            m_Step = eStep.START_GAME;
+            _step = eStep.START_GAME;
             return;
         }
 
@@ -239,31 +239,31 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         AppManager.Instance.SetAndroidBackEnable(false);
         SetLoadingSize(AssetBundleSystem.GetNotExistsAssetBundleSize());
         LoadAssetBundle();
-        m_Step = eStep.ASSET_LOAD_START;
+        _step = eStep.ASSET_LOAD_START;
     }
 
     private void StartGame()
     {
         AppManager.Instance.SetAndroidBackEnable(true);
-        if (m_AssetBundleOnly)
+        if (_assetBundleOnly)
         {
-            m_AssetBundleOnly = false;
-            m_Step = eStep.TAP_WAIT;
-            OPEN_CheckTitle();
+            _assetBundleOnly = false;
+            _step = eStep.TAP_WAIT;
+            CheckTitleOpen();
             m_AssetLoadBG.Stop();
             ChangeGroup(eGroup.BTN);
             return;
         }
 
-        if (s_BootCount == 0)
+        if (_bootCount == 0)
         {
             OncePreload();
         }
 
         // The curtain brings its own words.
         ClearStatus();
-        s_BootCount++;
-        m_Step = eStep.END;
+        _bootCount++;
+        _step = eStep.END;
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.BATTLE);
         AppManager.Instance.StartGame();
     }
@@ -289,7 +289,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
         AppManager.Instance.PopupMessage(Menu_MessagePopup.eMode.OK_TAP, message, ReStart);
 
     /// <summary>A deck with a unit that no table knows would break every battle: the player is told instead.</summary>
-    private bool Debug_DeckUnitCheck()
+    private bool CheckDeckUnits()
     {
         const int checkedPositions = 8;
         var unknown =
@@ -305,7 +305,7 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
 
         Log.Error($"The player's decks hold units that no table has: {report}");
 
-        m_Step = eStep.NET_WAIT;
+        _step = eStep.NET_WAIT;
         ShowAndReStart(M_MESSAGE_MULTI_DICT.GetText("mesStart_DeckUnknown"));
         return false;
     }

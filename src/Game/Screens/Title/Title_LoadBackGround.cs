@@ -17,10 +17,10 @@ public sealed class Title_LoadBackGround : Component
     public CanvasGroupChange m_CanvasGroupChange;
     public Group m_CanvasGroup;
 
-    private eStep m_Step;
-    private M_UNIT_BOOT_LIST m_UnitProfileBoot;
-    private int m_UnitProfileIndex = -1;
-    private float m_UnitProfileTime;
+    private eStep _step;
+    private M_UNIT_BOOT_LIST _unitProfileBoot;
+    private int _unitProfileIndex = -1;
+    private float _unitProfileTime;
 
     private enum eStep
     {
@@ -40,29 +40,29 @@ public sealed class Title_LoadBackGround : Component
 
         Node.Active = true;
         Hide();
-        if (m_UnitProfileBoot is null)
+        if (_unitProfileBoot is null)
         {
             AppManager.Server.Ask(this, new M_UNIT_BOOT_LIST(), list =>
             {
                 AppManager.Server.NetwarkCheckTimeCall(1);
-                m_UnitProfileBoot = list;
+                _unitProfileBoot = list;
             });
         }
 
-        m_UnitProfileTime = Time.Now;
-        m_Step = eStep.BUNDLE_WAIT;
+        _unitProfileTime = Time.Now;
+        _step = eStep.BUNDLE_WAIT;
     }
 
     public void Stop()
     {
-        m_Step = eStep.NONE;
+        _step = eStep.NONE;
         Hide();
         Node.Active = false;
     }
 
     public void Click_Unit()
     {
-        if (m_Step == eStep.UNIT)
+        if (_step == eStep.UNIT)
         {
             GetRandomProfile();
         }
@@ -70,18 +70,18 @@ public sealed class Title_LoadBackGround : Component
 
     protected override void OnStep()
     {
-        switch (m_Step)
+        switch (_step)
         {
-            case eStep.BUNDLE_WAIT when m_UnitProfileBoot?.GetCount() > 0
-                && Time.Now - m_UnitProfileTime > FirstWait
+            case eStep.BUNDLE_WAIT when _unitProfileBoot?.GetCount() > 0
+                && Time.Now - _unitProfileTime > FirstWait
                 && AssetBundleSystem.IsExistsAssetBundle(AppConfig.ASSET_BUNDLE_UNIT):
                 GetRandomProfile();
                 m_CanvasGroupChange.ChangeStart(null, m_CanvasGroup);
-                m_Step = eStep.UNIT;
+                _step = eStep.UNIT;
                 break;
             case eStep.UNIT:
-                m_UnitProfileTime -= Time.Delta;
-                if (m_UnitProfileTime < 0)
+                _unitProfileTime -= Time.Delta;
+                if (_unitProfileTime < 0)
                 {
                     GetRandomProfile();
                 }
@@ -100,9 +100,9 @@ public sealed class Title_LoadBackGround : Component
     /// <summary>The next unit in the table's order.</summary>
     private void GetRandomProfile()
     {
-        m_UnitProfileIndex = (m_UnitProfileIndex + 1) % m_UnitProfileBoot.GetCount();
-        m_UnitProfileTime = UnitTime;
-        var unit = m_UnitProfileBoot.FindIndex(m_UnitProfileIndex);
+        _unitProfileIndex = (_unitProfileIndex + 1) % _unitProfileBoot.GetCount();
+        _unitProfileTime = UnitTime;
+        var unit = _unitProfileBoot.FindIndex(_unitProfileIndex);
         m_UnitNameText.Text = unit.GetName();
         m_UnitInfoText.Text = unit.GetText();
         var picture = AppManager.Resource.LoadUnitPict(unit.m_UnitID, 0);

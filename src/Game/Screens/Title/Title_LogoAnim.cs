@@ -6,19 +6,19 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "skip", Awaits = "end")]
 public sealed class Title_LogoAnim : Component
 {
-    private bool m_TapSkip;
-    private Animator m_Animator;
-    private Picture m_Image;
+    private bool _tapSkip;
+    private Animator _animator;
+    private Picture _image;
 
     /// <summary>Shows the first moment and waits.</summary>
     public void Setup()
     {
         Node.Active = true;
-        m_Animator = Node.Get<Animator>();
-        m_Image = Node.Get<Picture>();
-        m_Animator.Advance(0);
-        m_Animator.Enabled = false;
-        m_Image.TakesTaps = false;
+        _animator = Node.Get<Animator>();
+        _image = Node.Get<Picture>();
+        _animator.Advance(0);
+        _animator.Enabled = false;
+        _image.TakesTaps = false;
         Enabled = false;
     }
 
@@ -26,10 +26,10 @@ public sealed class Title_LogoAnim : Component
 
     public void TapSkip()
     {
-        if (!m_TapSkip)
+        if (!_tapSkip)
         {
-            m_TapSkip = true;
-            m_Animator.SetBool("skip", true);
+            _tapSkip = true;
+            _animator.SetBool("skip", true);
         }
     }
 
@@ -40,12 +40,12 @@ public sealed class Title_LogoAnim : Component
             return;
         }
 
-        if (!m_Animator.Enabled)
+        if (!_animator.Enabled)
         {
-            m_Animator.Enabled = true;
-            m_Image.TakesTaps = true;
+            _animator.Enabled = true;
+            _image.TakesTaps = true;
         }
-        else if (m_Animator.GetBool("end"))
+        else if (_animator.GetBool("end"))
         {
             Node.Active = false;
         }

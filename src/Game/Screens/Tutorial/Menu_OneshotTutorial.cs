@@ -31,12 +31,12 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         "mesTutorial_OneShot_RankUp_002",
     ];
 
-    private static Queue<EMessageType> m_MessageType = new();
+    private static Queue<EMessageType> _messageTypes = new();
 
     /// <summary>The window that shows them; may be gone.</summary>
-    private static Node s_window;
+    private static Node _window;
 
-    private Menu_TutorialCommon m_CommonObject;
+    private Menu_TutorialCommon _commonObject;
 
     /// <summary>Shows a hint unless the player has seen it. Some places have a second and a third one for later visits.</summary>
     public static void Create(EMessageType kind)
@@ -51,40 +51,40 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
         {
             if ((profile.m_OneshotTutorialFlag & (1 << (int)hint)) == 0)
             {
-                m_MessageType.Enqueue(hint);
+                _messageTypes.Enqueue(hint);
                 AppManager.UserData.SendOneshotTutorialFlag((int)hint);
                 break;
             }
         }
 
-        if (m_MessageType.Count > 0 && !s_window.IsAlive())
+        if (_messageTypes.Count > 0 && !_window.IsAlive())
         {
             var window = Scene_MenuCube.Instance.PopupCreate(nameof(Menu_Tutorial));
-            s_window = window;
+            _window = window;
             window.Get<Menu_OneshotTutorial>().Setup();
         }
     }
 
     /// <summary>Hints that still wait belong to the player of before.</summary>
-    public static void Forget() => m_MessageType = new Queue<EMessageType>();
+    public static void Forget() => _messageTypes = new Queue<EMessageType>();
 
     protected override void OnStart() => ShowNext();
 
     protected override void OnStep()
     {
-        if (m_CommonObject.IsDispMessage())
+        if (_commonObject.IsDispMessage())
         {
             return;
         }
 
-        m_CommonObject.EndCommon();
-        if (m_MessageType.Count > 0)
+        _commonObject.EndCommon();
+        if (_messageTypes.Count > 0)
         {
             ShowNext();
             return;
         }
 
-        m_CommonObject.Setback();
+        _commonObject.Setback();
         Node.Destroy();
     }
 
@@ -97,8 +97,8 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
     private void Setup()
     {
         Enabled = true;
-        m_CommonObject = Node.Get<Menu_TutorialCommon>();
-        m_CommonObject.Setup();
+        _commonObject = Node.Get<Menu_TutorialCommon>();
+        _commonObject.Setup();
 
         // Nobody leaves by the back key without having read.
         AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => false));
@@ -106,14 +106,14 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
 
     private void ShowNext()
     {
-        var kind = m_MessageType.Dequeue();
-        m_CommonObject.StartCommon(skip: null);
+        var kind = _messageTypes.Dequeue();
+        _commonObject.StartCommon(skip: null);
         if (ShownPlace.Of(Subject(kind)) is { } shown)
         {
-            m_CommonObject.SetBlackMask_Layer(shown);
+            _commonObject.SetBlackMask_Layer(shown);
         }
 
-        m_CommonObject.PlayMessage(Messages[(int)kind]);
+        _commonObject.PlayMessage(Messages[(int)kind]);
     }
 
     /// <summary>What a hint speaks of, where that can be shown.</summary>

@@ -7,10 +7,10 @@ namespace Quillmoor.Game;
 public sealed partial class Menu_Tutorial
 {
     /// <summary>Seconds for which grown values stay to be seen.</summary>
-    private const float cLevelUpWaitTime = 2;
+    private const float LevelUpWaitTime = 2;
 
     /// <summary>Seconds in which the player may try out what a unit's values say.</summary>
-    private const float cCheckStatusWaitTime = 3;
+    private const float CheckStatusWaitTime = 3;
 
     public enum eStep
     {
@@ -86,19 +86,19 @@ public sealed partial class Menu_Tutorial
         END = 69,
     }
 
-    private Node Windows => m_CommonObject.m_PopNode;
+    private Node Windows => _commonObject.m_PopNode;
 
     private bool IsWindowOpen => Windows.Children.Count > 0;
 
     private Menu_Profile_UnitWindow UnitWindow => Windows.GetBelow<Menu_Profile_UnitWindow>();
 
-    private Battle_ResultRewardWindow m_RewardWindow => Windows.GetBelow<Battle_ResultRewardWindow>();
+    private Battle_ResultRewardWindow RewardWindow => Windows.GetBelow<Battle_ResultRewardWindow>();
 
     private Dictionary<eStep, TutorialStep> MakeSteps() => new()
     {
         [eStep.DECK_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.TEAM, IsDeckThere),
         [eStep.DECK_MESS] = Say("mesTutorial_000,mesTutorial_010"),
-        [eStep.DECK_NAVI] = new() { Enter = Start_SwapNode, IsDone = IsSwapped, Leave = End_SwapNode },
+        [eStep.DECK_NAVI] = new() { Enter = StartSwap, IsDone = IsSwapped, Leave = EndSwap },
 
         [eStep.BATTLE1_FADE_IN] = FadeIn(Scene_MenuCube.eMenu.TEAM),
         [eStep.BATTLE1_MESS] = Say("mesTutorial_020"),
@@ -128,7 +128,7 @@ public sealed partial class Menu_Tutorial
         [eStep.STEPUP_LEVEL] = ChooseWay(Menu_Profile_UnitWindow.eStepType.LEVEL_UP),
         [eStep.STEPUP_OK] = Grow(eTutorial.STEPUP, eTutorial.BATTLE_3),
         [eStep.STEPUP_DEMO] = WatchGrowth(),
-        [eStep.STEPUP_DEMO_WAIT] = Rest(cLevelUpWaitTime),
+        [eStep.STEPUP_DEMO_WAIT] = Rest(LevelUpWaitTime),
         [eStep.STEPUP_MESS_03] = Say("mesTutorial_186"),
         [eStep.STEPUP_CLOSE] = LeaveGrove(closesAll: true),
 
@@ -153,7 +153,7 @@ public sealed partial class Menu_Tutorial
         [eStep.SKILLUP_SKILL_SELECT] = ChooseWay(Menu_Profile_UnitWindow.eStepType.SKILL_UP),
         [eStep.SKILLUP_OK] = Grow(eTutorial.SKILLUP, eTutorial.CLASSUP_REWARD),
         [eStep.SKILLUP_DEMO] = WatchGrowth(),
-        [eStep.SKILLUP_DEMO_WAIT] = Rest(cLevelUpWaitTime),
+        [eStep.SKILLUP_DEMO_WAIT] = Rest(LevelUpWaitTime),
         [eStep.SKILLUP_MESS_05] = Say("mesTutorial_340"),
         [eStep.SKILLUP_CLOSE] = LeaveGrove(closesAll: false),
 
@@ -165,7 +165,7 @@ public sealed partial class Menu_Tutorial
         [eStep.CLASSUP_CLASS_SELECT] = ChooseWay(Menu_Profile_UnitWindow.eStepType.LIMIT_UP),
         [eStep.CLASSUP_OK] = Grow(eTutorial.CLASSUP, eTutorial.CLASSUP_END),
         [eStep.CLASSUP_DEMO] = WatchGrowth(),
-        [eStep.CLASSUP_DEMO_WAIT] = Rest(cLevelUpWaitTime),
+        [eStep.CLASSUP_DEMO_WAIT] = Rest(LevelUpWaitTime),
         [eStep.CLASSUP_MESS_02] = Say("mesTutorial_360"),
         [eStep.CLASSUP_CLOSE] = LeaveGrove(closesAll: false),
 
@@ -174,7 +174,7 @@ public sealed partial class Menu_Tutorial
         [eStep.CHECKSTATUS_WAIT] = new()
         {
             Touch = () => UnitWindow?.m_Status.Node,
-            IsDone = () => m_Timer > cCheckStatusWaitTime && AppManager.Input.IsStart,
+            IsDone = () => _timer > CheckStatusWaitTime && AppManager.Input.IsStart,
         },
         [eStep.CHECKSTATUS_MESS_02] = Say("mesTutorial_370"),
         [eStep.CHECKSTATUS_END] = new() { Enter = Finish, HasNoSkip = true },
@@ -211,7 +211,7 @@ public sealed partial class Menu_Tutorial
         {
             if (AppManager.Instance.IsFade())
             {
-                m_CommonObject.EndCommon();
+                _commonObject.EndCommon();
                 Enabled = false;
             }
 
@@ -222,10 +222,10 @@ public sealed partial class Menu_Tutorial
     private TutorialStep ChooseUnit(Func<UNIT_INFO, bool> can) => new()
     {
         Touch = () => FirstThatCan(can)?.m_EventObject,
-        IsDone = m_MenuTeam.IsActive_ChangeUnit,
+        IsDone = _menuTeam.IsActive_ChangeUnit,
     };
 
-    private TutorialStep OpenGrowth() => new() { Touch = () => m_MenuTeam.m_FocusUnit.Node.FindDeep("Btn_Growth"), IsDone = () => IsWindowOpen };
+    private TutorialStep OpenGrowth() => new() { Touch = () => _menuTeam.m_FocusUnit.Node.FindDeep("Btn_Growth"), IsDone = () => IsWindowOpen };
 
     private TutorialStep WaitForUnit() => new() { IsDone = () => UnitWindow?.IsOpenEnd() == true };
 
@@ -251,7 +251,7 @@ public sealed partial class Menu_Tutorial
         HasNoSkip = true,
     };
 
-    private TutorialStep Rest(float seconds) => new() { IsDone = () => m_Timer > seconds, HasNoVeil = true };
+    private TutorialStep Rest(float seconds) => new() { IsDone = () => _timer > seconds, HasNoVeil = true };
 
     private TutorialStep LeaveGrove(bool closesAll) => new()
     {
@@ -268,32 +268,32 @@ public sealed partial class Menu_Tutorial
         HasNoSkip = true,
     };
 
-    private TutorialStep ShowReward() => new() { IsDone = () => m_RewardWindow is not null, HasNoVeil = true, HasNoSkip = true };
+    private TutorialStep ShowReward() => new() { IsDone = () => RewardWindow is not null, HasNoVeil = true, HasNoSkip = true };
 
     private TutorialStep ReadReward() => new()
     {
         Enter = AllowAll,
-        IsDone = () => m_RewardWindow?.IsTapEnd != false,
+        IsDone = () => RewardWindow?.IsTapEnd != false,
         HasNoVeil = true,
         HasNoSkip = true,
     };
 
-    private TutorialStep CloseReward() => new() { IsDone = () => m_RewardWindow is null, HasNoVeil = true, HasNoSkip = true };
+    private TutorialStep CloseReward() => new() { IsDone = () => RewardWindow is null, HasNoVeil = true, HasNoSkip = true };
 
     private Func<Node> Way(Menu_Profile_UnitWindow.eStepType way) => () => WayOf(way)?.Node;
 
     private Menu_Profile_UnitWindow_LvUp WayOf(Menu_Profile_UnitWindow.eStepType way) =>
         UnitWindow is { } window ? Array.Find(window.m_MenuLvUpWindow, panel => panel._type == way) : null;
 
-    private void AllowAll() => m_CommonObject.SetEventMask_Rect(default, new System.Numerics.Vector2(40, 40));
+    private void AllowAll() => _commonObject.SetEventMask_Rect(default, new System.Numerics.Vector2(40, 40));
 
     /// <summary>The face makes its cards a few at a time.</summary>
-    private bool IsDeckThere() => m_MenuTeam.GetDeckUnitTeam(0)?.m_UnitInfo is not null;
+    private bool IsDeckThere() => _menuTeam.GetDeckUnitTeam(0)?.m_UnitInfo is not null;
 
     /// <summary>Somebody for whose growth the player can pay; the first card when there is nobody.</summary>
     private Menu_Team_Unit FirstThatCan(Func<UNIT_INFO, bool> can) => Enumerable.Range(0, User.GetDeckNum())
-        .Select(m_MenuTeam.GetDeckUnitTeam)
-        .FirstOrDefault(card => card?.m_UnitInfo is { } unit && can(unit), m_MenuTeam.GetDeckUnitTeam(0));
+        .Select(_menuTeam.GetDeckUnitTeam)
+        .FirstOrDefault(card => card?.m_UnitInfo is { } unit && can(unit), _menuTeam.GetDeckUnitTeam(0));
 
     private static Node FirstCapsule() =>
         Array.Find(Home.Node.GetBelow<Menu_Battle>().m_TreasureCapsules, capsule => capsule.m_Held.Active)?.Node;
@@ -302,7 +302,7 @@ public sealed partial class Menu_Tutorial
     {
         if (!IsWindowOpen)
         {
-            m_MenuTeam.OpenTutorialUnit();
+            _menuTeam.OpenTutorialUnit();
         }
     }
 

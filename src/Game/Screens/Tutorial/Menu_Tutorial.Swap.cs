@@ -15,66 +15,66 @@ public sealed partial class Menu_Tutorial
     /// <summary>Can be carried there.</summary>
     public Node m_ListObj;
 
-    private Menu_Team_Unit m_Swap_Deck_TeamUnit;
-    private Menu_Team_Unit m_Swap_List_TeamUnit;
-    private Vector3 m_ListPos;
-    private bool m_Swap_Flag;
-    private bool m_Swap_Enter;
+    private Menu_Team_Unit _swapDeckUnit;
+    private Menu_Team_Unit _swapListUnit;
+    private Vector3 _listPos;
+    private bool _isSwapHeld;
+    private bool _isSwapOver;
     private bool _isSwapped;
 
     public void SwapDragStart()
     {
-        m_Swap_Flag = true;
+        _isSwapHeld = true;
         m_ListObj.Get<TapArea>().TakesTaps = false;
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
     }
 
     public void SwapDragEnd()
     {
-        m_Swap_Flag = false;
+        _isSwapHeld = false;
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        if (m_Swap_Enter)
+        if (_isSwapOver)
         {
             _isSwapped = true;
             return;
         }
 
-        m_ListObj.Position = m_ListPos;
+        m_ListObj.Position = _listPos;
         m_ListObj.Get<TapArea>().TakesTaps = true;
     }
 
-    public void Swap_Enter() => SetOver(m_Swap_Flag);
+    public void Swap_Enter() => SetOver(_isSwapHeld);
 
     public void Swap_Exit() => SetOver(false);
 
     private void SetOver(bool isOver)
     {
-        m_Swap_Enter = isOver;
+        _isSwapOver = isOver;
         var scale = isOver ? Swollen : 1;
         m_DeckObj.LocalScale = new Vector3(scale, scale, 1);
     }
 
-    private void Start_SwapNode()
+    private void StartSwap()
     {
-        m_Swap_Deck_TeamUnit = m_MenuTeam.GetDeckUnitTeam(1);
-        m_Swap_List_TeamUnit = m_MenuTeam.GetListUnitTeam(0);
+        _swapDeckUnit = _menuTeam.GetDeckUnitTeam(1);
+        _swapListUnit = _menuTeam.GetListUnitTeam(0);
 
         // Without anybody to carry there is nothing to show.
-        _isSwapped = m_Swap_List_TeamUnit is null;
+        _isSwapped = _swapListUnit is null;
         if (_isSwapped)
         {
             return;
         }
 
-        PutCopy(m_Swap_Deck_TeamUnit, m_DeckObj);
-        PutCopy(m_Swap_List_TeamUnit, m_ListObj);
-        m_ListPos = m_ListObj.Position;
-        Guide.PlaySwipAnim(new Vector2(m_ListPos.X, m_ListPos.Y), new Vector2(m_DeckObj.Position.X, m_DeckObj.Position.Y), ghost: null);
+        PutCopy(_swapDeckUnit, m_DeckObj);
+        PutCopy(_swapListUnit, m_ListObj);
+        _listPos = m_ListObj.Position;
+        Guide.PlaySwipAnim(new Vector2(_listPos.X, _listPos.Y), new Vector2(m_DeckObj.Position.X, m_DeckObj.Position.Y), ghost: null);
     }
 
     private bool IsSwapped()
     {
-        if (m_Swap_Flag)
+        if (_isSwapHeld)
         {
             m_ListObj.Position = new Vector3(AppManager.Input.GetPos_UI(), 0);
         }
@@ -82,9 +82,9 @@ public sealed partial class Menu_Tutorial
         return _isSwapped;
     }
 
-    private void End_SwapNode()
+    private void EndSwap()
     {
-        foreach (var (card, place) in new[] { (m_Swap_Deck_TeamUnit, m_DeckObj), (m_Swap_List_TeamUnit, m_ListObj) })
+        foreach (var (card, place) in new[] { (_swapDeckUnit, m_DeckObj), (_swapListUnit, m_ListObj) })
         {
             place.DestroyChildren();
             place.Active = false;

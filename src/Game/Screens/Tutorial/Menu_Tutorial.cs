@@ -10,18 +10,18 @@ namespace Quillmoor.Game;
 public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
 {
     /// <summary>Everything of the player's is on the server by then; the home begins anew with the last words.</summary>
-    private bool m_messageYes;
+    private bool _isSkipConfirmed;
 
-    private Menu_TutorialCommon m_CommonObject;
-    private Menu_Team m_MenuTeam;
+    private Menu_TutorialCommon _commonObject;
+    private Menu_Team _menuTeam;
     private Dictionary<eStep, TutorialStep> _steps;
 
     /// <summary>The next step waits until the teacher has gone.</summary>
-    private bool m_bNextFlag;
+    private bool _isNextDue;
 
     private Node _touched;
-    private Node m_messageObj;
-    private float m_Timer;
+    private Node _messageObject;
+    private float _timer;
 
     public eStep m_Step { get; private set; }
 
@@ -31,38 +31,38 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
 
     private static eTutorial Stage => (eTutorial)User.m_T_USER_PROFILE.m_TutorialFlag;
 
-    private Event_Battle_Guide Guide => m_CommonObject.m_EventGuide;
+    private Event_Battle_Guide Guide => _commonObject.m_EventGuide;
 
     public void Setup(Menu_Team team)
     {
         Enabled = true;
-        m_MenuTeam = team;
-        m_CommonObject = Node.Get<Menu_TutorialCommon>();
-        m_CommonObject.Setup();
+        _menuTeam = team;
+        _commonObject = Node.Get<Menu_TutorialCommon>();
+        _commonObject.Setup();
         AppManager.Instance.SetAndroidBackEnable(false);
     }
 
     protected override void OnStart()
     {
         _steps = MakeSteps();
-        m_CommonObject.StartCommon(Click_Skip);
-        Step_Set(FirstStep(Stage));
+        _commonObject.StartCommon(ClickSkip);
+        SetStep(FirstStep(Stage));
     }
 
     protected override void OnStep()
     {
-        if (m_messageYes)
+        if (_isSkipConfirmed)
         {
             ReloadWhenSaved();
         }
-        else if (!m_bNextFlag)
+        else if (!_isNextDue)
         {
-            Step_Exec();
+            RunStep();
         }
         else if (Guide.IsEnd)
         {
-            m_bNextFlag = false;
-            Step_Set(m_Step + 1);
+            _isNextDue = false;
+            SetStep(m_Step + 1);
         }
     }
 
@@ -83,7 +83,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         _ => eStep.END,
     };
 
-    private void Step_Set(eStep next)
+    private void SetStep(eStep next)
     {
         if (_steps.TryGetValue(m_Step, out var last))
         {
@@ -91,7 +91,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         }
 
         m_Step = next;
-        m_Timer = 0;
+        _timer = 0;
         _touched = null;
         Tell(next);
         if (next == eStep.END)
@@ -101,8 +101,8 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         }
 
         var step = _steps[next];
-        m_CommonObject.SetEventMask_All();
-        m_CommonObject.SetBlackMask(!step.HasNoVeil);
+        _commonObject.SetEventMask_All();
+        _commonObject.SetBlackMask(!step.HasNoVeil);
         Guide.m_SkipBtnMenuCube.Active = !step.HasNoSkip;
         if (step.Face is { } face && Home.GetCurrentMenu() != face)
         {
@@ -113,17 +113,17 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         if (step.Say.Length > 0)
         {
             Show(step);
-            m_CommonObject.PlayMessage(step.Say);
+            _commonObject.PlayMessage(step.Say);
         }
     }
 
-    private void Step_Exec()
+    private void RunStep()
     {
         var step = _steps[m_Step];
-        m_Timer += Time.Delta;
-        if (step.Say.Length > 0 ? !m_CommonObject.IsDispMessage() : step.IsDone())
+        _timer += Time.Delta;
+        if (step.Say.Length > 0 ? !_commonObject.IsDispMessage() : step.IsDone())
         {
-            Step_Next();
+            EndStep();
         }
         else if (Enabled)
         {
@@ -131,15 +131,15 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         }
     }
 
-    private void Step_Next()
+    private void EndStep()
     {
-        m_CommonObject.SetEventMask_All();
+        _commonObject.SetEventMask_All();
         if (!Guide.IsEnd)
         {
             Guide.Close();
         }
 
-        m_bNextFlag = true;
+        _isNextDue = true;
     }
 
     /// <summary>Lights up what the step is about, wherever it moves, and lets it be tapped where that is asked for.</summary>
@@ -160,13 +160,13 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
             return;
         }
 
-        m_CommonObject.SetBlackMask_Layer(shown);
+        _commonObject.SetBlackMask_Layer(shown);
         if (step.Touch is null)
         {
             return;
         }
 
-        m_CommonObject.SetEventMask_Rect(shown.Place, shown.Size);
+        _commonObject.SetEventMask_Rect(shown.Place, shown.Size);
         if (Guide.IsEnd)
         {
             Guide.PlayTap(shown.Place);
@@ -191,16 +191,16 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
         }
     }
 
-    private void Click_Skip()
+    private void ClickSkip()
     {
-        if (!m_messageObj.IsAlive())
+        if (!_messageObject.IsAlive())
         {
-            m_messageObj = AppManager.Instance.PopupMessage(
-                Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText("mesTutorial_Skip_200"), Click_Yes);
+            _messageObject = AppManager.Instance.PopupMessage(
+                Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText("mesTutorial_Skip_200"), ConfirmSkip);
         }
     }
 
-    private void Click_Yes()
+    private void ConfirmSkip()
     {
         Finish();
         Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_TUTORIAL_SKIP);
@@ -209,8 +209,8 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
 
     private void Finish()
     {
-        m_messageYes = true;
-        m_CommonObject.SetEventMask_All();
+        _isSkipConfirmed = true;
+        _commonObject.SetEventMask_All();
         User.SendTutorialFlag((int)eTutorial.FINISH);
     }
 
@@ -218,7 +218,7 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
     {
         if (User.IsLastTask_StateOK && !AppManager.Instance.IsFade())
         {
-            m_CommonObject.EndCommon();
+            _commonObject.EndCommon();
             Enabled = false;
             AppManager.Instance.ChangeScene(nameof(AppManager.eScene.MenuCube), loadingInfo: true);
         }
@@ -227,8 +227,8 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
     /// <summary>The home is the player's.</summary>
     private void End()
     {
-        m_CommonObject.EndCommon();
-        m_CommonObject.Setback();
+        _commonObject.EndCommon();
+        _commonObject.Setback();
         Node.Destroy();
 
         // From a stage that nobody knows the server lets the player go only by this one.

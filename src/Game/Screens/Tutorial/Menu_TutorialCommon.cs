@@ -24,9 +24,9 @@ public sealed class Menu_TutorialCommon : Component
     /// <summary>Keep taps away to the left, to the right, below and above.</summary>
     public Node[] m_EventMask = [];
 
-    private readonly Queue<string> m_MessLabel = [];
-    private Node m_BackNode;
-    private eMess m_Mess;
+    private readonly Queue<string> _messageLabels = [];
+    private Node _backNode;
+    private eMess _messageState;
 
     private enum eMess
     {
@@ -42,7 +42,7 @@ public sealed class Menu_TutorialCommon : Component
 
     public void Setup()
     {
-        m_BackNode = Home.GetPopupNode();
+        _backNode = Home.GetPopupNode();
         Home.SetPopupNode(m_PopNode);
         SetEventMask_All();
     }
@@ -70,7 +70,7 @@ public sealed class Menu_TutorialCommon : Component
     }
 
     /// <summary>The home opens its windows again as always.</summary>
-    public void Setback() => Home.SetPopupNode(m_BackNode);
+    public void Setback() => Home.SetPopupNode(_backNode);
 
     /// <summary>Nothing can be tapped.</summary>
     public void SetEventMask_All() => SetEventMask_Rect(default, Vector2.Zero);
@@ -107,19 +107,19 @@ public sealed class Menu_TutorialCommon : Component
     {
         foreach (var key in keys.Split(','))
         {
-            m_MessLabel.Enqueue(key);
+            _messageLabels.Enqueue(key);
         }
 
-        m_Mess = eMess.LOOP;
-        m_EventGuide.PlayHisoWindow(m_MessLabel.Dequeue());
+        _messageState = eMess.LOOP;
+        m_EventGuide.PlayHisoWindow(_messageLabels.Dequeue());
     }
 
     /// <summary>Asked in every frame: the teacher still speaks.</summary>
     public bool IsDispMessage()
     {
-        if (m_Mess == eMess.LOOP && m_EventGuide.IsHISO_MESSAGE_Click)
+        if (_messageState == eMess.LOOP && m_EventGuide.IsHISO_MESSAGE_Click)
         {
-            if (m_MessLabel.TryDequeue(out var next))
+            if (_messageLabels.TryDequeue(out var next))
             {
                 m_EventGuide.MessageChange(next, 0);
             }
@@ -127,15 +127,15 @@ public sealed class Menu_TutorialCommon : Component
             {
                 m_EventGuide.Close();
                 AppManager.Audio.PlaySE(eResSE.SE_WIN_CLOSE);
-                m_Mess = eMess.OUT;
+                _messageState = eMess.OUT;
             }
         }
-        else if (m_Mess == eMess.OUT && m_EventGuide.IsEnd)
+        else if (_messageState == eMess.OUT && m_EventGuide.IsEnd)
         {
-            m_Mess = eMess.NONE;
+            _messageState = eMess.NONE;
         }
 
-        return m_Mess != eMess.NONE;
+        return _messageState != eMess.NONE;
     }
 
     protected override void OnDestroy() => EndCommon();

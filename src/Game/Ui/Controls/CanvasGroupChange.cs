@@ -7,12 +7,12 @@ public sealed class CanvasGroupChange : Component
 {
     public float m_ChangeTime = 0.2f;
 
-    private Group[] m_CanvasFrom = [];
-    private Group[] m_CanvasTo = [];
-    private float m_StartTime;
-    private bool m_Exec;
+    private Group[] _canvasFrom = [];
+    private Group[] _canvasTo = [];
+    private float _startTime;
+    private bool _exec;
 
-    public bool IsExec() => m_Exec;
+    public bool IsExec() => _exec;
 
     /// <summary>Either may be none.</summary>
     public void ChangeStart(Group from, Group to) => ChangeStartList([from], [to]);
@@ -20,38 +20,38 @@ public sealed class CanvasGroupChange : Component
     /// <summary>The new pages are active at once, so that they can be set up in the same frame.</summary>
     public void ChangeStartList(IEnumerable<Group> from, IEnumerable<Group> to)
     {
-        m_CanvasFrom = [.. from];
-        m_CanvasTo = [.. to];
-        m_StartTime = Time.Now;
-        m_Exec = true;
-        Show(m_CanvasFrom, active: true, opacity: 1, takesTaps: false);
-        Show(m_CanvasTo, active: true, opacity: 0, takesTaps: false);
+        _canvasFrom = [.. from];
+        _canvasTo = [.. to];
+        _startTime = Time.Now;
+        _exec = true;
+        Show(_canvasFrom, active: true, opacity: 1, takesTaps: false);
+        Show(_canvasTo, active: true, opacity: 0, takesTaps: false);
     }
 
     /// <summary>Stops where it is.</summary>
-    public void Reset() => m_Exec = false;
+    public void Reset() => _exec = false;
 
     /// <summary>Puts a page fully on or off, without a fade.</summary>
     public static void Set(Group group, bool shown) => Show([group], shown, shown ? 1 : 0, shown);
 
     protected override void OnStep()
     {
-        if (!m_Exec)
+        if (!_exec)
         {
             return;
         }
 
-        var done = (Time.Now - m_StartTime) / m_ChangeTime;
+        var done = (Time.Now - _startTime) / m_ChangeTime;
         if (done < 1)
         {
-            Show(m_CanvasFrom, active: true, opacity: 1 - done, takesTaps: false);
-            Show(m_CanvasTo, active: true, opacity: done, takesTaps: false);
+            Show(_canvasFrom, active: true, opacity: 1 - done, takesTaps: false);
+            Show(_canvasTo, active: true, opacity: done, takesTaps: false);
             return;
         }
 
-        m_Exec = false;
-        Show(m_CanvasFrom, active: false, opacity: 0, takesTaps: false);
-        Show(m_CanvasTo, active: true, opacity: 1, takesTaps: true);
+        _exec = false;
+        Show(_canvasFrom, active: false, opacity: 0, takesTaps: false);
+        Show(_canvasTo, active: true, opacity: 1, takesTaps: true);
     }
 
     private static void Show(Group[] groups, bool active, float opacity, bool takesTaps)

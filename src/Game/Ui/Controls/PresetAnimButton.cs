@@ -13,32 +13,32 @@ public sealed class PresetAnimButton : Component
     /// <summary>Part of the way that is left taken in each frame.</summary>
     public float m_ScaleSpeed = 0.5f;
 
-    private bool m_Down;
-    private float m_DownTime;
-    private float m_Scale = 1;
-    private Vector3 m_DefScale;
+    private bool _down;
+    private float _downTime;
+    private float _scale = 1;
+    private Vector3 _defaultScale;
 
-    public bool IsPickUp => m_Down && Time.Now - m_DownTime > PickUpSeconds;
+    public bool IsPickUp => _down && Time.Now - _downTime > PickUpSeconds;
 
     public void OnMouseDown()
     {
-        if (m_Down)
+        if (_down)
         {
             return;
         }
 
-        m_Down = true;
-        m_DefScale = Node.LocalScale;
-        m_Scale = 1;
-        m_DownTime = Time.Now;
+        _down = true;
+        _defaultScale = Node.LocalScale;
+        _scale = 1;
+        _downTime = Time.Now;
     }
 
     public void OnMouseUp()
     {
-        if (m_Down)
+        if (_down)
         {
-            m_Down = false;
-            Node.LocalScale = m_DefScale;
+            _down = false;
+            Node.LocalScale = _defaultScale;
         }
     }
 
@@ -55,10 +55,10 @@ public sealed class PresetAnimButton : Component
 
     protected override void OnStep()
     {
-        if (m_Down)
+        if (_down)
         {
-            m_Scale += (m_ScaleTarget - m_Scale) * m_ScaleSpeed;
-            Node.LocalScale = m_DefScale * m_Scale;
+            _scale += (m_ScaleTarget - _scale) * m_ScaleSpeed;
+            Node.LocalScale = _defaultScale * _scale;
         }
     }
 

@@ -9,7 +9,7 @@ public sealed class Stepper : Component
     public Image_Change m_Less;
     public Image_Change m_More;
 
-    private IReadOnlyList<string> m_Texts = [];
+    private IReadOnlyList<string> _texts = [];
 
     /// <summary>The player has chosen; gets the number of the text.</summary>
     public event Action<int> Changed;
@@ -18,7 +18,7 @@ public sealed class Stepper : Component
 
     public void Setup(IReadOnlyList<string> texts, int value)
     {
-        m_Texts = texts;
+        _texts = texts;
         Show(value);
     }
 
@@ -31,9 +31,9 @@ public sealed class Stepper : Component
 
     private void Show(int value)
     {
-        Value = Math.Clamp(value, 0, Math.Max(0, m_Texts.Count - 1));
-        m_Value.Text = m_Texts.ElementAtOrDefault(Value) ?? "";
+        Value = Math.Clamp(value, 0, Math.Max(0, _texts.Count - 1));
+        m_Value.Text = _texts.ElementAtOrDefault(Value) ?? "";
         m_Less.SetOpen(Value > 0);
-        m_More.SetOpen(Value < m_Texts.Count - 1);
+        m_More.SetOpen(Value < _texts.Count - 1);
     }
 }

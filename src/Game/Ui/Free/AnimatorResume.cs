@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class AnimatorResume : Component
 {
-    private ResumeInfo[] resumeInfo = [];
+    private ResumeInfo[] _resumeInfo = [];
 
     /// <summary>Saves every panel on a node and below it.</summary>
     public static void SaveAll(Node target)
@@ -19,25 +19,25 @@ public sealed class AnimatorResume : Component
     }
 
     public void Save() =>
-        resumeInfo = [.. Node.AllBelow<Animator>().Where(a => a.Node.ActiveInTree && a.LayerCount > 0).Select(a => new ResumeInfo(a))];
+        _resumeInfo = [.. Node.AllBelow<Animator>().Where(a => a.Node.ActiveInTree && a.LayerCount > 0).Select(a => new ResumeInfo(a))];
 
     /// <summary>Happens once for each time it was saved.</summary>
     public void Restore()
     {
-        foreach (var info in resumeInfo)
+        foreach (var info in _resumeInfo)
         {
             info.Restore();
         }
 
-        resumeInfo = [];
+        _resumeInfo = [];
     }
 
     protected override void OnEnable() => Restore();
 
     private sealed class ResumeInfo(Animator anim)
     {
-        private readonly AnimatorState[] layerInfo = [.. Enumerable.Range(0, anim.LayerCount).Select(anim.State)];
-        private readonly (string Name, float Value)[] paramInfo = [.. anim.File.Parameters.Select(p => (p.Name, anim.GetFloat(p.Name)))];
+        private readonly AnimatorState[] _layerInfo = [.. Enumerable.Range(0, anim.LayerCount).Select(anim.State)];
+        private readonly (string Name, float Value)[] _paramInfo = [.. anim.File.Parameters.Select(p => (p.Name, anim.GetFloat(p.Name)))];
 
         public void Restore()
         {
@@ -46,13 +46,13 @@ public sealed class AnimatorResume : Component
                 return;
             }
 
-            for (var layer = 0; layer < layerInfo.Length; layer++)
+            for (var layer = 0; layer < _layerInfo.Length; layer++)
             {
-                anim.Play(layerInfo[layer].Name, layerInfo[layer].Time, layer);
+                anim.Play(_layerInfo[layer].Name, _layerInfo[layer].Time, layer);
             }
 
             // Entering a state may have written some of them.
-            foreach (var (name, value) in paramInfo)
+            foreach (var (name, value) in _paramInfo)
             {
                 anim.SetFloat(name, value);
             }

@@ -5,13 +5,13 @@ public sealed class Image_Change_Multi : Image_Change
 {
     public string m_FileName = "";
 
-    private bool m_Load;
+    private bool _load;
 
     public override void ChangeIndex(int index)
     {
-        if (!m_Load)
+        if (!_load)
         {
-            m_Load = true;
+            _load = true;
             m_sprite = AppManager.Resource.LoadSprite_Multi(eCacheType.Temp, m_FileName);
         }
 

@@ -7,16 +7,16 @@ public sealed class Jingle_OneShot : Component
 {
     public SoundClip m_Jingle;
 
-    private bool m_OneShot;
+    private bool _oneShot;
 
     public void PlayJingle()
     {
-        if (m_OneShot)
+        if (_oneShot)
         {
             return;
         }
 
-        m_OneShot = true;
+        _oneShot = true;
         if (AppManager.IsInstance && m_Jingle is not null)
         {
             AppManager.Audio.StopJingle();

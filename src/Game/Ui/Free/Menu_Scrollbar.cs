@@ -8,8 +8,8 @@ public sealed class Menu_Scrollbar : Component
     /// <summary>A picture that marks the place on the bar, besides or instead of a handle that can be dragged.</summary>
     public Node m_HandleImage;
 
-    private float m_BlockPos = -1;
-    private float m_pushElasticity = -1;
+    private float _blockPos = -1;
+    private float _pushElasticity = -1;
 
     private Scrollbar Bar => Node.Get<Scrollbar>();
 
@@ -17,7 +17,7 @@ public sealed class Menu_Scrollbar : Component
     {
         if (IsBlockPosition())
         {
-            Bar.Value = m_BlockPos;
+            Bar.Value = _blockPos;
         }
 
         if (m_HandleImage.IsAlive())
@@ -33,10 +33,10 @@ public sealed class Menu_Scrollbar : Component
         var view = Node.Parent.Get<ScrollView>();
         if (value >= 0)
         {
-            m_BlockPos = value;
-            if (view.IsAlive() && m_pushElasticity < 0)
+            _blockPos = value;
+            if (view.IsAlive() && _pushElasticity < 0)
             {
-                m_pushElasticity = view.Elasticity;
+                _pushElasticity = view.Elasticity;
                 view.Elasticity = 0;
             }
         }
@@ -44,18 +44,18 @@ public sealed class Menu_Scrollbar : Component
         ChangeValueScrollBar();
         if (value < 0)
         {
-            m_BlockPos = value;
-            if (view.IsAlive() && m_pushElasticity >= 0)
+            _blockPos = value;
+            if (view.IsAlive() && _pushElasticity >= 0)
             {
-                view.Elasticity = m_pushElasticity;
-                m_pushElasticity = -1;
+                view.Elasticity = _pushElasticity;
+                _pushElasticity = -1;
             }
         }
     }
 
     public void ClrBlockPosition() => SetBlockPosition(-1);
 
-    public bool IsBlockPosition() => m_BlockPos >= 0;
+    public bool IsBlockPosition() => _blockPos >= 0;
 
     protected override void OnStart()
     {

@@ -10,8 +10,8 @@ public sealed class SimpleImage_Script : Component
     /// <summary>Seconds to come, to stay and to go.</summary>
     public float[] m_TimeSchedule = [0.5f, 1, 0.5f];
 
-    private eState m_state;
-    private float m_StartTime;
+    private eState _state;
+    private float _startTime;
 
     public enum eState
     {
@@ -27,14 +27,14 @@ public sealed class SimpleImage_Script : Component
         SLIDE_IN_R = 5,
     }
 
-    public bool IsEndState() => m_state == eState.NONE;
+    public bool IsEndState() => _state == eState.NONE;
 
     public void SetTimeSchedule(int index, float seconds) => m_TimeSchedule[index] = seconds;
 
     public void SetMoveState(eState state)
     {
-        m_state = state;
-        m_StartTime = Time.Now;
+        _state = state;
+        _startTime = Time.Now;
         OnStep();
     }
 
@@ -48,17 +48,17 @@ public sealed class SimpleImage_Script : Component
 
     protected override void OnStep()
     {
-        if (m_state == eState.NONE)
+        if (_state == eState.NONE)
         {
             return;
         }
 
         var (come, stay, go) = (m_TimeSchedule[0], m_TimeSchedule[1], m_TimeSchedule[2]);
-        var passed = Time.Now - m_StartTime;
-        var (state, left) = (m_state, passed - come - stay);
+        var passed = Time.Now - _startTime;
+        var (state, left) = (_state, passed - come - stay);
         if (left >= go)
         {
-            m_state = eState.NONE;
+            _state = eState.NONE;
         }
 
         if (state == eState.FADE_IN)

@@ -46,12 +46,12 @@ public sealed class Event_Battle_Guide : Component
     /// <summary>Leaves the lessons at home.</summary>
     public Node m_SkipBtnMenuCube;
 
-    private string[] m_PageText = [];
-    private int m_PageCount;
-    private float m_HISO_MESSAGE_Time;
-    private float m_HISO_MESSAGE_Wait;
+    private string[] _pageText = [];
+    private int _pageCount;
+    private float _hisoMessageTime;
+    private float _hisoMessageWait;
     private eAnimType _type;
-    private Action m_ClickSkipFunc;
+    private Action _clickSkipAction;
 
     /// <summary>The animation's types.</summary>
     public enum eAnimType
@@ -179,15 +179,15 @@ public sealed class Event_Battle_Guide : Component
     /// <summary>The player taps the window.</summary>
     public void HISO_MESSAGE_Click()
     {
-        if (IsHISO_MESSAGE_Click || Time.Now - m_HISO_MESSAGE_Time < m_HISO_MESSAGE_Wait)
+        if (IsHISO_MESSAGE_Click || Time.Now - _hisoMessageTime < _hisoMessageWait)
         {
             return;
         }
 
-        m_PageCount++;
-        if (m_PageCount < m_PageText.Length)
+        _pageCount++;
+        if (_pageCount < _pageText.Length)
         {
-            m_Text_List[(int)_type].Text = m_PageText[m_PageCount];
+            m_Text_List[(int)_type].Text = _pageText[_pageCount];
             initHISO_MESSAGE_Click(PageTime);
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         }
@@ -201,15 +201,15 @@ public sealed class Event_Battle_Guide : Component
     public void initHISO_MESSAGE_Click(float wait)
     {
         IsHISO_MESSAGE_Click = false;
-        (m_HISO_MESSAGE_Time, m_HISO_MESSAGE_Wait) = (Time.Now, wait);
+        (_hisoMessageTime, _hisoMessageWait) = (Time.Now, wait);
     }
 
-    public void SetClickSkipFunc(Action skip) => m_ClickSkipFunc = skip;
+    public void SetClickSkipFunc(Action skip) => _clickSkipAction = skip;
 
     public void Click_Skip()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_ClickSkipFunc?.Invoke();
+        _clickSkipAction?.Invoke();
     }
 
     private void PlayWindow(eAnimType type, string messageKey, eResSE sound)
@@ -220,9 +220,9 @@ public sealed class Event_Battle_Guide : Component
 
     private void MessageSet(eAnimType type, string messageKey, int value)
     {
-        m_PageText = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(messageKey), value).Split(PageEnd);
-        m_PageCount = 0;
-        m_Text_List[(int)type].Text = m_PageText[0];
+        _pageText = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(messageKey), value).Split(PageEnd);
+        _pageCount = 0;
+        m_Text_List[(int)type].Text = _pageText[0];
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
     }
 }

@@ -12,7 +12,7 @@ public sealed class HelpWindow : Component
     private const float WidestText = 660;
 
     /// <summary>Half the reference screen: balloons stay left of its edge, and what lies in its lowest part has them above it.</summary>
-    private static readonly Vector2 guiScreenSize = new(384, 680);
+    private static readonly Vector2 GuiScreenSize = new(384, 680);
 
     public Label m_Text;
 
@@ -65,7 +65,7 @@ public sealed class HelpWindow : Component
             }
         }
 
-        var limit = guiScreenSize / ReferenceScreen.PixelsPerUnit;
+        var limit = GuiScreenSize / ReferenceScreen.PixelsPerUnit;
         var reach = target.Size * target.Pivot * new Vector2(target.WorldScale.X, target.WorldScale.Y);
         var x = Math.Min(place.X + (size.X / 2) - reach.X, limit.X - (size.X / 2));
         var y = place.Y + offsetY;

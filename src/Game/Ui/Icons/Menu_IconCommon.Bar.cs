@@ -21,12 +21,12 @@ public sealed partial class Menu_IconCommon
     public Image_Change m_BarFlash;
     public Label m_BarText;
 
-    private T_UNIT_DATA m_UnitDataTo;
-    private int m_PushGacha;
+    private T_UNIT_DATA _unitDataTo;
+    private int _pushGacha;
 
     // What capsules show beside the bar.
-    private Picture m_BarClassMark;
-    private Label m_GachaCount;
+    private Picture _barClassMark;
+    private Label _gachaCount;
 
     /// <summary>The unit that the steps change: never the player's own record.</summary>
     public UNIT_INFO m_UnitInfo { get; set; }
@@ -85,12 +85,12 @@ public sealed partial class Menu_IconCommon
         }
 
         var needed = UnitCopies.Needed(m_UnitInfo.ParamBase, unit.m_ClassID);
-        unit.m_Overlap = root ? m_UnitDataTo.m_Overlap : unit.m_Overlap + 1;
+        unit.m_Overlap = root ? _unitDataTo.m_Overlap : unit.m_Overlap + 1;
         var shown = unit.m_Overlap;
-        var hasRisen = root ? unit.m_ClassID != m_UnitDataTo.m_ClassID : unit.m_Overlap >= needed;
+        var hasRisen = root ? unit.m_ClassID != _unitDataTo.m_ClassID : unit.m_Overlap >= needed;
         if (hasRisen)
         {
-            unit.m_ClassID = root ? m_UnitDataTo.m_ClassID : unit.m_ClassID + 1;
+            unit.m_ClassID = root ? _unitDataTo.m_ClassID : unit.m_ClassID + 1;
             unit.m_Overlap = root ? unit.m_Overlap : 1;
             m_UnitInfo.UnitParamCalc();
             shown = needed;
@@ -116,9 +116,9 @@ public sealed partial class Menu_IconCommon
         {
             Setup_T_UNIT(unit, raycastTarget: true);
         }
-        else if (m_BarClassMark.IsAlive())
+        else if (_barClassMark.IsAlive())
         {
-            m_BarClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unit.m_ClassID);
+            _barClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unit.m_ClassID);
         }
 
         if (unit.m_ClassID < M_CLASS_LIST.Instance.GetCount())
@@ -145,11 +145,11 @@ public sealed partial class Menu_IconCommon
 
     private void CountPush()
     {
-        m_PushGacha++;
-        if (m_PushGacha > 1 && m_GachaCount.IsAlive())
+        _pushGacha++;
+        if (_pushGacha > 1 && _gachaCount.IsAlive())
         {
-            m_GachaCount.Node.Active = true;
-            m_GachaCount.Text = string.Create(CultureInfo.InvariantCulture, $"x{m_PushGacha}");
+            _gachaCount.Node.Active = true;
+            _gachaCount.Text = string.Create(CultureInfo.InvariantCulture, $"x{_pushGacha}");
         }
     }
 

@@ -23,7 +23,7 @@ public sealed partial class Menu_IconCommon
             return;
         }
 
-        m_UnitDataTo = unit;
+        _unitDataTo = unit;
         Setup_BarType(1);
         m_UnitInfo = new UNIT_INFO();
         m_UnitInfo.SetDataParam(unit.Clone(), row);
@@ -76,16 +76,16 @@ public sealed partial class Menu_IconCommon
         Setup_M_REWARD_APPLY(reward, main_icon: root, param_icon: true);
         if (root && m_UnitInfo is not null && (m_Node_BarNum.Active || reward.m_ApplyType == eApplyType.UNIT))
         {
-            m_BarClassMark = m_ClassMark.Node.Copy(m_Node_BarNum).Get<Picture>();
-            m_BarClassMark.Node.ChildIndex = 0;
-            m_BarClassMark.Node.LocalPosition = new Vector3(-90, 2, 0);
-            m_BarClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, m_UnitInfo.Data.m_ClassID);
+            _barClassMark = m_ClassMark.Node.Copy(m_Node_BarNum).Get<Picture>();
+            _barClassMark.Node.ChildIndex = 0;
+            _barClassMark.Node.LocalPosition = new Vector3(-90, 2, 0);
+            _barClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, m_UnitInfo.Data.m_ClassID);
 
             var count = Resource.Scene_Prefab("menu_GachaResultNum");
             Util.SetParentAndLayer(count, m_Node_BarNum);
             count.LocalPosition = new Vector3(104.3f, 69.1f, 0);
             count.Active = false;
-            m_GachaCount = count.Get<Label>();
+            _gachaCount = count.Get<Label>();
             m_Node_BarNum.Active &= !reward.IsUnit_New;
         }
 

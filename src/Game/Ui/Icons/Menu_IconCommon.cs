@@ -35,9 +35,9 @@ public sealed partial class Menu_IconCommon : Component
     /// <summary>Darkens the unit behind the chip that lies on it.</summary>
     public Rgba DnaColor = new(0.8f, 0.8f, 0.8f);
 
-    private T_UNIT_DATA m_UnitData;
-    private string m_HelpTitleLabel;
-    private string m_HelpBodyLabel;
+    private T_UNIT_DATA _unitData;
+    private string _helpTitleLabel;
+    private string _helpBodyLabel;
 
     /// <summary>The item that a tap looks for when there is no help.</summary>
     public int m_ItemID { get; set; }
@@ -92,14 +92,14 @@ public sealed partial class Menu_IconCommon : Component
 
     public void Setup_M_UNIT(M_UNIT_PARAM unit, bool raycastTarget)
     {
-        m_UnitData = new T_UNIT_DATA { m_UnitID = unit.m_UnitID, m_ClassID = unit.m_ClassID };
+        _unitData = new T_UNIT_DATA { m_UnitID = unit.m_UnitID, m_ClassID = unit.m_ClassID };
         ShowUnit(unit.m_UnitID, unit.m_ClassID, raycastTarget);
         Setup_Name(unit.GetName());
     }
 
     public M_UNIT_PARAM Setup_T_UNIT(T_UNIT_DATA unit, bool raycastTarget)
     {
-        m_UnitData = unit;
+        _unitData = unit;
         ShowUnit(unit.m_UnitID, unit.m_ClassID, raycastTarget);
         m_BarFlash.ChangeIndex((unit.m_ClassID * 2) - 1);
         return M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID);
@@ -135,9 +135,9 @@ public sealed partial class Menu_IconCommon : Component
 
     public void SetEnable_NodeName(bool enable) => m_Node_Name.Active = enable;
 
-    public void SetHelpLabel(string title, string body) => (m_HelpTitleLabel, m_HelpBodyLabel) = (title, OrTitle(body, title));
+    public void SetHelpLabel(string title, string body) => (_helpTitleLabel, _helpBodyLabel) = (title, OrTitle(body, title));
 
-    public void SetHelpBodyLabel(string body) => m_HelpBodyLabel = OrTitle(body, m_HelpTitleLabel);
+    public void SetHelpBodyLabel(string body) => _helpBodyLabel = OrTitle(body, _helpTitleLabel);
 
     public void SetColor_Gray() => SetColor_OnOff(false);
 
@@ -172,11 +172,11 @@ public sealed partial class Menu_IconCommon : Component
                 ScreenCalls.SearchItem?.Invoke(item);
             }
         }
-        else if (!string.IsNullOrEmpty(m_HelpTitleLabel))
+        else if (!string.IsNullOrEmpty(_helpTitleLabel))
         {
-            AppManager.GetHelpWindow.Get<HelpWindow>().OpenWindow(Node, m_HelpTitleLabel, m_HelpBodyLabel, HelpOffset);
+            AppManager.GetHelpWindow.Get<HelpWindow>().OpenWindow(Node, _helpTitleLabel, _helpBodyLabel, HelpOffset);
         }
-        else if ((m_PushGacha > 0 ? m_UnitInfo.Data : m_UnitData) is { } unit)
+        else if ((_pushGacha > 0 ? m_UnitInfo.Data : _unitData) is { } unit)
         {
             ScreenCalls.ShowUnit?.Invoke(unit);
         }

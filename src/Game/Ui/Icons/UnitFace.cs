@@ -16,12 +16,12 @@ public sealed class UnitFace : Component
     /// <summary>A king, healer or guard: their upper classes have frames of their own.</summary>
     public bool m_IsLeader;
 
-    private T_UNIT_DATA m_Unit;
+    private T_UNIT_DATA _unit;
 
     /// <param name="unit">None leaves the place empty.</param>
     public void Setup(T_UNIT_DATA unit)
     {
-        m_Unit = unit;
+        _unit = unit;
         Node.Active = unit is not null;
         if (unit is null)
         {
@@ -38,5 +38,5 @@ public sealed class UnitFace : Component
         m_Level.Text = string.Create(CultureInfo.InvariantCulture, $"Lv {unit.m_Level}");
     }
 
-    public void ClickFace() => ScreenCalls.ShowUnit?.Invoke(m_Unit);
+    public void ClickFace() => ScreenCalls.ShowUnit?.Invoke(_unit);
 }

@@ -12,10 +12,10 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
     where TItem : class
     where TRow : Component
 {
-    private readonly List<WorkData> m_WorkDataBuff = [];
-    private int m_Pre;
-    private bool m_UpdateIndex;
-    private int m_RingPrePos = -1;
+    private readonly List<WorkData> _workDataBuffer = [];
+    private int _rowsAbove;
+    private bool _updateIndex;
+    private int _ringPrePos = -1;
 
     /// <summary>Rows that have come in once don't fade in again for another item.</summary>
     public bool FadesOnce { get; set; }
@@ -24,39 +24,39 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
     /// <param name="pre">How many of them wait above the view.</param>
     public void Setup(int count, int pre)
     {
-        m_Pre = pre;
-        while (m_WorkDataBuff.Count < count)
+        _rowsAbove = pre;
+        while (_workDataBuffer.Count < count)
         {
-            m_WorkDataBuff.Add(new WorkData(createAt()));
+            _workDataBuffer.Add(new WorkData(createAt()));
         }
     }
 
     /// <summary>Items have changed: the next pass places and fills every row anew, also those that keep their item.</summary>
-    public void SetUpdateIndex() => m_UpdateIndex = true;
+    public void SetUpdateIndex() => _updateIndex = true;
 
     /// <summary>Gives rows to the items around the view. Where nothing has moved, nothing is filled.</summary>
     /// <param name="setupAt">Fills a row, which is active and in its place by then.</param>
     /// <param name="top">Number of the item at the view's upper edge.</param>
     public void Update(Action<TRow, TItem> setupAt, IReadOnlyList<TItem> items, int top)
     {
-        var start = Math.Clamp(top - m_Pre, 0, Math.Max(0, items.Count - m_WorkDataBuff.Count));
-        var end = Math.Min(start + m_WorkDataBuff.Count, items.Count);
+        var start = Math.Clamp(top - _rowsAbove, 0, Math.Max(0, items.Count - _workDataBuffer.Count));
+        var end = Math.Min(start + _workDataBuffer.Count, items.Count);
 
         // Rows fade in one after the other from where the player comes.
-        var isUpwards = start < m_RingPrePos;
-        m_RingPrePos = start;
-        if (!Check_Test(items, start, end) || m_UpdateIndex)
+        var isUpwards = start < _ringPrePos;
+        _ringPrePos = start;
+        if (!ClaimRows(items, start, end) || _updateIndex)
         {
             var fading = 0;
             for (var i = 0; i < end - start; i++)
             {
                 var number = isUpwards ? end - 1 - i : start + i;
-                Check_Request(setupAt, items[number], number, ref fading);
+                ShowRow(setupAt, items[number], number, ref fading);
             }
         }
 
-        m_UpdateIndex = false;
-        foreach (var row in m_WorkDataBuff)
+        _updateIndex = false;
+        foreach (var row in _workDataBuffer)
         {
             if (!row.m_Check && row.m_Work is not null)
             {
@@ -67,9 +67,9 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
     }
 
     /// <summary>Claims the rows whose items are still wanted; true when no item lacks one.</summary>
-    private bool Check_Test(IReadOnlyList<TItem> items, int start, int end)
+    private bool ClaimRows(IReadOnlyList<TItem> items, int start, int end)
     {
-        foreach (var row in m_WorkDataBuff)
+        foreach (var row in _workDataBuffer)
         {
             row.m_Check = false;
         }
@@ -88,11 +88,11 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
         return hasAll;
     }
 
-    private void Check_Request(Action<TRow, TItem> setupAt, TItem item, int number, ref int fading)
+    private void ShowRow(Action<TRow, TItem> setupAt, TItem item, int number, ref int fading)
     {
         if (Find(item) is { } bound)
         {
-            if (m_UpdateIndex)
+            if (_updateIndex)
             {
                 placeAt(bound.m_Content, number);
                 setupAt(bound.m_Content, item);
@@ -101,7 +101,7 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
             return;
         }
 
-        var row = m_WorkDataBuff.Find(free => !free.m_Check);
+        var row = _workDataBuffer.Find(free => !free.m_Check);
         (row.m_Check, row.m_Work) = (true, item);
         placeAt(row.m_Content, number);
         row.m_Content.Node.Active = true;
@@ -119,7 +119,7 @@ public sealed class ScrollContent<TItem, TRow>(Func<TRow> createAt, Action<TRow,
 
     private WorkData Find(TItem item)
     {
-        foreach (var row in m_WorkDataBuff)
+        foreach (var row in _workDataBuffer)
         {
             if (ReferenceEquals(row.m_Work, item))
             {

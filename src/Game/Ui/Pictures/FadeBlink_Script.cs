@@ -9,11 +9,11 @@ public class FadeBlink_Script : Component
     public float m_Time_fadeWait = 1;
     public float m_Time_fadeOut = 1;
 
-    private float m_startTime;
+    private float _startTime;
 
     public void ReStart()
     {
-        m_startTime = Time.Now;
+        _startTime = Time.Now;
         OnStep();
     }
 
@@ -22,7 +22,7 @@ public class FadeBlink_Script : Component
     protected override void OnStep()
     {
         var round = m_Time_fadeIn + m_Time_fadeWait + m_Time_fadeOut;
-        var passed = (Time.Now - m_startTime) % round;
+        var passed = (Time.Now - _startTime) % round;
         var visual = Node.Get<Visual>();
         visual.Tint = visual.Tint.WithAlpha(
             passed < m_Time_fadeIn ? passed / m_Time_fadeIn

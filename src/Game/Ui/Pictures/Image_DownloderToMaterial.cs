@@ -6,12 +6,12 @@ namespace Quillmoor.Game;
 /// <summary>A player's picture from the web. Its place stays free until it has come.</summary>
 public sealed class Image_DownloderToMaterial : WebImage
 {
-    private Sprite m_ErrorTexture;
+    private Sprite _errorTexture;
 
     /// <summary>Where and how large the other picture stands; none leaves the node as it is.</summary>
-    private Vector3? m_BasicPosition;
+    private Vector3? _basicPosition;
 
-    private Vector3? m_BasicScale;
+    private Vector3? _basicScale;
 
     public override void Request(string url)
     {
@@ -24,19 +24,19 @@ public sealed class Image_DownloderToMaterial : WebImage
     public void Request400x400(string url) => Request(url.Replace("bigger.", "400x400."));
 
     /// <summary>What shows when there is no picture.</summary>
-    public void SetErrorTexture(Sprite sprite) => m_ErrorTexture = sprite;
+    public void SetErrorTexture(Sprite sprite) => _errorTexture = sprite;
 
-    public void SetErrorPosition(float x, float y, float z) => m_BasicPosition = new Vector3(x, y, z);
+    public void SetErrorPosition(float x, float y, float z) => _basicPosition = new Vector3(x, y, z);
 
-    public void SetErrorScale(float x, float y, float z) => m_BasicScale = new Vector3(x, y, z) * 2;
+    public void SetErrorScale(float x, float y, float z) => _basicScale = new Vector3(x, y, z) * 2;
 
     public override void SetTexture(Texture texture) => Show(Sprite.Whole(texture, pivotX: 0, pivotY: 0));
 
     public override void Error()
     {
-        Show(m_ErrorTexture);
-        Node.LocalPosition = m_BasicPosition ?? Node.LocalPosition;
-        Node.LocalScale = m_BasicScale ?? Node.LocalScale;
+        Show(_errorTexture);
+        Node.LocalPosition = _basicPosition ?? Node.LocalPosition;
+        Node.LocalScale = _basicScale ?? Node.LocalScale;
     }
 
     private void Show(Sprite sprite)

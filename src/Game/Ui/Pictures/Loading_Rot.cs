@@ -8,7 +8,7 @@ public sealed class Loading_Rot : Component
     /// <summary>Opacity a second.</summary>
     private const float FadeSpeed = 5;
 
-    private eState m_State;
+    private eState _state;
 
     private enum eState
     {
@@ -27,31 +27,31 @@ public sealed class Loading_Rot : Component
             Node.Active = true;
         }
 
-        m_State = eState.IN;
+        _state = eState.IN;
     }
 
     public void Out()
     {
         if (Node.Active)
         {
-            m_State = eState.OUT;
+            _state = eState.OUT;
         }
     }
 
     protected override void OnStep()
     {
         Node.LocalAngle -= 360 * Time.Delta;
-        if (m_State == eState.NONE)
+        if (_state == eState.NONE)
         {
             return;
         }
 
-        var isComing = m_State == eState.IN;
+        var isComing = _state == eState.IN;
         var alpha = Math.Clamp(Mark.Tint.A + ((isComing ? FadeSpeed : -FadeSpeed) * Time.Delta), 0, 1);
         Mark.Tint = Mark.Tint.WithAlpha(alpha);
         if (alpha == (isComing ? 1 : 0))
         {
-            m_State = eState.NONE;
+            _state = eState.NONE;
             Node.Active = isComing;
         }
     }

@@ -10,7 +10,7 @@ public sealed class Sprites_Anim : Component
     /// <summary>Seconds for each sprite.</summary>
     public float m_ChangeTime = 0.25f;
 
-    private float m_StartTime;
+    private float _startTime;
 
     public void SetSprites(Sprite[] sprites) => m_Sprites = sprites;
 
@@ -26,11 +26,11 @@ public sealed class Sprites_Anim : Component
         var frame = 0;
         if (m_Sprites.Length > 1)
         {
-            m_StartTime += Time.Delta;
-            frame = (int)(m_StartTime / m_ChangeTime);
+            _startTime += Time.Delta;
+            frame = (int)(_startTime / m_ChangeTime);
             if (frame >= m_Sprites.Length)
             {
-                m_StartTime -= frame * m_ChangeTime;
+                _startTime -= frame * m_ChangeTime;
                 frame = 0;
             }
         }

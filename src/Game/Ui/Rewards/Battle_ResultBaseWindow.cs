@@ -15,11 +15,11 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
     /// <summary>Destroys the window when it has faded out; otherwise it stays, unseen, until its owner does.</summary>
     public bool m_bAutoClose = true;
 
-    private eStep m_Step;
-    private float m_Time;
-    private bool m_bPushMask;
+    private eStep _step;
+    private float _time;
+    private bool _isMaskPushed;
     private bool _closesOnceShown;
-    private Action m_CloseAction;
+    private Action _closeAction;
 
     protected enum eStep
     {
@@ -31,24 +31,24 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
 
     protected Group Group => Node.Get<Group>();
 
-    public bool IsEnd() => m_Step == eStep.END;
+    public bool IsEnd() => _step == eStep.END;
 
-    public bool IsFade() => m_Step == eStep.FADE_IN;
+    public bool IsFade() => _step == eStep.FADE_IN;
 
     public void SetAutoClose(bool enable) => m_bAutoClose = enable;
 
     /// <summary>Runs once when the window has faded out.</summary>
-    public void SetCloseAction(Action action) => m_CloseAction = action;
+    public void SetCloseAction(Action action) => _closeAction = action;
 
     public void SetOkBtn_Raycast(bool enable) => Util.SetBtnEnable(m_OkBtn.Node, enable);
 
     public void ClickClose()
     {
-        if (m_Step == eStep.FADE_IN)
+        if (_step == eStep.FADE_IN)
         {
             _closesOnceShown = true;
         }
-        else if (m_Step == eStep.BTN_WAIT)
+        else if (_step == eStep.BTN_WAIT)
         {
             HoldMask(true);
             Begin(eStep.FADE_OUT);
@@ -64,12 +64,12 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
         AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, null));
     }
 
-    protected override void OnStart() => m_Time = Time.Now;
+    protected override void OnStart() => _time = Time.Now;
 
     protected override void OnStep()
     {
-        var done = (Time.Now - m_Time) * FadeSpeed;
-        switch (m_Step)
+        var done = (Time.Now - _time) * FadeSpeed;
+        switch (_step)
         {
             case eStep.FADE_IN:
                 Group.Opacity = Math.Min(done, 1);
@@ -77,7 +77,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
                 {
                     HoldMask(false);
                     Group.TakesTaps = true;
-                    m_Step = eStep.BTN_WAIT;
+                    _step = eStep.BTN_WAIT;
                     ShowOk();
                     if (_closesOnceShown)
                     {
@@ -90,7 +90,7 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
                 Group.Opacity = Math.Max(0, 1 - done);
                 if (done >= 1)
                 {
-                    m_Step = eStep.END;
+                    _step = eStep.END;
                     End();
                 }
 
@@ -108,8 +108,8 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
 
     private void Begin(eStep step)
     {
-        m_Step = step;
-        m_Time = Time.Now;
+        _step = step;
+        _time = Time.Now;
     }
 
     private void ShowOk()
@@ -132,8 +132,8 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
     private void End()
     {
         HoldMask(false);
-        var action = m_CloseAction;
-        m_CloseAction = null;
+        var action = _closeAction;
+        _closeAction = null;
         action?.Invoke();
         if (m_bAutoClose)
         {
@@ -144,12 +144,12 @@ public abstract class Battle_ResultBaseWindow : Component, IHoldsPlayer
     /// <summary>The window counts for the mask once.</summary>
     private void HoldMask(bool hold)
     {
-        if (m_bPushMask == hold)
+        if (_isMaskPushed == hold)
         {
             return;
         }
 
-        m_bPushMask = hold;
+        _isMaskPushed = hold;
         if (hold)
         {
             AppManager.Instance.PushClickMask(this);

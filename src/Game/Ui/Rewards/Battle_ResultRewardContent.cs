@@ -20,9 +20,9 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
     /// <summary>Where the icon stands.</summary>
     public Node m_iconCommon;
 
-    private Menu_IconReward m_iconReward;
-    private eState m_State = eState.FRAME;
-    private float m_StartTime;
+    private Menu_IconReward _iconReward;
+    private eState _state = eState.FRAME;
+    private float _startTime;
 
     private enum eState
     {
@@ -39,7 +39,7 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
     public bool IsWait => Animator.GetBool("wait");
 
     /// <summary>All is shown, the next may follow.</summary>
-    public bool IsNext => m_State == eState.WAIT;
+    public bool IsNext => _state == eState.WAIT;
 
     public bool CheckAlphaIn => IsNext;
 
@@ -66,12 +66,12 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
     /// <param name="dataFlag">False greys it out: there is no such reward.</param>
     public void Setup(M_REWARD_APPLY reward, float delay, int scale, bool dataFlag, bool isEnableHelp)
     {
-        m_StartTime = delay;
+        _startTime = delay;
         Tap(false);
         Animator.SetBool("get", true);
         var icon = m_iconCommon.GetBelow<Menu_IconCommon>() ?? Menu_IconCommon.CreateRep(m_iconCommon);
-        m_iconReward = icon.Node.GetOrAdd<Menu_IconReward>();
-        m_iconReward.Setup(icon, reward);
+        _iconReward = icon.Node.GetOrAdd<Menu_IconReward>();
+        _iconReward.Setup(icon, reward);
         icon.m_IsEnableHelp = isEnableHelp;
         if ((Node.Get<Group>() ?? Node.Children[0].Get<Group>()) is { } group)
         {
@@ -97,15 +97,15 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
 
     public void SetPause(bool pause)
     {
-        if (m_State == (pause ? eState.FRAME : eState.PAUSE))
+        if (_state == (pause ? eState.FRAME : eState.PAUSE))
         {
-            m_State = pause ? eState.PAUSE : eState.FRAME;
+            _state = pause ? eState.PAUSE : eState.FRAME;
         }
     }
 
-    public void ResetState() => m_State = eState.FRAME;
+    public void ResetState() => _state = eState.FRAME;
 
-    public void SetTapImage(Picture image) => m_iconReward.SetTapImage(image);
+    public void SetTapImage(Picture image) => _iconReward.SetTapImage(image);
 
     /// <summary>On a stamp card: no count, no light.</summary>
     public void SetupStampMode()
@@ -116,25 +116,25 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
 
     protected override void OnStep()
     {
-        switch (m_State)
+        switch (_state)
         {
             case eState.FRAME:
-                m_State = eState.FADE_IN;
+                _state = eState.FADE_IN;
                 break;
             case eState.FADE_IN:
-                m_StartTime -= Time.Delta;
-                if (m_StartTime < 0)
+                _startTime -= Time.Delta;
+                if (_startTime < 0)
                 {
                     Open();
                 }
 
                 break;
             case eState.OPEN_WAIT when IsWait:
-                m_iconReward.StartPush();
-                m_State = eState.ICON_WAIT;
+                _iconReward.StartPush();
+                _state = eState.ICON_WAIT;
                 break;
-            case eState.ICON_WAIT when m_iconReward.IsEnd():
-                m_State = eState.WAIT;
+            case eState.ICON_WAIT when _iconReward.IsEnd():
+                _state = eState.WAIT;
                 break;
         }
     }
@@ -142,14 +142,14 @@ public sealed class Battle_ResultRewardContent : Component, IHoldsPlayer
     private void Open()
     {
         Animator.SetBool("open", true);
-        if (m_iconReward.GetReward().IsUnit)
+        if (_iconReward.GetReward().IsUnit)
         {
-            m_State = eState.OPEN_WAIT;
+            _state = eState.OPEN_WAIT;
         }
         else
         {
-            m_iconReward.StartPush();
-            m_State = eState.WAIT;
+            _iconReward.StartPush();
+            _state = eState.WAIT;
         }
     }
 

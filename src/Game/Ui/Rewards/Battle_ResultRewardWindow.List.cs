@@ -9,36 +9,36 @@ public partial class Battle_ResultRewardWindow
 {
     private void SetupContentList()
     {
-        switch (m_RewardStep)
+        switch (_rewardStep)
         {
             case eRewardStep.BEGIN:
                 World.FindFirst<IScenePopups>()?.RefreshAll();
-                m_RewardStep = eRewardStep.NEXT;
+                _rewardStep = eRewardStep.NEXT;
                 break;
             case eRewardStep.NEXT:
-                m_DelayWait = m_IsTap ? -1 : m_DelayWait - Time.Delta;
-                if (m_DelayWait < 0)
+                _delayWait = _isTap ? -1 : _delayWait - Time.Delta;
+                if (_delayWait < 0)
                 {
-                    ShowNext(m_RewardList[m_RewardCount]);
+                    ShowNext(_rewardList[_rewardCount]);
                 }
 
                 break;
-            case eRewardStep.REVEAL when !m_PopUnit.Node.IsAlive() || m_PopUnit.IsAnimLoop:
-                m_RewardStep = eRewardStep.REVEAL_TAP;
+            case eRewardStep.REVEAL when !_popUnit.Node.IsAlive() || _popUnit.IsAnimLoop:
+                _rewardStep = eRewardStep.REVEAL_TAP;
                 break;
             case eRewardStep.REVEAL_OUT:
-                if (!m_PopUnit.Node.IsAlive())
+                if (!_popUnit.Node.IsAlive())
                 {
                     PlaceUnit();
                 }
-                else if (m_PopUnit.IsAnimOut)
+                else if (_popUnit.IsAnimOut)
                 {
-                    m_PopUnit.Node.Destroy();
+                    _popUnit.Node.Destroy();
                 }
 
                 break;
             case eRewardStep.UNIT when IsLastSettled:
-                m_RewardStep = eRewardStep.NEXT;
+                _rewardStep = eRewardStep.NEXT;
                 break;
         }
     }
@@ -49,9 +49,9 @@ public partial class Battle_ResultRewardWindow
         {
             SetupContentCreate();
         }
-        else if (reward.IsUnit_New && !m_IsTap && PopupUnit(reward))
+        else if (reward.IsUnit_New && !_isTap && PopupUnit(reward))
         {
-            m_RewardStep = eRewardStep.REVEAL;
+            _rewardStep = eRewardStep.REVEAL;
         }
         else
         {
@@ -63,31 +63,31 @@ public partial class Battle_ResultRewardWindow
     {
         // The list goes on by itself while the player reads about an icon.
         AppManager.GetHelpWindow.Get<HelpWindow>().CloseWindow();
-        m_PopUnit = ScreenCalls.RevealUnit?.Invoke(AppManager.GetPopupNode, reward);
-        return m_PopUnit is not null;
+        _popUnit = ScreenCalls.RevealUnit?.Invoke(AppManager.GetPopupNode, reward);
+        return _popUnit is not null;
     }
 
     private void PlaceUnit()
     {
         SetupContentCreate();
-        m_DelayWait = 0;
-        m_RewardStep = eRewardStep.UNIT;
+        _delayWait = 0;
+        _rewardStep = eRewardStep.UNIT;
     }
 
     private void SetupContentCreate()
     {
-        var reward = m_RewardList[m_RewardCount];
-        var node = m_ContentTemplate.Copy(m_ListNode.Children[m_RewardCount]);
+        var reward = _rewardList[_rewardCount];
+        var node = m_ContentTemplate.Copy(_listNode.Children[_rewardCount]);
         node.LocalPosition = Vector3.Zero;
         node.Active = true;
-        m_LastContent = node.Get<Battle_ResultRewardContent>();
-        m_LastContent.Setup(reward, 0, 1, dataFlag: true, isEnableHelp: true);
-        m_LastContent.Tap(m_IsTap);
-        m_LastContent.SetTapImage(m_TapImage);
-        m_RewardCount++;
-        m_RewardEnd = m_RewardCount >= m_RewardMax;
-        m_DelayWait = m_RewardEnd ? 0
-            : reward.IsUnit_New || m_RewardList[m_RewardCount].IsUnit_New ? PauseAroundUnits
+        _lastContent = node.Get<Battle_ResultRewardContent>();
+        _lastContent.Setup(reward, 0, 1, dataFlag: true, isEnableHelp: true);
+        _lastContent.Tap(_isTap);
+        _lastContent.SetTapImage(m_TapImage);
+        _rewardCount++;
+        _rewardEnd = _rewardCount >= _rewardMax;
+        _delayWait = _rewardEnd ? 0
+            : reward.IsUnit_New || _rewardList[_rewardCount].IsUnit_New ? PauseAroundUnits
             : Pause;
     }
 }

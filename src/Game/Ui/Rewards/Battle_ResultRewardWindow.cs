@@ -27,17 +27,17 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
 
     public Picture m_TapImage;
 
-    private Node m_ListNode;
-    private Node m_BackNode;
-    private float m_DelayWait;
-    private bool m_IsTap;
-    private bool m_RewardEnd;
-    private eRewardStep m_RewardStep;
-    private int m_RewardCount;
-    private int m_RewardMax;
-    private List<M_REWARD_APPLY> m_RewardList;
-    private IUnitReveal m_PopUnit;
-    private Battle_ResultRewardContent m_LastContent;
+    private Node _listNode;
+    private Node _backNode;
+    private float _delayWait;
+    private bool _isTap;
+    private bool _rewardEnd;
+    private eRewardStep _rewardStep;
+    private int _rewardCount;
+    private int _rewardMax;
+    private List<M_REWARD_APPLY> _rewardList;
+    private IUnitReveal _popUnit;
+    private Battle_ResultRewardContent _lastContent;
 
     private enum eRewardStep
     {
@@ -52,10 +52,10 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
     /// <summary>The player has closed the list.</summary>
     public bool IsTapEnd { get; private set; }
 
-    private bool IsLastSettled => !m_LastContent.IsAlive() || m_LastContent.IsNext;
+    private bool IsLastSettled => !_lastContent.IsAlive() || _lastContent.IsNext;
 
     private IEnumerable<Battle_ResultRewardContent> Entries =>
-        m_ListNode.IsAlive() ? m_ListNode.AllBelow<Battle_ResultRewardContent>() : [];
+        _listNode.IsAlive() ? _listNode.AllBelow<Battle_ResultRewardContent>() : [];
 
     public void SetupAll(List<M_REWARD_APPLY> rewards, string logo)
     {
@@ -73,25 +73,25 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
 
     public void SetupList(List<M_REWARD_APPLY> rewards)
     {
-        if (World.FindFirst<IScenePopups>() is { } scene && !m_BackNode.IsAlive())
+        if (World.FindFirst<IScenePopups>() is { } scene && !_backNode.IsAlive())
         {
             // What opens from here on belongs to the list, not to the screen below it.
-            m_BackNode = scene.GetPopupNode();
+            _backNode = scene.GetPopupNode();
             scene.SetPopupNode(m_PopupNode);
         }
 
-        m_RewardList = RewardOrder.Arrange(rewards);
-        m_RewardCount = 0;
-        m_RewardEnd = m_RewardList.Count == 0;
-        m_RewardStep = eRewardStep.BEGIN;
-        if (m_RewardEnd)
+        _rewardList = RewardOrder.Arrange(rewards);
+        _rewardCount = 0;
+        _rewardEnd = _rewardList.Count == 0;
+        _rewardStep = eRewardStep.BEGIN;
+        if (_rewardEnd)
         {
             return;
         }
 
-        m_ListNode = m_ItemNode.Children[Math.Min(m_RewardList.Count, m_ItemNode.Children.Count - 1)];
-        m_RewardMax = Math.Min(m_RewardList.Count, m_ListNode.Children.Count);
-        if (m_RewardMax < m_RewardList.Count)
+        _listNode = m_ItemNode.Children[Math.Min(_rewardList.Count, m_ItemNode.Children.Count - 1)];
+        _rewardMax = Math.Min(_rewardList.Count, _listNode.Children.Count);
+        if (_rewardMax < _rewardList.Count)
         {
             m_TextOver.Active = true;
             m_TextOver.Get<Animator>()?.SetBool("in", true);
@@ -106,14 +106,14 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
             return;
         }
 
-        if (m_RewardEnd)
+        if (_rewardEnd)
         {
             if (IsLastSettled)
             {
                 EndClose();
             }
         }
-        else if (!m_IsTap)
+        else if (!_isTap)
         {
             Hurry();
         }
@@ -126,7 +126,7 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
             return;
         }
 
-        m_RewardEnd = true;
+        _rewardEnd = true;
         IsTapEnd = true;
         foreach (var entry in Entries)
         {
@@ -143,13 +143,13 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
         base.OnStep();
         var items = m_ItemNode.Get<Group>();
         items.Opacity = Group.Opacity;
-        if (!IsFade() && m_RewardList is not null && !m_RewardEnd)
+        if (!IsFade() && _rewardList is not null && !_rewardEnd)
         {
             SetupContentList();
         }
 
         // A new unit covers the icons but leaves taps to the list: they must not explain themselves in front of it.
-        items.TakesTaps = m_PopUnit is null || !m_PopUnit.Node.IsAlive();
+        items.TakesTaps = _popUnit is null || !_popUnit.Node.IsAlive();
     }
 
     protected override void OnDestroy()
@@ -160,37 +160,37 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
 
     private void GiveBackPopups()
     {
-        if (m_BackNode.IsAlive() && World.FindFirst<IScenePopups>() is { } scene)
+        if (_backNode.IsAlive() && World.FindFirst<IScenePopups>() is { } scene)
         {
-            scene.SetPopupNode(m_BackNode);
+            scene.SetPopupNode(_backNode);
         }
 
-        m_BackNode = null;
+        _backNode = null;
     }
 
     private void Hurry()
     {
-        switch (m_RewardStep)
+        switch (_rewardStep)
         {
             case eRewardStep.NEXT or eRewardStep.UNIT:
-                m_IsTap = true;
+                _isTap = true;
                 foreach (var entry in Entries)
                 {
                     entry.Tap(true);
                 }
 
                 break;
-            case eRewardStep.REVEAL when m_PopUnit.Node.IsAlive():
-                m_PopUnit.SetAnimSkip();
-                m_RewardStep = eRewardStep.REVEAL_TAP;
+            case eRewardStep.REVEAL when _popUnit.Node.IsAlive():
+                _popUnit.SetAnimSkip();
+                _rewardStep = eRewardStep.REVEAL_TAP;
                 break;
             case eRewardStep.REVEAL_TAP:
-                if (m_PopUnit.Node.IsAlive())
+                if (_popUnit.Node.IsAlive())
                 {
-                    m_PopUnit.SetAnimOut();
+                    _popUnit.SetAnimOut();
                 }
 
-                m_RewardStep = eRewardStep.REVEAL_OUT;
+                _rewardStep = eRewardStep.REVEAL_OUT;
                 break;
         }
     }

@@ -15,16 +15,16 @@ public sealed class Menu_IconFly : Component
 
     public Node m_Icon;
 
-    private Vector3 m_pos_start;
-    private Vector3 m_pos_end;
-    private Vector3 m_pos_power;
-    private bool[] m_active = [];
-    private float m_Time;
-    private float m_WaitTimer;
-    private float m_MaxTime;
+    private Vector3 _posStart;
+    private Vector3 _posEnd;
+    private Vector3 _posPower;
+    private bool[] _active = [];
+    private float _time;
+    private float _waitTimer;
+    private float _maxTime;
     private float _delay;
     private float _pace;
-    private eState m_State;
+    private eState _state;
 
     private enum eState
     {
@@ -52,36 +52,36 @@ public sealed class Menu_IconFly : Component
     private void Setup(int itemIconId, Vector3 start, Vector3 end, int index, int count)
     {
         Animator.Enabled = false;
-        m_active = [.. Node.Children.Select(c => c.Active)];
+        _active = [.. Node.Children.Select(c => c.Active)];
         foreach (var child in Node.Children)
         {
             child.Active = false;
         }
 
         m_Icon.Get<Picture>().Sprite = AppManager.Resource.LoadItemIcon(itemIconId, 0);
-        m_Time = (index * Interval) + (Util.Chance.NextSingle() * Jitter);
-        m_WaitTimer = 0;
-        m_MaxTime = ((count - 1) * Interval) + Jitter;
-        m_pos_start = start with { Z = 0 };
-        m_pos_end = end with { Z = 0 };
-        var way = m_pos_start - m_pos_end;
+        _time = (index * Interval) + (Util.Chance.NextSingle() * Jitter);
+        _waitTimer = 0;
+        _maxTime = ((count - 1) * Interval) + Jitter;
+        _posStart = start with { Z = 0 };
+        _posEnd = end with { Z = 0 };
+        var way = _posStart - _posEnd;
         var side = start.Y > 0 ? new Vector3(-way.Y, way.X, 0) : new Vector3(way.Y, -way.X, 0);
         side *= new Vector3(EitherWay(), EitherWay(), 0);
         var bend = 0.2f + (Util.Chance.NextSingle() * 0.3f);
-        m_pos_power = (side * bend) + m_pos_start + (way * bend);
-        Node.LocalPosition = m_pos_start;
+        _posPower = (side * bend) + _posStart + (way * bend);
+        Node.LocalPosition = _posStart;
     }
 
     protected override void OnStep()
     {
-        switch (m_State)
+        switch (_state)
         {
             case eState.WAIT:
-                m_WaitTimer += AppManager.DeltaTime;
-                if (m_WaitTimer >= _delay)
+                _waitTimer += AppManager.DeltaTime;
+                if (_waitTimer >= _delay)
                 {
-                    var passed = Util.easeInOutQuad(Math.Min((m_WaitTimer - _delay) * _pace / m_MaxTime, 1), 0, 1, 1);
-                    if (m_Time <= passed * m_MaxTime)
+                    var passed = Util.easeInOutQuad(Math.Min((_waitTimer - _delay) * _pace / _maxTime, 1), 0, 1, 1);
+                    if (_time <= passed * _maxTime)
                     {
                         Start();
                     }
@@ -89,7 +89,7 @@ public sealed class Menu_IconFly : Component
 
                 break;
             case eState.START when Animator.State().Name == "loop":
-                m_State = eState.LOOP;
+                _state = eState.LOOP;
                 break;
             case eState.LOOP:
                 Fly();
@@ -104,26 +104,26 @@ public sealed class Menu_IconFly : Component
 
     private void Start()
     {
-        m_Time = 0;
-        for (var i = 0; i < m_active.Length; i++)
+        _time = 0;
+        for (var i = 0; i < _active.Length; i++)
         {
-            Node.Children[i].Active = m_active[i];
+            Node.Children[i].Active = _active[i];
         }
 
         Animator.Enabled = true;
         Animator.Advance(0);
-        m_State = eState.START;
+        _state = eState.START;
     }
 
     private void Fly()
     {
-        m_Time += AppManager.DeltaTime * _pace;
-        var t = Math.Min(m_Time, 1);
-        Node.LocalPosition = ((1 - t) * (1 - t) * m_pos_start) + (2 * t * (1 - t) * m_pos_power) + (t * t * m_pos_end);
-        if (m_Time > 1)
+        _time += AppManager.DeltaTime * _pace;
+        var t = Math.Min(_time, 1);
+        Node.LocalPosition = ((1 - t) * (1 - t) * _posStart) + (2 * t * (1 - t) * _posPower) + (t * t * _posEnd);
+        if (_time > 1)
         {
             Animator.SetBool("end", true);
-            m_State = eState.END;
+            _state = eState.END;
         }
     }
 }

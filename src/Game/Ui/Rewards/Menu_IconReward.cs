@@ -9,13 +9,13 @@ public sealed class Menu_IconReward : Component, IHoldsPlayer
 {
     private const float FlipSeconds = 0.3f;
 
-    private Menu_IconCommon m_IconCommon;
-    private Node m_AutoClassUpWindow;
-    private eState m_State;
-    private M_REWARD_APPLY m_Reward;
-    private Picture m_TapImage;
-    private float m_ChangeTime;
-    private Vector3 m_FromScl;
+    private Menu_IconCommon _iconCommon;
+    private Node _autoClassUpWindow;
+    private eState _state;
+    private M_REWARD_APPLY _reward;
+    private Picture _tapImage;
+    private float _changeTime;
+    private Vector3 _fromScale;
 
     private enum eState
     {
@@ -30,67 +30,67 @@ public sealed class Menu_IconReward : Component, IHoldsPlayer
 
     public void Setup(Menu_IconCommon icon, M_REWARD_APPLY reward)
     {
-        m_State = eState.WAIT;
-        m_IconCommon = icon;
-        m_Reward = reward;
-        m_FromScl = icon.Node.LocalScale;
+        _state = eState.WAIT;
+        _iconCommon = icon;
+        _reward = reward;
+        _fromScale = icon.Node.LocalScale;
         icon.Setup_M_REWARD_APPLY(reward, main_icon: true, param_icon: false);
     }
 
-    public bool IsEnd() => m_State == eState.END;
+    public bool IsEnd() => _state == eState.END;
 
-    public M_REWARD_APPLY GetReward() => m_Reward;
+    public M_REWARD_APPLY GetReward() => _reward;
 
     /// <summary>What takes the taps of the whole screen; it lets them pass while the player looks at the new class.</summary>
-    public void SetTapImage(Picture image) => m_TapImage = image;
+    public void SetTapImage(Picture image) => _tapImage = image;
 
     public void StartPush()
     {
-        if (m_State != eState.WAIT)
+        if (_state != eState.WAIT)
         {
             return;
         }
 
-        if (m_IconCommon.m_UnitInfo is null)
+        if (_iconCommon.m_UnitInfo is null)
         {
-            m_State = eState.END;
+            _state = eState.END;
         }
-        else if (m_Reward.IsUnit_Over)
+        else if (_reward.IsUnit_Over)
         {
-            m_State = eState.UNIT_ITEM_CHANGE;
-            m_ChangeTime = Time.Now;
+            _state = eState.UNIT_ITEM_CHANGE;
+            _changeTime = Time.Now;
         }
         else
         {
-            var hasRisen = m_Reward.GetUnit_Overlap() > 0 && m_IconCommon.Push_GACHA(root: true, gacha: false);
-            m_State = hasRisen ? eState.UNIT_CLASS_UP_1 : eState.END;
+            var hasRisen = _reward.GetUnit_Overlap() > 0 && _iconCommon.Push_GACHA(root: true, gacha: false);
+            _state = hasRisen ? eState.UNIT_CLASS_UP_1 : eState.END;
         }
     }
 
     protected override void OnStep()
     {
-        switch (m_State)
+        switch (_state)
         {
-            case eState.UNIT_CLASS_UP_1 when m_IconCommon.IsEnd_GACHA():
+            case eState.UNIT_CLASS_UP_1 when _iconCommon.IsEnd_GACHA():
                 AppManager.GetHelpWindow.Get<HelpWindow>().CloseWindow();
-                m_AutoClassUpWindow = ScreenCalls.ShowClassUp?.Invoke(m_IconCommon.m_UnitInfo);
+                _autoClassUpWindow = ScreenCalls.ShowClassUp?.Invoke(_iconCommon.m_UnitInfo);
                 SetScreenTaps(false);
-                m_State = eState.UNIT_CLASS_UP_2;
+                _state = eState.UNIT_CLASS_UP_2;
                 break;
-            case eState.UNIT_CLASS_UP_2 when !m_AutoClassUpWindow.IsAlive():
+            case eState.UNIT_CLASS_UP_2 when !_autoClassUpWindow.IsAlive():
                 SetScreenTaps(true);
-                m_IconCommon.StartClass_GACHA();
-                m_State = eState.UNIT_CLASS_UP_3;
+                _iconCommon.StartClass_GACHA();
+                _state = eState.UNIT_CLASS_UP_3;
                 break;
-            case eState.UNIT_CLASS_UP_3 when m_IconCommon.IsStartClass_GACHA():
-                m_IconCommon.ChangeClass_GACHA(gacha: false);
-                m_State = eState.UNIT_CLASS_UP_4;
+            case eState.UNIT_CLASS_UP_3 when _iconCommon.IsStartClass_GACHA():
+                _iconCommon.ChangeClass_GACHA(gacha: false);
+                _state = eState.UNIT_CLASS_UP_4;
                 break;
-            case eState.UNIT_CLASS_UP_4 when m_IconCommon.IsEnd_GACHA():
-                m_State = eState.END;
+            case eState.UNIT_CLASS_UP_4 when _iconCommon.IsEnd_GACHA():
+                _state = eState.END;
                 break;
             case eState.UNIT_ITEM_CHANGE:
-                Flip((Time.Now - m_ChangeTime) / FlipSeconds);
+                Flip((Time.Now - _changeTime) / FlipSeconds);
                 break;
         }
     }
@@ -100,21 +100,21 @@ public sealed class Menu_IconReward : Component, IHoldsPlayer
         var eased = done < 1 ? Util.easeInOutCubic(done, 0, 1, 1) : 1;
         if (eased >= 0.5f)
         {
-            m_IconCommon.Change_ItemGACHA(bar: true);
+            _iconCommon.Change_ItemGACHA(bar: true);
         }
 
-        m_IconCommon.Node.LocalScale = m_FromScl with { X = m_FromScl.X * 2 * MathF.Abs(0.5f - eased) };
+        _iconCommon.Node.LocalScale = _fromScale with { X = _fromScale.X * 2 * MathF.Abs(0.5f - eased) };
         if (done >= 1)
         {
-            m_State = eState.END;
+            _state = eState.END;
         }
     }
 
     private void SetScreenTaps(bool enable)
     {
-        if (m_TapImage.IsAlive())
+        if (_tapImage.IsAlive())
         {
-            m_TapImage.TakesTaps = enable;
+            _tapImage.TakesTaps = enable;
         }
     }
 }

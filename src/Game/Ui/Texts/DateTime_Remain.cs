@@ -6,8 +6,8 @@ namespace Quillmoor.Game;
 /// <summary>Writes the time left until a moment, once a second. Its owner calls <see cref="Update"/> every frame.</summary>
 public sealed class DateTime_Remain
 {
-    private string m_TargetDatetime = "";
-    private int m_TimeIndex;
+    private string _targetDatetime = "";
+    private int _timeIndex;
 
     /// <summary>The text to fill; may be none.</summary>
     public Label m_RemainText { get; set; }
@@ -19,8 +19,8 @@ public sealed class DateTime_Remain
     /// <returns>Whether the moment has passed already.</returns>
     public bool SetTargetDatetime(string target)
     {
-        m_TargetDatetime = target;
-        m_TimeIndex = -1;
+        _targetDatetime = target;
+        _timeIndex = -1;
         m_TimeEnd = false;
         Update();
         return m_TimeEnd;
@@ -29,19 +29,19 @@ public sealed class DateTime_Remain
     public void Update()
     {
         var second = (int)Time.Now;
-        if (m_TimeEnd || second == m_TimeIndex)
+        if (m_TimeEnd || second == _timeIndex)
         {
             return;
         }
 
-        m_TimeIndex = second;
+        _timeIndex = second;
         m_TimeEnd = true;
-        if (string.IsNullOrEmpty(m_TargetDatetime))
+        if (string.IsNullOrEmpty(_targetDatetime))
         {
             return;
         }
 
-        var passed = AppDateTime.GetTimeSpan_FromString(m_TargetDatetime);
+        var passed = AppDateTime.GetTimeSpan_FromString(_targetDatetime);
         m_TimeEnd = passed >= TimeSpan.Zero;
         if (m_RemainText.IsAlive())
         {

@@ -10,7 +10,7 @@ public sealed class MessageLabel : Component
     /// <summary>The key shown at the start; may be empty.</summary>
     public string m_Label = "";
 
-    private string m_WaitFontText;
+    private string _waitFontText;
     private bool _isFilled;
 
     public void SetLabel(string key)
@@ -33,7 +33,7 @@ public sealed class MessageLabel : Component
     /// <summary>Shows a text with dots that move; an empty one stops them and leaves what is shown.</summary>
     public void SetTextWaitFont(string text)
     {
-        m_WaitFontText = text;
+        _waitFontText = text;
         Enabled = !string.IsNullOrEmpty(text);
         if (Enabled)
         {
@@ -61,7 +61,7 @@ public sealed class MessageLabel : Component
 
     protected override void OnStart()
     {
-        Enabled = !string.IsNullOrEmpty(m_WaitFontText);
+        Enabled = !string.IsNullOrEmpty(_waitFontText);
 
         // What code has written since the creation stays.
         if (!_isFilled && m_Label.Length > 0)
@@ -74,7 +74,7 @@ public sealed class MessageLabel : Component
     {
         if (WaitFontTimer.IsUpdate)
         {
-            SetText(m_WaitFontText + WaitFontTimer.GetText);
+            SetText(_waitFontText + WaitFontTimer.GetText);
         }
     }
 }

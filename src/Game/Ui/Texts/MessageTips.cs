@@ -7,13 +7,13 @@ namespace Quillmoor.Game;
 /// <summary>Shows a tip while something loads; another one after 8 seconds or a tap.</summary>
 public sealed class MessageTips : Component
 {
-    private const float cNextTimer = 8;
+    private const float NextTimer = 8;
 
-    private static int s_LabelIndex;
+    private static int _labelIndex;
 
     public Label m_Text;
 
-    private float m_NextTimer;
+    private float _nextTimer;
 
     public void PushMessage()
     {
@@ -35,8 +35,8 @@ public sealed class MessageTips : Component
 
     protected override void OnStep()
     {
-        m_NextTimer += Time.Delta;
-        if (m_NextTimer > cNextTimer)
+        _nextTimer += Time.Delta;
+        if (_nextTimer > NextTimer)
         {
             Click_Next();
         }
@@ -45,7 +45,7 @@ public sealed class MessageTips : Component
     /// <summary>Any tip at first, then any other or, now and then, the same again.</summary>
     private bool NextMessage()
     {
-        m_NextTimer = 0;
+        _nextTimer = 0;
         const string countKey = "mesTips_000";
         var count = M_MESSAGE_MULTI_DICT.IsText(countKey) ? Util.IntTryParseDef(M_MESSAGE_MULTI_DICT.GetText(countKey), 0) : 0;
         if (count <= 0)
@@ -53,8 +53,8 @@ public sealed class MessageTips : Component
             return false;
         }
 
-        s_LabelIndex = s_LabelIndex == 0 ? Util.Chance.Next(count) + 1 : ((s_LabelIndex - 1 + Util.Chance.Next(count)) % count) + 1;
-        m_Text.Text = M_MESSAGE_MULTI_DICT.GetText(string.Create(CultureInfo.InvariantCulture, $"mesTips_{s_LabelIndex:D3}"));
+        _labelIndex = _labelIndex == 0 ? Util.Chance.Next(count) + 1 : ((_labelIndex - 1 + Util.Chance.Next(count)) % count) + 1;
+        m_Text.Text = M_MESSAGE_MULTI_DICT.GetText(string.Create(CultureInfo.InvariantCulture, $"mesTips_{_labelIndex:D3}"));
         return true;
     }
 }

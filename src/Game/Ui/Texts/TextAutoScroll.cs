@@ -19,7 +19,7 @@ public sealed class TextAutoScroll : Component
     /// <summary>Pauses again after every round.</summary>
     public bool _isLoopWait;
 
-    private Label m_Text;
+    private Label _text;
     private float _startPosition;
     private float _loopPosition;
     private int _loopIndex;
@@ -47,25 +47,25 @@ public sealed class TextAutoScroll : Component
 
     public void SetText(string text)
     {
-        if (!m_Text.IsAlive())
+        if (!_text.IsAlive())
         {
             return;
         }
 
         _state = State.StateRequestWait;
         IsPause = false;
-        m_Text.Text = text;
-        m_Text.TakeTextSize();
+        _text.Text = text;
+        _text.TakeTextSize();
         Place = _startPosition;
     }
 
     protected override void OnCreate()
     {
-        m_Text = Node.Get<Label>();
-        if (m_Text.IsAlive())
+        _text = Node.Get<Label>();
+        if (_text.IsAlive())
         {
             _startPosition = Place;
-            m_Text.Wraps = false;
+            _text.Wraps = false;
             Node.GetOrAdd<FitToContent>();
         }
     }
@@ -84,7 +84,7 @@ public sealed class TextAutoScroll : Component
                 _waitTime -= Time.Delta;
                 if (_waitTime <= 0)
                 {
-                    _loopPosition = m_Text.LeftEdge(_loopIndex) - m_Text.LeftEdge(0);
+                    _loopPosition = _text.LeftEdge(_loopIndex) - _text.LeftEdge(0);
                     _state = State.StateUpdate;
                 }
 
@@ -103,10 +103,10 @@ public sealed class TextAutoScroll : Component
             return;
         }
 
-        var text = m_Text.Text + _connectString;
+        var text = _text.Text + _connectString;
         _loopIndex = text.Length;
-        m_Text.Text = text + text;
-        m_Text.TakeTextSize();
+        _text.Text = text + text;
+        _text.TakeTextSize();
         Place = _startPosition;
         _waitTime = _waitBaseTime;
         _state = State.StateWait;

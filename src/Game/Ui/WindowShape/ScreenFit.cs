@@ -7,12 +7,12 @@ namespace Quillmoor.Game;
 public sealed class ScreenFit : WindowFollower
 {
     /// <summary>In very tall windows things stop here, or they would be too far from their neighbours.</summary>
-    private const float ALL_LIMIT = 8.1f;
+    private const float AllLimit = 8.1f;
 
     public eFitType m_FitType;
 
     /// <summary>How far from the middle it goes; what has no neighbours can follow the edge anywhere.</summary>
-    public float m_Limit = ALL_LIMIT;
+    public float m_Limit = AllLimit;
 
     public enum eFitType
     {
@@ -21,7 +21,7 @@ public sealed class ScreenFit : WindowFollower
         BOTTOM = 2,
     }
 
-    public static Vector3 GetFitPos(eFitType type, float limit = ALL_LIMIT)
+    public static Vector3 GetFitPos(eFitType type, float limit = AllLimit)
     {
         var window = Engine.World.Current.Screen.Window;
         var edge = Math.Min(Util_Screen.CalcOrthographicSize(0, window.X, window.Y), limit);
@@ -34,7 +34,7 @@ public sealed class ScreenFit : WindowFollower
     }
 
     /// <summary>How many pixels a tall window has beyond the edge of what every window shows; below zero at the lower one.</summary>
-    public static float GetRoom(eFitType type = eFitType.TOP, float limit = ALL_LIMIT)
+    public static float GetRoom(eFitType type = eFitType.TOP, float limit = AllLimit)
     {
         var edge = GetFitPos(type, limit).Y * ReferenceScreen.PixelsPerUnit;
         return edge - (Math.Sign(edge) * ReferenceScreen.Height / 2);

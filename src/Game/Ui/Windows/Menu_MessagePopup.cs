@@ -21,14 +21,14 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     public Label m_Button2Left;
     public Label m_Button2Right;
 
-    private readonly List<string> m_MessageList = [];
-    private int m_PushCount;
-    private Action m_EndCallback;
-    private Action m_CancelCallback;
-    private bool m_CloseAnim = true;
-    private bool m_CloseEnable = true;
-    private bool m_AndroidBackEnable = true;
-    private eResSE m_Ok_SE = eResSE.SE_OK;
+    private readonly List<string> _messageList = [];
+    private int _pushCount;
+    private Action _endCallback;
+    private Action _cancelCallback;
+    private bool _closeAnim = true;
+    private bool _closeEnable = true;
+    private bool _androidBackEnable = true;
+    private eResSE _okSound = eResSE.SE_OK;
 
     /// <summary>A notice has one way on: the back key and a tap beside it do what its button does.</summary>
     private bool IsNotice => m_Nodes[(int)eMode.OK_TAP].Active;
@@ -47,7 +47,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
         NUM = 6,
     }
 
-    public void AddMessage(string text) => m_MessageList.Add(text);
+    public void AddMessage(string text) => _messageList.Add(text);
 
     public void SetMode(eMode mode)
     {
@@ -56,20 +56,20 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
             m_Nodes[i].Active = i == (int)mode;
         }
 
-        m_CloseEnable = mode is not (eMode.MAINTENANCE or eMode.UPDATE);
+        _closeEnable = mode is not (eMode.MAINTENANCE or eMode.UPDATE);
     }
 
     /// <param name="closeAnim">False leaves the closing to the owner.</param>
     public void SetFunc(Action callback, bool closeAnim)
     {
-        m_EndCallback = callback;
-        m_CloseAnim = closeAnim;
+        _endCallback = callback;
+        _closeAnim = closeAnim;
     }
 
     /// <summary>What follows when a question isn't answered with its first button. Notices know only one way on.</summary>
-    public void SetCancelFunc(Action callback) => m_CancelCallback = callback;
+    public void SetCancelFunc(Action callback) => _cancelCallback = callback;
 
-    public void SetOk_SE(eResSE se) => m_Ok_SE = se;
+    public void SetOk_SE(eResSE se) => _okSound = se;
 
     public void SetButton2Label(string left, string right)
     {
@@ -85,10 +85,10 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     }
 
     /// <summary>Whether a tap outside closes the window; each mode has its own answer, so call this after it.</summary>
-    public void SetCloseEnable(bool enable) => m_CloseEnable = enable;
+    public void SetCloseEnable(bool enable) => _closeEnable = enable;
 
     /// <summary>Whether the back key closes a window that wants more than to be read.</summary>
-    public void SetAndroidBackEnable(bool enable) => m_AndroidBackEnable = enable;
+    public void SetAndroidBackEnable(bool enable) => _androidBackEnable = enable;
 
     public void ClickTap()
     {
@@ -98,20 +98,20 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
 
     public void ClickOk()
     {
-        m_EndCallback?.Invoke();
-        if (m_CloseAnim)
+        _endCallback?.Invoke();
+        if (_closeAnim)
         {
-            AnimClose(m_Ok_SE);
+            AnimClose(_okSound);
         }
         else
         {
-            AppManager.Audio.PlaySE(m_Ok_SE);
+            AppManager.Audio.PlaySE(_okSound);
         }
     }
 
     public override void ClickCancel()
     {
-        m_CancelCallback?.Invoke();
+        _cancelCallback?.Invoke();
         base.ClickCancel();
     }
 
@@ -119,7 +119,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     {
         if (!IsNotice)
         {
-            m_CancelCallback?.Invoke();
+            _cancelCallback?.Invoke();
             base.ClickClose();
         }
         else if (m_ButtonTap.Active)
@@ -134,13 +134,13 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
 
     public void ClickCloseOutWindow()
     {
-        if (m_CloseEnable)
+        if (_closeEnable)
         {
             ClickClose();
         }
     }
 
-    public override bool AndroidBack() => (IsNotice || m_AndroidBackEnable) && base.AndroidBack();
+    public override bool AndroidBack() => (IsNotice || _androidBackEnable) && base.AndroidBack();
 
     /// <summary>Opens the news page; the notice stays.</summary>
     public void Click_Maintenance() => WebViewPopup.CreateWebViewPopup(Node.Parent, "", "");
@@ -163,9 +163,9 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
 
     private void PushMessage()
     {
-        m_Message.Text = m_MessageList.ElementAtOrDefault(m_PushCount) ?? RecordContext.Localized("メッセージないよ", "There is no message");
-        m_PushCount++;
-        m_ButtonOK.Active = m_PushCount >= m_MessageList.Count;
+        m_Message.Text = _messageList.ElementAtOrDefault(_pushCount) ?? RecordContext.Localized("メッセージないよ", "There is no message");
+        _pushCount++;
+        m_ButtonOK.Active = _pushCount >= _messageList.Count;
         m_ButtonTap.Active = !m_ButtonOK.ActiveInTree;
     }
 }

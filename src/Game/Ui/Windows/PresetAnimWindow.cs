@@ -21,20 +21,20 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
     public float m_OpenTime = 0.3f;
     public float m_CloseTime = 0.2f;
 
-    private Picture m_RootImage;
-    private Group m_CanvasGroup;
-    private Picture m_Mask;
-    private eState m_State = eState.TASK_WAIT;
-    private float m_StartTime;
-    private bool m_CloseOne;
-    private float m_CloseAlpha = 1;
+    private Picture _rootImage;
+    private Group _canvasGroup;
+    private Picture _mask;
+    private eState _state = eState.TASK_WAIT;
+    private float _startTime;
+    private bool _closeOne;
+    private float _closeAlpha = 1;
     private float _leavingAlpha;
-    private Vector3 m_BaseScale;
+    private Vector3 _baseScale;
     private float _standsAt;
-    private bool m_TaskWait = true;
-    private bool m_ForceBlock;
-    private bool m_ActiveClose;
-    private int m_SlideMove;
+    private bool _taskWait = true;
+    private bool _forceBlock;
+    private bool _activeClose;
+    private int _slideMove;
 
     public enum eState
     {
@@ -57,7 +57,7 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
         }
 
         // What was taken for the root until now goes back to how it was.
-        SetRootImageAlpha(m_CloseAlpha);
+        SetRootImageAlpha(_closeAlpha);
         MaskBlock(false);
         m_Root = root;
         TakeParts();
@@ -65,13 +65,13 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
     public void SetOpenWait(float seconds) => m_OpenWait = seconds;
 
-    public void SetForceBlock(bool block) => m_ForceBlock = block;
+    public void SetForceBlock(bool block) => _forceBlock = block;
 
-    public bool IsForceBlock() => m_ForceBlock;
+    public bool IsForceBlock() => _forceBlock;
 
-    public void SetTaskWait(bool wait) => m_TaskWait = wait;
+    public void SetTaskWait(bool wait) => _taskWait = wait;
 
-    public void SetTaskBlock(bool enable) => m_State = enable ? eState.TASK_WAIT : eState.NONE;
+    public void SetTaskBlock(bool enable) => _state = enable ? eState.TASK_WAIT : eState.NONE;
 
     /// <summary>Shows a panel anew, from nothing.</summary>
     public void ReStart()
@@ -79,42 +79,42 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
         MaskBlock(true);
         SetRootImageAlpha(0);
         Node.LocalScale = Vector3.Zero;
-        if (m_CanvasGroup.IsAlive())
+        if (_canvasGroup.IsAlive())
         {
-            m_CanvasGroup.Opacity = 1;
+            _canvasGroup.Opacity = 1;
         }
 
-        if (m_State == eState.SLIDE)
+        if (_state == eState.SLIDE)
         {
             Node.LocalPosition = Node.LocalPosition with { X = _standsAt };
         }
 
-        m_State = eState.TASK_WAIT;
-        m_StartTime = Time.Now;
+        _state = eState.TASK_WAIT;
+        _startTime = Time.Now;
     }
 
     public void MaskBlock(bool block)
     {
-        if (m_Mask.IsAlive())
+        if (_mask.IsAlive())
         {
-            m_Mask.TakesTaps = block;
+            _mask.TakesTaps = block;
         }
     }
 
-    public bool IsMaskBlock() => m_Mask.IsAlive() && m_Mask.TakesTaps;
+    public bool IsMaskBlock() => _mask.IsAlive() && _mask.TakesTaps;
 
     public void SetRootImageAlpha(float alpha)
     {
-        if (m_RootImage.IsAlive())
+        if (_rootImage.IsAlive())
         {
-            m_RootImage.Tint = m_RootImage.Tint.WithAlpha(alpha);
+            _rootImage.Tint = _rootImage.Tint.WithAlpha(alpha);
         }
     }
 
     public void AnimOpen()
     {
-        m_StartTime = Time.Now;
-        m_State = eState.OPEN;
+        _startTime = Time.Now;
+        _state = eState.OPEN;
         if (m_IsOpenSE)
         {
             AppManager.Audio.PlaySE(eResSE.SE_WIN_OPEN);
@@ -123,32 +123,32 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
     public void AnimClose(eResSE se)
     {
-        if (m_State == eState.CLOSE)
+        if (_state == eState.CLOSE)
         {
             return;
         }
 
         Leave(eState.CLOSE, se);
-        m_CloseOne = true;
+        _closeOne = true;
     }
 
     /// <summary>Closes and hides, to be shown again.</summary>
     public void ActiveClose(eResSE se)
     {
-        m_ActiveClose = true;
+        _activeClose = true;
         AnimClose(se);
     }
 
     public void SlideClose(eResSE se, int move)
     {
-        _standsAt = m_State == eState.SLIDE ? _standsAt : Node.LocalPosition.X;
+        _standsAt = _state == eState.SLIDE ? _standsAt : Node.LocalPosition.X;
         Leave(eState.SLIDE, se);
-        m_SlideMove = move;
+        _slideMove = move;
     }
 
     public void Close()
     {
-        if (m_ActiveClose)
+        if (_activeClose)
         {
             m_Root.Active = false;
         }
@@ -158,11 +158,11 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
         }
     }
 
-    public bool IsOpenEnd() => m_State == eState.IDLE;
+    public bool IsOpenEnd() => _state == eState.IDLE;
 
     protected override void OnCreate()
     {
-        m_BaseScale = Node.LocalScale.X > 0 ? Node.LocalScale : Vector3.One;
+        _baseScale = Node.LocalScale.X > 0 ? Node.LocalScale : Vector3.One;
         if (!m_Root.IsAlive())
         {
             m_Root = Node.Parent;
@@ -175,71 +175,71 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
 
     protected override void OnStep()
     {
-        switch (m_State)
+        switch (_state)
         {
             case eState.TASK_WAIT:
-                if (!m_ForceBlock && (!m_TaskWait || AppManager.Server.IsTaskEnd()))
+                if (!_forceBlock && (!_taskWait || AppManager.Server.IsTaskEnd()))
                 {
-                    m_State = eState.NONE;
+                    _state = eState.NONE;
                 }
 
                 break;
             case eState.NONE:
-                if (Time.Now - m_StartTime > m_OpenWait)
+                if (Time.Now - _startTime > m_OpenWait)
                 {
                     AnimOpen();
                 }
 
                 break;
             case eState.OPEN:
-                StepOpen((Time.Now - m_StartTime) / m_OpenTime);
+                StepOpen((Time.Now - _startTime) / m_OpenTime);
                 break;
             case eState.CLOSE:
-                if (m_CloseOne)
+                if (_closeOne)
                 {
-                    m_StartTime = Time.Now;
-                    m_CloseOne = false;
+                    _startTime = Time.Now;
+                    _closeOne = false;
                 }
 
-                StepLeave((Time.Now - m_StartTime) / m_CloseTime);
+                StepLeave((Time.Now - _startTime) / m_CloseTime);
                 break;
             case eState.SLIDE:
-                StepLeave((Time.Now - m_StartTime) / m_CloseTime);
+                StepLeave((Time.Now - _startTime) / m_CloseTime);
                 break;
         }
     }
 
     private void TakeParts()
     {
-        m_CanvasGroup = m_Root.Get<Group>();
-        m_RootImage = m_Root.Get<Picture>();
-        m_Mask = m_Root.Find("UI_Mask")?.Get<Picture>();
-        m_CloseAlpha = m_RootImage.IsAlive() ? m_RootImage.Tint.A : 1;
+        _canvasGroup = m_Root.Get<Group>();
+        _rootImage = m_Root.Get<Picture>();
+        _mask = m_Root.Find("UI_Mask")?.Get<Picture>();
+        _closeAlpha = _rootImage.IsAlive() ? _rootImage.Tint.A : 1;
     }
 
     private void Leave(eState state, eResSE se)
     {
         AppManager.Audio.PlaySE(se);
         MaskBlock(true);
-        m_StartTime = Time.Now;
-        _leavingAlpha = m_RootImage.IsAlive() ? m_RootImage.Tint.A : 0;
-        m_State = state;
+        _startTime = Time.Now;
+        _leavingAlpha = _rootImage.IsAlive() ? _rootImage.Tint.A : 0;
+        _state = state;
     }
 
     private void StepOpen(float done)
     {
         if (done >= 1)
         {
-            m_State = eState.IDLE;
+            _state = eState.IDLE;
             MaskBlock(false);
-            Node.LocalScale = m_BaseScale;
-            SetRootImageAlpha(m_CloseAlpha);
+            Node.LocalScale = _baseScale;
+            SetRootImageAlpha(_closeAlpha);
             return;
         }
 
         var size = Util.easeOutBack(done, 0, 1, 1, 1);
-        Node.LocalScale = m_BaseScale * new Vector3(size, size, 1);
-        SetRootImageAlpha(done * m_CloseAlpha);
+        Node.LocalScale = _baseScale * new Vector3(size, size, 1);
+        SetRootImageAlpha(done * _closeAlpha);
     }
 
     private void StepLeave(float done)
@@ -250,19 +250,19 @@ public sealed class PresetAnimWindow : Component, IHoldsPlayer
             return;
         }
 
-        if (m_CanvasGroup.IsAlive())
+        if (_canvasGroup.IsAlive())
         {
-            m_CanvasGroup.Opacity = 1 - done;
+            _canvasGroup.Opacity = 1 - done;
             return;
         }
 
-        if (m_State == eState.SLIDE)
+        if (_state == eState.SLIDE)
         {
-            Node.LocalPosition = Node.LocalPosition with { X = _standsAt + (done * m_SlideMove * SlideLength) };
+            Node.LocalPosition = Node.LocalPosition with { X = _standsAt + (done * _slideMove * SlideLength) };
         }
         else
         {
-            Node.LocalScale = m_BaseScale * new Vector3(1, 1 - done, 1);
+            Node.LocalScale = _baseScale * new Vector3(1, 1 - done, 1);
         }
 
         SetRootImageAlpha((1 - done) * _leavingAlpha);

@@ -15,8 +15,8 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
     public PageView m_WebViewGame;
     public Node m_BackBtn;
 
-    private eState m_State;
-    private float m_SafeTimer = 3;
+    private eState _state;
+    private float _safeTimer = 3;
 
     public enum eState
     {
@@ -58,8 +58,8 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
     {
         if (IsForceBlock())
         {
-            m_SafeTimer -= Time.Delta;
-            if (m_SafeTimer <= 0)
+            _safeTimer -= Time.Delta;
+            if (_safeTimer <= 0)
             {
                 SetForceBlock(false);
             }
@@ -70,7 +70,7 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
 
     private void CallbackOnLoad()
     {
-        m_State = eState.OPEN;
+        _state = eState.OPEN;
         m_Loading.Active = false;
         m_WebUrlText.Node.Active = false;
         SetForceBlock(false);
@@ -81,9 +81,9 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
         Log.Warning($"A page can't be shown: {error}");
         m_Loading.Active = false;
         SetForceBlock(false);
-        if (m_State == eState.NONE)
+        if (_state == eState.NONE)
         {
-            m_State = eState.ERROR;
+            _state = eState.ERROR;
             m_WebUrlText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRetry_ConnectionFailed") + AppConfigError.MakeErrorCode("W", 1);
             m_WebUrlText.Node.Active = true;
         }

@@ -13,7 +13,7 @@ public abstract class MasterDict<TKey, TRow>(string table, string keyName, bool 
     where TKey : notnull
     where TRow : class
 {
-    private OrderedDictionary<TKey, TRow> m_Dictionary = [];
+    private OrderedDictionary<TKey, TRow> _dictionary = [];
 
     /// <summary>Makes a row ready for its readers and tells its key; false leaves the row out.</summary>
     protected abstract bool Prepare(TRow row, [NotNullWhen(true)] out TKey? key);
@@ -32,11 +32,11 @@ public abstract class MasterDict<TKey, TRow>(string table, string keyName, bool 
 
     public override void ResponseJson(string json) => InitList(JsonHelper.TableListFromJson<TRow>(json));
 
-    public bool IsID(TKey key) => m_Dictionary.ContainsKey(key);
+    public bool IsID(TKey key) => _dictionary.ContainsKey(key);
 
     public virtual TRow? Find(TKey key)
     {
-        if (m_Dictionary.TryGetValue(key, out var row))
+        if (_dictionary.TryGetValue(key, out var row))
         {
             return row;
         }
@@ -50,7 +50,7 @@ public abstract class MasterDict<TKey, TRow>(string table, string keyName, bool 
     }
 
     /// <summary>All rows in the order of the table.</summary>
-    public OrderedDictionary<TKey, TRow> GetDictionary() => m_Dictionary;
+    public OrderedDictionary<TKey, TRow> GetDictionary() => _dictionary;
 
     private void Replace(IEnumerable<TRow> rows)
     {
@@ -63,6 +63,6 @@ public abstract class MasterDict<TKey, TRow>(string table, string keyName, bool 
             }
         }
 
-        m_Dictionary = dictionary;
+        _dictionary = dictionary;
     }
 }

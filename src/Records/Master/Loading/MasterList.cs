@@ -4,20 +4,20 @@ namespace Quillmoor.Records;
 public abstract class MasterList<TRow>(string table) : DB_TASK_TEMPLATE(table)
     where TRow : class
 {
-    private List<TRow> m_List = [];
+    private List<TRow> _list = [];
 
     public void InitList(List<TRow> rows)
     {
-        m_List = rows;
+        _list = rows;
         SetStateOK();
     }
 
     public override void ResponseJson(string json) => InitList(JsonHelper.TableListFromJson<TRow>(json));
 
-    public List<TRow> GetList() => m_List;
+    public List<TRow> GetList() => _list;
 
-    public int GetCount() => m_List.Count;
+    public int GetCount() => _list.Count;
 
     /// <summary>The row at a position, or none outside the list.</summary>
-    public TRow? FindIndex(int index) => index >= 0 && index < m_List.Count ? m_List[index] : null;
+    public TRow? FindIndex(int index) => index >= 0 && index < _list.Count ? _list[index] : null;
 }

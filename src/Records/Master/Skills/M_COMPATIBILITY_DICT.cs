@@ -5,7 +5,7 @@ using RateMap = Dictionary<int, Dictionary<int, float>>;
 /// <summary>Damage factors between features, from tap skills to features, and between units. A pair without a row counts 1.</summary>
 public sealed class M_COMPATIBILITY_DICT() : DB_TASK_TEMPLATE("M_COMPATIBILITY")
 {
-    private static readonly Dictionary<int, float> m_Empty = [];
+    private static readonly Dictionary<int, float> Empty = [];
 
     public static M_COMPATIBILITY_DICT Instance { get; } = new();
 
@@ -58,7 +58,7 @@ public sealed class M_COMPATIBILITY_DICT() : DB_TASK_TEMPLATE("M_COMPATIBILITY")
     public float GetUnitCompatibilityRate(int attackerID, int defenderID) => GetCompatibilityRate(m_Unit, attackerID, defenderID);
 
     /// <summary>All rates of one attacking unit, for reading only.</summary>
-    public Dictionary<int, float> GetUnitAttribute(int unitID) => m_Unit.GetValueOrDefault(unitID, m_Empty);
+    public Dictionary<int, float> GetUnitAttribute(int unitID) => m_Unit.GetValueOrDefault(unitID, Empty);
 
     private sealed class Answer
     {

@@ -3,22 +3,22 @@ namespace Quillmoor.Records;
 /// <summary>The costs of growing, by pattern. Steps are asked for by the value that they start from.</summary>
 public sealed class M_STEP_PTN_LIST() : DB_TASK_TEMPLATE("M_STEP_PTN")
 {
-    private Dictionary<int, List<M_STEP_PTN>> m_PtnList = [];
+    private Dictionary<int, List<M_STEP_PTN>> _patternList = [];
 
     public static M_STEP_PTN_LIST Instance { get; } = new();
 
     public void InitList(IEnumerable<M_STEP_PTN> rows)
     {
-        m_PtnList = rows.GroupBy(row => row.m_Ptn).ToDictionary(pattern => pattern.Key, pattern => pattern.ToList());
+        _patternList = rows.GroupBy(row => row.m_Ptn).ToDictionary(pattern => pattern.Key, pattern => pattern.ToList());
         SetStateOK();
     }
 
     public override void ResponseJson(string json) => InitList(JsonHelper.TableListFromJson<M_STEP_PTN>(json));
 
-    public M_STEP_PTN? FindStep(int pattern, int step) => m_PtnList.GetValueOrDefault(pattern)?.Find(row => row.m_Step == step);
+    public M_STEP_PTN? FindStep(int pattern, int step) => _patternList.GetValueOrDefault(pattern)?.Find(row => row.m_Step == step);
 
     /// <summary>The highest value that a unit can reach.</summary>
-    public int GetMaxStep(int pattern) => (m_PtnList.GetValueOrDefault(pattern)?.Count ?? 0) + 1;
+    public int GetMaxStep(int pattern) => (_patternList.GetValueOrDefault(pattern)?.Count ?? 0) + 1;
 
     /// <summary>Materials for levels exist once for each feature; the row names only their last digit.</summary>
     public M_STEP_PTN? FindStep_Level(int pattern, int step, FeatureType feature)

@@ -12,12 +12,12 @@ public sealed class PRESENT_DATA
 
     public void JsonToArray() => m_T_PRESENT.JsonToArray();
 
-    public string GetReasonTitle_Text() => MakeReason_Text(m_REASON_TITLE?.GetText() ?? "");
+    public string GetReasonTitle_Text() => MakeReasonText(m_REASON_TITLE?.GetText() ?? "");
 
-    public string GetReasonComment_Text() => MakeReason_Text(m_REASON_COMMENT?.GetText() ?? "");
+    public string GetReasonComment_Text() => MakeReasonText(m_REASON_COMMENT?.GetText() ?? "");
 
     /// <summary>Names the sender, or the reference number of a present that the game sends.</summary>
-    private string MakeReason_Text(string text)
+    private string MakeReasonText(string text)
     {
         if (!text.Contains("{0"))
         {

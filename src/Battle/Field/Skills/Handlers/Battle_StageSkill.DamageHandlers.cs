@@ -10,13 +10,13 @@ public sealed partial class Battle_StageSkill
     /// <summary>Takes a share of its life, which flies to the caster.</summary>
     private void Drain(Battle_StageUnit unit)
     {
-        var damage = unit.m_HpNow * m_CommonReactionValue;
+        var damage = unit.m_HpNow * _commonReactionValue;
         unit.SetDamage(damage, HitFlags.Ordinary, m_StageUnit, m_StageUnitID);
-        unit.SetNockBack(m_StageUnit.m_Pos, m_CommonAttackNockBackPower);
+        unit.SetNockBack(m_StageUnit.m_Pos, _commonAttackKnockBackPower);
         var drain = m_StageUnit.m_Player.CreateSkill(
-            SkillType.EF_DRAIN, unit, m_StageUnit.m_Pos, m_CommonAttackDamageRange, seFlag: true);
-        drain.m_DrainValue = damage;
-        drain.SetTarget(m_StageUnit, m_StageUnit.m_Pos, m_CommonAttackThrowSpeed);
+            SkillType.EF_DRAIN, unit, m_StageUnit.m_Pos, _commonAttackDamageRange, seFlag: true);
+        drain._drainValue = damage;
+        drain.SetTarget(m_StageUnit, m_StageUnit.m_Pos, _commonAttackThrowSpeed);
         drain.Release();
     }
 
@@ -25,9 +25,9 @@ public sealed partial class Battle_StageSkill
     {
         if (!unit.Resists(ResistanceAttr.CONFUSION))
         {
-            var damage = MathF.Min(unit.m_HpNow * m_CommonReactionValue, unit.m_HpNow - 1);
+            var damage = MathF.Min(unit.m_HpNow * _commonReactionValue, unit.m_HpNow - 1);
             unit.SetDamage(damage, HitFlags.Ordinary, m_StageUnit, m_StageUnitID);
-            unit.SetConfusionTime(m_CommonReactionTime);
+            unit.SetConfusionTime(_commonReactionTime);
         }
     }
 
@@ -36,7 +36,7 @@ public sealed partial class Battle_StageSkill
         float damage = CalcDamage(attack, unit);
         if (m_SkillData.m_SpecialValue && unit.IsSpecialUnit)
         {
-            damage *= m_CommonReactionValue;
+            damage *= _commonReactionValue;
         }
 
         unit.SetDamage(damage, flags, m_StageUnit, m_StageUnitID);
@@ -46,7 +46,7 @@ public sealed partial class Battle_StageSkill
         }
         else if (throwsBack)
         {
-            unit.SetNockBack(m_StageUnit.m_Pos, m_CommonAttackNockBackPower);
+            unit.SetNockBack(m_StageUnit.m_Pos, _commonAttackKnockBackPower);
         }
 
         if (m_SkillData.m_eSkillMode == eSkillMode.NORMAL)

@@ -9,24 +9,24 @@ public sealed partial class Battle_StageSkill
 
     private void RunFree(SkillExec exec, Battle_StageUnit unit)
     {
-        var (time, value) = (m_CommonReactionTime, m_CommonReactionValue);
+        var (time, value) = (_commonReactionTime, _commonReactionValue);
         switch (exec)
         {
             case SkillExec.DamageNoWake: Hit(unit, m_StageUnit.m_UnitInfo.Attack, flags: HitFlags.Ordinary & ~HitFlags.Wake); break;
             case SkillExec.DamageNoNockBack: Hit(unit, m_StageUnit.m_UnitInfo.Attack, throwsBack: false); break;
             case SkillExec.TAP_ZANTETSU_KEN: Halve(unit); break;
 
-            case SkillExec.SetHealTime: unit.SetHealTime(time, m_CommonDamageTiming, value); break;
-            case SkillExec.SetContinuationHeal: unit.SetContinuationHeal(m_CommonDamageTiming, value); break;
+            case SkillExec.SetHealTime: unit.SetHealTime(time, _commonDamageTiming, value); break;
+            case SkillExec.SetContinuationHeal: unit.SetContinuationHeal(_commonDamageTiming, value); break;
 
             case SkillExec.SetAttackPowerUpTimeOneShot: unit.SetAttackPowerUpTime(OneShotTime, value); break;
             case SkillExec.SetAttackPowerDownTime: unit.SetAttackPowerDownTime(time, value); break;
             case SkillExec.SetTapAttackSpeedUpTime: unit.SetAttackSpeedUpTime(time, value); break;
             case SkillExec.SetTapAttackSpeedDownTime: unit.SetAttackSpeedDownTime(time, value); break;
             case SkillExec.SetContinuationDamageTime:
-                unit.SetContinuationDamageTime(time, m_CommonDamageTiming, m_CommonDamageValue, m_StageUnit);
+                unit.SetContinuationDamageTime(time, _commonDamageTiming, _commonDamageValue, m_StageUnit);
                 break;
-            case SkillExec.SetContinuationPoison: unit.SetContinuationPoison(m_CommonDamageTiming, m_CommonDamageValue, m_StageUnit); break;
+            case SkillExec.SetContinuationPoison: unit.SetContinuationPoison(_commonDamageTiming, _commonDamageValue, m_StageUnit); break;
             case SkillExec.SetContinuationSpeedUp: unit.SetContinuationSpeedUp(value); break;
             case SkillExec.SetContinuationSpeedDown: unit.SetContinuationSpeedDown(value); break;
             case SkillExec.SetContinuationAttackSpeedUp: unit.SetContinuationAttackSpeedUp(value); break;
@@ -71,7 +71,7 @@ public sealed partial class Battle_StageSkill
     /// <summary>A mirror throws the projectile back at the side that it came from.</summary>
     private void ThrowBack(Battle_StageUnit unit)
     {
-        if (m_ReflectionFlg || !(unit.Resists(ResistanceAttr.REFLECTION) || unit.m_ReflectionTime > 0))
+        if (_isReflected || !(unit.Resists(ResistanceAttr.REFLECTION) || unit.m_ReflectionTime > 0))
         {
             return;
         }
@@ -81,13 +81,13 @@ public sealed partial class Battle_StageSkill
             CreateEffect(m_SkillData.m_ExtEffect[0], unit.GetPosBody(), unit.m_Pos);
         }
 
-        m_ReflectionFlg = true;
+        _isReflected = true;
         var way = m_LastTargetPos - m_NowPos;
         m_Pos_Start = m_NowPos;
         m_LastTargetPos = m_NowPos + way with { Y = -way.Y };
         m_MoveVec = (m_LastTargetPos - m_Pos_Start).Normalized;
-        m_MoveLen = Vec2.Distance(m_Pos_Start, m_LastTargetPos);
-        m_MoveAdd = 0;
+        _wayLength = Vec2.Distance(m_Pos_Start, m_LastTargetPos);
+        _wayFlown = 0;
     }
 
     /// <summary>The blow waits until the spear has come down.</summary>
@@ -97,7 +97,7 @@ public sealed partial class Battle_StageSkill
         {
             spear.m_IsStarted = true;
             var timing = EffectTiming.GetDamageTiming(spear.m_Info.name);
-            m_AliveTime = timing > 0 ? timing : m_AliveTime;
+            _aliveTime = timing > 0 ? timing : _aliveTime;
         }
     }
 

@@ -4,7 +4,7 @@ namespace Quillmoor.Battle;
 public sealed partial class Battle_StageSkill
 {
     /// <summary>What the skill carries home from the unit that it drained.</summary>
-    private float m_DrainValue;
+    private float _drainValue;
 
     /// <summary>Nobody waits for the caster's heal any more.</summary>
     private void ForgetHealTargets()

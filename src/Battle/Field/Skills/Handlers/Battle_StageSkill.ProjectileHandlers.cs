@@ -12,7 +12,7 @@ public sealed partial class Battle_StageSkill
     {
         if (HasLinkSkills(2, "MultipleBow define Error"))
         {
-            CreateLinkSkill(0, m_StageUnit).SetTarget(m_TargetUnit, m_LastTargetPos, m_CommonAttackThrowSpeed);
+            CreateLinkSkill(0, m_StageUnit).SetTarget(m_TargetUnit, m_LastTargetPos, _commonAttackThrowSpeed);
             ScatterLinkSkill(m_StageUnit, 1, 4, 0.1f, 0.7f);
         }
     }
@@ -28,7 +28,7 @@ public sealed partial class Battle_StageSkill
             arrow.m_MasterAttack = m_MasterAttack;
             arrow.m_MasterUnitParam = m_MasterUnitParam;
             arrow.m_UnitAttribute = m_UnitAttribute;
-            arrow.SetTarget(m_TargetUnit, m_LastTargetPos, m_CommonAttackThrowSpeed);
+            arrow.SetTarget(m_TargetUnit, m_LastTargetPos, _commonAttackThrowSpeed);
             ScatterLinkSkill(king, 1, 10, 0.1f, 0.7f);
         }
     }
@@ -46,12 +46,12 @@ public sealed partial class Battle_StageSkill
 
     private Battle_StageSkill CreateLinkSkill(int index, Battle_StageUnit unit) =>
         unit.m_Player.CreateSkill(
-            m_SkillData.m_LinkSkill[index].m_SkillID, unit, m_LastTargetPos, m_CommonAttackDamageRange, seFlag: true);
+            m_SkillData.m_LinkSkill[index].m_SkillID, unit, m_LastTargetPos, _commonAttackDamageRange, seFlag: true);
 
     /// <summary>Each one comes down somewhere around the target, a moment after the others.</summary>
     private void ScatterLinkSkill(Battle_StageUnit unit, int index, int count, float shortestDelay, float longestDelay)
     {
-        var spread = m_CommonAttackDamageRange * Measure.OneGridSize;
+        var spread = _commonAttackDamageRange * Measure.OneGridSize;
         for (var i = 0; i < count; i++)
         {
             var x = Context.Random.rand_f32_clamp(SmallestSpread * spread, spread);
@@ -63,8 +63,8 @@ public sealed partial class Battle_StageSkill
                 unit,
                 m_TargetUnit,
                 new Vec2(m_LastTargetPos.X + x - 0.5f * spread, m_LastTargetPos.Y + y - 0.5f * spread),
-                m_CommonAttackDamageRange,
-                m_CommonAttackThrowSpeed,
+                _commonAttackDamageRange,
+                _commonAttackThrowSpeed,
                 cancel: false);
         }
     }

@@ -19,7 +19,7 @@ public sealed partial class Battle_StageSkill
     /// <param name="unit">Who was hit, or the caster; null while the skill is being aimed.</param>
     private void Run(SkillExec exec, Battle_StageUnit unit)
     {
-        var (time, value) = (m_CommonReactionTime, m_CommonReactionValue);
+        var (time, value) = (_commonReactionTime, _commonReactionValue);
         switch (exec)
         {
             case SkillExec.Damage: Hit(unit, GetAttackPower()); break;
@@ -30,10 +30,10 @@ public sealed partial class Battle_StageSkill
 
             case SkillExec.SetHeal: unit.SetHeal(value); break;
             case SkillExec.SetSigaHeal: unit.SetSigaHeal(value); break;
-            case SkillExec.DRAIN: unit.SetHeal(m_DrainValue); break;
+            case SkillExec.DRAIN: unit.SetHeal(_drainValue); break;
             case SkillExec.HealTargetClear: ForgetHealTargets(); break;
 
-            case SkillExec.SetPoisonTime: unit.SetPoisonTime(time, m_CommonDamageTiming, m_CommonDamageValue, m_StageUnit); break;
+            case SkillExec.SetPoisonTime: unit.SetPoisonTime(time, _commonDamageTiming, _commonDamageValue, m_StageUnit); break;
             case SkillExec.SetSleepTime: unit.SetSleepTime(time); break;
             case SkillExec.SetParalysisTime: unit.SetParalysisTime(time); break;
             case SkillExec.SetConfusionTime: unit.SetConfusionTime(time); break;
@@ -49,7 +49,7 @@ public sealed partial class Battle_StageSkill
             case SkillExec.MultipleBow: ShootArrows(); break;
             case SkillExec.ItemMultipleBow: ShootArrowsFromKing(); break;
             case SkillExec.SetContinuationCost: SendActionPower(unit); break;
-            case SkillExec.GUARD: m_CostPlusPlayer?.PushMessage_PlusCost(m_StageUnit.m_Pos, m_CostPlusValue); break;
+            case SkillExec.GUARD: _costPlusPlayer?.PushMessage_PlusCost(m_StageUnit.m_Pos, _costPlusValue); break;
             case SkillExec.TAP_DIVE: Surface(); break;
 
             case >= SkillExec.GimmickFloorDamageA and <= SkillExec.GimmickFloorDamageD when !m_IsFloorActive: break;

@@ -11,6 +11,6 @@ public sealed partial class Battle_StageSkill
             _warp_flag = true, _hp_per = m_HpRate, _hop_count = m_TapCount
         });
         m_StageUnit.CreateEffectOneShot("attack_up01a", unit.GetPosBody());
-        unit.SetAttackPowerUpTime(m_CommonReactionTime, m_CommonReactionValue);
+        unit.SetAttackPowerUpTime(_commonReactionTime, _commonReactionValue);
     }
 }

@@ -6,39 +6,39 @@ public sealed partial class Battle_StageSkill
     private const float BeamHitInterval = 1;
     private const float BeamGrowth = 0.2f;
 
-    private bool m_BeamHitFlg;
-    private EffectObjectInfo m_BeamHitEffect;
+    private bool _hasBeamHit;
+    private EffectObjectInfo _beamHitEffect;
 
     /// <summary>Seconds until the beam hurts again.</summary>
-    private float m_BeamHitTiming;
+    private float _beamHitTiming;
 
-    private float m_BeamHitMagnification = 1;
+    private float _beamHitMagnification = 1;
 
     /// <summary>Nobody holds the line, or there is nobody at its other end.</summary>
-    private bool IsLineBroken => !m_StageUnit.IsAlive() || (!m_TargetUnit.IsAlive() && m_MoveSpeed <= 0);
+    private bool IsLineBroken => !m_StageUnit.IsAlive() || (!m_TargetUnit.IsAlive() && _moveSpeed <= 0);
 
     private void UpdateSkillBeam()
     {
-        if (m_MoveSpeed > 0 && FlyAfterTarget())
+        if (_moveSpeed > 0 && FlyAfterTarget())
         {
             HoldBeam();
         }
 
-        if (m_TargetUnit.IsAlive() && m_BeamHitFlg)
+        if (m_TargetUnit.IsAlive() && _hasBeamHit)
         {
             BurnTarget();
         }
 
-        if (m_BeamHitFlg && m_StageUnit.IsAlive() && m_TargetUnit.IsAlive()
+        if (_hasBeamHit && m_StageUnit.IsAlive() && m_TargetUnit.IsAlive()
             && m_TargetUnit.DistanceFrom(m_StageUnit.m_Pos) > CasterRow.m_AttackSearchRange * Measure.OneGridSize)
         {
             m_StageUnit.m_TargetUnit = null;
             m_StageUnit.SetMoveState();
             m_TargetUnit = null;
-            m_MoveSpeed = -1;
+            _moveSpeed = -1;
         }
 
-        m_IsEnd |= IsLineBroken;
+        _isEnd |= IsLineBroken;
     }
 
     /// <summary>The head has arrived. It follows its target from now on.</summary>
@@ -46,43 +46,43 @@ public sealed partial class Battle_StageSkill
     {
         if (!m_TargetUnit.IsAlive())
         {
-            m_MoveSpeed = -1;
+            _moveSpeed = -1;
             return;
         }
 
-        if (!m_BeamHitFlg && m_SkillData.m_ExtEffect.Length > 0)
+        if (!_hasBeamHit && m_SkillData.m_ExtEffect.Length > 0)
         {
-            m_BeamHitFlg = true;
+            _hasBeamHit = true;
             CreateEffect(m_SkillData.m_ExtEffect[0], m_TargetUnit.GetPosBody(), m_TargetUnit.m_Pos);
-            m_BeamHitEffect = m_SkillData.m_ExtEffect[0].manage ? m_Effect[^1] : null;
+            _beamHitEffect = m_SkillData.m_ExtEffect[0].manage ? m_Effect[^1] : null;
         }
 
-        if (m_BeamHitEffect != null)
+        if (_beamHitEffect != null)
         {
-            m_BeamHitEffect.m_Pos = m_TargetUnit.GetPosBody();
+            _beamHitEffect.m_Pos = m_TargetUnit.GetPosBody();
         }
     }
 
     /// <summary>The longer the beam holds, the more it hurts.</summary>
     private void BurnTarget()
     {
-        m_BeamHitTiming -= Measure.FixedDeltaTime;
-        if (m_BeamHitTiming < 0)
+        _beamHitTiming -= Measure.FixedDeltaTime;
+        if (_beamHitTiming < 0)
         {
-            var damage = BattleMath.ToInt(CalcDamage(GetAttackPower(), m_TargetUnit) * m_BeamHitMagnification);
+            var damage = BattleMath.ToInt(CalcDamage(GetAttackPower(), m_TargetUnit) * _beamHitMagnification);
             m_TargetUnit.SetDamage(damage, HitFlags.Ordinary, m_StageUnit, m_StageUnitID);
-            m_BeamHitTiming = BeamHitInterval;
-            m_BeamHitMagnification += BeamGrowth;
+            _beamHitTiming = BeamHitInterval;
+            _beamHitMagnification += BeamGrowth;
         }
     }
 
     private void UpdateSkillHateLine()
     {
-        if (m_MoveSpeed > 0 && FlyAfterTarget())
+        if (_moveSpeed > 0 && FlyAfterTarget())
         {
-            m_MoveSpeed = -1;
+            _moveSpeed = -1;
         }
 
-        m_IsEnd |= m_IsLoopEnd || IsLineBroken;
+        _isEnd |= _isLoopEnd || IsLineBroken;
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class Battle_StageSkill
         if (_loopTime <= 0)
         {
             _loopTime = 0;
-            m_IsEnd = true;
+            _isEnd = true;
         }
 
         var way = m_LastTargetPos - m_Pos_Start;

@@ -13,16 +13,16 @@ public sealed partial class Battle_StageSkill
     /// <summary>The direction in which it flies.</summary>
     public Vec2 m_MoveVec;
 
-    private float m_MoveLen;
-    private float m_MoveAdd;
+    private float _wayLength;
+    private float _wayFlown;
 
     /// <summary>Of its way, from 0 to 1.</summary>
-    public float FlownPart => m_MoveLen > 0 ? m_MoveAdd / m_MoveLen : 1;
+    public float FlownPart => _wayLength > 0 ? _wayFlown / _wayLength : 1;
 
     /// <summary>World units per second; not above 0 when it doesn't move.</summary>
-    private float m_MoveSpeed = -1;
+    private float _moveSpeed = -1;
 
-    private float m_AliveTime;
+    private float _aliveTime;
 
     // How high it starts, and how high the middle of its target is.
     private float _startHeight;
@@ -39,7 +39,7 @@ public sealed partial class Battle_StageSkill
                 UpdateSkillTime();
                 break;
             case AliveType.LOOP:
-                m_IsEnd |= m_IsLoopEnd;
+                _isEnd |= _isLoopEnd;
                 break;
             case AliveType.HOMING:
                 UpdateSkillHoming();
@@ -61,26 +61,26 @@ public sealed partial class Battle_StageSkill
 
     private void Arrive()
     {
-        m_IsEnd = true;
-        m_MoveSpeed = -1;
+        _isEnd = true;
+        _moveSpeed = -1;
     }
 
     /// <summary>Straight or in an arc to a point.</summary>
     private void UpdateSkillMove()
     {
-        if (m_MoveSpeed <= 0)
+        if (_moveSpeed <= 0)
         {
             return;
         }
 
-        m_MoveAdd += m_MoveSpeed * Measure.FixedDeltaTime;
-        if (m_MoveAdd >= m_MoveLen)
+        _wayFlown += _moveSpeed * Measure.FixedDeltaTime;
+        if (_wayFlown >= _wayLength)
         {
-            m_MoveAdd = m_MoveLen;
+            _wayFlown = _wayLength;
             Arrive();
         }
 
-        m_NowPos = m_Pos_Start + m_MoveVec * m_MoveAdd;
+        m_NowPos = m_Pos_Start + m_MoveVec * _wayFlown;
         var done = FlownPart;
         m_Height = _startHeight + (_targetHeight - _startHeight) * done + GetArc(done) + GetLift();
     }
@@ -96,12 +96,12 @@ public sealed partial class Battle_StageSkill
     /// <summary>Stays where it is for its lifetime.</summary>
     private void UpdateSkillTime()
     {
-        if (m_AliveTime > 0)
+        if (_aliveTime > 0)
         {
-            m_AliveTime -= Measure.FixedDeltaTime;
+            _aliveTime -= Measure.FixedDeltaTime;
         }
 
-        if (m_AliveTime <= 0)
+        if (_aliveTime <= 0)
         {
             Arrive();
         }
@@ -110,7 +110,7 @@ public sealed partial class Battle_StageSkill
     /// <summary>After a moving target, and to where it was seen last.</summary>
     private void UpdateSkillHoming()
     {
-        if (m_MoveSpeed > 0 && FlyAfterTarget())
+        if (_moveSpeed > 0 && FlyAfterTarget())
         {
             Arrive();
         }
@@ -133,7 +133,7 @@ public sealed partial class Battle_StageSkill
 
         var way = m_LastTargetPos - m_Pos_Start;
         var left = way.Length;
-        var step = m_MoveSpeed * Measure.FixedDeltaTime;
+        var step = _moveSpeed * Measure.FixedDeltaTime;
         var arrives = step > left;
         step = arrives ? left : step;
         m_MoveVec = way.Normalized;

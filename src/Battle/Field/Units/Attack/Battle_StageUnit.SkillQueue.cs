@@ -7,7 +7,7 @@ public sealed partial class Battle_StageUnit
 {
     private const float ChargeTime = 0.5f;
 
-    private readonly List<EffectStack> m_EffectStackList = [];
+    private readonly List<EffectStack> _effectStackList = [];
     private bool _isMakingSkills;
 
     /// <summary>Makes a skill that nobody keeps.</summary>
@@ -38,7 +38,7 @@ public sealed partial class Battle_StageUnit
         float speed,
         bool cancel)
     {
-        m_EffectStackList.Add(new EffectStack(delay, type, unit, targetUnit, targetPos, range, speed, cancel));
+        _effectStackList.Add(new EffectStack(delay, type, unit, targetUnit, targetPos, range, speed, cancel));
         if (ChargeOf(type) is { } charge)
         {
             CreateSkillDelay(MathF.Max(delay - ChargeTime, 0), charge, unit, targetUnit, targetPos, range, speed, cancel);
@@ -46,11 +46,11 @@ public sealed partial class Battle_StageUnit
 
         if (delay == 0)
         {
-            SkillDelayUpdata();
+            UpdateDelayedSkills();
         }
     }
 
-    private void SkillDelayUpdata()
+    private void UpdateDelayedSkills()
     {
         if (_isMakingSkills)
         {
@@ -59,18 +59,18 @@ public sealed partial class Battle_StageUnit
         }
 
         _isMakingSkills = true;
-        var waiting = m_EffectStackList.Count;
+        var waiting = _effectStackList.Count;
         for (var i = 0; i < waiting;)
         {
-            var entry = m_EffectStackList[i];
+            var entry = _effectStackList[i];
             var left = entry._count - Measure.FixedDeltaTime;
             if (left > 0)
             {
-                m_EffectStackList[i++] = entry with { _count = left };
+                _effectStackList[i++] = entry with { _count = left };
                 continue;
             }
 
-            m_EffectStackList.RemoveAt(i);
+            _effectStackList.RemoveAt(i);
             waiting--;
             CastSkill(entry._type, entry._unit, entry._target_unit, entry._target_pos, entry._range, entry._speed);
         }
@@ -78,7 +78,7 @@ public sealed partial class Battle_StageUnit
         _isMakingSkills = false;
     }
 
-    private void EffectStackListClear() => m_EffectStackList.RemoveAll(static entry => entry._cancel);
+    private void EffectStackListClear() => _effectStackList.RemoveAll(static entry => entry._cancel);
 
     /// <summary>What is seen while a spell gathers; null for attacks that need no such time.</summary>
     private static SkillType? ChargeOf(SkillType type) =>

@@ -5,7 +5,7 @@ namespace Quillmoor.Battle;
 /// <summary>Hits that a barrier swallows or a neighbour takes.</summary>
 public sealed partial class Battle_StageUnit
 {
-    private int m_InvincibleCount;
+    private int _invincibleCount;
 
     /// <summary>A barrier swallows the first hits; the next one breaks it and goes through.</summary>
     private bool IsAbsorbed()
@@ -15,9 +15,9 @@ public sealed partial class Battle_StageUnit
             return false;
         }
 
-        if (m_CurrentUnitParam.m_SubSkillThreshold > m_InvincibleCount)
+        if (m_CurrentUnitParam.m_SubSkillThreshold > _invincibleCount)
         {
-            m_InvincibleCount++;
+            _invincibleCount++;
             return true;
         }
 

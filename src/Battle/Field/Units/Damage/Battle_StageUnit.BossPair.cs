@@ -8,28 +8,28 @@ public sealed partial class Battle_StageUnit
     private const float ReviveTime = 5;
 
     /// <summary>Where the other one fell.</summary>
-    private Vec2 m_BossDeadPos;
+    private Vec2 _bossDeadPos;
 
-    private float m_ReviveTimer;
+    private float _reviveTimer;
 
     /// <summary>Brings back the other one of the pair some time after its fall. Called in every tick.</summary>
     public void BossRevive(int unitID)
     {
         var isStanding = FindOfOwner(unitID) != null;
-        if (m_ReviveTimer <= 0)
+        if (_reviveTimer <= 0)
         {
-            m_ReviveTimer = isStanding ? 0 : ReviveTime;
+            _reviveTimer = isStanding ? 0 : ReviveTime;
             return;
         }
 
-        m_ReviveTimer = CountDown(m_ReviveTimer);
+        _reviveTimer = CountDown(_reviveTimer);
         var card = m_Player.GetEntryUnit(unitID) ?? m_Player.GetEntrySubUnit(unitID);
-        if (m_ReviveTimer > 0 || isStanding || card == null)
+        if (_reviveTimer > 0 || isStanding || card == null)
         {
             return;
         }
 
-        var revived = m_Player.CmdAddStageUnit(card, m_BossDeadPos);
+        var revived = m_Player.CmdAddStageUnit(card, _bossDeadPos);
         revived.m_BossAI = unitID == SecondOfPair ? 2 : 3;
     }
 
@@ -43,7 +43,7 @@ public sealed partial class Battle_StageUnit
         };
         if (partner != null)
         {
-            partner.m_BossDeadPos = m_Pos;
+            partner._bossDeadPos = m_Pos;
             partner.m_DeathSerif = false;
         }
     }

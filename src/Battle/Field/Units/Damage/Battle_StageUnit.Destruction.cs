@@ -37,7 +37,7 @@ public sealed partial class Battle_StageUnit
         foreach (var aura in (ReadOnlySpan<Battle_StageSkill>)
             [
                 m_MirrorAura, m_BossAura, m_MissileAura, m_FlareAura, m_RushAura, m_DashAura, m_TapAttackAndNockBackAura, m_HateLine,
-                m_StateInvincibleSkill, m_StateConfusionSkill, m_StatePoisonSkill, m_StateContinuationPoisonAura,
+                m_StateInvincibleSkill, _stateConfusionSkill, _statePoisonSkill, m_StateContinuationPoisonAura,
                 _cost.Aura, _reflection.Aura, _defenceUp.Aura, _dyingAttackPowerUp.Aura, _paralysis.Aura, _stun.Aura, _sleep.Aura,
                 _freeze.Aura, _speedUp.Aura, _speedDown.Aura, _attackSpeedUp.Aura, _attackSpeedDown.Aura,
                 _attackPowerUp.Aura, _attackPowerDown.Aura,

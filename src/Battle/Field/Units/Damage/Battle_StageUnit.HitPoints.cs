@@ -27,7 +27,7 @@ public sealed partial class Battle_StageUnit
     public Battle_StageUnit m_LastAttackUnit;
     public int m_LastAttackUnitID;
 
-    private bool m_SubSkillPowerUPFlag;
+    private bool _hasDyingPowerUp;
 
     /// <summary>A heal is on its way: until then a hit leaves the unit 1 hit point. Who falls heals nobody any more.</summary>
     public bool m_HealTargetFlg => m_Healer is { IsFalling: false };
@@ -174,9 +174,9 @@ public sealed partial class Battle_StageUnit
     private void LiveOn()
     {
         var row = m_CurrentUnitParam;
-        if (row.m_SubSkillType == SubSkillType.EF_DYINGATTACK_POWERUP && !m_SubSkillPowerUPFlag && GetHPPer() <= row.m_SubSkillThreshold)
+        if (row.m_SubSkillType == SubSkillType.EF_DYINGATTACK_POWERUP && !_hasDyingPowerUp && GetHPPer() <= row.m_SubSkillThreshold)
         {
-            m_SubSkillPowerUPFlag = true;
+            _hasDyingPowerUp = true;
             SetAttackPowerUpTime(row.m_SubSkillReactionTime, row.m_SubSkillReactionValue);
         }
 

@@ -38,7 +38,7 @@ public sealed partial class Battle_StageUnit
         m_HpMax = m_HpNow = info.HpMax;
         m_TapStartTime = Context.Tuning.m_TapStartTime;
         m_TapExecFlg = m_TapReactionFlg = tapExecFlag;
-        m_StartSETime = Context.Tuning.m_StartSETime;
+        _startSoundTime = Context.Tuning.m_StartSETime;
         m_MoveWaitTime = IsKing || IsBoss ? 0 : m_CurrentUnitParam.m_MoveWaitTime;
         m_StageUnitAnimI.LoadRow();
         m_StageUnitAnimI.SetRotateFix(IsFrontTeam ? 0 : 180);
@@ -48,7 +48,7 @@ public sealed partial class Battle_StageUnit
     public void SetInitPosition(Vec2 pos)
     {
         m_Pos = m_TargetPos = m_PutPos = pos;
-        m_PhysicsObject?.SetTransform(pos);
+        _physicsObject?.SetTransform(pos);
     }
 
     /// <summary>The battle begins for a unit that was placed before.</summary>

@@ -23,18 +23,18 @@ public sealed partial class Battle_StageUnit
     /// <summary>Seconds in which a leader is introduced when the battle begins.</summary>
     public float m_SpecialUnitOpeningTime { get; private set; }
 
-    private int m_DeadFrameCounter;
+    private int _deadFrameCounter;
     private int _deadNoticeTicks;
 
     /// <summary>Counts down while the points of a healer's heal are under way.</summary>
     private int _healTicks;
 
-    private bool m_KingDamageCostPlusFlg = true;
-    private bool m_KingDamageAreaSizeChangeFlg = true;
+    private bool _isDyingKingCostDue = true;
+    private bool _isDyingKingAreaDue = true;
 
     // Whether a unit on an ordered walk still gets anywhere.
-    private Vec2 m_MoveControlOldPos;
-    private float m_MoveControlExecTime;
+    private Vec2 _moveControlOldPos;
+    private float _moveControlExecTime;
 
     public override void UpdateObject(float timestep)
     {
@@ -80,10 +80,10 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        SkillDelayUpdata();
+        UpdateDelayedSkills();
         ExecState();
         SecondAttackExec();
-        m_PhysicsObject?.SetTransform(m_Pos);
+        _physicsObject?.SetTransform(m_Pos);
         UpdateTapRecharge();
         UpdateMoveControl();
     }
@@ -143,15 +143,15 @@ public sealed partial class Battle_StageUnit
         }
 
         var share = m_HpNow / m_HpMax;
-        if (share < DyingKingCostBelow && m_KingDamageCostPlusFlg && !Context.IsTutorial)
+        if (share < DyingKingCostBelow && _isDyingKingCostDue && !Context.IsTutorial)
         {
-            m_KingDamageCostPlusFlg = false;
+            _isDyingKingCostDue = false;
             m_Player.PushMessage_PlusCost(m_Pos, DyingKingCost);
         }
 
-        if (share < DyingKingAreaBelow && m_KingDamageAreaSizeChangeFlg)
+        if (share < DyingKingAreaBelow && _isDyingKingAreaDue)
         {
-            m_KingDamageAreaSizeChangeFlg = false;
+            _isDyingKingAreaDue = false;
             m_Player.m_KingAreaRangeScale *= Context.Tuning.m_KingAreaScale;
         }
     }
@@ -164,17 +164,17 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        if (!m_Pos.IsAt(m_MoveControlOldPos))
+        if (!m_Pos.IsAt(_moveControlOldPos))
         {
-            m_MoveControlOldPos = m_Pos;
-            m_MoveControlExecTime = 0;
+            _moveControlOldPos = m_Pos;
+            _moveControlExecTime = 0;
             return;
         }
 
-        m_MoveControlExecTime += Measure.FixedDeltaTime;
-        if (m_MoveControlExecTime > MoveControlPatience)
+        _moveControlExecTime += Measure.FixedDeltaTime;
+        if (_moveControlExecTime > MoveControlPatience)
         {
-            m_MoveControlExecTime = 0;
+            _moveControlExecTime = 0;
             m_TargetPos = m_Pos;
             EndMoveControl();
         }
@@ -198,7 +198,7 @@ public sealed partial class Battle_StageUnit
     /// <summary>The same when the command for its removal was lost.</summary>
     private void UpdateDeadFrames()
     {
-        if (++m_DeadFrameCounter > DeadTicksBeforeSelfDelete)
+        if (++_deadFrameCounter > DeadTicksBeforeSelfDelete)
         {
             SelfDelete();
         }

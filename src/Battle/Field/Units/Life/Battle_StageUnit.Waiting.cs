@@ -15,15 +15,15 @@ public sealed partial class Battle_StageUnit
     /// <summary>Seconds it has waited.</summary>
     public float m_Timer;
 
-    private float m_StartSETime;
-    private bool m_WaitPositionFlg = true;
+    private float _startSoundTime;
+    private bool _isPositionDue = true;
 
     private void UnitInitExec()
     {
         m_State = eState.MOVE_WAIT;
         if (!IsHealer && !IsGuard)
         {
-            m_PhysicsObject?.SetMass(WaitingWeight, false);
+            _physicsObject?.SetMass(WaitingWeight, false);
         }
     }
 
@@ -36,9 +36,9 @@ public sealed partial class Battle_StageUnit
 
         m_Timer += Measure.FixedDeltaTime;
         UpdateAppearanceVoice();
-        if (m_WaitPositionFlg && m_Timer >= PositionReportTime)
+        if (_isPositionDue && m_Timer >= PositionReportTime)
         {
-            m_WaitPositionFlg = false;
+            _isPositionDue = false;
             if (!IsSkillUnit && m_Player.IsHuman)
             {
                 m_Player.SyncSetPosition(this, m_Pos);
@@ -72,13 +72,13 @@ public sealed partial class Battle_StageUnit
     /// <summary>The voice is chosen on every client, whether or not somebody hears it: the choice throws the dice.</summary>
     private void UpdateAppearanceVoice()
     {
-        if (m_StartSETime <= 0)
+        if (_startSoundTime <= 0)
         {
             return;
         }
 
-        m_StartSETime -= Measure.FixedDeltaTime;
-        if (m_StartSETime < 0)
+        _startSoundTime -= Measure.FixedDeltaTime;
+        if (_startSoundTime < 0)
         {
             var voice = m_StageUnitAnimI.GetAppearanceSE();
             if (!m_StartVoiceOff)

@@ -21,10 +21,10 @@ public sealed partial class Battle_StageUnit
     private bool _hasReachedRushTarget;
 
     /// <summary>Blows of the rush that have begun.</summary>
-    private int m_DashOpCount;
+    private int _rushBlowCount;
 
     /// <summary>Seconds until the next one.</summary>
-    private float m_DashOpTime;
+    private float _rushBlowTime;
 
     /// <summary>To the end of the dash, or to the first opponent on the way.</summary>
     private void UnitDashExec()
@@ -54,13 +54,13 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        if (m_DashOpTime > 0)
+        if (_rushBlowTime > 0)
         {
-            m_DashOpTime -= Measure.FixedDeltaTime;
+            _rushBlowTime -= Measure.FixedDeltaTime;
         }
-        else if (m_TargetUnit.IsAlive() && m_DashOpCount < RushBlows.Length)
+        else if (m_TargetUnit.IsAlive() && _rushBlowCount < RushBlows.Length)
         {
-            StrikeInRush(RushBlows[m_DashOpCount++]);
+            StrikeInRush(RushBlows[_rushBlowCount++]);
         }
         else
         {
@@ -79,8 +79,8 @@ public sealed partial class Battle_StageUnit
     {
         FadeRushAura();
         _hasReachedRushTarget = false;
-        m_DashOpCount = 0;
-        m_DashOpTime = 0;
+        _rushBlowCount = 0;
+        _rushBlowTime = 0;
     }
 
     /// <summary>One tick; true at the end.</summary>
@@ -111,9 +111,9 @@ public sealed partial class Battle_StageUnit
 
     private void StrikeInRush(SkillType blow)
     {
-        m_DashOpTime = GetAttackAnimTime() * RushBlowTime;
+        _rushBlowTime = GetAttackAnimTime() * RushBlowTime;
         Face(m_TargetUnit.m_Pos);
-        m_StageUnitAnimI.SetAttack(true, m_DashOpTime);
+        m_StageUnitAnimI.SetAttack(true, _rushBlowTime);
         StrikeTargetLater(m_StageUnitAnimI.GetAttackTimmingTime(), blow);
     }
 }

@@ -5,8 +5,8 @@ public sealed partial class Battle_StageUnit
 {
     public Vec2 m_DebugTargetPos;
 
-    private eDebugWalk m_DebugMode;
-    private Vec2 m_DebugStartPos;
+    private eDebugWalk _debugMode;
+    private Vec2 _debugStartPos;
 
     public enum eDebugWalk
     {
@@ -22,25 +22,25 @@ public sealed partial class Battle_StageUnit
 
     public void SetupDebugInfo(eDebugWalk mode, bool attack, bool invincible, Vec2 start, Vec2 target)
     {
-        m_DebugMode = mode;
+        _debugMode = mode;
         m_DebugAttack = attack;
         m_DebugInvincible = invincible;
-        m_DebugStartPos = start;
+        _debugStartPos = start;
         m_DebugTargetPos = target;
     }
 
     private Vec2 DebugAim(Vec2 aim)
     {
-        switch (m_DebugMode)
+        switch (_debugMode)
         {
             case eDebugWalk.Stand:
                 return m_Pos;
             case eDebugWalk.ToTarget:
-                m_Pos = m_Pos.IsAt(m_DebugTargetPos) ? m_DebugStartPos : m_Pos;
+                m_Pos = m_Pos.IsAt(m_DebugTargetPos) ? _debugStartPos : m_Pos;
                 return m_DebugTargetPos;
             case eDebugWalk.PastTarget:
                 var isPast = IsFrontTeam ? m_Pos.Y > m_DebugTargetPos.Y : m_Pos.Y < m_DebugTargetPos.Y;
-                m_Pos = isPast ? m_DebugStartPos : m_Pos;
+                m_Pos = isPast ? _debugStartPos : m_Pos;
                 return aim;
             default:
                 return aim;

@@ -22,8 +22,8 @@ public sealed partial class Battle_StageUnit
     {
         m_TargetPos = target;
         m_MoveControlExecFlag = true;
-        m_MoveControlOldPos = m_Pos;
-        m_MoveControlExecTime = 0;
+        _moveControlOldPos = m_Pos;
+        _moveControlExecTime = 0;
         Context.Show.AddMark(this, UnitMark.KingTargetPos, "king_target01a", target, 1);
         SetMoveState();
     }

@@ -9,17 +9,17 @@ public sealed partial class Battle_StageUnit
     private const float PoisonedSpeed = 0.6f;
 
     // How a unit that squeezes past others sways.
-    private const float m_FlickAngle = 4.5f;
-    private const float m_FlickSpeed = 1;
+    private const float FlickAngle = 4.5f;
+    private const float FlickSpeed = 1;
 
-    private float m_MassDensity = 1;
+    private float _massDensity = 1;
 
     /// <summary>An attacking unit is harder to push away than a walking one.</summary>
     public void SetDensity(float density)
     {
-        if (density != m_MassDensity)
+        if (density != _massDensity)
         {
-            m_MassDensity = density;
+            _massDensity = density;
             if (!IsSpecialUnit)
             {
                 SetRowMass(density);
@@ -49,7 +49,7 @@ public sealed partial class Battle_StageUnit
         }
 
         var seconds = Context.Ticks * Measure.FixedDeltaTime;
-        return aim.Turned(BattleMath.SinEx(360 * m_FlickSpeed * seconds) * m_FlickAngle);
+        return aim.Turned(BattleMath.SinEx(360 * FlickSpeed * seconds) * FlickAngle);
     }
 
     /// <summary>One step from the start towards the end, at so many world units per second.</summary>

@@ -15,17 +15,17 @@ public sealed partial class Battle_StageUnit
     public Battle_StageSkill m_RushAura;
 
     // Where it stood at the last step, and the point that it walks to around an obstacle.
-    private Vec2 m_OldPos;
-    private Vec2 m_NextPosition;
-    private int m_NextPositionCounter;
+    private Vec2 _oldPos;
+    private Vec2 _nextPosition;
+    private int _nextPositionCounter;
     private bool _hasNowhereToGo;
 
     /// <summary>Moves the unit and its body by the wind.</summary>
     public void OutPosChange(Vec2 offset)
     {
-        if (m_PhysicsObject != null)
+        if (_physicsObject != null)
         {
-            OutPosChangeDirect(m_PhysicsObject.GetPosition() + offset);
+            OutPosChangeDirect(_physicsObject.GetPosition() + offset);
         }
     }
 
@@ -33,7 +33,7 @@ public sealed partial class Battle_StageUnit
     public void OutPosChangeDirect(Vec2 pos)
     {
         m_Pos = pos;
-        m_PhysicsObject?.SetTransform(pos);
+        _physicsObject?.SetTransform(pos);
     }
 
     private void UnitMoveExec()
@@ -163,30 +163,30 @@ public sealed partial class Battle_StageUnit
     /// <summary>Finding a way around obstacles is dear, so the point holds for some ticks.</summary>
     private Vec2 AimAround(Vec2 goal)
     {
-        if (m_NextPositionCounter >= 1)
+        if (_nextPositionCounter >= 1)
         {
-            m_NextPositionCounter--;
-            return m_NextPosition;
+            _nextPositionCounter--;
+            return _nextPosition;
         }
 
         var isBesideObstacles = MathF.Abs(goal.Y) < Context.Obstacles.HeightMax;
         var aim = new Vec2(isBesideObstacles ? goal.X : 0, goal.Y);
-        m_NextPosition = Context.Routes.GetNextPointPostion(m_Pos, aim, m_CurrentUnitParam.m_CollisionSize);
-        m_NextPositionCounter = TicksPerRoute;
-        return m_NextPosition;
+        _nextPosition = Context.Routes.GetNextPointPostion(m_Pos, aim, m_CurrentUnitParam.m_CollisionSize);
+        _nextPositionCounter = TicksPerRoute;
+        return _nextPosition;
     }
 
     private Vec2 AimStraight(Battle_StageUnit goal)
     {
         var gap = MathF.Abs(m_Pos.Y - goal.m_Pos.Y) - goal.m_CurrentUnitParam.m_HitCollisionSize;
         var aim = !IsFlyUnit && gap > StraightWay ? new Vec2(m_Pos.X, goal.m_Pos.Y) : goal.m_Pos;
-        var isStuck = MathF.Abs(m_OldPos.X - m_Pos.X) < StuckDistance && MathF.Abs(m_OldPos.Y - m_Pos.Y) < StuckDistance;
+        var isStuck = MathF.Abs(_oldPos.X - m_Pos.X) < StuckDistance && MathF.Abs(_oldPos.Y - m_Pos.Y) < StuckDistance;
         if (isStuck && m_CurrentUnitParam.m_MoveSpeed >= 0)
         {
             aim = aim.Turned(m_CurrentUnitParam.m_UnitID % 2 == 0 ? StuckAngle : -StuckAngle);
         }
 
-        m_OldPos = m_Pos;
+        _oldPos = m_Pos;
         return aim;
     }
 }

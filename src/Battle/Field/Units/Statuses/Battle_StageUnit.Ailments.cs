@@ -13,7 +13,7 @@ public sealed partial class Battle_StageUnit
     private TimedEffect _stun;
     private TimedEffect _sleep;
     private float _confusionTime;
-    private Battle_StageSkill m_StateConfusionSkill;
+    private Battle_StageSkill _stateConfusionSkill;
 
     public float m_FreezeTime => _freeze.Time;
 
@@ -90,7 +90,7 @@ public sealed partial class Battle_StageUnit
         SetMoveState();
         m_TargetUnit = null;
         Context.Show.StartLoop(this, LoopSound.Confusion, nameof(eBTSEID.SE_BT_skill_404_damage_L));
-        StartAura(ref m_StateConfusionSkill, SkillType.EF_STATE_CONFUSION, m_CurrentUnitParam.m_AttackDamageRange);
+        StartAura(ref _stateConfusionSkill, SkillType.EF_STATE_CONFUSION, m_CurrentUnitParam.m_AttackDamageRange);
     }
 
     public void ConfusionClear()
@@ -99,7 +99,7 @@ public sealed partial class Battle_StageUnit
         SetMoveState();
         m_TargetUnit = null;
         Context.Show.StopLoop(this, LoopSound.Confusion);
-        EndAura(ref m_StateConfusionSkill);
+        EndAura(ref _stateConfusionSkill);
         m_Player.ClearTargetUnitSub(m_Player.GetMyTeam(), this);
         m_Player.ClearTargetUnitSub(m_Player.GetOpponentTeam(), this);
     }

@@ -13,9 +13,9 @@ public sealed partial class Battle_StageUnit
     public Continuation m_StateContinuationAttackPowerDown = new();
     public Battle_StageSkill m_StateContinuationPoisonAura;
 
-    private PeriodicContinuation m_StateContinuationHeal;
-    private PeriodicContinuation m_StateContinuationPoison;
-    private PeriodicContinuation m_StateContinuationDamage;
+    private PeriodicContinuation _stateContinuationHeal;
+    private PeriodicContinuation _stateContinuationPoison;
+    private PeriodicContinuation _stateContinuationDamage;
 
     public void SetContinuationSpeedUp(float value) => m_StateContinuationSpeedUp.Request(value);
 
@@ -29,32 +29,32 @@ public sealed partial class Battle_StageUnit
 
     public void SetContinuationAttackPowerDown(float value) => m_StateContinuationAttackPowerDown.Request(value);
 
-    public void SetContinuationHeal(float timing, float value) => m_StateContinuationHeal.Request(timing, value, null);
+    public void SetContinuationHeal(float timing, float value) => _stateContinuationHeal.Request(timing, value, null);
 
     public void SetContinuationPoison(float timing, float value, Battle_StageUnit attacker)
     {
         if (!Resists(ResistanceAttr.POISON))
         {
-            m_StateContinuationPoison.Request(timing, value, attacker);
+            _stateContinuationPoison.Request(timing, value, attacker);
         }
     }
 
     public void SetContinuationDamage(float timing, float value, Battle_StageUnit attacker) =>
-        m_StateContinuationDamage.Request(timing, value, attacker);
+        _stateContinuationDamage.Request(timing, value, attacker);
 
     private void UpdateStateContinuation()
     {
-        m_StateContinuationHeal.TakeRequest();
-        m_StateContinuationPoison.TakeRequest();
-        m_StateContinuationDamage.TakeRequest();
-        if (m_StateContinuationHeal.IsDue())
+        _stateContinuationHeal.TakeRequest();
+        _stateContinuationPoison.TakeRequest();
+        _stateContinuationDamage.TakeRequest();
+        if (_stateContinuationHeal.IsDue())
         {
-            ReceiveHeal(m_StateContinuationHeal.m_Value);
+            ReceiveHeal(_stateContinuationHeal.m_Value);
         }
 
-        UpdateHarm(ref m_StateContinuationPoison);
-        ShowWhile(m_StateContinuationPoison.m_ExecFlag, ref m_StateContinuationPoisonAura, SkillType.EF_STATE_POISON);
-        UpdateHarm(ref m_StateContinuationDamage);
+        UpdateHarm(ref _stateContinuationPoison);
+        ShowWhile(_stateContinuationPoison.m_ExecFlag, ref m_StateContinuationPoisonAura, SkillType.EF_STATE_POISON);
+        UpdateHarm(ref _stateContinuationDamage);
 
         UpdateFactor(ref m_StateContinuationSpeedUp, AtStatePos(SkillType.EF_STATE_SPEEDUP_A));
         UpdateFactor(ref m_StateContinuationSpeedDown, SkillType.EF_STATE_SPEEDDOWN);

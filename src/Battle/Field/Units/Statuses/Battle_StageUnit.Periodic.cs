@@ -10,7 +10,7 @@ public sealed partial class Battle_StageUnit
     private PeriodicEffect _poison;
     private PeriodicEffect _continuationDamage;
     private PeriodicEffect _heal;
-    private Battle_StageSkill m_StatePoisonSkill;
+    private Battle_StageSkill _statePoisonSkill;
 
     public float m_PoisonTime => _poison.Time;
 
@@ -26,14 +26,14 @@ public sealed partial class Battle_StageUnit
         if (!Refuses(m_PoisonTime) && !Resists(ResistanceAttr.POISON))
         {
             StartHarm(ref _poison, time, timing, value, attacker);
-            StartAura(ref m_StatePoisonSkill, SkillType.EF_STATE_POISON, m_CurrentUnitParam.m_AttackDamageRange);
+            StartAura(ref _statePoisonSkill, SkillType.EF_STATE_POISON, m_CurrentUnitParam.m_AttackDamageRange);
         }
     }
 
     public void PoisonClear()
     {
         _poison.Clear();
-        EndAura(ref m_StatePoisonSkill);
+        EndAura(ref _statePoisonSkill);
     }
 
     /// <inheritdoc cref="SetPoisonTime"/>
@@ -88,7 +88,7 @@ public sealed partial class Battle_StageUnit
         UpdateHarm(ref _poison);
         if (m_PoisonTime <= 0)
         {
-            EndAura(ref m_StatePoisonSkill);
+            EndAura(ref _statePoisonSkill);
         }
     }
 

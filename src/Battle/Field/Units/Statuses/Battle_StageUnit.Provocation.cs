@@ -111,7 +111,7 @@ public sealed partial class Battle_StageUnit
         }
     }
 
-    private void ProvocationUdate()
+    private void UpdateProvocation()
     {
         if (RunsOut(ref m_ProvocationTime))
         {

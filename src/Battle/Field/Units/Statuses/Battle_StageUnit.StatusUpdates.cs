@@ -42,7 +42,7 @@ public sealed partial class Battle_StageUnit
         m_SubstitutionTime = CountDown(m_SubstitutionTime);
         GuardDefenceUpdate();
         ProvocationAuraUpdate();
-        ProvocationUdate();
+        UpdateProvocation();
         m_AvoidanceTime = CountDown(m_AvoidanceTime);
         m_ItemAttackDownTime = CountDown(m_ItemAttackDownTime);
         m_ConfusionAttackTime = CountDown(m_ConfusionAttackTime);

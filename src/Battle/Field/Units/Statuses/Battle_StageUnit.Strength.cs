@@ -12,9 +12,9 @@ public sealed partial class Battle_StageUnit
     public float m_PowerUpAuraTime;
 
     private TimedEffect _dyingAttackPowerUp;
-    private float m_DyingAttackPowerUpCount;
-    private float m_DyingAttackPowerUpTiming;
-    private float m_DyingAttackPowerUpHealValue;
+    private float _dyingAttackPowerUpCount;
+    private float _dyingAttackPowerUpTiming;
+    private float _dyingAttackPowerUpHealValue;
 
     /// <summary>A boost of magic acts through the row of its skill; this only keeps a second one out.</summary>
     public float m_MagicPowerUpTime;
@@ -71,8 +71,8 @@ public sealed partial class Battle_StageUnit
     {
         if (!Refuses(_dyingAttackPowerUp.Time))
         {
-            m_DyingAttackPowerUpCount = m_DyingAttackPowerUpTiming = timing;
-            m_DyingAttackPowerUpHealValue = healValue;
+            _dyingAttackPowerUpCount = _dyingAttackPowerUpTiming = timing;
+            _dyingAttackPowerUpHealValue = healValue;
             _dyingAttackPowerUp.Start(this, time, attackValue, SkillType.EF_SUPPORT_ATTACK_AURA);
         }
     }
@@ -121,12 +121,12 @@ public sealed partial class Battle_StageUnit
             return;
         }
 
-        m_DyingAttackPowerUpCount -= Measure.FixedDeltaTime;
-        if (m_DyingAttackPowerUpCount <= 0)
+        _dyingAttackPowerUpCount -= Measure.FixedDeltaTime;
+        if (_dyingAttackPowerUpCount <= 0)
         {
-            ReceiveHeal(m_DyingAttackPowerUpHealValue);
+            ReceiveHeal(_dyingAttackPowerUpHealValue);
             m_PowerupAdj += _dyingAttackPowerUp.Value;
-            m_DyingAttackPowerUpCount = m_DyingAttackPowerUpTiming;
+            _dyingAttackPowerUpCount = _dyingAttackPowerUpTiming;
         }
 
         _dyingAttackPowerUp.Tick();

@@ -11,17 +11,17 @@ public sealed partial class Battle_StageUnit
     /// <summary>Ids of a boss and of the ordinary unit that it is made after differ by multiples of this.</summary>
     private const int BossIDRange = 20000;
 
-    private const float BossTabeleMoveCounterSpeed = 0.3f;
+    private const float BossTableMoveCounterSpeed = 0.3f;
 
-    private int m_BossHealerExecCount = 3;
-    private float BossDivisionTime = BossDivisionTimeMax;
-    private float m_BossTabeleMoveCounter;
+    private int _bossHealerExecCount = 3;
+    private float _bossDivisionTime = BossDivisionTimeMax;
+    private float _bossTableMoveCounter;
 
     /// <summary>The next point of a boss that walks a figure of eight.</summary>
     public Vec2 GetTableBossMove()
     {
-        var degrees = m_BossTabeleMoveCounter;
-        m_BossTabeleMoveCounter += BossTabeleMoveCounterSpeed;
+        var degrees = _bossTableMoveCounter;
+        _bossTableMoveCounter += BossTableMoveCounterSpeed;
         return new Vec2(1.5f + BattleMath.SinEx(2 * degrees), 2.5f + 0.7f * BattleMath.CosEx(degrees));
     }
 
@@ -55,12 +55,12 @@ public sealed partial class Battle_StageUnit
     /// <summary>Heals its side once no healer is left.</summary>
     private void BossHealExec()
     {
-        if (m_BossHealerExecCount <= 0 || m_HealerExecTime != 0 || HasHealer() || m_Player.GetHealTargetUnit(this, auto: true) == null)
+        if (_bossHealerExecCount <= 0 || m_HealerExecTime != 0 || HasHealer() || m_Player.GetHealTargetUnit(this, auto: true) == null)
         {
             return;
         }
 
-        m_BossHealerExecCount--;
+        _bossHealerExecCount--;
         m_HealerExecTime = Context.Tuning.m_HealerExecTime;
         OrderTap(TapType.TAP_HEALER);
     }
@@ -90,13 +90,13 @@ public sealed partial class Battle_StageUnit
     /// <summary>Calls ordinary units of its kind to its side again and again.</summary>
     private void BossDivision()
     {
-        BossDivisionTime -= Measure.FixedDeltaTime;
-        if (BossDivisionTime >= 0)
+        _bossDivisionTime -= Measure.FixedDeltaTime;
+        if (_bossDivisionTime >= 0)
         {
             return;
         }
 
-        BossDivisionTime = BossDivisionTimeMax;
+        _bossDivisionTime = BossDivisionTimeMax;
         if (M_UNIT_PARAM_DICT.Instance.Find(m_CurrentUnitParam.m_UnitID % BossIDRange) is not { } row)
         {
             return;

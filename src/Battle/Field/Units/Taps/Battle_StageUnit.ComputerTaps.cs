@@ -12,10 +12,10 @@ public sealed partial class Battle_StageUnit
     private static readonly float[][] BossTapLimits = [[0.6f, 0.2f], [0.8f, 0.5f, 0.2f], [0.9f, 0.6f, 0.3f]];
 
     /// <summary>Seconds that the computer still takes to react.</summary>
-    private float m_StapStatusTIme;
+    private float _tapStatusTime;
 
-    private float m_BossTapAITimingMax;
-    private float m_BossTapAITimingCount;
+    private float _bossTapAITimingMax;
+    private float _bossTapAITimingCount;
 
     private void AITapExec()
     {
@@ -72,15 +72,15 @@ public sealed partial class Battle_StageUnit
     /// <summary>The time runs on while the boss can't tap.</summary>
     private void AITapRegularly()
     {
-        if (m_BossTapAITimingCount == 0)
+        if (_bossTapAITimingCount == 0)
         {
-            m_BossTapAITimingMax = BossTapInterval + m_Player.m_AIRandom.rand_f32_clamp(0, BossTapIntervalRand);
+            _bossTapAITimingMax = BossTapInterval + m_Player.m_AIRandom.rand_f32_clamp(0, BossTapIntervalRand);
         }
 
-        m_BossTapAITimingCount += Measure.FixedDeltaTime;
-        if (IsTapReady && m_BossTapAITimingCount > m_BossTapAITimingMax)
+        _bossTapAITimingCount += Measure.FixedDeltaTime;
+        if (IsTapReady && _bossTapAITimingCount > _bossTapAITimingMax)
         {
-            m_BossTapAITimingCount = m_BossTapAITimingMax = 0;
+            _bossTapAITimingCount = _bossTapAITimingMax = 0;
             OrderTapSkill();
         }
     }
@@ -88,16 +88,16 @@ public sealed partial class Battle_StageUnit
     /// <summary>The skill would find something to act on, and the computer has had time to see it.</summary>
     private bool TapStatusCheck()
     {
-        if (m_StapStatusTIme > 0)
+        if (_tapStatusTime > 0)
         {
-            var left = m_StapStatusTIme - Measure.FixedDeltaTime;
-            m_StapStatusTIme = MathF.Max(left, 0);
+            var left = _tapStatusTime - Measure.FixedDeltaTime;
+            _tapStatusTime = MathF.Max(left, 0);
             return left < 0;
         }
 
         if (TapSkillExec(false))
         {
-            m_StapStatusTIme = m_Player.m_AILevel switch
+            _tapStatusTime = m_Player.m_AILevel switch
             {
                 <= WeakComputer => 3,
                 <= StrongComputer => 1,

@@ -5,8 +5,8 @@ namespace Quillmoor.Battle;
 /// <summary>Places on the ground that become dangerous from time to time: thorns, poison, a black hole, ice.</summary>
 public sealed class FloorGimmick(BattleContext context, GimmickInfo info) : GimmickData(context, info)
 {
-    private readonly List<Battle_StageSkill> m_GimmickObj = [];
-    private eStep m_GimmickState;
+    private readonly List<Battle_StageSkill> _gimmickObjects = [];
+    private eStep _gimmickState;
 
     private enum eStep
     {
@@ -19,7 +19,7 @@ public sealed class FloorGimmick(BattleContext context, GimmickInfo info) : Gimm
 
     protected override void Step()
     {
-        switch (m_GimmickState)
+        switch (_gimmickState)
         {
             case eStep.Start:
                 Lay();
@@ -30,9 +30,9 @@ public sealed class FloorGimmick(BattleContext context, GimmickInfo info) : Gimm
                 break;
             case eStep.Harmless when m_TimingCounter < Info.Notice:
                 PlaySE(eBTSEID.SE_GMK_floor_sign);
-                m_GimmickObj.ForEach(floor => SetOmen(floor, true));
+                _gimmickObjects.ForEach(floor => SetOmen(floor, true));
                 IsFirstExec = true;
-                m_GimmickState = eStep.Warning;
+                _gimmickState = eStep.Warning;
                 break;
             case eStep.Warning when m_TimingCounter < 0:
                 PlayStart();
@@ -49,7 +49,7 @@ public sealed class FloorGimmick(BattleContext context, GimmickInfo info) : Gimm
 
     private void Next(eStep state, float seconds)
     {
-        m_GimmickState = state;
+        _gimmickState = state;
         m_TimingCounter = seconds;
     }
 
@@ -67,14 +67,14 @@ public sealed class FloorGimmick(BattleContext context, GimmickInfo info) : Gimm
         {
             if (CreateHarm(type, new Vec2(place.X, place.Y)) is { } floor)
             {
-                m_GimmickObj.Add(floor);
+                _gimmickObjects.Add(floor);
             }
         }
     }
 
     private void SetActive(bool isActive)
     {
-        foreach (var floor in m_GimmickObj)
+        foreach (var floor in _gimmickObjects)
         {
             floor.m_IsFloorActive = isActive;
             SetOmen(floor, false);

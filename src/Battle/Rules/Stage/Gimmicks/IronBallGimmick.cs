@@ -5,7 +5,7 @@ namespace Quillmoor.Battle;
 /// <summary>Things that fall from the sky, on spots that are marked shortly before.</summary>
 public sealed class IronBallGimmick(BattleContext context, GimmickInfo info) : GimmickData(context, info)
 {
-    private readonly List<Vec2> m_GimmickPos = [];
+    private readonly List<Vec2> _gimmickPlaces = [];
 
     /// <summary>By the number of the kind: the harm, the picture's variant and the sound.</summary>
     private static readonly (SkillType Harm, int State, eBTSEID? Sound)[] Balls =
@@ -36,12 +36,12 @@ public sealed class IronBallGimmick(BattleContext context, GimmickInfo info) : G
             IsFirstExec = true;
             PlaySE(eBTSEID.SE_GMK_ironball_sign);
             ChooseSpots(new Vec2(Info.POS[0].X, Info.POS[0].Y));
-            m_GimmickPos.ForEach(spot => CreateSkill(Context.BackTeam, SkillType.GIMMICK_IRON_BALL_TARGET, spot, Info.Range));
+            _gimmickPlaces.ForEach(spot => CreateSkill(Context.BackTeam, SkillType.GIMMICK_IRON_BALL_TARGET, spot, Info.Range));
         }
         else if (_isMarked && m_TimingCounter < 0)
         {
             _isMarked = false;
-            m_GimmickPos.ForEach(Drop);
+            _gimmickPlaces.ForEach(Drop);
             m_TimingCounter = StandByTime();
         }
     }
@@ -49,16 +49,16 @@ public sealed class IronBallGimmick(BattleContext context, GimmickInfo info) : G
     private void ChooseSpots(Vec2 first)
     {
         var mirrored = new Vec2(-first.X, first.Y);
-        m_GimmickPos.Clear();
+        _gimmickPlaces.Clear();
         switch (Info.GimmickSubNo)
         {
             case 0:
                 var spot = _isOtherDiagonal ? mirrored : first;
-                m_GimmickPos.AddRange([spot, -spot]);
+                _gimmickPlaces.AddRange([spot, -spot]);
                 _isOtherDiagonal = !_isOtherDiagonal;
                 break;
             case 1:
-                m_GimmickPos.Add(Context.Random.rand_s32(4) switch
+                _gimmickPlaces.Add(Context.Random.rand_s32(4) switch
                 {
                     0 => first,
                     1 => mirrored,
@@ -67,7 +67,7 @@ public sealed class IronBallGimmick(BattleContext context, GimmickInfo info) : G
                 });
                 break;
             case 2:
-                m_GimmickPos.AddRange([first, mirrored, -mirrored, -first]);
+                _gimmickPlaces.AddRange([first, mirrored, -mirrored, -first]);
                 break;
         }
     }

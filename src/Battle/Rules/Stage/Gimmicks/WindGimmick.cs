@@ -12,12 +12,12 @@ public sealed class WindGimmick(BattleContext context, GimmickInfo info) : Gimmi
     private const int LastPattern = 5;
 
     private readonly List<Battle_StageSkill> _pictures = [];
-    private eStep m_GimmickState;
-    private float m_TimingCounterMax;
-    private float m_WindPower;
+    private eStep _gimmickState;
+    private float _timingCounterMax;
+    private float _windPower;
 
     /// <summary>Where the wind blows when the lanes have opposite winds: 1 is up on the right.</summary>
-    private int m_LRRand = 1;
+    private int _randomSide = 1;
 
     private enum eStep
     {
@@ -31,17 +31,17 @@ public sealed class WindGimmick(BattleContext context, GimmickInfo info) : Gimmi
 
     protected override void Step()
     {
-        switch (m_GimmickState)
+        switch (_gimmickState)
         {
             case eStep.Start:
-                m_GimmickState = eStep.FirstCalm;
+                _gimmickState = eStep.FirstCalm;
                 m_TimingCounter = TimeOf(Info.StartTimming, Info.StartTimmingRand);
                 break;
             case eStep.FirstCalm when m_TimingCounter < 0:
                 Next(eStep.Calm);
                 break;
             case eStep.Calm when m_TimingCounter < 0:
-                m_LRRand = Context.Random.rand_s32(100) < 50 ? 1 : -1;
+                _randomSide = Context.Random.rand_s32(100) < 50 ? 1 : -1;
                 ShowWind(-Lane, DirectionAt(-Lane));
                 ShowWind(Lane, DirectionAt(Lane));
                 m_Volume = 0;
@@ -55,7 +55,7 @@ public sealed class WindGimmick(BattleContext context, GimmickInfo info) : Gimmi
                     Next(eStep.Falling);
                 }
 
-                SetStrength(m_TimingCounterMax - m_TimingCounter);
+                SetStrength(_timingCounterMax - m_TimingCounter);
                 break;
             case eStep.Falling:
                 if (m_TimingCounter < 0)
@@ -69,7 +69,7 @@ public sealed class WindGimmick(BattleContext context, GimmickInfo info) : Gimmi
                 SetStrength(m_TimingCounter);
                 break;
             case eStep.Pause:
-                m_WindPower = 0;
+                _windPower = 0;
                 if (m_TimingCounter < 0)
                 {
                     Next(eStep.Calm);
@@ -84,15 +84,15 @@ public sealed class WindGimmick(BattleContext context, GimmickInfo info) : Gimmi
 
     private void Next(eStep state)
     {
-        m_GimmickState = state;
-        m_TimingCounter = m_TimingCounterMax = StandByTime();
+        _gimmickState = state;
+        m_TimingCounter = _timingCounterMax = StandByTime();
     }
 
     /// <param name="time">The wind is at its strongest when this is the length of the whole step.</param>
     private void SetStrength(float time)
     {
-        m_Volume = m_TimingCounterMax == 0 ? 1 : time / m_TimingCounterMax;
-        m_WindPower = Info.Power * m_Volume;
+        m_Volume = _timingCounterMax == 0 ? 1 : time / _timingCounterMax;
+        _windPower = Info.Power * m_Volume;
     }
 
     private int DirectionAt(float x)
@@ -100,7 +100,7 @@ public sealed class WindGimmick(BattleContext context, GimmickInfo info) : Gimmi
         var isRight = x > 0;
         return Info.GimmickSubNo switch
         {
-            0 => isRight ? m_LRRand : -m_LRRand,
+            0 => isRight ? _randomSide : -_randomSide,
             2 => isRight ? 0 : -1,
             3 => isRight ? -1 : 0,
             4 => isRight ? 0 : 1,
@@ -126,7 +126,7 @@ public sealed class WindGimmick(BattleContext context, GimmickInfo info) : Gimmi
             var row = unit.GetUnitParamCalc();
             if (row.m_MoveSpeed != 0)
             {
-                unit.OutPosChange(new Vec2(0, DirectionAt(unit.m_Pos.X) * row.m_WindSensitive * m_WindPower));
+                unit.OutPosChange(new Vec2(0, DirectionAt(unit.m_Pos.X) * row.m_WindSensitive * _windPower));
             }
         }
     }

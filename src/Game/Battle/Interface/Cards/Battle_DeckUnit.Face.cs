@@ -27,8 +27,8 @@ public sealed partial class Battle_DeckUnit
     public Picture m_NumCost;
     public Animator m_Animator;
 
-    private Sprite[] m_PhotoAnim_Deck;
-    private float m_PhotoAnim_Time;
+    private Sprite[] _photoAnimDeck;
+    private float _photoAnimTime;
 
     private enum eFrame
     {
@@ -56,14 +56,14 @@ public sealed partial class Battle_DeckUnit
         m_NumCost.Sprite = resource.GetResAtlasSpr(eAtlas.NUMBER_G, row.m_Cost);
         m_IconMain.Sprite = resource.LoadUnitIcon(UnitInfo.ID);
         m_Frame.Node.Get<Picture>().IsOpposing = m_IconMain.IsOpposing = m_PopImage.IsOpposing = !_deck.m_IsNear;
-        m_PhotoAnim_Deck = resource.LoadUnitDeckAnim(UnitInfo.ID, 0);
+        _photoAnimDeck = resource.LoadUnitDeckAnim(UnitInfo.ID, 0);
         EntryFrames = resource.LoadUnitEntryAnim(UnitInfo.ID, 0);
     }
 
     private void ShowPop(bool isShown)
     {
-        m_PhotoAnim_Time = Time.Now;
-        m_PopImage.Sprite = m_PhotoAnim_Deck[0];
+        _photoAnimTime = Time.Now;
+        m_PopImage.Sprite = _photoAnimDeck[0];
         m_PopNode.Active = isShown;
         m_IconMain.Node.Active = !isShown;
         UpdateFrame();
@@ -73,8 +73,8 @@ public sealed partial class Battle_DeckUnit
     {
         if (m_PopNode.Active)
         {
-            var frame = (int)((Time.Now - m_PhotoAnim_Time) / PopTime * m_PhotoAnim_Deck.Length);
-            m_PopImage.Sprite = m_PhotoAnim_Deck[frame % m_PhotoAnim_Deck.Length];
+            var frame = (int)((Time.Now - _photoAnimTime) / PopTime * _photoAnimDeck.Length);
+            m_PopImage.Sprite = _photoAnimDeck[frame % _photoAnimDeck.Length];
         }
     }
 

@@ -13,13 +13,13 @@ public sealed partial class Battle_DeckUnit : Component
     private const float NextScale = 0.6f;
 
     /// <summary>By slot, in pixels from the middle of the hand.</summary>
-    private static readonly Vector2[] c_postable = [new(-280, 0), new(-140, 0), new(0, 0), new(140, 0), new(280, 0), new(306, -108)];
+    private static readonly Vector2[] SlotPlaces = [new(-280, 0), new(-140, 0), new(0, 0), new(140, 0), new(280, 0), new(306, -108)];
 
     private Battle_PlayerDeck _deck;
-    private eState m_State;
-    private eSlot m_Slot;
-    private float m_Move_Time;
-    private bool m_SE;
+    private eState _state;
+    private eSlot _slot;
+    private float _moveTime;
+    private bool _withSound;
 
     public enum eState
     {
@@ -52,10 +52,10 @@ public sealed partial class Battle_DeckUnit : Component
 
     public bool IsSelected { get; private set; }
 
-    public bool IsInHand => m_State == eState.SLOT_IN;
+    public bool IsInHand => _state == eState.SLOT_IN;
 
     /// <summary>Where the card lies in the hand, or will when it has come there.</summary>
-    public Vector3 SlotPosition => Node.Parent.ToWorldPoint(new Vector3(c_postable[(int)m_Slot], 0));
+    public Vector3 SlotPosition => Node.Parent.ToWorldPoint(new Vector3(SlotPlaces[(int)_slot], 0));
 
     private bool CanBeTouched => IsInHand && TakesTouches && Scene_Battle.Instance.IsHandFree;
 
@@ -74,10 +74,10 @@ public sealed partial class Battle_DeckUnit : Component
         {
             ChangeState(slot is null ? eState.NONE : eState.SLOT_NEXT);
         }
-        else if (m_State is eState.NONE or eState.SLOT_NEXT)
+        else if (_state is eState.NONE or eState.SLOT_NEXT)
         {
-            m_Slot = slot.Value;
-            m_SE = withSound;
+            _slot = slot.Value;
+            _withSound = withSound;
             ChangeState(eState.SLOT_MOVE);
         }
     }
@@ -130,12 +130,12 @@ public sealed partial class Battle_DeckUnit : Component
 
     private void ChangeState(eState state)
     {
-        if (m_State == state)
+        if (_state == state)
         {
             return;
         }
 
-        m_State = state;
+        _state = state;
         Node.Active = state != eState.NONE;
         switch (state)
         {
@@ -145,11 +145,11 @@ public sealed partial class Battle_DeckUnit : Component
                     _deck.SetSelected(null);
                 }
 
-                Place(c_postable[(int)eSlot.NEXT], NextScale);
+                Place(SlotPlaces[(int)eSlot.NEXT], NextScale);
                 ShowAsNext();
                 break;
             case eState.SLOT_MOVE:
-                m_Move_Time = Time.Now;
+                _moveTime = Time.Now;
                 break;
             case eState.SLOT_IN:
                 UpdateActionGauge(force: true);
@@ -159,18 +159,18 @@ public sealed partial class Battle_DeckUnit : Component
 
     private void ExecState()
     {
-        switch (m_State)
+        switch (_state)
         {
             case eState.SLOT_MOVE:
-                var t = (Time.Now - m_Move_Time) / MoveTime;
+                var t = (Time.Now - _moveTime) / MoveTime;
                 if (t < 1)
                 {
-                    var way = Vector2.Lerp(c_postable[(int)eSlot.NEXT], c_postable[(int)m_Slot], t * (2 - t));
+                    var way = Vector2.Lerp(SlotPlaces[(int)eSlot.NEXT], SlotPlaces[(int)_slot], t * (2 - t));
                     Place(way, float.Lerp(NextScale, 1, t));
                     break;
                 }
 
-                if (m_SE)
+                if (_withSound)
                 {
                     _deck.PlaySE_Once(_deck.m_ReadySound);
                 }
@@ -179,7 +179,7 @@ public sealed partial class Battle_DeckUnit : Component
                 break;
             case eState.SLOT_IN:
                 UpdateActionGauge(force: false);
-                Place(c_postable[(int)m_Slot] + new Vector2(0, IsSelected ? SelectedRise : 0), IsSelected ? SelectedScale : 1);
+                Place(SlotPlaces[(int)_slot] + new Vector2(0, IsSelected ? SelectedRise : 0), IsSelected ? SelectedScale : 1);
                 break;
         }
     }

@@ -18,19 +18,19 @@ public sealed class Battle_EntryUnit : Component
     public int[] UnitIDs = [];
 
     private Battle_PlayerDeck _deck;
-    private Sprite[] m_Sprites;
-    private Vector3 m_Pos;
-    private Vector3 m_TargetPos;
-    private float m_Timer;
+    private Sprite[] _sprites;
+    private Vector3 _pos;
+    private Vector3 _targetPos;
+    private float _timer;
     private bool _isFlying;
 
     /// <summary>Both places as the interface counts them.</summary>
     public void Setup(Battle_PlayerDeck deck, Vector3 start, Vector2 target, Sprite[] frames)
     {
         _deck = deck;
-        m_Sprites = frames;
-        m_Pos = Node.Position = start;
-        m_TargetPos = new Vector3(target, start.Z);
+        _sprites = frames;
+        _pos = Node.Position = start;
+        _targetPos = new Vector3(target, start.Z);
         m_SprChara.Sprite = frames[0];
         m_SprChara.IsOpposing = !deck.m_IsNear;
         _deck.PlaySE_Once(m_TakeOffSound);
@@ -38,22 +38,22 @@ public sealed class Battle_EntryUnit : Component
 
     protected override void OnStep()
     {
-        m_Timer += Time.Delta;
+        _timer += Time.Delta;
         var takeOff = Battle.AppGlobalParam.m_BattleEntry_RotateTime;
-        if (m_Timer < takeOff)
+        if (_timer < takeOff)
         {
-            m_SprChara.Sprite = m_Sprites[(int)(m_Timer / takeOff * m_Sprites.Length)];
+            m_SprChara.Sprite = _sprites[(int)(_timer / takeOff * _sprites.Length)];
             return;
         }
 
         if (!_isFlying)
         {
             _isFlying = true;
-            m_SprChara.Sprite = m_Sprites[^1];
+            m_SprChara.Sprite = _sprites[^1];
             _deck.PlaySE_Once(m_FlightSound);
         }
 
-        var way = (m_Timer - takeOff) / Battle.AppGlobalParam.m_BattleEntry_MovingTime;
+        var way = (_timer - takeOff) / Battle.AppGlobalParam.m_BattleEntry_MovingTime;
         if (way >= 1)
         {
             _deck.PlaySE_Once(m_LandingSound);
@@ -62,7 +62,7 @@ public sealed class Battle_EntryUnit : Component
         }
 
         var late = MathF.Pow(way, 5);
-        Node.Position = Vector3.Lerp(m_Pos, m_TargetPos, way);
+        Node.Position = Vector3.Lerp(_pos, _targetPos, way);
         var scale = float.Lerp(1, EndScale, late);
         m_SprChara.Node.LocalScale = new Vector3(scale, scale, 1);
         m_SprChara.Tint = Rgba.White.WithAlpha(1 - FadedBy * late);

@@ -24,12 +24,12 @@ public sealed class KingDrag : Component
     public Rgba m_Allowed = Rgba.White;
     public Rgba m_Forbidden = new(1, 0, 0);
 
-    private Battle_StageUnit m_Player_DragKing;
-    private SoundPlay m_LineLoopSE;
+    private Battle_StageUnit _playerDragKing;
+    private SoundPlay _lineLoopSound;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
-    public bool IsDragging => m_Player_DragKing != null;
+    public bool IsDragging => _playerDragKing != null;
 
     public void Begin(Battle_StageUnit king)
     {
@@ -39,12 +39,12 @@ public sealed class KingDrag : Component
         }
 
         Scene.m_CardDrag.Cancel();
-        m_Player_DragKing = king;
+        _playerDragKing = king;
         king.SetColorAnim(ColorAnim.TAP_KING_EXECUTE_ON);
         king.PlayBTSE(eBTSEID.SE_BT_skill_tap_000001);
         var clip = AppManager.Resource.LoadAudioClip("sound/" + eBTSEID.SE_BT_skill_line_000001);
-        m_LineLoopSE = new Node(clip.Name, Node).Add<SoundPlay>();
-        m_LineLoopSE.PlayLoop(clip);
+        _lineLoopSound = new Node(clip.Name, Node).Add<SoundPlay>();
+        _lineLoopSound.PlayLoop(clip);
         Follow();
         m_Guides.Active = true;
     }
@@ -52,7 +52,7 @@ public sealed class KingDrag : Component
     /// <summary>The king goes where the finger is.</summary>
     public void End()
     {
-        var king = m_Player_DragKing;
+        var king = _playerDragKing;
         Cancel();
         if (king.IsAlive() && Scene.IsHandFree)
         {
@@ -64,28 +64,28 @@ public sealed class KingDrag : Component
     /// <summary>The king stays.</summary>
     public void Cancel()
     {
-        if (m_Player_DragKing == null)
+        if (_playerDragKing == null)
         {
             return;
         }
 
-        m_Player_DragKing.SetColorAnim(ColorAnim.TAP_KING_EXECUTE_OFF);
-        m_Player_DragKing = null;
+        _playerDragKing.SetColorAnim(ColorAnim.TAP_KING_EXECUTE_OFF);
+        _playerDragKing = null;
         m_Guides.Active = false;
-        if (m_LineLoopSE.IsAlive())
+        if (_lineLoopSound.IsAlive())
         {
-            m_LineLoopSE.Stop();
+            _lineLoopSound.Stop();
         }
     }
 
     protected override void OnStep()
     {
-        if (m_Player_DragKing == null)
+        if (_playerDragKing == null)
         {
             return;
         }
 
-        if (m_Player_DragKing.IsAlive() && Scene.IsHandFree)
+        if (_playerDragKing.IsAlive() && Scene.IsHandFree)
         {
             Follow();
         }
@@ -105,7 +105,7 @@ public sealed class KingDrag : Component
         var end = Scene.ToView(finger);
         m_Target.Node.LocalPosition = new Vector3(end, 0);
         m_Target.Tint = tint;
-        DrawLine(Scene.ToView(m_Player_DragKing.m_Pos), end, tint);
+        DrawLine(Scene.ToView(_playerDragKing.m_Pos), end, tint);
     }
 
     private void DrawLine(Vector2 from, Vector2 to, Rgba tint)

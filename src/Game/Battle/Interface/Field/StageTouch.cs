@@ -24,8 +24,8 @@ public sealed class StageTouch : Component
     /// <summary>Whoever taps where nothing is sees so.</summary>
     public bool m_UnitSelectErrorView = true;
 
-    private bool m_MouseDownFlg;
-    private float m_TapErrorTime;
+    private bool _isMouseDown;
+    private float _tapErrorTime;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
@@ -38,7 +38,7 @@ public sealed class StageTouch : Component
             return;
         }
 
-        m_MouseDownFlg = true;
+        _isMouseDown = true;
         var isOnUnit = UnitsUnderFinger().Count > 0;
         if (Scene.m_PlayerDeck.Selected is { } card && card.IsAlive() && (card.IsUsable || !isOnUnit))
         {
@@ -64,7 +64,7 @@ public sealed class StageTouch : Component
 
     public void StageMouseUp()
     {
-        if (!m_MouseDownFlg)
+        if (!_isMouseDown)
         {
             return;
         }
@@ -81,12 +81,12 @@ public sealed class StageTouch : Component
 
     protected override void OnStep()
     {
-        m_TapErrorTime = MathF.Max(m_TapErrorTime - Time.Delta, 0);
-        if (m_MouseDownFlg && !Scene.IsHandFree)
+        _tapErrorTime = MathF.Max(_tapErrorTime - Time.Delta, 0);
+        if (_isMouseDown && !Scene.IsHandFree)
         {
             LetGo();
         }
-        else if (m_MouseDownFlg && !m_KingDrag.IsDragging && !Scene.m_MyPlayer.IsDragDeckUnit)
+        else if (_isMouseDown && !m_KingDrag.IsDragging && !Scene.m_MyPlayer.IsDragDeckUnit)
         {
             m_TapPreview.Show(UnitsUnderFinger());
         }
@@ -101,7 +101,7 @@ public sealed class StageTouch : Component
 
     private void LetGo()
     {
-        m_MouseDownFlg = false;
+        _isMouseDown = false;
         m_TapPreview.Show([]);
     }
 
@@ -157,9 +157,9 @@ public sealed class StageTouch : Component
 
     private void ShowNothingThere()
     {
-        if (m_TapErrorTime == 0 && m_UnitSelectErrorView && Scene.Context.IsBattle)
+        if (_tapErrorTime == 0 && m_UnitSelectErrorView && Scene.Context.IsBattle)
         {
-            m_TapErrorTime = HintInterval;
+            _tapErrorTime = HintInterval;
             Scene.Context.Show.CreateEffectOneShot("tap_unselected_character", Scene.GetInputToStagePos(), 0);
         }
     }

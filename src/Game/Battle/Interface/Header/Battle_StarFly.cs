@@ -10,21 +10,21 @@ public sealed class Battle_StarFly : Component
 {
     private const float FlightTime = 1;
 
-    private Vector2 m_pos_start;
-    private Vector2 m_pos_end;
-    private Vector2 m_pos_power;
-    private float m_Time;
+    private Vector2 _posStart;
+    private Vector2 _posEnd;
+    private Vector2 _posPower;
+    private float _time;
     private Action _arrived;
 
     /// <summary>Places of the interface.</summary>
     public void Setup(Vector2 start, Vector3 end, Action arrived)
     {
         _arrived = arrived;
-        m_pos_start = start;
-        m_pos_end = new Vector2(end.X, end.Y);
-        var way = start - m_pos_end;
+        _posStart = start;
+        _posEnd = new Vector2(end.X, end.Y);
+        var way = start - _posEnd;
         var aside = start.Y > 0 ? new Vector2(-way.Y, way.X) : new Vector2(way.Y, -way.X);
-        m_pos_power = start + way / 2 + aside / 2;
+        _posPower = start + way / 2 + aside / 2;
         Fly(0);
     }
 
@@ -41,9 +41,9 @@ public sealed class Battle_StarFly : Component
             return;
         }
 
-        m_Time += Time.Delta;
-        Fly(MathF.Min(m_Time / FlightTime, 1));
-        if (m_Time > FlightTime)
+        _time += Time.Delta;
+        Fly(MathF.Min(_time / FlightTime, 1));
+        if (_time > FlightTime)
         {
             animator.SetBool("end", true);
             _arrived();
@@ -52,5 +52,5 @@ public sealed class Battle_StarFly : Component
     }
 
     private void Fly(float t) => Node.Position = new Vector3(
-        (1 - t) * (1 - t) * m_pos_start + 2 * t * (1 - t) * m_pos_power + t * t * m_pos_end, 0);
+        (1 - t) * (1 - t) * _posStart + 2 * t * (1 - t) * _posPower + t * t * _posEnd, 0);
 }

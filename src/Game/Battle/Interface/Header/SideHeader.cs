@@ -35,7 +35,7 @@ public sealed class SideHeader : Component, IBattleShow
     /// <summary>Where stars fly.</summary>
     public Node m_Flights;
 
-    private int m_StarCountNum;
+    private int _starCountNum;
 
     /// <summary>Falls of the other side count for this one.</summary>
     public void TitleUnitDefeated(Battle_StageUnit unit)
@@ -111,8 +111,8 @@ public sealed class SideHeader : Component, IBattleShow
 
     private void AddStarCount()
     {
-        m_StarCountNum++;
-        m_StarCount.Text = m_StarCountNum.ToString(CultureInfo.InvariantCulture);
+        _starCountNum++;
+        m_StarCount.Text = _starCountNum.ToString(CultureInfo.InvariantCulture);
         m_Animator.SetTrigger("star");
     }
 }

@@ -31,7 +31,7 @@ public sealed class WatchingControls : Component
     public Image_Change m_Btn_Pause;
     public Label m_Btn_Speed;
 
-    private int m_BattleSpeed;
+    private int _battleSpeed;
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
@@ -52,9 +52,9 @@ public sealed class WatchingControls : Component
     public void BattleSpeedButton()
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        m_BattleSpeed = (m_BattleSpeed + 1) % Speeds.Length;
-        m_Btn_Speed.Text = Speeds[m_BattleSpeed].Sign;
-        Scene.m_SimpleSyncManager.SetGameSpeed(Speeds[m_BattleSpeed].Speed);
+        _battleSpeed = (_battleSpeed + 1) % Speeds.Length;
+        m_Btn_Speed.Text = Speeds[_battleSpeed].Sign;
+        Scene.m_SimpleSyncManager.SetGameSpeed(Speeds[_battleSpeed].Speed);
     }
 
     /// <summary>To be called when nobody plays at this client, before the battle begins.</summary>

@@ -25,7 +25,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
     public Node m_Text_Nothing;
 
     private FRIEND_DATA _found;
-    private List<FRIEND_DATA> m_DataList = [];
+    private List<FRIEND_DATA> _dataList = [];
     private Routine _waiting;
 
     /// <summary>What was found may have become something else meanwhile.</summary>
@@ -46,10 +46,10 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
             ShowFound(friend);
         }
 
-        var place = m_DataList.FindIndex(other => other.m_T_USER_PROFILE.m_UserID == friend.m_T_USER_PROFILE.m_UserID);
+        var place = _dataList.FindIndex(other => other.m_T_USER_PROFILE.m_UserID == friend.m_T_USER_PROFILE.m_UserID);
         if (place >= 0)
         {
-            m_DataList[place] = friend;
+            _dataList[place] = friend;
             ShowList();
         }
     }
@@ -106,7 +106,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
     {
         if (answer.m_FindList.Count > 0)
         {
-            m_DataList = answer.m_FindList;
+            _dataList = answer.m_FindList;
         }
 
         ShowList();
@@ -128,7 +128,7 @@ public sealed class Menu_FriendGroup_Find : Menu_FriendGroup_Base
 
     private void ShowList()
     {
-        m_Text_Nothing.Active = m_DataList.Count == 0;
-        m_List.Fill(m_DataList, (Menu_FriendListContent row, FRIEND_DATA player) => row.Setup(m_MenuFriendWindow, player));
+        m_Text_Nothing.Active = _dataList.Count == 0;
+        m_List.Fill(_dataList, (Menu_FriendListContent row, FRIEND_DATA player) => row.Setup(m_MenuFriendWindow, player));
     }
 }

@@ -30,12 +30,12 @@ public sealed class Menu_FriendListContent : Component
     /// <summary>What needs a free place among the player's friends.</summary>
     public Image_Change[] m_NeedsPlace = [];
 
-    private Menu_FriendWindow m_MenuFriendWindow;
-    private FRIEND_DATA m_FriendData;
+    private Menu_FriendWindow _menuFriendWindow;
+    private FRIEND_DATA _friendData;
 
-    private int UserID => m_FriendData.m_T_USER_PROFILE.m_UserID;
+    private int UserID => _friendData.m_T_USER_PROFILE.m_UserID;
 
-    private int NodeType => m_MenuFriendWindow.Circle.IsMyUser(UserID) ? m_Node_List.Length : m_FriendData.m_T_FRIEND.m_Status switch
+    private int NodeType => _menuFriendWindow.Circle.IsMyUser(UserID) ? m_Node_List.Length : _friendData.m_T_FRIEND.m_Status switch
     {
         T_FRIEND.eStatus.FRIEND => 0,
         T_FRIEND.eStatus.APPLYING => 1,
@@ -45,7 +45,7 @@ public sealed class Menu_FriendListContent : Component
 
     public void Setup(Menu_FriendWindow window, FRIEND_DATA friend)
     {
-        (m_MenuFriendWindow, m_FriendData) = (window, friend);
+        (_menuFriendWindow, _friendData) = (window, friend);
         m_Node_User.Setup(friend.m_T_USER_PROFILE);
         m_Rank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, friend.m_ArenaRank);
         for (var i = 0; i < m_Node_List.Length; i++)
@@ -63,13 +63,13 @@ public sealed class Menu_FriendListContent : Component
         ShowPresence(FriendPresence.Of(friend));
     }
 
-    public void Click_Profile() => m_MenuFriendWindow.PopProfile(UserID);
+    public void Click_Profile() => _menuFriendWindow.PopProfile(UserID);
 
-    public void Click_SubMenu() => m_MenuFriendWindow.PopSubMenu(m_FriendData);
+    public void Click_SubMenu() => _menuFriendWindow.PopSubMenu(_friendData);
 
     public void Click_Friend_Favorite()
     {
-        var friend = m_FriendData.m_T_FRIEND;
+        var friend = _friendData.m_T_FRIEND;
         AppManager.Audio.PlaySE(friend.m_Favorite != 0 ? eResSE.SE_CANCEL : eResSE.SE_SELECT_SIMPLE);
         friend.m_Favorite = friend.m_Favorite != 0 ? 0 : 1;
         ShowFavorite();
@@ -77,12 +77,12 @@ public sealed class Menu_FriendListContent : Component
     }
 
     /// <summary>Applies, or accepts an application.</summary>
-    public void Click_Push() => m_MenuFriendWindow.Push(UserID);
+    public void Click_Push() => _menuFriendWindow.Push(UserID);
 
     /// <summary>Withdraws an application, or declines one.</summary>
-    public void Click_Pop() => m_MenuFriendWindow.Pop(UserID);
+    public void Click_Pop() => _menuFriendWindow.Pop(UserID);
 
-    private void ShowFavorite() => m_Star.Active = m_FriendData.m_T_FRIEND.m_Favorite != 0;
+    private void ShowFavorite() => m_Star.Active = _friendData.m_T_FRIEND.m_Favorite != 0;
 
     private void ShowPresence(FriendPresence presence)
     {

@@ -7,14 +7,14 @@ public sealed class Menu_FriendPop_Battle : Menu_PopupWindowBase
 {
     public Image_Change m_BtnMulti;
 
-    private Action<bool> m_OkAct;
+    private Action<bool> _okAction;
     private bool _isMultiOffered;
 
     /// <param name="act">Is told whether it is two against two.</param>
     /// <param name="isMultiOffered">There are friends enough.</param>
     public void Open(Action<bool> act, bool isMultiOffered)
     {
-        m_OkAct = act;
+        _okAction = act;
         _isMultiOffered = isMultiOffered;
         m_BtnMulti.ChangeIndex(isMultiOffered ? 0 : 1);
     }
@@ -35,7 +35,7 @@ public sealed class Menu_FriendPop_Battle : Menu_PopupWindowBase
 
     private void Choose(bool isMulti)
     {
-        m_OkAct(isMulti);
+        _okAction(isMulti);
         AnimClose(eResSE.SE_OK);
     }
 }

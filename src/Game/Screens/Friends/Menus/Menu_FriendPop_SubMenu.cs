@@ -21,16 +21,16 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
     /// <summary>By the entries' numbers.</summary>
     public Sprite[] m_Signs = [];
 
-    private Menu_FriendWindow m_MenuFriendWindow;
-    private FRIEND_DATA m_FriendData;
+    private Menu_FriendWindow _menuFriendWindow;
+    private FRIEND_DATA _friendData;
 
-    private string Name => m_FriendData.m_T_USER_PROFILE.GetName();
+    private string Name => _friendData.m_T_USER_PROFILE.GetName();
 
-    private int UserID => m_FriendData.m_T_FRIEND.m_ToUserID;
+    private int UserID => _friendData.m_T_FRIEND.m_ToUserID;
 
     public void Open(Menu_FriendWindow window, FRIEND_DATA friend)
     {
-        (m_MenuFriendWindow, m_FriendData) = (window, friend);
+        (_menuFriendWindow, _friendData) = (window, friend);
         m_Player.Setup(friend.m_T_USER_PROFILE);
         var rows = m_Entries.Fill(Entries(friend, window.Circle), (Menu_FriendPop_Row row, eSubMenu entry) =>
         {
@@ -50,26 +50,26 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
         switch (entry)
         {
             case eSubMenu.PROFILE:
-                m_MenuFriendWindow.PopProfile(UserID);
+                _menuFriendWindow.PopProfile(UserID);
                 ClickClose();
                 break;
             case eSubMenu.TOURNAMENT:
-                m_MenuFriendWindow.PopCompetition(m_FriendData.m_TournamentData.m_CompetitionsID);
+                _menuFriendWindow.PopCompetition(_friendData.m_TournamentData.m_CompetitionsID);
                 break;
             case eSubMenu.CHAT:
-                m_MenuFriendWindow.PopChatMenu(UserID, sent: ClickClose);
+                _menuFriendWindow.PopChatMenu(UserID, sent: ClickClose);
                 break;
             case eSubMenu.BATTLE:
-                Confirm("mesFriend_Com_Confirm_01", () => m_MenuFriendWindow.Call_RequestBattle(isMulti: false, UserID));
+                Confirm("mesFriend_Com_Confirm_01", () => _menuFriendWindow.Call_RequestBattle(isMulti: false, UserID));
                 break;
             case eSubMenu.WATCH:
-                Confirm("mesFriend_Com_Confirm_02", () => Menu_FriendWindow.Watch(m_FriendData));
+                Confirm("mesFriend_Com_Confirm_02", () => Menu_FriendWindow.Watch(_friendData));
                 break;
             case eSubMenu.FRIEND_POP:
-                Confirm("mesFriend_Com_Confirm_03", () => m_MenuFriendWindow.Pop(UserID));
+                Confirm("mesFriend_Com_Confirm_03", () => _menuFriendWindow.Pop(UserID));
                 break;
             case eSubMenu.COMEBACK_REQ:
-                Confirm("mesFriend_Com_Confirm_04", () => m_MenuFriendWindow.CallBack(m_FriendData));
+                Confirm("mesFriend_Com_Confirm_04", () => _menuFriendWindow.CallBack(_friendData));
                 break;
         }
     }

@@ -12,12 +12,12 @@ public sealed class Menu_RequestContent : Component
     /// <summary>Marks what can't be asked for every day.</summary>
     public Node m_SalePlate;
 
-    private Menu_RequestWindow m_RootWindow;
-    private M_ITEM m_ItemParam;
+    private Menu_RequestWindow _rootWindow;
+    private M_ITEM _itemParam;
 
     public void Setup(Menu_RequestWindow window, M_ITEM item)
     {
-        (m_RootWindow, m_ItemParam) = (window, item);
+        (_rootWindow, _itemParam) = (window, item);
         m_Item.Setup(item);
         m_SalePlate.Active = item.m_ItemID % 10 != 0;
         m_Btn.SetOpen(AppManager.UserData.m_T_REQUEST_ITEM.IsRequest);
@@ -26,9 +26,9 @@ public sealed class Menu_RequestContent : Component
     public void Click_Request()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_RootWindow.RequestConfirm(m_ItemParam);
+        _rootWindow.RequestConfirm(_itemParam);
     }
 
     /// <summary>Tells who can use it.</summary>
-    public void Click_TargetWindow() => Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(m_ItemParam.m_ItemID);
+    public void Click_TargetWindow() => Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(_itemParam.m_ItemID);
 }

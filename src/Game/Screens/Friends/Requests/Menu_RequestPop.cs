@@ -9,18 +9,18 @@ public sealed class Menu_RequestPop : Menu_PopupWindowBase
     public RequestedItem m_Item;
     public Label m_Text;
 
-    private Action m_OkAct;
+    private Action _okAction;
 
     public void Open(M_ITEM item, Action act)
     {
-        m_OkAct = act;
+        _okAction = act;
         m_Item.Setup(item);
         m_Text.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesFriend_ItemRequest_01_03"), item.m_Request_Num);
     }
 
     public void Click_Ok()
     {
-        m_OkAct();
+        _okAction();
         AnimClose(eResSE.SE_OK);
     }
 }

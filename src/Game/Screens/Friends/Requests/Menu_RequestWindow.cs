@@ -24,13 +24,13 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
     public Label m_SpecialText;
     public ShortList m_ContentList;
 
-    private Menu_FriendWindow m_MenuFriendWindow;
+    private Menu_FriendWindow _menuFriendWindow;
 
     private static T_REQUEST_ITEM Running => AppManager.UserData.m_T_REQUEST_ITEM;
 
     public void Setup(Menu_FriendWindow friends)
     {
-        m_MenuFriendWindow = friends;
+        _menuFriendWindow = friends;
         var special = ItemRequestWeek.GetExWeekItemRequest();
         m_Special.Node.Active = special > 0;
         if (special > 0)
@@ -58,7 +58,7 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
             call.RequestItem(item.m_ItemID);
             Ask(call, answer =>
             {
-                m_MenuFriendWindow.TaskReload();
+                _menuFriendWindow.TaskReload();
                 if (answer.m_state == 0)
                 {
                     ClickClose();
@@ -66,7 +66,7 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
                 else
                 {
                     // Another day has begun, with other things to ask for.
-                    Setup(m_MenuFriendWindow);
+                    Setup(_menuFriendWindow);
                 }
             });
         });
@@ -94,7 +94,7 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
         }
 
         UpdateRequest();
-        m_MenuFriendWindow.TaskReload();
+        _menuFriendWindow.TaskReload();
     }
 
     private void UpdateRequest()

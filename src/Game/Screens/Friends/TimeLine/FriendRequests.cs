@@ -16,18 +16,18 @@ public sealed class FriendRequests : Component
     public Image_Change m_Btn_RequestBattle;
     public Label m_Text_RequestBattle;
 
-    private int m_TimeIndex = -1;
+    private int _timeIndex = -1;
 
     private static T_USER_DATA User => AppManager.UserData;
 
     protected override void OnStep()
     {
-        if ((int)Time.Now == m_TimeIndex)
+        if ((int)Time.Now == _timeIndex)
         {
             return;
         }
 
-        m_TimeIndex = (int)Time.Now;
+        _timeIndex = (int)Time.Now;
         var item = User.m_T_REQUEST_ITEM;
         m_Text_RequestItem.Text = item.IsRequestTime ? "" : item.RemainRequestTime();
         var special = ItemRequestWeek.GetExWeekItemRequest();

@@ -14,22 +14,22 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
 
     private TimeLineRows _rows;
     private TimeLineFilter[] _choices = [];
-    private TIME_LINE_GROUP[] m_TimeLineList_PickUp = [];
+    private TIME_LINE_GROUP[] _timeLineListPickUp = [];
 
     /// <summary>A page is on its way; one at a time.</summary>
     private bool _isAsking;
 
     /// <summary>Something has happened since the last page was asked for.</summary>
-    private bool m_ReloadTask;
+    private bool _reloadTask;
 
     /// <summary>The server has no older entries.</summary>
-    private bool m_Task_LastLimit;
+    private bool _taskLastLimit;
 
     /// <summary>The list was pulled and hasn't come back yet.</summary>
-    private bool m_Task_Reload;
+    private bool _taskReload;
 
     /// <summary>The newest row that was shown at the top.</summary>
-    private int m_Task_AutoID;
+    private int _taskAutoID;
 
     private Routine _scrolling;
 
@@ -44,14 +44,14 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     private float Below => View.Content.Size.Y - View.Content.Parent.Size.Y + Pulled;
 
     /// <summary>Nothing older is to come.</summary>
-    private bool IsWhole => m_Task_LastLimit || _rows.Oldest == 0;
+    private bool IsWhole => _taskLastLimit || _rows.Oldest == 0;
 
     public override void TaskRequest() => RequestPage(isOlder: false);
 
     /// <summary>Asks for the newest entries. A hidden page does so anyway when it is shown.</summary>
     public void TaskReload()
     {
-        m_ReloadTask = _isAsking;
+        _reloadTask = _isAsking;
         if (m_MenuFriendWindow.IsTab(this))
         {
             TaskRequest();
@@ -85,8 +85,8 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     public void Click_MoveJump()
     {
         m_MenuFriendWindow.SetToastFriendBatch(false);
-        var first = Math.Min(m_List.GetTop() + 1, m_TimeLineList_PickUp.Length);
-        var next = Array.FindIndex(m_TimeLineList_PickUp, first, row => _rows.IsButton(row.m_TimeLine));
+        var first = Math.Min(m_List.GetTop() + 1, _timeLineListPickUp.Length);
+        var next = Array.FindIndex(_timeLineListPickUp, first, row => _rows.IsButton(row.m_TimeLine));
         var place = next < 0 ? 0 : m_List.PositionOf(next);
         if (Below > 0 && View.VerticalPosition > place)
         {
@@ -113,14 +113,14 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     private void UpdateContent()
     {
         const float pullToAsk = 120;
-        if (Pulled > pullToAsk && !m_Task_Reload)
+        if (Pulled > pullToAsk && !_taskReload)
         {
-            m_Task_Reload = true;
+            _taskReload = true;
             RequestPage(isOlder: false);
         }
         else if (Pulled <= 0)
         {
-            m_Task_Reload = false;
+            _taskReload = false;
             KeepAhead();
         }
     }
@@ -155,7 +155,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         }
 
         _isAsking = true;
-        if (isOlder || m_Task_Reload || _rows.Newest == 0)
+        if (isOlder || _taskReload || _rows.Newest == 0)
         {
             m_Loading.In();
         }
@@ -168,7 +168,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
 
     private void TakePage(SERVER_TASK_FRIEND_TIME_LINE answer, bool isOlder)
     {
-        m_Task_LastLimit |= isOlder && answer.m_TimeLineList.Count == 0;
+        _taskLastLimit |= isOlder && answer.m_TimeLineList.Count == 0;
         _rows.Take(answer, isOlder);
         if (_rows.Strangers is not { Count: > 0 } strangers)
         {
@@ -190,7 +190,7 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         _isAsking = false;
         m_Loading.Out();
         SetupTimeLineGroup();
-        if (m_ReloadTask)
+        if (_reloadTask)
         {
             TaskReload();
         }
@@ -205,20 +205,20 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
     private void SetupContent()
     {
         var filter = _choices[m_DropDwon.Value];
-        m_TimeLineList_PickUp = [.. _rows.m_TimeLineList_Group.Where(row => filter.Shows(row, Buttons))];
+        _timeLineListPickUp = [.. _rows.m_TimeLineList_Group.Where(row => filter.Shows(row, Buttons))];
         m_List.Fill(
-            m_TimeLineList_PickUp,
+            _timeLineListPickUp,
             (Menu_FriendTimelineContent bubble, TIME_LINE_GROUP row) => bubble.Setup(this, row),
             row => Menu_FriendTimelineContent.GetSizeSpaceHeight(row, Circle));
-        m_Text_Nothing.Node.Active = m_TimeLineList_PickUp.Length == 0 && IsWhole;
+        m_Text_Nothing.Node.Active = _timeLineListPickUp.Length == 0 && IsWhole;
         m_Text_Nothing.Text = M_MESSAGE_MULTI_DICT.GetText(
             _rows.m_TimeLineList_Group.Count > 0 ? "mesFriend_TimeLine_NothingSuch"
             : Circle.Count(FriendCircle.eTAB_LIST.FRIEND) == 0 ? "mesFriend_TimeLine_Alone"
             : "mesFriend_TimeLine_Nothing");
-        if (m_TimeLineList_PickUp.FirstOrDefault()?.m_TimeLine.m_AutoID is { } top && top > m_Task_AutoID)
+        if (_timeLineListPickUp.FirstOrDefault()?.m_TimeLine.m_AutoID is { } top && top > _taskAutoID)
         {
-            m_Task_AutoID = top;
-            if (!m_Task_Reload)
+            _taskAutoID = top;
+            if (!_taskReload)
             {
                 SetMoveScroll(1);
             }

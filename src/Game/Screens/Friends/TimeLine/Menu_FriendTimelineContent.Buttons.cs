@@ -20,38 +20,38 @@ public sealed partial class Menu_FriendTimelineContent
     public Label m_TimeLimit;
     public Menu_ChanceSignal m_ChanceSignal;
 
-    private TIME_LINE_BUTTON m_ButtonR;
-    private TIME_LINE_BUTTON m_ButtonL;
+    private TIME_LINE_BUTTON _buttonR;
+    private TIME_LINE_BUTTON _buttonL;
 
-    private Menu_FriendWindow Window => m_GroupRoot.m_MenuFriendWindow;
+    private Menu_FriendWindow Window => _groupRoot.m_MenuFriendWindow;
 
-    public void Click_ButtonR() => Press(m_ButtonR);
+    public void Click_ButtonR() => Press(_buttonR);
 
-    public void Click_ButtonL() => Press(m_ButtonL);
+    public void Click_ButtonL() => Press(_buttonL);
 
     private void SetupButtons(float height)
     {
-        m_ButtonR = m_GroupRoot.Buttons.Main(m_TimeData);
-        m_ButtonL = m_GroupRoot.Buttons.Second(m_TimeData);
+        _buttonR = _groupRoot.Buttons.Main(_timeData);
+        _buttonL = _groupRoot.Buttons.Second(_timeData);
 
         // Between the two lines of words and the bubble's rim, with the time left below the button.
         const float words = 88;
         const float timeLimit = 14;
-        m_Node_Btn.LocalPosition = new Vector3(0, (m_ButtonR.m_Text.Length > 0 ? timeLimit : 0) - ((height + words) / 2), 0);
-        UpdateButton(m_BtnR, m_ButtonR);
-        UpdateButton(m_BtnL, m_ButtonL);
+        m_Node_Btn.LocalPosition = new Vector3(0, (_buttonR.m_Text.Length > 0 ? timeLimit : 0) - ((height + words) / 2), 0);
+        UpdateButton(m_BtnR, _buttonR);
+        UpdateButton(m_BtnL, _buttonL);
         if (m_BtnR.Active)
         {
-            m_BtnR.Get<Image_Change>().SetOpen(m_ButtonR.m_Enable);
+            m_BtnR.Get<Image_Change>().SetOpen(_buttonR.m_Enable);
         }
 
-        m_TimeLimit.Text = m_ButtonR.m_Text;
+        m_TimeLimit.Text = _buttonR.m_Text;
 
-        var isChallenge = m_ButtonR.m_Enable && m_TimeLine.m_Action == eAction.BATTLE_REQUEST;
+        var isChallenge = _buttonR.m_Enable && _timeLine.m_Action == eAction.BATTLE_REQUEST;
         m_ChanceSignal.SetEnable(isChallenge);
         if (isChallenge)
         {
-            m_ChanceSignal.SetEnablePer(m_TimeLine.m_Reference);
+            m_ChanceSignal.SetEnablePer(_timeLine.m_Reference);
         }
     }
 
@@ -71,7 +71,7 @@ public sealed partial class Menu_FriendTimelineContent
             return;
         }
 
-        var entry = m_TimeLine;
+        var entry = _timeLine;
         switch (button.m_Type)
         {
             case TOURNAMENT_ENTRY:
@@ -125,7 +125,7 @@ public sealed partial class Menu_FriendTimelineContent
     {
         var call = new SERVER_TASK_FRIEND_GIFT();
         call.RequestGift(entry.m_AutoID);
-        m_GroupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, answer.m_state == 0 ? null : "mesFriend_ShopGift_error_01"));
+        _groupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, answer.m_state == 0 ? null : "mesFriend_ShopGift_error_01"));
     }
 
     private void AskToGive(T_TIME_LINE entry)
@@ -141,14 +141,14 @@ public sealed partial class Menu_FriendTimelineContent
     {
         var call = new SERVER_TASK_FRIEND_REQUEST_ITEM();
         request(call);
-        m_GroupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, answer.m_state == 0 ? null : "mesFriend_ItemRequest_error_01"));
+        _groupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, answer.m_state == 0 ? null : "mesFriend_ItemRequest_error_01"));
     }
 
     private void Welcome(T_TIME_LINE entry)
     {
         var call = new SERVER_TASK_FRIEND_COMEBACK();
         call.RequestReceive(entry.m_AutoID);
-        m_GroupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, error: null));
+        _groupRoot.Ask(call, answer => Finish(answer.m_RewardBindList, error: null));
     }
 
     private void Finish(List<M_REWARD_APPLY> rewards, string error)
@@ -162,6 +162,6 @@ public sealed partial class Menu_FriendTimelineContent
             Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>().SetupAll(rewards, "mesBattle_Rewards_Title");
         }
 
-        m_GroupRoot.TaskReload();
+        _groupRoot.TaskReload();
     }
 }

@@ -45,9 +45,9 @@ public sealed partial class Menu_FriendTimelineContent : Component
     public Node m_ChatMenu;
     public TimeLineItems m_Node_Item;
 
-    private Menu_FriendGroup_TimeLine m_GroupRoot;
-    private TIME_LINE_GROUP m_TimeData;
-    private T_TIME_LINE m_TimeLine;
+    private Menu_FriendGroup_TimeLine _groupRoot;
+    private TIME_LINE_GROUP _timeData;
+    private T_TIME_LINE _timeLine;
 
     private enum eIcon
     {
@@ -59,26 +59,26 @@ public sealed partial class Menu_FriendTimelineContent : Component
         MESSAGE = 5,
     }
 
-    private FriendCircle Circle => m_GroupRoot.Circle;
+    private FriendCircle Circle => _groupRoot.Circle;
 
     /// <summary>The player to whom the first emblem belongs.</summary>
-    private int Speaker => m_TimeLine.m_UserID;
+    private int Speaker => _timeLine.m_UserID;
 
     /// <summary>Room for a row in the list.</summary>
     public static float GetSizeSpaceHeight(TIME_LINE_GROUP row, FriendCircle circle) => Heights[GetWindowSizePtn(row.m_TimeLine, circle)] + Gap;
 
     public void Setup(Menu_FriendGroup_TimeLine tab, TIME_LINE_GROUP row)
     {
-        (m_GroupRoot, m_TimeData, m_TimeLine) = (tab, row, row.m_TimeLine);
+        (_groupRoot, _timeData, _timeLine) = (tab, row, row.m_TimeLine);
         var isOwn = Circle.IsMyUser(Speaker);
-        var size = GetWindowSizePtn(m_TimeLine, Circle);
+        var size = GetWindowSizePtn(_timeLine, Circle);
         SetupWindow(isOwn, Heights[size]);
         SetupUserInfo();
         m_ChatMenu.Active = !isOwn && Circle.IsFriend(Speaker);
-        m_Datetime.Text = AppDateTime.GetBeforeStringL_FromString(m_TimeLine.m_Datetime);
-        m_Message_Text.Text = TimeLineWords.Message(m_TimeLine, Circle);
+        m_Datetime.Text = AppDateTime.GetBeforeStringL_FromString(_timeLine.m_Datetime);
+        m_Message_Text.Text = TimeLineWords.Message(_timeLine, Circle);
         m_Message_Icon.Node.Active = size == 1;
-        m_Message_Icon.ChangeIndex((int)IconOf(m_TimeLine));
+        m_Message_Icon.ChangeIndex((int)IconOf(_timeLine));
         m_Node_Item.Node.Active = size == 2;
         if (size == 2)
         {
@@ -97,7 +97,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
         }
     }
 
-    public void Click_ProfileOther() => Window.PopProfile(m_TimeLine.m_ToUserID);
+    public void Click_ProfileOther() => Window.PopProfile(_timeLine.m_ToUserID);
 
     public void Click_Chat() => Window.PopChatMenu(Speaker);
 
@@ -150,13 +150,13 @@ public sealed partial class Menu_FriendTimelineContent : Component
             Window.Show(m_Node_UserInfo1, Speaker);
         }
 
-        var other = m_TimeLine.m_ToUserID;
+        var other = _timeLine.m_ToUserID;
         var hasOther = other != 0 && other != Speaker;
         m_Node_UserInfo2.Node.Active = m_Node_UserConect.Node.Active = hasOther;
         if (hasOther)
         {
             m_Node_UserInfo2.Text = Circle.FindUserName(other);
-            m_Node_UserConect.ChangeIndex(IconOf(m_TimeLine) == eIcon.BATTLE ? 1 : 0);
+            m_Node_UserConect.ChangeIndex(IconOf(_timeLine) == eIcon.BATTLE ? 1 : 0);
         }
     }
 }

@@ -9,8 +9,8 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class TimeLineRows(FriendCircle circle)
 {
-    private readonly List<T_TIME_LINE> m_TimeLineList_All = [];
-    private readonly HashSet<int> m_GroupID_List = [];
+    private readonly List<T_TIME_LINE> _timeLineListAll = [];
+    private readonly HashSet<int> _groupIDList = [];
 
     /// <summary>Rows by their first entry. They stay the same objects, so that lists know what they show already.</summary>
     private readonly Dictionary<int, TIME_LINE_GROUP> _known = [];
@@ -18,14 +18,14 @@ public sealed class TimeLineRows(FriendCircle circle)
     public IReadOnlyList<TIME_LINE_GROUP> m_TimeLineList_Group { get; private set; } = [];
 
     /// <summary>Ids of the entries at both ends; 0 before there are any.</summary>
-    public int Newest => m_TimeLineList_All.FirstOrDefault()?.m_AutoID ?? 0;
+    public int Newest => _timeLineListAll.FirstOrDefault()?.m_AutoID ?? 0;
 
-    public int Oldest => m_TimeLineList_All.LastOrDefault()?.m_AutoID ?? 0;
+    public int Oldest => _timeLineListAll.LastOrDefault()?.m_AutoID ?? 0;
 
     /// <summary>Players of whom nobody knows the name yet.</summary>
     public List<int> Strangers =>
     [
-        .. m_TimeLineList_All.SelectMany(entry => new[] { entry.m_UserID, entry.m_ToUserID }).Distinct()
+        .. _timeLineListAll.SelectMany(entry => new[] { entry.m_UserID, entry.m_ToUserID }).Distinct()
             .Where(id => id != 0 && circle.FindUserProfile(id) is null),
     ];
 
@@ -40,10 +40,10 @@ public sealed class TimeLineRows(FriendCircle circle)
 
     public void Take(SERVER_TASK_FRIEND_TIME_LINE answer, bool isOlder)
     {
-        m_GroupID_List.UnionWith(answer.m_GroupID_List);
-        m_GroupID_List.UnionWith(
+        _groupIDList.UnionWith(answer.m_GroupID_List);
+        _groupIDList.UnionWith(
             answer.m_TimeLineList.Where(entry => entry.m_GroupID > 0 && circle.IsMyUser(entry.m_UserID)).Select(entry => entry.m_GroupID));
-        m_TimeLineList_All.InsertRange(isOlder ? m_TimeLineList_All.Count : 0, answer.m_TimeLineList);
+        _timeLineListAll.InsertRange(isOlder ? _timeLineListAll.Count : 0, answer.m_TimeLineList);
     }
 
     public void SetupTimeLineGroup()
@@ -51,7 +51,7 @@ public sealed class TimeLineRows(FriendCircle circle)
         var rows = new List<TIME_LINE_GROUP>();
         var byRoot = new Dictionary<int, TIME_LINE_GROUP>();
         var friendships = new HashSet<(int, int)>();
-        foreach (var entry in m_TimeLineList_All.Where(IsCheckTimeLine))
+        foreach (var entry in _timeLineListAll.Where(IsCheckTimeLine))
         {
             var isFriendship = entry.m_Action is eAction.FRIEND_APPLYING or eAction.FRIEND_OK;
             if (isFriendship && !friendships.Add((entry.m_UserID, entry.m_ToUserID)))
@@ -96,7 +96,7 @@ public sealed class TimeLineRows(FriendCircle circle)
 
         row.m_List.Clear();
         row.m_TimeLine = Headline(entry);
-        row.m_MyRecive = m_GroupID_List.Contains(root);
+        row.m_MyRecive = _groupIDList.Contains(root);
         return row;
     }
 
@@ -106,10 +106,10 @@ public sealed class TimeLineRows(FriendCircle circle)
         switch (entry.m_Action)
         {
             case eAction.SHOPGIFT_RECEIVE when isOfCircle:
-                return TimeLine_CloneSwap(entry, eAction.SHOPGIFT_SEND);
+                return CloneSwapped(entry, eAction.SHOPGIFT_SEND);
             case eAction.ITEM_DONATION when isOfCircle:
                 NoteDonation(entry);
-                return TimeLine_CloneSwap(entry, eAction.ITEM_REQUEST_START);
+                return CloneSwapped(entry, eAction.ITEM_REQUEST_START);
             case eAction.COMEBACK_LOGIN when circle.IsMyUser(entry.m_UserID):
                 return Between(entry, from: 0, to: entry.m_UserID);
             case eAction.COMEBACK_LOGIN when circle.IsComeBackRequest(entry.m_UserID):
@@ -122,7 +122,7 @@ public sealed class TimeLineRows(FriendCircle circle)
     }
 
     /// <summary>What was answered, as the answer has left it.</summary>
-    private static T_TIME_LINE TimeLine_CloneSwap(T_TIME_LINE answer, eAction action)
+    private static T_TIME_LINE CloneSwapped(T_TIME_LINE answer, eAction action)
     {
         var answered = Between(answer, answer.m_ToUserID, to: 0);
         (answered.m_Action, answered.m_AutoID) = (action, answer.m_GroupID);

@@ -29,13 +29,13 @@ public sealed class Menu_Battle : Menu_CubeBase
     /// <summary>Lets developers choose the field.</summary>
     public Node m_DebugBox;
 
-    private int m_LoadStage = -1;
+    private int _loadStage = -1;
     private Node _rookieStep;
-    private SERVER_TASK_MENU_BATTLE_EVENT_BANNER m_Task;
+    private SERVER_TASK_MENU_BATTLE_EVENT_BANNER _task;
     private bool _isNewsTold;
 
     /// <summary>The stage that is shown, also when no table knows it.</summary>
-    public int GetLoadStageID() => m_LoadStage;
+    public int GetLoadStageID() => _loadStage;
 
     public override void Setup()
     {
@@ -51,11 +51,11 @@ public sealed class Menu_Battle : Menu_CubeBase
             m_TreasureCapsules[i].Setup(capsule, user.m_T_CAPSULE.m_RankArray[i]);
         }
 
-        if (m_Task is not null)
+        if (_task is not null)
         {
-            m_SpecialIcon.Active = m_Task.m_M_EVENT_BANNER_PLUS.Count > 0;
+            m_SpecialIcon.Active = _task.m_M_EVENT_BANNER_PLUS.Count > 0;
             SetSpecialBatch();
-            Scene_MenuCube.Instance.Node.Get<Menu_Banner>().SetBanner(m_Task.m_M_EVENT_BANNER_LIST);
+            Scene_MenuCube.Instance.Node.Get<Menu_Banner>().SetBanner(_task.m_M_EVENT_BANNER_LIST);
         }
 
         if (_rookieStep.IsAlive())
@@ -87,7 +87,7 @@ public sealed class Menu_Battle : Menu_CubeBase
     public void ClickDebugStage()
     {
         var stages = M_STAGE_LIST.Instance.GetList();
-        LoadStageCore(stages[(stages.FindIndex(stage => stage.m_StageID == m_LoadStage) + 1) % stages.Count].m_StageID);
+        LoadStageCore(stages[(stages.FindIndex(stage => stage.m_StageID == _loadStage) + 1) % stages.Count].m_StageID);
     }
 
     protected override void OnStep() => m_DebugBox.Active = AppManager.Instance.isDebugMode;
@@ -96,19 +96,19 @@ public sealed class Menu_Battle : Menu_CubeBase
     {
         if (AppManager.IsSetup && AppManager.UserData.m_UserID > 0)
         {
-            m_Task = new SERVER_TASK_MENU_BATTLE_EVENT_BANNER();
-            m_Task.RequestCheck();
+            _task = new SERVER_TASK_MENU_BATTLE_EVENT_BANNER();
+            _task.RequestCheck();
         }
     }
 
     private void LoadStageCore(int stageId)
     {
-        if (stageId == m_LoadStage)
+        if (stageId == _loadStage)
         {
             return;
         }
 
-        m_LoadStage = stageId;
+        _loadStage = stageId;
         m_StageBg.DestroyChildren();
         var stage = M_STAGE_LIST.Instance.FindID(stageId);
         m_Text_StageID.Text = string.Create(CultureInfo.InvariantCulture, $"Stage {stageId:D2}");
@@ -118,7 +118,7 @@ public sealed class Menu_Battle : Menu_CubeBase
 
     private void SetSpecialBatch()
     {
-        var offers = m_Task.m_M_EVENT_BANNER_PLUS;
+        var offers = _task.m_M_EVENT_BANNER_PLUS;
         AppGlobalParam.m_IsOpenCompetitions = offers.Exists(
             offer => offer is { m_ID: M_EVENT_BANNER.Competitions, m_State: (int)M_EVENT_BANNER.eState.OPEN });
         if (!_isNewsTold)

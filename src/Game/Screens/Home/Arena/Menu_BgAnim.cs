@@ -9,20 +9,20 @@ public sealed class Menu_BgAnim : Component
 
     public float m_Intarval = 1.5f;
 
-    private int m_Step;
-    private float m_Time;
+    private int _step;
+    private float _time;
 
     protected override void OnStep()
     {
-        m_Time += AppManager.DeltaTime;
-        while (m_Time > m_Intarval)
+        _time += AppManager.DeltaTime;
+        while (_time > m_Intarval)
         {
-            m_Time -= m_Intarval;
-            m_Step = (m_Step + 1) % Steps;
+            _time -= m_Intarval;
+            _step = (_step + 1) % Steps;
         }
 
-        var done = m_Time / m_Intarval;
+        var done = _time / m_Intarval;
         var picture = Node.Get<Picture>();
-        picture.Tint = picture.Tint.WithAlpha(m_Step switch { 0 => done, 1 => 1, 2 => 1 - done, _ => 0 });
+        picture.Tint = picture.Tint.WithAlpha(_step switch { 0 => done, 1 => 1, 2 => 1 - done, _ => 0 });
     }
 }

@@ -13,30 +13,30 @@ public sealed class Menu_RewardRestWindow : Menu_PopupWindowBase
     public Label m_Text_UseEnagy;
     public Label m_Text_HaveEnagy;
 
-    private Action m_StartAction;
+    private Action _startAction;
 
     public void Setup(Action startAction)
     {
-        m_StartAction = startAction;
+        _startAction = startAction;
         m_Text_Main.SetLabelValue(AppConfig.BATTLE_REWARD_LIMIT);
         m_Text_UseEnagy.Text = Count(AppConfig.BATTLE_REWARD_RESET);
         m_Text_HaveEnagy.Text = Count(AppManager.UserData.GetEnergy());
     }
 
-    public void Click_Start() => m_StartAction();
+    public void Click_Start() => _startAction();
 
     public void Click_Reset()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Reset_Use_Enegy"), AppConfig.BATTLE_REWARD_RESET);
-        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, text).SetFunc(Setup_Reset, closeAnim: true);
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, text).SetFunc(ResetForEnergy, closeAnim: true);
     }
 
-    private void Setup_Reset()
+    private void ResetForEnergy()
     {
         if (Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, AppConfig.BATTLE_REWARD_RESET))
         {
-            Ask(new SERVER_TASK_RESET(), _ => m_StartAction());
+            Ask(new SERVER_TASK_RESET(), _ => _startAction());
         }
     }
 

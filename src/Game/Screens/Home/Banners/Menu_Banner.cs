@@ -13,8 +13,8 @@ public sealed class Menu_Banner : Component
     public Picture m_TeamPicture;
     public Menu_BannerSlide m_Node_Battle;
 
-    private M_EVENT_BANNER m_M_EVENT_BANNER;
-    private bool m_Tutorial;
+    private M_EVENT_BANNER _banner;
+    private bool _tutorial;
 
     private static bool IsInTutorial => AppManager.UserData.m_T_USER_PROFILE.m_TutorialFlag != 0;
 
@@ -24,40 +24,40 @@ public sealed class Menu_Banner : Component
         var shown = isComplete ? banners : [];
         m_Node_Battle.Setup([.. shown.Where(banner => banner.IsViewFlag(BattleFace))]);
         SetBannerTeam([.. shown.Where(banner => banner.IsViewFlag(TeamFace) && banner.IsOpen)]);
-        m_Tutorial = !isComplete || IsInTutorial;
-        m_Node_Team.Active = !m_Tutorial && m_M_EVENT_BANNER is not null;
-        m_Node_Battle.SetDisp(!m_Tutorial);
+        _tutorial = !isComplete || IsInTutorial;
+        m_Node_Team.Active = !_tutorial && _banner is not null;
+        m_Node_Battle.SetDisp(!_tutorial);
     }
 
     /// <summary>Shows the first one.</summary>
     public void SetBannerTeam(List<M_EVENT_BANNER> banners)
     {
-        m_M_EVENT_BANNER = banners.FirstOrDefault();
-        Enabled = m_M_EVENT_BANNER is not null;
-        if (m_M_EVENT_BANNER is not null)
+        _banner = banners.FirstOrDefault();
+        Enabled = _banner is not null;
+        if (_banner is not null)
         {
-            m_TeamPicture.Sprite = AppManager.Resource.LoadEventBannerStrip(m_M_EVENT_BANNER);
+            m_TeamPicture.Sprite = AppManager.Resource.LoadEventBannerStrip(_banner);
         }
     }
 
     public void Click()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopBannerLink(m_M_EVENT_BANNER.m_BannerLink);
+        Scene_MenuCube.Instance.PopBannerLink(_banner.m_BannerLink);
     }
 
     protected override void OnStep()
     {
-        if (m_M_EVENT_BANNER is { IsOpen: false })
+        if (_banner is { IsOpen: false })
         {
-            m_M_EVENT_BANNER = null;
+            _banner = null;
             m_Node_Team.Active = false;
         }
 
-        if (m_Tutorial && !IsInTutorial && AssetBundleSystem.IsComplete())
+        if (_tutorial && !IsInTutorial && AssetBundleSystem.IsComplete())
         {
-            m_Tutorial = false;
-            m_Node_Team.Active = m_M_EVENT_BANNER is not null;
+            _tutorial = false;
+            m_Node_Team.Active = _banner is not null;
             m_Node_Battle.SetDisp(true);
         }
     }

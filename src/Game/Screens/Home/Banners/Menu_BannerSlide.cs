@@ -7,7 +7,7 @@ namespace Quillmoor.Game;
 public sealed class Menu_BannerSlide : Component
 {
     /// <summary>From one banner to the next, in units.</summary>
-    private const float m_SlideLimit = 7.52f;
+    private const float SlideLimit = 7.52f;
 
     /// <summary>A banner dragged so far goes on by itself.</summary>
     private const float EnoughDragged = 6.52f * 0.3f;
@@ -29,15 +29,15 @@ public sealed class Menu_BannerSlide : Component
 
     public float m_BelowStep;
 
-    private List<M_EVENT_BANNER> m_M_EVENT_BANNER_LIST = [];
-    private M_EVENT_BANNER m_M_EVENT_BANNER;
-    private eState m_State;
-    private int m_DispNum;
-    private int m_CurrentIndex;
-    private int m_Slide;
-    private float m_StartTime;
-    private float m_SlideTime;
-    private float m_SlideStart;
+    private List<M_EVENT_BANNER> _banners = [];
+    private M_EVENT_BANNER _banner;
+    private eState _state;
+    private int _dispNum;
+    private int _currentIndex;
+    private int _slide;
+    private float _startTime;
+    private float _slideTime;
+    private float _slideStart;
 
     private enum eState
     {
@@ -56,10 +56,10 @@ public sealed class Menu_BannerSlide : Component
     /// <summary>Pages follow each other in a ring; -1 when there is none.</summary>
     public static int GetDispIndex(int index, int count) => count == 0 ? -1 : ((index % count) + count) % count;
 
-    public void Setup(List<M_EVENT_BANNER> banners) => m_M_EVENT_BANNER_LIST = banners;
+    public void Setup(List<M_EVENT_BANNER> banners) => _banners = banners;
 
     /// <summary>Only banners that are open have pages.</summary>
-    public int GetDispNum() => m_M_EVENT_BANNER_LIST.Count(banner => banner.IsOpen);
+    public int GetDispNum() => _banners.Count(banner => banner.IsOpen);
 
     public void SetDisp(bool show)
     {
@@ -68,40 +68,40 @@ public sealed class Menu_BannerSlide : Component
         m_Below.LocalPosition = m_Below.LocalPosition with { Y = count > 0 ? -m_BelowStep : 0 };
         if (count > 0)
         {
-            SetDispIndex(m_CurrentIndex, count);
+            SetDispIndex(_currentIndex, count);
         }
     }
 
     public void Drag_Start()
     {
-        if (m_DispNum > 1 && m_State == eState.DISP && Scene_MenuCube.Instance.SetBanner(true))
+        if (_dispNum > 1 && _state == eState.DISP && Scene_MenuCube.Instance.SetBanner(true))
         {
             Node.GetBelow<PresetAnimButton>().ReleaseMouse();
-            m_State = eState.DRAG;
+            _state = eState.DRAG;
         }
     }
 
     public void Click()
     {
-        if (m_State == eState.DISP)
+        if (_state == eState.DISP)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            Scene_MenuCube.Instance.PopBannerLink(m_M_EVENT_BANNER.m_BannerLink);
+            Scene_MenuCube.Instance.PopBannerLink(_banner.m_BannerLink);
         }
     }
 
     protected override void OnStep()
     {
-        switch (m_State)
+        switch (_state)
         {
-            case eState.DISP when m_DispNum > 1 && Time.Now - m_StartTime > RestSeconds:
+            case eState.DISP when _dispNum > 1 && Time.Now - _startTime > RestSeconds:
                 Slide(1);
                 break;
             case eState.DRAG when AppManager.Input.IsStart || AppManager.Input.IsDrag:
                 FollowFinger();
                 break;
             case eState.DRAG:
-                Drag_End();
+                EndDrag();
                 break;
             case eState.SLIDE:
                 ExecSlide();
@@ -112,24 +112,24 @@ public sealed class Menu_BannerSlide : Component
     /// <summary>A face that goes while a finger holds the strip lets the cube turn again.</summary>
     protected override void OnDisable()
     {
-        if (m_State == eState.DRAG && Scene_MenuCube.Instance.IsAlive())
+        if (_state == eState.DRAG && Scene_MenuCube.Instance.IsAlive())
         {
             Scene_MenuCube.Instance.SetBanner(false);
-            m_State = eState.NONE;
+            _state = eState.NONE;
         }
     }
 
-    private static float SlideToPos(int direction) => -m_SlideLimit * direction;
+    private static float SlideToPos(int direction) => -SlideLimit * direction;
 
     private void FollowFinger()
     {
         const float staysBehind = 0.8f;
         const float frames = 60;
-        var finger = Math.Clamp(AppManager.Input.GetDragMove_UI().X, -m_SlideLimit, m_SlideLimit);
+        var finger = Math.Clamp(AppManager.Input.GetDragMove_UI().X, -SlideLimit, SlideLimit);
         StripX += (finger - StripX) * (1 - MathF.Pow(staysBehind, Time.Delta * frames));
     }
 
-    private void Drag_End()
+    private void EndDrag()
     {
         Slide(AppManager.Input.GetFlick switch
         {
@@ -141,23 +141,23 @@ public sealed class Menu_BannerSlide : Component
 
     private void Slide(int direction)
     {
-        m_State = eState.SLIDE;
-        m_Slide = direction;
-        m_StartTime = Time.Now;
-        m_SlideStart = StripX;
-        m_SlideTime = Math.Max(SlideSeconds, MathF.Abs(SlideToPos(direction) - StripX) / m_SlideLimit * SlideSeconds);
+        _state = eState.SLIDE;
+        _slide = direction;
+        _startTime = Time.Now;
+        _slideStart = StripX;
+        _slideTime = Math.Max(SlideSeconds, MathF.Abs(SlideToPos(direction) - StripX) / SlideLimit * SlideSeconds);
     }
 
     private void ExecSlide()
     {
-        var done = (Time.Now - m_StartTime) / m_SlideTime;
+        var done = (Time.Now - _startTime) / _slideTime;
         if (done < 1)
         {
-            StripX = Util.easeOutCubic(done, m_SlideStart, SlideToPos(m_Slide) - m_SlideStart, 1);
+            StripX = Util.easeOutCubic(done, _slideStart, SlideToPos(_slide) - _slideStart, 1);
             return;
         }
 
-        m_CurrentIndex += m_Slide;
+        _currentIndex += _slide;
         SetDisp(true);
     }
 
@@ -166,24 +166,24 @@ public sealed class Menu_BannerSlide : Component
     {
         const float halfLamp = 0.25f;
         Scene_MenuCube.Instance.SetBanner(false);
-        m_CurrentIndex = GetDispIndex(page, count);
+        _currentIndex = GetDispIndex(page, count);
         foreach (var (i, lamp) in m_BtnNode.Children.Index())
         {
             lamp.Active = i < count;
-            lamp.Get<Image_Change>().ChangeIndex(i == m_CurrentIndex ? 1 : 0);
+            lamp.Get<Image_Change>().ChangeIndex(i == _currentIndex ? 1 : 0);
         }
 
         m_BtnNode.LocalPosition = m_BtnNode.LocalPosition with { X = (count - 1) * -halfLamp };
-        var open = m_M_EVENT_BANNER_LIST.Where(banner => banner.IsOpen).ToArray();
-        m_DispNum = count;
-        m_M_EVENT_BANNER = open[m_CurrentIndex];
+        var open = _banners.Where(banner => banner.IsOpen).ToArray();
+        _dispNum = count;
+        _banner = open[_currentIndex];
         StripX = 0;
-        m_StartTime = Time.Now;
-        m_State = eState.DISP;
+        _startTime = Time.Now;
+        _state = eState.DISP;
         foreach (var (image, offset) in m_Images.Zip([0, -1, 1]))
         {
             image.Node.Active = offset == 0 || count > 1;
-            image.Sprite = AppManager.Resource.LoadEventBannerStrip(open[GetDispIndex(m_CurrentIndex + offset, count)]);
+            image.Sprite = AppManager.Resource.LoadEventBannerStrip(open[GetDispIndex(_currentIndex + offset, count)]);
         }
     }
 }

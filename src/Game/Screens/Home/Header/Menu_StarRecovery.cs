@@ -13,22 +13,22 @@ public sealed class Menu_StarRecovery : Component
 
     public Node m_Timer;
 
-    private T_ITEM m_T_ITEM;
-    private M_ITEM m_M_ITEM;
+    private T_ITEM _item;
+    private M_ITEM _itemRow;
 
     /// <inheritdoc cref="T_ITEM.Recover"/>
     public static bool RecoveryItem(T_ITEM stars, M_ITEM row) => stars.Recover(row.m_TypeValue);
 
     public void Setup()
     {
-        m_T_ITEM = AppManager.UserData.FindHaveItemID(ITEM_ID.STAR);
-        m_M_ITEM = M_ITEM_DICT.Instance.Find(ITEM_ID.STAR);
+        _item = AppManager.UserData.FindHaveItemID(ITEM_ID.STAR);
+        _itemRow = M_ITEM_DICT.Instance.Find(ITEM_ID.STAR);
         UpdateScore();
     }
 
     protected override void OnStep()
     {
-        if (m_T_ITEM is not null && m_T_ITEM.m_Num < m_M_ITEM.m_TypeValue)
+        if (_item is not null && _item.m_Num < _itemRow.m_TypeValue)
         {
             UpdateScore();
         }
@@ -36,13 +36,13 @@ public sealed class Menu_StarRecovery : Component
 
     private void UpdateScore()
     {
-        var (cap, most) = (m_M_ITEM.m_TypeValue, m_M_ITEM.m_Max);
-        if (m_T_ITEM is not null)
+        var (cap, most) = (_itemRow.m_TypeValue, _itemRow.m_Max);
+        if (_item is not null)
         {
-            RecoveryItem(m_T_ITEM, m_M_ITEM);
+            RecoveryItem(_item, _itemRow);
         }
 
-        var stars = m_T_ITEM?.m_Num ?? 0;
+        var stars = _item?.m_Num ?? 0;
         if (stars >= cap && cap < most)
         {
             m_StarNum.Text = $"<color=#FF8000>{stars}</color>/{most}";
@@ -55,7 +55,7 @@ public sealed class Menu_StarRecovery : Component
         m_RemainTime.Text = stars >= cap ? "----" : RemainingTime();
     }
 
-    private string RemainingTime() => DateText.TryParse(m_T_ITEM?.m_ExpireDatetime, out var last)
+    private string RemainingTime() => DateText.TryParse(_item?.m_ExpireDatetime, out var last)
         ? AppDateTime.GetRemainStringL(AppDateTime.GetNow() - last.AddHours(1))
         : "none";
 }

@@ -27,10 +27,10 @@ public sealed class Menu_ToastContent : Component
     /// <summary>How far above its place the banner begins.</summary>
     public float m_PosStartY = 100;
 
-    private eState m_State;
-    private float m_Timer;
-    private IReadOnlyList<Menu_ToastData> m_ToastList;
-    private int m_ToastIndex;
+    private eState _state;
+    private float _timer;
+    private IReadOnlyList<Menu_ToastData> _toastList;
+    private int _toastIndex;
     private bool _isWayOpen;
 
     private enum eState
@@ -58,7 +58,7 @@ public sealed class Menu_ToastContent : Component
 
     public void Setup(IReadOnlyList<Menu_ToastData> toasts)
     {
-        m_ToastList = toasts;
+        _toastList = toasts;
         ChooseEdge();
         Place(m_PosStartY, 0);
         Scene_MenuCube.ToastFriend = !IsFriendWindow;
@@ -76,7 +76,7 @@ public sealed class Menu_ToastContent : Component
     /// <summary>The next notice, or the end; also what happens when the player only looks.</summary>
     public void Click_Close()
     {
-        if (m_ToastIndex < m_ToastList.Count)
+        if (_toastIndex < _toastList.Count)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             ShowNext();
@@ -108,15 +108,15 @@ public sealed class Menu_ToastContent : Component
     protected override void OnStep()
     {
         ChooseEdge();
-        var time = Time.Now - m_Timer;
-        switch (m_State)
+        var time = Time.Now - _timer;
+        switch (_state)
         {
             case eState.IN when time < InTime:
                 Place((1 - Util.easeOutCubic(time / InTime, 0, 1, 1)) * m_PosStartY, time / InTime);
                 break;
             case eState.IN:
-                m_State = eState.LOOP;
-                m_Timer = Time.Now;
+                _state = eState.LOOP;
+                _timer = Time.Now;
                 Place(0, 1);
                 break;
             case eState.LOOP when time >= ShowTime:
@@ -130,7 +130,7 @@ public sealed class Menu_ToastContent : Component
                 m_CanvasGroup.Opacity = 1 - (time / OutTime);
                 break;
             case eState.OUT:
-                m_State = eState.END;
+                _state = eState.END;
                 Node.Destroy();
                 break;
         }
@@ -138,16 +138,16 @@ public sealed class Menu_ToastContent : Component
 
     private void ShowNext()
     {
-        m_Text_Message.Text = m_ToastList[m_ToastIndex].m_Message;
-        m_ToastIndex++;
-        m_Timer = Time.Now;
+        m_Text_Message.Text = _toastList[_toastIndex].m_Message;
+        _toastIndex++;
+        _timer = Time.Now;
     }
 
     private void SetOut()
     {
         m_CanvasGroup.TakesTaps = false;
-        m_State = eState.OUT;
-        m_Timer = Time.Now;
+        _state = eState.OUT;
+        _timer = Time.Now;
     }
 
     /// <summary>The friends have their tabs at the upper edge, and a notice there makes them want to turn to one.</summary>

@@ -6,8 +6,8 @@ namespace Quillmoor.Game;
 /// <content>How long the player waits, and for whom. The times of an ordinary search are settings: see <see cref="M_SYSTEM_SETTING"/>.</content>
 public sealed partial class Scene_Matching
 {
-    private const float CPUWAIT_BASETIME = 5;
-    private const float CPUWAIT_RANDTIME = 2;
+    private const float ComputerWaitTime = 5;
+    private const float ComputerWaitRandomTime = 2;
 
     /// <summary>Seconds in which the others hear that a room has closed.</summary>
     private const float CloseTime = 0.1f;
@@ -30,12 +30,12 @@ public sealed partial class Scene_Matching
     /// <summary>Seconds in which whoever leads a room has to begin the battle.</summary>
     private const float PatienceWithLeader = 10;
 
-    private float m_TimeOutTimer;
+    private float _timeOutTimer;
 
     /// <summary>Searches in vain.</summary>
-    private int m_TimeOutCounter;
+    private int _timeOutCounter;
 
-    private float m_CPUTimeWaitTimer;
+    private float _cpuTimeWaitTimer;
     private float _withoutLine;
 
     /// <summary>Seconds since the server was heard last, in however many attempts.</summary>
@@ -57,7 +57,7 @@ public sealed partial class Scene_Matching
         && room.Members.Length + computers >= Room.GetRule().m_PlayerNum_Total;
 
     private static float PatienceWithGuests =>
-        Battle.CalledFriends.Any(friend => friend.m_GameState != 0 && !IsComputer(friend)) ? PeoplesWay : CPUWAIT_BASETIME;
+        Battle.CalledFriends.Any(friend => friend.m_GameState != 0 && !IsComputer(friend)) ? PeoplesWay : ComputerWaitTime;
 
     private static bool IsComputer(FRIEND_DATA friend) => friend.m_T_FRIEND.m_ToUserID < AccountID.FirstPerson;
 
@@ -80,37 +80,37 @@ public sealed partial class Scene_Matching
     private void Search()
     {
         var settings = M_SYSTEM.Setting;
-        m_TimeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
-        m_TimeOutTimer *= HasOneRound ? settings.MATCH_TIMEOUT_MAX_COUNT + 1 : 1;
-        m_TimeOutTimer = Battle.m_WatchingMode ? PatienceToWatch
+        _timeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
+        _timeOutTimer *= HasOneRound ? settings.MATCH_TIMEOUT_MAX_COUNT + 1 : 1;
+        _timeOutTimer = Battle.m_WatchingMode ? PatienceToWatch
             : IsGuest ? PatienceWithFriend
             : Room.m_BattleType.IsFriendBattle() ? PatienceWithGuests
-            : m_TimeOutTimer;
-        m_CPUTimeWaitTimer = CPUWAIT_BASETIME + (Util.Chance.NextSingle() * CPUWAIT_RANDTIME);
+            : _timeOutTimer;
+        _cpuTimeWaitTimer = ComputerWaitTime + (Util.Chance.NextSingle() * ComputerWaitRandomTime);
         _isBeginning = false;
         _withoutLine = 0;
         _readyFor = 0;
         Relay.Connect();
         m_MessageTips.PushMessage();
-        m_State = eState.MAIN;
+        _state = eState.MAIN;
     }
 
     private void Wait()
     {
         _withoutServer = Relay.Client.IsHeard ? 0 : _withoutServer + Time.Delta;
-        if (m_CancelFlag)
+        if (_cancelFlag)
         {
             AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
             Cancel();
         }
         else if (Relay.IsWithAbsentee && !Room.m_BattleType.IsFriendBattle())
         {
-            ToBattle_CPU();
+            ToBattleWithComputer();
         }
         else if (Relay.Participants is not null)
         {
             ShowFound(Relay.Participants);
-            m_State = eState.TO_BATTLE;
+            _state = eState.TO_BATTLE;
         }
         else if (!Battle.m_FriendBattleSearch)
         {
@@ -135,21 +135,21 @@ public sealed partial class Scene_Matching
         }
         else if (RelayConnectManager.GetServingBattleFlag() > 0)
         {
-            m_CPUTimeWaitTimer -= Time.Delta;
-            if (m_CPUTimeWaitTimer < 0)
+            _cpuTimeWaitTimer -= Time.Delta;
+            if (_cpuTimeWaitTimer < 0)
             {
-                ToBattle_CPU();
+                ToBattleWithComputer();
             }
         }
         else if (Battle.m_WatchingMode || (IsGuest && Relay.Client.Room is null))
         {
-            m_TimeOutTimer -= Time.Delta;
-            Battle.m_FriendBattleSearch = m_TimeOutTimer > 0;
+            _timeOutTimer -= Time.Delta;
+            Battle.m_FriendBattleSearch = _timeOutTimer > 0;
         }
         else if (CanComputersJoin)
         {
-            m_TimeOutTimer -= Time.Delta;
-            if (m_TimeOutTimer <= 0)
+            _timeOutTimer -= Time.Delta;
+            if (_timeOutTimer <= 0)
             {
                 BeginTogether();
             }
@@ -162,20 +162,20 @@ public sealed partial class Scene_Matching
 
     private void CountDown()
     {
-        m_TimeOutTimer -= Time.Delta;
-        if (m_TimeOutTimer > 0)
+        _timeOutTimer -= Time.Delta;
+        if (_timeOutTimer > 0)
         {
             return;
         }
 
         var most = M_SYSTEM.Setting.MATCH_TIMEOUT_MAX_COUNT;
-        var isLast = HasOneRound || (most != -1 && m_TimeOutCounter >= most);
+        var isLast = HasOneRound || (most != -1 && _timeOutCounter >= most);
         if (Relay.GetRoomState() != eAcceptance.OPEN)
         {
-            m_TimeOutCounter++;
+            _timeOutCounter++;
             if (isLast)
             {
-                ToBattle_CPU();
+                ToBattleWithComputer();
             }
             else
             {
@@ -185,7 +185,7 @@ public sealed partial class Scene_Matching
         else if (!isLast)
         {
             Relay.SetAcceptanceMode(eAcceptance.CLOSE);
-            m_TimeOutTimer = CloseTime;
+            _timeOutTimer = CloseTime;
         }
         else
         {
@@ -202,7 +202,7 @@ public sealed partial class Scene_Matching
         _readyFor += Time.Delta;
         if (Battle.m_WatchingMode)
         {
-            m_State = eState.TO_BATTLE;
+            _state = eState.TO_BATTLE;
         }
         else if (_readyFor > PatienceWithLeader)
         {
@@ -223,12 +223,12 @@ public sealed partial class Scene_Matching
         }
         else
         {
-            ToBattle_CPU();
+            ToBattleWithComputer();
         }
     }
 
     /// <summary>Meets the computer in a room of one, which others can still watch.</summary>
-    private void ToBattle_CPU()
+    private void ToBattleWithComputer()
     {
         Battle.m_SinglePlay = true;
         Restart();
@@ -237,6 +237,6 @@ public sealed partial class Scene_Matching
     private void Restart()
     {
         Relay.Disconnect();
-        m_State = eState.START;
+        _state = eState.START;
     }
 }

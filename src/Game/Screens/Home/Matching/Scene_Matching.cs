@@ -30,8 +30,8 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     /// <summary>The player, the partner, and the opponents.</summary>
     public MatchingPlayer[] m_TeamPlayers = [];
 
-    private eState m_State;
-    private bool m_CancelFlag;
+    private eState _state;
+    private bool _cancelFlag;
     private float _foundTimer;
 
     private enum eState
@@ -72,7 +72,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     public override void ExecScene()
     {
-        switch (m_State)
+        switch (_state)
         {
             case eState.INIT:
                 Begin();
@@ -99,7 +99,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     public override bool AndroidBack()
     {
-        var canCancel = m_State == eState.MAIN && !m_CancelFlag;
+        var canCancel = _state == eState.MAIN && !_cancelFlag;
         OnClickCancel();
         return canCancel;
     }
@@ -107,7 +107,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     /// <summary>The animation wants somebody else to pass before the moon.</summary>
     public void NextShadow() => m_Shadows.Next();
 
-    public void OnClickCancel() => m_CancelFlag |= m_State == eState.MAIN;
+    public void OnClickCancel() => _cancelFlag |= _state == eState.MAIN;
 
     /// <summary>Whoever has come steps into the light. For the computer's players nobody waits.</summary>
     private void ShowFound(RelayMember[] people)
@@ -137,7 +137,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     private void BattleMatchFailed(string reason)
     {
         Relay.Disconnect();
-        m_State = eState.END;
+        _state = eState.END;
         var message = PopupWindow(nameof(Menu_MessagePopup)).Get<Menu_MessagePopup>();
         message.AddMessage(M_MESSAGE_MULTI_DICT.GetText(reason));
         message.SetFunc(Cancel, closeAnim: true);
@@ -147,12 +147,12 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
     {
         AppManager.Instance.FadeOut(AppManager.FADE_DEF_TIME);
         Relay.Disconnect();
-        m_State = eState.CANCEL;
+        _state = eState.CANCEL;
     }
 
     private void GoHome()
     {
-        if (m_CancelFlag && Room.m_BattleType.IsFriendBattle() && !Battle.m_WatchingMode && Room.m_ArenaPoint == BattleRoom.FRIEND_HOST)
+        if (_cancelFlag && Room.m_BattleType.IsFriendBattle() && !Battle.m_WatchingMode && Room.m_ArenaPoint == BattleRoom.FRIEND_HOST)
         {
             new SERVER_TASK_FRIEND_REQUEST_BATTLE().CancelBattle(Room.m_GeneralID);
         }
@@ -172,7 +172,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private void Leave(AppManager.eScene scene)
     {
-        m_State = eState.END;
+        _state = eState.END;
         AppManager.Instance.ChangeScene(scene.ToString(), loadingInfo: true);
     }
 }

@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 /// </summary>
 public static class RequestStoreReview
 {
-    private static eCheckType s_CheckType;
+    private static eCheckType _checkType;
 
     public enum eCheckType
     {
@@ -24,19 +24,19 @@ public static class RequestStoreReview
     /// <summary>The first reason counts until the home has rested.</summary>
     public static void Request(eCheckType reason)
     {
-        if (!AppPlayerPrefs.StoreReviewFlag && s_CheckType == eCheckType.NONE)
+        if (!AppPlayerPrefs.StoreReviewFlag && _checkType == eCheckType.NONE)
         {
-            s_CheckType = reason;
+            _checkType = reason;
         }
     }
 
     /// <summary>The home rests.</summary>
     public static void CheckRequest(Node popups)
     {
-        if (s_CheckType != eCheckType.NONE)
+        if (_checkType != eCheckType.NONE)
         {
-            var reason = s_CheckType;
-            s_CheckType = eCheckType.NONE;
+            var reason = _checkType;
+            _checkType = eCheckType.NONE;
             Show(reason, popups);
         }
     }

@@ -12,17 +12,17 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     public Picture m_Opened;
 
     /// <summary>None until the server has said.</summary>
-    private List<M_REWARD_APPLY> m_Rewards;
+    private List<M_REWARD_APPLY> _rewards;
 
-    private AppServerTask m_Call;
-    private int m_UseEnergy;
+    private AppServerTask _call;
+    private int _useEnergy;
 
     /// <param name="energy">What an early opening costs; 0 opens with stars.</param>
     public void PlayCapsule(int slot, int capsuleId, int energy)
     {
-        m_UseEnergy = energy;
+        _useEnergy = energy;
         Play(capsuleId);
-        Ask(new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0), answer => m_Rewards = answer.m_RewardData);
+        Ask(new SERVER_TASK_CAPSULE(slot, energy > 0 ? 1 : 0), answer => _rewards = answer.m_RewardData);
     }
 
     /// <summary>Opens a chest that the hours have filled.</summary>
@@ -31,44 +31,44 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
         Play(ITEM_ID.OMAKE_CAPSULE);
         var call = new SERVER_TASK_MENU();
         call.RequestTimeBonusGet();
-        Ask(call, answer => m_Rewards = answer.m_RewardList);
+        Ask(call, answer => _rewards = answer.m_RewardList);
     }
 
     /// <summary>Opens what lies at a step of a limited battle.</summary>
     public void PlayEventBattle(int step, int eventId)
     {
         Play(ITEM_ID.EVENT_CAPSULE);
-        Ask(new SERVER_TASK_EVENT_BATTLE(step, eventId), answer => m_Rewards = answer.m_RewardList);
+        Ask(new SERVER_TASK_EVENT_BATTLE(step, eventId), answer => _rewards = answer.m_RewardList);
     }
 
     public void GoToSkip() => m_Animator.SetTrigger("skip");
 
     protected override void OnStep()
     {
-        if (m_Rewards is null && !m_Call.IsStateOK && !AppManager.Server.IsTaskPending(m_Call))
+        if (_rewards is null && !_call.IsStateOK && !AppManager.Server.IsTaskPending(_call))
         {
             // The server has refused; the player was told.
             Node.Destroy();
             return;
         }
 
-        if (m_Rewards is null || !m_Animator.GetBool("end"))
+        if (_rewards is null || !m_Animator.GetBool("end"))
         {
             return;
         }
 
-        if (m_UseEnergy > 0)
+        if (_useEnergy > 0)
         {
             Analytics.LogEvent(
                 AppConfig.ANALYTICS_EVENT_ITEM_USE,
                 ("id", ITEM_ID.ENERGY),
-                ("num", m_UseEnergy),
+                ("num", _useEnergy),
                 ("route", "capsule"),
                 ("name", M_ITEM_DICT.Instance.Find(ITEM_ID.ENERGY).m_Name_JP));
         }
 
         var rewards = Scene_MenuCube.Instance.PopupCreate<Battle_ResultRewardWindow>();
-        rewards.SetupAll(m_Rewards, "mesBattle_Rewards_Title");
+        rewards.SetupAll(_rewards, "mesBattle_Rewards_Title");
         Scene_MenuCube.Instance.RefreshAll();
         Node.Destroy();
     }
@@ -82,7 +82,7 @@ public sealed class Event_Treasure_Capsule : Component, IHoldsPlayer
     private void Ask<T>(T call, Action<T> then)
         where T : AppServerTask
     {
-        m_Call = call;
+        _call = call;
         AppManager.Server.Ask(this, call, then);
     }
 }

@@ -12,30 +12,30 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
     public Price_Turn m_Btn_Star;
     public Price_Turn m_Btn_Energy;
 
-    private int m_Index;
-    private M_ITEM m_Row;
+    private int _index;
+    private M_ITEM _row;
 
     public void Setup(int slot)
     {
         var capsules = AppManager.UserData.m_T_CAPSULE;
-        m_Index = slot < capsules.m_RankArray.Length ? slot : 0;
-        m_Row = M_ITEM_DICT.Instance.Find(capsules.m_RewardArray.ElementAtOrDefault(m_Index));
-        m_Btn_Star.Node.Active = m_Btn_Energy.Node.Active = m_Row is not null;
-        if (m_Row is null)
+        _index = slot < capsules.m_RankArray.Length ? slot : 0;
+        _row = M_ITEM_DICT.Instance.Find(capsules.m_RewardArray.ElementAtOrDefault(_index));
+        m_Btn_Star.Node.Active = m_Btn_Energy.Node.Active = _row is not null;
+        if (_row is null)
         {
             return;
         }
 
-        m_Capsule.Sprite = AppManager.Resource.LoadItemIcon(m_Row.m_ItemID, 1);
-        m_Rank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, capsules.m_RankArray[m_Index]);
-        m_Title.Text = m_Row.GetName();
-        m_Btn_Star.Setup(ITEM_ID.STAR, m_Row.m_TypeValue);
-        m_Btn_Energy.Setup(ITEM_ID.ENERGY, m_Row.m_Request_Num);
+        m_Capsule.Sprite = AppManager.Resource.LoadItemIcon(_row.m_ItemID, 1);
+        m_Rank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, capsules.m_RankArray[_index]);
+        m_Title.Text = _row.GetName();
+        m_Btn_Star.Setup(ITEM_ID.STAR, _row.m_TypeValue);
+        m_Btn_Energy.Setup(ITEM_ID.ENERGY, _row.m_Request_Num);
     }
 
     public void Click_Star()
     {
-        var isEnough = Scene_MenuCube.Instance.HasEnough(ITEM_ID.STAR, m_Row.m_TypeValue);
+        var isEnough = Scene_MenuCube.Instance.HasEnough(ITEM_ID.STAR, _row.m_TypeValue);
         AppManager.Audio.PlaySE(isEnough ? eResSE.SE_OK : eResSE.SE_SELECT_SIMPLE);
         if (isEnough)
         {
@@ -47,21 +47,21 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
     public void Click_Energy()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCapsuleOpen_Enegy"), m_Row.m_Request_Num);
-        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, text).SetFunc(Energy_Open, closeAnim: true);
+        var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCapsuleOpen_Enegy"), _row.m_Request_Num);
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, text).SetFunc(OpenWithEnergy, closeAnim: true);
     }
 
-    private void Energy_Open()
+    private void OpenWithEnergy()
     {
-        if (Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, m_Row.m_Request_Num))
+        if (Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, _row.m_Request_Num))
         {
-            CapsuleOpen(m_Row.m_Request_Num);
+            CapsuleOpen(_row.m_Request_Num);
         }
     }
 
     private void CapsuleOpen(int energy)
     {
-        Scene_MenuCube.Instance.PopTreasureCapsuleWindow().PlayCapsule(m_Index, m_Row.m_ItemID, energy);
+        Scene_MenuCube.Instance.PopTreasureCapsuleWindow().PlayCapsule(_index, _row.m_ItemID, energy);
         AnimClose(eResSE.SE_NUM);
     }
 }

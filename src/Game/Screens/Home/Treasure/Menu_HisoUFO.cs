@@ -16,20 +16,20 @@ public sealed class Menu_HisoUFO : Component
     public Label m_Text_RemainTime;
 
     /// <summary>Where it waits, above every window.</summary>
-    private static readonly Vector3 m_Out_Pos = new(5, 12, 0);
+    private static readonly Vector3 OutPos = new(5, 12, 0);
 
-    private GIFT_DATA m_GiftData;
-    private Vector3 m_Base_Pos;
-    private Vector3 m_Move_Pos = m_Out_Pos;
-    private float m_StartTime;
-    private float m_Move_Time;
-    private int m_TimeIndex = -1;
+    private GIFT_DATA _giftData;
+    private Vector3 _basePos;
+    private Vector3 _movePos = OutPos;
+    private float _startTime;
+    private float _moveTime;
+    private int _timeIndex = -1;
 
     /// <param name="isTaken">The player has just taken the chests: who has none left is reminded of the next one.</param>
     public void SetTimeBonus(GIFT_DATA bonus, bool isTaken)
     {
-        m_GiftData = bonus;
-        m_TimeIndex = -1;
+        _giftData = bonus;
+        _timeIndex = -1;
         if (isTaken && TimeGift.Of(bonus) is { Chests: 0 } gift)
         {
             Reminder.Schedule(gift.Left, "mesPush_Omake_01", badge: 1);
@@ -38,25 +38,25 @@ public sealed class Menu_HisoUFO : Component
 
     public void SetMoveIN(Vector3 target) => Fly(target, SpeedIn);
 
-    public void SetMoveOut() => Fly(m_Out_Pos, SpeedOut);
+    public void SetMoveOut() => Fly(OutPos, SpeedOut);
 
     public void ClickChest() => Scene_MenuCube.Instance.ClickHisoChest();
 
-    protected override void OnCreate() => Node.LocalPosition = m_Out_Pos;
+    protected override void OnCreate() => Node.LocalPosition = OutPos;
 
     protected override void OnStep()
     {
-        var done = m_Move_Time > 0 ? Math.Min((Time.Now - m_StartTime) / m_Move_Time, 1) : 1;
-        Node.LocalPosition = Vector3.Lerp(m_Base_Pos, m_Move_Pos, Util.easeInOutQuad(done, 0, 1, 1));
+        var done = _moveTime > 0 ? Math.Min((Time.Now - _startTime) / _moveTime, 1) : 1;
+        Node.LocalPosition = Vector3.Lerp(_basePos, _movePos, Util.easeInOutQuad(done, 0, 1, 1));
         UpdateTimeUFO();
     }
 
     private void Fly(Vector3 target, float speed)
     {
-        if (target != m_Move_Pos)
+        if (target != _movePos)
         {
-            (m_Base_Pos, m_Move_Pos, m_StartTime) = (Node.LocalPosition, target, Time.Now);
-            m_Move_Time = Vector3.Distance(m_Base_Pos, target) / speed;
+            (_basePos, _movePos, _startTime) = (Node.LocalPosition, target, Time.Now);
+            _moveTime = Vector3.Distance(_basePos, target) / speed;
         }
     }
 
@@ -64,13 +64,13 @@ public sealed class Menu_HisoUFO : Component
     private void UpdateTimeUFO()
     {
         var second = (int)Time.Now;
-        if (m_GiftData is null || second == m_TimeIndex)
+        if (_giftData is null || second == _timeIndex)
         {
             return;
         }
 
-        m_TimeIndex = second;
-        var gift = TimeGift.Of(m_GiftData);
+        _timeIndex = second;
+        var gift = TimeGift.Of(_giftData);
         m_RaycastTarget.TakesTaps = gift.Chests > 0;
         foreach (var (place, chest) in m_NodeChest.Index())
         {

@@ -23,11 +23,11 @@ public sealed class Menu_GachaResultIcon : Component
     /// <summary>For a unit, and for an item that came in its place.</summary>
     public SoundClip[] m_MoveSE_List = [];
 
-    private Gacha_Result m_Win;
-    private Menu_GachaResultIcon m_Root;
-    private Menu_IconCommon m_IconCommon;
-    private Vector3 m_ToPos;
-    private float m_ToScl;
+    private Gacha_Result _won;
+    private Menu_GachaResultIcon _root;
+    private Menu_IconCommon _iconCommon;
+    private Vector3 _toPos;
+    private float _toScale;
 
     public DrawnCopies.Copy Copy { get; private set; }
 
@@ -40,13 +40,13 @@ public sealed class Menu_GachaResultIcon : Component
     /// <param name="root">The first copy of the same unit; none for that one itself.</param>
     public void Setup(Gacha_Result window, DrawnCopies.Copy copy, Menu_GachaResultIcon root, (Vector2 Place, float Size) slot)
     {
-        m_Win = window;
+        _won = window;
         Copy = copy;
-        m_Root = root ?? this;
-        (m_ToPos, m_ToScl) = (new Vector3(slot.Place, 0), slot.Size);
-        m_IconCommon = Menu_IconCommon.Create(Node);
-        m_IconCommon.Node.LocalScale = new Vector3(Pixels, Pixels, 1);
-        m_IconCommon.Setup_GACHA(root is null, copy.Reward);
+        _root = root ?? this;
+        (_toPos, _toScale) = (new Vector3(slot.Place, 0), slot.Size);
+        _iconCommon = Menu_IconCommon.Create(Node);
+        _iconCommon.Node.LocalScale = new Vector3(Pixels, Pixels, 1);
+        _iconCommon.Setup_GACHA(root is null, copy.Reward);
         m_AuraEffect.Node.ChildIndex = 0;
         m_AuraEffect.Node.Active = false;
         Node.Active = false;
@@ -67,36 +67,36 @@ public sealed class Menu_GachaResultIcon : Component
         IsMove = true;
         yield return Ease(MoveSeconds, done =>
         {
-            Node.LocalPosition = Vector3.Lerp(from, m_ToPos, done);
-            var scale = size + ((m_ToScl - size) * done);
+            Node.LocalPosition = Vector3.Lerp(from, _toPos, done);
+            var scale = size + ((_toScale - size) * done);
             Node.LocalScale = new Vector3(scale, scale, 1);
         });
         yield return Wait.Until(() => !before.IsAlive() || before.IsEnd);
-        if (m_Root == this)
+        if (_root == this)
         {
             SetAuraEffect(Copy.Unit.m_ClassID);
         }
 
-        if (m_Root.m_IconCommon.Push_GACHA(m_Root == this, gacha: true))
+        if (_root._iconCommon.Push_GACHA(_root == this, gacha: true))
         {
             yield return ClassUp();
         }
 
         IsEnd = true;
-        Node.Active = m_Root == this;
+        Node.Active = _root == this;
     }
 
     /// <summary>The bar is full: the unit is presented in its new class, then the icon takes it on.</summary>
     private IEnumerator ClassUp()
     {
-        var icon = m_Root.m_IconCommon;
+        var icon = _root._iconCommon;
         yield return Wait.Until(icon.IsEnd_GACHA);
         var window = ScreenCalls.ShowClassUp?.Invoke(icon.m_UnitInfo);
         yield return Wait.Until(() => !window.IsAlive());
         icon.StartClass_GACHA();
         yield return Wait.Until(icon.IsStartClass_GACHA);
         icon.ChangeClass_GACHA(gacha: true);
-        m_Root.SetAuraEffect(icon.m_UnitInfo.Data.m_ClassID);
+        _root.SetAuraEffect(icon.m_UnitInfo.Data.m_ClassID);
         yield return Wait.Until(icon.IsEnd_GACHA);
     }
 
@@ -110,13 +110,13 @@ public sealed class Menu_GachaResultIcon : Component
     {
         if (done >= 0.5f)
         {
-            m_IconCommon.Change_ItemGACHA(bar: false);
+            _iconCommon.Change_ItemGACHA(bar: false);
         }
 
-        m_IconCommon.Node.LocalScale = new Vector3(Pixels * 2 * MathF.Abs(0.5f - done), Pixels, 1);
+        _iconCommon.Node.LocalScale = new Vector3(Pixels * 2 * MathF.Abs(0.5f - done), Pixels, 1);
     }
 
-    private float Lasting(float seconds) => seconds / m_Win.Pace;
+    private float Lasting(float seconds) => seconds / _won.Pace;
 
     private IEnumerator Ease(float seconds, Action<float> show)
     {

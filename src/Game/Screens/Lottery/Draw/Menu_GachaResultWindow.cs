@@ -29,14 +29,14 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     public Price_Turn m_Btn_Repert;
     public Animator m_Animator;
 
-    private GACHA_DETAIL m_GachaDetail;
-    private int m_Type;
-    private SERVER_TASK_GACHA m_ServerTask;
-    private Action m_EndAct;
-    private Routine m_Ceremony;
+    private GACHA_DETAIL _gachaDetail;
+    private int _type;
+    private SERVER_TASK_GACHA _serverTask;
+    private Action _endAction;
+    private Routine _ceremony;
     private Routine _presentation;
 
-    private M_GACHA Row => m_GachaDetail.m_GachaData.m_M_GACHA;
+    private M_GACHA Row => _gachaDetail.m_GachaData.m_M_GACHA;
 
     /// <summary>Presses a button of a lottery, and presents what comes out.</summary>
     /// <param name="asker">Takes no taps until the answer is there.</param>
@@ -45,7 +45,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         Buy(asker, lottery, button, answer =>
         {
             var window = Scene_MenuCube.Instance.PopupCreate<Menu_GachaResultWindow>();
-            (window.m_GachaDetail, window.m_Type, window.m_EndAct) = (lottery, button, ended);
+            (window._gachaDetail, window._type, window._endAction) = (lottery, button, ended);
             window.Begin(answer);
         });
 
@@ -53,7 +53,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     public void ClickSkip()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_Ceremony.Stop();
+        _ceremony.Stop();
     }
 
     public void ClickEnd()
@@ -65,7 +65,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     public void ClickAgein()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        GachaQuestion.Ask(Row, m_Type, () => Buy(this, m_GachaDetail, m_Type, Begin));
+        GachaQuestion.Ask(Row, _type, () => Buy(this, _gachaDetail, _type, Begin));
     }
 
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => false));
@@ -109,9 +109,9 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
 
     private void Begin(SERVER_TASK_GACHA answer)
     {
-        m_ServerTask = answer;
+        _serverTask = answer;
         KeepUnseen(answer.m_RewardList);
-        m_GachaDetail.m_GachaData = answer.m_GachaData;
+        _gachaDetail.m_GachaData = answer.m_GachaData;
         Scene_MenuCube.Instance.RefreshAll();
         Report();
         _presentation = Run(Present());
@@ -119,17 +119,17 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
 
     private IEnumerator Present()
     {
-        var rewards = m_ServerTask.m_RewardList;
+        var rewards = _serverTask.m_RewardList;
         m_Btn_Node.Active = m_Result.Node.Active = false;
-        m_Ceremony = Run(Ceremony(rewards));
-        yield return m_Ceremony;
+        _ceremony = Run(Ceremony(rewards));
+        yield return _ceremony;
         m_SkipObject.Active = false;
         m_Machine.Node.Active = m_Capsules.Node.Active = m_Reveals.Node.Active = false;
         m_Reveals.m_Stage.DestroyChildren();
         yield return m_Result.Play(rewards);
-        if (Row.m_GachaType == M_GACHA.eType.STAMP && m_GachaDetail.m_GachaStamp.Count > 0)
+        if (Row.m_GachaType == M_GACHA.eType.STAMP && _gachaDetail.m_GachaStamp.Count > 0)
         {
-            yield return m_StampResult.Play(m_GachaDetail.m_GachaData, m_GachaDetail.m_GachaStamp, m_ServerTask.m_StampList);
+            yield return m_StampResult.Play(_gachaDetail.m_GachaData, _gachaDetail.m_GachaStamp, _serverTask.m_StampList);
         }
 
         KeepUnseen([]);
@@ -149,7 +149,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         if (rewards.Count > 1)
         {
             m_SkipObject.Active = true;
-            yield return m_Capsules.Play(rewards, isLastPromised: Row.m_ApplyTypeArray[m_Type] == eApplyType.GROUP_SET);
+            yield return m_Capsules.Play(rewards, isLastPromised: Row.m_ApplyTypeArray[_type] == eApplyType.GROUP_SET);
         }
 
         yield return m_Reveals.Play(rewards);
@@ -157,12 +157,12 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
 
     private void ShowButtons()
     {
-        var canRepeat = m_GachaDetail.CanDraw(m_Type, AppManager.UserData)
-            && AppManager.UserData.GetHaveItemNum(Row.m_ConsumeItem) >= Row.m_ConsumeNumArray[m_Type];
+        var canRepeat = _gachaDetail.CanDraw(_type, AppManager.UserData)
+            && AppManager.UserData.GetHaveItemNum(Row.m_ConsumeItem) >= Row.m_ConsumeNumArray[_type];
         m_Btn_Node.Active = true;
         m_Btn_Ok_Single.Active = !canRepeat;
         m_Btn_Ok.Active = canRepeat;
-        m_Btn_Repert.Setup(Row.m_ConsumeItem, Row.m_ConsumeNumArray[m_Type]);
+        m_Btn_Repert.Setup(Row.m_ConsumeItem, Row.m_ConsumeNumArray[_type]);
     }
 
     private IEnumerator End()
@@ -175,14 +175,14 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
 
         m_Btn_Node.Active = false;
         m_Animator.SetBool("leave", true);
-        m_EndAct();
+        _endAction();
         yield return Wait.Until(() => m_Animator.GetBool("end"));
         Node.Destroy();
     }
 
     private void Report()
     {
-        var price = Row.m_ConsumeNumArray[m_Type];
+        var price = Row.m_ConsumeNumArray[_type];
         if (price > 0)
         {
             var item = M_ITEM_DICT.Instance.Find(Row.m_ConsumeItem);
@@ -191,8 +191,8 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         }
 
         Analytics.LogEvent(
-            AppConfig.ANALYTICS_EVENT_GACHA_LOT, ("id", Row.m_GachaID), ("name", Row.m_Title_JP), ("num", Row.GetGachaNum(m_Type)));
-        foreach (var unit in m_ServerTask.m_RewardList.Where(reward => reward.IsUnit_New).Select(reward => reward.GetUnitParam()))
+            AppConfig.ANALYTICS_EVENT_GACHA_LOT, ("id", Row.m_GachaID), ("name", Row.m_Title_JP), ("num", Row.GetGachaNum(_type)));
+        foreach (var unit in _serverTask.m_RewardList.Where(reward => reward.IsUnit_New).Select(reward => reward.GetUnitParam()))
         {
             Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_CHARACTER_GET, ("id", unit.m_UnitID), ("name", unit.m_Name_JP));
         }

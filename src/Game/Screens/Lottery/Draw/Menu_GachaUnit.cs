@@ -28,7 +28,7 @@ public sealed class Menu_GachaUnit : Component, IUnitReveal
     /// <summary>By class.</summary>
     public SoundClip[] m_UnitAudios = [];
 
-    private int m_Class = 1;
+    private int _class = 1;
 
     public bool IsAnimLoop => m_Animator.State().Name == "loop";
 
@@ -45,7 +45,7 @@ public sealed class Menu_GachaUnit : Component, IUnitReveal
     public void Setup(M_REWARD_APPLY reward, bool rewardMode)
     {
         var unit = reward.GetUnitParam();
-        m_Class = Math.Max(unit?.m_ClassID ?? 1, 1);
+        _class = Math.Max(unit?.m_ClassID ?? 1, 1);
         var images = AppManager.Resource;
         var picture = unit is null ? images.LoadItemIcon(reward.m_ApplyID, 0) : images.LoadUnitPict(unit.m_UnitID, 0);
         foreach (var figure in m_Figures)
@@ -59,14 +59,14 @@ public sealed class Menu_GachaUnit : Component, IUnitReveal
         }
 
         var copies = reward.GetTotalNum();
-        m_Sky.Tint = m_Skies[Math.Min(m_Class, m_Skies.Length) - 1];
-        m_Unit_Name_Plate.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_PLATE_CLASS, m_Class);
-        m_Icon_Class.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, m_Class);
+        m_Sky.Tint = m_Skies[Math.Min(_class, m_Skies.Length) - 1];
+        m_Unit_Name_Plate.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_PLATE_CLASS, _class);
+        m_Icon_Class.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, _class);
         m_Text_Name.Text = unit?.GetName() ?? reward.GetName();
         m_New.Active = reward.IsUnit_New;
         m_NumStamp.Active = copies > 1 && !rewardMode;
         m_NumText.Text = string.Create(CultureInfo.InvariantCulture, $"x{copies}");
-        m_Animator.SetInt("pattern", m_Class switch { >= 4 => 2, 3 => 1, _ => 0 });
+        m_Animator.SetInt("pattern", _class switch { >= 4 => 2, 3 => 1, _ => 0 });
     }
 
     public void SetAnimSkip() => m_Animator.SetBool("skip", true);
@@ -77,6 +77,6 @@ public sealed class Menu_GachaUnit : Component, IUnitReveal
     public void Land()
     {
         AppManager.Audio.StopJingle();
-        AppManager.Audio.PlayJingle(m_UnitAudios[Math.Min(m_Class, m_UnitAudios.Length) - 1]);
+        AppManager.Audio.PlayJingle(m_UnitAudios[Math.Min(_class, m_UnitAudios.Length) - 1]);
     }
 }

@@ -12,13 +12,13 @@ public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
     public Label m_Name;
     public Label m_Info;
 
-    private int m_Select;
-    private Menu_Profile_UserGroup_Profile m_ProfileWin;
+    private int _select;
+    private Menu_Profile_UserGroup_Profile _profileWindow;
 
     private static T_USER_PROFILE Profile => AppManager.UserData.m_T_USER_PROFILE;
 
     /// <summary>The profile from which the player came shows the new emblem, too.</summary>
-    public void SetProfileUserWindow(Menu_Profile_UserGroup_Profile profile) => m_ProfileWin = profile;
+    public void SetProfileUserWindow(Menu_Profile_UserGroup_Profile profile) => _profileWindow = profile;
 
     public void ClickEmblem(int emblem)
     {
@@ -29,12 +29,12 @@ public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
 
     public void ClickOk()
     {
-        if (AppManager.UserData.SendEmblem(m_Select))
+        if (AppManager.UserData.SendEmblem(_select))
         {
             Scene_MenuCube.Instance.UpdateUserInfo();
-            if (m_ProfileWin.IsAlive())
+            if (_profileWindow.IsAlive())
             {
-                m_ProfileWin.UpdateEmblem();
+                _profileWindow.UpdateEmblem();
             }
         }
 
@@ -45,7 +45,7 @@ public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
 
     private void Select(int emblem)
     {
-        m_Select = emblem;
+        _select = emblem;
         m_Chosen.SetupNoResponse(emblem, Profile.m_TwitterProfileImageURL);
         var row = M_EMBLEM_LIST.Instance.FindID(emblem);
         m_Name.Text = row?.GetName() ?? "";
@@ -53,6 +53,6 @@ public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
         m_Groups.Fill(
             EmblemOrder.GroupsOf(AppManager.UserData),
             (Menu_EmblemGroup heading, (EMBLEM_TYPE Type, List<M_EMBLEM> Emblems) group) =>
-                heading.Setup(group.Type, group.Emblems, m_Select, ClickEmblem));
+                heading.Setup(group.Type, group.Emblems, _select, ClickEmblem));
     }
 }

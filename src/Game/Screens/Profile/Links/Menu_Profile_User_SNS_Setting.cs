@@ -24,11 +24,11 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
     /// <summary>By <see cref="eReleaseSetting"/>.</summary>
     public Image_Change[] buttonReleaseSettings = [];
 
-    private eType m_Type;
-    private bool m_IsActive;
-    private eReleaseSetting m_ReleaseSetting;
-    private bool m_isDirty;
-    private YoutubeAPI m_YoutubeAPI;
+    private eType _type;
+    private bool _isActive;
+    private eReleaseSetting _releaseSetting;
+    private bool _isDirty;
+    private YoutubeAPI _youtubeAPI;
     private Action _closed;
 
     public enum eType
@@ -39,12 +39,12 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
 
     private static T_USER_SNS Accounts => AppManager.UserData.m_T_USER_SNS;
 
-    private bool IsTwitter => m_Type == eType.Twitter;
+    private bool IsTwitter => _type == eType.Twitter;
 
     /// <param name="closed">Runs when the player has left the panel and what they changed is known.</param>
     public void Open(eType type, Action closed)
     {
-        (m_Type, _closed, m_isDirty) = (type, closed, false);
+        (_type, _closed, _isDirty) = (type, closed, false);
         Node.Active = true;
         m_Animation.ReStart();
         textTitle.Text = M_MESSAGE_MULTI_DICT.GetText(IsTwitter ? "mesPlayer_05_02" : "mesPlayer_05_03");
@@ -55,7 +55,7 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
     public void ClickActiveButton(bool on)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        if (on == m_IsActive)
+        if (on == _isActive)
         {
             return;
         }
@@ -70,9 +70,9 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
         }
         else
         {
-            m_YoutubeAPI?.Dispose();
-            m_YoutubeAPI = new YoutubeAPI();
-            m_YoutubeAPI.OnSignIn(channel => IfOpen(() => TakeYoutube(channel)), () => IfOpen(() => Tell("mesPlayer_05_15")));
+            _youtubeAPI?.Dispose();
+            _youtubeAPI = new YoutubeAPI();
+            _youtubeAPI.OnSignIn(channel => IfOpen(() => TakeYoutube(channel)), () => IfOpen(() => Tell("mesPlayer_05_15")));
         }
     }
 
@@ -80,25 +80,25 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
     public void ClickRelease(int setting)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_isDirty |= (int)m_ReleaseSetting != setting;
+        _isDirty |= (int)_releaseSetting != setting;
         ShowRelease((eReleaseSetting)setting);
     }
 
     public void ClickOK()
     {
-        if (!m_isDirty)
+        if (!_isDirty)
         {
             Close(eResSE.SE_OK);
             return;
         }
 
         var mode = IsTwitter ? SERVER_TASK_SNS.Mode.SetReleaseSettingTwitter : SERVER_TASK_SNS.Mode.SetReleaseSettingYoutube;
-        Send(new SERVER_TASK_SNS(mode, null, (int)m_ReleaseSetting), () => Close(eResSE.SE_OK));
+        Send(new SERVER_TASK_SNS(mode, null, (int)_releaseSetting), () => Close(eResSE.SE_OK));
     }
 
     public void ClickClose() => Close(eResSE.SE_WIN_CLOSE);
 
-    protected override void OnDestroy() => m_YoutubeAPI?.Dispose();
+    protected override void OnDestroy() => _youtubeAPI?.Dispose();
 
     private static void Tell(string key) =>
         AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), eRecoveryMode.NONE);
@@ -120,14 +120,14 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
 
     private void ShowAccount()
     {
-        m_IsActive = (IsTwitter ? Accounts.m_URL_Twitter : Accounts.m_URL_Youtube).Length > 0;
-        Choose(objActive, m_IsActive);
-        Choose(objInactive, !m_IsActive);
+        _isActive = (IsTwitter ? Accounts.m_URL_Twitter : Accounts.m_URL_Youtube).Length > 0;
+        Choose(objActive, _isActive);
+        Choose(objInactive, !_isActive);
     }
 
     private void ShowRelease(eReleaseSetting setting)
     {
-        m_ReleaseSetting = setting;
+        _releaseSetting = setting;
         foreach (var (number, button) in buttonReleaseSettings.Index())
         {
             Choose(button, number == (int)setting);

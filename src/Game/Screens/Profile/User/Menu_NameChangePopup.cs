@@ -9,12 +9,12 @@ public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
     public TextField m_Input_NikeName;
     public Node m_Button_OK;
 
-    private Menu_Profile_UserGroup_Profile m_ProfileUser;
+    private Menu_Profile_UserGroup_Profile _profileUser;
 
     private static T_USER_DATA User => AppManager.UserData;
 
     /// <param name="profile">Shows the new name, too.</param>
-    public void Setup(Menu_Profile_UserGroup_Profile profile) => m_ProfileUser = profile;
+    public void Setup(Menu_Profile_UserGroup_Profile profile) => _profileUser = profile;
 
     public void NameChanged() => Util.SetBtnEnable(m_Button_OK, m_Input_NikeName.Text != "");
 
@@ -53,9 +53,9 @@ public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
 
         AnimClose(eResSE.SE_NUM);
         Scene_MenuCube.Instance.UpdateUserInfo();
-        if (m_ProfileUser.IsAlive())
+        if (_profileUser.IsAlive())
         {
-            m_ProfileUser.Reflash();
+            _profileUser.Reflash();
         }
     }
 }

@@ -11,12 +11,12 @@ public sealed class Menu_Profile_Leader : Component
     public Picture m_Class;
     public Label m_Level;
 
-    private T_UNIT_DATA m_Unit;
+    private T_UNIT_DATA _unit;
 
     /// <param name="unit">None leaves the place empty.</param>
     public void Setup(T_UNIT_DATA unit)
     {
-        m_Unit = unit;
+        _unit = unit;
         Node.Active = unit is not null;
         if (unit is not null)
         {
@@ -26,5 +26,5 @@ public sealed class Menu_Profile_Leader : Component
         }
     }
 
-    public void ClickDeckUnit() => ScreenCalls.ShowUnit?.Invoke(m_Unit);
+    public void ClickDeckUnit() => ScreenCalls.ShowUnit?.Invoke(_unit);
 }

@@ -19,9 +19,9 @@ public sealed partial class Menu_Profile_UserGroup_Profile
 
     private static OutsideService Videos => Deployment.Current.VideoService;
 
-    public void ClickTwitterLink() => Util.OpenWeb(Social.PageOf("", m_ProfileUser.m_T_USER_SNS.m_URL_Twitter));
+    public void ClickTwitterLink() => Util.OpenWeb(Social.PageOf("", _profileUser.m_T_USER_SNS.m_URL_Twitter));
 
-    public void ClickYoutubeLink() => Util.OpenWeb(Videos.PageOf("channel/", m_ProfileUser.m_T_USER_SNS.m_URL_Youtube));
+    public void ClickYoutubeLink() => Util.OpenWeb(Videos.PageOf("channel/", _profileUser.m_T_USER_SNS.m_URL_Youtube));
 
     public void ClickTwitterOpen() => OpenSettings(Menu_Profile_User_SNS_Setting.eType.Twitter);
 
@@ -33,7 +33,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile
 
     private void ShowLinks()
     {
-        var accounts = m_ProfileUser.m_T_USER_SNS;
+        var accounts = _profileUser.m_T_USER_SNS;
         m_SNSWindow.Node.Active = false;
         m_Btn_TwitterLink.Active = Social.HasPages;
         m_Btn_YoutubeLink.Active = Videos.HasPages;
@@ -44,7 +44,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile
     }
 
     private void SetupButtonSNS(Node button, string account, eReleaseSetting release) =>
-        Util.SetBtnEnable(button, IsOpen(account, release, IsOwn, m_ProfileUser.m_T_FRIEND is { m_Status: T_FRIEND.eStatus.FRIEND }));
+        Util.SetBtnEnable(button, IsOpen(account, release, IsOwn, _profileUser.m_T_FRIEND is { m_Status: T_FRIEND.eStatus.FRIEND }));
 
     private void OpenSettings(Menu_Profile_User_SNS_Setting.eType type)
     {

@@ -34,19 +34,19 @@ public sealed partial class Menu_Profile_UserGroup_Profile
     {
         var home = Scene_MenuCube.Instance;
         home.PopupNode_CloseAll();
-        home.PopRankingWindow(IsOwn ? "-1:-1:0" : string.Create(CultureInfo.InvariantCulture, $"-1:{m_ProfileUser.m_T_ARENA_RANK.m_RankID}:1"));
+        home.PopRankingWindow(IsOwn ? "-1:-1:0" : string.Create(CultureInfo.InvariantCulture, $"-1:{_profileUser.m_T_ARENA_RANK.m_RankID}:1"));
     }
 
     private void ShowArena()
     {
-        var rank = m_ProfileUser.m_T_ARENA_RANK;
+        var rank = _profileUser.m_T_ARENA_RANK;
         m_Group_Arena.Active = rank.m_RankID >= T_ARENA_RANK.FirstRankWithPoints;
         m_Image_ArenaRank.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.m_RankID);
         m_Text_ArenaRanking.Text = rank.Ranking_ToString();
         m_Text_ArenaPoint.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points"), rank.m_Point);
         m_Image_ArenaRank_Max.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.GetMaxRankID());
         m_Text_ArenaRanking_Max.Text = rank.MaxRanking_ToString();
-        m_Text_ArenaWin_Total.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesProfile_Wins"), m_ProfileUser.m_T_BATTLE_ARENA.m_Win);
+        m_Text_ArenaWin_Total.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesProfile_Wins"), _profileUser.m_T_BATTLE_ARENA.m_Win);
     }
 
     private void ShowDeck()
@@ -55,15 +55,15 @@ public sealed partial class Menu_Profile_UserGroup_Profile
         int[] places = [1, 0, 2];
         foreach (var (leader, place) in m_Leaders.Zip(places))
         {
-            leader.Setup(m_ProfileUser.m_T_KHG_UNIT.ElementAtOrDefault(place));
+            leader.Setup(_profileUser.m_T_KHG_UNIT.ElementAtOrDefault(place));
         }
 
         foreach (var (number, unit) in m_Deck.Index())
         {
-            unit.Setup(m_ProfileUser.m_T_DECK_UNIT.ElementAtOrDefault(number));
+            unit.Setup(_profileUser.m_T_DECK_UNIT.ElementAtOrDefault(number));
         }
 
-        m_Text_DeckName.Text = m_ProfileUser.m_T_DECK.GetName();
-        m_Text_Cost.Text = AverageCost(m_ProfileUser.m_T_DECK_UNIT.Where(unit => unit is not null));
+        m_Text_DeckName.Text = _profileUser.m_T_DECK.GetName();
+        m_Text_Cost.Text = AverageCost(_profileUser.m_T_DECK_UNIT.Where(unit => unit is not null));
     }
 }

@@ -43,20 +43,20 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
 
     public Node m_Img_Check;
 
-    private PROFILE_USER m_ProfileUser;
+    private PROFILE_USER _profileUser;
 
     private static T_USER_DATA User => AppManager.UserData;
 
-    private bool IsOwn => m_ProfileUser.m_T_USER_PROFILE.m_UserID == GameData.UserID;
+    private bool IsOwn => _profileUser.m_T_USER_PROFILE.m_UserID == GameData.UserID;
 
     public void Setup(PROFILE_USER shown)
     {
-        if (m_ProfileUser is null)
+        if (_profileUser is null)
         {
             Node.Get<Animator>().SetTrigger("open");
         }
 
-        m_ProfileUser = shown;
+        _profileUser = shown;
         var profile = shown.m_T_USER_PROFILE;
         m_Text_UserName.Text = profile.GetName();
         m_Text_UserId.Text = M_MESSAGE_MULTI_DICT.GetText("mesPlayer_01_UserID") + shown.m_UserCode;
@@ -90,14 +90,14 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
         m_Btn_Emblem.Enabled = IsOwn;
         if (IsOwn)
         {
-            m_Image_UserEmblem.SetupNoResponse(m_ProfileUser.m_T_USER_PROFILE);
+            m_Image_UserEmblem.SetupNoResponse(_profileUser.m_T_USER_PROFILE);
         }
         else
         {
-            m_Image_UserEmblem.Setup(m_ProfileUser.m_T_USER_PROFILE);
+            m_Image_UserEmblem.Setup(_profileUser.m_T_USER_PROFILE);
         }
 
-        m_Text_TacName.Text = m_ProfileUser.GetTacName();
+        m_Text_TacName.Text = _profileUser.GetTacName();
     }
 
     /// <summary>The player's own seal leads to the other emblems.</summary>
@@ -119,7 +119,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
     public void ClickCopy()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Util.CopyCode(m_ProfileUser.m_UserCode);
+        Util.CopyCode(_profileUser.m_UserCode);
     }
 
     public void ClickInquiry()
@@ -132,13 +132,13 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
     public void ClickFriend()
     {
         AppManager.Audio.PlaySE(eResSE.SE_OK);
-        if (FriendButton.Of(m_ProfileUser, User.m_FRIEND_INFO) is not { IsOn: true })
+        if (FriendButton.Of(_profileUser, User.m_FRIEND_INFO) is not { IsOn: true })
         {
             return;
         }
 
         var call = new SERVER_TASK_FRIEND_CTRL();
-        call.RequestPush(m_ProfileUser.m_T_USER_PROFILE.m_UserID, null);
+        call.RequestPush(_profileUser.m_T_USER_PROFILE.m_UserID, null);
         AppManager.Server.Ask(this, call, TakeFriendship);
     }
 
@@ -148,7 +148,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
         User.SendStatusFlag(AppConfig.STATUS_FLAG_DEVELOPER_CHECK, !IsDeveloperTitleOff);
         AppPlayerPrefs.SaveData();
         ShowDeveloperCheck();
-        m_Text_TacName.Text = m_ProfileUser.GetTacName();
+        m_Text_TacName.Text = _profileUser.GetTacName();
     }
 
     private static bool IsDeveloperTitleOff => User.IsStatusFlag(AppConfig.STATUS_FLAG_DEVELOPER_CHECK);
@@ -167,7 +167,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
 
         // Whoever has asked already, and the computer's players, are friends at once.
         User.m_FRIEND_INFO = answer.m_FRIEND_INFO;
-        m_ProfileUser.m_T_FRIEND.m_Status = answer.m_FRIEND_DATA?.m_T_FRIEND.m_Status == T_FRIEND.eStatus.FRIEND
+        _profileUser.m_T_FRIEND.m_Status = answer.m_FRIEND_DATA?.m_T_FRIEND.m_Status == T_FRIEND.eStatus.FRIEND
             ? T_FRIEND.eStatus.FRIEND
             : T_FRIEND.eStatus.PENDING;
         ShowFriendButton();
@@ -176,7 +176,7 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
 
     private void ShowFriendButton()
     {
-        var button = IsOwn ? null : FriendButton.Of(m_ProfileUser, User.m_FRIEND_INFO);
+        var button = IsOwn ? null : FriendButton.Of(_profileUser, User.m_FRIEND_INFO);
         m_Btn_Friend.Active = button is not null;
         if (button is { } what)
         {

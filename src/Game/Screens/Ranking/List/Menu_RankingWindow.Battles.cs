@@ -9,11 +9,11 @@ public sealed partial class Menu_RankingWindow
 
     public LongList m_Battles;
 
-    private List<BATTLE_RECORD> m_RecordList;
+    private List<BATTLE_RECORD> _recordList;
 
     private void RequestBattles()
     {
-        if (m_RecordList is not null)
+        if (_recordList is not null)
         {
             ShowBattles();
             return;
@@ -21,23 +21,23 @@ public sealed partial class Menu_RankingWindow
 
         Ask(new SERVER_TASK_WORLD_BATTLE(), answer =>
         {
-            m_RecordList = answer.m_RecordList;
+            _recordList = answer.m_RecordList;
             ShowBattles();
         });
     }
 
     private void ShowBattles()
     {
-        m_RankID = m_RankID == 0 ? OwnRankID : m_RankID;
-        m_Rank_DropDown.SetSilently(RankAt(m_RankID));
-        var battles = m_RecordList
-            .Where(record => record.m_WORLD_BATTLE_LOG.m_RankID == m_RankID && record.m_PLAYER_LIST.Length > 1)
+        _rankID = _rankID == 0 ? OwnRankID : _rankID;
+        m_Rank_DropDown.SetSilently(RankAt(_rankID));
+        var battles = _recordList
+            .Where(record => record.m_WORLD_BATTLE_LOG.m_RankID == _rankID && record.m_PLAYER_LIST.Length > 1)
             .Take(MostBattles).ToList();
         m_Message.Active = battles.Count == 0;
         m_MessageText.Text = M_MESSAGE_MULTI_DICT.GetText("mesReply_World_Nothing");
         m_List.Node.Active = false;
         m_Battles.Node.Active = battles.Count > 0;
-        m_Battles.Fill(battles, (Menu_BattleRecordContent row, BATTLE_RECORD record) => row.Setup(record, m_RankID));
+        m_Battles.Fill(battles, (Menu_BattleRecordContent row, BATTLE_RECORD record) => row.Setup(record, _rankID));
         m_Battles.ScrollTo(0);
         m_TopUnderRoot.Show(isLong: false);
         ShowRank();

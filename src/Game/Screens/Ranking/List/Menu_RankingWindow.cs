@@ -48,12 +48,12 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
     public Label m_MessageText;
 
-    private ListType m_ListType = ListType.User;
+    private ListType _listType = ListType.User;
 
     /// <summary>The rank being shown; 0 until the server has said which one is the player's.</summary>
-    private int m_RankID;
+    private int _rankID;
 
-    private int m_StartTab = -1;
+    private int _startTab = -1;
 
     private enum ListType
     {
@@ -70,16 +70,16 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     /// <summary>The player's rank in the season being shown.</summary>
     private int OwnRankID => IsLastSeason ? Arena.m_LastSeasonRank : Arena.m_RankID;
 
-    private bool IsOwnRank => m_RankID == 0 || m_RankID == OwnRankID;
+    private bool IsOwnRank => _rankID == 0 || _rankID == OwnRankID;
 
     /// <param name="entry">Tab, rank and kind of list with colons between them; -1 or nothing leaves it to the window.</param>
     public void SetupReturn(string entry)
     {
         var words = entry.Split(':');
-        m_StartTab = Util.IntTryParseDef(words[0], -1);
+        _startTab = Util.IntTryParseDef(words[0], -1);
         var rankID = Util.IntTryParseDef(words.ElementAtOrDefault(1), -1);
-        m_RankID = rankID < T_ARENA_RANK.FirstRankedID ? 0 : rankID;
-        m_ListType = (ListType)Util.IntTryParseDef(words.ElementAtOrDefault(2), (int)ListType.User);
+        _rankID = rankID < T_ARENA_RANK.FirstRankedID ? 0 : rankID;
+        _listType = (ListType)Util.IntTryParseDef(words.ElementAtOrDefault(2), (int)ListType.User);
     }
 
     public void ShowTab(int tab) => Request();
@@ -87,21 +87,21 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
     public void OnValueChanged(int value)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_RankID = RankAt(value);
+        _rankID = RankAt(value);
         Request();
     }
 
     public void OnListChanged()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_ListType = m_ListType == ListType.User ? ListType.Top : ListType.User;
+        _listType = _listType == ListType.User ? ListType.Top : ListType.User;
         Request();
     }
 
     public void OnOpenRewardWindow()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopupCreate<Menu_RankingRewardWindow>().Setup(m_RankID);
+        Scene_MenuCube.Instance.PopupCreate<Menu_RankingRewardWindow>().Setup(_rankID);
     }
 
     protected override void OnStart()
@@ -110,14 +110,14 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         Scene_MenuCube.Instance.UpdateMenuBatch();
         m_Rank_DropDown.SetOptions(M_ARENA_BATTLE_LIST.Instance.GetList().Where(rank => rank.m_RankID >= T_ARENA_RANK.FirstRankedID).Reverse()
             .Select(rank => new DropdownOption(rank.GetName(), AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank.m_RankID))));
-        if (m_RankID != 0)
+        if (_rankID != 0)
         {
             // A jump may name a rank that there isn't.
-            m_Rank_DropDown.SetSilently(RankAt(m_RankID));
-            m_RankID = RankAt(m_Rank_DropDown.Value);
+            m_Rank_DropDown.SetSilently(RankAt(_rankID));
+            _rankID = RankAt(m_Rank_DropDown.Value);
         }
 
-        m_Tabs.Show(Math.Clamp(m_StartTab, 0, m_Tabs.Tabs.Length - 1));
+        m_Tabs.Show(Math.Clamp(_startTab, 0, m_Tabs.Tabs.Length - 1));
     }
 
     /// <summary>The highest rank stands first; the two lowest have no ranking. Tells an option's rank, and a rank's option as well.</summary>
@@ -132,8 +132,8 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         }
 
         var call = new SERVER_TASK_RANK_LIST();
-        var rankID = m_RankID == 0 ? -1 : m_RankID;
-        if (IsOwnRank && m_ListType == ListType.User)
+        var rankID = _rankID == 0 ? -1 : _rankID;
+        if (IsOwnRank && _listType == ListType.User)
         {
             call.RequestDataUser(rankID, m_Tabs.Current);
         }
@@ -162,13 +162,13 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
             return;
         }
 
-        var isChosen = m_RankID != 0;
+        var isChosen = _rankID != 0;
         if (!isChosen)
         {
-            m_RankID = Math.Max(OwnRankID, T_ARENA_RANK.FirstRankedID);
+            _rankID = Math.Max(OwnRankID, T_ARENA_RANK.FirstRankedID);
         }
 
-        m_Rank_DropDown.SetSilently(RankAt(m_RankID));
+        m_Rank_DropDown.SetSilently(RankAt(_rankID));
         if (!isChosen && !IsOwnRank)
         {
             // The player had no rank with a ranking, and the server has answered for none.
@@ -193,26 +193,26 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         var user = AppManager.UserData;
         var own = IsOwnRank ? new RankingRow(Arena, user.m_T_USER_PROFILE, IsLastSeason, IsOwn: true) : null;
         var rows = RankingRow.Of(answer.m_RankingList, own, user.m_UserID, IsLastSeason);
-        var isExcluded = own is { Points: 0 } && m_ListType == ListType.User;
+        var isExcluded = own is { Points: 0 } && _listType == ListType.User;
         m_Message.Active = rows.Count == 0 || isExcluded;
         m_MessageText.Text = M_MESSAGE_MULTI_DICT.GetText(rows.Count == 0 && !isExcluded ? "mesRanking_aggregate" : "mesRanking_Excluded");
         m_List.Node.Active = !m_Message.Active;
         m_Battles.Node.Active = false;
         m_List.Fill(rows, (Menu_RankingContent content, RankingRow row) => content.Setup(row));
-        m_List.ScrollToSee(m_ListType == ListType.Top ? 0 : Math.Max(0, rows.IndexOf(own)), RowsAbove);
+        m_List.ScrollToSee(_listType == ListType.Top ? 0 : Math.Max(0, rows.IndexOf(own)), RowsAbove);
         m_TopUnderRoot.Show(rows.Count >= LongListRows);
     }
 
     private void ShowRank()
     {
-        m_RankIcon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, m_RankID);
-        m_RankIcon.Get<PresetHelpWindow>().SetRankMessage(m_RankID, HelpLabel.RankTypeBitFlag.PROMOTED | HelpLabel.RankTypeBitFlag.DEMOTED);
+        m_RankIcon.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, _rankID);
+        m_RankIcon.Get<PresetHelpWindow>().SetRankMessage(_rankID, HelpLabel.RankTypeBitFlag.PROMOTED | HelpLabel.RankTypeBitFlag.DEMOTED);
         var hasStanding = IsOwnRank && !IsBattles;
         m_RankObject.LocalPosition = m_RankObject.LocalPosition with { X = hasStanding ? BesideStanding : 0 };
         m_ListTypeButton.Active = hasStanding;
         m_RewardButton.Active = m_AggregateHour.Active = !IsLastSeason && !IsBattles;
         m_NoticeText.Text = M_MESSAGE_MULTI_DICT.GetText("mesRanking_Hour");
-        m_ListTypeText.Text = M_MESSAGE_MULTI_DICT.GetText(m_ListType == ListType.Top ? "btnRanking_Button_You" : "btnRanking_Button_Top");
+        m_ListTypeText.Text = M_MESSAGE_MULTI_DICT.GetText(_listType == ListType.Top ? "btnRanking_Button_You" : "btnRanking_Button_Top");
         m_RankingPlate.Node.Active = m_ResultPlate.Active = hasStanding;
         if (!hasStanding)
         {
@@ -220,7 +220,7 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         }
 
         var user = AppManager.UserData;
-        var standing = new RankingStanding(Arena, M_ARENA_BATTLE_LIST.Instance.FindID(m_RankID), user.m_RANK_ARENA_RANK.m_TotalMember);
+        var standing = new RankingStanding(Arena, M_ARENA_BATTLE_LIST.Instance.FindID(_rankID), user.m_RANK_ARENA_RANK.m_TotalMember);
         m_RankingPlate.Setup(standing, user.m_T_USER_PROFILE.m_Emblem);
         m_NoticeText.Text = $"{standing.AtOnceText}\n{m_NoticeText.Text}".Trim();
         m_ResultEmblem.SetupNoResponse(user.m_T_USER_PROFILE.m_Emblem);

@@ -18,15 +18,15 @@ public sealed class Menu_BattleRecordContent : Component
     public Label m_Text_Time;
     public Node m_Btn_Image;
 
-    private BATTLE_RECORD m_Record;
-    private int m_Rank;
+    private BATTLE_RECORD _record;
+    private int _rank;
 
-    private bool IsWorldBattle => m_Record.m_WORLD_BATTLE_LOG.m_LogID != 0;
+    private bool IsWorldBattle => _record.m_WORLD_BATTLE_LOG.m_LogID != 0;
 
     /// <param name="rank">Whose battles are listed; of no account for the player's own.</param>
     public void Setup(BATTLE_RECORD record, int rank)
     {
-        (m_Record, m_Rank) = (record, rank);
+        (_record, _rank) = (record, rank);
         var battle = RecordedBattle.Of(record, GameData.UserID);
         m_PlayerData[0].Setup(battle.First);
         m_PlayerData[1].Setup(battle.Second);
@@ -46,11 +46,11 @@ public sealed class Menu_BattleRecordContent : Component
     {
         if (IsWorldBattle)
         {
-            m_Record.m_WORLD_BATTLE_LOG.m_ViewCount++;
-            new SERVER_TASK_BATTLE_REPLAY().Request(m_Record.m_WORLD_BATTLE_LOG.m_LogID);
+            _record.m_WORLD_BATTLE_LOG.m_ViewCount++;
+            new SERVER_TASK_BATTLE_REPLAY().Request(_record.m_WORLD_BATTLE_LOG.m_LogID);
         }
 
         Node.Get<Animator>().SetTrigger("close");
-        Scene_MenuCube.Instance.ReplayStart(m_Record, IsWorldBattle ? EReplayType.eWorldBattle : EReplayType.eBattleReplay, m_Rank);
+        Scene_MenuCube.Instance.ReplayStart(_record, IsWorldBattle ? EReplayType.eWorldBattle : EReplayType.eBattleReplay, _rank);
     }
 }

@@ -12,7 +12,7 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "start tap", Awaits = "end")]
 public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
 {
-    private const float c_TAP_WAIT_TIME = 2;
+    private const float TapWaitTime = 2;
     private const float BetweenRewards = 0.1f;
 
     /// <summary>Up to here a place sparkles.</summary>
@@ -99,7 +99,7 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
         yield return Until(() => m_Animator.GetBool("end"), () => m_Animator.SetBool("tap", true));
         var shown = ShowRewards(rewards, isHurried: m_Animator.GetBool("tap"));
         yield return Until(() => shown.All(reward => reward.IsNext), () => shown.ForEach(reward => reward.Tap(true)));
-        yield return Wait.Seconds(c_TAP_WAIT_TIME);
+        yield return Wait.Seconds(TapWaitTime);
         m_Next.SetBool("tap_on", true);
         yield return UntilTap();
         UI_ArenaRankPerformance.Show(Node.Parent, arena, flag);

@@ -8,7 +8,7 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "result end", States = "leave")]
 public sealed class UI_ArenaRankPerformance : Ceremony, IHoldsPlayer
 {
-    private const float c_TAP_WAIT_TIME = 3;
+    private const float TapWaitTime = 3;
 
     public Picture m_Icon;
     public Picture m_IconBefore;
@@ -55,7 +55,7 @@ public sealed class UI_ArenaRankPerformance : Ceremony, IHoldsPlayer
 
     private IEnumerator Play(bool isPromoted)
     {
-        yield return Wait.Seconds(c_TAP_WAIT_TIME);
+        yield return Wait.Seconds(TapWaitTime);
         m_Next.SetBool("tap_on", true);
         yield return UntilTap();
         m_Animator.SetBool("end", true);

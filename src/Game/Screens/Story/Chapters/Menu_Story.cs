@@ -28,12 +28,12 @@ public sealed class Menu_Story : Menu_CubeBase
     /// <summary>Lies over the face and takes its taps until a chapter stands.</summary>
     public Picture m_Mask;
 
-    private readonly StartTimeMonitoring m_StartTimeMonitoring = new();
-    private Menu_StoryChapter m_Page;
-    private int m_OpenMax_Data = 1;
-    private int m_OpenMax_User = 1;
-    private bool m_AnimStart;
-    private bool m_New_open;
+    private readonly StartTimeMonitoring _startTimeMonitoring = new();
+    private Menu_StoryChapter _page;
+    private int _openMaxData = 1;
+    private int _openMaxUser = 1;
+    private bool _animStart;
+    private bool _isNewOpen;
 
     public bool IsMask => m_Mask.TakesTaps;
 
@@ -47,43 +47,43 @@ public sealed class Menu_Story : Menu_CubeBase
         }
 
         var progress = AppManager.UserData.m_T_STORY_BATTLE.m_Chapter;
-        m_StartTimeMonitoring.Reset();
-        m_StartTimeMonitoring.Collection(M_STORY_BATTLE_LIST.Instance.FindID(progress, 0)?.m_StartDatetime);
-        m_OpenMax_Data = M_STORY_BATTLE_LIST.Instance.GetOpenMax();
-        m_OpenMax_User = Math.Min(m_OpenMax_Data, progress);
-        if (Stored.m_StoryChapter == 0 || Stored.m_StoryChapter > m_OpenMax_User)
+        _startTimeMonitoring.Reset();
+        _startTimeMonitoring.Collection(M_STORY_BATTLE_LIST.Instance.FindID(progress, 0)?.m_StartDatetime);
+        _openMaxData = M_STORY_BATTLE_LIST.Instance.GetOpenMax();
+        _openMaxUser = Math.Min(_openMaxData, progress);
+        if (Stored.m_StoryChapter == 0 || Stored.m_StoryChapter > _openMaxUser)
         {
-            Stored.m_StoryChapter = m_OpenMax_User;
+            Stored.m_StoryChapter = _openMaxUser;
         }
 
-        m_New_open = TakeNewChapter();
-        Scene_MenuCube.Instance.TagFind_SetActive("BATCH_STORY", m_New_open);
+        _isNewOpen = TakeNewChapter();
+        Scene_MenuCube.Instance.TagFind_SetActive("BATCH_STORY", _isNewOpen);
         SetMask(true);
         m_NodePrefb.DestroyChildren();
-        m_Page = MakePage(Stored.m_StoryChapter, m_New_open);
+        _page = MakePage(Stored.m_StoryChapter, _isNewOpen);
     }
 
     public override void CurrentExec()
     {
-        if (!AssetBundleSystem.IsComplete() || !m_Page.IsAlive())
+        if (!AssetBundleSystem.IsComplete() || !_page.IsAlive())
         {
             return;
         }
 
-        var isRebuilt = m_StartTimeMonitoring.Check();
+        var isRebuilt = _startTimeMonitoring.Check();
         if (isRebuilt)
         {
             DisplayControl(false);
             Setup();
         }
 
-        if (isRebuilt || !m_AnimStart)
+        if (isRebuilt || !_animStart)
         {
-            m_AnimStart = true;
-            m_Page.AnimStart();
-            if (!m_New_open)
+            _animStart = true;
+            _page.AnimStart();
+            if (!_isNewOpen)
             {
-                DisplayChapter(m_Page.GetChapter());
+                DisplayChapter(_page.GetChapter());
             }
         }
     }
@@ -114,7 +114,7 @@ public sealed class Menu_Story : Menu_CubeBase
     {
         ShowHeading(chapter, m_Text_NumLarge, m_Text_NumSmall);
         m_Text_Chapter.Text = TitleOf(chapter);
-        m_Ways.SetBool("next", chapter < m_OpenMax_User);
+        m_Ways.SetBool("next", chapter < _openMaxUser);
         m_Ways.SetBool("back", chapter > 1);
         DisplayControl(true);
         SetMask(false);
@@ -122,32 +122,32 @@ public sealed class Menu_Story : Menu_CubeBase
 
     public void Click_Back()
     {
-        if (m_Page.GetChapter() > 1)
+        if (_page.GetChapter() > 1)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            ChangeChapter(m_Page.GetChapter() - 1, next: false, open: false);
+            ChangeChapter(_page.GetChapter() - 1, next: false, open: false);
         }
     }
 
     public void Click_Next()
     {
-        if (m_Page.GetChapter() < m_OpenMax_User)
+        if (_page.GetChapter() < _openMaxUser)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            ChangeChapter(m_Page.GetChapter() + 1, next: true, open: false);
+            ChangeChapter(_page.GetChapter() + 1, next: true, open: false);
         }
     }
 
     /// <summary>Leads to the chapter that the player has just reached.</summary>
     public void Open_Next()
     {
-        if (m_Page.GetChapter() == m_OpenMax_User)
+        if (_page.GetChapter() == _openMaxUser)
         {
             SetMask(false);
         }
         else
         {
-            ChangeChapter(m_OpenMax_User, next: true, open: true);
+            ChangeChapter(_openMaxUser, next: true, open: true);
         }
     }
 
@@ -162,7 +162,7 @@ public sealed class Menu_Story : Menu_CubeBase
     protected override void OnStep()
     {
         var home = Scene_MenuCube.Instance;
-        if (!m_Page.IsAlive() || IsMask || !AppManager.Input.IsFlick || !home.IsMenuTab(Scene_MenuCube.eMenu.STORY))
+        if (!_page.IsAlive() || IsMask || !AppManager.Input.IsFlick || !home.IsMenuTab(Scene_MenuCube.eMenu.STORY))
         {
             return;
         }
@@ -181,14 +181,14 @@ public sealed class Menu_Story : Menu_CubeBase
     /// <summary>Whether a chapter has opened that the player had reached before; it is told only once.</summary>
     private bool TakeNewChapter()
     {
-        if (Stored.m_StoryOpenMax == m_OpenMax_Data)
+        if (Stored.m_StoryOpenMax == _openMaxData)
         {
             return false;
         }
 
-        var isNew = Stored.m_StoryOpenMax > 0 && Stored.m_StoryOpenMax < m_OpenMax_User;
-        Stored.m_StoryOpenMax = m_OpenMax_Data;
-        Stored.m_StoryChapter = isNew ? m_OpenMax_User : Stored.m_StoryChapter;
+        var isNew = Stored.m_StoryOpenMax > 0 && Stored.m_StoryOpenMax < _openMaxUser;
+        Stored.m_StoryOpenMax = _openMaxData;
+        Stored.m_StoryChapter = isNew ? _openMaxUser : Stored.m_StoryChapter;
         AppPlayerPrefs.SaveData();
         return isNew;
     }
@@ -204,10 +204,10 @@ public sealed class Menu_Story : Menu_CubeBase
         SetMask(true);
         DisplayControl(false);
         var speed = open ? OpeningSpeed : 1;
-        m_Page.Scroll_Out(next, speed);
-        m_Page = MakePage(chapter, open);
-        m_Page.AnimStart();
-        m_Page.Scroll_In(next, speed);
+        _page.Scroll_Out(next, speed);
+        _page = MakePage(chapter, open);
+        _page.AnimStart();
+        _page.Scroll_In(next, speed);
     }
 
     private Menu_StoryChapter MakePage(int chapter, bool open)

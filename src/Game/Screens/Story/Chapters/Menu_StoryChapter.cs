@@ -15,7 +15,7 @@ public sealed class Menu_StoryChapter : Component
     private const float ReadComplete = 4;
 
     /// <summary>What was shown last, also before a battle.</summary>
-    private static T_STORY_BATTLE s_T_STORY_BATTLE;
+    private static T_STORY_BATTLE _shownProgress;
 
     public Animator m_Root;
 
@@ -35,26 +35,26 @@ public sealed class Menu_StoryChapter : Component
     public TextFxWrapper m_Text_Chapter;
     public Node SE_slideChapter;
 
-    private Menu_Story m_MenuStory;
-    private int m_chapter;
+    private Menu_Story _menuStory;
+    private int _chapter;
     private T_STORY_BATTLE _progress;
     private bool _hasWaiting;
-    private float m_AutoNextTime;
-    private bool m_bOpen;
-    private bool m_bAnimStart;
+    private float _autoNextTime;
+    private bool _isOpen;
+    private bool _isAnimStarted;
     private bool _isScrolling;
     private bool _isLeaving;
-    private float m_ScrollTimer;
-    private float m_ScrollTimerSpeed;
-    private float m_PosFrom;
-    private float m_PosTo;
+    private float _scrollTimer;
+    private float _scrollTimerSpeed;
+    private float _posFrom;
+    private float _posTo;
 
     private bool IsRootAtRest => m_Root.State() is { Name: "normal" or "fade", IsOver: true };
 
     /// <param name="open">The chapter has just opened.</param>
     public void Setup(Menu_Story face, int chapter, bool open)
     {
-        (m_MenuStory, m_chapter, m_bOpen) = (face, chapter, open);
+        (_menuStory, _chapter, _isOpen) = (face, chapter, open);
         if (M_STORY_BATTLE_LIST.Instance.FindID(chapter, 0) is { } heading
             && AppManager.Resource.LoadScenarioSprite_QM(heading.m_BG) is { } view)
         {
@@ -85,10 +85,10 @@ public sealed class Menu_StoryChapter : Component
         }
     }
 
-    public int GetChapter() => m_chapter;
+    public int GetChapter() => _chapter;
 
     /// <summary>The player looks at the page: it may begin.</summary>
-    public void AnimStart() => m_bAnimStart = true;
+    public void AnimStart() => _isAnimStarted = true;
 
     /// <summary>Makes way for another chapter, and goes.</summary>
     public void Scroll_Out(bool next, float speed)
@@ -104,7 +104,7 @@ public sealed class Menu_StoryChapter : Component
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         if (m_Places[episode - 1].IsReached)
         {
-            Scene_MenuCube.Instance.PopEpisodeWindow_QM(m_chapter, episode);
+            Scene_MenuCube.Instance.PopEpisodeWindow_QM(_chapter, episode);
         }
         else
         {
@@ -117,19 +117,19 @@ public sealed class Menu_StoryChapter : Component
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
         Scene_MenuCube.Instance.PushBootMenu("");
-        Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, m_chapter, episode, Scene_Scenario.WholeEpisode, "");
+        Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, _chapter, episode, Scene_Scenario.WholeEpisode, "");
     }
 
     protected override void OnStep()
     {
-        if (!m_bAnimStart)
+        if (!_isAnimStarted)
         {
             return;
         }
 
         if (_progress is not null)
         {
-            SetT_STORY_BATTLE(_progress);
+            ShowProgress(_progress);
             _progress = null;
         }
         else if (_hasWaiting && IsRootAtRest)
@@ -139,12 +139,12 @@ public sealed class Menu_StoryChapter : Component
             m_Hare.Go();
         }
 
-        if (m_AutoNextTime > 0)
+        if (_autoNextTime > 0)
         {
-            m_AutoNextTime -= AppManager.DeltaTime;
-            if (m_AutoNextTime <= 0)
+            _autoNextTime -= AppManager.DeltaTime;
+            if (_autoNextTime <= 0)
             {
-                m_MenuStory.Open_Next();
+                _menuStory.Open_Next();
             }
         }
 
@@ -152,19 +152,19 @@ public sealed class Menu_StoryChapter : Component
         {
             ExecScroll();
         }
-        else if (m_bOpen)
+        else if (_isOpen)
         {
             ExecOpening();
         }
     }
 
-    private void SetT_STORY_BATTLE(T_STORY_BATTLE progress)
+    private void ShowProgress(T_STORY_BATTLE progress)
     {
         var states = progress.m_EpisodeStateArray;
-        var shown = s_T_STORY_BATTLE?.m_Chapter == progress.m_Chapter ? s_T_STORY_BATTLE.m_EpisodeStateArray : states;
-        s_T_STORY_BATTLE = progress.Clone();
+        var shown = _shownProgress?.m_Chapter == progress.m_Chapter ? _shownProgress.m_EpisodeStateArray : states;
+        _shownProgress = progress.Clone();
         var looks = ChapterLook.Of(
-            states, shown, episode => M_STORY_BATTLE_LIST.Instance.FindID(m_chapter, episode) is { m_StoryPoint: not 0 });
+            states, shown, episode => M_STORY_BATTLE_LIST.Instance.FindID(_chapter, episode) is { m_StoryPoint: not 0 });
         for (var i = 0; i < m_Places.Length; i++)
         {
             m_Places[i].Node.Active = i < looks.Length;
@@ -176,21 +176,21 @@ public sealed class Menu_StoryChapter : Component
 
         _hasWaiting = true;
         PlaceHare(progress, looks);
-        if (progress.IsClear && ChapterLook.HasNewClear(looks) && m_chapter < AppManager.UserData.m_T_STORY_BATTLE.m_Chapter)
+        if (progress.IsClear && ChapterLook.HasNewClear(looks) && _chapter < AppManager.UserData.m_T_STORY_BATTLE.m_Chapter)
         {
-            m_AutoNextTime = states[^1] == (int)T_STORY_BATTLE.eState.CLEAR ? ReadCleared : ReadComplete;
-            m_MenuStory.SetMask(true);
+            _autoNextTime = states[^1] == (int)T_STORY_BATTLE.eState.CLEAR ? ReadCleared : ReadComplete;
+            _menuStory.SetMask(true);
         }
 
-        if (m_bOpen)
+        if (_isOpen)
         {
-            Menu_Story.ShowHeading(m_chapter, m_Text_NumLarge, m_Text_NumSmall);
-            m_Text_Chapter.SetText(Menu_Story.TitleOf(m_chapter));
+            Menu_Story.ShowHeading(_chapter, m_Text_NumLarge, m_Text_NumSmall);
+            m_Text_Chapter.SetText(Menu_Story.TitleOf(_chapter));
             SE_slideChapter.Active = true;
         }
 
-        m_Root.SetBool("open", m_bOpen);
-        m_Root.SetBool("open_wait", m_bOpen);
+        m_Root.SetBool("open", _isOpen);
+        m_Root.SetBool("open_wait", _isOpen);
         m_Root.SetBool("start", true);
     }
 
@@ -200,12 +200,12 @@ public sealed class Menu_StoryChapter : Component
         var next = Math.Clamp(progress.GetProgressEpisode(), 1, m_Places.Length) - 1;
         var comes = looks.ElementAtOrDefault(next) == eEpisodeLook.NextAfterClear && next > 0;
         m_Hare.Setup(m_Places[comes ? next - 1 : next].Node, m_Places[next].Node);
-        m_First.Active = m_chapter == 1 && next == 0;
+        m_First.Active = _chapter == 1 && next == 0;
     }
 
     private void Scroll(float from, float to, float speed)
     {
-        (_isScrolling, m_ScrollTimer, m_ScrollTimerSpeed, m_PosFrom, m_PosTo) = (true, Time.Now, speed, from, to);
+        (_isScrolling, _scrollTimer, _scrollTimerSpeed, _posFrom, _posTo) = (true, Time.Now, speed, from, to);
         Place(from);
     }
 
@@ -213,10 +213,10 @@ public sealed class Menu_StoryChapter : Component
 
     private void ExecScroll()
     {
-        var t = (Time.Now - m_ScrollTimer) * m_ScrollTimerSpeed * 2;
+        var t = (Time.Now - _scrollTimer) * _scrollTimerSpeed * 2;
         if (t < 1)
         {
-            Place(m_PosFrom + (Util.easeInOutQuad(t, 0, 1, 1) * (m_PosTo - m_PosFrom)));
+            Place(_posFrom + (Util.easeInOutQuad(t, 0, 1, 1) * (_posTo - _posFrom)));
             return;
         }
 
@@ -226,11 +226,11 @@ public sealed class Menu_StoryChapter : Component
             return;
         }
 
-        Place(m_PosTo);
+        Place(_posTo);
         _isScrolling = false;
-        if (!m_bOpen)
+        if (!_isOpen)
         {
-            m_MenuStory.DisplayChapter(m_chapter);
+            _menuStory.DisplayChapter(_chapter);
         }
     }
 
@@ -242,9 +242,9 @@ public sealed class Menu_StoryChapter : Component
         }
         else if (IsRootAtRest)
         {
-            m_bOpen = false;
+            _isOpen = false;
             SE_slideChapter.Active = false;
-            m_MenuStory.DisplayChapter(m_chapter);
+            _menuStory.DisplayChapter(_chapter);
             Scene_MenuCube.Instance.TagFind_SetActive("BATCH_STORY", false);
             RequestStoreReview.Request(RequestStoreReview.eCheckType.STORY_CHAPTER_CLEAR);
         }

@@ -10,16 +10,16 @@ public sealed class Menu_EpisodeDeckUnit : Component
 
     public UnitFace m_Face;
 
-    private T_UNIT_DATA m_UnitData;
-    private int m_DeckScaleDir;
-    private float m_DeckScaleTime;
-    private bool m_DeckChange;
+    private T_UNIT_DATA _unitData;
+    private int _deckScaleDir;
+    private float _deckScaleTime;
+    private bool _deckChange;
 
     /// <param name="unit">None leaves the place empty.</param>
     public void Setup(T_UNIT_DATA unit)
     {
-        m_DeckScaleDir = 0;
-        m_DeckChange = false;
+        _deckScaleDir = 0;
+        _deckChange = false;
         m_Face.Setup(unit);
         SetWidth(1);
     }
@@ -27,9 +27,9 @@ public sealed class Menu_EpisodeDeckUnit : Component
     /// <param name="dir">Not 0.</param>
     /// <param name="delay">Seconds until it begins.</param>
     public void Change(int dir, float delay, T_UNIT_DATA unit) =>
-        (m_DeckScaleDir, m_DeckScaleTime, m_DeckChange, m_UnitData) = (dir, -delay, true, unit);
+        (_deckScaleDir, _deckScaleTime, _deckChange, _unitData) = (dir, -delay, true, unit);
 
-    public bool IsChange() => m_DeckScaleDir != 0;
+    public bool IsChange() => _deckScaleDir != 0;
 
     protected override void OnStep()
     {
@@ -38,22 +38,22 @@ public sealed class Menu_EpisodeDeckUnit : Component
             return;
         }
 
-        m_DeckScaleTime += AppManager.DeltaTime;
-        var t = m_DeckScaleTime / FlipSeconds;
+        _deckScaleTime += AppManager.DeltaTime;
+        var t = _deckScaleTime / FlipSeconds;
         if (t <= 0)
         {
             return;
         }
 
         var e = t < 1 ? Util.easeInOutCubic(t, 0, 1, 1) : 1;
-        if (e >= 0.5f && m_DeckChange)
+        if (e >= 0.5f && _deckChange)
         {
-            m_DeckChange = false;
-            m_Face.Setup(m_UnitData);
+            _deckChange = false;
+            m_Face.Setup(_unitData);
         }
 
         SetWidth(e < 0.5f ? 1 - (2 * e) : (e - 0.5f) * 2);
-        m_DeckScaleDir = t < 1 ? m_DeckScaleDir : 0;
+        _deckScaleDir = t < 1 ? _deckScaleDir : 0;
     }
 
     private void SetWidth(float part) => Node.LocalScale = Node.LocalScale with { X = Node.LocalScale.Y * part };

@@ -10,7 +10,7 @@ public sealed partial class Menu_EpisodeWindow
     public Menu_EpisodeDeckUnit[] m_DeckList = [];
     public Label m_DeckName;
 
-    private int m_SelectDeckNo;
+    private int _selectDeckNo;
 
     /// <param name="dir">-1 or 1; past the last deck comes the first.</param>
     public void Click_Deck_Arrow(int dir)
@@ -21,7 +21,7 @@ public sealed partial class Menu_EpisodeWindow
         }
 
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_SelectDeckNo = (m_SelectDeckNo + dir + User.GetDeckSlotNum()) % User.GetDeckSlotNum();
+        _selectDeckNo = (_selectDeckNo + dir + User.GetDeckSlotNum()) % User.GetDeckSlotNum();
         m_DeckName.Text = DeckName;
         for (var i = 0; i < m_DeckList.Length; i++)
         {
@@ -40,15 +40,15 @@ public sealed partial class Menu_EpisodeWindow
         return (order < inRow ? order : order - inRow + 1) * step;
     }
 
-    private string DeckName => $"{m_SelectDeckNo + 1}. {User.GetDeckSlot(m_SelectDeckNo).GetName()}";
+    private string DeckName => $"{_selectDeckNo + 1}. {User.GetDeckSlot(_selectDeckNo).GetName()}";
 
     /// <summary>None where the player doesn't own the unit, or the deck has a gap.</summary>
     private T_UNIT_DATA UnitAt(int place) =>
-        User.FindHaveUnitID(User.GetDeckSlot(m_SelectDeckNo).m_UnitID.ElementAtOrDefault(place));
+        User.FindHaveUnitID(User.GetDeckSlot(_selectDeckNo).m_UnitID.ElementAtOrDefault(place));
 
     private void ShowDecks(int deck, M_STORY_BATTLE_STAGE stage)
     {
-        m_SelectDeckNo = Math.Clamp(deck, 0, User.GetDeckSlotNum() - 1);
+        _selectDeckNo = Math.Clamp(deck, 0, User.GetDeckSlotNum() - 1);
         m_DeckName.Text = DeckName;
         for (var i = 0; i < m_DeckList.Length; i++)
         {

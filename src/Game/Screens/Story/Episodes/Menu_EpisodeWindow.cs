@@ -71,7 +71,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
             return;
         }
 
-        Scene_MenuCube.Instance.ClickStoryStart(_episode.m_Chapter, _episode.m_Episode, _episode.m_StageID, m_SelectDeckNo);
+        Scene_MenuCube.Instance.ClickStoryStart(_episode.m_Chapter, _episode.m_Episode, _episode.m_StageID, _selectDeckNo);
         LogUse(ITEM_ID.COIN, _episode.m_CoinNum);
     }
 
@@ -87,12 +87,12 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
         var question = type == 0 ? "mesEpsode_Quick_UseEnegyYesNo" : "mesEpsode_Quick10_UseEnegyYesNo";
         Scene_MenuCube.Instance.PopMessage(
                 Menu_MessagePopup.eMode.YES_NO, TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(question), EnergyFor(type)))
-            .SetFunc(() => Start_QuickBattle(type), closeAnim: true);
+            .SetFunc(() => StartQuickBattle(type), closeAnim: true);
     }
 
     private int EnergyFor(int type) => type == 0 ? _episode.m_EnergyNum : _episode.m_EnergyNum10;
 
-    private void Start_QuickBattle(int type)
+    private void StartQuickBattle(int type)
     {
         if (!Scene_MenuCube.Instance.HasEnough(ITEM_ID.ENERGY, EnergyFor(type)))
         {

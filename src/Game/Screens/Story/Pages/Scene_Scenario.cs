@@ -13,19 +13,19 @@ public sealed class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
     public const int AfterBattle = 1;
     public const int WholeEpisode = -1;
 
-    private const string s_BackSceneDef = nameof(AppManager.eScene.MenuCube);
+    private const string DefaultBackScene = nameof(AppManager.eScene.MenuCube);
 
-    private static int s_TypeID;
-    private static int s_ChapterID;
-    private static int s_EpisodeID;
-    private static int s_Half = WholeEpisode;
-    private static string s_BackScene = s_BackSceneDef;
+    private static int _typeID;
+    private static int _chapterID;
+    private static int _episodeID;
+    private static int _half = WholeEpisode;
+    private static string _nextBackScene = DefaultBackScene;
 
     public UIEventWindow m_EventWindow;
 
-    private string m_BackScene = s_BackSceneDef;
-    private SERVER_TASK_SCENARIO m_Task;
-    private bool m_bBackMenu;
+    private string _backScene = DefaultBackScene;
+    private SERVER_TASK_SCENARIO _task;
+    private bool _isGoingBack;
 
     /// <summary>The music that plays is to go on in the battle that follows.</summary>
     public bool IsBGMSerial { get; set; }
@@ -47,15 +47,15 @@ public sealed class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
     /// <summary>Says what the next scene of this kind tells.</summary>
     public static void Prepare(int type, int chapter, int episode, int half, string backScene)
     {
-        (s_TypeID, s_ChapterID, s_EpisodeID, s_Half) = (type, chapter, episode, half);
-        s_BackScene = string.IsNullOrEmpty(backScene) ? s_BackSceneDef : backScene;
+        (_typeID, _chapterID, _episodeID, _half) = (type, chapter, episode, half);
+        _nextBackScene = string.IsNullOrEmpty(backScene) ? DefaultBackScene : backScene;
     }
 
     /// <summary>Holds the pictures and sounds of the story that is told.</summary>
     public static string GetBandleName() =>
-        s_TypeID == OwnStory ? AppConfig.ASSET_BUNDLE_SCENARIO_QM : AppConfig.ASSET_BUNDLE_SCENARIO_NX5;
+        _typeID == OwnStory ? AppConfig.ASSET_BUNDLE_SCENARIO_QM : AppConfig.ASSET_BUNDLE_SCENARIO_NX5;
 
-    public bool IsBackMenuBattle() => m_BackScene == nameof(AppManager.eScene.Battle);
+    public bool IsBackMenuBattle() => _backScene == nameof(AppManager.eScene.Battle);
 
     public override bool InitScene()
     {
@@ -64,7 +64,7 @@ public sealed class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
             return false;
         }
 
-        if (m_Task is null)
+        if (_task is null)
         {
             RequestPages();
             return false;
@@ -76,12 +76,12 @@ public sealed class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
         }
 
         AppManager.Audio.StopBGM();
-        if (!m_Task.IsStateOK)
+        if (!_task.IsStateOK)
         {
             return false;
         }
 
-        m_EventWindow.SetStoryScenario(PagesOf(m_Task.m_StoryScenario, s_Half));
+        m_EventWindow.SetStoryScenario(PagesOf(_task.m_StoryScenario, _half));
         m_EventWindow.Enabled = true;
         return true;
     }
@@ -93,44 +93,44 @@ public sealed class Scene_Scenario : SingletonSceneBase<Scene_Scenario>
     /// <summary>Leads on, once.</summary>
     public void BackMenu()
     {
-        if (m_bBackMenu)
+        if (_isGoingBack)
         {
             return;
         }
 
-        m_bBackMenu = true;
+        _isGoingBack = true;
         if (IsBackMenuBattle())
         {
             AppManager.GameData.Battle.SceneBGMChange = !IsBGMSerial;
             AppManager.GameData.Battle.RegistSceneBGM = RegistBGMSerial;
         }
 
-        AppManager.Instance.ChangeScene(m_BackScene, loadingInfo: true);
+        AppManager.Instance.ChangeScene(_backScene, loadingInfo: true);
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        (m_BackScene, s_BackScene) = (s_BackScene, s_BackSceneDef);
+        (_backScene, _nextBackScene) = (_nextBackScene, DefaultBackScene);
         m_EventWindow.Enabled = false;
     }
 
     private void RequestPages()
     {
-        m_Task = new SERVER_TASK_SCENARIO();
-        if (s_ChapterID == 0)
+        _task = new SERVER_TASK_SCENARIO();
+        if (_chapterID == 0)
         {
             // Nobody said what to tell.
             BackMenu();
             return;
         }
 
-        m_Task.ChapterEpsiode(s_TypeID, s_ChapterID, s_EpisodeID);
-        if (s_TypeID == Crossover)
+        _task.ChapterEpsiode(_typeID, _chapterID, _episodeID);
+        if (_typeID == Crossover)
         {
-            new SERVER_TASK_EPISODENX5_TITLE(s_ChapterID).Request();
+            new SERVER_TASK_EPISODENX5_TITLE(_chapterID).Request();
         }
 
-        s_ChapterID = 0;
+        _chapterID = 0;
     }
 }

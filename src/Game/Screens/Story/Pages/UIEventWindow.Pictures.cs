@@ -7,31 +7,31 @@ namespace Quillmoor.Game;
 public sealed partial class UIEventWindow
 {
     /// <summary>Shown where a page names none, or one that is missing.</summary>
-    private const string defaultBg = "bl";
+    private const string DefaultBg = "bl";
 
     /// <summary>A page that keeps the picture of the one before steps back from it softly.</summary>
     private const float ZoomBack = 0.4f;
 
     public BGTexture[] bg = [];
 
-    private int bgIdx;
-    private string currentBGNo = "";
-    private string prevBGNo = "";
-    private Routine bgFadeIterator;
-    private Routine bgScaleIterator;
+    private int _bgIndex;
+    private string _currentBGNo = "";
+    private string _prevBGNo = "";
+    private Routine _bgFadeIterator;
+    private Routine _bgScaleIterator;
 
-    private BGTexture Front => bg[bgIdx];
+    private BGTexture Front => bg[_bgIndex];
 
     public Sprite FindImage(string name) => AppManager.Resource.LoadScenarioSprite(Scene_Scenario.GetBandleName(), name);
 
     /// <summary>Shows a picture at once.</summary>
     public void SetBG(string name)
     {
-        bgFadeIterator?.Stop();
+        _bgFadeIterator?.Stop();
         SelectBG(0);
-        currentBGNo = "";
-        setBGTexture(name);
-        prevBGNo = currentBGNo;
+        _currentBGNo = "";
+        SetBackgroundTexture(name);
+        _prevBGNo = _currentBGNo;
     }
 
     /// <param name="name">Empty for the picture before.</param>
@@ -43,12 +43,12 @@ public sealed partial class UIEventWindow
             return;
         }
 
-        name = name.Length > 0 ? name : prevBGNo;
-        if (name != currentBGNo)
+        name = name.Length > 0 ? name : _prevBGNo;
+        if (name != _currentBGNo)
         {
             // Only one may run, whatever follows each other.
-            bgFadeIterator?.Stop();
-            bgFadeIterator = Run(bgFade(name, duration));
+            _bgFadeIterator?.Stop();
+            _bgFadeIterator = Run(FadeBackground(name, duration));
         }
     }
 
@@ -57,7 +57,7 @@ public sealed partial class UIEventWindow
         if (duration > 0)
         {
             StopZoom();
-            bgScaleIterator = Run(changeBGScale(scale, duration));
+            _bgScaleIterator = Run(ChangeBackgroundScale(scale, duration));
         }
     }
 
@@ -73,7 +73,7 @@ public sealed partial class UIEventWindow
 
     private void SelectBG(int layer)
     {
-        bgIdx = layer;
+        _bgIndex = layer;
         for (var i = 0; i < bg.Length; i++)
         {
             bg[i].Node.Active = i == layer;
@@ -81,22 +81,22 @@ public sealed partial class UIEventWindow
     }
 
     /// <summary>Loads a picture into the front layer.</summary>
-    private void setBGTexture(string name)
+    private void SetBackgroundTexture(string name)
     {
-        name = name.Length > 0 ? name : defaultBg;
-        if (name == currentBGNo)
+        name = name.Length > 0 ? name : DefaultBg;
+        if (name == _currentBGNo)
         {
             return;
         }
 
         Log.Info("setBG " + name);
-        (prevBGNo, currentBGNo) = (currentBGNo, name);
+        (_prevBGNo, _currentBGNo) = (_currentBGNo, name);
         Front.Zoom = 1;
         var picture = FindImage(name);
         if (picture is null)
         {
             Log.Warning($"BG ID:{name} not found.");
-            picture = FindImage(defaultBg);
+            picture = FindImage(DefaultBg);
         }
 
         Front.mainTexture = picture ?? Front.mainTexture;
@@ -104,13 +104,13 @@ public sealed partial class UIEventWindow
         Front.dist.Play();
     }
 
-    private IEnumerator bgFade(string name, float duration)
+    private IEnumerator FadeBackground(string name, float duration)
     {
         Log.Info("bgFade " + name);
         var old = Front;
-        bgIdx = 1 - bgIdx;
+        _bgIndex = 1 - _bgIndex;
         Front.Node.Active = true;
-        setBGTexture(name);
+        SetBackgroundTexture(name);
         for (var passed = 0f; passed < duration; passed += AppManager.DeltaTime)
         {
             Front.alpha = passed / duration;
@@ -123,7 +123,7 @@ public sealed partial class UIEventWindow
         Front.alpha = 1;
     }
 
-    private IEnumerator changeBGScale(float scale, float duration)
+    private IEnumerator ChangeBackgroundScale(float scale, float duration)
     {
         var zoomed = Front;
         var from = zoomed.Zoom;
@@ -136,7 +136,7 @@ public sealed partial class UIEventWindow
         Front.Zoom = scale;
     }
 
-    private void StopZoom() => bgScaleIterator?.Stop();
+    private void StopZoom() => _bgScaleIterator?.Stop();
 
     private void UpdateAlpha()
     {

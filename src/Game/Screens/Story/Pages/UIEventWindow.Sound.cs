@@ -12,14 +12,14 @@ public sealed partial class UIEventWindow
     /// <summary>Everything that sounds here, named by what it is.</summary>
     public Node soundNode;
 
-    private readonly List<BGMControl> bgmControls = [];
-    private string currentBgmName = "";
+    private readonly List<BGMControl> _bgmControls = [];
+    private string _currentBgmName = "";
 
     public void LoadSound(string name) => AppManager.Resource.LoadAudioClip(GetSoundPathName(name));
 
     public void PlayBGM(string name, float fadeTime, bool record)
     {
-        if (name == currentBgmName)
+        if (name == _currentBgmName)
         {
             return;
         }
@@ -46,7 +46,7 @@ public sealed partial class UIEventWindow
     public void StopBGM(float fadeTime)
     {
         FadeOut(PlayedMusic, FadingMusic, fadeTime);
-        currentBgmName = "";
+        _currentBgmName = "";
     }
 
     public void RegistBGMSerial(string name) => Scene_Scenario.Instance.RegistBGMSerial = GetSoundPathName(name);
@@ -70,11 +70,11 @@ public sealed partial class UIEventWindow
 
     private void Remember(string name, float fadeTime, bool record, bool goesOn)
     {
-        currentBgmName = name;
+        _currentBgmName = name;
         Scene_Scenario.Instance.IsBGMSerial = goesOn;
         if (record)
         {
-            bgmControls.Add(new BGMControl(scenarioNo, goesOn, name, fadeTime));
+            _bgmControls.Add(new BGMControl(_scenarioNo, goesOn, name, fadeTime));
         }
     }
 
@@ -97,12 +97,12 @@ public sealed partial class UIEventWindow
         }
     }
 
-    private bool IsCtrlBgm(int page) => bgmControls.Exists(music => music.page == page);
+    private bool IsCtrlBgm(int page) => _bgmControls.Exists(music => music.page == page);
 
     /// <summary>Whoever turns back hears what belongs there.</summary>
     private void CtrlBgmData(int page)
     {
-        if (bgmControls.FindLast(music => music.page <= page) is not { } music || music.bgmName == currentBgmName)
+        if (_bgmControls.FindLast(music => music.page <= page) is not { } music || music.bgmName == _currentBgmName)
         {
             return;
         }

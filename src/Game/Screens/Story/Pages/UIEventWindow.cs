@@ -33,11 +33,11 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     /// <summary>Such as 3/12.</summary>
     public Label pageTextBox;
 
-    private M_STORY_SCENARIO[] story_sinario = [];
-    private int scenarioNo;
-    private bool isPrevMode;
-    private eButton btnEvent;
-    private float alpha;
+    private M_STORY_SCENARIO[] _storyScenario = [];
+    private int _scenarioNo;
+    private bool _isPrevMode;
+    private eButton _pressedButtons;
+    private float _alpha;
 
     /// <summary>What was pressed while a page was shown.</summary>
     [Flags]
@@ -55,10 +55,10 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
 
     public bool waitForClick { get; set; }
 
-    public void SetStoryScenario(M_STORY_SCENARIO[] pages) => story_sinario = pages;
+    public void SetStoryScenario(M_STORY_SCENARIO[] pages) => _storyScenario = pages;
 
     /// <summary>The last page has been left.</summary>
-    public bool IsScenarioEnd() => scenarioNo >= story_sinario.Length;
+    public bool IsScenarioEnd() => _scenarioNo >= _storyScenario.Length;
 
     public void OnClickPrev() => Turn(eButton.Prev);
 
@@ -68,7 +68,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     public void OnClickClose()
     {
         textFX.Stop();
-        btnEvent |= eButton.Next;
+        _pressedButtons |= eButton.Next;
     }
 
     /// <summary>Leaves the story.</summary>
@@ -76,7 +76,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     {
         AppManager.Audio.PlaySE(eResSE.SE_CLICK);
         textFX.Stop();
-        btnEvent |= eButton.Close;
+        _pressedButtons |= eButton.Close;
         Scene_Scenario.Instance.BackMenu();
     }
 
@@ -102,7 +102,7 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
 
     protected override void OnLateStep()
     {
-        textFX.alpha = basePanel.Opacity * alpha;
+        textFX.alpha = basePanel.Opacity * _alpha;
         UpdateAlpha();
     }
 
@@ -110,21 +110,21 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     {
         textFX.Skip();
         textFX.Stop();
-        btnEvent |= button;
+        _pressedButtons |= button;
     }
 
     private IEnumerator PlayPages()
     {
         while (!IsScenarioEnd())
         {
-            yield return PlayPage(story_sinario[scenarioNo]);
-            if (btnEvent.HasFlag(eButton.Close))
+            yield return PlayPage(_storyScenario[_scenarioNo]);
+            if (_pressedButtons.HasFlag(eButton.Close))
             {
                 yield break;
             }
 
-            isPrevMode = btnEvent.HasFlag(eButton.Prev);
-            scenarioNo = isPrevMode ? Math.Max(scenarioNo - 1, 0) : scenarioNo + 1;
+            _isPrevMode = _pressedButtons.HasFlag(eButton.Prev);
+            _scenarioNo = _isPrevMode ? Math.Max(_scenarioNo - 1, 0) : _scenarioNo + 1;
             AppManager.Audio.PlaySE(Util.LoadAudioClip("Sound/SE/SE_page"));
             yield return null;
         }
@@ -134,32 +134,32 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
 
     private IEnumerator PlayPage(M_STORY_SCENARIO page)
     {
-        btnEvent = eButton.None;
+        _pressedButtons = eButton.None;
         (disableSkip, waitForClick) = (false, true);
         ChangeBGScale(1, ZoomBack);
         ShowPageNumber();
         textFX.Stop();
         LoadBG(page.m_BG);
-        if (isPrevMode && !IsCtrlBgm(scenarioNo))
+        if (_isPrevMode && !IsCtrlBgm(_scenarioNo))
         {
-            CtrlBgmData(scenarioNo);
+            CtrlBgmData(_scenarioNo);
         }
 
         yield return Wait.While(AssetBundleSystem.IsBusy);
         textFX.CommandText = m_FrontTag + page.GetText();
         textFX.CreateSprites();
-        if (currentBGNo != page.m_BG)
+        if (_currentBGNo != page.m_BG)
         {
             StopZoom();
             SetBG(page.m_BG);
         }
 
         m_Cast.Show(textFX.Cast);
-        alpha = 1;
+        _alpha = 1;
         yield return Wait.Until(() => basePanel.Opacity >= 1 && Scene_Scenario.Instance.IsStepExec);
 
         // A button pressed meanwhile has turned the page already.
-        if (btnEvent == eButton.None)
+        if (_pressedButtons == eButton.None)
         {
             if (page.m_BGM.Length > 0)
             {
@@ -176,9 +176,9 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
 
     private void ShowPageNumber()
     {
-        pageTextBox.Text = string.Create(CultureInfo.InvariantCulture, $"{scenarioNo + 1}/{story_sinario.Length}");
-        Util.SetBtnEnable(prevBtn, scenarioNo > 0);
-        closeBtn.Active = scenarioNo + 1 >= story_sinario.Length;
+        pageTextBox.Text = string.Create(CultureInfo.InvariantCulture, $"{_scenarioNo + 1}/{_storyScenario.Length}");
+        Util.SetBtnEnable(prevBtn, _scenarioNo > 0);
+        closeBtn.Active = _scenarioNo + 1 >= _storyScenario.Length;
         nextBtn.Active = !closeBtn.Active;
     }
 }

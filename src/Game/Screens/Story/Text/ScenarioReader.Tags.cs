@@ -28,10 +28,10 @@ public sealed partial class ScenarioReader
         switch (name)
         {
             case "bgscale":
-                Add(new BGScaleCommand(st.wait, given.Number("scale", 2), given.Number("duration", 1)));
+                Add(new BGScaleCommand(_status.wait, given.Number("scale", 2), given.Number("duration", 1)));
                 return true;
             case "textalpha":
-                Add(new SetTextAlpha(st.wait, given.Number("alpha", 1), given.Number("duration", 0.1f)));
+                Add(new SetTextAlpha(_status.wait, given.Number("alpha", 1), given.Number("duration", 0.1f)));
                 return true;
             case "insertimage":
                 InsertImage(given);
@@ -46,10 +46,10 @@ public sealed partial class ScenarioReader
                 AddMusic(given.Name("id"), given.Whole("vol", FullVolume), given.Number("fadetime", 0), goesOn: true);
                 return true;
             case "registbgm":
-                RegistBGM(given.Name("id"));
+                RegisterBgm(given.Name("id"));
                 return true;
             case "stopbgm":
-                Add(new StopBGMCommand(st.wait, given.Number("fadetime", 1)));
+                Add(new StopBGMCommand(_status.wait, given.Number("fadetime", 1)));
                 return true;
             case "playse":
                 AddSound(given.Name("id"), given.Whole("vol", FullVolume) / (float)FullVolume, given.Name("loop") == "true");
@@ -76,28 +76,28 @@ public sealed partial class ScenarioReader
         switch (name)
         {
             case "left":
-                st.align = TextAlign.Left;
+                _status.align = TextAlign.Left;
                 break;
             case "center":
-                st.align = TextAlign.Centre;
+                _status.align = TextAlign.Centre;
                 break;
             case "right":
-                st.align = TextAlign.Right;
+                _status.align = TextAlign.Right;
                 break;
             case "autofinish":
-                Add(new AutoFinishCommand(st.wait));
+                Add(new AutoFinishCommand(_status.wait));
                 break;
             case "stopbgm":
-                Add(new StopBGMCommand(st.wait, 1));
+                Add(new StopBGMCommand(_status.wait, 1));
                 break;
             case "p":
-                _page.SkipPoints.Add(st.wait + st.animDuration);
+                _page.SkipPoints.Add(_status.wait + _status.animDuration);
                 break;
             case "s":
-                pushed_st = st with { };
+                _pushedStatus = _status with { };
                 break;
             case "/s":
-                st = pushed_st is null ? st : pushed_st with { };
+                _status = _pushedStatus is null ? _status : _pushedStatus with { };
                 break;
             case "bgfade" when value is not null:
                 AddBGFade(value);
@@ -109,7 +109,7 @@ public sealed partial class ScenarioReader
                 AddMusic(value, FullVolume, 1, goesOn: true);
                 break;
             case "registbgm":
-                RegistBGM(value);
+                RegisterBgm(value);
                 break;
             case "playse":
                 AddSound(value, 1, loop: false);
@@ -118,17 +118,17 @@ public sealed partial class ScenarioReader
                 StopSound(value, 0.5f);
                 break;
             case "fstyle":
-                st.fontStyle = value switch
+                _status.fontStyle = value switch
                 {
                     "normal" => eFontStyle.Normal,
                     "bold" => eFontStyle.Bold,
                     "italic" => eFontStyle.Italic,
                     "boldanditalic" => eFontStyle.Bold | eFontStyle.Italic,
-                    _ => st.fontStyle,
+                    _ => _status.fontStyle,
                 };
                 break;
             case "anim":
-                st.animType = value switch
+                _status.animType = value switch
                 {
                     "fade" => AnimType.Fade,
                     "slidefade" => AnimType.SlideFade,
@@ -137,14 +137,14 @@ public sealed partial class ScenarioReader
                     "rotfade" => AnimType.RotFade,
                     "hstrechfade" => AnimType.HStrechFade,
                     "jumpfade" => AnimType.JumpFade,
-                    _ => st.animType,
+                    _ => _status.animType,
                 };
                 break;
             case "fcolor":
-                st.fcolor = ParseColor(value) ?? st.fcolor;
+                _status.fcolor = ParseColor(value) ?? _status.fcolor;
                 break;
             case "scolor":
-                st.scolor = ParseColor(value) ?? st.scolor;
+                _status.scolor = ParseColor(value) ?? _status.scolor;
                 break;
             default:
                 if (Parameters.Read(value) is { } number)
@@ -161,19 +161,19 @@ public sealed partial class ScenarioReader
         switch (name)
         {
             case "fsize" when number > 0 && float.IsInteger(number):
-                st.fsize = (int)number;
+                _status.fsize = (int)number;
                 break;
             case "cspace" when float.IsInteger(number):
-                st.cspace = number;
+                _status.cspace = number;
                 break;
             case "lspace" when float.IsInteger(number):
-                st.lspace = number;
+                _status.lspace = number;
                 break;
             case "cwait":
-                st.cwait = number;
+                _status.cwait = number;
                 break;
             case "lwait":
-                st.lwait = number;
+                _status.lwait = number;
                 break;
             case "wait":
                 AdvanceTime(number);
@@ -182,10 +182,10 @@ public sealed partial class ScenarioReader
                 _page.Speed = number;
                 break;
             case "animduration":
-                st.animDuration = number;
+                _status.animDuration = number;
                 break;
             case "bgfadeduration":
-                st.bgFadeDuration = number;
+                _status.bgFadeDuration = number;
                 break;
         }
     }
@@ -204,8 +204,8 @@ public sealed partial class ScenarioReader
 
     private void AddBGFade(string name)
     {
-        Add(new BGFadeCommand(st.wait, name, st.bgFadeDuration));
-        LastUntil(st.wait + st.bgFadeDuration);
+        Add(new BGFadeCommand(_status.wait, name, _status.bgFadeDuration));
+        LastUntil(_status.wait + _status.bgFadeDuration);
         NotePicture(name);
     }
 
@@ -226,13 +226,13 @@ public sealed partial class ScenarioReader
         }
 
         var (fadeIn, fadeOut) = (given.Number("fadeintime", 0.1f), given.Number("fadeouttime", 0.1f));
-        var end = st.wait + fadeIn + given.Number("duration", 1);
-        Add(new BGFadeCommand(st.wait, name, fadeIn, execOnSkip: false));
+        var end = _status.wait + fadeIn + given.Number("duration", 1);
+        Add(new BGFadeCommand(_status.wait, name, fadeIn, execOnSkip: false));
         Add(new BGFadeCommand(end, "", fadeOut));
         NotePicture(name);
         if (given.Name("hidetext") == "true")
         {
-            Add(new SetTextAlpha(st.wait, 0, fadeIn));
+            Add(new SetTextAlpha(_status.wait, 0, fadeIn));
             Add(new SetTextAlpha(end, 1, fadeOut));
         }
     }
@@ -242,7 +242,7 @@ public sealed partial class ScenarioReader
     {
         if (!string.IsNullOrEmpty(name))
         {
-            AddSlot(default, name, _pen, st.fsize);
+            AddSlot(default, name, _pen, _status.fsize);
         }
     }
 
@@ -259,7 +259,7 @@ public sealed partial class ScenarioReader
         if (!string.IsNullOrEmpty(name))
         {
             _stage?.LoadSound(name);
-            Add(new PlayBGMCommand(st.wait, name, volume, fadeTime, goesOn));
+            Add(new PlayBGMCommand(_status.wait, name, volume, fadeTime, goesOn));
         }
     }
 
@@ -268,7 +268,7 @@ public sealed partial class ScenarioReader
         if (!string.IsNullOrEmpty(name))
         {
             _stage?.LoadSound(name);
-            Add(new PlaySECommand(st.wait, name, volume, loop));
+            Add(new PlaySECommand(_status.wait, name, volume, loop));
         }
     }
 
@@ -276,11 +276,11 @@ public sealed partial class ScenarioReader
     {
         if (!string.IsNullOrEmpty(name))
         {
-            Add(new StopSECommand(st.wait, name, fadeTime));
+            Add(new StopSECommand(_status.wait, name, fadeTime));
         }
     }
 
-    private void RegistBGM(string name)
+    private void RegisterBgm(string name)
     {
         if (!string.IsNullOrEmpty(name))
         {
@@ -291,12 +291,12 @@ public sealed partial class ScenarioReader
     /// <param name="blocked">Seconds for which taps are held back from there.</param>
     private void AddSkipPoint(float blocked)
     {
-        _page.SkipPoints.Add(st.wait);
+        _page.SkipPoints.Add(_status.wait);
         if (blocked > 0)
         {
-            Add(new DisableSkip(st.wait, disable: true));
-            Add(new DisableSkip(st.wait + blocked, disable: false));
-            LastUntil(st.wait + blocked);
+            Add(new DisableSkip(_status.wait, disable: true));
+            Add(new DisableSkip(_status.wait + blocked, disable: false));
+            LastUntil(_status.wait + blocked);
         }
     }
 

@@ -19,20 +19,20 @@ public sealed partial class ScenarioReader
     private readonly ScenarioText _page = new();
     private readonly GlyphRuler _ruler;
     private readonly IScenarioStage _stage;
-    private Status st = new();
-    private Status pushed_st;
+    private Status _status = new();
+    private Status _pushedStatus;
     private Vector2 _pen;
     private float _lineHeight;
     private float _firstLineHeight;
     private int _lineStart;
     private bool _lineHasTag;
     private float _jumpHeight;
-    private float gwait;
+    private float _lastsUntil;
 
     private ScenarioReader(GlyphRuler ruler, IScenarioStage stage)
     {
         (_ruler, _stage) = (ruler, stage);
-        _jumpHeight = st.lspace + st.fsize;
+        _jumpHeight = _status.lspace + _status.fsize;
     }
 
     /// <param name="stage">Makes sounds ready that the page will play; none outside of the story's scene.</param>
@@ -75,7 +75,7 @@ public sealed partial class ScenarioReader
 
     private void AddGlyph(char character)
     {
-        if (_ruler(character, st.fsize, st.fontStyle) is not var (min, max))
+        if (_ruler(character, _status.fsize, _status.fontStyle) is not var (min, max))
         {
             return;
         }
@@ -89,29 +89,29 @@ public sealed partial class ScenarioReader
         {
             ch = character,
             imageID = imageID,
-            fontSize = st.fsize,
-            fontStyle = st.fontStyle,
-            color = st.fcolor,
-            scolor = st.scolor,
-            atype = st.animType,
-            delay = st.wait,
-            duration = st.animDuration,
+            fontSize = _status.fsize,
+            fontStyle = _status.fontStyle,
+            color = _status.fcolor,
+            scolor = _status.scolor,
+            atype = _status.animType,
+            delay = _status.wait,
+            duration = _status.animDuration,
             prevLineH = _jumpHeight,
             ofs = place,
         });
-        _pen.X += width + st.cspace;
-        _lineHeight = Math.Max(_lineHeight, st.fsize);
-        AdvanceTime(st.cwait);
+        _pen.X += width + _status.cspace;
+        _lineHeight = Math.Max(_lineHeight, _status.fsize);
+        AdvanceTime(_status.cwait);
     }
 
     private void AdvanceTime(float seconds)
     {
-        st.wait += seconds;
-        LastUntil(st.wait);
+        _status.wait += seconds;
+        LastUntil(_status.wait);
     }
 
     /// <summary>The page isn't over before.</summary>
-    private void LastUntil(float time) => gwait = Math.Max(gwait, time);
+    private void LastUntil(float time) => _lastsUntil = Math.Max(_lastsUntil, time);
 
     private void BreakLine()
     {
@@ -123,8 +123,8 @@ public sealed partial class ScenarioReader
         PlaceLine();
         if (!_lineHasTag || _pen.X > 0)
         {
-            var height = (_lineHeight == 0 ? st.fsize : _lineHeight) + st.lspace;
-            AdvanceTime(st.lwait);
+            var height = (_lineHeight == 0 ? _status.fsize : _lineHeight) + _status.lspace;
+            AdvanceTime(_status.lwait);
             _pen.Y -= height;
             _jumpHeight = height;
         }
@@ -134,7 +134,7 @@ public sealed partial class ScenarioReader
 
     private void PlaceLine()
     {
-        var left = st.align switch
+        var left = _status.align switch
         {
             TextAlign.Left => -HalfWidth,
             TextAlign.Right => HalfWidth - _pen.X,
@@ -158,7 +158,7 @@ public sealed partial class ScenarioReader
             }
         }
 
-        _page.SkipPoints.Add(gwait + st.animDuration);
+        _page.SkipPoints.Add(_lastsUntil + _status.animDuration);
         _page.Commands = [.. _page.Commands.OrderBy(command => command.startTime)];
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class TextFX
         var pages = GlyphPages.Current;
         pages.Begin(World.Clock.Frame);
         var end = _page.SkipPoints.Count > 0 ? _page.SkipPoints[^1] : 0;
-        var look = new Look(pixelsPerMeasure, alpha * m_cmdAlpha, Math.Min(m_time, end), pages.Generation);
+        var look = new Look(pixelsPerMeasure, alpha * _alpha, Math.Min(_time, end), pages.Generation);
         if (_drawn != look)
         {
             _drawn = look;
@@ -34,7 +34,7 @@ public sealed partial class TextFX
 
             foreach (var slot in _page.Slots)
             {
-                if (slot.delay <= m_time)
+                if (slot.delay <= _time)
                 {
                     Paint(slot, look);
                 }

@@ -14,12 +14,12 @@ public sealed partial class TextFX : GlyphVisual
     private const float TapsFrom = 0.2f;
 
     private ScenarioText _page = new();
-    private float m_time;
-    private float m_cmdAlpha = 1;
-    private float m_cmdAlphaTarget = 1;
-    private float m_cmdAlphaSrc = 1;
-    private float m_alphaTweenDuration;
-    private float m_alphaTweenBeginTime;
+    private float _time;
+    private float _alpha = 1;
+    private float _alphaTo = 1;
+    private float _alphaFrom = 1;
+    private float _alphaTweenDuration;
+    private float _alphaTweenBeginTime;
 
     /// <summary>Puts the lines' middle on the node instead of their top.</summary>
     public bool IsCentred { get; set; }
@@ -46,26 +46,26 @@ public sealed partial class TextFX : GlyphVisual
     public bool isPlaying { get; private set; }
 
     /// <summary>The last letter that has begun to appear: there the pen is.</summary>
-    public TextSlot LastWritten => _page.Slots.FindLast(slot => slot.delay <= m_time && isPlaying);
+    public TextSlot LastWritten => _page.Slots.FindLast(slot => slot.delay <= _time && isPlaying);
 
     public List<StoryRole> Cast => _page.Cast;
 
     /// <summary>Something is still to come before the text is whole.</summary>
-    public bool IsPlaying() => _page.SkipPoints.Count > 0 && m_time < _page.SkipPoints[^1];
+    public bool IsPlaying() => _page.SkipPoints.Count > 0 && _time < _page.SkipPoints[^1];
 
     /// <summary>Reads and lays out the text; it begins with <see cref="Play"/>.</summary>
     public void CreateSprites()
     {
         _page = ScenarioReader.Read(CommandText, Measure, Stage, IsCentred);
         m_speed = _page.Speed ?? m_speed;
-        m_time = 0;
+        _time = 0;
         _drawn = null;
     }
 
     public void Play()
     {
         isPlaying = true;
-        m_cmdAlpha = m_cmdAlphaTarget = 1;
+        _alpha = _alphaTo = 1;
     }
 
     public void Stop() => isWaiting = isPlaying = false;
@@ -74,14 +74,14 @@ public sealed partial class TextFX : GlyphVisual
     public void Skip()
     {
         var points = _page.SkipPoints;
-        points.RemoveRange(0, points.TakeWhile(point => point < m_time).Count());
+        points.RemoveRange(0, points.TakeWhile(point => point < _time).Count());
         if (points.Count == 0 || points[0] <= 0)
         {
             return;
         }
 
-        m_time = points[0];
-        foreach (var command in TakeCommands(command => command.startTime < m_time))
+        _time = points[0];
+        foreach (var command in TakeCommands(command => command.startTime < _time))
         {
             command.Skip(Stage);
         }
@@ -89,7 +89,7 @@ public sealed partial class TextFX : GlyphVisual
 
     /// <summary>Lets the text's opacity glide, on the text's own clock.</summary>
     public void TweenTextAlpha(float target, float duration) =>
-        (m_cmdAlphaSrc, m_cmdAlphaTarget, m_alphaTweenDuration, m_alphaTweenBeginTime) = (m_cmdAlpha, target, duration, m_time);
+        (_alphaFrom, _alphaTo, _alphaTweenDuration, _alphaTweenBeginTime) = (_alpha, target, duration, _time);
 
     /// <summary>Acts on taps until the reader has had enough of the page.</summary>
     public IEnumerator WaitForFinish()
@@ -135,14 +135,14 @@ public sealed partial class TextFX : GlyphVisual
             return;
         }
 
-        m_time += seconds * m_speed;
-        if (m_cmdAlpha != m_cmdAlphaTarget)
+        _time += seconds * m_speed;
+        if (_alpha != _alphaTo)
         {
-            var done = m_alphaTweenDuration > 0 ? (m_time - m_alphaTweenBeginTime) / m_alphaTweenDuration : 1;
-            m_cmdAlpha = done >= 1 ? m_cmdAlphaTarget : float.Lerp(m_cmdAlphaSrc, m_cmdAlphaTarget, Math.Max(done, 0));
+            var done = _alphaTweenDuration > 0 ? (_time - _alphaTweenBeginTime) / _alphaTweenDuration : 1;
+            _alpha = done >= 1 ? _alphaTo : float.Lerp(_alphaFrom, _alphaTo, Math.Max(done, 0));
         }
 
-        foreach (var command in TakeCommands(command => command.startTime <= m_time))
+        foreach (var command in TakeCommands(command => command.startTime <= _time))
         {
             command.Exec(Stage);
         }

@@ -19,11 +19,11 @@ public sealed partial class Menu_Team_Unit
     /// <summary>Shown while the unit can grow.</summary>
     public Node m_Growth;
 
-    private ESort m_Sort = ESort.eSORT_NUM;
+    private ESort _sort = ESort.eSORT_NUM;
 
     public void RefreshSort(ESort key)
     {
-        m_Sort = key;
+        _sort = key;
         RefreshCore(isReload: false);
     }
 
@@ -38,7 +38,7 @@ public sealed partial class Menu_Team_Unit
         m_Growth.Active = IsGrowthBatch();
         if (m_SortLine.IsAlive())
         {
-            m_LevelNode.Active = !m_SortLine.Show(unit, m_Sort);
+            m_LevelNode.Active = !m_SortLine.Show(unit, _sort);
         }
     }
 

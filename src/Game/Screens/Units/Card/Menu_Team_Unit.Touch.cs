@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 /// </content>
 public sealed partial class Menu_Team_Unit
 {
-    private PresetAnimButton m_PresetAnimButton;
+    private PresetAnimButton _presetAnimButton;
     private bool _movesList;
 
     public enum eTouch
@@ -38,19 +38,19 @@ public sealed partial class Menu_Team_Unit
 
         if ((eTouch)mode == eTouch.Press)
         {
-            if (m_DispType != eDispType.DISABLED)
+            if (_dispType != eDispType.DISABLED)
             {
                 Home.SetDragStop(true);
             }
         }
         else if (MenuTeam.Is_FocusUnitChangeMode())
         {
-            if (m_DispType == eDispType.DECK)
+            if (_dispType == eDispType.DECK)
             {
                 MenuTeam.DeckSwapFocusUnit(this);
             }
         }
-        else if (m_DispType is eDispType.LIST or eDispType.DECK)
+        else if (_dispType is eDispType.LIST or eDispType.DECK)
         {
             ClearNew();
             MenuTeam.OpenSelectMenu(this);
@@ -63,18 +63,18 @@ public sealed partial class Menu_Team_Unit
 
     public void DragBegine(PointerEvent what)
     {
-        if (m_DispType == eDispType.SELECT)
+        if (_dispType == eDispType.SELECT)
         {
             if (CanCarry)
             {
                 MenuTeam.FocusDragUnit();
             }
         }
-        else if (IsDragUnitCheck() && (m_DispType == eDispType.DECK || IsPull(AppManager.Input.GetDragMove_UI())))
+        else if (IsDragUnitCheck() && (_dispType == eDispType.DECK || IsPull(AppManager.Input.GetDragMove_UI())))
         {
             PickUp();
         }
-        else if (m_DispType is eDispType.LIST or eDispType.DISABLED)
+        else if (_dispType is eDispType.LIST or eDispType.DISABLED)
         {
             what.Dragged = MenuTeam.m_ScrollView.Node;
             _movesList = true;
@@ -84,22 +84,22 @@ public sealed partial class Menu_Team_Unit
     /// <summary>Another card is carried over this one.</summary>
     public void PointerHit(int leaving)
     {
-        if (m_DispType is eDispType.LIST or eDispType.DECK)
+        if (_dispType is eDispType.LIST or eDispType.DECK)
         {
             MenuTeam.OverUnit(this, leaving != 0);
         }
     }
 
     /// <summary>Ends the press that something else has taken over.</summary>
-    public void ReleaseMouse() => m_PresetAnimButton.ReleaseMouse();
+    public void ReleaseMouse() => _presetAnimButton.ReleaseMouse();
 
-    protected override void OnCreate() => m_PresetAnimButton = m_EventObject.Get<PresetAnimButton>();
+    protected override void OnCreate() => _presetAnimButton = m_EventObject.Get<PresetAnimButton>();
 
     protected override void OnStep()
     {
         StepFlip();
         _movesList &= AppManager.Input.IsOn;
-        if (IsDragUnitCheck() && ((m_PresetAnimButton.IsPickUp && Home.IsClickMode) || (_movesList && IsPulledToDeck())))
+        if (IsDragUnitCheck() && ((_presetAnimButton.IsPickUp && Home.IsClickMode) || (_movesList && IsPulledToDeck())))
         {
             PickUp();
         }
@@ -125,7 +125,7 @@ public sealed partial class Menu_Team_Unit
     private bool IsPulledToDeck() => IsToSide(AppManager.Input.GetDragMove_UI()) && MenuTeam.FindPlaceUnderPointer() is not null;
 
     private bool IsDragUnitCheck() => CanCarry
-        && m_DispType is eDispType.LIST or eDispType.DECK
+        && _dispType is eDispType.LIST or eDispType.DECK
         && m_UnitInfo is not null
         && !MenuTeam.Is_FocusUnitChangeMode();
 

@@ -26,7 +26,7 @@ public sealed partial class Menu_Team_Unit : Component
     [Optional]
     public Node m_IconNew;
 
-    private eDispType m_DispType = eDispType.DISABLED;
+    private eDispType _dispType = eDispType.DISABLED;
 
     public enum eDispType
     {
@@ -49,7 +49,7 @@ public sealed partial class Menu_Team_Unit : Component
     [Optional]
     public Menu_Team MenuTeam { get; set; }
 
-    public eDispType DispType => m_DispType;
+    public eDispType DispType => _dispType;
 
     public UNIT_INFO m_UnitInfo { get; private set; }
 
@@ -61,12 +61,12 @@ public sealed partial class Menu_Team_Unit : Component
     private bool IsLeaders => !m_IconNew.IsAlive();
 
     /// <summary>Nobody is told who this is before the player has met it.</summary>
-    private bool IsSecret => m_DispType == eDispType.DISABLED && m_UnitInfo is { ParamBase.IsSecretUnit: true };
+    private bool IsSecret => _dispType == eDispType.DISABLED && m_UnitInfo is { ParamBase.IsSecretUnit: true };
 
     /// <summary>Shows a unit, or an empty place.</summary>
     public void SetUnitInfo(int index, eDispType type, UNIT_INFO unit)
     {
-        (IndexNo, m_DispType, m_UnitInfo) = (index, type, unit);
+        (IndexNo, _dispType, m_UnitInfo) = (index, type, unit);
         m_IconMain.Node.Active = unit is not null;
         SetRaycastTarget(!IsSecret);
         if (unit is not null)
@@ -87,7 +87,7 @@ public sealed partial class Menu_Team_Unit : Component
 
         if (isReload && AppManager.GameData.FindUnitInfo(m_UnitInfo.ID) is { } owned)
         {
-            if (m_DispType == eDispType.DISABLED)
+            if (_dispType == eDispType.DISABLED)
             {
                 SetUnitInfo(IndexNo, eDispType.LIST, owned);
                 return true;
@@ -96,7 +96,7 @@ public sealed partial class Menu_Team_Unit : Component
             m_UnitInfo = owned;
         }
 
-        var isOwned = m_DispType != eDispType.DISABLED;
+        var isOwned = _dispType != eDispType.DISABLED;
         var unitClass = isOwned ? m_UnitInfo.Data.m_ClassID : m_UnitInfo.ParamBase.m_ClassID;
         m_ClassPlate.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_PLATE, unitClass);
         m_ClassFrame.Sprite = AppManager.Resource.GetClassFrame(unitClass, IsLeaders);
@@ -114,7 +114,7 @@ public sealed partial class Menu_Team_Unit : Component
     {
         var owner = AppManager.UserData;
         return m_UnitInfo is not null
-            && m_DispType != eDispType.DISABLED
+            && _dispType != eDispType.DISABLED
             && (m_UnitInfo.CheckStepPtnLevel(owner) || m_UnitInfo.CheckStepPtnSkill(owner) || m_UnitInfo.CheckStepPtnClass(owner));
     }
 
@@ -125,7 +125,7 @@ public sealed partial class Menu_Team_Unit : Component
     private void SetupUnitParam()
     {
         var row = m_UnitInfo.ParamCalc;
-        var tint = m_DispType == eDispType.DISABLED ? Grey : Rgba.White;
+        var tint = _dispType == eDispType.DISABLED ? Grey : Rgba.White;
         Node.Name = row.GetName();
         m_IconMain.Tint = m_IconUnit.Tint = m_IconFeature.Tint = m_NumCost.Tint = tint;
         m_IconUnit.Sprite = AppManager.Resource.LoadUnitIcon(IsSecret ? 0 : row.m_UnitID);

@@ -13,14 +13,14 @@ public sealed class Menu_DeckNameChangePopup : Menu_PopupWindowBase
 
     public Node m_Button_OK;
 
-    private Menu_Team m_MenuTeam;
-    private int m_DeckNo;
+    private Menu_Team _menuTeam;
+    private int _deckNo;
 
     private static T_USER_DATA User => AppManager.UserData;
 
     public void Setup(Menu_Team team, int deck)
     {
-        (m_MenuTeam, m_DeckNo) = (team, deck);
+        (_menuTeam, _deckNo) = (team, deck);
         m_Input_DeckName.Text = m_Placeholder.Text = User.m_T_DECK[deck].GetName();
         NameChanged();
     }
@@ -34,7 +34,7 @@ public sealed class Menu_DeckNameChangePopup : Menu_PopupWindowBase
             return;
         }
 
-        if (User.SendDeckName(m_DeckNo, m_Input_DeckName.Text))
+        if (User.SendDeckName(_deckNo, m_Input_DeckName.Text))
         {
             AppManager.Audio.PlaySE(eResSE.SE_OK);
             Ask(User.m_LastTask, _ => TakeVerdict());
@@ -47,7 +47,7 @@ public sealed class Menu_DeckNameChangePopup : Menu_PopupWindowBase
 
     private void TakeVerdict()
     {
-        m_MenuTeam.RefreshDeckName();
+        _menuTeam.RefreshDeckName();
         if (User.m_NGWordCode == AppConfig.NG_WORD_SUCCESS)
         {
             AnimClose(eResSE.SE_NUM);

@@ -14,13 +14,13 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
     /// <summary>The first stands for the first kind; units without one can't be chosen.</summary>
     public FilterButton[] m_Btn_Feature = [];
 
-    private Menu_Team m_MenuTeam;
-    private uint m_Filter;
+    private Menu_Team _menuTeam;
+    private uint _filter;
 
     public void Setup(Menu_Team team, uint filter)
     {
-        m_MenuTeam = team;
-        m_Filter = filter;
+        _menuTeam = team;
+        _filter = filter;
         for (var i = 0; i < m_Btn_Feature.Length; i++)
         {
             m_Btn_Feature[i].m_Sign.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, i + 1);
@@ -29,7 +29,7 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
         SetupFilterButton();
     }
 
-    public void ChangeFilter(int bit) => Change(m_Filter ^ (1u << bit));
+    public void ChangeFilter(int bit) => Change(_filter ^ (1u << bit));
 
     public void ChangeFilterAll() => Change(uint.MaxValue);
 
@@ -39,14 +39,14 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
     {
         if (IsOpenEnd())
         {
-            m_MenuTeam.SetUnitFilter(m_Filter);
+            _menuTeam.SetUnitFilter(_filter);
             AnimClose(eResSE.SE_OK);
         }
     }
 
     private void Change(uint filter)
     {
-        m_Filter = filter;
+        _filter = filter;
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         SetupFilterButton();
     }
@@ -66,7 +66,7 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
 
     private void Show(FilterButton button, int bit)
     {
-        var isOn = (m_Filter & (1u << bit)) != 0;
+        var isOn = (_filter & (1u << bit)) != 0;
         button.Show(isOn, isOn ? m_OnTextColor : m_OffTextColor);
     }
 }

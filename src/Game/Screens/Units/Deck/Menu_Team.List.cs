@@ -14,7 +14,7 @@ public sealed partial class Menu_Team
     private const int ListColumns = 3;
     private const float ListStepX = 1.34f;
     private const float ListStepY = -2;
-    private const float c_UnitListMoveTimer = 0.3f;
+    private const float UnitListMoveTimer = 0.3f;
 
     public Node m_UnitRoot;
     public ScrollView m_ScrollView;
@@ -24,10 +24,10 @@ public sealed partial class Menu_Team
 
     public Node m_TextNothing;
 
-    private readonly List<Menu_Team_Unit> m_ListUnit = [];
-    private readonly Dictionary<Menu_Team_Unit, (Vector3 Start, Vector3 End)> m_Places = [];
-    private List<DISP_UNIT> m_dispUnitList = [];
-    private float m_UnitListMoveTimer = c_UnitListMoveTimer;
+    private readonly List<Menu_Team_Unit> _unitCards = [];
+    private readonly Dictionary<Menu_Team_Unit, (Vector3 Start, Vector3 End)> _places = [];
+    private List<DISP_UNIT> _dispUnitList = [];
+    private float _unitListMoveTimer = UnitListMoveTimer;
 
     /// <summary>Units that the list can show at some time, whether the player has them or not.</summary>
     private static IEnumerable<M_UNIT_PARAM> Listed => M_UNIT_PARAM_DICT.Instance.GetDictionary().Values
@@ -38,13 +38,13 @@ public sealed partial class Menu_Team
     {
         const int atOnce = 4;
         var made = 0;
-        foreach (var row in Listed.Where(row => !m_ListUnit.Exists(card => card.m_UnitInfo.ID == row.m_UnitID)).ToArray())
+        foreach (var row in Listed.Where(row => !_unitCards.Exists(card => card.m_UnitInfo.ID == row.m_UnitID)).ToArray())
         {
             var card = CreateUnit("Team_Unit_01", m_UnitRoot, CardScale);
             var type = User.IsHaveUnitID(row.m_UnitID) ? Menu_Team_Unit.eDispType.LIST : Menu_Team_Unit.eDispType.DISABLED;
             card.SetUnitInfo(0, type, AppManager.GameData.FindMakeUnitInfo(row.m_UnitID));
             card.Node.Active = false;
-            m_ListUnit.Add(card);
+            _unitCards.Add(card);
             if (++made % atOnce == 0)
             {
                 yield return null;
@@ -59,7 +59,7 @@ public sealed partial class Menu_Team
         {
         }
 
-        foreach (var card in m_ListUnit)
+        foreach (var card in _unitCards)
         {
             card.RefreshSort(ESort.eSORT_NUM);
         }
@@ -67,25 +67,25 @@ public sealed partial class Menu_Team
 
     private void PickupDispList()
     {
-        foreach (var group in m_dispUnitList.Where(group => group.m_Delimiter.IsAlive()))
+        foreach (var group in _dispUnitList.Where(group => group.m_Delimiter.IsAlive()))
         {
             group.m_Delimiter.Destroy();
         }
 
-        m_dispUnitList = [];
-        foreach (var card in m_ListUnit)
+        _dispUnitList = [];
+        foreach (var card in _unitCards)
         {
             var type = card.DispType == Menu_Team_Unit.eDispType.LIST ? DISP_UNIT.Owned
                 : card.m_UnitInfo.ParamBase.IsOpenDatetime ? DISP_UNIT.Obtainable : DISP_UNIT.ComingSoon;
             FindDispList(type).m_List.Add(card.m_UnitInfo);
         }
 
-        m_dispUnitList.Sort((a, b) => a.m_Type.CompareTo(b.m_Type));
+        _dispUnitList.Sort((a, b) => a.m_Type.CompareTo(b.m_Type));
     }
 
     private DISP_UNIT FindDispList(int type)
     {
-        if (m_dispUnitList.Find(group => group.m_Type == type) is { } found)
+        if (_dispUnitList.Find(group => group.m_Type == type) is { } found)
         {
             return found;
         }
@@ -100,7 +100,7 @@ public sealed partial class Menu_Team
         }
 
         var made = new DISP_UNIT(type, heading);
-        m_dispUnitList.Add(made);
+        _dispUnitList.Add(made);
         return made;
     }
 
@@ -111,9 +111,9 @@ public sealed partial class Menu_Team
 
         // A picked card would come back where it no longer belongs.
         DeckChanageUnit_Pop();
-        m_Places.Clear();
+        _places.Clear();
         var y = 0f;
-        foreach (var group in m_dispUnitList)
+        foreach (var group in _dispUnitList)
         {
             if (group.m_Delimiter.IsAlive())
             {
@@ -124,11 +124,11 @@ public sealed partial class Menu_Team
             var placed = 0;
             foreach (var unit in group.m_List.Where(IsListed))
             {
-                var card = m_ListUnit.Find(card => card.m_UnitInfo.ID == unit.ID);
+                var card = _unitCards.Find(card => card.m_UnitInfo.ID == unit.ID);
                 card.IndexNo = placed;
                 card.ResetScale();
                 var end = CalcCreateUnitPos(placed, ListColumns, ListStepX, ListStepY) + new Vector3(0, y, 0);
-                m_Places[card] = (card.Node.LocalPosition, end);
+                _places[card] = (card.Node.LocalPosition, end);
                 placed++;
             }
 
@@ -140,13 +140,13 @@ public sealed partial class Menu_Team
             y += ListStepY * ((placed + ListColumns - 1) / ListColumns);
         }
 
-        foreach (var card in m_ListUnit)
+        foreach (var card in _unitCards)
         {
-            card.Node.Active = m_Places.ContainsKey(card);
+            card.Node.Active = _places.ContainsKey(card);
         }
 
-        m_TextNothing.Active = m_Places.Count == 0;
-        m_UnitListMoveTimer = 0;
+        m_TextNothing.Active = _places.Count == 0;
+        _unitListMoveTimer = 0;
         ShowFilterState();
         var content = m_UnitRoot.Parent;
         content.Size = content.Size with { Y = 0.5f - y };
@@ -157,19 +157,19 @@ public sealed partial class Menu_Team
     private bool IsListed(UNIT_INFO unit) =>
         !AppManager.GameData.IsDeck(unit.ID)
         && !(User.m_T_USER_PROFILE.IsInTutorial && unit.ParamBase.m_StageID != 0)
-        && UnitFilter.Passes(m_FilterFlag, unit.ParamCalc);
+        && UnitFilter.Passes(_filterFlag, unit.ParamCalc);
 
     private void StepGlide()
     {
-        if (m_UnitListMoveTimer >= c_UnitListMoveTimer)
+        if (_unitListMoveTimer >= UnitListMoveTimer)
         {
             return;
         }
 
-        m_UnitListMoveTimer = Math.Min(m_UnitListMoveTimer + Time.Delta, c_UnitListMoveTimer);
-        m_EventSystem.TakesTaps = m_UnitListMoveTimer >= c_UnitListMoveTimer;
-        var part = Util.easeInOutQuad(m_UnitListMoveTimer, 0, 1, c_UnitListMoveTimer);
-        foreach (var (card, (start, end)) in m_Places)
+        _unitListMoveTimer = Math.Min(_unitListMoveTimer + Time.Delta, UnitListMoveTimer);
+        m_EventSystem.TakesTaps = _unitListMoveTimer >= UnitListMoveTimer;
+        var part = Util.easeInOutQuad(_unitListMoveTimer, 0, 1, UnitListMoveTimer);
+        foreach (var (card, (start, end)) in _places)
         {
             card.Node.LocalPosition = Vector3.Lerp(start, end, part);
         }
@@ -177,7 +177,7 @@ public sealed partial class Menu_Team
 
     private void EndGlide()
     {
-        m_UnitListMoveTimer = c_UnitListMoveTimer - 1e-4f;
+        _unitListMoveTimer = UnitListMoveTimer - 1e-4f;
         StepGlide();
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class Menu_Team
     public Image_Change m_FilterButton;
     public Label m_FilterText;
 
-    private uint m_FilterFlag;
+    private uint _filterFlag;
 
     private static ESort SortKey => (ESort)AppPlayerPrefs.Data.m_SortOrder;
 
@@ -53,12 +53,12 @@ public sealed partial class Menu_Team
     public void ClickFilter()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Home.PopupCreate<Menu_FilterWindow>().Setup(this, m_FilterFlag);
+        Home.PopupCreate<Menu_FilterWindow>().Setup(this, _filterFlag);
     }
 
     public void SetUnitFilter(uint filter)
     {
-        m_FilterFlag = filter;
+        _filterFlag = filter;
         SetupUnit();
         RefreshUnit(isReload: true);
     }
@@ -79,7 +79,7 @@ public sealed partial class Menu_Team
 
     private void ShowSortKey()
     {
-        foreach (var card in m_ListDeck.Concat(m_ListUnit))
+        foreach (var card in _deckCards.Concat(_unitCards))
         {
             card.RefreshSort(SortKey);
         }
@@ -87,7 +87,7 @@ public sealed partial class Menu_Team
 
     private void SortGroups()
     {
-        foreach (var group in m_dispUnitList)
+        foreach (var group in _dispUnitList)
         {
             UnitOrder.Sort(group.m_List, SortKey, AppPlayerPrefs.Data.m_IsAscending);
         }
@@ -95,7 +95,7 @@ public sealed partial class Menu_Team
 
     private void ShowFilterState()
     {
-        var isOn = m_FilterFlag != 0;
+        var isOn = _filterFlag != 0;
         m_FilterButton.ChangeIndex(isOn ? 1 : 0);
         m_FilterText.Text = M_MESSAGE_MULTI_DICT.GetText(isOn ? "filterBtn_00_01" : "filterBtn_01_00");
     }

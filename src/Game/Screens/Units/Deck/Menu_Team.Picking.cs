@@ -17,7 +17,7 @@ public sealed partial class Menu_Team
     /// <summary>The next tap on a place of the deck puts the picked unit there.</summary>
     public bool Is_FocusUnitChangeMode() => IsActive_ChangeUnit() && m_FocusUnit.IsChangeMode();
 
-    public void OpenSelectMenu(Menu_Team_Unit card) => DeckChanageUnit_Push(card, withMenu: true);
+    public void OpenSelectMenu(Menu_Team_Unit card) => PickCard(card, withMenu: true);
 
     public void CloseSelectMenu()
     {
@@ -31,7 +31,7 @@ public sealed partial class Menu_Team
     /// <summary>Lets the player carry a copy of a card.</summary>
     public void DragUnit(Menu_Team_Unit card)
     {
-        DeckChanageUnit_Push(card, withMenu: false);
+        PickCard(card, withMenu: false);
         var copy = m_FocusUnit.GetTeamUnit();
         copy.Node.LocalPosition = copy.Node.Parent.ToLocal(card.Node.Position);
         Home.DragObject(copy);
@@ -44,7 +44,7 @@ public sealed partial class Menu_Team
     }
 
     public Menu_Team_Unit FindPlaceUnderPointer() =>
-        World.Taps.FindHits(Devices.Pointer.Position) is [var front, ..] ? m_ListDeck.Find(card => card.m_EventObject == front) : null;
+        World.Taps.FindHits(Devices.Pointer.Position) is [var front, ..] ? _deckCards.Find(card => card.m_EventObject == front) : null;
 
     /// <summary>The copy that the menu shows is pulled away from it.</summary>
     public void FocusDragUnit()
@@ -72,9 +72,9 @@ public sealed partial class Menu_Team
         DeckChanageUnit_Pop();
         int[][] rows =
         [
-            [.. m_ListKGH.Select(leader => leader.m_UnitInfo.ID)],
-            [.. m_ListDeck.Where(member => member.m_UnitInfo is not null).Select(member => member.m_UnitInfo.ID)],
-            [.. m_dispUnitList.Where(group => group.m_Type == DISP_UNIT.Owned).SelectMany(group => group.m_List).Where(IsListed).Select(unit => unit.ID)],
+            [.. _leaderCards.Select(leader => leader.m_UnitInfo.ID)],
+            [.. _deckCards.Where(member => member.m_UnitInfo is not null).Select(member => member.m_UnitInfo.ID)],
+            [.. _dispUnitList.Where(group => group.m_Type == DISP_UNIT.Owned).SelectMany(group => group.m_List).Where(IsListed).Select(unit => unit.ID)],
         ];
         OpenUnit(card.m_UnitInfo.Data, Array.Find(rows, row => row.Contains(card.m_UnitInfo.ID)) ?? []);
     }
@@ -110,7 +110,7 @@ public sealed partial class Menu_Team
         }
     }
 
-    private void DeckChanageUnit_Push(Menu_Team_Unit card, bool withMenu)
+    private void PickCard(Menu_Team_Unit card, bool withMenu)
     {
         m_ScrollView.Stop();
         m_ScrollView.Vertical = false;
@@ -124,7 +124,7 @@ public sealed partial class Menu_Team
     /// <summary>While a unit looks for its place, those that must stay in the deck don't answer.</summary>
     private void DragNixSign(bool isPlacing)
     {
-        foreach (var card in m_ListDeck)
+        foreach (var card in _deckCards)
         {
             card.SetRaycastTarget(!isPlacing || card.IsReplaceable);
         }

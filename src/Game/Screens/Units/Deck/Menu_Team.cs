@@ -19,32 +19,32 @@ public sealed partial class Menu_Team : Menu_CubeBase
     public Label m_PossessionCount;
     public Label m_KingChipNum;
 
-    private readonly List<Menu_Team_Unit> m_ListKGH = [];
-    private readonly List<Menu_Team_Unit> m_ListDeck = [];
+    private readonly List<Menu_Team_Unit> _leaderCards = [];
+    private readonly List<Menu_Team_Unit> _deckCards = [];
 
-    private Guid m_SetupRoutine;
+    private Guid _setupRoutine;
 
     private static T_USER_DATA User => AppManager.UserData;
 
     private static Scene_MenuCube Home => Scene_MenuCube.Instance;
 
-    private IEnumerable<Menu_Team_Unit> Cards => m_ListKGH.Concat(m_ListDeck).Concat(m_ListUnit);
+    private IEnumerable<Menu_Team_Unit> Cards => _leaderCards.Concat(_deckCards).Concat(_unitCards);
 
     /// <summary>Makes all cards, a few at a time, in the place of those that are there.</summary>
     public override void Setup()
     {
-        AppManager.CoroutineManager.RemoveCoroutine(m_SetupRoutine);
+        AppManager.CoroutineManager.RemoveCoroutine(_setupRoutine);
         DeckChanageUnit_Pop();
         foreach (var card in Cards)
         {
             card.Node.Destroy();
         }
 
-        m_ListKGH.Clear();
-        m_ListDeck.Clear();
-        m_ListUnit.Clear();
-        m_Places.Clear();
-        m_SetupRoutine = AppManager.CoroutineManager.AddCoroutine(SetupDeck_IEnumerator());
+        _leaderCards.Clear();
+        _deckCards.Clear();
+        _unitCards.Clear();
+        _places.Clear();
+        _setupRoutine = AppManager.CoroutineManager.AddCoroutine(SetupDeckRoutine());
     }
 
     /// <summary>Shows the deck and the list anew after a change of the deck.</summary>
@@ -115,10 +115,10 @@ public sealed partial class Menu_Team : Menu_CubeBase
     }
 
     /// <summary>The card at a place of the deck; none before the cards are there.</summary>
-    public Menu_Team_Unit GetDeckUnitTeam(int index) => m_ListDeck.ElementAtOrDefault(index);
+    public Menu_Team_Unit GetDeckUnitTeam(int index) => _deckCards.ElementAtOrDefault(index);
 
     /// <summary>The card at a place of the list, as it is ordered now; none when there are fewer.</summary>
-    public Menu_Team_Unit GetListUnitTeam(int place) => m_ListUnit
+    public Menu_Team_Unit GetListUnitTeam(int place) => _unitCards
         .Where(card => card.Node.Active && card.DispType == Menu_Team_Unit.eDispType.LIST)
         .OrderBy(card => card.IndexNo)
         .ElementAtOrDefault(place);
@@ -154,14 +154,14 @@ public sealed partial class Menu_Team : Menu_CubeBase
         World.Screen.Resized -= PlaceDeck;
         if (AppManager.IsInstance)
         {
-            AppManager.CoroutineManager.RemoveCoroutine(m_SetupRoutine);
+            AppManager.CoroutineManager.RemoveCoroutine(_setupRoutine);
         }
     }
 
     /// <summary>Where a card stands in rows from the left.</summary>
     private static Vector3 CalcCreateUnitPos(int index, int columns, float x, float y) => new(x * (index % columns), y * (index / columns), 0);
 
-    private IEnumerator SetupDeck_IEnumerator()
+    private IEnumerator SetupDeckRoutine()
     {
         const float leaderStep = 1.3f;
         const float leaderScale = 0.8f;
@@ -177,7 +177,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
             var card = CreateUnit("Team_Unit_00", m_Deck_KGH, leaderScale);
             card.Node.LocalPosition = CalcCreateUnitPos(i, leaders.Length, leaderStep, 0);
             card.SetUnitInfo(i, Menu_Team_Unit.eDispType.KGH, AppManager.GameData.FindUnitInfo(User.GetMainUnitID(leaders[i])));
-            m_ListKGH.Add(card);
+            _leaderCards.Add(card);
         }
 
         yield return null;
@@ -185,7 +185,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
         {
             var card = CreateUnit("Team_Unit_01", m_Deck_Units, CardScale);
             card.SetUnitInfo(i, Menu_Team_Unit.eDispType.DECK, null);
-            m_ListDeck.Add(card);
+            _deckCards.Add(card);
         }
 
         PlaceDeck();
@@ -209,24 +209,24 @@ public sealed partial class Menu_Team : Menu_CubeBase
         const int columns = 2;
         const float stepX = 1.47f;
         const float stepY = -1.8f;
-        var rows = m_ListDeck.Count / columns;
+        var rows = _deckCards.Count / columns;
         var room = ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM) / ReferenceScreen.PixelsPerUnit;
-        for (var i = 0; i < m_ListDeck.Count; i++)
+        for (var i = 0; i < _deckCards.Count; i++)
         {
-            m_ListDeck[i].Node.LocalPosition = CalcCreateUnitPos(i, columns, stepX, stepY + (room / rows));
+            _deckCards[i].Node.LocalPosition = CalcCreateUnitPos(i, columns, stepX, stepY + (room / rows));
         }
     }
 
     private void SetupDeck(int direction)
     {
         var cost = 0;
-        foreach (var card in m_ListDeck)
+        foreach (var card in _deckCards)
         {
             // A place may be empty, or hold a unit that is no longer the player's.
             var unit = AppManager.GameData.FindUnitInfo(User.GetSelectedDeckUnitID(card.IndexNo));
             if (direction != 0)
             {
-                card.ChangeUnitInfo(direction, m_ListDeck.Count, unit);
+                card.ChangeUnitInfo(direction, _deckCards.Count, unit);
             }
             else
             {
@@ -237,7 +237,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
             cost += unit?.ParamCalc.m_Cost ?? 0;
         }
 
-        m_AverageCost.Text = ((float)cost / m_ListDeck.Count).ToString("0.##", CultureInfo.InvariantCulture);
+        m_AverageCost.Text = ((float)cost / _deckCards.Count).ToString("0.##", CultureInfo.InvariantCulture);
     }
 
     private void UpdatePossessionCount() =>

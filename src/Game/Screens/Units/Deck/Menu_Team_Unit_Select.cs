@@ -25,30 +25,30 @@ public sealed class Menu_Team_Unit_Select : Component
     /// <summary>Information, growth and use; the last only for units of the list.</summary>
     public Node[] m_BtnNodes = [];
 
-    private Menu_Team_Unit m_TeamUnit;
-    private Menu_Team_Unit m_Selected;
-    private Menu_Team_Unit.eDispType m_SelectedDispType = Menu_Team_Unit.eDispType.DISABLED;
+    private Menu_Team_Unit _teamUnit;
+    private Menu_Team_Unit _selected;
+    private Menu_Team_Unit.eDispType _selectedDispType = Menu_Team_Unit.eDispType.DISABLED;
 
-    public Menu_Team_Unit GetTeamUnit() => m_TeamUnit;
+    public Menu_Team_Unit GetTeamUnit() => _teamUnit;
 
-    public Menu_Team_Unit.eDispType GetSelectedDsipType() => m_SelectedDispType;
+    public Menu_Team_Unit.eDispType GetSelectedDsipType() => _selectedDispType;
 
     public bool IsChangeMode() => m_MaskNode_List.Active;
 
     public void Open(Menu_Team_Unit card, bool withMenu)
     {
         AppManager.Audio.PlaySE(eResSE.SE_CHARA_SELECT);
-        if (!m_TeamUnit.IsAlive())
+        if (!_teamUnit.IsAlive())
         {
-            m_TeamUnit = m_MenuTeam.CreateUnit("Team_Unit_01", Node.Parent, CopyScale);
+            _teamUnit = m_MenuTeam.CreateUnit("Team_Unit_01", Node.Parent, CopyScale);
         }
 
-        m_Selected = card;
-        m_SelectedDispType = card.DispType;
+        _selected = card;
+        _selectedDispType = card.DispType;
         card.ReleaseMouse();
         card.Node.Active = false;
-        m_TeamUnit.SetUnitInfo(card.IndexNo, Menu_Team_Unit.eDispType.SELECT, card.m_UnitInfo);
-        m_TeamUnit.SetRaycastTarget(withMenu);
+        _teamUnit.SetUnitInfo(card.IndexNo, Menu_Team_Unit.eDispType.SELECT, card.m_UnitInfo);
+        _teamUnit.SetRaycastTarget(withMenu);
         m_MaskNode_List.Active = false;
         Node.Active = withMenu;
         if (withMenu)
@@ -60,19 +60,19 @@ public sealed class Menu_Team_Unit_Select : Component
 
     public void Close()
     {
-        if (m_Selected.IsAlive())
+        if (_selected.IsAlive())
         {
-            m_Selected.Node.Active = true;
+            _selected.Node.Active = true;
         }
 
-        m_Selected = null;
+        _selected = null;
     }
 
     public void Refresh(bool isReload)
     {
-        if (m_TeamUnit.IsAlive())
+        if (_teamUnit.IsAlive())
         {
-            m_TeamUnit.RefreshCore(isReload);
+            _teamUnit.RefreshCore(isReload);
         }
     }
 
@@ -80,7 +80,7 @@ public sealed class Menu_Team_Unit_Select : Component
     public void DragStart()
     {
         Node.Active = false;
-        m_TeamUnit.SetRaycastTarget(false);
+        _teamUnit.SetRaycastTarget(false);
     }
 
     public void Click_Info() => ShowUnit(Menu_Profile_UnitWindow.StatusTab);
@@ -92,7 +92,7 @@ public sealed class Menu_Team_Unit_Select : Component
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         m_MaskNode_List.Active = true;
         DragStart();
-        m_TeamUnit.Node.Position = m_MaskNode_List.Position;
+        _teamUnit.Node.Position = m_MaskNode_List.Position;
     }
 
     public void Click_Close() => m_MenuTeam.CloseSelectMenu();
@@ -100,12 +100,12 @@ public sealed class Menu_Team_Unit_Select : Component
     private void ShowUnit(int tab)
     {
         Menu_Profile_UnitWindow.SetCurrentTab(tab);
-        m_MenuTeam.PopupUnitWindow(m_TeamUnit);
+        m_MenuTeam.PopupUnitWindow(_teamUnit);
     }
 
     private void ShowButtons()
     {
-        m_BtnNodes[^1].Active = m_SelectedDispType == Menu_Team_Unit.eDispType.LIST;
+        m_BtnNodes[^1].Active = _selectedDispType == Menu_Team_Unit.eDispType.LIST;
         var top = m_BtnNodes[0].LocalPosition;
         var shown = 0;
         foreach (var button in m_BtnNodes.Where(button => button.Active))
@@ -124,8 +124,8 @@ public sealed class Menu_Team_Unit_Select : Component
         const float highest = 3.2f;
         var lowest = -1.6f + (ScreenFit.GetRoom(ScreenFit.eFitType.BOTTOM) / ReferenceScreen.PixelsPerUnit);
         var side = halfScreen - (m_Frame.Size.X / 2 / ReferenceScreen.PixelsPerUnit);
-        var place = Node.Parent.ToLocal(m_Selected.Node.Position);
+        var place = Node.Parent.ToLocal(_selected.Node.Position);
         Node.LocalPosition = new Vector3(Math.Clamp(place.X, -side, side), Math.Clamp(place.Y, lowest, highest), 0);
-        m_TeamUnit.Node.LocalPosition = Node.Parent.ToLocal(m_UnitNode.Position);
+        _teamUnit.Node.LocalPosition = Node.Parent.ToLocal(m_UnitNode.Position);
     }
 }

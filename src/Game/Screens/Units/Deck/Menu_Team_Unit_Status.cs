@@ -26,11 +26,11 @@ public sealed class Menu_Team_Unit_Status : Component
     public Picture m_SkillIcon;
     public TextAutoScroll m_SkillText;
 
-    private Menu_Team_Unit m_TeamUnit;
+    private Menu_Team_Unit _teamUnit;
 
     public void Open(Menu_Team_Unit card)
     {
-        m_TeamUnit = card;
+        _teamUnit = card;
         m_Info.Active = false;
         Node.Active = true;
         var row = card.m_UnitInfo.ParamCalc;
@@ -57,7 +57,7 @@ public sealed class Menu_Team_Unit_Status : Component
 
     public void Refresh()
     {
-        if (m_TeamUnit.IsAlive() && m_TeamUnit.m_UnitInfo is { } unit)
+        if (_teamUnit.IsAlive() && _teamUnit.m_UnitInfo is { } unit)
         {
             var unitClass = unit.Data.m_ClassID;
             m_ClassFrame.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_FRAME, unitClass);

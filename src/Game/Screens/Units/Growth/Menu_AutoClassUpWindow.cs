@@ -27,7 +27,7 @@ public sealed class Menu_AutoClassUpWindow : Component, IHoldsPlayer
     public SoundClip m_Jingle;
 
     private IReadOnlyList<Menu_Profile_UnitStepup> _rows = [];
-    private eState m_State;
+    private eState _state;
 
     private enum eState
     {
@@ -75,7 +75,7 @@ public sealed class Menu_AutoClassUpWindow : Component, IHoldsPlayer
         var figure = images.LoadUnitPict(unit.ID, 0);
         m_Moment.Wait(figure);
         m_Moment.Reveal(figure, m_IconClass_After.Sprite);
-        m_State = eState.Start;
+        _state = eState.Start;
         Analytics.LogEvent(AppConfig.ANALYTICS_EVENT_CLASS_UP, ("id", unit.ID), ("level", unit.Data.m_ClassID), ("name", unit.ParamBase.m_Name_JP));
     }
 
@@ -89,7 +89,7 @@ public sealed class Menu_AutoClassUpWindow : Component, IHoldsPlayer
     /// <summary>A tap anywhere: once everything was shown, the player needn't wait for the end.</summary>
     public void ClickScreenTap()
     {
-        if (m_State == eState.End)
+        if (_state == eState.End)
         {
             m_Animator.SetBool("tap", true);
         }
@@ -97,18 +97,18 @@ public sealed class Menu_AutoClassUpWindow : Component, IHoldsPlayer
 
     protected override void OnStep()
     {
-        switch (m_State)
+        switch (_state)
         {
             case eState.Non:
                 Node.Destroy();
                 break;
             case eState.Start when m_Animator.GetBool("apply_wait"):
                 Menu_Profile_UnitStepup.PlayApplyAnim(_rows);
-                m_State = eState.ApplyWait;
+                _state = eState.ApplyWait;
                 break;
             case eState.ApplyWait when m_Animator.GetBool("apply_loop") || _rows.All(row => row.UpdateApplyLoop()):
                 m_Animator.SetBool("apply_wait", false);
-                m_State = eState.End;
+                _state = eState.End;
                 break;
             case eState.End when m_Animator.GetBool("end"):
                 Node.Destroy();

@@ -52,11 +52,11 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     public SoundClip[] m_Jingle = [];
 
     private readonly List<Menu_Profile_UnitStepup> _changes = [];
-    private M_UNIT_PROFILE m_UnitProfile;
-    private Menu_Profile_UnitWindow.eStepType m_StepType;
-    private int m_UnitID;
-    private GrowthStep m_Step;
-    private bool m_IsLevelMax;
+    private M_UNIT_PROFILE _unitProfile;
+    private Menu_Profile_UnitWindow.eStepType _stepType;
+    private int _unitID;
+    private GrowthStep _step;
+    private bool _isLevelMax;
     private IReadOnlyList<CostBox> _costs = [];
     private Node _newClass;
 
@@ -77,7 +77,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
 
     public eDemo m_DemoStep { get; private set; }
 
-    private string KindText => m_StepType switch
+    private string KindText => _stepType switch
     {
         Menu_Profile_UnitWindow.eStepType.LIMIT_UP => "Classup",
         Menu_Profile_UnitWindow.eStepType.LEVEL_UP => "Levelup",
@@ -87,7 +87,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     /// <param name="unitId">A unit that the player owns.</param>
     public void Setup(int unitId, M_UNIT_PROFILE profile, Menu_Profile_UnitWindow.eStepType type)
     {
-        (m_UnitID, m_UnitProfile, m_StepType) = (unitId, profile, type);
+        (_unitID, _unitProfile, _stepType) = (unitId, profile, type);
         m_PhotoPict.Sprite = AppManager.Resource.LoadUnitPict(unitId, 0);
         m_TextTitle.Text = M_MESSAGE_MULTI_DICT.GetText(type switch
         {
@@ -109,7 +109,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
                 AppManager.Audio.PlaySE(eResSE.SE_CLICK);
                 Grow();
                 break;
-            case eDemo.END when m_IsLevelMax || new GrowthStep(Info(), m_StepType, AppManager.UserData).IsTop:
+            case eDemo.END when _isLevelMax || new GrowthStep(Info(), _stepType, AppManager.UserData).IsTop:
                 ClickClose();
                 break;
             case eDemo.END:
@@ -126,7 +126,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         if (m_DemoStep == eDemo.NON)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-            m_IsLevelMax = !m_IsLevelMax;
+            _isLevelMax = !_isLevelMax;
             ShowStep();
         }
     }
@@ -174,42 +174,42 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
     private UNIT_INFO Info()
     {
         var unit = new UNIT_INFO();
-        unit.SetDataParam(AppManager.GameData.FindHaveUnitID(m_UnitID).Clone());
+        unit.SetDataParam(AppManager.GameData.FindHaveUnitID(_unitID).Clone());
         return unit;
     }
 
     private void ShowStep()
     {
         var before = Info();
-        m_Step = new GrowthStep(before, m_StepType, AppManager.UserData, m_IsLevelMax);
-        var after = m_Step.After();
+        _step = new GrowthStep(before, _stepType, AppManager.UserData, _isLevelMax);
+        var after = _step.After();
         ShowReached();
 
         // Rows that have risen begin anew once they were hidden.
         m_Node_Stepup.Node.Active = false;
         _changes.Clear();
         m_Node_Stepup.Fill(
-            UnitChanges.Between(before, after, m_UnitProfile),
+            UnitChanges.Between(before, after, _unitProfile),
             (UnitChangesList list, UnitChanges changes) => _changes.AddRange(list.Setup(changes)));
         m_Node_Stepup.Node.Active = true;
-        _costs = m_ItemNode.Fill(m_Step.Costs, (CostBox box, (int Item, int Count, bool IsEnough) cost) =>
-            box.Setup(cost.Item, cost.Count, cost.Item == ITEM_ID.COIN ? 0 : m_Step.Copies));
-        m_KingObjectRoot.Active = m_Step.KingChips > 0;
-        m_KingNum.Text = string.Create(CultureInfo.InvariantCulture, $"x{m_Step.KingChips}");
+        _costs = m_ItemNode.Fill(_step.Costs, (CostBox box, (int Item, int Count, bool IsEnough) cost) =>
+            box.Setup(cost.Item, cost.Count, cost.Item == ITEM_ID.COIN ? 0 : _step.Copies));
+        m_KingObjectRoot.Active = _step.KingChips > 0;
+        m_KingNum.Text = string.Create(CultureInfo.InvariantCulture, $"x{_step.KingChips}");
 
         m_Btn_Ok_Text.Text = m_TextTitle.Text;
-        m_Btn_Ok.SetOpen(m_Step.CanPay);
-        m_MaxCheckBox.Node.Active = m_StepType != Menu_Profile_UnitWindow.eStepType.LIMIT_UP;
-        m_MaxCheckBox.SetOpen(m_Step.CanPay);
-        m_MaxCheck.Active = m_IsLevelMax;
+        m_Btn_Ok.SetOpen(_step.CanPay);
+        m_MaxCheckBox.Node.Active = _stepType != Menu_Profile_UnitWindow.eStepType.LIMIT_UP;
+        m_MaxCheckBox.SetOpen(_step.CanPay);
+        m_MaxCheck.Active = _isLevelMax;
     }
 
     private void ShowReached()
     {
-        var isClass = m_StepType == Menu_Profile_UnitWindow.eStepType.LIMIT_UP;
+        var isClass = _stepType == Menu_Profile_UnitWindow.eStepType.LIMIT_UP;
         m_Icon_Step.Active = isClass;
         m_Text_Step.Active = !isClass;
-        var (before, after) = (m_Step.Reached, m_Step.Reached + m_Step.Steps);
+        var (before, after) = (_step.Reached, _step.Reached + _step.Steps);
         if (isClass)
         {
             m_Icon_Before.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, before);
@@ -217,22 +217,22 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
             return;
         }
 
-        var kind = m_StepType == Menu_Profile_UnitWindow.eStepType.LEVEL_UP ? "LV" : "SLV";
+        var kind = _stepType == Menu_Profile_UnitWindow.eStepType.LEVEL_UP ? "LV" : "SLV";
         m_Text_Before.Text = string.Create(CultureInfo.InvariantCulture, $"{kind} {before}");
         m_Text_After.Text = string.Create(CultureInfo.InvariantCulture, $"{kind} {after}");
     }
 
     private void Grow()
     {
-        var call = new SERVER_TASK_UNIT_PROFILE(m_UnitID);
+        var call = new SERVER_TASK_UNIT_PROFILE(_unitID);
         call.SetCoomand(
-            m_StepType switch
+            _stepType switch
             {
                 Menu_Profile_UnitWindow.eStepType.LIMIT_UP => "ClassUp",
                 Menu_Profile_UnitWindow.eStepType.LEVEL_UP => "LevelUp",
                 _ => "SkillUp",
             },
-            m_Step.Steps);
+            _step.Steps);
         Ask(call, Pay);
     }
 
@@ -259,8 +259,8 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         m_DemoStep = eDemo.APPLY;
         m_SELevelup.Stop();
         Menu_IconFly.Burst(
-            ITEM_ID.KING_CHIP, m_PhotoPict.Node.Position, m_KingIcon.Node.Position, Math.Min(m_Step.KingChips, ThingsOfCost), delay: 0, FlightPace);
-        if (m_StepType == Menu_Profile_UnitWindow.eStepType.LIMIT_UP)
+            ITEM_ID.KING_CHIP, m_PhotoPict.Node.Position, m_KingIcon.Node.Position, Math.Min(_step.KingChips, ThingsOfCost), delay: 0, FlightPace);
+        if (_stepType == Menu_Profile_UnitWindow.eStepType.LIMIT_UP)
         {
             _newClass = Menu_AutoClassUpWindow.Create(Info());
             foreach (var row in _changes)
@@ -271,7 +271,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
             return;
         }
 
-        AppManager.Audio.PlayJingle(m_Jingle[(int)m_StepType]);
+        AppManager.Audio.PlayJingle(m_Jingle[(int)_stepType]);
         Menu_Profile_UnitStepup.PlayApplyAnim(_changes);
     }
 }

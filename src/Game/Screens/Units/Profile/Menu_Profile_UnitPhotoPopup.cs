@@ -17,14 +17,14 @@ public sealed class Menu_Profile_UnitPhotoPopup : Menu_PopupWindowBase
     /// <summary>Glides to the chosen button.</summary>
     public Node m_BtnWaku;
 
-    private Sprite[][] m_Anim = [];
-    private int m_Anim_No;
-    private float m_AnimTime;
+    private Sprite[][] _anim = [];
+    private int _animNo;
+    private float _animTime;
 
     public void Setup(M_UNIT_PARAM unit, int animation)
     {
         var isItem = unit.m_Feature == FeatureType.ITEM;
-        m_Anim = [.. Enumerable.Range(0, isItem ? 1 : 2).Select(i => AppManager.Resource.LoadUnitPhotoAnim(unit.m_UnitID, i))];
+        _anim = [.. Enumerable.Range(0, isItem ? 1 : 2).Select(i => AppManager.Resource.LoadUnitPhotoAnim(unit.m_UnitID, i))];
         m_BtnAnim[1].Active = !isItem;
         m_BtnWaku.LocalPosition = m_BtnAnim[0].LocalPosition;
         ChangeAnim(animation);
@@ -43,16 +43,16 @@ public sealed class Menu_Profile_UnitPhotoPopup : Menu_PopupWindowBase
     {
         const float partOfWay = 0.2f;
         const float frame = 1 / 60f;
-        m_AnimTime += Time.Delta;
-        m_Photo.Sprite = m_Anim[m_Anim_No][FrameAt(m_AnimTime, m_Anim[m_Anim_No].Length)];
+        _animTime += Time.Delta;
+        m_Photo.Sprite = _anim[_animNo][FrameAt(_animTime, _anim[_animNo].Length)];
         var part = MathF.Pow(partOfWay, frame / Math.Max(Time.Delta, 1e-3f));
-        m_BtnWaku.LocalPosition = Vector3.Lerp(m_BtnWaku.LocalPosition, m_BtnAnim[m_Anim_No].LocalPosition, part);
+        m_BtnWaku.LocalPosition = Vector3.Lerp(m_BtnWaku.LocalPosition, m_BtnAnim[_animNo].LocalPosition, part);
     }
 
     private void ChangeAnim(int animation)
     {
-        (m_Anim_No, m_AnimTime) = (animation, 0);
-        m_Photo.Sprite = m_Anim[animation][0];
+        (_animNo, _animTime) = (animation, 0);
+        m_Photo.Sprite = _anim[animation][0];
         for (var i = 0; i < m_BtnAnim.Length; i++)
         {
             m_BtnAnim[i].Get<Picture>().TakesTaps = i != animation;

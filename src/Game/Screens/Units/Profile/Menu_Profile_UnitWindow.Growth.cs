@@ -34,11 +34,11 @@ public sealed partial class Menu_Profile_UnitWindow
     /// <param name="type">An <see cref="eStepType"/>.</param>
     public void ClickGrow(int type)
     {
-        if (m_UnitProfile is not null)
+        if (_unitProfile is not null)
         {
             AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             m_Growth = Util.Create<Menu_Profile_UnitWindow_Step>(Node.Parent);
-            m_Growth.Setup(m_UnitInfo.ID, m_UnitProfile, (eStepType)type);
+            m_Growth.Setup(_unitInfo.ID, _unitProfile, (eStepType)type);
         }
     }
 
@@ -46,9 +46,9 @@ public sealed partial class Menu_Profile_UnitWindow
     {
         foreach (var panel in m_MenuLvUpWindow)
         {
-            panel.Setup(m_UnitInfo);
+            panel.Setup(_unitInfo);
         }
 
-        m_Tabs.Tabs[GrowthTab].m_Badge.Set(!m_IsViewMode && m_MenuLvUpWindow.Any(panel => panel.CanGrow));
+        m_Tabs.Tabs[GrowthTab].m_Badge.Set(!_isViewMode && m_MenuLvUpWindow.Any(panel => panel.CanGrow));
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class Menu_Profile_UnitWindow
 
     public Menu_Profile_UnitDesign[] m_Icon = [];
 
-    private bool HasStory => !m_IsViewMode && m_TextProfile.Text.Length > 0;
+    private bool HasStory => !_isViewMode && m_TextProfile.Text.Length > 0;
 
     /// <summary>From the unit's motto to its story.</summary>
     public void ClickInfoText()
@@ -37,7 +37,7 @@ public sealed partial class Menu_Profile_UnitWindow
     public void ClickPhotoPict()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Util.Create<Menu_Profile_UnitPhotoPopup>(Node.Parent).Setup(m_UnitInfo.ParamCalc, 0);
+        Util.Create<Menu_Profile_UnitPhotoPopup>(Node.Parent).Setup(_unitInfo.ParamCalc, 0);
     }
 
     /// <summary>Shows a drawing large.</summary>
@@ -54,8 +54,8 @@ public sealed partial class Menu_Profile_UnitWindow
 
     private void TakeProfile(M_UNIT_PROFILE profile)
     {
-        m_UnitProfile = profile;
-        m_SkillFilm.Setup(m_UnitInfo.ID);
+        _unitProfile = profile;
+        m_SkillFilm.Setup(_unitInfo.ID);
         ShowProfile(profile);
 
         // Abilities stand above the values as well.
@@ -75,8 +75,8 @@ public sealed partial class Menu_Profile_UnitWindow
     /// <summary>What skills do and which stories are open changes as the unit grows.</summary>
     private void ShowProfile(M_UNIT_PROFILE profile)
     {
-        m_Info_Skill.Setup(m_UnitInfo, profile.GetTapSkill_Name(), profile.GetTapSkill_Info(), profile.m_TapSkill_StatusTable);
-        m_Extra_Info.Setup(m_UnitInfo, profile.GetAbility01_Name(), profile.GetAbility01_Info(), profile.m_Ability01_StatusTable);
+        m_Info_Skill.Setup(_unitInfo, profile.GetTapSkill_Name(), profile.GetTapSkill_Info(), profile.m_TapSkill_StatusTable);
+        m_Extra_Info.Setup(_unitInfo, profile.GetAbility01_Name(), profile.GetAbility01_Info(), profile.m_Ability01_StatusTable);
         ShowSkillLines(profile);
         m_SkillFilm.Node.Active = m_Info_Skill.Node.Active;
         m_AppealText.Text = profile.GetAppealText();
@@ -89,7 +89,7 @@ public sealed partial class Menu_Profile_UnitWindow
         int[] levels = [profile.m_OpenPict_1_Level, profile.m_OpenPict_2_Level, profile.m_OpenPict_3_Level];
         for (var i = 0; i < m_Icon.Length; i++)
         {
-            m_Icon[i].Setup(Design(i), levels[i], m_UnitInfo.Level);
+            m_Icon[i].Setup(Design(i), levels[i], _unitInfo.Level);
         }
     }
 
@@ -108,12 +108,12 @@ public sealed partial class Menu_Profile_UnitWindow
             lines.Add(new StatusData { m_StatsuNo = ability, m_StatsuStr = Menu_Profile_UnitStatus.Ability });
         }
 
-        m_SkillLines.Fill(lines, (Menu_Profile_UnitStatus row, StatusData skill) => row.Setup(m_UnitInfo, skill));
+        m_SkillLines.Fill(lines, (Menu_Profile_UnitStatus row, StatusData skill) => row.Setup(_unitInfo, skill));
     }
 
-    private Sprite Design(int number) => AppManager.Resource.LoadUnitDesign(m_UnitInfo.ParamCalc.m_UnitID, number + 1);
+    private Sprite Design(int number) => AppManager.Resource.LoadUnitDesign(_unitInfo.ParamCalc.m_UnitID, number + 1);
 
     /// <summary>Stories that nobody wrote have no level.</summary>
     private string OpenText(int level, string text) => level <= 0 ? ""
-        : m_UnitInfo.Level >= level ? text : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_OpenText"), level);
+        : _unitInfo.Level >= level ? text : TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_OpenText"), level);
 }

@@ -41,17 +41,17 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     /// <summary>Lead to the units beside this one.</summary>
     public Node m_SlideArrow;
 
-    private static int s_CurrentTab = StatusTab;
+    private static int _currentTab = StatusTab;
 
-    private UNIT_INFO m_UnitInfo;
-    private M_UNIT_PROFILE m_UnitProfile;
-    private bool m_IsViewMode;
-    private Action<int> m_SlideAction;
+    private UNIT_INFO _unitInfo;
+    private M_UNIT_PROFILE _unitProfile;
+    private bool _isViewMode;
+    private Action<int> _slideAction;
 
     /// <summary>The tab on which the next window opens.</summary>
-    public static void SetCurrentTab(int tab) => s_CurrentTab = tab;
+    public static void SetCurrentTab(int tab) => _currentTab = tab;
 
-    public static void ResetCurrentTab() => s_CurrentTab = StatusTab;
+    public static void ResetCurrentTab() => _currentTab = StatusTab;
 
     /// <summary>Shows a unit of the player's own, and lets it grow.</summary>
     public void SetUnitData(T_UNIT_DATA unit) => Setup(unit, isViewMode: false);
@@ -62,13 +62,13 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     /// <param name="slide">Opens the unit before (-1) or after (1) this one.</param>
     public void SetSlideAction(Action<int> slide)
     {
-        m_SlideAction = slide;
+        _slideAction = slide;
         m_SlideArrow.Active = true;
     }
 
     public void ClickCharaSelectButton(int move)
     {
-        m_SlideAction(move);
+        _slideAction(move);
         MaskBlock(true);
         SlideClose(-move);
     }
@@ -76,7 +76,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     public void ClickCharaDiagramIcon()
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Util.Create<Menu_CharaDiagramWindow>(Node.Parent).Setup(m_UnitInfo.ID);
+        Util.Create<Menu_CharaDiagramWindow>(Node.Parent).Setup(_unitInfo.ID);
     }
 
     public void ClickFeatureDialogIcon()
@@ -90,12 +90,12 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
 
     public override void RefreshParameters()
     {
-        if (!m_IsViewMode)
+        if (!_isViewMode)
         {
-            Show(AppManager.GameData.FindHaveUnitID(m_UnitInfo.ID));
-            if (m_UnitProfile is not null)
+            Show(AppManager.GameData.FindHaveUnitID(_unitInfo.ID));
+            if (_unitProfile is not null)
             {
-                ShowProfile(m_UnitProfile);
+                ShowProfile(_unitProfile);
             }
         }
     }
@@ -123,12 +123,12 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
 
     private void Setup(T_UNIT_DATA unit, bool isViewMode)
     {
-        m_IsViewMode = isViewMode;
+        _isViewMode = isViewMode;
         Node.Get<OneshotHint>().Enabled = !isViewMode;
         m_SlideArrow.Active = false;
         Show(unit);
         m_Tabs.Tabs[GrowthTab].SetEnable(!isViewMode);
-        m_Tabs.Show(isViewMode ? StatusTab : s_CurrentTab);
+        m_Tabs.Show(isViewMode ? StatusTab : _currentTab);
         if (M_UNIT_PROFILE_DICT.Instance.Find(unit.m_UnitID) is { } known)
         {
             TakeProfile(known);
@@ -150,9 +150,9 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
 
     private void Show(T_UNIT_DATA unit)
     {
-        m_UnitInfo = new UNIT_INFO();
-        m_UnitInfo.SetDataParam(unit);
-        var (row, images) = (m_UnitInfo.ParamCalc, AppManager.Resource);
+        _unitInfo = new UNIT_INFO();
+        _unitInfo.SetDataParam(unit);
+        var (row, images) = (_unitInfo.ParamCalc, AppManager.Resource);
         m_UnitName.Text = row.GetName();
         m_PhotoPict.Sprite ??= images.LoadUnitPict(row.m_UnitID, 0);
         m_ClassPlate.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_CLASS_PLATE, unit.m_ClassID);
@@ -168,15 +168,15 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         m_MVPText.Text = unit.m_MVP.ToString(CultureInfo.InvariantCulture);
         m_CharaDiagramIcon.Active = Menu_CharaDiagramWindow.CheckUnit(row.m_UnitID).Any();
         ShowCopies();
-        m_Status.Fill(StatusData.ListOf(m_UnitInfo), (Menu_Profile_UnitStatus value, StatusData status) => value.Setup(m_UnitInfo, status));
+        m_Status.Fill(StatusData.ListOf(_unitInfo), (Menu_Profile_UnitStatus value, StatusData status) => value.Setup(_unitInfo, status));
         ShowGrowth();
     }
 
     private void ShowCopies()
     {
-        var step = m_UnitInfo.GetStepPtnClass();
+        var step = _unitInfo.GetStepPtnClass();
         var needed = step is null ? 0 : JsonHelper.ArryFromJson(step.m_Material_ItemNumJson)[1];
-        var held = m_UnitInfo.Data.m_Overlap;
+        var held = _unitInfo.Data.m_Overlap;
         m_Copies.Fill = needed == 0 ? 1 : Math.Min((float)held / needed, 1);
         m_Copies_Text.Text = needed == 0 ? M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Max") : $"{held}/{needed}";
     }

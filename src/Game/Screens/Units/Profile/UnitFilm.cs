@@ -26,15 +26,15 @@ public sealed class UnitFilm : Component
     /// <summary>How much of the film has come.</summary>
     public Picture m_SkillLoad;
 
-    private string m_SkillPicName;
+    private string _skillPicName;
     private bool _isLoading;
 
     private string LocalFile => AssetBundleSystemUtility.GetCachePath()
-        + Convert.ToHexString(MD5.HashData(Encoding.Unicode.GetBytes(m_SkillPicName))) + ".mp4";
+        + Convert.ToHexString(MD5.HashData(Encoding.Unicode.GetBytes(_skillPicName))) + ".mp4";
 
     public void Setup(int unitId)
     {
-        m_SkillPicName = string.Create(CultureInfo.InvariantCulture, $"unit_{unitId:D6}_skill");
+        _skillPicName = string.Create(CultureInfo.InvariantCulture, $"unit_{unitId:D6}_skill");
         m_SkillVideo.Active = m_SkillLoad.Node.Parent.Active = false;
         m_SkillPic.Sprite = AppManager.Resource.LoadUnitPhotoAnim(unitId, 1)[0];
         if (File.Exists(LocalFile))
@@ -86,7 +86,7 @@ public sealed class UnitFilm : Component
     private IEnumerator Fetch()
     {
         _isLoading = true;
-        var address = $"{AppConfig.cServerResource}movie/{m_SkillPicName}.mp4";
+        var address = $"{AppConfig.cServerResource}movie/{_skillPicName}.mp4";
         var size = Web.Head(address);
         yield return Wait.Until(() => size.IsDone);
         if (!size.IsSuccess || size.Length <= 0)
@@ -111,7 +111,7 @@ public sealed class UnitFilm : Component
     private IEnumerator Download(string address, long length)
     {
         var progress = m_SkillLoad.Node.Parent;
-        var file = new AssetBundleFileDownloader(m_SkillPicName);
+        var file = new AssetBundleFileDownloader(_skillPicName);
         m_SkillLoad.Fill = 0;
         progress.Active = true;
         file.RequestTemp(address);

@@ -16,37 +16,37 @@ public sealed partial class Battle_StageUnit
         EndAura(ref m_TapAttackAndNockBackAura);
     }
 
-    private bool TapThunderDamageExec(bool _flg) => Burst(_flg, SkillType.EF_TAP_SKILL_THUNDER_DAMAGE);
+    private bool TapThunderDamageExec(bool exec) => Burst(exec, SkillType.EF_TAP_SKILL_THUNDER_DAMAGE);
 
-    private bool TapNockBackMoveSpeedDownExec(bool _flg) => Burst(_flg, SkillType.EF_TAP_SKILL_NOCKBACK_MOVE_SPEED_DOWN);
+    private bool TapNockBackMoveSpeedDownExec(bool exec) => Burst(exec, SkillType.EF_TAP_SKILL_NOCKBACK_MOVE_SPEED_DOWN);
 
-    private bool TapSelfAroundAttack(bool _flg) => Burst(_flg, SkillType.EF_TAP_SKILL_SELFAROUND_ATTACK);
+    private bool TapSelfAroundAttack(bool exec) => Burst(exec, SkillType.EF_TAP_SKILL_SELFAROUND_ATTACK);
 
-    private bool TapFlameVerticalDamageExec(bool _flg) => Throw(_flg, SkillType.EF_TAP_SKILL_FLAME_VERTICAL_DAMAGE, GetForwardEnd());
+    private bool TapFlameVerticalDamageExec(bool exec) => Throw(exec, SkillType.EF_TAP_SKILL_FLAME_VERTICAL_DAMAGE, GetForwardEnd());
 
-    private bool TapIceVerticalDamageExec(bool _flg) => Throw(_flg, SkillType.EF_TAP_SKILL_ICE_VERTICAL_DAMAGE, GetForwardEnd());
+    private bool TapIceVerticalDamageExec(bool exec) => Throw(exec, SkillType.EF_TAP_SKILL_ICE_VERTICAL_DAMAGE, GetForwardEnd());
 
-    private bool TapCircleAttack1(bool _flg) => ThrowAtTarget(_flg, SkillType.EF_TAP_SKILL_CIRCLE_ATTACK1);
+    private bool TapCircleAttack1(bool exec) => ThrowAtTarget(exec, SkillType.EF_TAP_SKILL_CIRCLE_ATTACK1);
 
-    private bool TapElectricRangeExec(bool _flg) => ThrowAtTarget(_flg, SkillType.EF_TAP_SKILL_ELECTRIC_RANGE);
+    private bool TapElectricRangeExec(bool exec) => ThrowAtTarget(exec, SkillType.EF_TAP_SKILL_ELECTRIC_RANGE);
 
-    private bool TapBowThrough2Exec(bool _flg) => Throw(_flg, SkillType.EF_TAP_SKILL_BOW_THROUGH2, GetLineEnd(ThrowRange));
+    private bool TapBowThrough2Exec(bool exec) => Throw(exec, SkillType.EF_TAP_SKILL_BOW_THROUGH2, GetLineEnd(ThrowRange));
 
-    private bool TapBowThroughCBT1Exec(bool _flg) =>
-        Pierce(_flg, SkillType.EF_TAP_SKILL_BOW_THROUGH_CBT1, GetLineEnd(ThrowRange), ThrowRange);
+    private bool TapBowThroughCBT1Exec(bool exec) =>
+        Pierce(exec, SkillType.EF_TAP_SKILL_BOW_THROUGH_CBT1, GetLineEnd(ThrowRange), ThrowRange);
 
-    private bool TapSkewer(bool _flg) => Pierce(_flg, SkillType.EF_TAP_SKILL_SKEWER, GetLineEnd(ThrowRange), SearchRange);
+    private bool TapSkewer(bool exec) => Pierce(exec, SkillType.EF_TAP_SKILL_SKEWER, GetLineEnd(ThrowRange), SearchRange);
 
-    private bool TapNeedleDamage(bool _flg)
+    private bool TapNeedleDamage(bool exec)
     {
         var aim = GetAim();
-        if (_flg)
+        if (exec)
         {
             ShowAtBody(CannonEffect);
         }
 
-        var isWorthIt = Throw(_flg, SkillType.EF_TAP_SKILL_NEEDLE_DAMAGE, aim);
-        if (_flg)
+        var isWorthIt = Throw(exec, SkillType.EF_TAP_SKILL_NEEDLE_DAMAGE, aim);
+        if (exec)
         {
             ThrowLater(NextShotTime, SkillType.EF_TAP_SKILL_NEEDLE_DAMAGE_DUMMY, aim);
             ThrowLater(2 * NextShotTime, SkillType.EF_TAP_SKILL_NEEDLE_DAMAGE_DUMMY, aim);
@@ -55,16 +55,16 @@ public sealed partial class Battle_StageUnit
         return isWorthIt;
     }
 
-    private bool TapDistantAttck(bool _flg)
+    private bool TapDistantAttack(bool exec)
     {
         var aim = GetAim();
-        if (_flg)
+        if (exec)
         {
             ShowAtBody(CannonEffect);
         }
 
-        var isWorthIt = ThrowAtTarget(_flg, SkillType.EF_TAP_SKILL_DISTANT_ATTACK);
-        if (_flg)
+        var isWorthIt = ThrowAtTarget(exec, SkillType.EF_TAP_SKILL_DISTANT_ATTACK);
+        if (exec)
         {
             ThrowLater(NextShotTime, SkillType.EF_TAP_SKILL_DISTANT_ATTACK, aim);
             ThrowLater(2 * NextShotTime, SkillType.EF_TAP_SKILL_DISTANT_ATTACK, aim);
@@ -74,9 +74,9 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>A fan of bombs along the facing.</summary>
-    private bool TapBombExec(bool _flg)
+    private bool TapBombExec(bool exec)
     {
-        if (!_flg)
+        if (!exec)
         {
             return GetHPPer() < 0.4f;
         }
@@ -95,9 +95,9 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    private bool TapAttackAndNockBack(bool _flg)
+    private bool TapAttackAndNockBack(bool exec)
     {
-        if (!_flg)
+        if (!exec)
         {
             return GetHPPer() < 0.8f;
         }
@@ -112,20 +112,20 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    private bool TapDrainExec(bool _flg)
+    private bool TapDrainExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             CreateEffectOneShot("tap_drain01a", m_Pos);
         }
 
-        return Burst(_flg, SkillType.EF_TAP_SKILL_DRAIN);
+        return Burst(exec, SkillType.EF_TAP_SKILL_DRAIN);
     }
 
-    private bool TapSuicodeExec(bool _flg)
+    private bool TapSuicideExec(bool exec)
     {
-        var isWorthIt = Burst(_flg, SkillType.EF_TAP_SKILL_SUICIDE);
-        if (_flg)
+        var isWorthIt = Burst(exec, SkillType.EF_TAP_SKILL_SUICIDE);
+        if (exec)
         {
             SelfDelete();
         }

@@ -8,92 +8,92 @@ public sealed partial class Battle_StageUnit
     private const string QuickEffect = "tap_samasa01a";
     private const string AttackSpeedEffect = "tap_atackspeed_up_skill";
 
-    private bool TapAttackPowerUpExec(bool _flg)
+    private bool TapAttackPowerUpExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             PlayTapSE(eSkillSE.ATTACK);
             ShowAtBody("attack_up01a");
             SetAttackPowerUpTime(TapReactionTime, TapReactionValue);
         }
 
-        return !_flg && HasOpponentInSight();
+        return !exec && HasOpponentInSight();
     }
 
-    private bool TapInvincibleExec(bool _flg)
+    private bool TapInvincibleExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             PlayTapSE(eSkillSE.ATTACK);
             m_AttackInvinciblePower = TapReactionValue;
             ShowAtBody("muteki01a");
         }
 
-        return !_flg && HasOpponentInSight();
+        return !exec && HasOpponentInSight();
     }
 
-    private bool TapDefensePowerUpExec(bool _flg)
+    private bool TapDefensePowerUpExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             SetGuardDefenceUpTime(TapReactionTime, TapReactionValue, effectFlag: false);
         }
 
-        return !_flg && HasOpponentInSight();
+        return !exec && HasOpponentInSight();
     }
 
-    private bool TapAvoidanceExec(bool _flg)
+    private bool TapAvoidanceExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             SetAvoidanceTime(TapReactionTime);
         }
 
-        return !_flg && GetHPPer() < 0.8f;
+        return !exec && GetHPPer() < 0.8f;
     }
 
-    private bool TapAttackSpeedUpExec(bool _flg)
+    private bool TapAttackSpeedUpExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             ShowAtBody(AttackSpeedEffect);
             SetAttackSpeedUpTime(TapReactionTime, TapReactionValue);
         }
 
-        return !_flg && HasOpponentInSight();
+        return !exec && HasOpponentInSight();
     }
 
-    private bool TapAttackSpeedUpRangeExec(bool _flg)
+    private bool TapAttackSpeedUpRangeExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             ShowAtBody(AttackSpeedEffect);
-            Burst(_flg, SkillType.EF_TAP_SKILL_ATTACK_SPEEDUP_RANGE);
+            Burst(exec, SkillType.EF_TAP_SKILL_ATTACK_SPEEDUP_RANGE);
         }
 
-        return !_flg && HasOpponentInSight();
+        return !exec && HasOpponentInSight();
     }
 
-    private bool TapMoveSpeedUpRangeExec(bool _flg)
+    private bool TapMoveSpeedUpRangeExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             ShowAtBody(QuickEffect);
-            Burst(_flg, SkillType.EF_TAP_SKILL_MOVE_SPEEDUP_RANGE);
+            Burst(exec, SkillType.EF_TAP_SKILL_MOVE_SPEEDUP_RANGE);
         }
 
-        return !_flg && CheckAreaMyUnit(m_Pos, TapRange);
+        return !exec && CheckAreaMyUnit(m_Pos, TapRange);
     }
 
-    private bool TapDefencePowerUp2Exec(bool _flg)
+    private bool TapDefencePowerUp2Exec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             PlayTapSE(eSkillSE.ATTACK);
         }
 
-        var isWorthIt = Burst(_flg, SkillType.EF_TAP_SKILL_DEFENCE_POWERUP_AREA);
-        if (_flg)
+        var isWorthIt = Burst(exec, SkillType.EF_TAP_SKILL_DEFENCE_POWERUP_AREA);
+        if (exec)
         {
             SetDefenceUpTime(TapReactionTime, TapReactionValue);
         }
@@ -101,15 +101,15 @@ public sealed partial class Battle_StageUnit
         return isWorthIt;
     }
 
-    private bool TapCostExec(bool _flg)
+    private bool TapCostExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             ShowAtBody(RecoveryEffect);
             SetCostTime(TapReactionTime);
         }
 
-        return !_flg && CheckAreaMyUnit(m_Pos, TapRange);
+        return !exec && CheckAreaMyUnit(m_Pos, TapRange);
     }
 
     private bool HasOpponentInSight() => CheckAreaUnit(m_Pos, SearchRange);

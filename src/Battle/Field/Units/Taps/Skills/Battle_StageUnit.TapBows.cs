@@ -8,7 +8,7 @@ public sealed partial class Battle_StageUnit
     private const int ShotgunShots = 7;
     private const float ShotgunStep = 15;
 
-    private bool TapBowShotgunExec(bool _flg) => ChangeAttacks(_flg, TapSkillType.TAP_SKILL_BOW_SHOTGUN, SearchRange);
+    private bool TapBowShotgunExec(bool exec) => ChangeAttacks(exec, TapSkillType.TAP_SKILL_BOW_SHOTGUN, SearchRange);
 
     /// <summary>Who is armed already keeps its shots, but the aura starts anew.</summary>
     private bool ChangeAttacks(bool exec, TapSkillType type, float checkedRange)

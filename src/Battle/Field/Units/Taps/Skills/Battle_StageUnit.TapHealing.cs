@@ -7,19 +7,19 @@ public sealed partial class Battle_StageUnit
 {
     private const string RecoveryEffect = "tap_recovery01a";
 
-    private bool TapMyHealExec(bool _flg)
+    private bool TapMyHealExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             HealSelf();
         }
 
-        return !_flg && CheckAreaMyUnit(m_Pos, TapRange);
+        return !exec && CheckAreaMyUnit(m_Pos, TapRange);
     }
 
-    private bool TapMyAndFarHeal(bool _flg)
+    private bool TapMyAndFarHeal(bool exec)
     {
-        if (!_flg)
+        if (!exec)
         {
             return CheckAreaMyUnit(m_Pos, TapRange);
         }
@@ -34,15 +34,15 @@ public sealed partial class Battle_StageUnit
         return false;
     }
 
-    private bool TapMyAndRangeHeal(bool _flg)
+    private bool TapMyAndRangeHeal(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             SetHeal(TapReactionValue);
             CastSkill(SkillType.EF_TAP_SKILL_HEAL, this, null, m_Pos, TapRange, 0);
         }
 
-        return !_flg && CheckAreaMyUnit(m_Pos, TapRange);
+        return !exec && CheckAreaMyUnit(m_Pos, TapRange);
     }
 
     private void HealSelf()

@@ -9,14 +9,14 @@ public sealed partial class Battle_StageUnit
     private const float JumpHeight = 0.3f;
     private const float PoisonedJumpTime = 1.6666666f;
 
-    private bool TapDashMove(bool _flg) => TapDash(_flg, eState.DASHMOVE);
+    private bool TapDashMove(bool exec) => TapDash(exec, eState.DASHMOVE);
 
-    private bool TapDashMoveAttackRush(bool _flg) => TapDash(_flg, eState.DASHMOVE_ATTACKRUSH);
+    private bool TapDashMoveAttackRush(bool exec) => TapDash(exec, eState.DASHMOVE_ATTACKRUSH);
 
-    private bool TapJumpAttackExec(bool _flg)
+    private bool TapJumpAttackExec(bool exec)
     {
-        var isWorthIt = TapJump(_flg, LandWithAttack);
-        if (_flg)
+        var isWorthIt = TapJump(exec, LandWithAttack);
+        if (exec)
         {
             Context.Show.AddMark(this, UnitMark.JumpAura, "tap_dash01a", GetPosBody(), 1);
         }
@@ -24,23 +24,23 @@ public sealed partial class Battle_StageUnit
         return isWorthIt;
     }
 
-    private bool TapJumpAttack2Exec(bool _flg) => TapJump(_flg, LandWithOtherAttack);
+    private bool TapJumpAttack2Exec(bool exec) => TapJump(exec, LandWithOtherAttack);
 
-    private bool TapKingFollowAttackExec(bool _flg)
+    private bool TapKingFollowAttackExec(bool exec)
     {
-        if (_flg && m_Player.m_BattleUnitList.FindLast(static unit => unit.IsKing) is { } king)
+        if (exec && m_Player.m_BattleUnitList.FindLast(static unit => unit.IsKing) is { } king)
         {
             WarpTo(king.m_Pos + Forward * m_CurrentUnitParam.m_Size);
             CastSkill(SkillType.EF_TAP_SKILL_KING_FOLLOW_ATTACK, this, null, m_Pos, TapRange, 0);
         }
 
-        return !_flg && GetHPPer() < 0.3f;
+        return !exec && GetHPPer() < 0.3f;
     }
 
     /// <summary>Those who were put on the field together with the unit jump away from it in all directions.</summary>
-    private bool TapSpread(bool _flg)
+    private bool TapSpread(bool exec)
     {
-        if (!_flg)
+        if (!exec)
         {
             return GetHPPer() < 0.8f;
         }

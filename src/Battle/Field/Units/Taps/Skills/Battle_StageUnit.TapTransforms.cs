@@ -8,9 +8,9 @@ public sealed partial class Battle_StageUnit
     private const string SmokeEffect = "division_smoke01a";
     private const string TransformEffect = "tap_transform_skill01a";
 
-    private bool TapTowerTransformExec(bool _flg)
+    private bool TapTowerTransformExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             CreateEffectOneShot(TransformEffect, m_Pos);
             SplitUp(m_Pos, GetHPPer());
@@ -18,12 +18,12 @@ public sealed partial class Battle_StageUnit
             DeletePhysics();
         }
 
-        return !_flg && GetHPPer() < 0.8f;
+        return !exec && GetHPPer() < 0.8f;
     }
 
-    private bool TapDoppelgangerExec(bool _flg)
+    private bool TapDoppelgangerExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             PlaySE("SE_BT_skill_728");
             var pos = m_Pos + Facing * ThrowRange * Measure.OneGridSize;
@@ -31,13 +31,13 @@ public sealed partial class Battle_StageUnit
             SplitUp(pos, hpPer: 1);
         }
 
-        return !_flg && GetHPPer() < 0.8f;
+        return !exec && GetHPPer() < 0.8f;
     }
 
     /// <summary>The unit becomes a bomb whose fuse burns.</summary>
-    private bool TapUnitTransform3Exec(bool _flg)
+    private bool TapUnitTransform3Exec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             CreateEffectOneShot(SmokeEffect, m_Pos);
             SetState(eState.ROCKET_WAIT);
@@ -45,14 +45,14 @@ public sealed partial class Battle_StageUnit
             SetFlare(TapReactionTime);
         }
 
-        return !_flg && GetHPPer() < 0.8f;
+        return !exec && GetHPPer() < 0.8f;
     }
 
     /// <summary>Goes down here and surfaces where its shadow arrives.</summary>
-    private bool TapDiveExec(bool _flg)
+    private bool TapDiveExec(bool exec)
     {
         var aim = GetAim(ThrowRange);
-        if (!_flg)
+        if (!exec)
         {
             return m_TargetUnit.IsAlive() && CheckAreaUnit(aim, TapRange);
         }

@@ -5,85 +5,85 @@ namespace Quillmoor.Battle;
 /// <summary>Free tap skills that make the unit or its friends stronger, faster or harder to hurt.</summary>
 public sealed partial class Battle_StageUnit
 {
-    private bool TapAttackPowerUpAreaExec(bool _flg) => Burst(_flg, SkillType.EF_TAP_SKILL_ATTACK_POWERUP_AREA);
+    private bool TapAttackPowerUpAreaExec(bool exec) => Burst(exec, SkillType.EF_TAP_SKILL_ATTACK_POWERUP_AREA);
 
-    private bool TapMagicAttrPowerUpExec(bool _flg)
+    private bool TapMagicAttrPowerUpExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             SetMagicPowerUpTime(TapReactionTime);
         }
 
-        return Burst(_flg, SkillType.EF_TAP_SKILL_MAGIC_ATTR_POWERUP);
+        return Burst(exec, SkillType.EF_TAP_SKILL_MAGIC_ATTR_POWERUP);
     }
 
-    private bool TapMoveSpeedUpExec(bool _flg)
+    private bool TapMoveSpeedUpExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             PlayTapSE(eSkillSE.ATTACK);
             ShowAtBody(QuickEffect);
             SetSpeedUpTime(TapReactionTime, TapReactionValue);
         }
 
-        return !_flg && HasOpponentInSight();
+        return !exec && HasOpponentInSight();
     }
 
-    private bool TapSubsitutionExec(bool _flg)
+    private bool TapSubstitutionExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             SetSubstitutionTime(TapReactionTime);
-            Burst(_flg, SkillType.EF_TAP_SKILL_SUBSTITUTION);
+            Burst(exec, SkillType.EF_TAP_SKILL_SUBSTITUTION);
         }
 
-        return !_flg && HasOpponentInSight();
+        return !exec && HasOpponentInSight();
     }
 
-    private bool TapItemDamageDownExec(bool _flg)
+    private bool TapItemDamageDownExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             SetItemAttackDownTime(TapReactionTime, TapReactionValue);
         }
 
-        return !_flg && GetHPPer() < 0.8f;
+        return !exec && GetHPPer() < 0.8f;
     }
 
-    private bool TapManDamageExec(bool _flg) => BoostOwnAttack(_flg);
+    private bool TapManDamageExec(bool exec) => BoostOwnAttack(exec);
 
-    private bool TapWomanDamageExec(bool _flg) => BoostOwnAttack(_flg);
+    private bool TapWomanDamageExec(bool exec) => BoostOwnAttack(exec);
 
-    private bool TapHumanDamageExec(bool _flg) => BoostOwnAttack(_flg);
+    private bool TapHumanDamageExec(bool exec) => BoostOwnAttack(exec);
 
-    private bool TapDragonDamageExec(bool _flg) => BoostOwnAttack(_flg);
+    private bool TapDragonDamageExec(bool exec) => BoostOwnAttack(exec);
 
-    private bool TapFurryDamageExec(bool _flg) => BoostOwnAttack(_flg);
+    private bool TapFurryDamageExec(bool exec) => BoostOwnAttack(exec);
 
-    private bool TapBeastDamageExec(bool _flg) => BoostOwnAttack(_flg);
+    private bool TapBeastDamageExec(bool exec) => BoostOwnAttack(exec);
 
-    private bool TapRockDamageExec(bool _flg) => BoostOwnAttack(_flg);
+    private bool TapRockDamageExec(bool exec) => BoostOwnAttack(exec);
 
-    private bool TapLizardDamageExec(bool _flg) => BoostOwnAttack(_flg);
+    private bool TapLizardDamageExec(bool exec) => BoostOwnAttack(exec);
 
-    private bool TapAlienDamageExec(bool _flg) => BoostOwnAttack(_flg);
+    private bool TapAlienDamageExec(bool exec) => BoostOwnAttack(exec);
 
-    private bool TapAttackSpeedUpFarExec(bool _flg)
+    private bool TapAttackSpeedUpFarExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             var friend = FindFarthestFriend();
             friend.ShowAtBody(QuickEffect);
             friend.SetAttackSpeedUpTime(TapReactionTime, TapReactionValue);
         }
 
-        return !_flg;
+        return !exec;
     }
 
-    private bool TapDefencePowerUpExec(bool _flg)
+    private bool TapDefencePowerUpExec(bool exec)
     {
-        var isWorthIt = Burst(_flg, SkillType.EF_TAP_SKILL_DEFENSE_POWERUP);
-        if (_flg)
+        var isWorthIt = Burst(exec, SkillType.EF_TAP_SKILL_DEFENSE_POWERUP);
+        if (exec)
         {
             SetDefenceUpTime(TapReactionTime, TapReactionValue);
         }
@@ -91,23 +91,23 @@ public sealed partial class Battle_StageUnit
         return isWorthIt;
     }
 
-    private bool TapAddDamageExec(bool _flg)
+    private bool TapAddDamageExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             SetAddDamageTime(TapReactionTime);
         }
 
-        return !_flg && HasOpponentInSight();
+        return !exec && HasOpponentInSight();
     }
 
-    private bool TapFlameGrantExec(bool _flg) => Grant(_flg, SkillType.EF_TAP_SKILL_FLAME_GRANT);
+    private bool TapFlameGrantExec(bool exec) => Grant(exec, SkillType.EF_TAP_SKILL_FLAME_GRANT);
 
-    private bool TapIceGrantExec(bool _flg) => Grant(_flg, SkillType.EF_TAP_SKILL_ICE_GRANT);
+    private bool TapIceGrantExec(bool exec) => Grant(exec, SkillType.EF_TAP_SKILL_ICE_GRANT);
 
-    private bool TapDarknessGrantExec(bool _flg) => Grant(_flg, SkillType.EF_TAP_SKILL_DARKNESS_GRANT);
+    private bool TapDarknessGrantExec(bool exec) => Grant(exec, SkillType.EF_TAP_SKILL_DARKNESS_GRANT);
 
-    private bool TapThunderGrantExec(bool _flg) => Grant(_flg, SkillType.EF_TAP_SKILL_THUNDER_GRANT);
+    private bool TapThunderGrantExec(bool exec) => Grant(exec, SkillType.EF_TAP_SKILL_THUNDER_GRANT);
 
     private bool BoostOwnAttack(bool exec)
     {

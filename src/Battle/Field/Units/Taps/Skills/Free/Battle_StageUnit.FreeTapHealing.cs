@@ -5,29 +5,29 @@ namespace Quillmoor.Battle;
 /// <summary>Free tap skills that heal.</summary>
 public sealed partial class Battle_StageUnit
 {
-    private bool TapHealExec(bool _flg)
+    private bool TapHealExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             ShowAtBody(RecoveryEffect);
             CastSkill(SkillType.EF_TAP_SKILL_COST, this, null, m_Pos, TapRange, 0);
         }
 
-        return !_flg && CheckAreaMyUnit(m_Pos, TapRange);
+        return !exec && CheckAreaMyUnit(m_Pos, TapRange);
     }
 
-    private bool TapPoisonClearExec(bool _flg) =>
-        FreeFriends(_flg, static unit => unit.m_PoisonTime > 0, static unit => unit.PoisonClear());
+    private bool TapPoisonClearExec(bool exec) =>
+        FreeFriends(exec, static unit => unit.m_PoisonTime > 0, static unit => unit.PoisonClear());
 
     /// <summary>The computer never uses it.</summary>
-    private bool TapConfusionClearExec(bool _flg) =>
-        _flg && FreeFriends(_flg, static unit => unit.m_ConfusionTime > 0, static unit => unit.ConfusionClear());
+    private bool TapConfusionClearExec(bool exec) =>
+        exec && FreeFriends(exec, static unit => unit.m_ConfusionTime > 0, static unit => unit.ConfusionClear());
 
-    private bool TapSleepClearExec(bool _flg) =>
-        FreeFriends(_flg, static unit => unit.m_SleepTime > 0, static unit => unit.SleepClear());
+    private bool TapSleepClearExec(bool exec) =>
+        FreeFriends(exec, static unit => unit.m_SleepTime > 0, static unit => unit.SleepClear());
 
-    private bool TapParalysisClearExec(bool _flg) =>
-        FreeFriends(_flg, static unit => unit.m_ParalysisTime > 0, static unit => unit.ParalysisClear());
+    private bool TapParalysisClearExec(bool exec) =>
+        FreeFriends(exec, static unit => unit.m_ParalysisTime > 0, static unit => unit.ParalysisClear());
 
     private bool FreeFriends(bool exec, Func<Battle_StageUnit, bool> suffers, Action<Battle_StageUnit> free)
     {

@@ -7,20 +7,20 @@ public sealed partial class Battle_StageUnit
 {
     private const float ProvocationStandTime = 3;
 
-    private bool TapSleepExec(bool _flg) => Burst(_flg, SkillType.EF_TAP_SKILL_SLEEP);
+    private bool TapSleepExec(bool exec) => Burst(exec, SkillType.EF_TAP_SKILL_SLEEP);
 
-    private bool TapConfusionExec(bool _flg) => Burst(_flg, SkillType.EF_TAP_SKILL_CONFUSION);
+    private bool TapConfusionExec(bool exec) => Burst(exec, SkillType.EF_TAP_SKILL_CONFUSION);
 
-    private bool TapParalysis2(bool _flg) => Throw(_flg, SkillType.EF_TAP_SKILL_PARALYSIS2, GetAim());
+    private bool TapParalysis2(bool exec) => Throw(exec, SkillType.EF_TAP_SKILL_PARALYSIS2, GetAim());
 
-    private bool TapPoison2(bool _flg) => Throw(_flg, SkillType.EF_TAP_SKILL_POISON2, GetAim());
+    private bool TapPoison2(bool exec) => Throw(exec, SkillType.EF_TAP_SKILL_POISON2, GetAim());
 
-    private bool TapSleep3(bool _flg) => Throw(_flg, SkillType.EF_TAP_SKILL_SLEEP3, GetForwardEnd());
+    private bool TapSleep3(bool exec) => Throw(exec, SkillType.EF_TAP_SKILL_SLEEP3, GetForwardEnd());
 
     /// <summary>Everybody around attacks the unit, which stands and waits for them.</summary>
-    private bool TapProvocation(bool _flg)
+    private bool TapProvocation(bool exec)
     {
-        if (!_flg)
+        if (!exec)
         {
             return CheckAreaUnit(m_Pos, TapRange);
         }

@@ -5,9 +5,9 @@ namespace Quillmoor.Battle;
 /// <summary>Free tap skills that put other units in the place of this one, or beside it.</summary>
 public sealed partial class Battle_StageUnit
 {
-    private bool TapDivisionExec(bool _flg)
+    private bool TapDivisionExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             ShowAtBody(SmokeEffect);
             SplitUp(m_Pos, hpPer: 1);
@@ -15,12 +15,12 @@ public sealed partial class Battle_StageUnit
             CastSkill(SkillType.EF_TAP_SKILL_NOCKBACK_ATTACK, this, null, m_Pos, TapRange, 0);
         }
 
-        return !_flg && GetHPPer() < 0.8f;
+        return !exec && GetHPPer() < 0.8f;
     }
 
-    private bool TapDivisionAndItemDamageDownExec(bool _flg)
+    private bool TapDivisionAndItemDamageDownExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             ShowAtBody("tap_division_skill01a");
             var ext = new EXT_CREATE_INFO { m_FuncName = "ExtItemDamageDownExec", m_Param = [TapReactionTime, TapReactionValue] };
@@ -28,12 +28,12 @@ public sealed partial class Battle_StageUnit
             GiveWay();
         }
 
-        return !_flg && GetHPPer() < 0.8f;
+        return !exec && GetHPPer() < 0.8f;
     }
 
-    private bool TapEggToUnitExec(bool _flg)
+    private bool TapEggToUnitExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             PlayTapSE(eSkillSE.ATTACK);
             CreateEffectOneShot(TransformEffect, m_Pos);
@@ -42,12 +42,12 @@ public sealed partial class Battle_StageUnit
             GiveWay();
         }
 
-        return !_flg && GetHPPer() < 0.3f;
+        return !exec && GetHPPer() < 0.3f;
     }
 
-    private bool TapTowerToUnitExec(bool _flg)
+    private bool TapTowerToUnitExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             PlayTapSE(eSkillSE.ATTACK);
             ShowAtBody("tap_division_skill01b");
@@ -55,13 +55,13 @@ public sealed partial class Battle_StageUnit
             GiveWay();
         }
 
-        return !_flg && GetHPPer() < 0.3f;
+        return !exec && GetHPPer() < 0.3f;
     }
 
     /// <summary>Another unit goes on with what this one was doing.</summary>
-    private bool TapUnitTransformExec(bool _flg)
+    private bool TapUnitTransformExec(bool exec)
     {
-        if (_flg)
+        if (exec)
         {
             CreateEffectOneShot(SmokeEffect, m_Pos);
             var successor = AddUnitHere(GetHPPer());
@@ -73,12 +73,12 @@ public sealed partial class Battle_StageUnit
             ShowTransformation();
         }
 
-        return !_flg && GetHPPer() < 0.8f;
+        return !exec && GetHPPer() < 0.8f;
     }
 
-    private bool TapUnitTransform2Exec(bool _flg) => LaunchMissile(_flg, SkillType.EF_ROOT_MISSILE_AURA);
+    private bool TapUnitTransform2Exec(bool exec) => LaunchMissile(exec, SkillType.EF_ROOT_MISSILE_AURA);
 
-    private bool TapIceRangeExec(bool _flg) => LaunchMissile(_flg, SkillType.EF_PIZFER_MISSILE_AURA);
+    private bool TapIceRangeExec(bool exec) => LaunchMissile(exec, SkillType.EF_PIZFER_MISSILE_AURA);
 
     /// <summary>At the nearest king, guard, healer or tower of the other side.</summary>
     private bool LaunchMissile(bool exec, SkillType aura)
