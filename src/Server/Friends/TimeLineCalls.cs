@@ -31,7 +31,7 @@ public sealed class TimeLineCalls(
         foreach (var challenge in page.Where(
             entry => entry.m_Action == T_TIME_LINE.eAction.BATTLE_REQUEST && entry.m_ToUserID == player.ID))
         {
-            // Clients offer the button only for a challenge that names nobody: to its receiver it is one to all. Nobody else hears of it.
+            // Its row offers the battle and names nobody beside the challenger, like a challenge to all. Nobody else hears of it.
             challenge.m_ToUserID = 0;
         }
 

@@ -81,12 +81,12 @@ public sealed class Menu_FriendGroup_TimeLine : Menu_FriendGroup_Base
         SetupContent();
     }
 
-    /// <summary>Down to the next row where the player can do something, or else to the end; from there on to what is older.</summary>
+    /// <summary>Down to the next row with a button, or else to the end; from there on to what is older.</summary>
     public void Click_MoveJump()
     {
         m_MenuFriendWindow.SetToastFriendBatch(false);
         var first = Math.Min(m_List.GetTop() + 1, _timeLineListPickUp.Length);
-        var next = Array.FindIndex(_timeLineListPickUp, first, row => _rows.IsButton(row.m_TimeLine));
+        var next = Array.FindIndex(_timeLineListPickUp, first, Buttons.IsButton);
         var place = next < 0 ? 0 : m_List.PositionOf(next);
         if (Below > 0 && View.VerticalPosition > place)
         {

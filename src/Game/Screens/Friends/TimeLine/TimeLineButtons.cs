@@ -13,6 +13,9 @@ public sealed class TimeLineButtons(FriendCircle circle)
 
     private T_USER_DATA Player => circle.Player;
 
+    /// <summary>The row has something to press, now or until a while ago.</summary>
+    public bool IsButton(TIME_LINE_GROUP row) => Main(row) != TIME_LINE_BUTTON.None;
+
     /// <summary>Somebody waits for this player.</summary>
     public bool IsReceiveTimeLine(TIME_LINE_GROUP row) =>
         row.m_TimeLine.m_Action is eAction.BATTLE_REQUEST or eAction.SHOPGIFT_SEND or eAction.ITEM_REQUEST_START or eAction.COMEBACK_LOGIN

@@ -29,15 +29,6 @@ public sealed class TimeLineRows(FriendCircle circle)
             .Where(id => id != 0 && circle.FindUserProfile(id) is null),
     ];
 
-    /// <summary>The player may press something in this row, now or at some time.</summary>
-    public bool IsButton(T_TIME_LINE entry) => entry.m_Action switch
-    {
-        eAction.FRIEND_APPLYING or eAction.BATTLE_RECEIVE or eAction.BATTLE_RESULT or eAction.TOURNAMENT_OPEN or eAction.TOURNAMENT_CLOSE
-            or eAction.TOURNAMENT_ENTRY or eAction.ITEM_REQUEST_START or eAction.COMEBACK_LOGIN => true,
-        eAction.BATTLE_REQUEST or eAction.SHOPGIFT_SEND => !circle.IsMyUser(entry.m_UserID) && entry.m_ToUserID == 0,
-        _ => false,
-    };
-
     public void Take(SERVER_TASK_FRIEND_TIME_LINE answer, bool isOlder)
     {
         _groupIDList.UnionWith(answer.m_GroupID_List);
