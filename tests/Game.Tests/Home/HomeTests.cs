@@ -284,6 +284,22 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void Windows_open_at_the_latest_of_those_who_took_them_over_and_is_still_there()
+    {
+        OpenHome();
+        var holders = new[] { new Node("lesson"), new Node("rewards"), new Node("hint") };
+        Array.ForEach(holders, Home.SetPopupNode);
+        Assert.Same(holders[2], Home.PopupCreate<Menu_ItemListWindow>().Node.Parent);
+
+        // They may end in any order, and the last one stays a while after its end.
+        holders[1].Destroy();
+        Home.LeavePopupNode(holders[2]);
+        Assert.Equal((holders[0], true), (Home.GetPopupNode(), Home.IsHeld));
+        holders[0].Destroy();
+        Assert.Equal((Home.m_PopupNode, false), (Home.GetPopupNode(), Home.IsHeld));
+    }
+
+    [Fact]
     public void The_cube_can_be_swiped_after_the_unit_list_was_scrolled()
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.TEAM);

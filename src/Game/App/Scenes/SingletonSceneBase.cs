@@ -17,13 +17,16 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
     /// <summary>Tells the server more often that the player is here.</summary>
     public bool m_NetworkCheckSpeed;
 
-    /// <summary>Where the scene's windows go.</summary>
+    /// <summary>Where the scene's own windows go; see <see cref="GetPopupNode"/> for those that open now.</summary>
     public Node m_PopupNode;
 
     /// <summary>Begins behind the closed curtain.</summary>
     public bool m_FadeSkipFlag;
 
     private static T _instance;
+
+    /// <summary>Those who have taken the windows over, the latest last.</summary>
+    private readonly List<Node> _popupHolders = [];
 
     private eBaseSTEP _baseStep = eBaseSTEP.INIT;
     private bool _isUpdateTold;
@@ -55,9 +58,15 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
         return _instance;
     }
 
-    public Node GetPopupNode() => m_PopupNode;
+    public Node GetPopupNode() => _popupHolders.FindLast(holder => holder.IsAlive()) ?? m_PopupNode;
 
-    public void SetPopupNode(Node node) => m_PopupNode = node;
+    public void SetPopupNode(Node node)
+    {
+        LeavePopupNode(node);
+        _popupHolders.Add(node);
+    }
+
+    public void LeavePopupNode(Node node) => _popupHolders.Remove(node);
 
     /// <summary>The player is logged in and everything shared is ready.</summary>
     public static bool CheckLogin() => AppManager.Instance.IsQuery() && AppManager.GameData.IsLoadStateOK();
@@ -197,7 +206,7 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
     private static void ShowReset(string key) =>
         AppManager.Instance.ErrorMessage(Menu_MessagePopup.eMode.OK_TAP, M_MESSAGE_MULTI_DICT.GetText(key), eRecoveryMode.RESET);
 
-    private Node OrPopupNode(Node parent) => parent.IsAlive() ? parent : m_PopupNode;
+    private Node OrPopupNode(Node parent) => parent.IsAlive() ? parent : GetPopupNode();
 
     private void PlaySceneMusic()
     {

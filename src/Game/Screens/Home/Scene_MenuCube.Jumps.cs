@@ -74,7 +74,7 @@ public sealed partial class Scene_MenuCube
             return false;
         }
 
-        if (_ownPopupNode.Children.Count == 0)
+        if (m_PopupNode.Children.Count == 0)
         {
             Queue_Call(_queue.Dequeue());
         }

@@ -15,7 +15,7 @@ public sealed partial class Scene_MenuCube
     public static bool ToastFriend { get; set; }
 
     /// <summary>Something else, such as a lesson, a hint or a list of rewards, holds the home's windows: what would open now belongs to it.</summary>
-    public bool IsHeld => m_PopupNode != _ownPopupNode;
+    public bool IsHeld => GetPopupNode() != m_PopupNode;
 
     private void ExecToasts()
     {

@@ -192,7 +192,7 @@ public sealed partial class Scene_MenuCube
     /// <summary>Lessons want to be alone.</summary>
     private void CallVisitor()
     {
-        if (m_PopupNode == _ownPopupNode)
+        if (!IsHeld)
         {
             _faces[_cubeMenuIndex].HisoUFO();
         }

@@ -7,11 +7,11 @@ namespace Quillmoor.Game;
 public sealed partial class Scene_MenuCube
 {
     private IEnumerable<Menu_PopupWindowBase> Windows =>
-        _ownPopupNode.AllBelow<Menu_PopupWindowBase>().Concat(m_PopupNode.AllBelow<Menu_PopupWindowBase>()).Distinct().ToArray();
+        m_PopupNode.AllBelow<Menu_PopupWindowBase>().Concat(GetPopupNode().AllBelow<Menu_PopupWindowBase>()).Distinct().ToArray();
 
     /// <summary>Makes a window; the caller sets it up in the same frame.</summary>
     public T PopupCreate<T>()
-        where T : Component => Util.Create<T>(m_PopupNode);
+        where T : Component => Util.Create<T>(GetPopupNode());
 
     /// <summary>The same by its name.</summary>
     public Node PopupCreate(string template) => PopupWindow(template);
@@ -26,7 +26,7 @@ public sealed partial class Scene_MenuCube
         }
     }
 
-    public Node FindPopup(string name) => m_PopupNode.Find(name);
+    public Node FindPopup(string name) => GetPopupNode().Find(name);
 
     /// <summary>A message among the home's own windows.</summary>
     public Menu_MessagePopup PopMessage(Menu_MessagePopup.eMode mode, string text)

@@ -19,7 +19,6 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 
     private static bool _bootOption;
 
-    private Node _ownPopupNode;
     private SERVER_TASK_MENU _task;
     private int _setup;
 
@@ -34,7 +33,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     }
 
     private bool IsWindowOpen =>
-        _ownPopupNode.Children.Count > 0 || AppManager.GetPopupNode.GetBelow<Menu_PopupWindowBase>() is not null;
+        m_PopupNode.Children.Count > 0 || AppManager.GetPopupNode.GetBelow<Menu_PopupWindowBase>() is not null;
 
     /// <summary>The player looks at this face, and nothing lies over it.</summary>
     public bool IsMenuTab(eMenu face) => GetCurrentMenu() == face && !IsWindowOpen;
@@ -177,7 +176,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
 
         var user = AppManager.UserData;
-        if ((!check || _ownPopupNode.Children.Count == 0) && IsNews(NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash))
+        if ((!check || m_PopupNode.Children.Count == 0) && IsNews(NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash))
         {
             Queue_Push("Pop:LoginBonus");
         }
@@ -229,7 +228,6 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     protected override void OnCreate()
     {
         base.OnCreate();
-        _ownPopupNode = m_PopupNode;
         _faces = [.. m_CameraMenuList.Select(camera => camera.Get<Menu_CubeBase>())];
         SetupMenuTab(_bootMenu);
         _queue = _bootQueue;

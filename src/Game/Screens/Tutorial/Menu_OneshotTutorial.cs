@@ -84,7 +84,6 @@ public sealed class Menu_OneshotTutorial : Component, IHoldsPlayer
             return;
         }
 
-        _commonObject.Setback();
         Node.Destroy();
     }
 

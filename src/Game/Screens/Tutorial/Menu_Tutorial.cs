@@ -228,7 +228,6 @@ public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
     private void End()
     {
         _commonObject.EndCommon();
-        _commonObject.Setback();
         Node.Destroy();
 
         // From a stage that nobody knows the server lets the player go only by this one.

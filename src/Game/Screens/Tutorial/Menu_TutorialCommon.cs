@@ -25,7 +25,6 @@ public sealed class Menu_TutorialCommon : Component
     public Node[] m_EventMask = [];
 
     private readonly Queue<string> _messageLabels = [];
-    private Node _backNode;
     private eMess _messageState;
 
     private enum eMess
@@ -38,12 +37,9 @@ public sealed class Menu_TutorialCommon : Component
     /// <summary>None before the layer has started, and after its end.</summary>
     public Event_Battle_Guide m_EventGuide { get; private set; }
 
-    private static Scene_MenuCube Home => Scene_MenuCube.Instance;
-
     public void Setup()
     {
-        _backNode = Home.GetPopupNode();
-        Home.SetPopupNode(m_PopNode);
+        Scene_MenuCube.Instance.SetPopupNode(m_PopNode);
         SetEventMask_All();
     }
 
@@ -68,9 +64,6 @@ public sealed class Menu_TutorialCommon : Component
 
         m_EventGuide = null;
     }
-
-    /// <summary>The home opens its windows again as always.</summary>
-    public void Setback() => Home.SetPopupNode(_backNode);
 
     /// <summary>Nothing can be tapped.</summary>
     public void SetEventMask_All() => SetEventMask_Rect(default, Vector2.Zero);

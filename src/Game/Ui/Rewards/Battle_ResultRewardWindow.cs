@@ -28,7 +28,6 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
     public Picture m_TapImage;
 
     private Node _listNode;
-    private Node _backNode;
     private float _delayWait;
     private bool _isTap;
     private bool _rewardEnd;
@@ -73,13 +72,8 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
 
     public void SetupList(List<M_REWARD_APPLY> rewards)
     {
-        if (World.FindFirst<IScenePopups>() is { } scene && !_backNode.IsAlive())
-        {
-            // What opens from here on belongs to the list, not to the screen below it.
-            _backNode = scene.GetPopupNode();
-            scene.SetPopupNode(m_PopupNode);
-        }
-
+        // What opens from here on belongs to the list, not to the screen below it.
+        World.FindFirst<IScenePopups>()?.SetPopupNode(m_PopupNode);
         _rewardList = RewardOrder.Arrange(rewards);
         _rewardCount = 0;
         _rewardEnd = _rewardList.Count == 0;
@@ -133,7 +127,7 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
             entry.Out(1);
         }
 
-        GiveBackPopups();
+        World.FindFirst<IScenePopups>()?.LeavePopupNode(m_PopupNode);
         ClickClose();
         AppManager.Audio.PlaySE(eResSE.SE_WIN_CLOSE);
     }
@@ -150,22 +144,6 @@ public partial class Battle_ResultRewardWindow : Battle_ResultBaseWindow
 
         // A new unit covers the icons but leaves taps to the list: they must not explain themselves in front of it.
         items.TakesTaps = _popUnit is null || !_popUnit.Node.IsAlive();
-    }
-
-    protected override void OnDestroy()
-    {
-        GiveBackPopups();
-        base.OnDestroy();
-    }
-
-    private void GiveBackPopups()
-    {
-        if (_backNode.IsAlive() && World.FindFirst<IScenePopups>() is { } scene)
-        {
-            scene.SetPopupNode(_backNode);
-        }
-
-        _backNode = null;
     }
 
     private void Hurry()
