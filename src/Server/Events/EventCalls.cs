@@ -4,9 +4,6 @@ namespace Quillmoor.Server;
 
 public sealed class EventCalls(EventBattles events, Competitions competitions)
 {
-    /// <summary>Banners with this bit among their view flags stand in the window of special offers.</summary>
-    private const int SpecialOffer = 0;
-
     public void AddTo(CallDesk desk)
     {
         desk.Add("EventBanner", "", (_, player) => Banners(player));
@@ -25,7 +22,7 @@ public sealed class EventCalls(EventBattles events, Competitions competitions)
         {
             [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_LIST)] = shown,
             [nameof(SERVER_TASK_MENU_BATTLE_EVENT_BANNER.m_M_EVENT_BANNER_PLUS)] =
-                shown.Where(banner => banner.IsViewFlag(SpecialOffer)).Select(banner => WithState(banner, player)).ToList()
+                shown.Where(banner => banner.IsViewFlag(BannerPlaces.SPECIAL_OFFERS)).Select(banner => WithState(banner, player)).ToList()
         };
     }
 

@@ -77,7 +77,7 @@ public sealed class BannerTests : OfflineGameTests
     private static Vector2 At(float x) => OnScreen(new Vector2(x, 4.8f));
 
     private static M_EVENT_BANNER Banner(int number, string link) =>
-        new() { m_ID = 1000, m_SubID = number, m_BannerLink = link, m_ViewBitFlag = 6 };
+        new() { m_ID = 1000, m_SubID = number, m_BannerLink = link, m_ViewBitFlag = BannerPlaces.BATTLE_FACE | BannerPlaces.TEAM_FACE };
 
     private void Show(params M_EVENT_BANNER[] banners)
     {

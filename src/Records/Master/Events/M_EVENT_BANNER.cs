@@ -29,11 +29,11 @@ public sealed class M_EVENT_BANNER
     public string m_EndDatetime = "";
     public string m_ErasingDatetime = "";
     public int m_Priority;
-    public int m_ViewBitFlag;
+    public BannerPlaces m_ViewBitFlag;
 
     public bool IsOpen => DateText.IsNowWithin(m_StartDatetime, m_EndDatetime);
 
-    public bool IsViewFlag(int bit) => (m_ViewBitFlag & (1 << (bit % 32))) != 0;
+    public bool IsViewFlag(BannerPlaces place) => (m_ViewBitFlag & place) != 0;
 
     public eState GetTimeState()
     {

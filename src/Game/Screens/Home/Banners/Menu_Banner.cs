@@ -6,9 +6,6 @@ namespace Quillmoor.Game;
 /// <summary>Hands the events' banners to their places: the strip on the battle face, and one above the deck. New players see none yet.</summary>
 public sealed class Menu_Banner : Component
 {
-    private const int BattleFace = 1;
-    private const int TeamFace = 2;
-
     public Node m_Node_Team;
     public Picture m_TeamPicture;
     public Menu_BannerSlide m_Node_Battle;
@@ -22,8 +19,8 @@ public sealed class Menu_Banner : Component
     {
         var isComplete = AssetBundleSystem.IsComplete();
         var shown = isComplete ? banners : [];
-        m_Node_Battle.Setup([.. shown.Where(banner => banner.IsViewFlag(BattleFace))]);
-        SetBannerTeam([.. shown.Where(banner => banner.IsViewFlag(TeamFace) && banner.IsOpen)]);
+        m_Node_Battle.Setup([.. shown.Where(banner => banner.IsViewFlag(BannerPlaces.BATTLE_FACE))]);
+        SetBannerTeam([.. shown.Where(banner => banner.IsViewFlag(BannerPlaces.TEAM_FACE) && banner.IsOpen)]);
         _tutorial = !isComplete || IsInTutorial;
         m_Node_Team.Active = !_tutorial && _banner is not null;
         m_Node_Battle.SetDisp(!_tutorial);
