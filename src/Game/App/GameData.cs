@@ -79,46 +79,16 @@ public sealed class GameData : Component
 
     public T_USER_DATA GetUserData() => _userData;
 
-    public int GetDeckSlotNum() => _userData.GetDeckSlotNum();
-
-    public T_DECK GetDeckSlot(int index) => _userData.GetDeckSlot(index);
-
-    public int GetDeckNum() => _userData.GetDeckNum();
-
-    public int GetHaveUnitNum() => _userData.GetHaveUnitNum();
-
-    public T_UNIT_DATA GetHaveUnitIndex(int index) => _userData.GetHaveUnitIndex(index);
-
-    public T_UNIT_DATA FindHaveUnitID(int unitId) => _userData.FindHaveUnitID(unitId);
-
-    public M_UNIT_PARAM GetUnitParam(int unitId) => M_UNIT_PARAM_DICT.Instance.Find(unitId);
-
-    public M_UNIT_ANIM GetUnitAnim(int unitId) => M_UNIT_ANIM_DICT.Instance.Find(unitId);
-
-    public M_SKILL_DATA GetSkillData(SkillType skill) => M_SKILL_DATA_DICT.Instance.Find(skill);
-
-    public M_STORY_BATTLE_STAGE GetStoryBattleStage(int chapter, int episode) =>
-        M_STORY_BATTLE_STAGE_DICT.Instance.Find(chapter, episode);
-
-    public M_TAG_MATCH_DATA GetTagMatchData(int number) => M_TAG_MATCH_DATA_DICT.Instance.Find(number);
-
-    public M_EVENT_DURN GetEventDurn(int number) => M_EVENT_DURN_DICT.Instance.Find(number);
-
-    public M_TUTORIAL_BATTLE_STAGE GetTutorialBattleStage(string stage) => M_TUTORIAL_BATTLE_STAGE_DICT.Instance.Find(stage);
-
     /// <summary>An owned unit with its values worked out, or none.</summary>
-    public UNIT_INFO FindUnitInfo(int unitId) => FindHaveUnitID(unitId) is { } owned ? Info(owned) : null;
+    public UNIT_INFO FindUnitInfo(int unitId) => _userData.FindHaveUnitID(unitId) is { } owned ? Info(owned) : null;
 
     /// <summary>The same also for a unit that the player doesn't own.</summary>
     public UNIT_INFO FindMakeUnitInfo(int unitId) =>
         FindUnitInfo(unitId)
-        ?? (GetUnitParam(unitId) is { } row ? Info(new T_UNIT_DATA { m_UnitID = unitId, m_ClassID = row.m_ClassID }) : null);
-
-    /// <summary>Copies still needed to raise a unit to the top class.</summary>
-    public int GetUnitRemain(int unitId) => _userData.GetUnitRemain(unitId);
+        ?? (M_UNIT_PARAM_DICT.Instance.Find(unitId) is { } row ? Info(new T_UNIT_DATA { m_UnitID = unitId, m_ClassID = row.m_ClassID }) : null);
 
     /// <summary>Position of a unit in the selected deck, or -1.</summary>
-    public int InDeckNo(int unitId) => Array.IndexOf(_userData.GetDeckSelect().m_UnitID, unitId, 0, GetDeckNum());
+    public int InDeckNo(int unitId) => Array.IndexOf(_userData.GetDeckSelect().m_UnitID, unitId, 0, _userData.GetDeckNum());
 
     public bool IsDeck(int unitId) => InDeckNo(unitId) != -1;
 

@@ -30,7 +30,7 @@ public static class PracticeBattle
 
         var isBack = option("side", "front") == "back";
         var story = option("story", "0-0").Split('-').Select(number => int.Parse(number, CultureInfo.InvariantCulture)).ToArray();
-        var episode = story[0] == 0 ? null : AppManager.GameData.GetStoryBattleStage(story[0], story[1]);
+        var episode = story[0] == 0 ? null : M_STORY_BATTLE_STAGE_DICT.Instance.Find(story[0], story[1]);
         var lesson = int.Parse(option("lesson", "0"), CultureInfo.InvariantCulture);
         var usual = lesson > 0 ? eBattleType.TUTORIAL : episode is null ? eBattleType.PRACTICE : eBattleType.STORY;
         var type = Enum.Parse<eBattleType>(option("type", usual.ToString()));
@@ -83,7 +83,7 @@ public static class PracticeBattle
     private static BattlePlan MakeTagMatch(M_CHANCE_SYSTEM chance, List<BattleSeat> seats)
     {
         var match = new TagMatch(
-            AppManager.GameData.GetTagMatchData(chance.m_ChanceValue), seats.Take(TagMatch.PlayersPerTeam).SelectMany(seat => seat.Units));
+            M_TAG_MATCH_DATA_DICT.Instance.Find(chance.m_ChanceValue), seats.Take(TagMatch.PlayersPerTeam).SelectMany(seat => seat.Units));
         return new BattlePlan
         {
             BattleType = eBattleType.ARENA,

@@ -75,5 +75,5 @@ public sealed class BattleDeckTests : IDisposable
     }
 
     private static T_UNIT_DATA Unit(int id, int level) =>
-        new() { m_UnitID = id, m_ClassID = AppManager.GameData.GetUnitParam(id).m_ClassID, m_Level = level, m_Skill = 1 };
+        new() { m_UnitID = id, m_ClassID = M_UNIT_PARAM_DICT.Instance.Find(id).m_ClassID, m_Level = level, m_Skill = 1 };
 }

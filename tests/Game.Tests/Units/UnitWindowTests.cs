@@ -60,7 +60,7 @@ public sealed class UnitWindowTests : OfflineGameTests
         const int boar = 20;
         var window = OpenWindow<Menu_Profile_UnitWindow>(home =>
         {
-            AppManager.GameData.FindHaveUnitID(boar).m_Level = 5;
+            AppManager.UserData.FindHaveUnitID(boar).m_Level = 5;
             home.PopProfileUnit(new JumpWords([$"{boar}", "3"]));
         });
         Assert.Equal([true, true, false], window.m_Icon.Select(drawing => drawing.IsOpen));
@@ -76,11 +76,11 @@ public sealed class UnitWindowTests : OfflineGameTests
         const int boar = 20;
         var window = OpenWindow<Menu_Profile_UnitWindow>(home =>
         {
-            AppManager.GameData.FindHaveUnitID(boar).m_Level = 1;
+            AppManager.UserData.FindHaveUnitID(boar).m_Level = 1;
             home.PopProfileUnit(new JumpWords([$"{boar}", "3"]));
         });
         Assert.False(window.m_Icon[1].IsOpen);
-        AppManager.GameData.FindHaveUnitID(boar).m_Level = 5;
+        AppManager.UserData.FindHaveUnitID(boar).m_Level = 5;
         window.RefreshParameters();
         Assert.True(window.m_Icon[1].IsOpen);
     }

@@ -99,7 +99,7 @@ public sealed class UnitsTests : OfflineGameTests
         AppPlayerPrefs.Data.m_SortOrder = (int)ESort.eSORT_LV;
         OpenTeam();
         var before = ListedUnits();
-        AppManager.GameData.FindHaveUnitID(before[0]).m_Level = 40;
+        AppManager.UserData.FindHaveUnitID(before[0]).m_Level = 40;
         Home.RefreshUnit(reload: true);
         Assert.Equal(before[0], ListedUnits()[^1]);
     }

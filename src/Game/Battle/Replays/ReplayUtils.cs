@@ -71,7 +71,7 @@ public static class ReplayUtils
         data is { m_Ver: ReplayVersion.Current, m_UserData: not null, m_M_CHANCE_DATA: not null, replayRecord: not null }
         && IsWatchable(data.m_BattleType)
         && M_STAGE_LIST.Instance.FindID(data.m_StageID) is not null
-        && (data.m_TagMatchBattleLevel == 0 || AppManager.GameData.GetTagMatchData(data.m_TagMatchBattleLevel) is not null)
+        && (data.m_TagMatchBattleLevel == 0 || M_TAG_MATCH_DATA_DICT.Instance.Find(data.m_TagMatchBattleLevel) is not null)
         && data.m_UserData.Length == 2 * PlayersPerTeam(data)
         && data.m_UserData.Select((setup, no) => setup is not null && IsAsInTables(setup, no >= data.m_PlayerNum_Human)).All(isSame => isSame);
 
@@ -90,7 +90,7 @@ public static class ReplayUtils
     {
         var terms = new BattleTerms(new ChosenBattle(data.m_BattleType));
         var match = data.m_TagMatchBattleLevel == 0 ? null : new TagMatch(
-            AppManager.GameData.GetTagMatchData(data.m_TagMatchBattleLevel),
+            M_TAG_MATCH_DATA_DICT.Instance.Find(data.m_TagMatchBattleLevel),
             data.m_UserData.Take(TagMatch.PlayersPerTeam).SelectMany(setup => setup.Units));
         return new BattlePlan
         {

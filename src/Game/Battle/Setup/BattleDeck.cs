@@ -19,7 +19,7 @@ public sealed record BattleDeck(List<UNIT_INFO> Leaders, List<UNIT_INFO> Cards, 
             return Make(leaders, AtLevels(tutorial.MY_DECK), [], shuffles: false);
         }
 
-        var ids = AppManager.GameData.GetDeckSlot(slot).m_UnitID.Where(id => id != 0);
+        var ids = AppManager.UserData.GetDeckSlot(slot).m_UnitID.Where(id => id != 0);
         var own = ids.Select(id => terms.CommonLevel(id) ?? Level(AppManager.GameData.FindMakeUnitInfo(id).Data)).ToArray();
         var added = terms.AddedCards;
         return terms.Story is null

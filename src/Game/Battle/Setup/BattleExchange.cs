@@ -128,7 +128,7 @@ public sealed class BattleExchange
         {
             if (sender == _people[0].Id && BinaryPrimitives.TryReadInt32LittleEndian(content, out var match) && match != NoTagMatch)
             {
-                SetupBattleMode(AppManager.GameData.GetTagMatchData(match));
+                SetupBattleMode(M_TAG_MATCH_DATA_DICT.Instance.Find(match));
             }
         }
         else if (what != SceneEvent.SETUP_DATA)

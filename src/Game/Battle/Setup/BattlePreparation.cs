@@ -93,7 +93,7 @@ internal sealed class BattlePreparation
     }
 
     private static M_TAG_MATCH_DATA TagMatchOf(CHANCE_DATA chance) =>
-        chance.m_M_CHANCE_SYSTEM is { IsTeam: true, m_ChanceValue: var match } ? AppManager.GameData.GetTagMatchData(match) : null;
+        chance.m_M_CHANCE_SYSTEM is { IsTeam: true, m_ChanceValue: var match } ? M_TAG_MATCH_DATA_DICT.Instance.Find(match) : null;
 
     private PLAYER_INFO InfoOf(T_NPC_DATA computer) => new()
     {

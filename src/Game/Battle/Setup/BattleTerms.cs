@@ -20,10 +20,9 @@ public sealed class BattleTerms
     {
         _battle = battle;
         _limit = (PowerLimit)battle.COMPETITIONS_LIMIT_DATA ?? battle.EVENT_BATTLE_LIMIT_DATA;
-        var data = AppManager.GameData;
-        Story = Type == eBattleType.STORY ? data.GetStoryBattleStage(battle.s_StoryChapter, battle.s_StoryEpisode) : null;
-        Tutorial = Type == eBattleType.TUTORIAL ? data.GetTutorialBattleStage($"{TutorialNo():D3}") : null;
-        Opponent = Type == eBattleType.EVENT_DURN ? data.GetEventDurn(0) ?? new M_EVENT_DURN() : Story;
+        Story = Type == eBattleType.STORY ? M_STORY_BATTLE_STAGE_DICT.Instance.Find(battle.s_StoryChapter, battle.s_StoryEpisode) : null;
+        Tutorial = Type == eBattleType.TUTORIAL ? M_TUTORIAL_BATTLE_STAGE_DICT.Instance.Find($"{TutorialNo():D3}") : null;
+        Opponent = Type == eBattleType.EVENT_DURN ? M_EVENT_DURN_DICT.Instance.Find(0) ?? new M_EVENT_DURN() : Story;
         Story?.Setup();
         Tutorial?.Setup();
     }
@@ -112,7 +111,7 @@ public sealed class BattleTerms
             return Checked(Opponent.UNIT, "Story deck data is not set.");
         }
 
-        return computer.m_Deck.Take(AppManager.GameData.GetDeckNum()).Select(unit => CommonLevel(unit.m_UnitID) ?? BattleDeck.Level(unit))
+        return computer.m_Deck.Take(AppManager.UserData.GetDeckNum()).Select(unit => CommonLevel(unit.m_UnitID) ?? BattleDeck.Level(unit))
             .Concat(AddedCards);
     }
 
@@ -159,7 +158,7 @@ public sealed class BattleTerms
     private static UnitInfo Level(int id, int unitClass, int level, int skill) => new()
     {
         ID = id,
-        CLASS_LV = Math.Max(unitClass, AppManager.GameData.GetUnitParam(id)?.m_ClassID ?? 0),
+        CLASS_LV = Math.Max(unitClass, M_UNIT_PARAM_DICT.Instance.Find(id)?.m_ClassID ?? 0),
         LV = level,
         SKILL_LV = skill,
     };

@@ -129,13 +129,13 @@ public sealed class ResourcePreload
 
     private M_UNIT_PARAM PreloadUnit_Sub(int unitId)
     {
-        if (unitId <= 0 || AppManager.GameData.GetUnitParam(unitId) is not { } row || !_preloadUnit.Add(unitId))
+        if (unitId <= 0 || M_UNIT_PARAM_DICT.Instance.Find(unitId) is not { } row || !_preloadUnit.Add(unitId))
         {
             return null;
         }
 
         PreloadFigure(unitId);
-        if (AssetBundleSystem.IsExistsAssetBundle(AppConfig.ASSET_BUNDLE_SOUND) && AppManager.GameData.GetUnitAnim(unitId) is { } sounds)
+        if (AssetBundleSystem.IsExistsAssetBundle(AppConfig.ASSET_BUNDLE_SOUND) && M_UNIT_ANIM_DICT.Instance.Find(unitId) is { } sounds)
         {
             _soundList.PreloadSoundClipList(_cacheType, sounds.AllSounds());
         }
@@ -163,7 +163,7 @@ public sealed class ResourcePreload
         // Some taps need no skill on the field.
         if (M_SKILL_DATA_DICT.Instance.IsID(skill))
         {
-            var row = AppManager.GameData.GetSkillData(skill);
+            var row = M_SKILL_DATA_DICT.Instance.Find(skill);
             foreach (var effect in row.m_StartEffect.Concat(row.m_HitEffect).Concat(row.m_StartHitEffect).Concat(row.m_LandingEffect)
                 .Concat(row.m_ExtEffect))
             {

@@ -44,7 +44,7 @@ public sealed class Battle_TestUnitAnim : Component
     public void LoadSprites(M_UNIT_PARAM row)
     {
         _unitParam = row;
-        _unitAnim = AppManager.GameData.GetUnitAnim(row.m_UnitID) ?? new M_UNIT_ANIM { m_UnitID = row.m_UnitID };
+        _unitAnim = M_UNIT_ANIM_DICT.Instance.Find(row.m_UnitID) ?? new M_UNIT_ANIM { m_UnitID = row.m_UnitID };
         Log.Info($"json={JsonConvert.SerializeObject(_unitAnim)}");
         _spritesWalk = AppManager.Resource.LoadUnitAnims(row.m_UnitID, "anim_walk");
         _spritesAttack = AppManager.Resource.LoadUnitAnims(row.m_UnitID, "anim_attack");

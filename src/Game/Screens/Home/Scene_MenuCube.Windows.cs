@@ -103,7 +103,7 @@ public sealed partial class Scene_MenuCube
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var window = PopupCreate<Menu_Profile_UnitWindow>();
-        if (AppManager.GameData.FindHaveUnitID(unit.m_UnitID) is { } owned)
+        if (AppManager.UserData.FindHaveUnitID(unit.m_UnitID) is { } owned)
         {
             window.SetUnitData(owned);
         }

@@ -293,8 +293,8 @@ public sealed partial class Scene_LoginTitle : SingletonSceneBase<Scene_LoginTit
     {
         const int checkedPositions = 8;
         var unknown =
-            from slot in Enumerable.Range(0, AppManager.GameData.GetDeckSlotNum())
-            from entry in AppManager.GameData.GetDeckSlot(slot).m_UnitID.Take(checkedPositions).Select((unit, position) => (unit, position))
+            from slot in Enumerable.Range(0, AppManager.UserData.GetDeckSlotNum())
+            from entry in AppManager.UserData.GetDeckSlot(slot).m_UnitID.Take(checkedPositions).Select((unit, position) => (unit, position))
             where entry.unit != 0 && !M_UNIT_PARAM_DICT.Instance.IsID(entry.unit)
             select $"deck {slot}, place {entry.position}: unit {entry.unit}";
         var report = string.Join("; ", unknown);

@@ -121,7 +121,7 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
     {
         _episode = answer.m_M_STORY_BATTLE ?? _episode;
         _state = (T_STORY_BATTLE.eState)answer.m_T_STORY_BATTLE.m_EpisodeStateArray.ElementAtOrDefault(_episode.m_Episode - 1);
-        var stage = AppManager.GameData.GetStoryBattleStage(_episode.m_Chapter, _episode.m_Episode) ?? new M_STORY_BATTLE_STAGE();
+        var stage = M_STORY_BATTLE_STAGE_DICT.Instance.Find(_episode.m_Chapter, _episode.m_Episode) ?? new M_STORY_BATTLE_STAGE();
         stage.Setup();
 
         m_Title.Text = _episode.GetTitle();

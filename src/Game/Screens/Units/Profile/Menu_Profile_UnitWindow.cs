@@ -92,7 +92,7 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
     {
         if (!_isViewMode)
         {
-            Show(AppManager.GameData.FindHaveUnitID(_unitInfo.ID));
+            Show(AppManager.UserData.FindHaveUnitID(_unitInfo.ID));
             if (_unitProfile is not null)
             {
                 ShowProfile(_unitProfile);
