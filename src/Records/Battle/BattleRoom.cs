@@ -6,9 +6,6 @@ public sealed class BattleRoom
     public const int ROOM_VERSION_server = 10000;
     public const int ROOM_VERSION_user = 1000;
 
-    /// <summary>In place of points for who has called for a friends' battle; guests have none.</summary>
-    public const int FRIEND_HOST = 100;
-
     public int m_RoomVersion = 54;
     public eBattleType m_BattleType = eBattleType.PRACTICE;
     public int m_BattleRuleID;

@@ -94,20 +94,20 @@ public sealed class HomeTests : OfflineGameTests
         Assert.Equal(Scene_MenuCube.eMenu.BATTLE, Home.GetCurrentMenu());
     }
 
-    public static TheoryData<Action, eBattleType, int, int?> BattlesAgainstOthers => new()
+    public static TheoryData<Action, eBattleType, int, string> BattlesAgainstOthers => new()
     {
-        { () => Home.ClickBattleStart((int)eBattleType.FREE_MULTI), eBattleType.FREE_MULTI, 0, null },
-        { () => Home.Click_TournamentBattle(new T_COMPETITIONS { m_CompetitionsID = 7 }), eBattleType.TOURNAMENT, 7, null },
-        { () => Home.Click_LimitedEventBattle(new M_EVENT_BATTLE { m_EventID = 8 }, victories: 0), eBattleType.LIMITED_EVENT, 8, null },
-        { () => Home.Click_FriendBattle(owner: true, FriendsCall), eBattleType.FRIEND_MULTI, 9, 100 },
-        { () => Home.Click_FriendBattle(owner: false, FriendsCall), eBattleType.FRIEND_MULTI, 9, 0 },
+        { () => Home.ClickBattleStart((int)eBattleType.FREE_MULTI), eBattleType.FREE_MULTI, 0, "" },
+        { () => Home.Click_TournamentBattle(new T_COMPETITIONS { m_CompetitionsID = 7 }), eBattleType.TOURNAMENT, 7, "" },
+        { () => Home.Click_LimitedEventBattle(new M_EVENT_BATTLE { m_EventID = 8 }, victories: 0), eBattleType.LIMITED_EVENT, 8, "" },
+        { () => Home.Click_FriendBattle(owner: true, FriendsCall), eBattleType.FRIEND_MULTI, 9, "host" },
+        { () => Home.Click_FriendBattle(owner: false, FriendsCall), eBattleType.FRIEND_MULTI, 9, "guest" },
     };
 
     private static T_TIME_LINE FriendsCall => new() { m_AutoID = 9, m_ReID = (int)eBattleType.FRIEND_MULTI };
 
     [Theory]
     [MemberData(nameof(BattlesAgainstOthers), DisableDiscoveryEnumeration = true)]
-    public void Battles_against_others_begin_with_a_search_that_leads_back(Action start, eBattleType type, int about, int? point)
+    public void Battles_against_others_begin_with_a_search_that_leads_back(Action start, eBattleType type, int about, string role)
     {
         Scene_MenuCube.SetBootMenu(Scene_MenuCube.eMenu.STORY);
         OpenHome();
@@ -115,10 +115,10 @@ public sealed class HomeTests : OfflineGameTests
 
         // The first of two buttons pressed at once counts.
         Home.ClickBattleStart((int)eBattleType.ARENA);
-        var room = AppManager.GameData.Battle.Room;
-        var arena = AppManager.UserData.m_T_ARENA_RANK;
-        var stage = M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID).m_StageID;
-        Assert.Equal((type, stage, about, point ?? arena.m_Point), (room.m_BattleType, room.m_GameStage, room.m_GeneralID, room.m_ArenaPoint));
+        var battle = AppManager.GameData.Battle;
+        var stage = M_ARENA_BATTLE_LIST.Instance.FindID(AppManager.UserData.m_T_ARENA_RANK.m_RankID).m_StageID;
+        Assert.Equal((type, stage, about), (battle.Room.m_BattleType, battle.Room.m_GameStage, battle.Room.m_GeneralID));
+        Assert.Equal((role == "host", role == "guest"), (battle.IsHost, battle.IsGuest));
 
         Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.IsStepExec);
         _game.Frames(1);

@@ -53,6 +53,12 @@ public sealed class ChosenBattle
     /// <summary>The computer plays the others, in a room of one, which can still be watched.</summary>
     public bool m_SinglePlay { get; set; }
 
+    /// <summary>The player has called friends to this battle, and makes the room.</summary>
+    public bool IsHost { get; init; }
+
+    /// <summary>A friend has called the player, and makes the room.</summary>
+    public bool IsGuest => Room.m_BattleType.IsFriendBattle() && !IsHost && !m_WatchingMode;
+
     /// <summary>Those whom the player has called to this battle.</summary>
     public IReadOnlyList<FRIEND_DATA> CalledFriends { get; init; } = [];
 

@@ -123,7 +123,7 @@ public sealed partial class RelayConnectManager : Component
         }
 
         var isFriendBattle = own.m_BattleType.IsFriendBattle();
-        if (Battle.m_SinglePlay || (isFriendBattle && own.m_ArenaPoint == BattleRoom.FRIEND_HOST))
+        if (Battle.m_SinglePlay || Battle.IsHost)
         {
             CreateCustomRoom(own);
             return;

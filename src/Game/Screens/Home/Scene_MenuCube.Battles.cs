@@ -54,8 +54,9 @@ public sealed partial class Scene_MenuCube
     public void Click_FriendBattle(bool owner, T_TIME_LINE entry, params IEnumerable<FRIEND_DATA> called) => FindOpponents(
         new ChosenBattle((eBattleType)entry.m_ReID)
         {
+            IsHost = owner,
             CalledFriends = [.. called],
-            Room = { m_GeneralID = entry.m_AutoID, m_ArenaPoint = owner ? BattleRoom.FRIEND_HOST : 0 },
+            Room = { m_GeneralID = entry.m_AutoID },
         },
         "Pop:FriendWindow");
 

@@ -49,8 +49,6 @@ public sealed partial class Scene_Matching
     /// <summary>A team gathers in one room all the time; two who don't find each other try again with less strict wishes.</summary>
     private static bool HasOneRound => IsTeam;
 
-    private static bool IsGuest => Room.m_BattleType.IsFriendBattle() && Room.m_ArenaPoint != BattleRoom.FRIEND_HOST;
-
     /// <summary>With the friends whom the computer plays, everybody would be there whom the battle needs.</summary>
     private static bool CanComputersJoin => Relay.Client.Room is { } room
         && Battle.CalledFriends.Count(IsComputer) is > 0 and var computers
@@ -83,7 +81,7 @@ public sealed partial class Scene_Matching
         _timeOutTimer = settings.MATCH_TIMEOUT_BASETIME + (Util.Chance.NextSingle() * settings.MATCH_TIMEOUT_RANDTIME);
         _timeOutTimer *= HasOneRound ? settings.MATCH_TIMEOUT_MAX_COUNT + 1 : 1;
         _timeOutTimer = Battle.m_WatchingMode ? PatienceToWatch
-            : IsGuest ? PatienceWithFriend
+            : Battle.IsGuest ? PatienceWithFriend
             : Room.m_BattleType.IsFriendBattle() ? PatienceWithGuests
             : _timeOutTimer;
         _cpuTimeWaitTimer = ComputerWaitTime + (Util.Chance.NextSingle() * ComputerWaitRandomTime);
@@ -141,7 +139,7 @@ public sealed partial class Scene_Matching
                 ToBattleWithComputer();
             }
         }
-        else if (Battle.m_WatchingMode || (IsGuest && Relay.Client.Room is null))
+        else if (Battle.m_WatchingMode || (Battle.IsGuest && Relay.Client.Room is null))
         {
             _timeOutTimer -= Time.Delta;
             Battle.m_FriendBattleSearch = _timeOutTimer > 0;

@@ -152,7 +152,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private void GoHome()
     {
-        if (_cancelFlag && Room.m_BattleType.IsFriendBattle() && !Battle.m_WatchingMode && Room.m_ArenaPoint == BattleRoom.FRIEND_HOST)
+        if (_cancelFlag && Battle.IsHost)
         {
             new SERVER_TASK_FRIEND_REQUEST_BATTLE().CancelBattle(Room.m_GeneralID);
         }
@@ -162,7 +162,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private void GoToBattle()
     {
-        if (Room.m_BattleType.IsFriendBattle() && !Battle.m_WatchingMode && Room.m_ArenaPoint == 0)
+        if (Battle.IsGuest)
         {
             new SERVER_TASK_FRIEND_REQUEST_BATTLE().ReceiveBattle(Room.m_GeneralID);
         }
