@@ -225,7 +225,7 @@ public sealed class OfflineGame : IDisposable
     }
 
     private bool IsSceneReady() =>
-        World.FindFirst<IScenePopups>() is { IsStepExec: true } && !AssetBundleSystem.IsBusy() && AppManager.Server.IsTaskEnd();
+        World.FindFirst<IScenePopups>() is { IsStepExec: true } && !AssetBundleSystem.IsBusy() && AppManager.Server.IsIdle;
 
     private void BeginWorld()
     {

@@ -55,7 +55,7 @@ public abstract class OfflineGameTests : IDisposable
         OpenHome();
         open(Home);
         Run(1);
-        Until(AppManager.Server.IsTaskEnd);
+        Until(() => AppManager.Server.IsIdle);
         return Home.GetPopupNode().GetBelow<T>();
     }
 

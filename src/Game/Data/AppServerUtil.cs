@@ -14,7 +14,7 @@ public sealed partial class AppServerUtil : Component
     private const float NetworkCheckTimeLow = 300;
     private const float NetworkCheckTimeHigh = 60;
 
-    private readonly Queue<AppServerTask> _taskQueue = new();
+    private Queue<AppServerTask> _taskQueue = new();
     private AppServerTask _taskExec;
     private int _call;
     private int _lastStatusCode;
@@ -51,9 +51,17 @@ public sealed partial class AppServerUtil : Component
         return true;
     }
 
-    /// <summary>No call is waiting or under way, and whoever asked has taken the answer. What was put off doesn't count.</summary>
-    public bool IsTaskEnd() =>
-        _taskQueue.Count == 0 && _taskExec is null && _lastStatusCode == 0 && _questions.TrueForAll(q => _putOff.Contains(q.Call));
+    /// <summary>
+    /// The player waits for nothing: their calls are answered, and whoever asked has taken the answer. Calls in the background don't count, nor
+    /// does a server that is away for them.
+    /// </summary>
+    public bool IsTaskEnd() => _lastStatusCode == 0
+        && _taskExec is not { m_MaskOn: true }
+        && !_taskQueue.Any(task => task.m_MaskOn)
+        && !_questions.Exists(question => question.Call.m_MaskOn);
+
+    /// <summary>Nothing at all is asked: the time to look for what is new in the background.</summary>
+    public bool IsIdle => IsTaskEnd() && !IsAway && _taskExec is null && _taskQueue.Count == 0 && _questions.Count == 0;
 
     /// <summary>A call is waiting or under way. One that failed in quiet mode is neither, nor ever answered.</summary>
     public bool IsTaskPending(AppServerTask task) =>
@@ -84,11 +92,14 @@ public sealed partial class AppServerUtil : Component
         TaskClear();
     }
 
-    /// <summary>The game begins over: what was put off belonged to a session that is no more.</summary>
+    /// <summary>The game begins over: what ran in the background belonged to a session that is no more.</summary>
     public void Reset()
     {
         _lastStatusCode = 0;
         _putOff.Clear();
+        _questions.RemoveAll(question => !question.Call.m_MaskOn);
+        _taskQueue = new Queue<AppServerTask>(_taskQueue.Where(task => task.m_MaskOn));
+        _taskExec = _taskExec is { m_MaskOn: true } ? _taskExec : null;
     }
 
     public void SetTaskLoadMark(bool value) => _taskLoadMark = value;

@@ -151,7 +151,7 @@ internal sealed partial class FaultWatch : IDisposable
     private void LookAtHome()
     {
         if (!Scene_MenuCube.IsInstance || Scene_MenuCube.Instance is not { IsStepExec: true } home || !home.IsMenuTab(home.GetCurrentMenu())
-            || !AppManager.Server.IsTaskEnd())
+            || !AppManager.Server.IsIdle)
         {
             _wrongSince = double.PositiveInfinity;
             return;

@@ -101,9 +101,8 @@ public sealed class ServerQueueTests : IDisposable
         _web.Answer = context => LocalWeb.Break(context);
         var (asker, heard) = (new Node("window").Add<TapArea>(), "");
         AppManager.Server.Ask(asker, new Call { m_MaskOn = false }, call => heard += call.Data);
-        _game.Until(() => _web.Asked.Count > 4);
-        _game.Until(AppManager.Server.IsTaskEnd);
-        Assert.True(AppManager.Server.IsAway);
+        _game.Until(() => _web.Asked.Count > 4 && AppManager.Server.IsAway);
+        Assert.Equal((true, false), (AppManager.Server.IsTaskEnd(), AppManager.Server.IsIdle));
         Assert.False(_game.Manager.IsPopupMessage() || _game.Manager.IsClickMask());
 
         // What the player asks for comes first.
@@ -114,7 +113,7 @@ public sealed class ServerQueueTests : IDisposable
         Assert.Equal("", heard);
         _game.Until(() => heard == "[2]");
         _game.Frames(3);
-        Assert.True(AppManager.Server.IsTaskEnd() && !AppManager.Server.IsAway);
+        Assert.True(AppManager.Server.IsIdle);
     }
 
     /// <summary>Without a player the server would take it for one who has logged in elsewhere.</summary>
@@ -134,7 +133,7 @@ public sealed class ServerQueueTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Calls_keep_the_back_key_away_only_where_they_keep_taps_away(bool isAwaited)
+    public void Calls_keep_scenes_and_the_back_key_waiting_only_where_they_keep_taps_away(bool isAwaited)
     {
         _web.Answer = context => Task.Delay(Timeout.Infinite, context.RequestAborted);
         var answers = 0;
@@ -142,6 +141,7 @@ public sealed class ServerQueueTests : IDisposable
         _game.Manager.PushAndroidBackFunc(new AndroidBackFunc(new Node("window"), () => ++answers > 0));
         new Call { m_MaskOn = isAwaited }.Request();
         _game.Until(() => _web.Asked.Count == 1);
+        Assert.Equal((!isAwaited, false), (AppManager.Server.IsTaskEnd(), AppManager.Server.IsIdle));
         _game.PressBack();
         Assert.Equal(isAwaited ? 0 : 1, answers);
     }

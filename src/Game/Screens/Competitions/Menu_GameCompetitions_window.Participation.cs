@@ -98,7 +98,7 @@ public sealed partial class Menu_GameCompetitions_window
         while (true)
         {
             yield return Wait.Seconds(FreshTime);
-            yield return Wait.Until(AppManager.Server.IsTaskEnd);
+            yield return Wait.Until(() => AppManager.Server.IsIdle);
             if (m_Tabs.Current == (int)eTab.Participation && _phase != eCompetitionPhase.OVER)
             {
                 Ask(AskForOwn(isAwaited: false), own =>

@@ -139,7 +139,7 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         while (true)
         {
             yield return Wait.Seconds(FreshTime);
-            yield return Wait.Until(() => AppManager.Server.IsTaskEnd() && !AppManager.Server.IsAway);
+            yield return Wait.Until(() => AppManager.Server.IsIdle);
             RequestFriends();
             TimeLine.KeepFresh();
         }

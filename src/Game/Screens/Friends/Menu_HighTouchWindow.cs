@@ -68,6 +68,7 @@ public sealed class Menu_HighTouchWindow : Menu_PopupWindowBase
         m_Node_Friend.Active = HasFriends;
         m_Node_NoFriend.Active = !HasFriends;
         m_Coin_Production.Active = false;
+        ShowFaces([]);
     }
 
     protected override void OnStart()
