@@ -113,7 +113,7 @@ public sealed partial class Scene_MenuCube
     private void FindOpponents(ChosenBattle battle, string entry)
     {
         Choose(battle, entry);
-        battle.Room.m_GameStage = m_CameraMenuList[(int)eMenu.BATTLE].Get<Menu_Battle>().GetLoadStageID();
+        battle.Room.m_GameStage = ((Menu_Battle)Cube.Faces[(int)eMenu.BATTLE]).GetLoadStageID();
         AppManager.Instance.ChangeScene(nameof(AppManager.eScene.Matching), loadingInfo: false);
     }
 

@@ -9,13 +9,13 @@ public sealed partial class Scene_MenuCube
     private Menu_Team_Unit _dragObject;
     private Menu_Team_Unit _overObject;
 
-    public Menu_Team GetMenuTeam() => (Menu_Team)_faces[(int)eMenu.TEAM];
+    public Menu_Team GetMenuTeam() => (Menu_Team)Cube.Faces[(int)eMenu.TEAM];
 
     /// <summary>The player's units changed.</summary>
     public void RefreshUnit(bool reload) => GetMenuTeam().RefreshUnit(reload);
 
     /// <summary>The deck changed: other companions stand on the court.</summary>
-    public void RefreshCompany() => _faces[(int)eMenu.BATTLE].Setup();
+    public void RefreshCompany() => Cube.Faces[(int)eMenu.BATTLE].Setup();
 
     /// <summary>While the list scrolls, the cube stands still.</summary>
     public void BeginDragUnitList()
@@ -81,7 +81,7 @@ public sealed partial class Scene_MenuCube
         }
 
         var card = _dragObject.Node;
-        var pointer = m_CameraMenuList[(int)eMenu.TEAM].Get<Camera>().ToWorld(Devices.Pointer.Position);
+        var pointer = GetMenuTeam().Node.Get<Camera>().ToWorld(Devices.Pointer.Position);
         card.LocalPosition = Vector3.Lerp(card.LocalPosition, card.Parent.ToLocal(pointer), partOfWay);
     }
 

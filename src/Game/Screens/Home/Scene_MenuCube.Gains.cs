@@ -5,9 +5,6 @@ namespace Quillmoor.Game;
 /// <content>What the last battle has brought flies to where the header counts it.</content>
 public sealed partial class Scene_MenuCube
 {
-    private const int GainOfIcon = 10;
-    private const int MostIcons = 10;
-
     public static int s_Add_Coin { get; set; }
 
     public static int s_Add_Star { get; set; }
@@ -37,11 +34,7 @@ public sealed partial class Scene_MenuCube
     /// <summary>Shows each gain once.</summary>
     public void FlayIcon()
     {
-        Menu_IconFly.Burst(ITEM_ID.COIN, default, TagFind("ITEM_NUM_COIN")[0].Position, CountIcons(s_Add_Coin));
-        Menu_IconFly.Burst(ITEM_ID.STAR, default, m_StarRecavery.Node.Position, s_Add_Star);
-        Menu_IconFly.Burst(ITEM_ID.ARENA_POINT, default, TagFind("ITEM_NUM_ARENA_POINT")[0].Position, CountIcons(s_Add_ArenaPoint));
+        _header.ShowGains(s_Add_Coin, s_Add_Star, s_Add_ArenaPoint);
         s_Add_Coin = s_Add_Star = s_Add_ArenaPoint = 0;
     }
-
-    private static int CountIcons(int gain) => Math.Min((gain + GainOfIcon - 1) / GainOfIcon, MostIcons);
 }

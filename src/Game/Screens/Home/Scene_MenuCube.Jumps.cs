@@ -26,7 +26,7 @@ public sealed partial class Scene_MenuCube
     /// <summary>Called before leaving: the player comes back to the same face, and to a window if one is named.</summary>
     public void PushBootMenu(string entry)
     {
-        _bootMenu = (eMenu)_cubeMenuIndex;
+        _bootMenu = (eMenu)Cube.Current;
         if (!string.IsNullOrEmpty(entry))
         {
             SetBootQueue_Push(entry);

@@ -61,7 +61,7 @@ public sealed partial class Scene_MenuCube
             return;
         }
 
-        _faces[_cubeMenuIndex].CurrentExec();
+        Cube.Faces[Cube.Current].CurrentExec();
         WatchForSwipe();
     }
 
@@ -99,7 +99,7 @@ public sealed partial class Scene_MenuCube
         if (MathF.Abs(way.X) > MathF.Abs(way.Y))
         {
             input.SetStart();
-            BeginDragCube();
+            BeginSwipe();
         }
     }
 }

@@ -3,70 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>Opening the home's windows, by a button or by a jump.</content>
+/// <content>The windows that buttons and jumps open, room by room. A jump "Pop:Mission" calls the method that says so.</content>
 public sealed partial class Scene_MenuCube
 {
-    private IEnumerable<Menu_PopupWindowBase> Windows =>
-        m_PopupNode.AllBelow<Menu_PopupWindowBase>().Concat(GetPopupNode().AllBelow<Menu_PopupWindowBase>()).Distinct().ToArray();
-
-    /// <summary>Makes a window; the caller sets it up in the same frame.</summary>
-    public T PopupCreate<T>()
-        where T : Component => Util.Create<T>(GetPopupNode());
-
-    /// <summary>The same by its name.</summary>
-    public Node PopupCreate(string template) => PopupWindow(template);
-
-    public WebViewPopup PopupWebView(string address, string title) => PopupWebViewCore(null, address, title);
-
-    public void PopupNode_CloseAll()
-    {
-        foreach (var window in Windows)
-        {
-            window.AnimClose(eResSE.SE_NUM);
-        }
-    }
-
-    public Node FindPopup(string name) => GetPopupNode().Find(name);
-
-    /// <summary>A message among the home's own windows.</summary>
-    public Menu_MessagePopup PopMessage(Menu_MessagePopup.eMode mode, string text)
-    {
-        var popup = PopupCreate<Menu_MessagePopup>();
-        popup.AddMessage(text);
-        popup.SetMode(mode);
-        return popup;
-    }
-
-    /// <summary>Whether the player has so many of an item; tells how many are missing, and where to get them, if not.</summary>
-    public bool HasEnough(int itemId, int needed)
-    {
-        var missing = needed - AppManager.UserData.GetHaveItemNum(itemId);
-        if (missing > 0)
-        {
-            PopupCreate<Menu_LackWarningWindow>().SetupSearchItem(new T_ITEM { m_ItemID = itemId, m_Num = missing });
-        }
-
-        return missing <= 0;
-    }
-
-    [Jump("ItemList")]
-    public void PopItemListWindow() => PopupCreate<Menu_ItemListWindow>();
-
-    /// <summary>Tells where to get an item; there is nothing to say about one that no table knows.</summary>
-    public void PopItemSearch(T_ITEM item)
-    {
-        if (M_ITEM_DICT.Instance.Find(item.m_ItemID) is not null)
-        {
-            PopupCreate<Menu_ItemSearchPopup>().SetupSearchItem(item);
-        }
-    }
-
-    /// <summary>A capsule that opens above everything else of the home.</summary>
-    public Event_Treasure_Capsule PopTreasureCapsuleWindow() => PopupCreate("event_treasure_chest").Get<Event_Treasure_Capsule>();
-
-    /// <summary>The visitor's chest was tapped.</summary>
-    public void ClickHisoChest() => PopTreasureCapsuleWindow().PlayOmake();
-
     [Jump("Information")]
     public void PopInformationWindow()
     {
@@ -79,24 +18,26 @@ public sealed partial class Scene_MenuCube
         PopupWebView("", "");
     }
 
-    /// <summary>A banner leads to a page, to a place in the game or, without anything of its own, to the news.</summary>
-    public void PopBannerLink(string link)
-    {
-        if (link == "")
-        {
-            PopInformationWindow();
-        }
-        else if (link.Contains(".html", StringComparison.Ordinal))
-        {
-            PopupWebView(link, "");
-        }
-        else
-        {
-            // Jumps wait until no window is open, such as the one that shows the banner.
-            PopupNode_CloseAll();
-            Queue_Push(link);
-        }
-    }
+    [Jump("Option")]
+    public void PopOptionWindow() => PopSelected("Menu_OptionWindow");
+
+    /// <summary>A capsule that opens above everything else of the home.</summary>
+    public Event_Treasure_Capsule PopTreasureCapsuleWindow() => PopupCreate("event_treasure_chest").Get<Event_Treasure_Capsule>();
+
+    /// <summary>The visitor's chest was tapped.</summary>
+    public void ClickHisoChest() => PopTreasureCapsuleWindow().PlayOmake();
+
+    [Jump("LoginBonus")]
+    public void PopLoginBonusWindow() => PopupCreate("Menu_LoginBonusContent");
+
+    [Jump("Mission")]
+    public void PopMissionListWindow() => PopSelected("Menu_MissionListWindow");
+
+    [Jump("Present")]
+    public void PopPresentBoxWindow() => PopSelected("Menu_PresentBoxWindow");
+
+    [Jump("ItemList")]
+    public void PopItemListWindow() => PopupCreate<Menu_ItemListWindow>();
 
     /// <summary>Shows a unit; the player's own can grow there.</summary>
     public Menu_Profile_UnitWindow PopProfileUnit(T_UNIT_DATA unit)
@@ -141,38 +82,151 @@ public sealed partial class Scene_MenuCube
         AppPlayerPrefs.SaveData();
     }
 
-    [Jump("HighTouch")]
-    public void PopHighTouchWindow() => PopupCreate("Menu_HighTouchWindow");
+    public Menu_Shop GetMenuShop() => (Menu_Shop)Cube.Faces[(int)eMenu.SHOP];
 
-    [Jump("LoginBonus")]
-    public void PopLoginBonusWindow() => PopupCreate("Menu_LoginBonusContent");
+    /// <summary>The header's counters lead to where there is more.</summary>
+    public void Click_Shortcut_Energy() => Shortcut("Pop:ShopEnergy");
 
-    [Jump("Replay")]
-    public void PopReplayWindow() => PopupCreate<Menu_ReplayWindow>();
+    public void Click_Shortcut_Coin() => Shortcut("Pop:ShopCoin");
 
-    [Jump("EmblemList")]
-    public void PopEmblemList() => PopSelected("Menu_EmblemListWindow");
+    [Jump("ShopEnergy")]
+    public void PopShopEnergy() => GetMenuShop().ShopWindowList(eShopType.ENERGY);
+
+    [Jump("ShopCoin")]
+    public void PopShopCoin() => GetMenuShop().ShopWindowList(eShopType.COIN);
+
+    [Jump("ShopSpecial")]
+    public void PopShopSpecial(JumpWords words) => GetMenuShop().ShopWindowList(eShopType.SPECIAL, itemId: words.Number(0, 0));
+
+    [Jump("ExchangeItem201")]
+    public void PopShopExchange() => GetMenuShop().ShopWindowList(eShopType.CHIP);
+
+    /// <summary>In front of a capsule machine the player stays there: what is missing is missing for it.</summary>
+    private void Shortcut(string stall)
+    {
+        if (IsWindowOpen)
+        {
+            Queue_Call(stall);
+            return;
+        }
+
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        Queue_Push("Tab:SHOP");
+        Queue_Push(stall);
+    }
+
+    [Jump("EpisodeWindow_QM")]
+    public void PopEpisodeWindow_QM(JumpWords words) => PopEpisodeWindow_QM(words.Number(0, 1), words.Number(1, 1));
+
+    /// <summary>Nothing opens for an episode that isn't written.</summary>
+    public void PopEpisodeWindow_QM(int chapter, int episode)
+    {
+        if (episode > 0 && M_STORY_BATTLE_LIST.Instance.FindID(chapter, episode) is not null)
+        {
+            PopupCreate<Menu_EpisodeWindow>().Setup(chapter, episode);
+        }
+    }
+
+    /// <summary>Opens above the list of special content, where closing it leads back to.</summary>
+    [Jump("EpisodeWindow_NX5")]
+    public void PopEpisodeWindow_NX5()
+    {
+        PopupCreate<Menu_SpecialWindow>();
+        PopupCreate<Menu_EpisodeNX5Window>();
+    }
+
+    /// <summary>Tells which kinds of units are strong against which.</summary>
+    public void PopFeatureDiagramWindow() => PopSelected("Menu_FeatureDiagramWindow");
+
+    public void ClickRanking() => PopRankingWindow("");
+
+    [Jump("Ranking")]
+    public void PopRankingWindow(JumpWords words) => PopRankingWindow($"{words.Number(0, -1)}:{words.Number(1, -1)}");
+
+    /// <summary>The two lowest ranks have no ranking: their players see what the next rank brings.</summary>
+    /// <param name="entry">Where the ranking opens, see <see cref="Menu_RankingWindow.SetupReturn"/>.</param>
+    public void PopRankingWindow(string entry)
+    {
+        if (!entry.StartsWith("2:", StringComparison.Ordinal))
+        {
+            // Whoever comes back from watching a battle has pressed nothing.
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        }
+
+        var rankID = AppManager.UserData.m_T_ARENA_RANK.m_RankID;
+        if (rankID < T_ARENA_RANK.FirstRankedID)
+        {
+            PopupCreate<Menu_PromotionRewardWindow>().Setup(rankID);
+        }
+        else
+        {
+            PopupCreate<Menu_RankingWindow>().SetupReturn(entry);
+        }
+    }
+
+    [Jump("RankingResult")]
+    public void PopRankingResultWindow() => PopupCreate<Menu_RankingResultWindowBase>();
+
+    [Jump("SpecialWindow")]
+    public void ClickSpecialWindowStart()
+    {
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+        PopupCreate<Menu_SpecialWindow>();
+    }
+
+    [Jump("LimitedEventBattle")]
+    public void PopLimitedEventBattleWindow() => PopupCreate<Menu_EventBattle_window>();
+
+    [Jump("Tournament")]
+    public void PopTournamentWindow() => PopupCreate<Menu_GameCompetitions_window>();
+
+    /// <summary>Shows the competition of a link that the player has opened.</summary>
+    [Jump("DynamicLinkTournament")]
+    public void PopTournamentRegistWindow()
+    {
+        PopupCreate<Menu_GameCompetitions_window>().SetupDynamicLink(AppPlayerPrefs.TournamentID);
+        AppPlayerPrefs.TournamentID = 0;
+        AppPlayerPrefs.SaveData();
+    }
 
     [Jump("FriendWindow")]
     public void PopFriendWindow() => PopSelected("Menu_FriendWindow");
 
-    [Jump("Mission")]
-    public void PopMissionListWindow() => PopSelected("Menu_MissionListWindow");
+    [Jump("HighTouch")]
+    public void PopHighTouchWindow() => PopupCreate("Menu_HighTouchWindow");
 
-    [Jump("Option")]
-    public void PopOptionWindow() => PopSelected("Menu_OptionWindow");
+    /// <summary>Shows a player's page; their own with its other pages, too.</summary>
+    /// <param name="userId">0 is the player as well.</param>
+    /// <param name="tab">The page on which it opens.</param>
+    public Menu_Profile_UserWindow PopProfileUserId(int userId, string tab = null)
+    {
+        var window = PopupCreate<Menu_Profile_UserWindow>();
+        if (userId != 0 && userId != GameData.UserID)
+        {
+            window.RequestUser(userId);
+        }
 
-    [Jump("Present")]
-    public void PopPresentBoxWindow() => PopSelected("Menu_PresentBoxWindow");
+        window.SetupReturn(tab);
+        return window;
+    }
 
-    /// <summary>Shows the unit of an icon above whatever holds the icon.</summary>
-    private static void ShowUnit(T_UNIT_DATA unit) =>
-        Util.Create<Menu_Profile_UnitWindow>(AppManager.GetPopupNode)
-            .SetUnitDataViewMode(unit);
+    /// <summary>The player's own page, from the header.</summary>
+    public void ClickProfile() => PopProfileUser(new JumpWords([]));
 
-    private void PopSelected(string template)
+    [Jump("ProfileUser")]
+    public void PopProfileUser(JumpWords words)
     {
         AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        PopupCreate(template);
+        PopProfileUserId(0, words.All.ElementAtOrDefault(0));
     }
+
+    /// <summary>Lets the player choose another emblem, which then shows on their page, too.</summary>
+    public void PopEmblem(Menu_Profile_UserGroup_Profile profile) =>
+        PopupCreate<Menu_EmblemListWindow>().SetProfileUserWindow(profile);
+
+    [Jump("EmblemList")]
+    public void PopEmblemList() => PopSelected("Menu_EmblemListWindow");
+
+    [Jump("Replay")]
+    public void PopReplayWindow() => PopupCreate<Menu_ReplayWindow>();
 }

@@ -9,8 +9,6 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 {
-    private const int MenuCount = (int)eMenu.NUM;
-
     /// <summary>For players who want them.</summary>
     public Component[] m_PostEffects = [];
 
@@ -19,6 +17,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 
     private static bool _bootOption;
 
+    private HomeHeader _header;
     private SERVER_TASK_MENU _task;
     private int _setup;
 
@@ -56,7 +55,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         {
             case 0:
                 SetPostEffect(AppPlayerPrefs.Data.m_Option_PostEffect);
-                foreach (var face in _faces)
+                foreach (var face in Cube.Faces)
                 {
                     face.Setup();
                 }
@@ -79,7 +78,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
                 return false;
             case 2 when !AssetBundleSystem.IsBusy():
                 UpdateUserInfo();
-                ShowFace();
+                Cube.ShowFace();
                 CallVisitor();
                 FlayIcon();
                 if (_bootOption)
@@ -100,7 +99,6 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
 
     public override void ExecScene()
     {
-        MoveTabMarker();
         if (AppManager.Instance.IsFade() || CheckUpdateCashCtrl())
         {
             return;
@@ -116,7 +114,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
                 ExecSwipe();
                 break;
             case eMenuDrag.CHANGE:
-                ExecChangeMenuTab();
+                ExecTurn();
                 break;
             case eMenuDrag.OBJECT:
                 ExecDragObject();
@@ -176,7 +174,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         }
 
         var user = AppManager.UserData;
-        if ((!check || m_PopupNode.Children.Count == 0) && IsNews(NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash))
+        if ((!check || m_PopupNode.Children.Count == 0) && HomeHeader.IsNews(NewsFlag.LoginBonus, NewsFlag.Campaign, NewsFlag.StartDash))
         {
             Queue_Push("Pop:LoginBonus");
         }
@@ -211,6 +209,20 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
         Menu_Profile_UnitWindow.ResetCurrentTab();
     }
 
+    /// <summary>The player's amounts changed, or their news.</summary>
+    public void UpdateUserInfo()
+    {
+        _header.UpdateUserInfo();
+        GetMenuTeam().UpdateUserInfo();
+    }
+
+    public void UpdateMenuBatch() => _header.UpdateMenuBatch();
+
+    /// <summary>Shows or hides a badge wherever it stands, by its tag.</summary>
+    public int TagFind_SetActive(string tag, bool on) => _header.TagFind_SetActive(tag, on);
+
+    public Node TagFind_GetActive(string tag) => _header.TagFind_GetActive(tag);
+
     public override void RefreshAll()
     {
         UpdateUserInfo();
@@ -228,7 +240,8 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     protected override void OnCreate()
     {
         base.OnCreate();
-        _faces = [.. m_CameraMenuList.Select(camera => camera.Get<Menu_CubeBase>())];
+        Cube = Node.Get<HomeCube>();
+        _header = Node.Get<HomeHeader>();
         SetupMenuTab(_bootMenu);
         _queue = _bootQueue;
         ClrBootMenu();

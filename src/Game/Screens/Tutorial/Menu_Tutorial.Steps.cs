@@ -199,7 +199,7 @@ public sealed partial class Menu_Tutorial
 
     private static TutorialStep Tab(Scene_MenuCube.eMenu face) => new()
     {
-        Touch = () => Home.m_MenuTab[(int)face].Parent,
+        Touch = () => Home.Cube.m_MenuTab[(int)face].Parent,
         IsDone = () => Home.GetCurrentMenu() == face,
     };
 

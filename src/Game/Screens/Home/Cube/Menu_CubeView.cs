@@ -43,7 +43,7 @@ public sealed class Menu_CubeView : Visual
         for (var side = front - 1; side <= front + 1; side++)
         {
             var turn = (side * 90) - Angle;
-            if (MathF.Abs(turn) < 89.9f && _pictures[Scene_MenuCube.WrapFace(side)] is { } picture)
+            if (MathF.Abs(turn) < 89.9f && _pictures[HomeCube.WrapFace(side)] is { } picture)
             {
                 DrawSide(painter, picture.Sprite, turn * MathF.PI / 180);
             }

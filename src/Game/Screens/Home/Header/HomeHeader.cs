@@ -4,12 +4,15 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>
-/// What the header and the badges tell about the player. The places carry tags, so that the layout may show a value anywhere and as often
+/// <summary>
+/// What the home's header and badges tell about the player. Their places carry tags, so that the layout may show a value anywhere and as often
 /// as it likes.
-/// </content>
-public sealed partial class Scene_MenuCube
+/// </summary>
+public sealed class HomeHeader : Component
 {
+    private const int GainOfIcon = 10;
+    private const int MostIcons = 10;
+
     public Menu_StarRecovery m_StarRecavery;
 
     /// <summary>Friends have news.</summary>
@@ -18,6 +21,20 @@ public sealed partial class Scene_MenuCube
     public Menu_EmblemContent m_EmblemContent;
 
     private readonly Dictionary<string, Node[]> _findTagDict = [];
+
+    /// <summary>There is news of at least one of these kinds.</summary>
+    public static bool IsNews(params ReadOnlySpan<int> bits)
+    {
+        foreach (var bit in bits)
+        {
+            if (AppManager.UserData.IsNewsFlag(bit))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>Redraws header and badges.</summary>
     public void UpdateUserInfo()
@@ -42,7 +59,6 @@ public sealed partial class Scene_MenuCube
         TagFind_SetText("ITEM_NUM_ENERGY_FREE", Text(user.GetEnergyFree()));
         TagFind_ItemBoost("ITEM_BOOST_COIN", ITEM_ID.BOOST_COIN);
         UpdateMenuBatch();
-        GetMenuTeam().UpdateUserInfo();
     }
 
     public void UpdateMenuBatch()
@@ -64,7 +80,7 @@ public sealed partial class Scene_MenuCube
         TagFind_SetActive("BATCH_TEAM", isFree && IsNews(NewsFlag.Growth));
         var friends = user.m_FRIEND_INFO;
         m_HeaderBatch_Social.Active =
-            isFree && (ToastFriend || (friends.m_NumPending > 0 && !friends.IsFriendMax));
+            isFree && (Scene_MenuCube.ToastFriend || (friends.m_NumPending > 0 && !friends.IsFriendMax));
     }
 
     public int TagFind_SetText(string tag, string text)
@@ -111,20 +127,17 @@ public sealed partial class Scene_MenuCube
     /// <summary>The first thing below the tagged nodes that shows.</summary>
     public Node TagFind_GetActive(string tag) => TagFind(tag).Select(node => node.Children[0]).FirstOrDefault(child => child.ActiveInTree);
 
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    private static bool IsNews(params ReadOnlySpan<int> bits)
+    /// <summary>What a battle has brought flies to where it is counted.</summary>
+    public void ShowGains(int coins, int stars, int points)
     {
-        foreach (var bit in bits)
-        {
-            if (AppManager.UserData.IsNewsFlag(bit))
-            {
-                return true;
-            }
-        }
-
-        return false;
+        Menu_IconFly.Burst(ITEM_ID.COIN, default, TagFind("ITEM_NUM_COIN")[0].Position, CountIcons(coins));
+        Menu_IconFly.Burst(ITEM_ID.STAR, default, m_StarRecavery.Node.Position, stars);
+        Menu_IconFly.Burst(ITEM_ID.ARENA_POINT, default, TagFind("ITEM_NUM_ARENA_POINT")[0].Position, CountIcons(points));
     }
+
+    private static int CountIcons(int gain) => Math.Min((gain + GainOfIcon - 1) / GainOfIcon, MostIcons);
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private void UpdateUserRank(int rank) =>
         TagFind_SetImage("PLAYER_RANK", AppManager.Resource.GetResAtlasSpr(eAtlas.ARENA_RANK, rank));
