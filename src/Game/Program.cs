@@ -28,7 +28,7 @@ public static class Program
             {
                 Folders.Visit(Deployment.ReadInvitation(invitation).GetFolder());
 
-                // This copy of the game has made the same bundles that the host's has.
+                // Spares the guest the download, see AssetBundleSystem.
                 AssetBundleSystemUtility.BootFolder = Path.Combine(Folders.Packaged, "..", "bundles");
             }
             else if (link.Length > 0 && GameSeat.FindGuest() is { } guest)

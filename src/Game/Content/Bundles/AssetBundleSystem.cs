@@ -6,6 +6,11 @@ namespace Quillmoor.Game;
 /// <summary>
 /// Knows which bundles exist, which of them are here, and which are missing; fetches the missing ones, and keeps what was loaded from
 /// them. Lives with the application manager.
+/// <para>
+/// The server's catalogue says what there is. A guest on a friend's server has made the same bundles with their own copy of the game, see
+/// <see cref="AssetBundleSystemUtility.BootFolder"/>: those with the catalogue's checksum are opened where they lie, and only what differs is
+/// fetched. New players don't wait for that either: they play with their own bundles, while the server's arrive for the next start.
+/// </para>
 /// </summary>
 public sealed partial class AssetBundleSystem : Component
 {

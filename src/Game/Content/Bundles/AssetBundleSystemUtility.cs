@@ -8,7 +8,7 @@ public static class AssetBundleSystemUtility
 {
     private const string TemporaryName = "qm.tmp";
 
-    /// <summary>Bundles that came with the game and spare their download; none where the server lies just as near.</summary>
+    /// <summary>Bundles that this copy of the game has made, for guests; none where the game's own server offers the very same files.</summary>
     public static string BootFolder { get; set; }
 
     public static string GetCachePath() => Folders.Store + "/";
