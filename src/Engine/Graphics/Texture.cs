@@ -48,12 +48,9 @@ public sealed class Texture(int width, int height, byte[] pixels)
     /// <summary>The last scene that took pixels from here; 0 while none are kept for it.</summary>
     internal int LastScene { get; set; }
 
-    /// <returns>How many bytes that frees.</returns>
-    internal int LetPixelsGo()
+    internal void LetPixelsGo()
     {
-        var freed = Source is null ? 0 : _pixels?.Length ?? 0;
         _pixels = Source is null ? _pixels : null;
         LastScene = 0;
-        return freed;
     }
 }

@@ -18,6 +18,8 @@ public sealed unsafe class GameWindow
 
     private static readonly TimeSpan ShortestSleep = TimeSpan.FromSeconds(3);
 
+    private static readonly TimeSpan BetweenCleanings = TimeSpan.FromSeconds(1);
+
     private readonly World _world;
     private readonly GraphicsContext _context;
     private readonly WindowInput _input;
@@ -26,6 +28,7 @@ public sealed unsafe class GameWindow
     private TimeSpan _calendarLead = DateTime.UtcNow - DateTime.UnixEpoch;
     private TimeSpan _nextFrame;
     private TimeSpan _lastPicture;
+    private TimeSpan _nextCleaning;
     private bool _isMinimised;
     private bool _isStepping;
     private bool _isClosing;
@@ -194,6 +197,11 @@ public sealed unsafe class GameWindow
 
             _world.EndFrame();
             _input.EndFrame();
+            if (now >= _nextCleaning)
+            {
+                _nextCleaning = now + BetweenCleanings;
+                SystemMemory.LimitRubbish();
+            }
         }
         finally
         {

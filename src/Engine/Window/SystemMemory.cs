@@ -7,11 +7,30 @@ public static partial class SystemMemory
 {
     private const int LargestKeptPiece = -3;
 
+    /// <summary>So many bytes may come before the program looks what has become rubbish meanwhile.</summary>
+    private const long MostNew = 48L << 20;
+
+    private static long _lastCleaning = -1;
+
     /// <summary>Lets the system have the room of all that is no longer used. That takes a tenth of a second, so a curtain has to be down.</summary>
     public static void GiveBack()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Ask(() => Trim(0));
+    }
+
+    /// <summary>
+    /// By itself .NET lets the memory grow to twice of what is needed, since pictures are large and seldom go. Cleaning up takes place beside
+    /// the game. To be asked every now and then.
+    /// </summary>
+    internal static void LimitRubbish()
+    {
+        var last = GC.GetGCMemoryInfo(GCKind.Background);
+        if (last.Index != _lastCleaning && GC.GetTotalMemory(forceFullCollection: false) - last.PromotedBytes > MostNew)
+        {
+            _lastCleaning = last.Index;
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        }
     }
 
     /// <summary>

@@ -24,9 +24,6 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
     /// <summary>Players go from the home over a search to a battle and back, and shouldn't wait for the home's pictures again.</summary>
     private const int ScenesToKeepFor = 3;
 
-    /// <summary>So many bytes of pixels may wait until the program cleans up by itself.</summary>
-    private const long MostRubbish = 64L << 20;
-
     private readonly int _side = Math.Min(4096, gl.GetInteger(GLEnum.MaxTextureSize));
     private readonly List<TexturePage> _pages = [];
     private readonly List<Lone> _lones = [];
@@ -34,7 +31,6 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
     private readonly PixelRoom _levels = new();
     private readonly List<WeakReference<Texture>> _read = [];
     private long _loneBytes;
-    private long _rubbish;
     private Scene? _scene;
     private int _scenes;
     private int _frame;
@@ -225,7 +221,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         var slot = new TextureSlot(this, texture, texels, new Vector2(width, height)) { IsOpaque = IsOpaque(pixels), Repeats = repeats };
         if (width * height * 2 > sprite.Texture.Width * sprite.Texture.Height)
         {
-            LetPixelsGo(sprite.Texture);
+            sprite.Texture.LetPixelsGo();
         }
 
         _lones.Add(new Lone(new WeakReference<Sprite>(sprite), slot, bytes));
@@ -240,18 +236,8 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
             return false;
         }
 
-        LetPixelsGo(texture);
+        texture.LetPixelsGo();
         return true;
-    }
-
-    private void LetPixelsGo(Texture texture)
-    {
-        _rubbish += texture.LetPixelsGo();
-        if (_rubbish > MostRubbish)
-        {
-            _rubbish = 0;
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        }
     }
 
     private void Remove(Lone lone)
