@@ -11,13 +11,15 @@ internal sealed class TemplateCompiler
     private readonly TemplatePaths _paths;
     private readonly FieldCompiler _fields;
 
-    public TemplateCompiler(DraftNode top, List<ContentError> errors)
+    /// <param name="usualSound">Of clicks that name none.</param>
+    public TemplateCompiler(DraftNode top, RawText? usualSound, List<ContentError> errors)
     {
         _errors = errors;
         _nodes = top.SelfAndBelow().ToArray();
         for (var i = 0; i < _nodes.Length; i++)
         {
             _nodes[i].Index = i;
+            GiveSound(_nodes[i], usualSound);
             foreach (var component in _nodes[i].Components)
             {
                 if ((component.Class = TemplateTypes.Find(component.Type)) is null)
@@ -44,6 +46,25 @@ internal sealed class TemplateCompiler
                 .Select(c => new ComponentPlan(node.Index, c.Class!, _fields.Compile(node, c), c.From.File, c.Line)))
             .ToArray();
         return new Template(name, assets, nodes, components, taps.ToArray(), _errors);
+    }
+
+    /// <summary>The component that hears a click sounds, too.</summary>
+    private void GiveSound(DraftNode node, RawText? usual)
+    {
+        var isOwn = node.Attributes.Remove("sound", out var own);
+        if (node.Attributes.ContainsKey("click"))
+        {
+            if ((isOwn ? own : usual) is { } sound)
+            {
+                var taps = new DraftComponent(nameof(Taps), sound.From, sound.Line);
+                taps.Fields.Field(nameof(Taps.Sound)).Text = sound;
+                node.Components.Add(taps);
+            }
+        }
+        else if (isOwn && own.Text != "none")
+        {
+            _errors.Add(new ContentError(own.From.File, own.Line, $"{node} has a sound and no click."));
+        }
     }
 
     private NodePlan CompileNode(DraftNode node, List<TapPlan> taps)

@@ -8,6 +8,9 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
     /// <summary>The file whose parameters (colours, sizes …) all templates know.</summary>
     public const string StyleFile = "Style";
 
+    /// <summary>The parameter there that names what a click sounds like unless its node says otherwise.</summary>
+    private const string UsualSound = "tapSound";
+
     private readonly ConcurrentDictionary<string, TemplateFile?> _files = new();
     private readonly ConcurrentDictionary<string, Lazy<Template?>> _templates = new();
 
@@ -78,7 +81,7 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
         var style = File(StyleFile)?.Parameters.Where(p => p.Default is not null)
             .ToDictionary(p => p.Name, p => new RawText(p.Default!, new FileScope(StyleFile), p.Line)) ?? [];
         var top = new TemplateExpander(File, style, errors).Expand(file) ?? new DraftNode(name, null);
-        return new TemplateCompiler(top, errors).Compile(name, assets);
+        return new TemplateCompiler(top, style.TryGetValue(UsualSound, out var sound) ? sound : null, errors).Compile(name, assets);
     }
 
     private TemplateFile? File(string name) =>

@@ -34,6 +34,9 @@ public sealed class TapDispatcher
     /// <summary>False lets nobody hear the pointer; a press that is going on ends without a click.</summary>
     public bool Enabled { get; set; } = true;
 
+    /// <summary>How the game plays what a click sounds like.</summary>
+    public Action<SoundClip>? PlaySound { get; set; }
+
     /// <summary>Everything under a point of the reference screen that takes taps, front to back; valid until the next call.</summary>
     public IReadOnlyList<Node> FindHits(Vector2 screen)
     {

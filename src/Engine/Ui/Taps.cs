@@ -10,6 +10,9 @@ public sealed class Taps : Component
 
     internal IReadOnlyList<(PointerEventKind Kind, Action<PointerEvent> Handler)> Entries => _entries;
 
+    /// <summary>What a click sounds like, before anybody hears of it.</summary>
+    public SoundClip? Sound { get; set; }
+
     /// <summary>What templates let a click do here, such as Menu_Example.ClickTab(2).</summary>
     public IEnumerable<string> Calls => _entries.Where(entry => entry.Kind == PointerEventKind.Click).Select(entry => entry.Handler.Target).OfType<Handler>().Select(call => call.ToString());
 
@@ -39,6 +42,11 @@ public sealed class Taps : Component
         if (!Hears(kind))
         {
             return;
+        }
+
+        if (kind == PointerEventKind.Click && Sound is { } sound)
+        {
+            World.Taps.PlaySound?.Invoke(sound);
         }
 
         foreach (var (_, handler) in _entries.Where(e => e.Kind == kind).ToArray())

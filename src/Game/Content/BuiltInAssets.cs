@@ -7,11 +7,12 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// What the game brings along: templates, animators, the interface pictures, atlases, sounds and texts. Also tells templates where the
-/// things are that they name: "button_teal" is a sprite of the interface sheets, a path such as "effect/spark" leads into a bundle.
+/// things are that they name: "button_teal" is a sprite of the interface sheets, "SE_OK" a sound, a path such as "effect/spark" leads into a bundle.
 /// </summary>
 public sealed class BuiltInAssets : ITemplateAssets
 {
     private const string InterfaceFolder = "Interface";
+    private const string SoundFolder = "Sound/SE/";
 
     private readonly IFiles _files;
     private readonly Func<string, IFiles> _findBundle;
@@ -49,6 +50,11 @@ public sealed class BuiltInAssets : ITemplateAssets
         if (kind == typeof(Sprite) && _sheetOfSprite.Value.TryGetValue(name, out var sheet))
         {
             return Array.Find(Load<Sprite[]>(sheet), s => s.Name == name);
+        }
+
+        if (kind == typeof(SoundClip) && !name.Contains('/'))
+        {
+            name = SoundFolder + name;
         }
 
         if (_loaded.TryGetValue((kind, name), out var asset) || _withBundles.TryGetValue((kind, name), out asset))

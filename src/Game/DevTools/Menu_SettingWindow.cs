@@ -30,17 +30,7 @@ public sealed class Menu_SettingWindow : Menu_PopupWindowBase
     protected override void OnStep()
     {
         m_ModeText.Text = Manager.GameMode == eGameMode.CPU ? "MODE:CPU" : "MODE:Human";
-        if (m_DebugMode.isOn != Manager.isDebugMode)
-        {
-            AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-            Manager.isDebugMode = m_DebugMode.isOn;
-        }
-
-        if (m_UnitDebugMode.isOn != Manager.isUnitDebugMode)
-        {
-            AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-            Manager.isUnitDebugMode = m_UnitDebugMode.isOn;
-        }
+        (Manager.isDebugMode, Manager.isUnitDebugMode) = (m_DebugMode.isOn, m_UnitDebugMode.isOn);
     }
 
     private void Go(string scene)

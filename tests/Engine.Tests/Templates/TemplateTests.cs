@@ -143,6 +143,33 @@ public class TemplateTests
     }
 
     [Fact]
+    public void A_click_sounds_as_all_do_or_as_its_node_says_before_anybody_hears_of_it()
+    {
+        var tone = File.ReadAllBytes(Path.Combine(ProjectFolder.Root, "tests/Engine.Tests/Sound/tone.ogg"));
+        _assets.Templates["Style"] += " tapSound=tick";
+        (_assets.Others["tick"], _assets.Others["bell"]) = (new SoundClip("tick", tone), new SoundClip("bell", tone));
+        var window = Make(
+            """
+            Top
+              + TestWindow
+              use Button A text=a click=ClickOk
+              use Button B text=b click=ClickNumber(2) sound=bell
+              use Button C text=c click=ClickNumber(3) sound=none
+            """);
+        _world.Taps.PlaySound = sound => window.Heard.Add(sound.Name);
+
+        foreach (var button in new[] { "A", "B", "C" })
+        {
+            Tell(window.Node, button, PointerEventKind.Down);
+            Tell(window.Node, button, PointerEventKind.Click);
+        }
+
+        window.Node.Find("B")!.Copy(window.Node).Get<Taps>()!.Tell(PointerEventKind.Click, new PointerEvent());
+
+        Assert.Equal(["tick", "ok", "bell", "number 2", "number 3", "bell", "number 2"], window.Heard);
+    }
+
+    [Fact]
     public void A_copy_points_into_itself_and_keeps_what_lies_outside()
     {
         var original = Make(
@@ -213,10 +240,10 @@ public class TemplateTests
             Top colour=#fff
               + Nonsense
               + TestWindow m_Count=many m_Nothing=1 m_Node=Missing m_Label=Box m_Sprite=nope m_Text=@nokey
-              Box click=ClickNowhere
+              Box click=ClickNowhere sound=silence
               use Nowhere X
               use Button Y
-              Z at=$unknown,1
+              Z at=$unknown,1 sound=tick
                 + Label Text=fine
             """;
 
@@ -225,7 +252,7 @@ public class TemplateTests
         Assert.Equal(
             [
                 (1, "colour"), (2, "Nonsense"), (3, "many"), (3, "m_Nothing"), (3, "Missing"), (3, "Box"), (3, "nope"), (3, "nokey"),
-                (4, "ClickNowhere"), (5, "Nowhere"), (6, "text"), (7, "unknown"), (7, "x,y"),
+                (4, "ClickNowhere"), (4, "silence"), (5, "Nowhere"), (6, "text"), (7, "unknown"), (7, "no click"), (7, "x,y"),
             ],
             errors.OrderBy(e => e.Line).Select(e => (e.Line, Word: Expected(e))).OrderBy(e => e.Line));
         Assert.Equal("fine", _library.Create("Bad")!.Find("Z")!.Get<Label>()!.Text);
@@ -235,8 +262,8 @@ public class TemplateTests
     private static string Expected(ContentError error) =>
         new[]
         {
-            "colour", "Nonsense", "many", "m_Nothing", "Missing", "nope", "nokey", "ClickNowhere", "Nowhere", "unknown", "x,y", "Box",
-            "text",
+            "colour", "Nonsense", "many", "m_Nothing", "Missing", "nope", "nokey", "ClickNowhere", "Nowhere", "unknown", "x,y", "Box", "silence",
+            "text", "no click",
         }.FirstOrDefault(error.Text.Contains) ?? error.ToString();
 
     private static void Tell(Node top, string path, PointerEventKind kind)

@@ -93,8 +93,11 @@ public sealed class AppAudio : Component
 
     public bool IsMute(eVolGroup group) => _volumeGroups[(int)group].m_Mute;
 
-    protected override void OnCreate() =>
+    protected override void OnCreate()
+    {
         m_ResSE = [.. Enum.GetNames<eResSE>().Take((int)eResSE.SE_NUM).Select(name => Util.LoadAudioClip("Sound/SE/" + name))];
+        World.Taps.PlaySound = PlaySE;
+    }
 
     protected override void OnStart()
     {

@@ -134,7 +134,6 @@ public sealed class Event_Chance_Bounus : Component
 
     public void ClickTweet()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         if (AppManager.UserData.UpdateDynamicLink_ChanceBattle())
         {
             AppManager.Server.Ask(this, AppManager.UserData.m_LastTask, _ => Post());

@@ -59,11 +59,7 @@ public sealed class ResultScreen : Component
         ShowGain();
     }
 
-    public void ClickReplay()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        _scene.SetReplayOneMore();
-    }
+    public void ClickReplay() => _scene.SetReplayOneMore();
 
     private void ShowSide(int side, Battle_PlayerTeam team, int contestPoints)
     {

@@ -44,7 +44,6 @@ public sealed class Battle_ResultFollowWindow : Battle_ResultBaseWindow
 
     public void ClickOk()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_OK);
         foreach (var row in _contentList.Where(row => row.IsCheck && row.Profile.m_UserID > 0))
         {
             // Nobody waits for the answer, but a refusal is told.

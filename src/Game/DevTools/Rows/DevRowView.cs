@@ -92,7 +92,6 @@ public sealed class DevRowView : Component
 
     private void Change(Action change)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         change();
         _changed();
     }

@@ -51,7 +51,6 @@ public sealed class Menu_CompetitionsPop_Filter : Menu_PopupWindowBase
 
     private void Change(uint filter)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         _filterFlag = filter;
         SetupFilterButton();
     }

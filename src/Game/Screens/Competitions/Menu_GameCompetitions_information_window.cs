@@ -57,12 +57,8 @@ public sealed class Menu_GameCompetitions_information_window : Menu_PopupWindowB
         });
     });
 
-    public void ClickTwitter()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        TweetComponent.Begin(
-            Node, "mesFriend_Tweet_PostMessage_02", _competition.m_Competitions.m_DynamicLink, Menu_GameCompetitions_window.PictureFile);
-    }
+    public void ClickTwitter() => TweetComponent.Begin(
+        Node, "mesFriend_Tweet_PostMessage_02", _competition.m_Competitions.m_DynamicLink, Menu_GameCompetitions_window.PictureFile);
 
     public void EventEntry()
     {

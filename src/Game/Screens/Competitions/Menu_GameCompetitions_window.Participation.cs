@@ -50,7 +50,6 @@ public sealed partial class Menu_GameCompetitions_window
 
     public void EventTweet()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var isOver = _phase == eCompetitionPhase.OVER;
         TweetComponent.Begin(
             Node,
@@ -65,11 +64,7 @@ public sealed partial class Menu_GameCompetitions_window
         Tell("mesUserGame_Copy_Msg");
     }
 
-    public void EventInfomation()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        OpenInformation(Competition.m_CompetitionsID);
-    }
+    public void EventInfomation() => OpenInformation(Competition.m_CompetitionsID);
 
     /// <summary>The player comes back to this window.</summary>
     public void EventBattleStart()
@@ -78,11 +73,7 @@ public sealed partial class Menu_GameCompetitions_window
         Scene_MenuCube.SetBootQueue_Push("Pop:Tournament");
     }
 
-    public void EventSelectMyListPosition()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        ScrollToOwn();
-    }
+    public void EventSelectMyListPosition() => ScrollToOwn();
 
     private void SetupParticipation(SERVER_TASK_COMPETITIONS task)
     {

@@ -20,15 +20,11 @@ public sealed partial class Menu_GameCompetitions_window
     /// <summary>A bit for each condition, as the server reads them.</summary>
     public uint FilterFlag { get; set; }
 
-    public void EventRecommendFilter()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
+    public void EventRecommendFilter() =>
         Scene_MenuCube.Instance.PopupCreate<Menu_CompetitionsPop_Filter>().Open(this, Choices.m_PlayerNumArray);
-    }
 
     public void EventRecommendOder()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         _isOrderUp = !_isOrderUp;
         UpdateRecommendList();
     }
@@ -45,11 +41,7 @@ public sealed partial class Menu_GameCompetitions_window
         });
     }
 
-    public void ClickReload()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        EventRecommendUpdateList();
-    }
+    public void ClickReload() => EventRecommendUpdateList();
 
     /// <summary>The server begins with what ends first.</summary>
     private void UpdateRecommendList()

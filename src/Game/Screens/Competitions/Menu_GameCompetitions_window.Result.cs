@@ -28,7 +28,6 @@ public sealed partial class Menu_GameCompetitions_window
 
     public void EventGetReward()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var prizes = new SERVER_TASK_COMPETITIONS();
         prizes.SetupGetReward(Competition.m_CompetitionsID);
         Ask(prizes, ShowPrizes);

@@ -42,11 +42,7 @@ public sealed class Menu_ParticipatingContent : Component
         ShowWatchButton(CompetitionStanding.IsWatchable(participant));
     }
 
-    public void ClickProfile()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopProfileUserId(_participant.m_CompeParticipant.m_UserID);
-    }
+    public void ClickProfile() => Scene_MenuCube.Instance.PopProfileUserId(_participant.m_CompeParticipant.m_UserID);
 
     /// <summary>The player comes back to the standing.</summary>
     public void ClickWatch() => Scene_MenuCube.Instance.GoWatch(

@@ -38,11 +38,7 @@ public sealed class Menu_RecommendedContent : Component
         ShowTime();
     }
 
-    public void ClickEntry()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        _open(_competition.m_Competitions.m_CompetitionsID);
-    }
+    public void ClickEntry() => _open(_competition.m_Competitions.m_CompetitionsID);
 
     protected override void OnStep()
     {

@@ -37,11 +37,7 @@ public sealed class Menu_PresentBoxWindow : Menu_PopupWindowBase
         }
     }
 
-    public void ClickReceivePage()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_OK);
-        PopupReceive(null);
-    }
+    public void ClickReceivePage() => PopupReceive(null);
 
     /// <summary>Takes a present; none takes all of the page.</summary>
     public void PopupReceive(PRESENT_DATA present)

@@ -58,17 +58,9 @@ public sealed class Menu_PresentContent : Component
         CountDown();
     }
 
-    public void Click()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_OK);
-        _menuPresentWindow.PopupReceive(_presentData);
-    }
+    public void Click() => _menuPresentWindow.PopupReceive(_presentData);
 
-    public void ClickConfirm()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_PAPER);
-        Scene_MenuCube.Instance.PopupCreate<Menu_PresentConfirmWindow>().Setup(_presentData);
-    }
+    public void ClickConfirm() => Scene_MenuCube.Instance.PopupCreate<Menu_PresentConfirmWindow>().Setup(_presentData);
 
     protected override void OnStep() => CountDown();
 

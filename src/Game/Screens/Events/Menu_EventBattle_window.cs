@@ -68,11 +68,7 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
     private Vector3 _start;
     private int _second;
 
-    public void ClickItem(int step)
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        SelectItemData(step);
-    }
+    public void ClickItem(int step) => SelectItemData(step);
 
     public void ClickBanner() => Scene_MenuCube.Instance.PopBannerLink(_link);
 

@@ -23,7 +23,6 @@ public sealed class Menu_SpecialWindow : Menu_PopupWindowBase
 
     public void Visit(M_EVENT_BANNER_PLUS offer)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         _seen = offer;
         SpecialNews.Read(offer);
         Show(_offers);

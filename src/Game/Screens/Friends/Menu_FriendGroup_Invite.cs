@@ -21,16 +21,11 @@ public sealed class Menu_FriendGroup_Invite : Menu_FriendGroup_Base
         m_Code.Text = User.m_UserCode;
     }
 
-    public void Click_Copy()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Util.CopyCode(User.m_UserCode);
-    }
+    public void Click_Copy() => Util.CopyCode(User.m_UserCode);
 
     /// <summary>The link is made when it is first needed.</summary>
     public void Click_Share()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         if (User.UpdateDynamicLink())
         {
             Ask(User.m_LastTask, _ => Share());

@@ -5,19 +5,11 @@ namespace Quillmoor.Game;
 /// <content>What the player can ask one friend or all of them for.</content>
 public sealed partial class Menu_FriendWindow
 {
-    public void Click_RequestItem()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopupCreate<Menu_RequestWindow>().Setup(this);
-    }
+    public void Click_RequestItem() => Scene_MenuCube.Instance.PopupCreate<Menu_RequestWindow>().Setup(this);
 
     /// <summary>Two against two takes four.</summary>
-    public void Click_RequestBattle()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_Battle>()
-            .Open(isMulti => Call_RequestBattle(isMulti, userId: 0), AppManager.UserData.m_FRIEND_INFO.m_NumFrined > 2);
-    }
+    public void Click_RequestBattle() => Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_Battle>()
+        .Open(isMulti => Call_RequestBattle(isMulti, userId: 0), AppManager.UserData.m_FRIEND_INFO.m_NumFrined > 2);
 
     public void Click_Chat() => PopChatMenu(0);
 
@@ -44,11 +36,7 @@ public sealed partial class Menu_FriendWindow
     public void PopCompetition(int competitionId) => Scene_MenuCube.Instance.PopupCreate<Menu_GameCompetitions_information_window>()
         .Setup(competitionId, this, opensCompetitions: true);
 
-    public void PopSubMenu(FRIEND_DATA friend)
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_SubMenu>().Open(this, friend);
-    }
+    public void PopSubMenu(FRIEND_DATA friend) => Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_SubMenu>().Open(this, friend);
 
     /// <summary>Calls for a battle, and goes to where it is waited for.</summary>
     /// <param name="userId">A friend; 0 for all.</param>

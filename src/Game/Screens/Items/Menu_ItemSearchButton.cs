@@ -29,7 +29,6 @@ public sealed class Menu_ItemSearchButton : Component
 
     public void ClickSearchButton()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         if (_source.Product is not null)
         {
             Menu_ShopPopup.Create(null, _source.Product);

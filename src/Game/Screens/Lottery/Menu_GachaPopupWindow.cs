@@ -92,17 +92,9 @@ public sealed class Menu_GachaPopupWindow : Component
         GachaQuestion.Ask(Row, button, () => StartGachaForPrice(button));
     }
 
-    public void ClickInfo()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopupCreate<Menu_GachaInfoPopup>().Setup(Row);
-    }
+    public void ClickInfo() => Scene_MenuCube.Instance.PopupCreate<Menu_GachaInfoPopup>().Setup(Row);
 
-    public void ClickProbability()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopupCreate<Menu_GachaProbabilityPopup>().Setup(_gachaDetail);
-    }
+    public void ClickProbability() => Scene_MenuCube.Instance.PopupCreate<Menu_GachaProbabilityPopup>().Setup(_gachaDetail);
 
     public void Click_DetailReturn()
     {

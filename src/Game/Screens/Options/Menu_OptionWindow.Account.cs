@@ -20,31 +20,23 @@ public sealed partial class Menu_OptionWindow
     private static AppSocialServices Social => AppManager.SocialServices;
 
     /// <summary>Links the game with the player's account, for which the player signs in first.</summary>
-    public void ClickBtn_TransferData()
+    public void ClickBtn_TransferData() => Social.Login(isForceLogin: true, _ =>
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Social.Login(isForceLogin: true, _ =>
+        if (!Social.LoggedIn)
         {
-            if (!Social.LoggedIn)
-            {
-                Tell("mesCom_Account_ConnectionFailed");
-                return;
-            }
+            Tell("mesCom_Account_ConnectionFailed");
+            return;
+        }
 
-            AppManager.UserData.Linkage();
-            Ask(AppManager.UserData.m_LastTask, _ =>
-            {
-                Tell("mesCom_Account_ConnectionSuccess");
-                ShowAccount();
-            });
+        AppManager.UserData.Linkage();
+        Ask(AppManager.UserData.m_LastTask, _ =>
+        {
+            Tell("mesCom_Account_ConnectionSuccess");
+            ShowAccount();
         });
-    }
+    });
 
-    public void ClickFolder()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Util.OpenFolder(Folders.Home);
-    }
+    public void ClickFolder() => Util.OpenFolder(Folders.Home);
 
     /// <summary>The player may have signed in or out elsewhere.</summary>
     protected override void OnFocus() => ShowAccount();

@@ -82,15 +82,10 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
         }
     }
 
-    public void ClickBtn_Language(int language)
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        ShowLanguage((eLanguage)language);
-    }
+    public void ClickBtn_Language(int language) => ShowLanguage((eLanguage)language);
 
     public void ClickBtn_LanguageOk()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_OK);
         if (AppManager.UserData.SendLanguage(_language))
         {
             Ask(AppManager.UserData.m_LastTask, _ =>
@@ -137,11 +132,7 @@ public sealed partial class Menu_OptionWindow : Menu_PopupWindowBase
         m_Pages.Turn((int)ePage.MAIN);
     }
 
-    public void ClickCancelBack()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
-        m_Pages.Turn((int)ePage.MAIN);
-    }
+    public void ClickCancelBack() => m_Pages.Turn((int)ePage.MAIN);
 
     protected override void OnCreate()
     {

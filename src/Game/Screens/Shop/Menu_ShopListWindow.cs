@@ -59,11 +59,7 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
     /// <summary>After a purchase: limits, prices and what the player holds have changed.</summary>
     public override void RefreshParameters() => MakeContentList();
 
-    public void OpenProduct(SHOP_DATA product)
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Menu_ShopPopup.Create(this, product);
-    }
+    public void OpenProduct(SHOP_DATA product) => Menu_ShopPopup.Create(this, product);
 
     protected override void OnStep()
     {
@@ -76,6 +72,7 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
     private IEnumerator OpenSoon(SHOP_DATA product)
     {
         yield return Wait.Until(IsOpenEnd);
+        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         OpenProduct(product);
     }
 

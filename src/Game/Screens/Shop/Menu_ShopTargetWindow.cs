@@ -18,7 +18,6 @@ public sealed class Menu_ShopTargetWindow : Menu_PopupWindowBase
 
     public void SetupItemID(int itemId)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         m_ItemIcon.Sprite = AppManager.Resource.LoadItemIcon(itemId, 0);
         m_HaveLabel.Text = string.Create(
             CultureInfo.InvariantCulture, $"{M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave")}{AppManager.UserData.GetHaveItemNum(itemId)}");

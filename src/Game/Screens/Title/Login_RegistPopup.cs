@@ -43,11 +43,11 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     /// <summary>There is nothing to go back to.</summary>
     public override bool AndroidBack() => false;
 
-    public void ClickNewGame() => Turn(eResSE.SE_OK, eGroup.Agreement_01);
+    public void ClickNewGame() => Turn(eGroup.Agreement_01);
 
     public void ClickAgreement(int page)
     {
-        Turn(eResSE.SE_OK, page == 0 ? eGroup.Agreement_02 : eGroup.REGIST);
+        Turn(page == 0 ? eGroup.Agreement_02 : eGroup.REGIST);
         m_Input_NikeName.Begin();
     }
 
@@ -55,16 +55,15 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     {
         if (!Deployment.IsPrivate)
         {
-            Turn(eResSE.SE_OK, eGroup.INPUT);
+            Turn(eGroup.INPUT);
             return;
         }
 
-        AppManager.Audio.PlaySE(eResSE.SE_OK);
         m_Message.SetText(TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesRegist_Transfer_Own"), Folders.Home));
-        ShowResult(() => Turn(eResSE.SE_OK, eGroup.SELECT));
+        ShowResult(() => TurnBack(eGroup.SELECT));
     }
 
-    public void CancelButton() => Turn(eResSE.SE_CANCEL, eGroup.SELECT);
+    public void CancelButton() => Turn(eGroup.SELECT);
 
     public void ClickRegist()
     {
@@ -102,7 +101,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
     {
         m_Input_NikeName.Enabled = false;
         Util.SetGrey(m_Input_NikeName.Get<Picture>(), true);
-        Turn(eResSE.SE_OK, eGroup.REGIST);
+        Turn(eGroup.REGIST);
         m_Input_Introducer.Begin();
     }
 
@@ -189,7 +188,7 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
             }
             else
             {
-                Turn(eResSE.SE_OK, eGroup.INPUT);
+                TurnBack(eGroup.INPUT);
             }
         });
     }
@@ -216,9 +215,12 @@ public sealed class Login_RegistPopup : Menu_PopupWindowBase
         m_Pages.Turn((int)eGroup.RESLUIT);
     }
 
-    private void Turn(eResSE sound, eGroup page)
+    private void Turn(eGroup page) => m_Pages.Turn((int)page);
+
+    /// <summary>From a message. What else it leads to sounds otherwise.</summary>
+    private void TurnBack(eGroup page)
     {
-        AppManager.Audio.PlaySE(sound);
-        m_Pages.Turn((int)page);
+        AppManager.Audio.PlaySE(eResSE.SE_OK);
+        Turn(page);
     }
 }

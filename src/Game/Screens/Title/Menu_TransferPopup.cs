@@ -12,21 +12,15 @@ public sealed class Menu_TransferPopup : Menu_PopupWindowBase
     public Label m_TransferID;
     public Label m_TransferPass;
 
-    public void ClickOK() => Issue(eResSE.SE_OK);
+    public void ClickOK() => Ask(new SERVER_TASK_TRANSFORM(), Show);
 
     /// <summary>A new pair; the old one is worth nothing then.</summary>
-    public void ClickReTransfer() => Issue(eResSE.SE_SELECT_SIMPLE);
+    public void ClickReTransfer() => ClickOK();
 
     public void ClickEnd()
     {
         ClickClose();
         AppManager.Audio.PlaySE(eResSE.SE_OK);
-    }
-
-    private void Issue(eResSE sound)
-    {
-        AppManager.Audio.PlaySE(sound);
-        Ask(new SERVER_TASK_TRANSFORM(), Show);
     }
 
     private void Show(SERVER_TASK_TRANSFORM issued)

@@ -24,7 +24,6 @@ public sealed class Stepper : Component
 
     public void Step(int by)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         Show(Value + by);
         Changed?.Invoke(Value);
     }

@@ -206,11 +206,7 @@ public sealed class Event_Battle_Guide : Component
 
     public void SetClickSkipFunc(Action skip) => _clickSkipAction = skip;
 
-    public void Click_Skip()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        _clickSkipAction?.Invoke();
-    }
+    public void Click_Skip() => _clickSkipAction?.Invoke();
 
     private void PlayWindow(eAnimType type, string messageKey, eResSE sound)
     {

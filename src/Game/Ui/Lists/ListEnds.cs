@@ -55,11 +55,7 @@ public sealed class ListEnds : Component
         }
     }
 
-    private void Move(float way)
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        _speed = way * MoveSpeed;
-    }
+    private void Move(float way) => _speed = way * MoveSpeed;
 
     private void MoveOn(float position)
     {

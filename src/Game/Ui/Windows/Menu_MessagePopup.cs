@@ -145,11 +145,7 @@ public sealed class Menu_MessagePopup : Menu_PopupWindowBase
     /// <summary>Opens the news page; the notice stays.</summary>
     public void Click_Maintenance() => WebViewPopup.CreateWebViewPopup(Node.Parent, "", "");
 
-    public void ClickUpdate()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl("appURL_Android"));
-    }
+    public void ClickUpdate() => Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl("appURL_Android"));
 
     public void Click_Quit() => AppManager.Server.TaskForceQuit();
 

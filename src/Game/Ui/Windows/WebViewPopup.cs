@@ -48,11 +48,7 @@ public sealed class WebViewPopup : Menu_PopupWindowBase
         m_WebViewGame.Load(AppNameRule.GetURL_Path(string.IsNullOrEmpty(address) ? M_MESSAGE_MULTI_DICT.FindUrl("webView_News") : address));
     }
 
-    public void ClickBack()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        m_WebViewGame.GoBack();
-    }
+    public void ClickBack() => m_WebViewGame.GoBack();
 
     protected override void OnStep()
     {

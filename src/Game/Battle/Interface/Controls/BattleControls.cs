@@ -27,7 +27,6 @@ public sealed class BattleControls : Component
     {
         Scene.Context.IsAutoBattle = !Scene.Context.IsAutoBattle;
         m_AutoBattleBtn.ChangeIndex(Scene.Context.IsAutoBattle ? 1 : 0);
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
         if (Scene.Context.IsAutoBattle)
         {
             Scene.m_PlayerDeck.SetSelected(null);

@@ -43,15 +43,10 @@ public sealed class WatchingControls : Component
         m_Kinds.Active = Scene.IsReplay || !m_BackInfo.Active;
     }
 
-    public void BattlePauseButton()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        Scene.ToggleHold(this);
-    }
+    public void BattlePauseButton() => Scene.ToggleHold(this);
 
     public void BattleSpeedButton()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
         _battleSpeed = (_battleSpeed + 1) % Speeds.Length;
         m_Btn_Speed.Text = Speeds[_battleSpeed].Sign;
         Scene.m_SimpleSyncManager.SetGameSpeed(Speeds[_battleSpeed].Speed);

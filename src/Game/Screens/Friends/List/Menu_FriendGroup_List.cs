@@ -50,11 +50,7 @@ public sealed class Menu_FriendGroup_List : Menu_FriendGroup_Base
         SetupContent();
     }
 
-    public void ClickFind()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_MenuFriendWindow.GoToSearch();
-    }
+    public void ClickFind() => m_MenuFriendWindow.GoToSearch();
 
     protected override void OnCreate()
     {

@@ -25,9 +25,5 @@ public sealed class Menu_FriendPop_Row : Component
         m_ChanceSignal.SetEnable(false);
     }
 
-    public void Click()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        _click();
-    }
+    public void Click() => _click();
 }

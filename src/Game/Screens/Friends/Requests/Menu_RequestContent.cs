@@ -23,11 +23,7 @@ public sealed class Menu_RequestContent : Component
         m_Btn.SetOpen(AppManager.UserData.m_T_REQUEST_ITEM.IsRequest);
     }
 
-    public void Click_Request()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        _rootWindow.RequestConfirm(_itemParam);
-    }
+    public void Click_Request() => _rootWindow.RequestConfirm(_itemParam);
 
     /// <summary>Tells who can use it.</summary>
     public void Click_TargetWindow() => Scene_MenuCube.Instance.PopupCreate<Menu_ShopTargetWindow>().SetupItemID(_itemParam.m_ItemID);

@@ -76,7 +76,6 @@ public sealed class Menu_Battle : Menu_CubeBase
 
     public void ClickCapsule(int slot)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         if (AppManager.UserData.m_T_CAPSULE.m_RewardArray.ElementAtOrDefault(slot) > 0)
         {
             Scene_MenuCube.Instance.PopupCreate<Menu_CapsuleOpenWindow>().Setup(slot);

@@ -27,7 +27,6 @@ public sealed class Menu_RewardRestWindow : Menu_PopupWindowBase
 
     public void Click_Reset()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCstatus_Reset_Use_Enegy"), AppConfig.BATTLE_REWARD_RESET);
         Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, text).SetFunc(ResetForEnergy, closeAnim: true);
     }

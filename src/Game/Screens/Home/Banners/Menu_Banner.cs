@@ -37,11 +37,7 @@ public sealed class Menu_Banner : Component
         }
     }
 
-    public void Click()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopBannerLink(_banner.m_BannerLink);
-    }
+    public void Click() => Scene_MenuCube.Instance.PopBannerLink(_banner.m_BannerLink);
 
     protected override void OnStep()
     {

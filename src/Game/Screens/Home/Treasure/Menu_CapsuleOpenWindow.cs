@@ -46,7 +46,6 @@ public sealed class Menu_CapsuleOpenWindow : Menu_PopupWindowBase
     /// <summary>Asks first: energy is dear.</summary>
     public void Click_Energy()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesCapsuleOpen_Enegy"), _row.m_Request_Num);
         Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, text).SetFunc(OpenWithEnergy, closeAnim: true);
     }

@@ -50,23 +50,11 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
         });
 
     /// <summary>The player has seen enough of the single capsules.</summary>
-    public void ClickSkip()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        _ceremony.Stop();
-    }
+    public void ClickSkip() => _ceremony.Stop();
 
-    public void ClickEnd()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_OK);
-        Run(End());
-    }
+    public void ClickEnd() => Run(End());
 
-    public void ClickAgein()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        GachaQuestion.Ask(Row, _type, () => Buy(this, _gachaDetail, _type, Begin));
-    }
+    public void ClickAgein() => GachaQuestion.Ask(Row, _type, () => Buy(this, _gachaDetail, _type, Begin));
 
     protected override void OnCreate() => AppManager.Instance.PushAndroidBackFunc(new AndroidBackFunc(Node, () => false));
 

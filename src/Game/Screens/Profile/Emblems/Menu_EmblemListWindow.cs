@@ -22,7 +22,6 @@ public sealed class Menu_EmblemListWindow : Menu_PopupWindowBase
 
     public void ClickEmblem(int emblem)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
         Node.Get<Animator>().SetTrigger("choose");
         Select(emblem);
     }

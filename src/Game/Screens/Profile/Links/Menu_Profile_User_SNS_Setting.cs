@@ -54,7 +54,6 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
 
     public void ClickActiveButton(bool on)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         if (on == _isActive)
         {
             return;
@@ -79,7 +78,6 @@ public sealed class Menu_Profile_User_SNS_Setting : Component
     /// <param name="setting">An <see cref="eReleaseSetting"/>.</param>
     public void ClickRelease(int setting)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         _isDirty |= (int)_releaseSetting != setting;
         ShowRelease((eReleaseSetting)setting);
     }

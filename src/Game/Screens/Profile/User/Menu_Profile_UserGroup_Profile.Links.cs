@@ -46,13 +46,9 @@ public sealed partial class Menu_Profile_UserGroup_Profile
     private void SetupButtonSNS(Node button, string account, eReleaseSetting release) =>
         Util.SetBtnEnable(button, IsOpen(account, release, IsOwn, _profileUser.m_T_FRIEND is { m_Status: T_FRIEND.eStatus.FRIEND }));
 
-    private void OpenSettings(Menu_Profile_User_SNS_Setting.eType type)
+    private void OpenSettings(Menu_Profile_User_SNS_Setting.eType type) => m_SNSWindow.Open(type, () =>
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_SNSWindow.Open(type, () =>
-        {
-            Reflash();
-            Scene_MenuCube.Instance.UpdateUserInfo();
-        });
-    }
+        Reflash();
+        Scene_MenuCube.Instance.UpdateUserInfo();
+    });
 }

@@ -110,28 +110,15 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
         }
     }
 
-    public void ClickNameChange()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopupCreate<Menu_NameChangePopup>().Setup(this);
-    }
+    public void ClickNameChange() => Scene_MenuCube.Instance.PopupCreate<Menu_NameChangePopup>().Setup(this);
 
-    public void ClickCopy()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Util.CopyCode(_profileUser.m_UserCode);
-    }
+    public void ClickCopy() => Util.CopyCode(_profileUser.m_UserCode);
 
-    public void ClickInquiry()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        m_PopInquiry.Open();
-    }
+    public void ClickInquiry() => m_PopInquiry.Open();
 
     /// <summary>Asks for the friendship, or accepts it.</summary>
     public void ClickFriend()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_OK);
         if (FriendButton.Of(_profileUser, User.m_FRIEND_INFO) is not { IsOn: true })
         {
             return;
@@ -144,7 +131,6 @@ public sealed partial class Menu_Profile_UserGroup_Profile : Component
 
     public void ClickDeveloperCheck()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         User.SendStatusFlag(AppConfig.STATUS_FLAG_DEVELOPER_CHECK, !IsDeveloperTitleOff);
         AppPlayerPrefs.SaveData();
         ShowDeveloperCheck();

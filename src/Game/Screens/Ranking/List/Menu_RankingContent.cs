@@ -36,11 +36,7 @@ public sealed class Menu_RankingContent : Component
         m_Text_WinPoint.Text = row.Points.ToString("N0", CultureInfo.InvariantCulture);
     }
 
-    public void ClickProfile()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopProfileUserId(_userID);
-    }
+    public void ClickProfile() => Scene_MenuCube.Instance.PopProfileUserId(_userID);
 
     private void ShowPlace(int place)
     {

@@ -93,16 +93,11 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 
     public void OnListChanged()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         _listType = _listType == ListType.User ? ListType.Top : ListType.User;
         Request();
     }
 
-    public void OnOpenRewardWindow()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopupCreate<Menu_RankingRewardWindow>().Setup(_rankID);
-    }
+    public void OnOpenRewardWindow() => Scene_MenuCube.Instance.PopupCreate<Menu_RankingRewardWindow>().Setup(_rankID);
 
     protected override void OnStart()
     {

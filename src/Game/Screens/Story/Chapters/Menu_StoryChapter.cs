@@ -101,7 +101,6 @@ public sealed class Menu_StoryChapter : Component
 
     public void Click_Btn(int episode)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         if (m_Places[episode - 1].IsReached)
         {
             Scene_MenuCube.Instance.PopEpisodeWindow_QM(_chapter, episode);
@@ -115,7 +114,6 @@ public sealed class Menu_StoryChapter : Component
     /// <summary>Tells the whole episode again.</summary>
     public void Click_Story(int episode)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
         Scene_MenuCube.Instance.PushBootMenu("");
         Scene_Scenario.SetScenarioEpisode(Scene_Scenario.OwnStory, _chapter, episode, Scene_Scenario.WholeEpisode, "");
     }

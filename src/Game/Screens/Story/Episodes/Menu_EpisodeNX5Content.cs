@@ -33,7 +33,6 @@ public sealed class Menu_EpisodeNX5Content : Component
 
     public void ClickEpisodeStart()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
         if (Scene_MenuCube.IsInstance)
         {
             Scene_MenuCube.Instance.PushBootMenu(WayBack);
@@ -43,9 +42,5 @@ public sealed class Menu_EpisodeNX5Content : Component
             Scene_Scenario.Crossover, _chapterNo, _episodeNo, Scene_Scenario.WholeEpisode, AppManager.Instance.GetSceneName());
     }
 
-    public void ClickBattleStart()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
-        Scene_MenuCube.Instance.FuncBattleStart(eBattleType.EVENT_DURN, WayBack);
-    }
+    public void ClickBattleStart() => Scene_MenuCube.Instance.FuncBattleStart(eBattleType.EVENT_DURN, WayBack);
 }

@@ -74,7 +74,6 @@ public sealed partial class UIEventWindow : Component, IScenarioStage
     /// <summary>Leaves the story.</summary>
     public void OnClickSkip()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_CLICK);
         textFX.Stop();
         _pressedButtons |= eButton.Close;
         Scene_Scenario.Instance.BackMenu();

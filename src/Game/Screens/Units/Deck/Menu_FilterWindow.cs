@@ -47,7 +47,6 @@ public sealed class Menu_FilterWindow : Menu_PopupWindowBase
     private void Change(uint filter)
     {
         _filter = filter;
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         SetupFilterButton();
     }
 

@@ -42,7 +42,6 @@ public sealed partial class Menu_Team
 
     public void ClickChangeAscending()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         AppPlayerPrefs.Data.m_IsAscending = !AppPlayerPrefs.Data.m_IsAscending;
         AppPlayerPrefs.SaveData();
         ShowDirection();
@@ -50,11 +49,7 @@ public sealed partial class Menu_Team
         SetupUnit();
     }
 
-    public void ClickFilter()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Home.PopupCreate<Menu_FilterWindow>().Setup(this, _filterFlag);
-    }
+    public void ClickFilter() => Home.PopupCreate<Menu_FilterWindow>().Setup(this, _filterFlag);
 
     public void SetUnitFilter(uint filter)
     {

@@ -108,11 +108,7 @@ public sealed partial class Menu_Team : Menu_CubeBase
         }
     }
 
-    public void ClickNameChange()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Home.PopupCreate<Menu_DeckNameChangePopup>().Setup(this, User.GetDeckSlotSelectID());
-    }
+    public void ClickNameChange() => Home.PopupCreate<Menu_DeckNameChangePopup>().Setup(this, User.GetDeckSlotSelectID());
 
     /// <summary>The card at a place of the deck; none before the cards are there.</summary>
     public Menu_Team_Unit GetDeckUnitTeam(int index) => _deckCards.ElementAtOrDefault(index);

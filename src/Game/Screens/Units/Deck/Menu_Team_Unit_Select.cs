@@ -89,7 +89,6 @@ public sealed class Menu_Team_Unit_Select : Component
 
     public void Click_Used()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         m_MaskNode_List.Active = true;
         DragStart();
         _teamUnit.Node.Position = m_MaskNode_List.Position;

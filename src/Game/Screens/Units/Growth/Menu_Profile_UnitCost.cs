@@ -22,9 +22,5 @@ public sealed class Menu_Profile_UnitCost : Component
         m_Count.Tint = isEnough ? Rgba.White : Missing;
     }
 
-    public void Click_Use()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        ScreenCalls.SearchItem(AppManager.UserData.FindHaveItemID(_item) ?? new T_ITEM { m_ItemID = _item });
-    }
+    public void Click_Use() => ScreenCalls.SearchItem(AppManager.UserData.FindHaveItemID(_item) ?? new T_ITEM { m_ItemID = _item });
 }

@@ -30,11 +30,7 @@ public sealed class Menu_Profile_UnitPhotoPopup : Menu_PopupWindowBase
         ChangeAnim(animation);
     }
 
-    public void ClickChangeAnim(int animation)
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        ChangeAnim(animation);
-    }
+    public void ClickChangeAnim(int animation) => ChangeAnim(animation);
 
     /// <summary>The frame that shows after some time.</summary>
     public static int FrameAt(float seconds, int frames) => (int)(seconds * FramesPerSecond) % frames;

@@ -34,11 +34,7 @@ public sealed partial class Menu_Profile_UnitWindow
     }
 
     /// <summary>Shows how the unit walks.</summary>
-    public void ClickPhotoPict()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Util.Create<Menu_Profile_UnitPhotoPopup>(Node.Parent).Setup(_unitInfo.ParamCalc, 0);
-    }
+    public void ClickPhotoPict() => Util.Create<Menu_Profile_UnitPhotoPopup>(Node.Parent).Setup(_unitInfo.ParamCalc, 0);
 
     /// <summary>Shows a drawing large.</summary>
     public void ClickPopupDesign(int number)

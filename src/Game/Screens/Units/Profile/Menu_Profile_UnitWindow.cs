@@ -73,17 +73,9 @@ public sealed partial class Menu_Profile_UnitWindow : Menu_PopupWindowBase
         SlideClose(-move);
     }
 
-    public void ClickCharaDiagramIcon()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Util.Create<Menu_CharaDiagramWindow>(Node.Parent).Setup(_unitInfo.ID);
-    }
+    public void ClickCharaDiagramIcon() => Util.Create<Menu_CharaDiagramWindow>(Node.Parent).Setup(_unitInfo.ID);
 
-    public void ClickFeatureDialogIcon()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Util.Create<Menu_FeatureDiagramWindow>(Node.Parent);
-    }
+    public void ClickFeatureDialogIcon() => Util.Create<Menu_FeatureDiagramWindow>(Node.Parent);
 
     /// <summary>Shows what the player has to let units grow.</summary>
     public void ClickItem() => Scene_MenuCube.Instance.PopItemListWindow();

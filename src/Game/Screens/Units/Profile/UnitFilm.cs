@@ -64,7 +64,6 @@ public sealed class UnitFilm : Component
     /// <summary>Pauses the film, or lets it go on.</summary>
     public void ClickVideoStop()
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         m_SkillPlay.Active = m_Player.IsPlaying;
         if (m_Player.IsPlaying)
         {

@@ -1,0 +1,23 @@
+namespace Quillmoor.Game.Tests;
+
+public sealed class TapSoundTests : OfflineGameTests
+{
+    /// <summary>The Close button leaves its sound to the window, which the back key closes, too.</summary>
+    [Fact]
+    public void A_button_sounds_like_all_unless_its_template_or_what_it_does_has_a_sound_of_its_own()
+    {
+        var options = OpenWindow<Menu_OptionWindow>(home => home.PopOptionWindow());
+        options.m_Pages.Turn(1);
+        Run(1);
+
+        Assert.Equal(["SE_SELECT_SIMPLE", "SE_CANCEL", "SE_WIN_CLOSE"], new[] { "Btn_Japanese", "Btn_Language_No", "Close" }.Select(Heard));
+    }
+
+    private string Heard(string button)
+    {
+        _game.Tap(button);
+        var sound = AppManager.Audio.m_Audio[(int)eAudio.AUDIO_SE].Clip.Name;
+        Run(1);
+        return sound;
+    }
+}
