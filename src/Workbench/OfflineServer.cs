@@ -74,6 +74,13 @@ internal sealed class OfflineServer : IDisposable
 
     private static string ReplayFolder => Path.Combine(Folders.Home, "replays");
 
+    public static M_SHOP Product(int id)
+    {
+        var product = Tables.Value.Rows<M_SHOP>().Find(row => row.m_ShopID == id) ?? throw new ArgumentException($"There is no product {id}.");
+        product.JsonToArray();
+        return product;
+    }
+
     /// <summary>The public pages and pictures, films, and recorded battles; anything else on the web isn't there.</summary>
     public static byte[] FileAt(Uri address)
     {

@@ -35,7 +35,7 @@ public sealed class Preview
     /// <param name="options">
     /// What a picture shows:
     /// <list type="bullet">
-    /// <item>size=765x1360, language=EN, face=TEAM (the home's), over=MenuCube (the scene behind a template)</item>
+    /// <item>size=765x1360, language=EN, face=TEAM (the home's), over=LoginTitle (the scene behind a template; behind windows it is the home)</item>
     /// <item>episode=1-2, or crossover=2: what the scene Scenario tells</item>
     /// <item>jump=Pop:Example: opens a window as the home does</item>
     /// <item>developer: with the button of developers, for tap=Developer</item>
@@ -197,7 +197,10 @@ public sealed class Preview
             return PreviewStrip.Make(name, moments, Option);
         }
 
-        if (Option("over", "") is { Length: > 0 } scene)
+        var template = BuiltInAssets.Current.Templates.Get(name) ?? throw new ArgumentException($"There is no template {name}.");
+
+        // Windows ask the home for what they show.
+        if (Option("over", template.Has<Menu_PopupWindowBase>() ? nameof(AppManager.eScene.MenuCube) : "") is { Length: > 0 } scene)
         {
             _game.Open(scene);
             Frames(SecondsBehindWindow);
@@ -209,7 +212,6 @@ public sealed class Preview
             return AppManager.Instance.Node;
         }
 
-        var template = BuiltInAssets.Current.Templates.Get(name) ?? throw new ArgumentException($"There is no template {name}.");
         var node = template.Create();
         if (node.Get<Menu_PopupWindowBase>() is not null || node.Get<Battle_ResultBaseWindow>() is not null)
         {

@@ -128,12 +128,9 @@ internal static class PreviewSamples
         shell.Setup(Number(option("gacha", "100002")));
     }
 
-    private static void FillProduct(Menu_ShopPopup product, Func<string, string, string> option)
-    {
-        var id = Number(option("product", "103"));
-        eShopType[] stalls = [eShopType.ENERGY, eShopType.COIN, eShopType.CHIP, eShopType.SPECIAL];
-        product.Setup(null, stalls.SelectMany(Scene_MenuCube.Instance.GetMenuShop().GetShopList).Single(one => one.m_M_SHOP.m_ShopID == id));
-    }
+    /// <summary>As the tables have it, so that it needn't be on sale.</summary>
+    private static void FillProduct(Menu_ShopPopup product, Func<string, string, string> option) =>
+        product.Setup(null, new SHOP_DATA { m_M_SHOP = OfflineServer.Product(Number(option("product", "103"))), m_T_BLOCK = new T_BLOCK() });
 
     private static void FillStamps(Menu_GachaStampResult stamp, Func<string, string, string> option)
     {

@@ -21,11 +21,11 @@ public static class ScreenTour
         sign-up-privacy       Login_RegistPopup over=LoginTitle tap=Btn_NewGame,Btn_Terms_Yes
         sign-up-name          Login_RegistPopup over=LoginTitle tap=Btn_NewGame,Btn_Terms_Yes,Btn_Privacy_Yes
         sign-up-transfer      Login_RegistPopup over=LoginTitle tap=Btn_Transfer
-        transfer              Menu_TransferPopup over=MenuCube
-        message               Menu_MessagePopup over=MenuCube
-        message-question      Menu_MessagePopup over=MenuCube mode=YES_NO
-        message-update        Menu_MessagePopup over=MenuCube mode=UPDATE
-        message-maintenance   Menu_MessagePopup over=MenuCube mode=MAINTENANCE
+        transfer              Menu_TransferPopup
+        message               Menu_MessagePopup
+        message-question      Menu_MessagePopup mode=YES_NO
+        message-update        Menu_MessagePopup mode=UPDATE
+        message-maintenance   Menu_MessagePopup mode=MAINTENANCE
         loading               AppManager show=Loading,Loading/Info
         waiting               AppManager over=MenuCube show=TaskLoading,TaskLoading/WifiLow,BackKeyUnable
         home-battle           MenuCube
@@ -49,12 +49,12 @@ public static class ScreenTour
         shop-energy           MenuCube face=SHOP jump=Pop:ShopEnergy
         shop-chips            MenuCube face=SHOP jump=Pop:ExchangeItem201
         shop-product          MenuCube face=SHOP jump=Pop:ShopCoin tap=Price
-        shop-sale             Menu_ShopPopup_sale over=MenuCube product=103
-        shop-sale-one         Menu_ShopPopup_sale over=MenuCube product=105
-        shop-sale-many        Menu_ShopPopup_sale over=MenuCube product=106
-        shop-sale-days        Menu_ShopPopup_sale over=MenuCube product=104
-        shop-sale-gift        Menu_ShopPopup_sale over=MenuCube product=409
-        shop-sale-item        Menu_ShopPopup_sale over=MenuCube product=203
+        shop-sale             Menu_ShopPopup_sale product=103
+        shop-sale-one         Menu_ShopPopup_sale product=105
+        shop-sale-many        Menu_ShopPopup_sale product=106
+        shop-sale-days        Menu_ShopPopup_sale product=104
+        shop-sale-gift        Menu_ShopPopup_sale product=409
+        shop-sale-item        Menu_ShopPopup_sale product=203
         shop-release          MenuCube face=SHOP jump=Pop:ShopEnergy tap=Product_1/Price,Btn_OK
         shop-units            MenuCube face=SHOP jump=Pop:ExchangeItem201 tap=Target
         home-team             MenuCube face=TEAM
@@ -79,8 +79,8 @@ public static class ScreenTour
         options-transfer      MenuCube tap=Header/Content/Options,option_btn_04
         emblems               MenuCube tap=EmblemBack
         profile               MenuCube jump=Pop:ProfileUser
-        profile-other         Menu_Profile_UserWindow over=MenuCube player=6
-        profile-stranger      Menu_Profile_UserWindow over=MenuCube player=10003
+        profile-other         Menu_Profile_UserWindow player=6
+        profile-stranger      Menu_Profile_UserWindow player=10003
         profile-battles       MenuCube jump=Pop:ProfileUser:1
         profile-items         MenuCube jump=Pop:ProfileUser:2
         profile-codes         MenuCube jump=Pop:ProfileUser tap=Btn_Inquiry
@@ -89,7 +89,7 @@ public static class ScreenTour
         news                  MenuCube tap=Btn_News
         items                 MenuCube jump=Pop:ItemList
         item-places           MenuCube jump=Pop:ItemList tap=Menu_ItemContent
-        item-lack             Menu_LackWarningWindow over=MenuCube item=40
+        item-lack             Menu_LackWarningWindow item=40
         fairground            MenuCube jump=Pop:SpecialWindow
         event-capsule         MenuCube jump=Pop:LimitedEventBattle
         event-rewards         MenuCube jump=Pop:LimitedEventBattle seconds=6
@@ -100,7 +100,7 @@ public static class ScreenTour
         ranking-battles       MenuCube jump=Pop:Ranking:2:4
         ranking-ranks         MenuCube jump=Pop:Ranking tap=Ranks
         ranking-rewards       MenuCube jump=Pop:Ranking tap=Btn_Reward
-        ranking-promotion     Menu_PromotionRewardWindow over=MenuCube
+        ranking-promotion     Menu_PromotionRewardWindow
         season-rewards        Menu_Rankingresult_window change=Immediate seconds=5
         season-rank           UI_Arena_Rank_performance seconds=2.5
         login-garden          MenuCube later=24 jump=Pop:LoginBonus seconds=0.3
@@ -112,14 +112,14 @@ public static class ScreenTour
         missions-limited      MenuCube tap=Btn_Mission,Tab_2
         presents              MenuCube tap=Btn_Present
         presents-opened       MenuCube tap=Btn_Present,Tab_1
-        present-letter        MenuCube tap=Btn_Present,Menu_PresentContent
+        present-letter        MenuCube tap=Btn_Present,Present
         presents-taken        MenuCube tap=Btn_Present,Btn_All seconds=3
         friends-news          MenuCube tap=Btn_Friend
         friends-older         MenuCube tap=Btn_Friend finger=380,300>380,1300>
         friends-battle        MenuCube tap=Btn_Friend,Btn_Battle
         friends-stickers      MenuCube tap=Btn_Friend,Btn_Chat
         friends-items         MenuCube tap=Btn_Friend,Btn_Item
-        friends-item          Menu_RequestPop over=MenuCube
+        friends-item          Menu_RequestPop
         friends-list          MenuCube tap=Btn_Friend,Tab_1
         friends-menu          MenuCube tap=Btn_Friend,Tab_1,Btn_Menu
         friends-waiting       MenuCube tap=Btn_Friend,Tab_1,Lists/Tab_3
@@ -138,12 +138,12 @@ public static class ScreenTour
         competitions-result   MenuCube later=24 jump=Pop:Tournament seconds=4
         competitions-host     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap seconds=2
         competitions-soon     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,StartTime/More,Secret/More,Btn_Create,Btn_Yes
-        competitions-code     Menu_PasswordInputPopup over=MenuCube
+        competitions-code     Menu_PasswordInputPopup
         competitions-find     MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find
         competitions-filter   MenuCube later=24 jump=Pop:Tournament tap=Btn_Collect,Tap,Tab_Find,Btn_Filter
         battle-records        MenuCube jump=Pop:Replay
-        review                Menu_ReviewWindow over=MenuCube
-        reward-limit          Menu_RewardRestWindow over=MenuCube
+        review                Menu_ReviewWindow
+        reward-limit          Menu_RewardRestWindow
         episode               MenuCube face=STORY tap=Episode_2/Body/Plate
         episode-next          MenuCube face=STORY tap=Episode_3/Body/Plate
         type-chart            MenuCube face=STORY tap=Episode_2/Body/Plate,Btn_Kinds
