@@ -49,7 +49,7 @@ internal static class ListBenchmark
         game.Frames(Frames);
         drawn.Draw();
         FrameTimes.Measure("at rest", drawn, Frames);
-        var hidden = (Players * list.m_Height) - list.Node.Size.Y;
+        var hidden = list.Get<ScrollView>()!.Content!.Size.Y - list.Node.Size.Y;
         FrameTimes.Measure("scrolling", drawn, Frames, frame => list.Get<ScrollView>()!.VerticalPosition = 1 - (frame * PixelsInFrame / hidden));
     }
 

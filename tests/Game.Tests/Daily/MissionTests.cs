@@ -27,7 +27,7 @@ public sealed class MissionTests : OfflineGameTests
         const int reward = 150;
         var window = OpenWindow<Menu_MissionListWindow>(home => home.PopMissionListWindow());
         var coins = AppManager.UserData.GetHaveItemNum(ITEM_ID.COIN);
-        var first = window.m_Lists[0].Node.AllBelow<Menu_MissionContent>().First(row => row.m_Node_Get.Active);
+        var first = window.m_Lists[0].Node.AllBelow<Menu_MissionContent>().First(row => row.m_Node_Get.ActiveInTree);
         first.ClickSetup();
         first.ClickSetup();
         Run(2);
@@ -38,7 +38,7 @@ public sealed class MissionTests : OfflineGameTests
     public void A_mission_counts_no_further_than_its_goal()
     {
         var window = OpenWindow<Menu_MissionListWindow>(home => home.PopMissionListWindow());
-        var ready = window.m_Lists[MissionBoard.Daily].Node.AllBelow<Menu_MissionContent>().Where(row => row.m_Node_Get.Active).ToList();
+        var ready = window.m_Lists[MissionBoard.Daily].Node.AllBelow<Menu_MissionContent>().Where(row => row.m_Node_Get.ActiveInTree).ToList();
         Assert.NotEmpty(ready);
         Assert.All(ready, row => Assert.Single(row.m_Text_Progress.Text.Split('/').Distinct()));
     }

@@ -16,7 +16,7 @@ public class ListTests
         _stage.Node.Size = new Vector2(200, 300);
         var viewport = new Node("Viewport", _stage.Node) { Size = _stage.Node.Size, Pivot = new Vector2(0.5f, 1) };
         _content = new Node("Content", viewport) { Size = new Vector2(200, 0), Pivot = new Vector2(0.5f, 1) };
-        new Node("Row", _content) { Size = new Vector2(200, 90), Active = false }.Add<ListRow>();
+        new Node("Row", _content) { Size = new Vector2(200, 100), Active = false }.Add<ListRow>();
         _view = _stage.Add<ScrollView>();
     }
 
@@ -59,7 +59,8 @@ public class ListTests
     public void A_list_opens_on_an_item_below_whole_rows(int item, float scrolled)
     {
         var list = _stage.Add<LongList>();
-        list.m_Height = 90;
+        list.Model<ListRow>().Node.Size = new Vector2(200, 80);
+        list.m_Spacing = 10;
         Fill(list, Items(9));
         list.ScrollToSee(item, before: 2);
         Assert.Equal(scrolled, _content.LocalPosition.Y, 0.1f);

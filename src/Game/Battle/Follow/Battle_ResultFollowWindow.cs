@@ -6,12 +6,9 @@ namespace Quillmoor.Game;
 /// <summary>The people whom the player has met in a battle; those who get a paw print are asked for their friendship.</summary>
 public sealed class Battle_ResultFollowWindow : Battle_ResultBaseWindow
 {
-    private const float RowHeight = 130;
-
     /// <summary>Friends with the chosen ones among them, and how many there may be.</summary>
     public Label m_Text;
 
-    public Node m_WindowRect;
     public ShortList m_ListNode;
 
     private IReadOnlyList<Battle_ResultFollowContent> _contentList = [];
@@ -26,7 +23,6 @@ public sealed class Battle_ResultFollowWindow : Battle_ResultBaseWindow
     {
         (_profileNum, _profileMax) = (used, most);
         _contentList = m_ListNode.Fill(people, (Battle_ResultFollowContent row, T_USER_PROFILE person) => row.Setup(this, person));
-        m_WindowRect.Size = m_WindowRect.Size with { Y = m_WindowRect.Size.Y + (RowHeight * (people.Count - 1)) };
         CalcNumMaxCheck();
     }
 

@@ -10,14 +10,12 @@ public sealed class Menu_Gacha : Menu_CubeBase
     /// <summary>With fewer lotteries the booths are large.</summary>
     private const int FewestMedium = 3;
 
-    /// <summary>Above, between and below the booths. Few of them stand in the middle.</summary>
-    private const float Between = 10;
-
     public ShortList m_Booths;
     public ScrollView m_ScrollView;
 
     private readonly StartTimeMonitoring _startTimeMonitoring = new();
     private List<GACHA_DETAIL> _gachaDetailList;
+    private IReadOnlyList<Menu_GachaContent> _booths = [];
     private Menu_GachaPopupWindow _gachaDetail;
 
     public override void Setup() => LoadRequest();
@@ -57,7 +55,7 @@ public sealed class Menu_Gacha : Menu_CubeBase
     /// <summary>A draw has changed a lottery. One that has nothing more to draw loses its booth.</summary>
     public void CheckUpdateGacha(GACHA_DETAIL lottery)
     {
-        var booth = m_Booths.Node.AllBelow<Menu_GachaContent>().FirstOrDefault(booth => booth.IsCheckGacha(lottery));
+        var booth = _booths.FirstOrDefault(booth => booth.IsCheckGacha(lottery));
         if (lottery.IsDisp(AppManager.UserData))
         {
             booth?.Refresh();
@@ -96,10 +94,13 @@ public sealed class Menu_Gacha : Menu_CubeBase
         }
 
         var open = _gachaDetailList.FindAll(lottery => lottery.IsDisp(AppManager.UserData));
-        var height = open.Count * (open.Count < FewestMedium ? Menu_GachaContent.LargeHeight : Menu_GachaContent.MediumHeight);
-        var free = m_ScrollView.Node.Size.Y - height - (open.Count * Between);
-        m_Booths.m_Content.Get<VerticalLayout>().Padding = new Vector2(0, Math.Max(Between, free / 2));
-        m_Booths.Fill(open, (Menu_GachaContent booth, GACHA_DETAIL lottery) => booth.Setup(lottery, open.Count < FewestMedium, Click_Banner));
+        _booths = m_Booths.Fill(open, (Menu_GachaContent booth, GACHA_DETAIL lottery) => booth.Setup(lottery, open.Count < FewestMedium, Click_Banner));
+
+        // Few of them stand in the middle.
+        var layout = m_Booths.m_Content.Get<VerticalLayout>();
+        layout.Padding = default;
+        var free = m_ScrollView.Node.Size.Y - layout.PreferredSize.Y;
+        layout.Padding = new Vector2(0, Math.Max(layout.Spacing, free / 2));
         m_ScrollView.VerticalPosition = 1;
         UpdateGachaBatch();
     }

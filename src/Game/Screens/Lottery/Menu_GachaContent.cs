@@ -9,9 +9,6 @@ namespace Quillmoor.Game;
 [UsesAnimation(Sets = "large delete", Awaits = "end")]
 public sealed class Menu_GachaContent : Component
 {
-    public const float MediumHeight = 324;
-    public const float LargeHeight = 768;
-
     public Picture m_ImageBanner;
 
     /// <summary>What hangs at the booth's upper edge, and what stands at the lower one.</summary>
@@ -32,11 +29,10 @@ public sealed class Menu_GachaContent : Component
         _click = click;
         var row = lottery.m_GachaData.m_M_GACHA;
         Node.Name = $"Booth_{row.m_GachaID}";
-        var height = isLarge ? LargeHeight : MediumHeight;
-        Node.Size = m_ImageBanner.Node.Size = Node.Size with { Y = height };
-        m_Upper.LocalPosition = new Vector3(0, height / 2, 0);
-        m_Lower.LocalPosition = new Vector3(0, -height / 2, 0);
         m_ImageBanner.Sprite = AppManager.Resource.LoadGachaImage(row.m_GachaID, isLarge ? "_L_XX" : "_m_XX");
+        Node.Size = m_ImageBanner.Node.Size = m_ImageBanner.Sprite?.FullSize ?? Node.Size;
+        m_Upper.LocalPosition = new Vector3(0, Node.Size.Y / 2, 0);
+        m_Lower.LocalPosition = new Vector3(0, -Node.Size.Y / 2, 0);
         Node.Get<Animator>().SetBool("large", isLarge);
         m_Node_Time.Active = row.m_EndDatetime.Length > 0;
         m_TextTime.Text = AppDateTime.GetRemainStringPack_FromString("timeCom_Title_Finish", row.m_EndDatetime, "timeCom_Finish");

@@ -6,11 +6,6 @@ namespace Quillmoor.Game;
 /// <summary>All that a lottery can bring, with its chances, and all its stamp cards.</summary>
 public sealed class Menu_GachaProbabilityPopup : Menu_PopupWindowBase
 {
-    private const float PartHeight = 92;
-    private const float ClassHeight = 76;
-    private const float UnitHeight = 108;
-    private const float CardHeight = 330;
-
     public Label m_Title;
     public LongList m_List;
 
@@ -18,23 +13,25 @@ public sealed class Menu_GachaProbabilityPopup : Menu_PopupWindowBase
     {
         m_Title.Text = lottery.m_GachaData.m_M_GACHA.GetTitle();
         var cards = lottery.m_GachaStamp;
+        var model = m_List.Model<Menu_GachaRateRow>();
         IEnumerable<Entry> entries =
         [
             .. lottery.m_LastOfSetList.Count == 0
                 ? Units(lottery.m_RewardList)
                 : [Part("mesGacha_Rates_Each"), .. Units(lottery.m_RewardList), Part("mesGacha_Rates_Last"), .. Units(lottery.m_LastOfSetList)],
-            .. cards.Select(card => new Entry(CardHeight, row => row.ShowCard(lottery.m_GachaData, card, cards.Count))),
+            .. cards.Select(card => new Entry(model.m_CardPlace, row => row.ShowCard(lottery.m_GachaData, card, cards.Count))),
         ];
-        m_List.Fill(entries, (Menu_GachaRateRow row, Entry entry) => entry.Show(row), entry => entry.Height);
+        m_List.Fill(entries, (Menu_GachaRateRow row, Entry entry) => entry.Show(row), entry => entry.Face.Size.Y);
 
-        static Entry Part(string label) => new(PartHeight, row => row.ShowPart(label));
+        Entry Part(string label) => new(model.m_Part, row => row.ShowPart(label));
 
         IEnumerable<Entry> Units(IEnumerable<M_REWARD_APPLY> held) =>
             LotteryOdds.Of(lottery.m_GachaData.m_M_GACHA, held, AppManager.UserData.GetUnitRemain)
                 .GroupBy(line => line.Unit.m_ClassID)
-                .SelectMany(group => group.Select(line => new Entry(UnitHeight, row => row.ShowUnit(line)))
-                    .Prepend(new Entry(ClassHeight, row => row.ShowClass(group.Key))));
+                .SelectMany(group => group.Select(line => new Entry(model.m_Chara, row => row.ShowUnit(line)))
+                    .Prepend(new Entry(model.m_ClassIndex, row => row.ShowClass(group.Key))));
     }
 
-    private sealed record Entry(float Height, Action<Menu_GachaRateRow> Show);
+    /// <param name="Face">The part of a row that shows, as high as it has to be.</param>
+    private sealed record Entry(Node Face, Action<Menu_GachaRateRow> Show);
 }

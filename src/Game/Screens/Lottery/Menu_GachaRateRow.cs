@@ -16,6 +16,7 @@ public sealed class Menu_GachaRateRow : Component
     public UnitFace m_Face;
     public Label m_Message;
     public Label m_Percent;
+    public Node m_CardPlace;
     public Menu_GachaStampCard m_Card;
 
     public void ShowPart(string label)
@@ -41,7 +42,7 @@ public sealed class Menu_GachaRateRow : Component
 
     public void ShowCard(GACHA_DATA lottery, M_GACHA_STAMP card, int cards)
     {
-        Turn(m_Card.Node);
+        Turn(m_CardPlace);
         m_Card.Setup(lottery, card, cards);
     }
 
@@ -50,6 +51,6 @@ public sealed class Menu_GachaRateRow : Component
         m_Part.Active = face == m_Part;
         m_ClassIndex.Active = face == m_ClassIndex;
         m_Chara.Active = face == m_Chara;
-        m_Card.Node.Active = face == m_Card.Node;
+        m_CardPlace.Active = face == m_CardPlace;
     }
 }

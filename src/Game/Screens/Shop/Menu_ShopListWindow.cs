@@ -8,9 +8,6 @@ namespace Quillmoor.Game;
 /// <summary>A stall from close by: its products stand on shelves, two side by side.</summary>
 public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
 {
-    private const float ShelfHeight = 250;
-    private const float SignHeight = 92;
-
     private static readonly Dictionary<eShopType, (string Title, int News, int Held, Rgba Wall)> Stalls = new()
     {
         [eShopType.ENERGY] = ("mesMenu_01_Energy", NewsFlag.ShopEnergy, 0, Rgba.Parse("#A88BD8")),
@@ -90,15 +87,14 @@ public sealed class Menu_ShopListWindow : Menu_PopupWindowBase
             && (_filterItemId == 0 || product.m_M_SHOP.IsFindApply(eApplyType.ITEM, _filterItemId))).ToArray();
         m_Nothing.Active = shown.Length == 0;
         var shelves = ShopShelf.Arrange(shown);
-        while (shown.Length > 0 && shelves.Sum(HeightOf) + ShelfHeight <= m_Shelves.Node.Size.Y)
+        var model = m_Shelves.Model<Menu_ShopShelf>();
+        while (shown.Length > 0 && shelves.Sum(model.HeightOf) + model.Node.Size.Y <= m_Shelves.Node.Size.Y)
         {
             // Empty boards look like a stall, a bare wall doesn't.
             shelves.Add(new ShopShelf(0, false, []));
         }
 
-        m_Shelves.Fill(shelves, (Menu_ShopShelf row, ShopShelf shelf) => row.Setup(this, shelf, ReferenceEquals(shelf, shelves[^1])), HeightOf);
+        m_Shelves.Fill(shelves, (Menu_ShopShelf row, ShopShelf shelf) => row.Setup(this, shelf, ReferenceEquals(shelf, shelves[^1])), model.HeightOf);
         return shown;
     }
-
-    private static float HeightOf(ShopShelf shelf) => shelf.HasSign ? ShelfHeight + SignHeight : ShelfHeight;
 }

@@ -7,9 +7,9 @@ namespace Quillmoor.Game;
 /// <summary>A shelf of a stall, with the sign of its category where that begins.</summary>
 public sealed class Menu_ShopShelf : Component
 {
-    private const float BelowSign = -92;
-
+    /// <summary>The room above the board that the sign takes.</summary>
     public Node m_Sign;
+
     public Label m_SignText;
 
     /// <summary>A picture for each category.</summary>
@@ -26,6 +26,8 @@ public sealed class Menu_ShopShelf : Component
     /// <summary>On the other empty boards.</summary>
     public Node m_Flowers;
 
+    public float HeightOf(ShopShelf shelf) => Node.Size.Y + (shelf.HasSign ? m_Sign.Size.Y : 0);
+
     public void Setup(Menu_ShopListWindow window, ShopShelf shelf, bool isLast)
     {
         m_Keeper.Active = isLast && shelf.Products.Count == 0;
@@ -35,7 +37,7 @@ public sealed class Menu_ShopShelf : Component
         m_SignText.Text = shelf.HasSign
             ? M_MESSAGE_MULTI_DICT.GetText(string.Create(CultureInfo.InvariantCulture, $"mesShop_Category_{shelf.Category:D2}"))
             : "";
-        m_Board.LocalPosition = m_Board.LocalPosition with { Y = shelf.HasSign ? BelowSign : 0 };
+        m_Board.LocalPosition = m_Board.LocalPosition with { Y = shelf.HasSign ? -m_Sign.Size.Y : 0 };
         foreach (var (place, product) in m_Products.Index())
         {
             product.Node.Active = place < shelf.Products.Count;

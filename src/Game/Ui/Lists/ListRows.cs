@@ -2,24 +2,14 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>
-/// Where a list gets its rows from: copies of the one that stands in it, switched off, or else the template that is named like their class.
-/// </summary>
+/// <summary>The rows of a list: copies of the one that stands in its template, switched off.</summary>
 internal sealed class ListRows<TRow>(Node content)
     where TRow : Component
 {
-    private readonly TRow _model = content.Children.Select(child => child.Get<TRow>()).FirstOrDefault(row => row is not null);
+    /// <summary>What is copied.</summary>
+    public TRow Model { get; } = content.Children.Select(child => child.Get<TRow>()).FirstOrDefault(row => row is not null)
+        ?? throw new InvalidOperationException($"{content} has no {typeof(TRow).Name} to copy.");
 
     /// <summary>A new row at the end of the list, inactive.</summary>
-    public TRow Make()
-    {
-        if (_model is not null)
-        {
-            return _model.Node.Copy(content).Get<TRow>();
-        }
-
-        var row = Util.Create<TRow>(content);
-        row.Node.Active = false;
-        return row;
-    }
+    public TRow Make() => Model.Node.Copy(content).Get<TRow>();
 }

@@ -8,8 +8,8 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed class LongList : Component
 {
-    /// <summary>From one row to the next, unless items have heights of their own.</summary>
-    public float m_Height = 100;
+    /// <summary>Between two rows, which are as high as the one that is copied.</summary>
+    public float m_Spacing;
 
     /// <summary>Rows that wait above the view.</summary>
     public int m_Pre = 1;
@@ -19,6 +19,7 @@ public sealed class LongList : Component
 
     /// <summary>Where each item begins, counted down from the top; the last number is the whole list's height.</summary>
     private float[] _tops = [0];
+    private object _source;
     private object _rows;
     private Action _update = () => { };
 
@@ -27,26 +28,31 @@ public sealed class LongList : Component
     /// <summary>With both pivots at the top, that is the content's own place.</summary>
     private float Scrolled => View.Content.LocalPosition.Y;
 
+    /// <summary>The row that is copied, for lists whose items differ in height: it knows its parts.</summary>
+    public TRow Model<TRow>()
+        where TRow : Component => Source<TRow>().Model;
+
     /// <summary>Shows these items from now on, as far as possible where the player has scrolled to.</summary>
     /// <param name="fill">Rows are used again, so filling one sets all that it shows.</param>
-    /// <param name="height">Room for an item, with the gap to the next one, where they differ.</param>
+    /// <param name="height">Of an item's row, where they differ.</param>
     public void Fill<TRow, TItem>(IEnumerable<TItem> items, Action<TRow, TItem> fill, Func<TItem, float> height = null)
         where TRow : Component
         where TItem : class
     {
         TItem[] shown = [.. items];
         _tops = new float[shown.Length + 1];
+        var source = Source<TRow>();
         var smallest = float.MaxValue;
         for (var i = 0; i < shown.Length; i++)
         {
-            var room = height is null ? m_Height : height(shown[i]);
+            var room = m_Spacing + (height is null ? source.Model.Node.Size.Y : height(shown[i]));
             _tops[i + 1] = _tops[i] + room;
             smallest = Math.Min(smallest, room);
         }
 
         SetContentHeight(_tops[^1]);
         var content = View.Content;
-        _rows ??= new ScrollContent<TItem, TRow>(new ListRows<TRow>(content).Make, Place) { FadesOnce = m_FadesOnce };
+        _rows ??= new ScrollContent<TItem, TRow>(source.Make, Place) { FadesOnce = m_FadesOnce };
         var rows = (ScrollContent<TItem, TRow>)_rows;
         rows.SetUpdateIndex();
         _update = () =>
@@ -86,6 +92,9 @@ public sealed class LongList : Component
     }
 
     protected override void OnStep() => _update();
+
+    private ListRows<TRow> Source<TRow>()
+        where TRow : Component => (ListRows<TRow>)(_source ??= new ListRows<TRow>(View.Content));
 
     private void SetContentHeight(float height)
     {

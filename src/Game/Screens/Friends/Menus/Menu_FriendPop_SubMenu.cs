@@ -9,10 +9,7 @@ namespace Quillmoor.Game;
 /// <summary>What can be done with one player.</summary>
 public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
 {
-    private const float HeadHeight = 194;
-    private const float RowHeight = 102;
-
-    /// <summary>Hangs from its upper edge, and is as high as there are entries.</summary>
+    /// <summary>Hangs from its upper edge, and grows by its entries.</summary>
     public Node m_Back;
 
     public PlayerMark m_Player;
@@ -32,7 +29,7 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
     {
         (_menuFriendWindow, _friendData) = (window, friend);
         m_Player.Setup(friend.m_T_USER_PROFILE);
-        var rows = m_Entries.Fill(Entries(friend, window.Circle), (Menu_FriendPop_Row row, eSubMenu entry) =>
+        m_Entries.Fill(Entries(friend, window.Circle), (Menu_FriendPop_Row row, eSubMenu entry) =>
         {
             row.Node.Name = entry.ToString();
             row.Setup(
@@ -40,9 +37,8 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
                 () => Choose(entry), isGrave: entry == eSubMenu.FRIEND_POP, isOpen: IsOpen(entry, friend, window.Circle));
             row.m_ChanceSignal.SetEnable(entry == eSubMenu.BATTLE && IsOpen(entry, friend, window.Circle));
         });
-        var height = HeadHeight + (rows.Count * RowHeight);
-        m_Back.Size = m_Back.Size with { Y = height };
-        m_Back.LocalPosition = new Vector3(0, height / 2, 0);
+        m_Back.Size += new Vector2(0, m_Entries.m_Content.Get<Layout>().PreferredSize.Y);
+        m_Back.LocalPosition = new Vector3(0, m_Back.Size.Y / 2, 0);
     }
 
     private void Choose(eSubMenu entry)

@@ -10,11 +10,8 @@ namespace Quillmoor.Game;
 /// </summary>
 public sealed partial class Menu_FriendTimelineContent : Component
 {
-    /// <summary>From one bubble to the next.</summary>
-    private const float Gap = 18;
-
     /// <summary>For words alone, for words with a button, and for items.</summary>
-    private static readonly float[] Heights = [126, 210, 236];
+    public float[] m_Heights = [];
 
     public Picture m_WinRect;
     public Picture m_Tail;
@@ -64,15 +61,14 @@ public sealed partial class Menu_FriendTimelineContent : Component
     /// <summary>The player to whom the first emblem belongs.</summary>
     private int Speaker => _timeLine.m_UserID;
 
-    /// <summary>Room for a row in the list.</summary>
-    public static float GetSizeSpaceHeight(TIME_LINE_GROUP row, FriendCircle circle) => Heights[GetWindowSizePtn(row.m_TimeLine, circle)] + Gap;
+    public float GetSizeWindowHeight(TIME_LINE_GROUP row, FriendCircle circle) => m_Heights[GetWindowSizePtn(row.m_TimeLine, circle)];
 
     public void Setup(Menu_FriendGroup_TimeLine tab, TIME_LINE_GROUP row)
     {
         (_groupRoot, _timeData, _timeLine) = (tab, row, row.m_TimeLine);
         var isOwn = Circle.IsMyUser(Speaker);
         var size = GetWindowSizePtn(_timeLine, Circle);
-        SetupWindow(isOwn, Heights[size]);
+        SetupWindow(isOwn, m_Heights[size]);
         SetupUserInfo();
         m_ChatMenu.Active = !isOwn && Circle.IsFriend(Speaker);
         m_Datetime.Text = AppDateTime.GetBeforeStringL_FromString(_timeLine.m_Datetime);
@@ -85,7 +81,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
             m_Node_Item.Setup(row, Circle);
         }
 
-        SetupButtons(Heights[size]);
+        SetupButtons(m_Heights[size]);
     }
 
     /// <summary>The speaker's page.</summary>

@@ -5,7 +5,6 @@ namespace Quillmoor.Game;
 /// <summary>A band of places with what it earns, one line for each item.</summary>
 public sealed class Menu_RankingRewardContent : Component
 {
-    private const float LineHeight = 45;
     private const float Margin = 26;
 
     public Label m_PlateRankingText;
@@ -16,9 +15,9 @@ public sealed class Menu_RankingRewardContent : Component
     {
         Node.GetOrAdd<PresetAnimCanvasGroup>().PlayFadeIn(index);
         m_PlateRankingText.Text = band.Describe();
-        var lines = m_IconItem.Fill(
+        m_IconItem.Fill(
             band.Reward.m_ApplyIDArray.Zip(band.Reward.m_ApplyNumArray),
             (Menu_RankingRewardItem line, (int ID, int Count) item) => line.Setup(item.ID, item.Count));
-        Node.Size = Node.Size with { Y = Margin + (lines.Count * LineHeight) };
+        Node.Size = Node.Size with { Y = Margin + m_IconItem.Get<Layout>().PreferredSize.Y };
     }
 }

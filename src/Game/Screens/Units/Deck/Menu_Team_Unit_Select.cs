@@ -9,8 +9,7 @@ namespace Quillmoor.Game;
 public sealed class Menu_Team_Unit_Select : Component
 {
     private const float CopyScale = 1.25f;
-    private const float ButtonStep = 50;
-    private const float FrameHeight = 250;
+    private const float BelowButtons = 57;
 
     public Menu_Team m_MenuTeam;
 
@@ -105,15 +104,8 @@ public sealed class Menu_Team_Unit_Select : Component
     private void ShowButtons()
     {
         m_BtnNodes[^1].Active = _selectedDispType == Menu_Team_Unit.eDispType.LIST;
-        var top = m_BtnNodes[0].LocalPosition;
-        var shown = 0;
-        foreach (var button in m_BtnNodes.Where(button => button.Active))
-        {
-            button.LocalPosition = top - new Vector3(0, ButtonStep * shown, 0);
-            shown++;
-        }
-
-        m_Frame.Size = m_Frame.Size with { Y = FrameHeight + (ButtonStep * shown) };
+        var last = m_BtnNodes.Last(button => button.Active);
+        m_Frame.Size = m_Frame.Size with { Y = m_Frame.LocalPosition.Y - last.LocalPosition.Y + BelowButtons };
     }
 
     /// <summary>Where the card was, but whole on the screen.</summary>

@@ -7,9 +7,6 @@ namespace Quillmoor.Game;
 /// <summary>Old feuds: whom a unit hits harder than others.</summary>
 public sealed class Menu_CharaDiagramWindow : Menu_PopupWindowBase
 {
-    private const int InRow = 5;
-    private const float RowHeight = 166;
-
     public Picture m_Hero;
 
     /// <summary>Run from the unit, as many as there is room for.</summary>
@@ -33,9 +30,10 @@ public sealed class Menu_CharaDiagramWindow : Menu_PopupWindowBase
     {
         m_Hero.Sprite = AppManager.Resource.LoadUnitPict(unitId, 0);
         var beaten = CheckUnit(unitId).ToArray();
-        m_IconNode.Fill(beaten, (Feud feud, M_UNIT_PARAM unit) => feud.Setup(unit));
-        m_IconNode.Get<GridLayout>().Columns = Math.Clamp(beaten.Length, 1, InRow);
-        Grow((beaten.Length - 1) / InRow * RowHeight);
+        var faces = m_IconNode.Fill(beaten, (Feud feud, M_UNIT_PARAM unit) => feud.Setup(unit));
+        var grid = m_IconNode.Get<GridLayout>();
+        grid.Columns = Math.Clamp(beaten.Length, 1, grid.Columns);
+        Grow(grid.PreferredSize.Y - (faces.FirstOrDefault()?.Node.Size.Y ?? 0));
         foreach (var (place, picture) in m_Chased.Index())
         {
             picture.Node.Active = place < beaten.Length;
