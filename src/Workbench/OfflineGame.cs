@@ -199,6 +199,9 @@ public sealed class OfflineGame : IDisposable
         Frames(StepsToSettle);
         AppManager.GetConnectManager.Disconnect();
 
+        // A draw that a picture has left in its middle isn't told of at the next home.
+        AppPlayerPrefs.Data.m_UnseenCapsules.Clear();
+
         // The boot scene and the title begin everything anew.
         UseBuiltBundles();
         RecordContext.SendTask = AppManager.Server.TaskReq;
