@@ -269,7 +269,7 @@ public sealed class HomeTests : OfflineGameTests
         var list = Home.PopupCreate(nameof(Battle_ResultRewardWindow)).Get<Battle_ResultRewardWindow>();
         list.SetupAll([new() { m_ApplyType = eApplyType.ITEM, m_ApplyID = ITEM_ID.UNIT_DNA, m_Clone = copy }], "mesBattle_Rewards_Title");
         Run(2);
-        _game.Tap("unit_class_plate");
+        _game.Tap("Unit/Plate");
         Run(1);
         var window = AppManager.GetPopupNode.GetBelow<Menu_Profile_UnitWindow>();
         Assert.True(window.IsOpenEnd());

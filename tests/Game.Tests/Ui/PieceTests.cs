@@ -18,11 +18,11 @@ public sealed class PieceTests : IDisposable
         AppManager.UserData.m_T_ITEM = [new T_ITEM { m_ItemID = 10010, m_Num = 6 }];
         var box = Make<CostBox>();
         Assert.True(box.Setup(10010, 6));
-        Assert.Equal((false, true, 1), (box.m_Help.Active, box.m_Icon.m_IsEnableHelp, box.m_Bar.Node.Get<Picture>().Fill));
+        Assert.Equal((false, true, 1), (box.m_Help.Active, box.m_Cost.m_Icon.m_IsEnableHelp, box.m_Bar.Node.Get<Picture>().Fill));
 
         Assert.False(box.Setup(10010, 24));
-        Assert.Equal((true, false, 0.25f), (box.m_Help.Active, box.m_Icon.m_IsEnableHelp, box.m_Bar.Node.Get<Picture>().Fill));
-        Assert.Equal(10010, box.m_Icon.m_ItemID);
+        Assert.Equal((true, false, 0.25f), (box.m_Help.Active, box.m_Cost.m_Icon.m_IsEnableHelp, box.m_Bar.Node.Get<Picture>().Fill));
+        Assert.Equal(10010, box.m_Cost.m_Icon.m_ItemID);
 
         // Copies of a unit have paid two of its ten quills.
         box.Setup(10010, 8, copies: 2);

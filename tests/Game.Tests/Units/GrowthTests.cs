@@ -66,7 +66,7 @@ public sealed class GrowthTests : OfflineGameTests
         Assert.False(view.m_Btn_Ok.Node.Get<Picture>().TakesTaps);
         var coins = view.m_ItemNode.Node.AllBelow<CostBox>().First(cost => cost.Node.Active);
         Assert.True(coins.m_Help.Active);
-        coins.ClickBox();
+        coins.m_Cost.ClickCost();
         Run(1);
         Assert.NotNull(Home.GetPopupNode().GetBelow<Menu_ItemSearchPopup>());
     }

@@ -7,16 +7,14 @@ namespace Quillmoor.Game;
 /// <summary>One cost of a step: what, how much, and how much the player has. A tap explains the item, or where to get what is missing.</summary>
 public sealed class CostBox : Component
 {
-    private static readonly Rgba Missing = Rgba.Parse("#FFD0C4");
     private static readonly Rgba Unknown = new(1, 1, 0.2f, 1);
 
-    public Menu_IconCommon m_Icon;
+    public CostIcon m_Cost;
     public Image_Change m_Slot;
     public Image_Change m_Bar;
 
     /// <summary>Lies over the bar: what copies of the unit have paid already.</summary>
     public Picture m_Bar_Copies;
-    public Label m_Count;
     public Label m_Have;
 
     /// <summary>Shows when there is too little.</summary>
@@ -37,18 +35,16 @@ public sealed class CostBox : Component
         _payTime = 0;
         _copiesCover = (float)copies / Math.Max(count + copies, 1);
         var isEnough = _have >= count;
-        m_Icon.Setup_ApplyType(eApplyType.ITEM, itemId);
-        m_Icon.m_ItemID = itemId;
-        m_Icon.m_IsEnableHelp = isEnough;
+        m_Cost.Setup(itemId, count, isEnough);
+        m_Cost.m_Icon.m_IsEnableHelp = isEnough;
         m_Slot.ChangeIndex(isEnough ? 0 : 1);
         m_Bar.ChangeIndex(isEnough ? 0 : 1);
-        m_Count.Tint = isEnough ? Rgba.White : Missing;
         Show(spent: 0, cover: isEnough ? 1 : (float)(_have + copies) / (count + copies));
         m_Help.Active = !isEnough;
         if (M_ITEM_DICT.Instance.Find(itemId) is null)
         {
-            m_Count.Tint = Unknown;
-            m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"???/{count}");
+            m_Cost.m_Count.Tint = Unknown;
+            m_Cost.m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"???/{count}");
             m_Have.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesItem_Unknown"), itemId);
         }
 
@@ -57,8 +53,6 @@ public sealed class CostBox : Component
 
     /// <summary>Shows how the cost is paid: it and what the player has go down together.</summary>
     public void CountDown(float seconds) => (_paidSince, _payTime) = (Time.Now, seconds);
-
-    public void ClickBox() => m_Icon.Click_Icon();
 
     protected override void OnStep()
     {
@@ -74,7 +68,7 @@ public sealed class CostBox : Component
     {
         m_Bar.Node.Get<Picture>().Fill = cover;
         m_Bar_Copies.Fill = Math.Min(_copiesCover, cover);
-        m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"x{_count - spent}");
+        m_Cost.SetCount(_count - spent);
         m_Have.Text = M_MESSAGE_MULTI_DICT.GetText("mesShop_NumHave") + (_have - spent).ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -13,9 +13,7 @@ public sealed partial class Menu_IconCommon : Component
     private const float HelpOffset = 0.2f;
 
     public Node m_Node_Unit;
-    public Picture m_UnitPlate;
-    public Picture m_UnitPicture;
-    public Picture m_UnitFrame;
+    public UnitPortrait m_Portrait;
     public Picture m_ClassMark;
 
     /// <summary>Lies on units that stand for their copies.</summary>
@@ -152,7 +150,7 @@ public sealed partial class Menu_IconCommon : Component
                 tint *= DnaColor;
             }
 
-            m_UnitPlate.Tint = m_UnitPicture.Tint = m_UnitFrame.Tint = tint;
+            m_Portrait.Tint = tint;
         }
         else if (m_Node_Item.Active)
         {
@@ -196,10 +194,8 @@ public sealed partial class Menu_IconCommon : Component
         // Rows are used again for other things: a unit must not explain itself as the item before it.
         SetHelpLabel(null, null);
         ShowFace(m_Node_Unit);
-        m_UnitPlate.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_PLATE, unitClass);
-        m_UnitPlate.TakesTaps = raycastTarget && IsHome;
-        m_UnitPicture.Sprite = Resource.LoadUnitIcon(unitId);
-        m_UnitFrame.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_CLASS_FRAME, unitClass);
+        m_Portrait.Setup(unitId, unitClass);
+        m_Portrait.m_Plate.TakesTaps = raycastTarget && IsHome;
         m_ClassMark.Sprite = Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_CLASS, unitClass);
         m_New.Active = false;
     }

@@ -7,13 +7,11 @@ namespace Quillmoor.Game;
 /// <summary>A unit's face in the frame of its class, for decks and lists. A tap shows the unit in its window.</summary>
 public sealed class UnitFace : Component
 {
-    public Picture m_Plate;
-    public Picture m_Face;
-    public Picture m_Frame;
+    public UnitPortrait m_Portrait;
     public Picture m_Feature;
     public Label m_Level;
 
-    /// <summary>A king, healer or guard: their upper classes have frames of their own.</summary>
+    /// <summary>A king, healer or guard.</summary>
     public bool m_IsLeader;
 
     private T_UNIT_DATA _unit;
@@ -28,13 +26,10 @@ public sealed class UnitFace : Component
             return;
         }
 
-        var images = AppManager.Resource;
         var feature = M_UNIT_PARAM_DICT.Instance.Find(unit.m_UnitID)?.m_Feature ?? FeatureType.NONE;
-        m_Plate.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_CLASS_PLATE, unit.m_ClassID);
-        m_Face.Sprite = images.LoadUnitIcon(unit.m_UnitID);
-        m_Frame.Sprite = images.GetClassFrame(unit.m_ClassID, m_IsLeader);
+        m_Portrait.Setup(unit.m_UnitID, unit.m_ClassID, m_IsLeader);
         m_Feature.Enabled = feature != FeatureType.NONE;
-        m_Feature.Sprite = images.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)feature);
+        m_Feature.Sprite = AppManager.Resource.GetResAtlasSpr(eAtlas.UNIT_ICON_FEATURE, (int)feature);
         m_Level.Text = string.Create(CultureInfo.InvariantCulture, $"Lv {unit.m_Level}");
     }
 

@@ -36,7 +36,7 @@ public sealed class Menu_Profile_UnitWindow_LvUp : Component
         ShowClass(m_After_Class, step.Reached + 1, isClass && !step.IsTop);
         m_Costs.Fill(
             step.Costs,
-            (Menu_Profile_UnitCost row, (int Item, int Count, bool IsEnough) cost) => row.Setup(cost.Item, cost.Count, cost.IsEnough));
+            (CostIcon row, (int Item, int Count, bool IsEnough) cost) => row.Setup(cost.Item, cost.Count, cost.IsEnough));
         CanGrow = step.IsOffered && step.CanPay;
         m_Badge.Set(CanGrow);
 

@@ -247,7 +247,7 @@ public sealed class Menu_Profile_UnitWindow_Step : Menu_PopupWindowBase
         foreach (var cost in _costs)
         {
             cost.CountDown(PayTime);
-            Menu_IconFly.Burst(cost.m_Icon.m_ItemID, cost.Node.Position, m_PhotoPict.Node.Position, ThingsOfCost, delay: 0, FlightPace);
+            Menu_IconFly.Burst(cost.m_Cost.m_Icon.m_ItemID, cost.Node.Position, m_PhotoPict.Node.Position, ThingsOfCost, delay: 0, FlightPace);
         }
 
         m_Animator.SetTrigger("apply");

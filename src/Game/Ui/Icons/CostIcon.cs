@@ -1,0 +1,28 @@
+using System.Globalization;
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game;
+
+/// <summary>An item with how much of it something costs. A tap tells where to get it.</summary>
+public sealed class CostIcon : Component
+{
+    public Menu_IconCommon m_Icon;
+    public Label m_Count;
+
+    /// <summary>The number's colour when the player lacks some; it has to stand out from what lies behind.</summary>
+    public Rgba m_Missing;
+
+    public void Setup(int itemId, int count, bool isEnough)
+    {
+        m_Icon.Setup_ApplyType(eApplyType.ITEM, itemId);
+        m_Icon.m_ItemID = itemId;
+        m_Icon.m_IsEnableHelp = false;
+        m_Count.Tint = isEnough ? Rgba.White : m_Missing;
+        SetCount(count);
+    }
+
+    public void SetCount(int count) => m_Count.Text = string.Create(CultureInfo.InvariantCulture, $"x{count}");
+
+    public void ClickCost() => m_Icon.Click_Icon();
+}
