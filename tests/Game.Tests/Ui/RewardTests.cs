@@ -94,7 +94,7 @@ public sealed class RewardTests : IDisposable
         icon.SetColor_Gray();
 
         Assert.Equal(0.5f, icon.m_Node_Unit.Find("class_chip").Get<Picture>().Tint.R, 0.001f);
-        Assert.Equal(0.4f, icon.m_UnitFrame.Tint.R, 0.001f);
+        Assert.Equal(0.4f, icon.m_Portrait.m_Frame.Tint.R, 0.001f);
     }
 
     [Fact]
