@@ -199,8 +199,12 @@ public sealed class OfflineGame : IDisposable
         Frames(StepsToSettle);
         AppManager.GetConnectManager.Disconnect();
 
-        // A draw that a picture has left in its middle isn't told of at the next home.
-        AppPlayerPrefs.Data.m_UnseenCapsules.Clear();
+        if (AppPlayerPrefs.Data.m_UnseenCapsules.Count > 0)
+        {
+            // A draw that a picture has left in its middle isn't told of at the next home, nor by the next game.
+            AppPlayerPrefs.Data.m_UnseenCapsules = [];
+            AppPlayerPrefs.SaveData();
+        }
 
         // The boot scene and the title begin everything anew.
         UseBuiltBundles();
