@@ -130,6 +130,18 @@ public sealed class ServerQueueTests : IDisposable
         AppManager.Server.TaskClear();
     }
 
+    [Fact]
+    public void What_ran_in_the_background_is_forgotten_by_a_restart()
+    {
+        _web.Answer = context => Task.Delay(Timeout.Infinite, context.RequestAborted);
+        new Call { m_MaskOn = false }.Request();
+        new Call { m_MaskOn = false }.Request();
+        _game.Until(() => _web.Asked.Count == 1);
+        Assert.False(AppManager.Server.IsIdle);
+        AppManager.Server.Reset();
+        Assert.True(AppManager.Server.IsIdle);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
