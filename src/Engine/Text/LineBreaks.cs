@@ -31,6 +31,9 @@ internal static class LineBreaks
     private const string SmallWords = " a an the of to in on at by for from with and or but no not your my his her its their is are ";
     private const int LongestSmallWord = 5;
 
+    /// <summary>A name in quotes, such as a button's.</summary>
+    private const int LongestName = 12;
+
     private const string NeverFirst =
         "、。，．・：；？！゛゜ヽヾゝゞ々ー）〕］｝〉》」』】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…‥～〜％" + ",.:;?!)]}%'\"’”";
 
@@ -70,6 +73,11 @@ internal static class LineBreaks
             return 0;
         }
 
+        if (IsWithinName(letters, next))
+        {
+            return WithinCompound;
+        }
+
         var before = next > 1 ? KindOf(letters[next - 2].Rune) : Kind.Other;
         return (KindOf(last), KindOf(first)) switch
         {
@@ -101,6 +109,29 @@ internal static class LineBreaks
         }
 
         return false;
+    }
+
+    /// <summary>「データ削除」.</summary>
+    private static bool IsWithinName(ReadOnlySpan<Letter> letters, int next)
+    {
+        var first = next - 1;
+        while (first >= 0 && next - first <= LongestName && letters[first].Rune is not ('「' or '」'))
+        {
+            first--;
+        }
+
+        if (first < 0 || letters[first].Rune != '「')
+        {
+            return false;
+        }
+
+        var end = Math.Min(letters.Length, first + LongestName + 2);
+        while (next < end && letters[next].Rune != '」')
+        {
+            next++;
+        }
+
+        return next < end;
     }
 
     /// <summary>お知らせ, ご注意.</summary>

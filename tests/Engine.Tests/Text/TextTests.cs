@@ -38,6 +38,7 @@ public class TextTests
     [InlineData("遊ぶこと、近い強さの相手", 8, "遊ぶこと、|近い強さの相手")]
     [InlineData("削除します。くり返した場合は", 9, "削除します。|くり返した場合は")]
     [InlineData("タイトル画面のデータ削除", 9, "タイトル画面の|データ削除")]
+    [InlineData("タイトル画面の「データ削除」をお試しください。", 12, "タイトル画面の|「データ削除」を|お試しください。")]
     [InlineData("王様を守ります。\n勝ちます。", 6, "王様を|守ります。|勝ちます。")]
     public void Lines_end_where_readers_expect(string text, float widthInLetters, string expected)
     {
