@@ -3,11 +3,10 @@ namespace Quillmoor.Records;
 public static class BattleTypes
 {
     /// <summary>The player is alone with the computer: nobody waits, chats or keeps points.</summary>
-    public static bool IsPlayedAlone(this eBattleType type) =>
-        type is eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL;
+    public static bool IsPlayedAlone(this eBattleType type) => M_BATTLE_RULE_LIST.Instance.FindType(type)?.m_PlayerNum_Human == 1;
 
     /// <summary>Two players on each side.</summary>
-    public static bool IsMulti(this eBattleType type) => type is eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI;
+    public static bool IsMulti(this eBattleType type) => M_BATTLE_RULE_LIST.Instance.FindType(type)?.m_PlayerNum_Team == 2;
 
     /// <summary>Waits for the friends who were called, however long.</summary>
     public static bool IsFriendBattle(this eBattleType type) => type is eBattleType.FRIEND_SINGLE or eBattleType.FRIEND_MULTI;

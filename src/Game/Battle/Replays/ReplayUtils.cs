@@ -69,6 +69,7 @@ public static class ReplayUtils
 
     private static bool IsPlayable(REPLAY_DATA data) =>
         data is { m_Ver: ReplayVersion.Current, m_UserData: not null, m_M_CHANCE_DATA: not null, replayRecord: not null }
+        && Enum.IsDefined(data.m_BattleType)
         && IsWatchable(data.m_BattleType)
         && M_STAGE_LIST.Instance.FindID(data.m_StageID) is not null
         && (data.m_TagMatchBattleLevel == 0 || M_TAG_MATCH_DATA_DICT.Instance.Find(data.m_TagMatchBattleLevel) is not null)

@@ -3,7 +3,11 @@ namespace Quillmoor.Records;
 /// <summary>The rules that battles are fought by; they are part of the game, not of its tables.</summary>
 public sealed class M_BATTLE_RULE_LIST
 {
-    private readonly List<M_BATTLE_RULE> _list = [Rule(0, 2, 1, 1), Rule(1, 2, 2, 1), Rule(2, 4, 4, 2)];
+    private static readonly M_BATTLE_RULE Alone = Rule(0, total: 2, human: 1, team: 1);
+    private static readonly M_BATTLE_RULE Duel = Rule(1, total: 2, human: 2, team: 1);
+    private static readonly M_BATTLE_RULE Teams = Rule(2, total: 4, human: 4, team: 2);
+
+    private readonly List<M_BATTLE_RULE> _list = [Alone, Duel, Teams];
 
     public static M_BATTLE_RULE_LIST Instance { get; } = new();
 
@@ -16,10 +20,10 @@ public sealed class M_BATTLE_RULE_LIST
     /// <summary>None for what isn't a battle of its own.</summary>
     public M_BATTLE_RULE? FindType(eBattleType type) => type switch
     {
-        _ when type.IsPlayedAlone() => FindID(0),
-        eBattleType.ARENA or eBattleType.FRIEND_SINGLE or eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT => FindID(1),
-        _ when type.IsMulti() => FindID(2),
-        _ => null
+        eBattleType.PRACTICE or eBattleType.STORY or eBattleType.EVENT_DURN or eBattleType.TUTORIAL => Alone,
+        eBattleType.ARENA or eBattleType.FRIEND_SINGLE or eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT => Duel,
+        eBattleType.FREE_MULTI or eBattleType.FRIEND_MULTI => Teams,
+        eBattleType.STORY_QUICK or eBattleType.NUM => null
     };
 
     public M_BATTLE_RULE? FindIndex(int index) => _list.ElementAtOrDefault(index);
