@@ -39,7 +39,7 @@ public sealed class TableCheckTests : IDisposable
         File.WriteAllText(Path.Combine(tables, "M_ARENA_BATTLE.yaml"), "- { m_RankID: 1, m_StageID: 4 }");
         File.WriteAllText(
             Path.Combine(tables, "M_SKILL_DATA.yaml"),
-            "- { m_SkillName: ATTACK_SWORD, m_HitEffect: [{ name: hit_cut }], m_StartEffect: [{ name: charge }] }");
+            "- { m_SkillName: ATTACK_SWORD, m_HitEffect: [{ name: hit_cut }], m_StartEffect: [{ name: charge }], m_FinishExecFunc: [{ name: Damge }] }");
 
         File.WriteAllText(
             Path.Combine(tables, "M_UNIT_PARAM.yaml"),
@@ -60,6 +60,7 @@ public sealed class TableCheckTests : IDisposable
         Assert.Equal(
             [
                 "error m_ItemID:30",
+                "Not Defined func :SkillExecDamge",
                 "M_UNIT_PARAM 17: there is no profile 17",
                 "M_UNIT_PARAM 10000017: there is no value to grow that is called m_TapSkillMax",
                 "M_UNIT_PARAM 10000017: there is no unit 18",
@@ -76,7 +77,8 @@ public sealed class TableCheckTests : IDisposable
                 "M_GIFT_REWARD 3: the group contains itself",
                 "M_STORY_BATTLE 2-1: its battle needs 3 leaders with levels, or nobody can complete it",
                 "M_ARENA_BATTLE 1: there is no stage 4",
-                "M_SKILL_DATA ATTACK_SWORD: there is no effect charge"
+                "M_SKILL_DATA ATTACK_SWORD: there is no effect charge",
+                "M_SKILL_DATA ATTACK_SWORD: there is no operation Damge; SkillExec lists all"
             ],
             new TableCheck(TableFiles.Read(_content.FullName), ["hit_cut"]).Run());
     }

@@ -48,7 +48,7 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
         CheckRewards();
         CheckStages();
         CheckEffects();
-        CheckStartOperations();
+        CheckOperations();
         RecordContext.LogError = logError;
         if (_faults.Count == 0)
         {
@@ -103,11 +103,15 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
         }
     }
 
-    /// <summary>Nobody has been hit yet when a skill starts.</summary>
-    private void CheckStartOperations()
+    private void CheckOperations()
     {
         foreach (var skill in M_SKILL_DATA_DICT.Instance.GetDictionary().Values)
         {
+            foreach (var operation in skill.Functions.Where(function => function.Exec == SkillExec.None))
+            {
+                _faults.Add($"M_SKILL_DATA {skill.m_SkillName}: there is no operation {operation.name}; SkillExec lists all");
+            }
+
             foreach (var operation in skill.m_StartExecFunc.Where(function => function.Exec.ActsOnUnit()))
             {
                 _faults.Add($"M_SKILL_DATA {skill.m_SkillName}: {operation.name} acts on a unit, and at the start there is none");

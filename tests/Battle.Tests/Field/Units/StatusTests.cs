@@ -1,3 +1,4 @@
+using System.Reflection;
 using Quillmoor.Records;
 
 namespace Quillmoor.Battle.Tests;
@@ -40,6 +41,10 @@ public sealed class StatusTests
             { "add damage", (unit, time) => unit.SetAddDamageTime(time), unit => unit.m_AddDamageTime }
         };
 
+    public static TheoryData<string> ShownStatuses => new(
+        typeof(Battle_StageUnit).GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
+            .Where(member => member.FieldType == typeof(TimedEffect)).Select(member => member.Name));
+
     [Theory]
     [MemberData(nameof(Statuses))]
     public void A_running_status_keeps_its_time_and_ends(
@@ -66,6 +71,27 @@ public sealed class StatusTests
         other.m_StoneTime = 1;
         set(other, 5);
         Assert.True(timeOf(other) == 0 == name is not "lightning", name);
+    }
+
+    [Theory]
+    [MemberData(nameof(ShownStatuses))]
+    public void What_shows_a_status_goes_with_it_and_with_the_unit(string name)
+    {
+        var other = Put(_battle.Front, -3);
+        var (brief, lasting) = (new TimedEffect(), new TimedEffect());
+        brief.Start(_unit, 0.1f, 0, SkillType.EF_STATE_SLEEP);
+        lasting.Start(other, 9, 0, SkillType.EF_STATE_SLEEP);
+        var status = typeof(Battle_StageUnit).GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!;
+        status.SetValue(_unit, brief);
+        status.SetValue(other, lasting);
+
+        _battle.Tick(5);
+        Assert.False(brief.Aura.IsAlive());
+        Assert.True(lasting.Aura.IsAlive());
+
+        _battle.Context.World.SyncedDestroy(other);
+        _battle.Tick(5);
+        Assert.False(lasting.Aura.IsAlive());
     }
 
     [Theory]

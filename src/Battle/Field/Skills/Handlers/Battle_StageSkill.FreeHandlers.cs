@@ -46,6 +46,13 @@ public sealed partial class Battle_StageSkill
                 m_StageUnit.m_Player.SyncAddStageUnit(SubUnitHere());
                 break;
             case SkillExec.IronExp: ExplodeAsBall(); break;
+            default:
+                if (exec.DoesSomething())
+                {
+                    throw new NotImplementedException($"SkillExec.{exec} has no line in Battle_StageSkill.Run.");
+                }
+
+                break;
         }
     }
 

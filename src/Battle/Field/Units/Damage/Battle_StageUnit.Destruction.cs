@@ -32,29 +32,6 @@ public sealed partial class Battle_StageUnit
         JudgeSide();
     }
 
-    private void EndAuras()
-    {
-        foreach (var aura in (ReadOnlySpan<Battle_StageSkill>)
-            [
-                m_MirrorAura, m_BossAura, m_MissileAura, m_FlareAura, m_RushAura, m_DashAura, m_TapAttackAndNockBackAura, m_HateLine,
-                m_StateInvincibleSkill, _stateConfusionSkill, _statePoisonSkill, m_StateContinuationPoisonAura,
-                _cost.Aura, _reflection.Aura, _defenceUp.Aura, _dyingAttackPowerUp.Aura, _paralysis.Aura, _stun.Aura, _sleep.Aura,
-                _freeze.Aura, _speedUp.Aura, _speedDown.Aura, _attackSpeedUp.Aura, _attackSpeedDown.Aura,
-                _attackPowerUp.Aura, _attackPowerDown.Aura,
-                m_StateContinuationSpeedUp.m_Aura, m_StateContinuationSpeedDown.m_Aura,
-                m_StateContinuationAttackSpeedUp.m_Aura, m_StateContinuationAttackSpeedDown.m_Aura,
-                m_StateContinuationAttackPowerUp.m_Aura, m_StateContinuationAttackPowerDown.m_Aura
-            ])
-        {
-            if (aura.IsAlive())
-            {
-                aura.DelLoopEffect();
-            }
-        }
-
-        FadeRushAura();
-    }
-
     /// <summary>A side without a king has lost, unless the battle is fought against bosses and one is left.</summary>
     private void JudgeSide()
     {

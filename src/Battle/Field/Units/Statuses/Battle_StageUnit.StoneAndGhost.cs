@@ -8,7 +8,6 @@ public sealed partial class Battle_StageUnit
     public float m_StoneTime;
     public float m_GhostTime;
 
-    /// <summary>Stone ends nearly everything else that the unit is under.</summary>
     public void SetStoneTime(float time)
     {
         if (time <= 0 || IsFalling || m_GhostTime > 0)
@@ -17,29 +16,7 @@ public sealed partial class Battle_StageUnit
         }
 
         m_Player.ClearTargetUnit(this);
-        _freeze.Clear();
-        LightningClear();
-        PoisonClear();
-        _heal.Clear();
-        _continuationDamage.Clear();
-        _paralysis.Clear();
-        _stun.Clear();
-        _sleep.Clear();
-        ConfusionClear();
-        FlareClear();
-        _reflection.Clear();
-        _defenceUp.Clear();
-        _speedUp.Clear();
-        SpeedDownClear();
-        _attackPowerUp.Clear();
-        _attackPowerDown.Clear();
-        _attackSpeedUp.Clear();
-        _attackSpeedDown.Clear();
-        GuardDefenceClear();
-        m_MagicPowerUpTime = m_PowerUpAuraTime = m_SubstitutionTime = m_AvoidanceTime = 0;
-        m_ItemAttackDownTime = m_ConfusionAttackTime = m_SpecialTapSkillAttackTime = 0;
-        ProvocationClear();
-        ProvocationAuraClear();
+        EndStatuses();
         m_StoneTime = time;
     }
 

@@ -80,6 +80,11 @@ public sealed partial class Battle_StageUnit
             TapSkillType.TAP_SKILL_TOWER_TO_UNIT => TapTowerToUnitExec(exec),
             TapSkillType.TAP_SKILL_PROVOCATION => TapProvocation(exec),
             TapSkillType.TAP_SKILL_UNIT_TRANSFORM2 => TapUnitTransform2Exec(exec),
+
+            // What these do follows from their title.
+            TapSkillType.TAP_SKILL_HEALER or TapSkillType.TAP_SKILL_GUARD => false,
+            var other when other.DoesSomething() =>
+                throw new NotImplementedException($"TapSkillType.{other} has no line in Battle_StageUnit.TapSkillExec."),
             _ => false
         };
 }

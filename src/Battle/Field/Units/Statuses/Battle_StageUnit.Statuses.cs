@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Battle;
 
-/// <summary>How statuses run out, and what they all share.</summary>
+/// <summary>How statuses run out and end. A new one has a line in each of the three lists here.</summary>
 public sealed partial class Battle_StageUnit
 {
     /// <summary>Nothing harms the unit, and no new status takes hold of it.</summary>
@@ -49,6 +49,58 @@ public sealed partial class Battle_StageUnit
         UpdateHarm(ref _continuationDamage);
         m_SpecialTapSkillAttackTime = CountDown(m_SpecialTapSkillAttackTime);
         m_AddDamageTime = CountDown(m_AddDamageTime);
+    }
+
+    /// <summary>Stone ends nearly everything else that the unit is under.</summary>
+    private void EndStatuses()
+    {
+        _freeze.Clear();
+        LightningClear();
+        PoisonClear();
+        _heal.Clear();
+        _continuationDamage.Clear();
+        _paralysis.Clear();
+        _stun.Clear();
+        _sleep.Clear();
+        ConfusionClear();
+        FlareClear();
+        _reflection.Clear();
+        _defenceUp.Clear();
+        _speedUp.Clear();
+        SpeedDownClear();
+        _attackPowerUp.Clear();
+        _attackPowerDown.Clear();
+        _attackSpeedUp.Clear();
+        _attackSpeedDown.Clear();
+        GuardDefenceClear();
+        m_MagicPowerUpTime = m_PowerUpAuraTime = m_SubstitutionTime = m_AvoidanceTime = 0;
+        m_ItemAttackDownTime = m_ConfusionAttackTime = m_SpecialTapSkillAttackTime = 0;
+        ProvocationClear();
+        ProvocationAuraClear();
+    }
+
+    /// <summary>What shows on a unit goes with it.</summary>
+    private void EndAuras()
+    {
+        foreach (var aura in (ReadOnlySpan<Battle_StageSkill>)
+            [
+                m_MirrorAura, m_BossAura, m_MissileAura, m_FlareAura, m_RushAura, m_DashAura, m_TapAttackAndNockBackAura, m_HateLine,
+                m_StateInvincibleSkill, _stateConfusionSkill, _statePoisonSkill, m_StateContinuationPoisonAura,
+                _cost.Aura, _reflection.Aura, _defenceUp.Aura, _dyingAttackPowerUp.Aura, _paralysis.Aura, _stun.Aura, _sleep.Aura,
+                _freeze.Aura, _speedUp.Aura, _speedDown.Aura, _attackSpeedUp.Aura, _attackSpeedDown.Aura,
+                _attackPowerUp.Aura, _attackPowerDown.Aura,
+                m_StateContinuationSpeedUp.m_Aura, m_StateContinuationSpeedDown.m_Aura,
+                m_StateContinuationAttackSpeedUp.m_Aura, m_StateContinuationAttackSpeedDown.m_Aura,
+                m_StateContinuationAttackPowerUp.m_Aura, m_StateContinuationAttackPowerDown.m_Aura
+            ])
+        {
+            if (aura.IsAlive())
+            {
+                aura.DelLoopEffect();
+            }
+        }
+
+        FadeRushAura();
     }
 
     /// <summary>One tick less; true in the tick in which the time is up.</summary>
