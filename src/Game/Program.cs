@@ -19,7 +19,7 @@ public static class Program
 
     public static int Main(string[] args)
     {
-        RecordContext.Language = SystemLanguage.Preferred == "ja" ? eLanguage.JP : eLanguage.EN;
+        RecordContext.Language = AppPlayerPrefs.DesktopLanguage;
         try
         {
             var link = args.FirstOrDefault(a => a.StartsWith(AppConfig.APP_CUSTOM_SCHEME, StringComparison.Ordinal)) ?? "";

@@ -5,7 +5,7 @@ namespace Quillmoor.Records;
 
 /// <summary>
 /// The clock of the game's rules. It runs on from the last time that the server told and doesn't follow changes of the device's clock.
-/// A game day begins at 4 in the morning, a game week on Monday.
+/// A game day begins at <see cref="DailyResetHours"/>, a game week on <see cref="WeeklyResetDay"/>.
 /// </summary>
 public static partial class AppDateTime
 {

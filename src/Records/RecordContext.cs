@@ -29,7 +29,7 @@ public static class RecordContext
     /// <summary>The text of the current language out of a pair of members such as m_Name_JP and m_Name_EN.</summary>
     public static string Localized(string japanese, string english) => Localized(Language, japanese, english);
 
-    public static string Localized(eLanguage language, string japanese, string english) => language == eLanguage.EN ? english : japanese;
+    public static string Localized(eLanguage language, string japanese, string english) => language == eLanguage.JP ? japanese : english;
 
     /// <summary>A player's name. Only the computer's players have one in each language; people are called the same by everybody.</summary>
     public static string NameOf(string name, string english) => NameOf(Language, name, english);

@@ -13,6 +13,9 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     private const int PointsOfWins = 12;
     private const int PointsOfDefeats = 10;
 
+    /// <summary>On Mondays.</summary>
+    private const int EndHour = AppDateTime.DailyResetHours;
+
     private static readonly TimeSpan Length = TimeSpan.FromDays(7);
 
     /// <summary>How far a build may move the hour at which seasons end without ending the running one, or beginning one that is over at once.</summary>
@@ -128,8 +131,8 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     private static DateTime NextEnd(DateTime now)
     {
         // The calendar begins on a Monday.
-        var over = (now + Moved).AddHours(-AppDateTime.DailyResetHours).Ticks / Length.Ticks;
-        return new DateTime((over + 1) * Length.Ticks).AddHours(AppDateTime.DailyResetHours);
+        var over = (now + Moved).AddHours(-EndHour).Ticks / Length.Ticks;
+        return new DateTime((over + 1) * Length.Ticks).AddHours(EndHour);
     }
 
     private void Settle()

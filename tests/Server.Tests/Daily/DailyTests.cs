@@ -122,4 +122,13 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var missions = (await client.Call("Quest", ("mod", "List")))["m_QuestList"]!;
         Assert.Equal(0, missions.Single(mission => (int)mission["m_M_QUEST"]!["m_QuestID"]! == 2)["m_T_BLOCK"]!["m_Value"]);
     }
+
+    [Fact]
+    public void Whatever_missions_can_ask_for_is_counted_somewhere()
+    {
+        var rules = string.Concat(
+            Directory.EnumerateFiles(Path.Combine(ProjectFolder.Root, "src", "Server"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+
+        Assert.DoesNotContain(Enum.GetValues<eDeed>(), deed => !rules.Contains($"eDeed.{deed}", StringComparison.Ordinal));
+    }
 }

@@ -28,14 +28,15 @@ public static class AppPlayerPrefs
         set => Data.m_UserID = value;
     }
 
+    /// <summary>The language of the desktop, or English where the game doesn't speak it.</summary>
+    public static eLanguage DesktopLanguage => SystemLanguage.Preferred == "ja" ? eLanguage.JP : eLanguage.EN;
+
     /// <summary>
-    /// What the game speaks before the player's profile has told: the language of the last profile on this machine, or else the system's.
+    /// What the game speaks before the player's profile has told: the language of the last profile on this machine, or else the desktop's.
     /// </summary>
     public static eLanguage Language
     {
-        get => Enum.TryParse<eLanguage>(_store.Get(LanguageEntry), out var language) ? language
-            : SystemLanguage.Preferred == "ja" ? eLanguage.JP
-            : eLanguage.EN;
+        get => Enum.TryParse<eLanguage>(_store.Get(LanguageEntry), out var language) ? language : DesktopLanguage;
         set => _store.Set(LanguageEntry, value.ToString());
     }
 
