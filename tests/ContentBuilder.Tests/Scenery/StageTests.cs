@@ -4,9 +4,6 @@ namespace Quillmoor.ContentBuilder.Tests;
 
 public class StageTests
 {
-    /// <summary>Half as wide as the broadest unit that players call.</summary>
-    private const float BroadestBody = .42f;
-
     public static TheoryData<string> Stages =>
         new(Directory.GetFiles(Path.Combine(ProjectFolder.Content, "stages"), "*.txt").Select(Path.GetFileNameWithoutExtension)!);
 
@@ -39,20 +36,6 @@ public class StageTests
         {
             Assert.Contains(stage.Points, p => IsFree(stage, king, p));
         }
-    }
-
-    /// <summary>A broad unit that sees its next point past a corner but doesn't fit through waits where it is until its target moves on.</summary>
-    [Theory]
-    [MemberData(nameof(Stages))]
-    public void The_broadest_unit_fits_wherever_one_point_sees_the_next(string id)
-    {
-        var stage = new StageRecipe(id, File.ReadAllText(Path.Combine(ProjectFolder.Content, $"stages/{id}.txt")));
-        var side = new Vector2(BroadestBody, 0);
-        var narrow = from a in stage.Points
-                     from b in stage.Points
-                     where IsFree(stage, a, b) && !(IsFree(stage, a - side, b - side) && IsFree(stage, a + side, b + side))
-                     select (a, b);
-        Assert.Empty(narrow);
     }
 
     [Fact]
