@@ -69,7 +69,7 @@ public sealed class PageView : Component
         {
             var node = m_Samples[(int)block.Kind].Copy(m_Scroll.Content);
             node.Active = true;
-            node.GetBelow<Label>().Text = block.Kind == ePageBlock.Item ? "・" + block.Text : block.Text;
+            node.GetBelow<Label>().Text = block.Text;
             if (block.Kind == ePageBlock.Link)
             {
                 node.GetOrAdd<Taps>().On(PointerEventKind.Click, _ => Follow(block));

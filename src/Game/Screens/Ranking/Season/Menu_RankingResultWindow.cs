@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Quillmoor.Engine;
 using Quillmoor.Records;
 
@@ -77,7 +76,7 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
         m_RankName.Text = M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_LastSeasonRank)?.GetName() ?? "";
         m_Ranking.Text = M_MESSAGE_MULTI_DICT.GetText("mesSeason_Ranking_outside");
         m_Roll.Setup(hasPlayed ? arena.m_LastSeasonRanking : 0);
-        m_Point.Text = string.Create(CultureInfo.InvariantCulture, $"{arena.m_LastSeasonPoint:N0} pt");
+        m_Point.Text = TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText("mesMatching_Points"), arena.m_LastSeasonPoint);
         m_Wreath.Active = hasPlayed;
         m_EfectKira.Active = hasPlayed && arena.m_LastSeasonRanking <= LastGreatPlace;
         m_TextNoReward.Active = !hasPlayed && !hasReward;
