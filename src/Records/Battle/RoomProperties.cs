@@ -16,6 +16,10 @@ public static class RoomProperties
     public static readonly string[] ACCEPTANCE_TYPE = [OPEN, "init", "start", "close"];
 
     public const string ROOM_LEVEL = "RoomLevel";
+
+    /// <summary>The <see cref="ReplayVersion"/>: the same deeds lead to another battle in a game of another one.</summary>
+    public const string BATTLE_VERSION = "BattleVersion";
+
     public const string BATTLE_TYPE = "BattleType";
     public const string BATTLE_RULE_ID = "BattleRuleID";
     public const string GENERAL_ID = "GeneralID";
@@ -33,7 +37,7 @@ public static class RoomProperties
     public static bool AreSameBattle(Dictionary<string, string> one, Dictionary<string, string> other)
     {
         var isArena = one.GetValueOrDefault(BATTLE_TYPE) == $"{eBattleType.ARENA:D}";
-        string[] terms = [ROOM_LEVEL, BATTLE_TYPE, BATTLE_RULE_ID, MAX_PLAYER_NUM, isArena ? ARENA_RANK : GENERAL_ID];
+        string[] terms = [ROOM_LEVEL, BATTLE_VERSION, BATTLE_TYPE, BATTLE_RULE_ID, MAX_PLAYER_NUM, isArena ? ARENA_RANK : GENERAL_ID];
         return Array.TrueForAll(terms, term => one.GetValueOrDefault(term) == other.GetValueOrDefault(term));
     }
 }

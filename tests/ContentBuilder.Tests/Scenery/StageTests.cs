@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder.Tests;
 
@@ -36,6 +37,18 @@ public class StageTests
         {
             Assert.Contains(stage.Points, p => IsFree(stage, king, p));
         }
+    }
+
+    /// <summary>
+    /// On another ground units walk other ways, and replays would show battles that nobody has fought. Whoever changes it raises the version, and
+    /// writes here what the test finds.
+    /// </summary>
+    [Fact]
+    public void A_changed_ground_has_a_new_version_of_battles()
+    {
+        var ground = Directory.GetFiles(Path.Combine(ProjectFolder.Content, "stages"), "*.txt").Order(StringComparer.Ordinal)
+            .SelectMany(File.ReadLines).Where(line => line.Split(' ')[0] is "obstacle" or "point");
+        Assert.Equal("version 17, ground A9D787D5", $"version {ReplayVersion.Current}, ground {AppCrypt.GetMd5Hash(string.Join('\n', ground))[..8]}");
     }
 
     [Fact]

@@ -55,6 +55,17 @@ public sealed class RelayTests
         Assert.Equal(meet ? "refused" : "1 in 1", bea.Take()[^1]);
     }
 
+    /// <summary>Each would see another battle, and nobody would win it.</summary>
+    [Fact]
+    public void Games_of_different_rules_play_among_themselves()
+    {
+        var (ada, bea, cleo) = (Enter(1), Enter(2), Enter(3));
+        ada.Make(version: 1);
+        bea.Make(version: 2);
+        cleo.Make(version: 1);
+        Assert.Equal(("1 in 1", "refused"), (bea.Take()[^1], cleo.Take()[^1]));
+    }
+
     [Fact]
     public void The_last_place_is_given_once_and_a_closed_room_takes_only_those_who_watch()
     {
@@ -310,13 +321,14 @@ public sealed class RelayTests
 
         public static string RoomOf(int user) => $"20260520120000_{user:D8}";
 
-        public void Make(int places = 2, eBattleType type = eBattleType.ARENA, int rank = 1) => Seat.CreateRoom(
+        public void Make(int places = 2, eBattleType type = eBattleType.ARENA, int rank = 1, int version = 1) => Seat.CreateRoom(
             RoomOf(Seat.Who.UserID),
             new()
             {
                 [RoomProperties.ACCEPTANCE] = RoomProperties.OPEN, [RoomProperties.MAX_PLAYER_NUM] = $"{places}",
                 [RoomProperties.BATTLE_TYPE] = $"{type:D}",
                 [RoomProperties.ARENA_RANK] = $"{rank}",
+                [RoomProperties.BATTLE_VERSION] = $"{version}",
                 [RoomProperties.GENERAL_ID] = $"{Challenge}"
             },
             _list);
