@@ -17,9 +17,5 @@ public static class OutsidePages
         }
     }
 
-    public static void Open(int page)
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl(Addresses[page]));
-    }
+    public static void Open(int page) => Util.OpenWeb(M_MESSAGE_MULTI_DICT.FindUrl(Addresses[page]));
 }

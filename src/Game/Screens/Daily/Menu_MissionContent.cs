@@ -74,7 +74,6 @@ public sealed class Menu_MissionContent : Component
     {
         Scene_MenuCube.Instance.Queue_GoJump(_questData.m_M_QUEST.m_JumpStr);
         _menuMissionWindow.AnimClose(eResSE.SE_NUM);
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
     }
 
     /// <summary>A goal is a number, or the rank to be reached.</summary>

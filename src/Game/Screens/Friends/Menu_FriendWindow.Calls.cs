@@ -17,7 +17,6 @@ public sealed partial class Menu_FriendWindow
     /// <param name="sent">Called when the player has chosen.</param>
     public void PopChatMenu(int receiver, Action sent = null)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var name = receiver == 0 ? M_MESSAGE_MULTI_DICT.GetText("mesFriend_TimeLine_Chat_ToAll") : Circle.FindUserName(receiver);
         Scene_MenuCube.Instance.PopupCreate<Menu_FriendPop_ChatMenu>().Open(name, stamp =>
         {
@@ -26,11 +25,7 @@ public sealed partial class Menu_FriendWindow
         });
     }
 
-    public void PopProfile(int userId)
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        Scene_MenuCube.Instance.PopProfileUserId(userId);
-    }
+    public void PopProfile(int userId) => Scene_MenuCube.Instance.PopProfileUserId(userId);
 
     /// <summary>Shows a competition, and leads into it.</summary>
     public void PopCompetition(int competitionId) => Scene_MenuCube.Instance.PopupCreate<Menu_GameCompetitions_information_window>()

@@ -103,7 +103,6 @@ public sealed partial class Scene_MenuCube
 
     private void AskForBattle(eBattleType type, string question, string entry)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var window = PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, M_MESSAGE_MULTI_DICT.GetText(question));
         window.SetOk_SE(eResSE.SE_BATTLE_START);
         window.SetFunc(() => FuncBattleStart(type, entry), closeAnim: true);

@@ -84,10 +84,4 @@ public sealed partial class Scene_MenuCube
     private static void ShowUnit(T_UNIT_DATA unit) =>
         Util.Create<Menu_Profile_UnitWindow>(AppManager.GetPopupNode)
             .SetUnitDataViewMode(unit);
-
-    private void PopSelected(string template)
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        PopupCreate(template);
-    }
 }

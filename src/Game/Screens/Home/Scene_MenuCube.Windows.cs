@@ -19,7 +19,7 @@ public sealed partial class Scene_MenuCube
     }
 
     [Jump("Option")]
-    public void PopOptionWindow() => PopSelected("Menu_OptionWindow");
+    public void PopOptionWindow() => PopupCreate<Menu_OptionWindow>();
 
     /// <summary>A capsule that opens above everything else of the home.</summary>
     public Event_Treasure_Capsule PopTreasureCapsuleWindow() => PopupCreate("event_treasure_chest").Get<Event_Treasure_Capsule>();
@@ -31,10 +31,10 @@ public sealed partial class Scene_MenuCube
     public void PopLoginBonusWindow() => PopupCreate("Menu_LoginBonusContent");
 
     [Jump("Mission")]
-    public void PopMissionListWindow() => PopSelected("Menu_MissionListWindow");
+    public void PopMissionListWindow() => PopupCreate<Menu_MissionListWindow>();
 
     [Jump("Present")]
-    public void PopPresentBoxWindow() => PopSelected("Menu_PresentBoxWindow");
+    public void PopPresentBoxWindow() => PopupCreate<Menu_PresentBoxWindow>();
 
     [Jump("ItemList")]
     public void PopItemListWindow() => PopupCreate<Menu_ItemListWindow>();
@@ -136,7 +136,7 @@ public sealed partial class Scene_MenuCube
     }
 
     /// <summary>Tells which kinds of units are strong against which.</summary>
-    public void PopFeatureDiagramWindow() => PopSelected("Menu_FeatureDiagramWindow");
+    public void PopFeatureDiagramWindow() => PopupCreate<Menu_FeatureDiagramWindow>();
 
     public void ClickRanking() => PopRankingWindow("");
 
@@ -147,12 +147,6 @@ public sealed partial class Scene_MenuCube
     /// <param name="entry">Where the ranking opens, see <see cref="Menu_RankingWindow.SetupReturn"/>.</param>
     public void PopRankingWindow(string entry)
     {
-        if (!entry.StartsWith("2:", StringComparison.Ordinal))
-        {
-            // Whoever comes back from watching a battle has pressed nothing.
-            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        }
-
         var rankID = AppManager.UserData.m_T_ARENA_RANK.m_RankID;
         if (rankID < T_ARENA_RANK.FirstRankedID)
         {
@@ -168,11 +162,7 @@ public sealed partial class Scene_MenuCube
     public void PopRankingResultWindow() => PopupCreate<Menu_RankingResultWindowBase>();
 
     [Jump("SpecialWindow")]
-    public void ClickSpecialWindowStart()
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        PopupCreate<Menu_SpecialWindow>();
-    }
+    public void ClickSpecialWindowStart() => PopupCreate<Menu_SpecialWindow>();
 
     [Jump("LimitedEventBattle")]
     public void PopLimitedEventBattleWindow() => PopupCreate<Menu_EventBattle_window>();
@@ -190,7 +180,7 @@ public sealed partial class Scene_MenuCube
     }
 
     [Jump("FriendWindow")]
-    public void PopFriendWindow() => PopSelected("Menu_FriendWindow");
+    public void PopFriendWindow() => PopupCreate<Menu_FriendWindow>();
 
     [Jump("HighTouch")]
     public void PopHighTouchWindow() => PopupCreate("Menu_HighTouchWindow");
@@ -214,18 +204,14 @@ public sealed partial class Scene_MenuCube
     public void ClickProfile() => PopProfileUser(new JumpWords([]));
 
     [Jump("ProfileUser")]
-    public void PopProfileUser(JumpWords words)
-    {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
-        PopProfileUserId(0, words.All.ElementAtOrDefault(0));
-    }
+    public void PopProfileUser(JumpWords words) => PopProfileUserId(0, words.All.ElementAtOrDefault(0));
 
     /// <summary>Lets the player choose another emblem, which then shows on their page, too.</summary>
     public void PopEmblem(Menu_Profile_UserGroup_Profile profile) =>
         PopupCreate<Menu_EmblemListWindow>().SetProfileUserWindow(profile);
 
     [Jump("EmblemList")]
-    public void PopEmblemList() => PopSelected("Menu_EmblemListWindow");
+    public void PopEmblemList() => PopupCreate<Menu_EmblemListWindow>();
 
     [Jump("Replay")]
     public void PopReplayWindow() => PopupCreate<Menu_ReplayWindow>();

@@ -41,6 +41,7 @@ public sealed partial class Menu_OptionWindow
         }
         else if (row >= FirstOutside)
         {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             OutsidePages.Open(row - FirstOutside);
         }
     }

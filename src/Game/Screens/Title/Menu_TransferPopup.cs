@@ -17,11 +17,7 @@ public sealed class Menu_TransferPopup : Menu_PopupWindowBase
     /// <summary>A new pair; the old one is worth nothing then.</summary>
     public void ClickReTransfer() => ClickOK();
 
-    public void ClickEnd()
-    {
-        ClickClose();
-        AppManager.Audio.PlaySE(eResSE.SE_OK);
-    }
+    public void ClickEnd() => ClickClose();
 
     private void Show(SERVER_TASK_TRANSFORM issued)
     {

@@ -25,22 +25,18 @@ public sealed partial class Scene_LoginTitle
                 OutsidePages.Open(number - 1);
                 break;
             case 10:
-                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
                 Util.OpenWeb(Deployment.Current.SocialService.PageOf("", User.m_T_USER_SNS.m_URL_Twitter));
                 break;
             case 20:
-                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
                 AppManager.Instance.SetAndroidBackEnable(false);
                 _assetBundleOnly = true;
                 _assetBundleStream = false;
                 LoadAssetBundle();
                 break;
             case 30:
-                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
                 Share();
                 break;
             case 40:
-                AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
                 PopupWebViewCore(null, M_MESSAGE_MULTI_DICT.FindUrl("webView_Credits"), M_MESSAGE_MULTI_DICT.GetText("mesOption_100_05"));
                 break;
             default:

@@ -89,6 +89,7 @@ public sealed partial class Menu_FriendTimelineContent : Component
     {
         if (Speaker != 0)
         {
+            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             Window.PopProfile(Speaker);
         }
     }
