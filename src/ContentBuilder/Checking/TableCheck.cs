@@ -130,9 +130,16 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
 
         foreach (var unit in units)
         {
-            foreach (var skill in SkillTrial.FindUnknownSkills(unit, king))
+            try
             {
-                _faults.Add($"M_UNIT_PARAM {unit.m_UnitID}: its skill {skill} has no row in M_SKILL_DATA");
+                foreach (var skill in SkillTrial.FindUnknownSkills(unit, king))
+                {
+                    _faults.Add($"M_UNIT_PARAM {unit.m_UnitID}: its skill {skill} has no row in M_SKILL_DATA");
+                }
+            }
+            catch (NotImplementedException missing)
+            {
+                _faults.Add($"M_UNIT_PARAM {unit.m_UnitID}: {missing.Message}");
             }
         }
     }
