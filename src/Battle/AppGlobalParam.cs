@@ -20,7 +20,7 @@ public static class AppGlobalParam
     /// <summary>Developer: the field's squares show while a card is dragged.</summary>
     public static bool m_GridEnable = false;
 
-    /// <summary>Distance of deployments from the king in the tutorial and king-area limit.</summary>
+    /// <summary>In lessons the computer calls its units around a place so many squares in front of its king.</summary>
     public static float m_Battle2KingOffset = 2.0f;
 
     /// <summary>Range of the king area for deployments.</summary>
@@ -74,7 +74,7 @@ public static class AppGlobalParam
     /// <summary>Player-moved units attack on the way.</summary>
     public static bool m_UserMoveAttackFlag = true;
 
-    /// <summary>Healer approach distance, world units.</summary>
+    /// <summary>Attackers take healers for this much nearer than they are, in world units.</summary>
     public static float m_HealerAdjustLength = 0.32f;
 
     /// <summary>Healer and guard position offset x from the king.</summary>
@@ -83,10 +83,10 @@ public static class AppGlobalParam
     /// <summary>Healer and guard position offset y from the king.</summary>
     public static float m_HealerGuardOffsetY = 0.5f;
 
-    /// <summary>Screen shake strength when the king is hit.</summary>
+    /// <summary>How strongly the screen shakes when a king falls.</summary>
     public static float m_KingTremorValue = 0.4f;
 
-    /// <summary>Screen shake strength of guard and heal actions.</summary>
+    /// <summary>The same for a healer or guard.</summary>
     public static float m_GuardHealTremorValue = 0.15f;
 
     /// <summary>Chance of a unit's appearance voice.</summary>
@@ -95,16 +95,16 @@ public static class AppGlobalParam
     /// <summary>Chance of a unit's attack voice.</summary>
     public static float m_AttackVoiceSEPer = 0.5f;
 
-    /// <summary>Most units a healer considers.</summary>
+    /// <summary>The computer heals only so many kinds of units, the toughest of the deck.</summary>
     public static int m_HealerTargetMax = 4;
 
-    /// <summary>Hit-point ratio limit of heal targets.</summary>
+    /// <summary>It heals only units that have less than this share of their hit points, and less than the next one.</summary>
     public static float m_HealerTargetPerLimit = 0.8f;
 
-    /// <summary>Hit-point ratio of heal targets.</summary>
+    /// <inheritdoc cref="m_HealerTargetPerLimit"/>
     public static float m_HealerTargetPer = 0.5f;
 
-    /// <summary>Maximum hit points for automatic heal targeting.</summary>
+    /// <summary>It heals only units that have more hit points than this when unhurt; with 0 all.</summary>
     public static int m_AutoHealMaxHPLimit = 1000;
 
     /// <summary>Entry animation: rotation time, seconds.</summary>
@@ -143,7 +143,7 @@ public static class AppGlobalParam
     /// <summary>Simultaneous plays of one sound clip, minus one.</summary>
     public static int m_SEMaxCount = 3;
 
-    /// <summary>Drawn scale of the king area.</summary>
+    /// <summary>How much the king area grows once its king is in distress.</summary>
     public static float m_KingAreaScale = 1.3f;
 
     /// <summary>Battle speed factor.</summary>

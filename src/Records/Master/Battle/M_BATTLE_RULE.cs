@@ -12,12 +12,15 @@ public sealed class M_BATTLE_RULE
     }
 
     public int m_ID;
-    public eRuleType m_RuleType;
+    [Unread] public eRuleType m_RuleType;
     public int m_PlayerNum_Total = 2;
     public int m_PlayerNum_Human = 1;
     public int m_PlayerNum_Team = 1;
-    public int m_Minute = 3;
-    public float m_ActionSpeed = 1.0f;
+
+    /// <summary>All battles are as long as their <c>BattleContext</c> says.</summary>
+    [Unread] public int m_Minute = 3;
+
+    [Unread] public float m_ActionSpeed = 1.0f;
     public string m_Rule_JP = "";
     public string m_Rule_EN = "";
 

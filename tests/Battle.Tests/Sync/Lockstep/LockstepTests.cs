@@ -67,6 +67,10 @@ public sealed class LockstepTests
     }
 
     [Fact]
+    public void What_scenes_tell_each_other_keeps_below_the_numbers_of_the_lockstep() =>
+        Assert.All(Enum.GetValues<SceneEvent>(), what => Assert.True((byte)what <= SyncEvents.LAST_SCENE_CODE));
+
+    [Fact]
     public void Who_is_left_alone_waits_twelve_seconds_and_plays_on_against_the_computer()
     {
         var room = new FakeRoom(clients: 2);
