@@ -17,7 +17,7 @@ public sealed class Menu_TransferPopup : Menu_PopupWindowBase
     /// <summary>A new pair; the old one is worth nothing then.</summary>
     public void ClickReTransfer() => ClickOK();
 
-    public void ClickEnd() => ClickClose();
+    public void ClickEnd() => AnimClose(eResSE.SE_OK);
 
     private void Show(SERVER_TASK_TRANSFORM issued)
     {
