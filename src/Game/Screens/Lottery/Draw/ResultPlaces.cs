@@ -11,7 +11,7 @@ public static class ResultPlaces
     private const float LeftOfCount = 12;
 
     /// <summary>Larger draws have the best three above all others.</summary>
-    private static readonly (Vector2 Place, float Size)[] Best = [(new(-6, 366), 1.7f), (new(-252, 330), 1.05f), (new(236, 330), 1.05f)];
+    private static readonly (Vector2 Place, float Size)[] Best = [(new(0, 366), 1.55f), (new(-256, 330), 1.05f), (new(240, 330), 1.05f)];
 
     public static IReadOnlyList<(Vector2 Place, float Size)> For(int units) => units switch
     {
@@ -22,7 +22,7 @@ public static class ResultPlaces
         [
             .. Best,
             .. Enumerable.Range(0, units - Best.Length).Chunk(InRow)
-                .SelectMany((row, number) => Line(row.Length, y: 64 - (number * 204), step: 176, size: 0.92f)),
+                .SelectMany((row, number) => Line(row.Length, y: 64 - (number * 204), step: 176, size: 0.88f)),
         ],
     };
 
