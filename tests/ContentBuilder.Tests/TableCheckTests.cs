@@ -35,6 +35,8 @@ public sealed class TableCheckTests : IDisposable
             """
             - { m_QuestID: 1, m_TypeNumJson: [1], m_ApplyTypeJson: [ITEM], m_ApplyIDJson: [30], m_ApplyNumJson: [1] }
             - { m_QuestID: 2, m_Type: BATTLE_WON, m_TypeID: 11, m_TypeNumJson: [1, 2], m_ApplyTypeJson: [ITEM], m_ApplyIDJson: [30], m_ApplyNumJson: [1] }
+            - { m_QuestID: 3, m_Type: BATTLE_WON, m_TypeID: 2, m_TypeNumJson: [1], m_ApplyTypeJson: [ITEM], m_ApplyIDJson: [30], m_ApplyNumJson: [1] }
+            - { m_QuestID: 4, m_Type: CARD_PLAYED, m_TypeID: 8, m_TypeNumJson: [1], m_ApplyTypeJson: [ITEM], m_ApplyIDJson: [30], m_ApplyNumJson: [1] }
             """);
         File.WriteAllText(Path.Combine(tables, "M_ARENA_BATTLE.yaml"), "- { m_RankID: 1, m_StageID: 4 }");
         File.WriteAllText(
@@ -72,6 +74,8 @@ public sealed class TableCheckTests : IDisposable
                 "M_QUEST 1: there is no kind of mission 0",
                 "M_QUEST 2: there is no BATTLE_WON of kind 11",
                 "M_QUEST 2: it needs goals, and a reward for each",
+                "M_QUEST 3: there is no BATTLE_WON of kind 2",
+                "M_QUEST 4: there is no CARD_PLAYED of kind 8",
                 "M_GACHA 7: a capsule holds one thing, but GROUP_SET 3 brings several",
                 "M_GIFT_REWARD 2: the group contains itself",
                 "M_GIFT_REWARD 3: the group contains itself",

@@ -67,8 +67,9 @@ public sealed partial class TableCheck
         var row = $"M_QUEST {mission.m_QuestID}";
         var counts = mission.m_Type switch
         {
-            eDeed.BATTLE_FOUGHT or eDeed.BATTLE_WON => Enum.IsDefined((eBattleType)mission.m_TypeID),
-            eDeed.CARD_PLAYED => Enum.IsDefined((FeatureType)mission.m_TypeID),
+            eDeed.BATTLE_FOUGHT or eDeed.BATTLE_WON => Enum.IsDefined((eBattleType)mission.m_TypeID)
+                && M_BATTLE_RULE_LIST.Instance.FindType((eBattleType)mission.m_TypeID) is not null,
+            eDeed.CARD_PLAYED => mission.m_TypeID is >= 0 and < (int)FeatureType.NUM,
             _ => mission.m_TypeID == 0
         };
         Expect(Enum.IsDefined(mission.m_Type), row, "kind of mission", mission.m_Type);
