@@ -56,6 +56,20 @@ public sealed class SettingsTests : IDisposable
         Assert.False(AppPlayerPrefs.IsUnreadable);
     }
 
+    [Fact]
+    public void Capsules_that_another_build_has_kept_cost_nobody_the_account()
+    {
+        AppPlayerPrefs.UserID = 7;
+        AppPlayerPrefs.KeepUnseenCapsules([new M_REWARD_APPLY { m_ApplyID = 12345 }]);
+        Assert.Equal(12345, Assert.Single(AppPlayerPrefs.TakeUnseenCapsules()).m_ApplyID);
+        AppPlayerPrefs.KeepUnseenCapsules([new M_REWARD_APPLY { m_ApplyID = 12345 }]);
+        AppPlayerPrefs.Data.m_UnseenDraw = AppPlayerPrefs.Data.m_UnseenDraw.Replace("12345", "[1]", StringComparison.Ordinal);
+        AppPlayerPrefs.SaveData();
+        Restart();
+        Assert.Equal((7, false), (AppPlayerPrefs.UserID, AppPlayerPrefs.IsUnreadable));
+        Assert.Empty(AppPlayerPrefs.TakeUnseenCapsules());
+    }
+
     [Theory]
     [InlineData("no base64 at all!")]
     [InlineData("AAAA")]

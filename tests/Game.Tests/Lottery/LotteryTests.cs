@@ -58,7 +58,7 @@ public sealed class LotteryTests : OfflineGameTests
 
             return !contents.IsAlive() && !Home.IsHeld;
         });
-        Assert.Empty(AppPlayerPrefs.Data.m_UnseenCapsules);
+        Assert.Equal("", AppPlayerPrefs.Data.m_UnseenDraw);
         OpenHome();
         Run(2);
         Assert.Null(_game.World.FindFirst<Battle_ResultRewardWindow>());

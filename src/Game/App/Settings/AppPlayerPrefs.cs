@@ -188,6 +188,27 @@ public static class AppPlayerPrefs
         return Data.m_ToastQueue.Count;
     }
 
+    /// <summary>Whoever leaves the game before the end of a draw finds the capsules at home. The caller saves.</summary>
+    public static void KeepUnseenCapsules(List<M_REWARD_APPLY> rewards) =>
+        Data.m_UnseenDraw = rewards.Count == 0 ? "" : JsonOverlay.Write(rewards);
+
+    /// <summary>Hands them over, and forgets them.</summary>
+    public static List<M_REWARD_APPLY> TakeUnseenCapsules()
+    {
+        var text = Data.m_UnseenDraw;
+        Data.m_UnseenDraw = "";
+        SaveData();
+        try
+        {
+            return JsonOverlay.Read<List<M_REWARD_APPLY>>(text);
+        }
+        catch (Newtonsoft.Json.JsonException error)
+        {
+            Log.Warning($"What the last capsules held can't be read any more: {error.Message}");
+            return [];
+        }
+    }
+
     private static bool IsCurrent(Menu_ToastData toast) =>
         DateText.TryParse(toast.m_Datetime, out _) && AppDateTime.CheckInTime_FromString("", toast.m_Datetime);
 

@@ -52,8 +52,11 @@ public sealed class PlayerPrefsData
     /// <summary>Highest story chapter offered by the data when last seen.</summary>
     public int m_StoryOpenMax;
 
-    /// <summary>What the last capsules held, until the player has seen it.</summary>
-    public List<M_REWARD_APPLY> m_UnseenCapsules = [];
+    /// <summary>
+    /// What the last capsules held, until the player has seen it. Rows of tables are in there, and another build may not be able to read them: the
+    /// account mustn't be lost with them.
+    /// </summary>
+    public string m_UnseenDraw = "";
 
     /// <summary>Battle re-entry record.</summary>
     public string m_Node_Entering_Room = "";

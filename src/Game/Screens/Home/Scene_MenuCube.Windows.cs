@@ -77,9 +77,10 @@ public sealed partial class Scene_MenuCube
     [Jump("UnseenCapsules")]
     private void PopUnseenCapsules()
     {
-        PopupCreate<Battle_ResultRewardWindow>().SetupAll(AppPlayerPrefs.Data.m_UnseenCapsules, "mesGacha_Unseen");
-        AppPlayerPrefs.Data.m_UnseenCapsules = [];
-        AppPlayerPrefs.SaveData();
+        if (AppPlayerPrefs.TakeUnseenCapsules() is { Count: > 0 } capsules)
+        {
+            PopupCreate<Battle_ResultRewardWindow>().SetupAll(capsules, "mesGacha_Unseen");
+        }
     }
 
     public Menu_Shop GetMenuShop() => (Menu_Shop)Cube.Faces[(int)eMenu.SHOP];

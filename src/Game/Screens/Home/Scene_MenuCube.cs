@@ -184,7 +184,7 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             Queue_Push("Pop:RankingResult");
         }
 
-        if (AppPlayerPrefs.Data.m_UnseenCapsules.Count > 0)
+        if (AppPlayerPrefs.Data.m_UnseenDraw.Length > 0)
         {
             Queue_Push("Pop:UnseenCapsules");
         }

@@ -127,7 +127,7 @@ public sealed class Menu_GachaResultWindow : Component, IHoldsPlayer
     /// <summary>Whoever leaves the game before the end finds the rest at home.</summary>
     private static void KeepUnseen(List<M_REWARD_APPLY> rewards)
     {
-        AppPlayerPrefs.Data.m_UnseenCapsules = rewards;
+        AppPlayerPrefs.KeepUnseenCapsules(rewards);
         AppPlayerPrefs.SaveData();
     }
 
