@@ -28,6 +28,7 @@ public sealed partial class BattleContext
     ];
 
     private readonly zuP2DObject[] _laneBodies = new zuP2DObject[Lanes.Length];
+    private readonly Dictionary<float, CornerWays> _cornerWays = [];
 
     public zuP2DWorld GroundWorld { get; private set; }
 
@@ -36,6 +37,18 @@ public sealed partial class BattleContext
     public Obstacles Obstacles { get; }
 
     public RouteGraph Routes { get; }
+
+    /// <summary>Measured when the first unit of that size needs them.</summary>
+    public CornerWays GetCornerWays(float size)
+    {
+        if (!_cornerWays.TryGetValue(size, out var ways))
+        {
+            ways = new CornerWays(Obstacles, size, place => OnStageLocalPosCalc(place, size));
+            _cornerWays.Add(size, ways);
+        }
+
+        return ways;
+    }
 
     /// <summary>Opens the lane beside a fallen healer or guard.</summary>
     public void DeleteEdgeCollision(Battle_StageUnit tower)

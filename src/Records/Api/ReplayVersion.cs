@@ -6,5 +6,5 @@ namespace Quillmoor.Records;
 /// </summary>
 public static class ReplayVersion
 {
-    public const int Current = 17;
+    public const int Current = 18;
 }

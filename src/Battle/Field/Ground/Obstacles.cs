@@ -45,6 +45,45 @@ public sealed class Obstacles
         return false;
     }
 
+    /// <summary>Whether a round body of that size gets through, in whatever direction it goes.</summary>
+    public bool LetPass(Vec2 from, Vec2 to, float size)
+    {
+        if (Blocks(from, to))
+        {
+            return false;
+        }
+
+        foreach (var (x1, y1, x2, y2) in _boxes)
+        {
+            if (IsNear(new Vec2(x1, y1)) || IsNear(new Vec2(x2, y1)) || IsNear(new Vec2(x1, y2)) || IsNear(new Vec2(x2, y2)))
+            {
+                return false;
+            }
+        }
+
+        return true;
+
+        bool IsNear(Vec2 corner)
+        {
+            var way = to - from;
+            var length = Vec2.Dot(way, way);
+            var share = length > 0 ? MathF.Min(MathF.Max(Vec2.Dot(corner - from, way) / length, 0), 1) : 0;
+            return Vec2.Distance(from + way * share, corner) < size;
+        }
+    }
+
+    /// <summary>Whether a body of that size has no room there.</summary>
+    public bool Touches(Vec2 place, float size) => Array.Exists(
+        _boxes,
+        box => place.X > box.X1 - size && place.X < box.X2 + size && place.Y > box.Y1 - size && place.Y < box.Y2 + size);
+
+    /// <summary>The places that far outside every corner.</summary>
+    public IEnumerable<Vec2> CornersAround(float distance) => _boxes.SelectMany(box => (Vec2[])
+    [
+        new(box.X1 - distance, box.Y1 - distance), new(box.X2 + distance, box.Y1 - distance),
+        new(box.X1 - distance, box.Y2 + distance), new(box.X2 + distance, box.Y2 + distance)
+    ]);
+
     private static bool CrossesSide(FieldBox box, Vec2 from, Vec2 to)
     {
         var (x1, y1, x2, y2) = box;

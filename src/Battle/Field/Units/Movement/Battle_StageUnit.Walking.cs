@@ -10,14 +10,11 @@ public sealed partial class Battle_StageUnit
 
     private const float StuckDistance = 0.001f;
     private const float StuckAngle = 5;
-    private const int TicksPerRoute = 10;
 
     public Battle_StageSkill m_RushAura;
 
-    // Where it stood at the last step, and the point that it walks to around an obstacle.
+    /// <summary>Where it stood at the last step.</summary>
     private Vec2 _oldPos;
-    private Vec2 _nextPosition;
-    private int _nextPositionCounter;
     private bool _hasNowhereToGo;
 
     /// <summary>Moves the unit and its body by the wind.</summary>
@@ -62,7 +59,9 @@ public sealed partial class Battle_StageUnit
             m_State = eState.ATTACK;
         }
 
-        WalkTowards(aim, GetWalkingSpeed(canRush: true));
+        var speed = GetWalkingSpeed(canRush: true);
+        NoticeWhetherItGetsOn(speed);
+        WalkTowards(aim, speed);
     }
 
     private void WalkTowards(Vec2 aim, float speed)
@@ -120,6 +119,7 @@ public sealed partial class Battle_StageUnit
     {
         m_State = eState.ATTACK;
         m_FirstAttackUnit ??= m_TargetUnit;
+        (_ticksInPlace, _timesSentBack) = (0, 0);
     }
 
     private void UpdateRush()
@@ -158,22 +158,6 @@ public sealed partial class Battle_StageUnit
         var isBlocked = !IsFlyUnit && Context.Obstacles.Blocks(m_Pos, goal.m_Pos, m_CurrentUnitParam.m_CollisionSize);
         var aim = isBlocked ? AimAround(goal.m_Pos) : AimStraight(goal);
         return IsBoss && m_BossMoveType == 1 ? GetTableBossMove() : aim;
-    }
-
-    /// <summary>Finding a way around obstacles is dear, so the point holds for some ticks.</summary>
-    private Vec2 AimAround(Vec2 goal)
-    {
-        if (_nextPositionCounter >= 1)
-        {
-            _nextPositionCounter--;
-            return _nextPosition;
-        }
-
-        var isBesideObstacles = MathF.Abs(goal.Y) < Context.Obstacles.HeightMax;
-        var aim = new Vec2(isBesideObstacles ? goal.X : 0, goal.Y);
-        _nextPosition = Context.Routes.GetNextPointPostion(m_Pos, aim, m_CurrentUnitParam.m_CollisionSize);
-        _nextPositionCounter = TicksPerRoute;
-        return _nextPosition;
     }
 
     private Vec2 AimStraight(Battle_StageUnit goal)
