@@ -89,7 +89,7 @@ public sealed class Machine : IDisposable
             }
             catch
             {
-                SavePicture(game, name);
+                Keep(game, name);
                 throw;
             }
         }
@@ -112,10 +112,12 @@ public sealed class Machine : IDisposable
     /// <summary>Guests have a folder for each server.</summary>
     private string Logs() => Directory.GetDirectories(_home, "logs", SearchOption.AllDirectories).Single();
 
-    private static void SavePicture(RunningGame game, string name)
+    /// <summary>What the player saw last, and the log, for whoever wants to know why.</summary>
+    private void Keep(RunningGame game, string name)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(Folders.FindUp("build"), "test-results")).FullName;
-        game.SavePicture(Path.Combine(folder, name + ".png"));
+        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Folders.FindUp("build"), "test-results")).FullName, name);
+        game.SavePicture(file + ".png");
+        File.Copy(Directory.GetFiles(Logs()).Max()!, file + ".log", overwrite: true);
     }
 
     /// <summary>What the server knew of its players when it was stopped, which this does.</summary>
