@@ -9,15 +9,23 @@ public sealed class TapSoundTests : OfflineGameTests
         var options = OpenWindow<Menu_OptionWindow>(home => home.PopOptionWindow());
         options.m_Pages.Turn(1);
         Run(1);
+        var taps = _game.World.Taps;
+        var play = taps.PlaySound;
+        var heard = new List<string>();
+        taps.PlaySound = sound =>
+        {
+            heard.Add(sound.Name);
+            play(sound);
+        };
 
-        Assert.Equal(["SE_SELECT_SIMPLE", "SE_CANCEL", "SE_WIN_CLOSE"], new[] { "Btn_Japanese", "Btn_Language_No", "Close" }.Select(Heard));
-    }
+        foreach (var button in new[] { "Btn_Japanese", "Btn_Language_No", "Close" })
+        {
+            _game.Tap(button);
+            heard.Add(AppManager.Audio.m_Audio[(int)eAudio.AUDIO_SE].Clip.Name);
+            Run(1);
+        }
 
-    private string Heard(string button)
-    {
-        _game.Tap(button);
-        var sound = AppManager.Audio.m_Audio[(int)eAudio.AUDIO_SE].Clip.Name;
-        Run(1);
-        return sound;
+        taps.PlaySound = play;
+        Assert.Equal(["SE_SELECT_SIMPLE", "SE_SELECT_SIMPLE", "SE_CANCEL", "SE_CANCEL", "SE_WIN_CLOSE"], heard);
     }
 }

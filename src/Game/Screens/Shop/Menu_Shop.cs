@@ -47,7 +47,6 @@ public sealed class Menu_Shop : Menu_CubeBase
     /// <param name="itemId">Shows only what hands out this item.</param>
     public Menu_ShopListWindow ShopWindowList(eShopType type, int itemId = 0)
     {
-        AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
         var window = Scene_MenuCube.Instance.PopupCreate<Menu_ShopListWindow>();
         window.SetupShopList(type, GetShopList(type), itemId);
         return window;

@@ -29,7 +29,6 @@ public sealed class Menu_ShopBannerContent : Component
         }
         else if (_shopData is not null)
         {
-            AppManager.Audio.PlaySE(eResSE.SE_SELECT_SIMPLE);
             Menu_ShopPopup.Create(null, _shopData);
         }
     }
