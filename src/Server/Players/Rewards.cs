@@ -147,7 +147,7 @@ public sealed class Rewards(GameTables tables, Random random)
     /// The first copy is the unit itself. The others count towards its next class, which it reaches by itself when there are enough; past
     /// the top class each becomes an item that helps other units of the same first class.
     /// </summary>
-    private static M_REWARD_APPLY GrantUnit(Player player, int unitID, int copies)
+    public static M_REWARD_APPLY GrantUnit(Player player, int unitID, int copies)
     {
         var row = M_UNIT_PARAM_DICT.Instance.Find(unitID) ?? throw new InvalidDataException($"There is no unit {unitID} to give.");
         var unit = player.Data.FindHaveUnitID(unitID);

@@ -4,7 +4,10 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>A keen player who comes to an episode of the story for the first time: the units of the first day, grown since then.</summary>
+/// <summary>
+/// A keen player who comes to an episode of the story for the first time: the units of the first day, and those that the episodes before have
+/// brought, grown since then.
+/// </summary>
 public static class StoryReader
 {
     private const int BestClass = 5;
@@ -23,6 +26,15 @@ public static class StoryReader
             })
         ];
         player.Data.m_T_STORY_BATTLE.m_Chapter = chapter;
+        foreach (var row in before)
+        {
+            row.JsonToArray();
+            foreach (var (_, id) in row.m_FirstTypeArray.Zip(row.m_FirstIDArray).Where(reward => reward.First == eApplyType.UNIT))
+            {
+                Rewards.GrantUnit(player, id, copies: 1);
+            }
+        }
+
         var level = before.Select(row => (row.m_Chapter, row.m_Episode)).Append((chapter, episode)).Max(LevelFor);
         foreach (var unit in player.Data.m_T_UNIT)
         {
