@@ -8,8 +8,8 @@ internal static class FrameTimes
     public static void PrintHead() => Console.WriteLine($"{"ms",-24}{"first",10}{"best",10}{"median",10}{"slowest",10}");
 
     /// <summary>
-    /// The game's steps count in processor time, which other programs hardly disturb; with the drawing by the clock, and once more in what all
-    /// cores did together.
+    /// The game's steps count in processor time, which other programs hardly disturb; with the drawing by the clock, and once more in what
+    /// all cores did together.
     /// </summary>
     /// <returns>The frames with their drawing.</returns>
     public static double[] Measure(string what, DrawnGame drawn, int frames, Action<int>? before = null)

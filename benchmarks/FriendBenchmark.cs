@@ -6,9 +6,9 @@ using Quillmoor.Workbench;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// The friend window of a player with 200 friends who have done 2,000 things: how long it takes until it shows them, and how long its frames
-/// are while the timeline scrolls to its end and fetches page after page. The server, which answers in this process here, counts for itself.
-/// Everything is processor time, which other programs hardly disturb; drawing doesn't count.
+/// The friend window of a player with 200 friends who have done 2,000 things: how long it takes until it shows them, and how long its
+/// frames are while the timeline scrolls to its end and fetches page after page. The server, which answers in this process here, counts for
+/// itself. Everything is processor time, which other programs hardly disturb; drawing doesn't count.
 /// </summary>
 internal static class FriendBenchmark
 {

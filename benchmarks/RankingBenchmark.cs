@@ -6,8 +6,8 @@ using Quillmoor.Server;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// The ranking of a rank with 10,000 players, first on a server that has just started and then at its best, beside what a player's own state
-/// takes there; and how long the server needs to end a season for all of them.
+/// The ranking of a rank with 10,000 players, first on a server that has just started and then at its best, beside what a player's own
+/// state takes there; and how long the server needs to end a season for all of them.
 /// </summary>
 internal static class RankingBenchmark
 {

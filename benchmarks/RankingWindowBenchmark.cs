@@ -4,7 +4,9 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>The window with the ranking of 10,000 players: its frames at rest, and while the player scrolls from one end to the other.</summary>
+/// <summary>
+/// The window with the ranking of 10,000 players: its frames at rest, and while the player scrolls from one end to the other.
+/// </summary>
 internal static class RankingWindowBenchmark
 {
     private const int Rivals = 10_000;

@@ -5,7 +5,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Opens the game in a window for developers, at the place where they want to try something out, with their switches at hand.</summary>
+/// <summary>
+/// Opens the game in a window for developers, at the place where they want to try something out, with their switches at hand.
+/// </summary>
 public static class DeveloperPlaces
 {
     /// <summary>By the names that ./dev play takes.</summary>
@@ -21,8 +23,8 @@ public static class DeveloperPlaces
     };
 
     /// <param name="options">
-    /// language=JP; turns (the game stands still until somebody types how many seconds it is to go on); at home story=1-5 (as somebody who has
-    /// just come to that episode); in a battle and in the sandbox what <see cref="PracticeBattle"/> knows.
+    /// language=JP; turns (the game stands still until somebody types how many seconds it is to go on); at home story=1-5 (as somebody who
+    /// has just come to that episode); in a battle and in the sandbox what <see cref="PracticeBattle"/> knows.
     /// </param>
     internal static void Play(string place, DevOptions options)
     {

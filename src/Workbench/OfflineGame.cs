@@ -71,7 +71,9 @@ public sealed class OfflineGame : IDisposable
         _server?.Dispose();
     }
 
-    /// <summary>Opens a real scene, and waits until its curtain is open and it has what it needs, or until it tells why it can't begin.</summary>
+    /// <summary>
+    /// Opens a real scene, and waits until its curtain is open and it has what it needs, or until it tells why it can't begin.
+    /// </summary>
     public void Open(string scene)
     {
         _scenes.ShowReal = true;

@@ -4,7 +4,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Shows developers what they work on: look NAME FILE [option=value …], look all FOLDER, ask API/MODE [key=value …], wander [option=value …], play PLACE [option=value …].</summary>
+/// <summary>
+/// Shows developers what they work on: look NAME FILE [option=value …], look all FOLDER, ask API/MODE [key=value …], wander [option=value
+/// …], play PLACE [option=value …].
+/// </summary>
 public static class Program
 {
     public static int Main(string[] args)

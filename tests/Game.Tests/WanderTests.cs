@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Quillmoor.Game.Tests;
 
 /// <summary>
-/// Careless players on fixed roads. When one meets a fault, "./dev wander player=… seed=… minutes=…" with the same values finds and shortens its road.
+/// Careless players on fixed roads. When one meets a fault, "./dev wander player=… seed=… minutes=…" with the same values finds and
+/// shortens its road.
 /// </summary>
 public sealed class WanderTests : IDisposable
 {

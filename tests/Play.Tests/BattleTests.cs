@@ -23,7 +23,9 @@ public sealed class BattleTests : IDisposable
         game.See("Btn_Practice");
     });
 
-    /// <summary>Drags a card onto the field; points only ever become fewer when it is paid. Nothing happens before the battle has begun.</summary>
+    /// <summary>
+    /// Drags a card onto the field; points only ever become fewer when it is paid. Nothing happens before the battle has begun.
+    /// </summary>
     private static bool PlaysACard(RunningGame game, ref int most)
     {
         game.Drag("Deck_Unit", "Guides");

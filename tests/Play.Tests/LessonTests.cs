@@ -19,7 +19,9 @@ public sealed class LessonTests : IDisposable
 
     public void Dispose() => _machine.Dispose();
 
-    /// <summary>The game is closed twice on the way, and goes on where it was. Answers that are lost give nothing twice and hold nobody up.</summary>
+    /// <summary>
+    /// The game is closed twice on the way, and goes on where it was. Answers that are lost give nothing twice and hold nobody up.
+    /// </summary>
     [PlayFact]
     public void A_new_player_is_led_from_the_title_through_two_battles_to_the_first_page_of_the_tale()
     {
@@ -77,7 +79,9 @@ public sealed class LessonTests : IDisposable
         what,
         TimeSpan.FromMinutes(3));
 
-    /// <summary>Reads and does what the hand shows, and then plays the first card again and again until the other king has fallen.</summary>
+    /// <summary>
+    /// Reads and does what the hand shows, and then plays the first card again and again until the other king has fallen.
+    /// </summary>
     private static void WinBattle(RunningGame game)
     {
         ((int X, int Y) Card, (int X, int Y) Field)? way = null;

@@ -54,7 +54,8 @@ public static class Roads
     }
 
     /// <summary>
-    /// Taps through what greets the player of a new day, until the home itself can be used. It shows for a moment between a sheet and the news.
+    /// Taps through what greets the player of a new day, until the home itself can be used. It shows for a moment between a sheet and the
+    /// news.
     /// </summary>
     private static void SeeHome(this RunningGame game)
     {
@@ -77,7 +78,9 @@ public static class Roads
     /// <summary>Nobody searches for long; in slow games even a slow machine brings everybody together.</summary>
     public static void TakeTimeToMeet(this RunningGame game) => game.GoAtSpeed(0.2);
 
-    /// <summary>From a search to the battle. Who fights with others keeps to real time, or stalls would count for more than they last.</summary>
+    /// <summary>
+    /// From a search to the battle. Who fights with others keeps to real time, or stalls would count for more than they last.
+    /// </summary>
     public static void MeetInBattle(this RunningGame game)
     {
         game.WaitForScene("Battle");

@@ -10,8 +10,8 @@ public sealed class TogetherTests : IDisposable
     private const int CardsByHand = 3;
 
     /// <summary>
-    /// Cards that are so far ahead of the kings end a battle within a minute, but not sooner than the server believes in a victory. Who wants to
-    /// be watched needs longer.
+    /// Cards that are so far ahead of the kings end a battle within a minute, but not sooner than the server believes in a victory. Who
+    /// wants to be watched needs longer.
     /// </summary>
     private const int LevelOfCards = 100;
 

@@ -57,8 +57,8 @@ public sealed partial class BattleContext
     public bool IsShared => Players.Exists(player => player.IsHuman && !DecidesFor(player));
 
     /// <summary>
-    /// Whose input carries the player's commands. The bosses of a tag match have none of their own: the first of the people who is still there
-    /// brings theirs.
+    /// Whose input carries the player's commands. The bosses of a tag match have none of their own: the first of the people who is still
+    /// there brings theirs.
     /// </summary>
     internal Battle_Player SpeakerFor(Battle_Player player)
     {

@@ -6,7 +6,9 @@ public sealed partial class SimpleSyncManager
     /// <summary>Inputs are late; called about once a second.</summary>
     public void SetInfoCallback(Action callback) => _core.m_SimpleSyncInfoCallback = callback;
 
-    /// <summary>Somebody is gone. The computer goes on in that place, see <see cref="ISimpleSyncBehaviour.OnPlayerDisconnection"/>.</summary>
+    /// <summary>
+    /// Somebody is gone. The computer goes on in that place, see <see cref="ISimpleSyncBehaviour.OnPlayerDisconnection"/>.
+    /// </summary>
     public void SetInfoDisconnectCallback(Action callback) => _core.m_SimpleSyncInfoDisconnectCallback = callback;
 
     public void RunSync() => _core?.RunSync();

@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Somebody at a client who plays by chance and doesn't wait: cards, taps, the king, and "Auto" on and off. Does only what fingers can, but also
-/// while the battle stands still, since whoever waits for the others taps all the more.
+/// Somebody at a client who plays by chance and doesn't wait: cards, taps, the king, and "Auto" on and off. Does only what fingers can, but
+/// also while the battle stands still, since whoever waits for the others taps all the more.
 /// </summary>
 public sealed class HastyPlayer(Battle_Player player, int seed)
 {

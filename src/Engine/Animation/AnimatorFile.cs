@@ -2,7 +2,8 @@ using System.Collections.Concurrent;
 
 namespace Quillmoor.Engine;
 
-/// <summary>An animator as people write it: parameters, and layers of states with tracks and transitions (content/animations/README.md).
+/// <summary>
+/// An animator as people write it: parameters, and layers of states with tracks and transitions (content/animations/README.md).
 /// </summary>
 public sealed class AnimatorFile
 {

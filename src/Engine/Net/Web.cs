@@ -17,7 +17,9 @@ public static class Web
 
     public static TimeSpan StallLimit { get; set; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>Fetches files in this process, in place of the network; none is there for an empty answer. For developers and tests.</summary>
+    /// <summary>
+    /// Fetches files in this process, in place of the network; none is there for an empty answer. For developers and tests.
+    /// </summary>
     public static Func<Uri, byte[]?>? Files { get; set; }
 
     /// <summary>A certificate trusted besides those the system trusts: the one of a server of one's own.</summary>

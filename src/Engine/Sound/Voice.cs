@@ -28,7 +28,9 @@ internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, boo
 
     public void TakeOver(SoundClip next) => Volatile.Write(ref _next, next);
 
-    /// <summary>Decodes the next piece if the device may soon need it; false when there is enough for now. Only for the feeding thread.</summary>
+    /// <summary>
+    /// Decodes the next piece if the device may soon need it; false when there is enough for now. Only for the feeding thread.
+    /// </summary>
     public bool Feed()
     {
         if (_stopped)

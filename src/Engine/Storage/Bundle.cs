@@ -48,8 +48,10 @@ public sealed class Bundle : IFiles, IDisposable
         return hash.GetCurrentHashAsUInt32();
     }
 
-    /// <summary>Packs files. Pictures and sounds are compressed already and are stored as they are; times are fixed so that equal
-    /// content makes an equal bundle.</summary>
+    /// <summary>
+    /// Packs files. Pictures and sounds are compressed already and are stored as they are; times are fixed so that equal content makes an
+    /// equal bundle.
+    /// </summary>
     public static void Write(string path, IEnumerable<(string Name, string File)> files)
     {
         using var archive = new ZipArchive(File.Create(path), ZipArchiveMode.Create);

@@ -43,7 +43,9 @@ internal sealed class HitTest(World world)
         }
     }
 
-    /// <summary>Everything that a pointer reaches, front to back, with a place: the middle of what shows of it, or one at its edges.</summary>
+    /// <summary>
+    /// Everything that a pointer reaches, front to back, with a place: the middle of what shows of it, or one at its edges.
+    /// </summary>
     public List<(Node Node, Vector2 Place)> FindReachable()
     {
         var shown = new List<(Node Node, Box Clip, Box Area, Matrix3x2 ToNode, Box Seen)>();

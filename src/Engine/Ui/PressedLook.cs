@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>A button's face while a finger is on it: another sprite, and what lies on the face sinks with it. One more while it is off.</summary>
+/// <summary>
+/// A button's face while a finger is on it: another sprite, and what lies on the face sinks with it. One more while it is off.
+/// </summary>
 public sealed class PressedLook : Component
 {
     private Sprite? _face;

@@ -102,7 +102,9 @@ public sealed unsafe class GameWindow
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Wrap(text), null);
     }
 
-    /// <summary>The system makes its boxes as wide as the longest line. Words that are too long themselves, such as paths, are cut.</summary>
+    /// <summary>
+    /// The system makes its boxes as wide as the longest line. Words that are too long themselves, such as paths, are cut.
+    /// </summary>
     internal static string Wrap(string text)
     {
         const int longest = 60;

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Quillmoor.Engine;
 
-/// <summary>What the program holds of the system's memory: .NET, and what isn't .NET, such as a graphics driver that draws without a card.</summary>
+/// <summary>
+/// What the program holds of the system's memory: .NET, and what isn't .NET, such as a graphics driver that draws without a card.
+/// </summary>
 public static partial class SystemMemory
 {
     private const int LargestKeptPiece = -3;
@@ -12,7 +14,9 @@ public static partial class SystemMemory
 
     private static long _lastCleaning = -1;
 
-    /// <summary>Lets the system have the room of all that is no longer used. That takes a tenth of a second, so a curtain has to be down.</summary>
+    /// <summary>
+    /// Lets the system have the room of all that is no longer used. That takes a tenth of a second, so a curtain has to be down.
+    /// </summary>
     public static void GiveBack()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
@@ -20,8 +24,8 @@ public static partial class SystemMemory
     }
 
     /// <summary>
-    /// By itself .NET lets the memory grow to twice of what is needed, since pictures are large and seldom go. Cleaning up takes place beside
-    /// the game. To be asked every now and then.
+    /// By itself .NET lets the memory grow to twice of what is needed, since pictures are large and seldom go. Cleaning up takes place
+    /// beside the game. To be asked every now and then.
     /// </summary>
     internal static void LimitRubbish()
     {
@@ -34,8 +38,8 @@ public static partial class SystemMemory
     }
 
     /// <summary>
-    /// By itself the system learns from pictures that go to keep the room of all that come, up to 32 MB each. With a limit of its own it gives
-    /// large pieces back at once.
+    /// By itself the system learns from pictures that go to keep the room of all that come, up to 32 MB each. With a limit of its own it
+    /// gives large pieces back at once.
     /// </summary>
     internal static void GiveLargePiecesBack() => Ask(() => Set(LargestKeptPiece, 1 << 20));
 

@@ -54,7 +54,8 @@ internal sealed unsafe class WindowInput
     {
         Devices.Pointer.IsDown = false;
 
-        // A button released while the window was away still counts as held, so its next press would be no news, and only the end of it be told.
+        // A button released while the window was away still counts as held, so its next press would be no news, and only the end of it be
+        // told.
         float x, y;
         _missesPress = IsLeftHeld(SDL_GetMouseState(&x, &y)) && !IsLeftHeld(SDL_GetGlobalMouseState(&x, &y));
     }
@@ -96,7 +97,9 @@ internal sealed unsafe class WindowInput
 
     private static bool IsLeftHeld(SDL_MouseButtonFlags buttons) => (buttons & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
 
-    /// <summary>Makes up for a press that wasn't told; its release then has to wait like any other. Sometimes the press comes after all.</summary>
+    /// <summary>
+    /// Makes up for a press that wasn't told; its release then has to wait like any other. Sometimes the press comes after all.
+    /// </summary>
     private bool EndsMissedPress(in SDL_Event what)
     {
         if (!_missesPress || what.Type is not (SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP)

@@ -14,8 +14,8 @@ public static class AssetReader
     private static readonly ConcurrentDictionary<UInt128, object> Kept = new();
 
     /// <summary>
-    /// Keeps what was made of a file for as long as the process runs. For programs that begin the game again and again, as tests do: most of
-    /// that time goes into the same pictures and sounds.
+    /// Keeps what was made of a file for as long as the process runs. For programs that begin the game again and again, as tests do: most
+    /// of that time goes into the same pictures and sounds.
     /// </summary>
     public static bool KeepsAll { get; set; }
 

@@ -7,7 +7,8 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// What the game brings along: templates, animators, the interface pictures, atlases, sounds and texts. Also tells templates where the
-/// things are that they name: "button_teal" is a sprite of the interface sheets, "SE_OK" a sound, a path such as "effect/spark" leads into a bundle.
+/// things are that they name: "button_teal" is a sprite of the interface sheets, "SE_OK" a sound, a path such as "effect/spark" leads into
+/// a bundle.
 /// </summary>
 public sealed class BuiltInAssets : ITemplateAssets
 {

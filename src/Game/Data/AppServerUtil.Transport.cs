@@ -15,8 +15,8 @@ public sealed partial class AppServerUtil
     private int _semaphore;
 
     /// <summary>
-    /// Answers calls in this process, in place of a server on the network: for developers and tests. Asked again in the next frame when there
-    /// is no answer yet.
+    /// Answers calls in this process, in place of a server on the network: for developers and tests. Asked again in the next frame when
+    /// there is no answer yet.
     /// </summary>
     public Func<OrderedDictionary<string, string>, ServerAnswer> Rules { get; set; }
 

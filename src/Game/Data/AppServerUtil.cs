@@ -52,8 +52,8 @@ public sealed partial class AppServerUtil : Component
     }
 
     /// <summary>
-    /// The player waits for nothing: their calls are answered, and whoever asked has taken the answer. Calls in the background don't count, nor
-    /// does a server that is away for them.
+    /// The player waits for nothing: their calls are answered, and whoever asked has taken the answer. Calls in the background don't count,
+    /// nor does a server that is away for them.
     /// </summary>
     public bool IsTaskEnd() => _lastStatusCode == 0
         && _taskExec is not { m_MaskOn: true }

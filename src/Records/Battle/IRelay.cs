@@ -8,12 +8,14 @@ public interface IRelay
 {
     /// <summary>Makes a room and enters it. It is gone when its last member leaves.</summary>
     /// <param name="seenList">
-    /// The list that had no fitting room. When somebody else has begun to wait for such a battle since, the client looks at that room first:
-    /// so two who search in the same moment don't wait for each other in two rooms.
+    /// The list that had no fitting room. When somebody else has begun to wait for such a battle since, the client looks at that room
+    /// first: so two who search in the same moment don't wait for each other in two rooms.
     /// </param>
     Task CreateRoom(string name, Dictionary<string, string> properties, int seenList);
 
-    /// <param name="below">Only while the room has fewer members; 0 for those who watch, who may come once the players are together.</param>
+    /// <param name="below">
+    /// Only while the room has fewer members; 0 for those who watch, who may come once the players are together.
+    /// </param>
     Task JoinRoom(string name, int below);
 
     /// <summary>Changes a property of the room that the member leads.</summary>
@@ -21,14 +23,14 @@ public interface IRelay
 
     /// <summary>Those who watch can only ask for the battle's record, see <see cref="RelayTerms.RecordPlease"/>.</summary>
     /// <param name="receivers">
-    /// Everybody else when left out, nobody when empty, and with <see cref="RelayTerms.Everybody"/> the sender, too: who hears it back knows
-    /// that the others hear it, and what they have heard before.
+    /// Everybody else when left out, nobody when empty, and with <see cref="RelayTerms.Everybody"/> the sender, too: who hears it back
+    /// knows that the others hear it, and what they have heard before.
     /// </param>
     Task RaiseEvent(byte code, byte[] content, int[]? receivers);
 
     /// <summary>
-    /// The battle waits for another player. When the relay hasn't heard them for some seconds either, they are out of the room, and their line
-    /// ends. Whoever says so is heard.
+    /// The battle waits for another player. When the relay hasn't heard them for some seconds either, they are out of the room, and their
+    /// line ends. Whoever says so is heard.
     /// </summary>
     Task Miss(int member);
 
@@ -78,6 +80,8 @@ public static class RelayTerms
     /// </summary>
     public static readonly TimeSpan KeepAlive = TimeSpan.FromSeconds(3);
 
-    /// <summary>Longer than a battle waits for anybody, so that the others have decided by then, and than a busy machine is silent.</summary>
+    /// <summary>
+    /// Longer than a battle waits for anybody, so that the others have decided by then, and than a busy machine is silent.
+    /// </summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 }

@@ -2,7 +2,9 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-/// <summary>Who takes part in a battle, and with which units: what players tell each other before it, and what a recording keeps of them.</summary>
+/// <summary>
+/// Who takes part in a battle, and with which units: what players tell each other before it, and what a recording keeps of them.
+/// </summary>
 [MessagePackObject(true)]
 public sealed class SetupUserData
 {
@@ -27,7 +29,8 @@ public sealed class SetupUserData
     [IgnoreMember] public IEnumerable<UNIT_INFO> Units => m_main_Info_List.Concat(m_unit_Info_List);
 
     /// <summary>
-    /// Another machine says which units somebody brings; what these can do stands in the tables. False when nobody can come with such units.
+    /// Another machine says which units somebody brings; what these can do stands in the tables. False when nobody can come with such
+    /// units.
     /// </summary>
     /// <param name="isComputer">Its cards are a little weaker than they say.</param>
     public bool TakeParamFromTables(bool isComputer)

@@ -12,7 +12,10 @@ public sealed class T_BLOCK
     /// <summary>Of a lottery: stamps on the player's card.</summary>
     public int m_Reference;
 
-    /// <summary>Of a product: resets bought in the current period. Of a lottery: full cards. Of a mission: goals reached. Of a bonus: <see cref="StampDays"/>.</summary>
+    /// <summary>
+    /// Of a product: resets bought in the current period. Of a lottery: full cards. Of a mission: goals reached. Of a bonus:
+    /// <see cref="StampDays"/>.
+    /// </summary>
     public int m_Step;
 
     /// <summary>Last use.</summary>

@@ -8,7 +8,9 @@ public sealed class Answer : Dictionary<string, object?>
 {
     private static readonly FieldInfo[] State = typeof(T_USER_DATA).GetFields(BindingFlags.Public | BindingFlags.Instance);
 
-    /// <summary>False when the client doesn't wait for the answer; what is meant for the player then goes along with the next one.</summary>
+    /// <summary>
+    /// False when the client doesn't wait for the answer; what is meant for the player then goes along with the next one.
+    /// </summary>
     public bool IsHeard { get; private init; } = true;
 
     public static Answer Unheard() => new() { IsHeard = false };

@@ -1,8 +1,8 @@
 namespace Quillmoor.Server;
 
 /// <summary>
-/// Knows when the server's computer has slept. The server then reads all that was sent meanwhile, and only a moment later that those who sent it
-/// have given up. Calls wait for that moment, so that nothing is bought which the player was told has failed.
+/// Knows when the server's computer has slept. The server then reads all that was sent meanwhile, and only a moment later that those who
+/// sent it have given up. Calls wait for that moment, so that nothing is bought which the player was told has failed.
 /// </summary>
 public sealed class Awakening : IDisposable
 {

@@ -2,7 +2,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Has every call answered, whatever happens: what is refused or fails gets a status that the client can show to its player.</summary>
+/// <summary>
+/// Has every call answered, whatever happens: what is refused or fails gets a status that the client can show to its player.
+/// </summary>
 public sealed class Reception(GameTables tables, CallDesk desk, ILogger log)
 {
     /// <param name="read">Reads the call. One that can't be read is refused like any other.</param>

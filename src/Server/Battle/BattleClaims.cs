@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Server;
 
 /// <summary>
-/// What people say about the battles that they fight with each other. Somebody's word counts when the others say the same, or have left the room
-/// at the relay or fallen silent there. Two who contradict each other have neither won nor lost; one among four isn't believed.
+/// What people say about the battles that they fight with each other. Somebody's word counts when the others say the same, or have left the
+/// room at the relay or fallen silent there. Two who contradict each other have neither won nor lost; one among four isn't believed.
 /// </summary>
 /// <param name="patience">How long somebody waits for the others' word, however often they ask. Clients give up after five seconds.</param>
 public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan patience)
@@ -12,7 +12,9 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     private const int Looks = 40;
     private const int MostKept = 10000;
 
-    /// <summary>From its start to the last report, with slow machines and torn lines. Whoever says nothing until then has nothing to say.</summary>
+    /// <summary>
+    /// From its start to the last report, with slow machines and torn lines. Whoever says nothing until then has nothing to say.
+    /// </summary>
     private static readonly TimeSpan LongestBattle = TimeSpan.FromMinutes(6);
 
     private readonly Lock _turn = new();
@@ -71,8 +73,8 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     public bool HasSpoken(Battle battle) => Find(battle.Room, battle.PlayerID) is not null;
 
     /// <summary>
-    /// Those who left the battle without a word, in the eyes of somebody who has won it. Whose own line has ended can't tell: perhaps the server
-    /// was away, and nobody has left.
+    /// Those who left the battle without a word, in the eyes of somebody who has won it. Whose own line has ended can't tell: perhaps the
+    /// server was away, and nobody has left.
     /// </summary>
     public List<Battle> Deserters(Battle won) => Find(won.Room, won.PlayerID)?.WasThere != true ? [] : Others(won).FindAll(other =>
         other.Result is null && Find(won.Room, other.PlayerID) is null && !IsAwaited(other));

@@ -104,8 +104,8 @@ public sealed class BattleResultCalls(
     private static eBattleResult SaidIn(ApiCall call) => (eBattleResult)call.Number(AppConfigParam.BTL_RESLUT);
 
     /// <summary>
-    /// Nobody but the player's client knows how those fared whom the computer played. The word of somebody else, who leads the room since then,
-    /// counts for nothing.
+    /// Nobody but the player's client knows how those fared whom the computer played. The word of somebody else, who leads the room since
+    /// then, counts for nothing.
     /// </summary>
     private Answer ResultOfComputer(ApiCall call, Player player, Player computer)
     {
@@ -234,7 +234,9 @@ public sealed class BattleResultCalls(
         }
     }
 
-    /// <summary>Friends grow closer in every battle that they fight together. One that they arranged stands in their timelines, once.</summary>
+    /// <summary>
+    /// Friends grow closer in every battle that they fight together. One that they arranged stands in their timelines, once.
+    /// </summary>
     private void TellFriends(Player player, Battle battle)
     {
         var others = battles.InRoom(battle.Room).Where(other => other.PlayerID != player.ID).ToList();

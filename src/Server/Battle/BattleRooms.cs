@@ -34,7 +34,9 @@ public sealed class BattleRooms
     public void LetIn(int ownerID, IEnumerable<T_NPC_DATA> computers) =>
         _rooms.GetValueOrDefault(ownerID)?.ComputerIDs.UnionWith(computers.Select(computer => computer.m_T_USER_PROFILE.m_UserID));
 
-    /// <summary>Whether the player may begin a battle there for a participant: for themselves, or for a computer in their own room.</summary>
+    /// <summary>
+    /// Whether the player may begin a battle there for a participant: for themselves, or for a computer in their own room.
+    /// </summary>
     public bool MayFight(string name, int playerID, int participantID) =>
         _rooms.TryGetValue(OwnerOf(name), out var room)
         && room.Name == name

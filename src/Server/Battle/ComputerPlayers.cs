@@ -34,8 +34,8 @@ public sealed class ComputerPlayers(PlayerStore players, NewPlayers newPlayers, 
     }
 
     /// <summary>
-    /// Opponents near the player's rank, with units as they are usual in that rank, or weaker where the player should win. Whom the player has
-    /// just met, and who is called like the player, comes only where nobody else can.
+    /// Opponents near the player's rank, with units as they are usual in that rank, or weaker where the player should win. Whom the player
+    /// has just met, and who is called like the player, comes only where nobody else can.
     /// </summary>
     /// <param name="rivals">Those of them whom the player competes with, who then come first; there may be none.</param>
     /// <param name="present">Those who are in the battle already.</param>

@@ -18,8 +18,8 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Replay
     }
 
     /// <summary>
-    /// Only who fought a battle can bring its recording, and nobody wants to see one that somebody left at once. What friends fight out is for those
-    /// who know the room.
+    /// Only who fought a battle can bring its recording, and nobody wants to see one that somebody left at once. What friends fight out is
+    /// for those who know the room.
     /// </summary>
     private Answer Keep(ApiCall call, Player player)
     {

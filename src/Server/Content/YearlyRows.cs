@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>What has a start and an end in these tables comes again every year on the same dates, under a <see cref="YearlyNumber"/>.</summary>
+/// <summary>
+/// What has a start and an end in these tables comes again every year on the same dates, under a <see cref="YearlyNumber"/>.
+/// </summary>
 internal static class YearlyRows
 {
     /// <summary>How long a server may run without being started anew.</summary>
@@ -23,7 +25,9 @@ internal static class YearlyRows
     public static bool IsAtHand(string start, string end) =>
         DateText.IsNowWithin("", end) && DateText.ParseOrDefault(start) < RecordContext.Now().AddDays(1);
 
-    /// <summary>Adds to a table's rows those of the following years. The past ones stay, as players may still have something to get.</summary>
+    /// <summary>
+    /// Adds to a table's rows those of the following years. The past ones stay, as players may still have something to get.
+    /// </summary>
     public static JToken? Of(string table, JToken? rows) => Numbers.TryGetValue(table, out var number) && rows is JArray
         ? new JArray(rows.Children<JObject>().SelectMany(row => Times(row, number)))
         : rows;

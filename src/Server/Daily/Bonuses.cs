@@ -112,7 +112,8 @@ public sealed class Bonuses(GameTables tables, Rewards rewards)
     };
 
     /// <summary>
-    /// Clients name the days of the week from a sheet's start on. Only a campaign has one of its own; elsewhere it is the player's first stamp.
+    /// Clients name the days of the week from a sheet's start on. Only a campaign has one of its own; elsewhere it is the player's first
+    /// stamp.
     /// </summary>
     private static M_GIFT WithDates(M_GIFT gift, int day)
     {

@@ -22,7 +22,9 @@ public sealed class EventBattles
 
     public List<M_EVENT_BANNER> Banners { get; }
 
-    /// <summary>The event that the player can go to: one with prizes that are left, the one that runs, or else the one that has just ended.</summary>
+    /// <summary>
+    /// The event that the player can go to: one with prizes that are left, the one that runs, or else the one that has just ended.
+    /// </summary>
     public Fair? For(Player player) =>
         Shown().OrderByDescending(fair => !fair.Banner.IsOpen && HasPrizes(player, fair.Event.m_EventID)).ThenByDescending(fair => fair.Banner.IsOpen)
             .FirstOrDefault();
@@ -67,7 +69,9 @@ public sealed class EventBattles
         }))
     ];
 
-    /// <summary>Pays the stars that a battle costs. When the event has ended while the player looked for an opponent, it costs and brings nothing.</summary>
+    /// <summary>
+    /// Pays the stars that a battle costs. When the event has ended while the player looked for an opponent, it costs and brings nothing.
+    /// </summary>
     public void Start(Player player, int eventID)
     {
         if (Find(eventID) is { Banner.IsOpen: true } running)

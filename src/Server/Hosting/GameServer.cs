@@ -8,7 +8,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>The whole server: API, content, replays and the relay on one port, which only this computer reaches unless others are invited.</summary>
+/// <summary>
+/// The whole server: API, content, replays and the relay on one port, which only this computer reaches unless others are invited.
+/// </summary>
 public sealed class GameServer : IAsyncDisposable
 {
     private readonly WebApplication _app;

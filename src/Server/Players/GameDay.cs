@@ -74,7 +74,8 @@ public sealed class GameDay(
     }
 
     /// <summary>
-    /// Where a clock was wrong once, players would wait for years until its time has come. A boost that was bought again may run for two days.
+    /// Where a clock was wrong once, players would wait for years until its time has come. A boost that was bought again may run for two
+    /// days.
     /// </summary>
     private static void ForgetFuture(Player player)
     {

@@ -12,7 +12,9 @@ public static class Holdings
     public static bool HasEmblem(Player player, int emblemID) =>
         Array.Exists(player.Data.m_T_EMBLEM, owned => owned.m_EmblemID == emblemID);
 
-    /// <summary>Adds to what the player has. What would be more than the player may hold waits as a present instead: then it tells 0.</summary>
+    /// <summary>
+    /// Adds to what the player has. What would be more than the player may hold waits as a present instead: then it tells 0.
+    /// </summary>
     public static int Add(Player player, int itemID, int num)
     {
         var item = Record(player, itemID);
@@ -70,7 +72,9 @@ public static class Holdings
         }
     }
 
-    /// <summary>The next star comes in an hour. Who has all that come back waits for none, so the hour begins anew when one is paid.</summary>
+    /// <summary>
+    /// The next star comes in an hour. Who has all that come back waits for none, so the hour begins anew when one is paid.
+    /// </summary>
     public static void BeginStarHour(Player player)
     {
         var stars = Record(player, ITEM_ID.STAR);
@@ -80,7 +84,9 @@ public static class Holdings
         }
     }
 
-    /// <summary>The record that holds an item, up to date. Energy of no kind is free; paid energy is stored under an id of its own.</summary>
+    /// <summary>
+    /// The record that holds an item, up to date. Energy of no kind is free; paid energy is stored under an id of its own.
+    /// </summary>
     public static T_ITEM Record(Player player, int itemID)
     {
         itemID = itemID switch

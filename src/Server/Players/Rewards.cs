@@ -23,7 +23,9 @@ public sealed class Rewards(GameTables tables, Random random)
                 : [new M_GIFT_REWARD { m_ApplyType = reward.m_ApplyType, m_ApplyID = reward.m_ApplyID, m_ApplyNum = CountOf(reward) }]);
     }
 
-    /// <summary>A group as players see it before they have it. What another group decides is shown as the item of that group's number.</summary>
+    /// <summary>
+    /// A group as players see it before they have it. What another group decides is shown as the item of that group's number.
+    /// </summary>
     public List<M_REWARD_APPLY> Show(int id) =>
     [
         .. Group(id).Select(reward => Show(

@@ -89,8 +89,8 @@ public sealed class ProfileCalls(PlayerStore players, NameCheck names, Tutorial 
     }
 
     /// <summary>
-    /// Only safe web addresses are kept, and any other is none; clients fetch no picture but from the service itself. The emblem that shows it comes
-    /// and goes with it.
+    /// Only safe web addresses are kept, and any other is none; clients fetch no picture but from the service itself. The emblem that shows
+    /// it comes and goes with it.
     /// </summary>
     private static Answer ProfileImage(ApiCall call, Player player)
     {

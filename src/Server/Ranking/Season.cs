@@ -8,7 +8,9 @@ namespace Quillmoor.Server;
 /// </summary>
 public sealed class Season(Database database, PlayerStore players, GameTables tables, Rewards rewards)
 {
-    /// <summary>Of the computer's players: battles a day, and points that wins bring and defeats cost in each, as they win half and a bit.</summary>
+    /// <summary>
+    /// Of the computer's players: battles a day, and points that wins bring and defeats cost in each, as they win half and a bit.
+    /// </summary>
     private const int MostBattles = 3;
     private const int PointsOfWins = 12;
     private const int PointsOfDefeats = 10;
@@ -18,7 +20,9 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
 
     private static readonly TimeSpan Length = TimeSpan.FromDays(7);
 
-    /// <summary>How far a build may move the hour at which seasons end without ending the running one, or beginning one that is over at once.</summary>
+    /// <summary>
+    /// How far a build may move the hour at which seasons end without ending the running one, or beginning one that is over at once.
+    /// </summary>
     private static readonly TimeSpan Moved = TimeSpan.FromDays(1);
 
     private readonly List<M_ARENA_RANK_REWARD> _rewards = tables.Rows<M_ARENA_RANK_REWARD>();
@@ -27,8 +31,8 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
     public DateTime End => database.Query($"SELECT ends FROM season", row => DateText.ParseOrDefault(row.GetString(0))).SingleOrDefault();
 
     /// <summary>
-    /// Settles a season that is over. A server that slept through several settles only one: nobody played in the others. One that would last
-    /// longer than any was begun by a wrong clock, and is over, too.
+    /// Settles a season that is over. A server that slept through several settles only one: nobody played in the others. One that would
+    /// last longer than any was begun by a wrong clock, and is over, too.
     /// </summary>
     public void Refresh()
     {
@@ -76,7 +80,9 @@ public sealed class Season(Database database, PlayerStore players, GameTables ta
             flag == eRankingRewardFlag.Immediate ? M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID - 1)?.m_PromotedValue ?? 0 : 0);
     }
 
-    /// <summary>Weeks in which the player hasn't fought have nothing to tell, as long as there is one before them that wasn't told of yet.</summary>
+    /// <summary>
+    /// Weeks in which the player hasn't fought have nothing to tell, as long as there is one before them that wasn't told of yet.
+    /// </summary>
     private static (T_ARENA_RANK Arena, eRankingRewardFlag Flag) LastFought(Player player)
     {
         var arena = player.Arena;

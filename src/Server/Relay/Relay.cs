@@ -12,8 +12,8 @@ public sealed class Relay
     private const int LongestText = 24;
 
     /// <summary>
-    /// Who fights says something in every moment, and every second for whom the battle waits. Somebody whose line was away for ten seconds comes
-    /// back to the same battle.
+    /// Who fights says something in every moment, and every second for whom the battle waits. Somebody whose line was away for ten seconds
+    /// comes back to the same battle.
     /// </summary>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(12);
 
@@ -85,8 +85,8 @@ public sealed class Relay
     }
 
     /// <summary>
-    /// To be called all the time. A few times in a second the lobby hears which rooms have changed, and rooms hear who has come to watch: however
-    /// many come, go and ask, this is all that it costs the others.
+    /// To be called all the time. A few times in a second the lobby hears which rooms have changed, and rooms hear who has come to watch:
+    /// however many come, go and ask, this is all that it costs the others.
     /// </summary>
     /// <param name="time">Since the last call.</param>
     public void Pass(TimeSpan time)

@@ -2,7 +2,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>How much one client may send. Whoever was held up for a while sends what has waited at once, so ten seconds are in reserve.</summary>
+/// <summary>
+/// How much one client may send. Whoever was held up for a while sends what has waited at once, so ten seconds are in reserve.
+/// </summary>
 internal sealed class RelayAllowance
 {
     private const double SecondsInReserve = 10;

@@ -24,8 +24,8 @@ public sealed class ShopRules
     }
 
     /// <summary>
-    /// All that is on sale today or tomorrow. Clients see for themselves what is offered when, and from which rank on. Emblems that the player
-    /// has aren't sold again.
+    /// All that is on sale today or tomorrow. Clients see for themselves what is offered when, and from which rank on. Emblems that the
+    /// player has aren't sold again.
     /// </summary>
     public List<SHOP_DATA> Products(Player player, eShopType type) =>
     [

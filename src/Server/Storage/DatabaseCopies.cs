@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Server;
 
-/// <summary>Copies of the players' database, one for each of the last days: as it was when the server ended, or when the day began.</summary>
+/// <summary>
+/// Copies of the players' database, one for each of the last days: as it was when the server ended, or when the day began.
+/// </summary>
 public sealed class DatabaseCopies(string folder)
 {
     private const int Kept = 7;

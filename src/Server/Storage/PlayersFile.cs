@@ -5,8 +5,8 @@ public static class PlayersFile
 {
     /// <summary>Opens the file or, when it can't be read, its newest good copy.</summary>
     /// <param name="mayBeginAnew">
-    /// Whether a damaged file without any copy gives way to an empty one. Somebody who plays alone can't do without; a server for others must
-    /// not lose them by itself.
+    /// Whether a damaged file without any copy gives way to an empty one. Somebody who plays alone can't do without; a server for others
+    /// must not lose them by itself.
     /// </param>
     /// <exception cref="IOException">It can't be opened, or only by losing all players.</exception>
     public static Database Open(string folder, bool mayBeginAnew)

@@ -19,7 +19,8 @@ public static class PracticeBattle
     /// type=ARENA (as if it were another kind of battle; in FREE_MULTI two play on each side), story=1-5 (the opponents of an episode),
     /// lesson=1 (the first practice battle with its teacher), chance=1 (the surprise of that number; a team one brings its bosses),
     /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck), damage (each hit shows its number), replay=20 (a replay of so many
-    /// seconds; wants play=auto and type=ARENA), sandbox (developers put units on the field), watch=20 (somebody else fights it, and is watched after so many seconds; wants type=ARENA).
+    /// seconds; wants play=auto and type=ARENA), sandbox (developers put units on the field), watch=20 (somebody else fights it, and is
+    /// watched after so many seconds; wants type=ARENA).
     /// </param>
     public static BattlePlan Make(Func<string, string, string> option)
     {

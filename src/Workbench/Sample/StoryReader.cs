@@ -5,8 +5,8 @@ using Quillmoor.Server;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// A keen player who comes to an episode of the story for the first time: the units of the first day, and those that the episodes before have
-/// brought, grown since then.
+/// A keen player who comes to an episode of the story for the first time: the units of the first day, and those that the episodes before
+/// have brought, grown since then.
 /// </summary>
 public static class StoryReader
 {

@@ -5,8 +5,8 @@ using Quillmoor.Game;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// Counts how often windows were seen and controls used, so that the next road leads where nobody was. Several who wander at once share their
-/// counts through a folder, in which each has a file.
+/// Counts how often windows were seen and controls used, so that the next road leads where nobody was. Several who wander at once share
+/// their counts through a folder, in which each has a file.
 /// </summary>
 internal sealed class Reach
 {

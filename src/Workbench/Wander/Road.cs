@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// One player's way through the game, as a file tells it: who plays and with which dice, each deed, and how it ended. The same again leads to
-/// the same place, in a process that has walked no other.
+/// One player's way through the game, as a file tells it: who plays and with which dice, each deed, and how it ended. The same again leads
+/// to the same place, in a process that has walked no other.
 /// </summary>
 internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, string End)
 {

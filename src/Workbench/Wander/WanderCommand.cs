@@ -11,8 +11,8 @@ internal static class WanderCommand
     private const string Walked = ".walk";
 
     /// <param name="options">
-    /// hours=1 of game time in all, minutes=30 of each road, seed=1 of the first, player=new for one kind alone; folder=FOLDER gets the roads to
-    /// the faults, with pictures, and the counts of all who wander at once: what has a road there is known and told no more.
+    /// hours=1 of game time in all, minutes=30 of each road, seed=1 of the first, player=new for one kind alone; folder=FOLDER gets the
+    /// roads to the faults, with pictures, and the counts of all who wander at once: what has a road there is known and told no more.
     /// road=FILE walks one of those roads again; result=FILE gets the road of a single player, who has to be named
     /// </param>
     /// <returns>Whether all went well.</returns>

@@ -40,8 +40,8 @@ public class StageTests
     }
 
     /// <summary>
-    /// On another ground units walk other ways, and replays would show battles that nobody has fought. Whoever changes it raises the version, and
-    /// writes here what the test finds.
+    /// On another ground units walk other ways, and replays would show battles that nobody has fought. Whoever changes it raises the
+    /// version, and writes here what the test finds.
     /// </summary>
     [Fact]
     public void A_changed_ground_has_a_new_version_of_battles()

@@ -12,7 +12,9 @@ public sealed class RunningGame : IDisposable
     /// <summary>Nobody waits longer for anything; only a fault takes this long.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
 
-    /// <summary>A busy machine takes its time, and nothing is wrong: the game answers once a frame, and has to have been asked this often.</summary>
+    /// <summary>
+    /// A busy machine takes its time, and nothing is wrong: the game answers once a frame, and has to have been asked this often.
+    /// </summary>
     private const int EnoughFrames = 300;
 
     /// <summary>Frames after which something moves for its own pleasure, and not because its window is on its way.</summary>
@@ -145,7 +147,9 @@ public sealed class RunningGame : IDisposable
     /// <summary>Waits until a text can be read anywhere.</summary>
     public void Read(string text) => WaitUntil(() => Texts.Contains(text, StringComparison.Ordinal), $"the text \"{text}\"");
 
-    /// <summary>Waits until a text could be read at any time since the start: for words that go by themselves, maybe before anybody looks.</summary>
+    /// <summary>
+    /// Waits until a text could be read at any time since the start: for words that go by themselves, maybe before anybody looks.
+    /// </summary>
     public void HearOf(string text) => WaitUntil(() => HasHeardOf(text), $"word of \"{text}\"");
 
     /// <summary>Whether a text could be read at any time since the start.</summary>
@@ -184,8 +188,8 @@ public sealed class RunningGame : IDisposable
     }
 
     /// <summary>
-    /// Waits until a tap would reach the node, and tells where. While a window opens or closes, its buttons move away from under the finger, so the
-    /// node has to rest; what always sways is taken as it is after a while.
+    /// Waits until a tap would reach the node, and tells where. While a window opens or closes, its buttons move away from under the
+    /// finger, so the node has to rest; what always sways is taken as it is after a while.
     /// </summary>
     public (int X, int Y) PlaceOf(string node)
     {

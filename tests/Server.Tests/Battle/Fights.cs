@@ -13,7 +13,9 @@ public static class Fights
     public static string NewRoom(this ServerFixture fixture, ApiClient client) =>
         $"{fixture.Clock.Now.AddSeconds(Interlocked.Increment(ref _rooms)):yyyyMMddHHmmss}_{client.UserID:D8}";
 
-    /// <summary>Has a room opened for the client and all of the computer's players. Chance battles don't mix in where people practise.</summary>
+    /// <summary>
+    /// Has a room opened for the client and all of the computer's players. Chance battles don't mix in where people practise.
+    /// </summary>
     public static async Task<string> OpenRoom(this ServerFixture fixture, ApiClient client)
     {
         var room = fixture.NewRoom(client);

@@ -22,8 +22,8 @@ public sealed class CornerWays
     }
 
     /// <summary>
-    /// The next corner on the shortest way to the goal, or the goal itself; null when there is no way. Whoever was pushed into a gap that is
-    /// too narrow for it leaves it as if it were thin.
+    /// The next corner on the shortest way to the goal, or the goal itself; null when there is no way. Whoever was pushed into a gap that
+    /// is too narrow for it leaves it as if it were thin.
     /// </summary>
     public Vec2? FindNext(Vec2 walker, Vec2 goal) => FindNext(walker, goal, _size - Gap) ?? FindNext(walker, goal, 0);
 

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Runs what takes several ticks, for those who follow a battle. Time is the battle's own, so a routine goes on in the same tick everywhere.
-/// Free: nobody has one yet.
+/// Runs what takes several ticks, for those who follow a battle. Time is the battle's own, so a routine goes on in the same tick
+/// everywhere. Free: nobody has one yet.
 /// </summary>
 /// <param name="now">Seconds that the battle has lasted.</param>
 public sealed class CoroutineScheduler(Func<float> now)
@@ -14,8 +14,8 @@ public sealed class CoroutineScheduler(Func<float> now)
     public bool HasCoroutines => _nodes.Count > 0;
 
     /// <summary>
-    /// The routine hands out what it waits for: seconds, another routine's node, or nothing for one second. Its first step comes with the next
-    /// update.
+    /// The routine hands out what it waits for: seconds, another routine's node, or nothing for one second. Its first step comes with the
+    /// next update.
     /// </summary>
     public CoroutineNode StartCoroutine(IEnumerator routine)
     {

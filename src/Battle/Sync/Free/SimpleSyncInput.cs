@@ -1,9 +1,9 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// Lets those who follow a battle put values of their own into the local player's next input, and read in every tick what came with it from any
-/// player. So they share something in the same tick everywhere, and replays and late watchers have it, too. A value is a byte, a number, a text,
-/// bytes or a vector. Free: nobody shares any yet.
+/// Lets those who follow a battle put values of their own into the local player's next input, and read in every tick what came with it from
+/// any player. So they share something in the same tick everywhere, and replays and late watchers have it, too. A value is a byte, a
+/// number, a text, bytes or a vector. Free: nobody shares any yet.
 /// </summary>
 public sealed class SimpleSyncInput
 {

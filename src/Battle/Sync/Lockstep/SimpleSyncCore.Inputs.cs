@@ -22,8 +22,8 @@ internal sealed partial class SimpleSyncCore
         !_spectator && (player == LocalPlayer || player.IsComputerAt(tick) || player.m_TimeOutFlag);
 
     /// <summary>
-    /// Makes the inputs that are made at this client. Everybody in the room gets them: who comes to watch misses nothing, as whatever was sent
-    /// before stands in the record.
+    /// Makes the inputs that are made at this client. Everybody in the room gets them: who comes to watch misses nothing, as whatever was
+    /// sent before stands in the record.
     /// </summary>
     private void UpdateData()
     {

@@ -4,10 +4,10 @@ using static Quillmoor.Battle.SyncEvents;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// How the others go on without a player who has left or is lost: together, with the computer in that place, from the same tick on everywhere.
-/// Whoever leaves says so, or is missed in the room, after the same last input at every client. About somebody who is heard and plays no more
-/// they vote. Who has voted runs no tick beyond the last input that it knows of, so that the latest of these is the last for all. Votes count
-/// where the room hears them: whose own line is away can't go on without the others.
+/// How the others go on without a player who has left or is lost: together, with the computer in that place, from the same tick on
+/// everywhere. Whoever leaves says so, or is missed in the room, after the same last input at every client. About somebody who is heard and
+/// plays no more they vote. Who has voted runs no tick beyond the last input that it knows of, so that the latest of these is the last for
+/// all. Votes count where the room hears them: whose own line is away can't go on without the others.
 /// </summary>
 internal sealed partial class SimpleSyncCore
 {
@@ -43,7 +43,9 @@ internal sealed partial class SimpleSyncCore
         }
     }
 
-    /// <summary>When this client's own line ends, nobody is heard any more: the battle is over with it, unless only its result is left to see.</summary>
+    /// <summary>
+    /// When this client's own line ends, nobody is heard any more: the battle is over with it, unless only its result is left to see.
+    /// </summary>
     private bool IsGone(SimpleSyncPlayer player) =>
         _communicator.IsOnline ? !IsInRoom(player) : !_spectator && _callbacks.IsDecided;
 

@@ -17,12 +17,15 @@ public interface ICommunicator
     /// <summary>Those who play, by ascending number.</summary>
     IReadOnlyList<SimpleSyncPlayerInfo> RoomPlayers { get; }
 
-    /// <summary>Everybody else gets the message, or only those in the list, see <see cref="Records.IRelay.RaiseEvent"/>. The bytes are the caller's again afterwards.</summary>
+    /// <summary>
+    /// Everybody else gets the message, or only those in the list, see <see cref="Records.IRelay.RaiseEvent"/>. The bytes are the caller's
+    /// again afterwards.
+    /// </summary>
     void OpRaiseEvent(byte eventCode, ReadOnlySpan<byte> message, IReadOnlyList<int> toPlayers = null);
 
     /// <summary>
-    /// The battle waits for a player. Whoever can't be heard for long is then no longer in the room. Said again and again: who waits sends nothing
-    /// else, and must be heard.
+    /// The battle waits for a player. Whoever can't be heard for long is then no longer in the room. Said again and again: who waits sends
+    /// nothing else, and must be heard.
     /// </summary>
     void Miss(int playerId);
 

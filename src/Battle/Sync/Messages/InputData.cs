@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// What one player puts into one tick: the commands queued since the last sampling, and whatever the battle's followers add. As a message it is a
-/// list of values under keys; a battle itself needs only one.
+/// What one player puts into one tick: the commands queued since the last sampling, and whatever the battle's followers add. As a message
+/// it is a list of values under keys; a battle itself needs only one.
 /// </summary>
 internal sealed partial class InputData
 {

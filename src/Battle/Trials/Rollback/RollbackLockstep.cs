@@ -3,9 +3,9 @@ using static Quillmoor.Battle.SyncEvents;
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// A lockstep in which nobody waits for orders to travel: each client runs ahead with what it knows, and when somebody's order comes for a tick
-/// that is over, it goes back there and runs those ticks again. Only orders travel; what follows from them, every client works out by itself. The
-/// game doesn't use it: views would have to take back what they have shown.
+/// A lockstep in which nobody waits for orders to travel: each client runs ahead with what it knows, and when somebody's order comes for a
+/// tick that is over, it goes back there and runs those ticks again. Only orders travel; what follows from them, every client works out by
+/// itself. The game doesn't use it: views would have to take back what they have shown.
 /// </summary>
 public sealed class RollbackLockstep
 {

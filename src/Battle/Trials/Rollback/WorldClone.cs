@@ -1,8 +1,8 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// A battle as it was before one of its ticks, to go back to. It keeps the fields of every object that belongs to the battle, whatever its class,
-/// so a unit that has fallen since stands again, and one that came later was never there.
+/// A battle as it was before one of its ticks, to go back to. It keeps the fields of every object that belongs to the battle, whatever its
+/// class, so a unit that has fallen since stands again, and one that came later was never there.
 /// </summary>
 public sealed class WorldClone
 {

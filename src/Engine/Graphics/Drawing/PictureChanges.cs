@@ -4,7 +4,8 @@ using System.Runtime.InteropServices;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Tells where a picture differs from the one before. It looks at tiles: one stays the same while the same shapes touch it in the same order.
+/// Tells where a picture differs from the one before. It looks at tiles: one stays the same while the same shapes touch it in the same
+/// order.
 /// </summary>
 internal sealed class PictureChanges
 {

@@ -8,8 +8,8 @@ namespace Quillmoor.Engine;
 internal readonly record struct Surface(uint Framebuffer, int Width, int Height, bool IsPicture, float Scale)
 {
     /// <summary>
-    /// Pixels by which all stands higher. An edge on the very middle of a row would take that row in a window and leave it in a picture, and
-    /// lines would jump whenever something is drawn into the one instead of the other.
+    /// Pixels by which all stands higher. An edge on the very middle of a row would take that row in a window and leave it in a picture,
+    /// and lines would jump whenever something is drawn into the one instead of the other.
     /// </summary>
     private const float OffMiddle = 1 / 128f;
 

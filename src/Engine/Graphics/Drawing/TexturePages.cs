@@ -12,7 +12,9 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
 {
     private const int MostPages = 7;
 
-    /// <summary>The first page takes nearly all of a scene. For the rest half of one will do: without a card, pages lie in the system's memory.</summary>
+    /// <summary>
+    /// The first page takes nearly all of a scene. For the rest half of one will do: without a card, pages lie in the system's memory.
+    /// </summary>
     private const int HeightOfOthers = 2048;
 
     /// <summary>Nearly every scene fills as many, and making room for one takes longer than filling it.</summary>

@@ -6,8 +6,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Signs in by OAuth 2.0: the player allows it in the browser, which brings a code, and the code is exchanged for an access token. The token
-/// stays here, and in memory only; with what renews it, nobody has to be asked again.
+/// Signs in by OAuth 2.0: the player allows it in the browser, which brings a code, and the code is exchanged for an access token. The
+/// token stays here, and in memory only; with what renews it, nobody has to be asked again.
 /// </summary>
 /// <param name="right">What the game asks to see, by the last part of its address.</param>
 public sealed class CodeSignIn(OutsideService service, string right) : IDisposable

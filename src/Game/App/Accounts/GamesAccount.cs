@@ -3,7 +3,9 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>The player's account at a games service. What renews the sign-in is kept, so that the player is known at the next start.</summary>
+/// <summary>
+/// The player's account at a games service. What renews the sign-in is kept, so that the player is known at the next start.
+/// </summary>
 public sealed class GamesAccount : IGamesService
 {
     public bool IsThere => Deployment.Current.GamesService.IsThere;

@@ -42,12 +42,14 @@ public sealed class Deployment
     public static Deployment Current { get; private set; } = new();
 
     /// <summary>
-    /// A server of one's own takes a moment to start, also when it has fallen and comes back. The game goes on meanwhile, and talks to nobody before
-    /// this is over.
+    /// A server of one's own takes a moment to start, also when it has fallen and comes back. The game goes on meanwhile, and talks to
+    /// nobody before this is over.
     /// </summary>
     public static Task Arrival { get; set; } = Task.CompletedTask;
 
-    /// <summary>The game has brought its own server: nobody else plays there, and no other computer finds the player's game there.</summary>
+    /// <summary>
+    /// The game has brought its own server: nobody else plays there, and no other computer finds the player's game there.
+    /// </summary>
     public static bool IsPrivate { get; set; }
 
     /// <summary>Takes the deployment of this process from a file.</summary>
@@ -59,7 +61,9 @@ public sealed class Deployment
         AppConfig.UseDeployment(Current);
     }
 
-    /// <summary>Reads what somebody hands out who lets others play on their computer. Nobody could trust a server without a certificate.</summary>
+    /// <summary>
+    /// Reads what somebody hands out who lets others play on their computer. Nobody could trust a server without a certificate.
+    /// </summary>
     /// <exception cref="InvalidOperationException">It is damaged.</exception>
     public static Deployment ReadInvitation(string path)
     {

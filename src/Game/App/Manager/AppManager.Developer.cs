@@ -60,7 +60,8 @@ public sealed partial class AppManager
     }
 
     /// <summary>
-    /// The sandbox has a panel of its own, before and after a fight there is nothing to order, and among the settings it would lie on their lines.
+    /// The sandbox has a panel of its own, before and after a fight there is nothing to order, and among the settings it would lie on their
+    /// lines.
     /// </summary>
     private void UpdateDeveloperButton() => m_DeveloperButton.Active = isDebugMode && !Scene_SystemSetting.IsInstance
         && (!Scene_Battle.IsInstance || Scene_Battle.Instance.m_State == Scene_Battle.eState.MAIN);

@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A post under way, on the node of the window that shares something. It waits for its picture, hands everything over and goes; it also goes
-/// when there can't be a picture, so whoever waits for it never waits in vain.
+/// A post under way, on the node of the window that shares something. It waits for its picture, hands everything over and goes; it also
+/// goes when there can't be a picture, so whoever waits for it never waits in vain.
 /// </summary>
 public sealed class TweetComponent : Component
 {

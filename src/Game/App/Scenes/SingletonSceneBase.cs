@@ -192,7 +192,9 @@ public abstract class SingletonSceneBase<T> : Component, IScenePopups, IHoldsPla
 
     protected override void OnDestroy() => _instance = null;
 
-    /// <summary>For a set-up that has to wait for things: true once it is through. One that breaks off leads the player back to the start.</summary>
+    /// <summary>
+    /// For a set-up that has to wait for things: true once it is through. One that breaks off leads the player back to the start.
+    /// </summary>
     protected static bool IsThrough(Routine setUp)
     {
         if (setUp.HasFailed)

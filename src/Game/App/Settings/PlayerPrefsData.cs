@@ -53,8 +53,8 @@ public sealed class PlayerPrefsData
     public int m_StoryOpenMax;
 
     /// <summary>
-    /// What the last capsules held, until the player has seen it. Rows of tables are in there, and another build may not be able to read them: the
-    /// account mustn't be lost with them.
+    /// What the last capsules held, until the player has seen it. Rows of tables are in there, and another build may not be able to read
+    /// them: the account mustn't be lost with them.
     /// </summary>
     public string m_UnseenDraw = "";
 

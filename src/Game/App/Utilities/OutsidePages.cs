@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The game's own pages elsewhere. Whoever runs a server names them among its texts; of those without an address, nothing shows.</summary>
+/// <summary>
+/// The game's own pages elsewhere. Whoever runs a server names them among its texts; of those without an address, nothing shows.
+/// </summary>
 public static class OutsidePages
 {
     private static readonly string[] Addresses = ["urlView_Twitter", "urlView_Youtube", "urlView_GameWith"];

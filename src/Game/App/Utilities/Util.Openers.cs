@@ -14,8 +14,10 @@ public static partial class Util
 
     public static bool IsWebPage(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https";
 
-    /// <summary>Opens a web page. Addresses come from server rows and pages, and the system would start programs as well: nothing else
-    /// than http and https passes.</summary>
+    /// <summary>
+    /// Opens a web page. Addresses come from server rows and pages, and the system would start programs as well: nothing else than http and
+    /// https passes.
+    /// </summary>
     public static void OpenWeb(string address)
     {
         if (IsWebPage(address))

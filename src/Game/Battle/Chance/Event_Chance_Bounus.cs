@@ -6,8 +6,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Tells before a chance battle whom the player meets and what is at stake, and shows afterwards what came of it. The animation leads through
-/// both; the battle's scene says when.
+/// Tells before a chance battle whom the player meets and what is at stake, and shows afterwards what came of it. The animation leads
+/// through both; the battle's scene says when.
 /// </summary>
 [UsesAnimation("UI_event_chance01a", Sets = "type result_win result_lose wait tap", Awaits = "end wait")]
 public sealed class Event_Chance_Bounus : Component

@@ -12,7 +12,9 @@ public sealed class ResultScreen : Component
     /// <summary>Titles as the animation's flags name them.</summary>
     private static readonly (eJobTitle Title, char Flag)[] Titles = [(eJobTitle.KING, 'k'), (eJobTitle.GUARD, 'g'), (eJobTitle.HEALER, 'h')];
 
-    /// <summary>Places in the list of a player's units, by place on the screen: each king has his guard and healer where they stood.</summary>
+    /// <summary>
+    /// Places in the list of a player's units, by place on the screen: each king has his guard and healer where they stood.
+    /// </summary>
     private static readonly int[][] UnitsOnScreen = [[0, 2, 1], [0, 1, 2]];
 
     /// <summary>A partner's king stands where a king alone has the last of his two companions.</summary>

@@ -87,7 +87,9 @@ public sealed partial class Scene_Battle
         }
     }
 
-    /// <summary>In a team the player's own king stays marked until the field moves away. True while somebody is still about to fall.</summary>
+    /// <summary>
+    /// In a team the player's own king stays marked until the field moves away. True while somebody is still about to fall.
+    /// </summary>
     private bool HideGauges()
     {
         var isDying = false;

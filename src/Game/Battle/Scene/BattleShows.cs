@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Hands everything that a battle shows to all views below a node: every component there that is an <see cref="IBattleShow"/>.</summary>
+/// <summary>
+/// Hands everything that a battle shows to all views below a node: every component there that is an <see cref="IBattleShow"/>.
+/// </summary>
 /// <param name="isHurrying">While the battle makes up for minutes, what lasts only for a moment isn't shown at all.</param>
 public sealed class BattleShows(Node scene, Func<bool> isHurrying = null) : IBattleShow
 {

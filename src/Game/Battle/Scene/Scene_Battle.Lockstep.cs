@@ -16,7 +16,9 @@ public sealed partial class Scene_Battle : ISimpleSyncBehaviour
     private int _stepFrame;
     private int _stepsInFrame;
 
-    /// <summary>Pauses, ends and hurries the battle, and carries messages to the other clients; none until the battle has been built.</summary>
+    /// <summary>
+    /// Pauses, ends and hurries the battle, and carries messages to the other clients; none until the battle has been built.
+    /// </summary>
     public SimpleSyncManager m_SimpleSyncManager { get; private set; }
 
     private readonly HashSet<Component> _holders = [];

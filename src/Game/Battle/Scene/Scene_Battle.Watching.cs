@@ -42,8 +42,8 @@ public sealed partial class Scene_Battle
     public void SetReplayOneMore() => Leave(AppManager.eScene.Battle);
 
     /// <summary>
-    /// Tells somebody who has come to watch what has happened until now. Once is enough: they hear of the rest. Many who come together are told
-    /// one after the other, or the relay would take this client for one that floods it.
+    /// Tells somebody who has come to watch what has happened until now. Once is enough: they hear of the rest. Many who come together are
+    /// told one after the other, or the relay would take this client for one that floods it.
     /// </summary>
     private void Welcome(int visitor)
     {

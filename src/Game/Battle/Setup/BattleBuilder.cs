@@ -66,7 +66,9 @@ public static class BattleBuilder
         }
     }
 
-    /// <summary>Partners stand side by side. In the first chapter nobody guards the king, who moves over so that he and his healer stand evenly.</summary>
+    /// <summary>
+    /// Partners stand side by side. In the first chapter nobody guards the king, who moves over so that he and his healer stand evenly.
+    /// </summary>
     private static float GetPostShift(Battle_Player player, BattlePlan plan)
     {
         if (plan.TagMatch is not null && player.GetFieldSide() == eFieldSide.BACK)

@@ -57,7 +57,9 @@ public sealed class BattleTerms
         _ => 1,
     };
 
-    /// <summary>The level at which everybody's cards fight in a competition or event, the computer's, too; none when they keep their own.</summary>
+    /// <summary>
+    /// The level at which everybody's cards fight in a competition or event, the computer's, too; none when they keep their own.
+    /// </summary>
     public UnitInfo CommonLevel(int id) => _limit?.IsLimitEnable() == true
         ? Level(id, _limit.PowerLimitClass, _limit.PowerLimitLevel, _limit.PowerLimitSkill)
         : null;

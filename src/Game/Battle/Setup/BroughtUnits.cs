@@ -2,7 +2,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Whether the players of a room can have what they bring: their own units, as they have grown, and as many as a deck has.</summary>
+/// <summary>
+/// Whether the players of a room can have what they bring: their own units, as they have grown, and as many as a deck has.
+/// </summary>
 /// <param name="lent">Cards that everybody gets on top.</param>
 /// <param name="commonLevel">The level at which everybody's unit of an ID fights; none where they fight at their own.</param>
 public sealed class BroughtUnits(RelayMember[] people, UnitInfo[] lent, Func<int, UnitInfo> commonLevel)

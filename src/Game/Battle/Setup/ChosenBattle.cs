@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The battle that the player has chosen: whoever begins one fills this in, story and search add what they find, and the battle's scene makes
-/// its <see cref="BattlePlan"/> of it. Each battle has its own, so nothing is left over from the one before.
+/// The battle that the player has chosen: whoever begins one fills this in, story and search add what they find, and the battle's scene
+/// makes its <see cref="BattlePlan"/> of it. Each battle has its own, so nothing is left over from the one before.
 /// </summary>
 public sealed class ChosenBattle
 {

@@ -19,7 +19,9 @@ public sealed partial class TutorialBattle
     /// <summary>King, healer and guard of both sides.</summary>
     private const int AllLeaders = 6;
 
-    /// <summary>True for as long as the player has something to do, or the battle to go on; none when the lesson waits for nobody.</summary>
+    /// <summary>
+    /// True for as long as the player has something to do, or the battle to go on; none when the lesson waits for nobody.
+    /// </summary>
     private Func<bool> _waits;
 
     /// <summary>A hand shows the player what to do, and goes when it is done.</summary>

@@ -5,8 +5,9 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The lesson of a practice battle. It carries out the commands of its script in the battle's ticks, and waits where the player has something
-/// to read or to do. Nobody else sees this battle, so it changes players and units directly. Units are named by their order of appearance.
+/// The lesson of a practice battle. It carries out the commands of its script in the battle's ticks, and waits where the player has
+/// something to read or to do. Nobody else sees this battle, so it changes players and units directly. Units are named by their order of
+/// appearance.
 /// </summary>
 public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE_STAGE stage, TutorialMask2D mask)
 {

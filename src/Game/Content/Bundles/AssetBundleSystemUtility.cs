@@ -8,7 +8,9 @@ public static class AssetBundleSystemUtility
 {
     private const string TemporaryName = "qm.tmp";
 
-    /// <summary>Bundles that this copy of the game has made, for guests; none where the game's own server offers the very same files.</summary>
+    /// <summary>
+    /// Bundles that this copy of the game has made, for guests; none where the game's own server offers the very same files.
+    /// </summary>
     public static string BootFolder { get; set; }
 
     public static string GetCachePath() => Folders.Store + "/";
@@ -49,7 +51,9 @@ public static class AssetBundleSystemUtility
     /// <summary>False when the store doesn't allow it.</summary>
     public static bool FileRename(string from, string to) => Try(() => File.Move(from, to, overwrite: true));
 
-    /// <summary>The store may belong to somebody else, or be on a disk that can only be read. Whoever checks or downloads has to go on.</summary>
+    /// <summary>
+    /// The store may belong to somebody else, or be on a disk that can only be read. Whoever checks or downloads has to go on.
+    /// </summary>
     private static bool Try(Action change)
     {
         try

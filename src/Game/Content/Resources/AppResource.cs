@@ -65,7 +65,9 @@ public sealed partial class AppResource
         return AssetBundleSystem.LoadBlock_Single<SoundClip>(eCacheType.Temp, bundle, item);
     }
 
-    /// <summary>A path as its bundle spells it, for names from texts, which have lost their capitals; unchanged when nothing fits.</summary>
+    /// <summary>
+    /// A path as its bundle spells it, for names from texts, which have lost their capitals; unchanged when nothing fits.
+    /// </summary>
     public string GetSpelledPath(string path)
     {
         var (bundle, item) = Split(path, lowerCase: true);

@@ -112,7 +112,9 @@ public sealed class RelayClient : ICommunicator, IRelayListener
         _line.Leave();
     }
 
-    /// <summary>Hands out what has arrived. What comes at once in answer to it waits for the next time, or two could talk for ever.</summary>
+    /// <summary>
+    /// Hands out what has arrived. What comes at once in answer to it waits for the next time, or two could talk for ever.
+    /// </summary>
     public void Poll()
     {
         for (var arrived = _inbox.Count; arrived > 0 && !IsHeld && !IsOver && _inbox.TryDequeue(out var happen); arrived--)

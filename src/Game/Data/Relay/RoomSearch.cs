@@ -5,7 +5,9 @@ using static Quillmoor.Records.RoomProperties;
 
 namespace Quillmoor.Game;
 
-/// <summary>Decides which of the lobby's rooms a player may enter: the battle has to be the same, and in the arena the players must fit.</summary>
+/// <summary>
+/// Decides which of the lobby's rooms a player may enter: the battle has to be the same, and in the arena the players must fit.
+/// </summary>
 /// <param name="own">The battle that the player wants.</param>
 /// <param name="properties">Those that a room for it would have.</param>
 public sealed class RoomSearch(BattleRoom own, Dictionary<string, string> properties, T_MATCHING known)

@@ -7,8 +7,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The sandbox in a battle without opponents: it puts the developer's units on the field, clears it, and marks where the chosen unit starts and
-/// goes. The panel only asks for these things; they happen with the next tick.
+/// The sandbox in a battle without opponents: it puts the developer's units on the field, clears it, and marks where the chosen unit starts
+/// and goes. The panel only asks for these things; they happen with the next tick.
 /// </summary>
 public sealed partial class Scene_UnitSettingSub : Component, ISimpleSyncBehaviour
 {

@@ -3,8 +3,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Pages on which developers change a unit's row in the tables. Whoever is put on the field afterwards has the new values, until the tables are
-/// loaded again.
+/// Pages on which developers change a unit's row in the tables. Whoever is put on the field afterwards has the new values, until the tables
+/// are loaded again.
 /// </summary>
 public sealed class UnitPages
 {

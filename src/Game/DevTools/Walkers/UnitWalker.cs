@@ -5,7 +5,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A single unit that walks outside of battles, with its reach, its body and its heights. Where it goes is up to its kind.</summary>
+/// <summary>
+/// A single unit that walks outside of battles, with its reach, its body and its heights. Where it goes is up to its kind.
+/// </summary>
 public abstract class UnitWalker : Component
 {
     private const int Corners = 91;

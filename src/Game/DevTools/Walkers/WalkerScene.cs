@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A scene in which developers watch units walk. The panel says which; several walkers show those that follow in the tables.</summary>
+/// <summary>
+/// A scene in which developers watch units walk. The panel says which; several walkers show those that follow in the tables.
+/// </summary>
 public abstract class WalkerScene<T> : SingletonSceneBase<T>
     where T : Component
 {

@@ -2,7 +2,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Which buttons lead a player into a competition and out of it. One that isn't usable stays, greyed out, unless the other one counts.</summary>
+/// <summary>
+/// Which buttons lead a player into a competition and out of it. One that isn't usable stays, greyed out, unless the other one counts.
+/// </summary>
 /// <param name="Enter">None when the button isn't there.</param>
 /// <param name="Leave">None when the button isn't there.</param>
 public sealed record CompetitionDoors(bool? Enter, bool? Leave)

@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The fire at which friends meet: what they did, who is there, whom one could meet and whom to invite. The pages ask here who is what to the
-/// player.
+/// The fire at which friends meet: what they did, who is there, whom one could meet and whom to invite. The pages ask here who is what to
+/// the player.
 /// </summary>
 public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
 {
@@ -108,7 +108,9 @@ public sealed partial class Menu_FriendWindow : Menu_PopupWindowBase
         }
     }
 
-    /// <summary>Parts from a friend or withdraws an application. Before one is declined the player is asked: the other would have to apply again.</summary>
+    /// <summary>
+    /// Parts from a friend or withdraws an application. Before one is declined the player is asked: the other would have to apply again.
+    /// </summary>
     public void Pop(int userId)
     {
         if (Circle.GetFriendStatus(userId) == T_FRIEND.eStatus.PENDING)

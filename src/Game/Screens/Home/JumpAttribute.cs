@@ -3,7 +3,8 @@ using System.Reflection;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// Lets a jump "Pop:NAME" call this method of the home. One that takes <see cref="JumpWords"/> is given what the entry says behind the name.
+/// Lets a jump "Pop:NAME" call this method of the home. One that takes <see cref="JumpWords"/> is given what the entry says behind the
+/// name.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class JumpAttribute(string name) : Attribute

@@ -4,16 +4,18 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <content>
-/// What changes while the player is at home. A game day begins: seasons end with it, and it brings what every day brings. Or the last battle,
-/// which others kept open, is decided. And there are short notices of the server, which wait in the settings until the player has been told
-/// everything else.
+/// What changes while the player is at home. A game day begins: seasons end with it, and it brings what every day brings. Or the last
+/// battle, which others kept open, is decided. And there are short notices of the server, which wait in the settings until the player has
+/// been told everything else.
 /// </content>
 public sealed partial class Scene_MenuCube
 {
     /// <summary>Seconds in which the others are through, or have been silent for too long.</summary>
     private const double PatienceWithOthers = 15;
 
-    /// <summary>Seconds until what friends did is known at the latest: a friend who calls to battle waits, and nothing wakes a desktop.</summary>
+    /// <summary>
+    /// Seconds until what friends did is known at the latest: a friend who calls to battle waits, and nothing wakes a desktop.
+    /// </summary>
     private const float NoticeTime = 10;
 
     private readonly StartTimeMonitoring _nextNews = new();

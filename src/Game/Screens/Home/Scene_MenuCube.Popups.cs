@@ -6,7 +6,9 @@ namespace Quillmoor.Game;
 /// <content>Making windows, finding and closing them, and what many of them ask for.</content>
 public sealed partial class Scene_MenuCube
 {
-    /// <summary>Something else, such as a lesson, a hint or a list of rewards, holds the home's windows: what would open now belongs to it.</summary>
+    /// <summary>
+    /// Something else, such as a lesson, a hint or a list of rewards, holds the home's windows: what would open now belongs to it.
+    /// </summary>
     public bool IsHeld => GetPopupNode() != m_PopupNode;
 
     private IEnumerable<Menu_PopupWindowBase> Windows =>

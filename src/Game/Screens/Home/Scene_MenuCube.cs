@@ -126,8 +126,8 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
     }
 
     /// <summary>
-    /// Only the bare home leads to the title, and asks before: whoever closes windows with the key presses it once too often. Whatever lies over
-    /// it or moves, and has no answer of its own, keeps the key.
+    /// Only the bare home leads to the title, and asks before: whoever closes windows with the key presses it once too often. Whatever lies
+    /// over it or moves, and has no answer of its own, keeps the key.
     /// </summary>
     public override bool AndroidBack()
     {

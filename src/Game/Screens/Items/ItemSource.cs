@@ -21,8 +21,8 @@ public sealed record ItemSource(string Label, string Jump, bool IsOpen, bool IsB
     };
 
     /// <summary>
-    /// All places where an item can be got. Its search key, such as "spe,str1_4", names more of them; a stall that would show nothing of the
-    /// item to this player isn't one.
+    /// All places where an item can be got. Its search key, such as "spe,str1_4", names more of them; a stall that would show nothing of
+    /// the item to this player isn't one.
     /// </summary>
     /// <param name="products">Hand out the item today.</param>
     /// <param name="openChapters">Later ones aren't out yet: nobody is told of them.</param>

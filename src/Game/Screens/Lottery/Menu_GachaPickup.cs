@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The featured units: one is in the machine's globe, and makes room for the next after a while or when another is tapped.</summary>
+/// <summary>
+/// The featured units: one is in the machine's globe, and makes room for the next after a while or when another is tapped.
+/// </summary>
 public sealed class Menu_GachaPickup : Component
 {
     private const float SecondsForEach = 10;

@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>In front of a capsule machine: what it holds, and the buttons that draw from it. Covers its face and the tabs, but not the header.</summary>
+/// <summary>
+/// In front of a capsule machine: what it holds, and the buttons that draw from it. Covers its face and the tabs, but not the header.
+/// </summary>
 [UsesAnimation(Sets = "leave", Awaits = "end")]
 public sealed class Menu_GachaPopupWindow : Component
 {

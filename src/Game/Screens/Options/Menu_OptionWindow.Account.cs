@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>The platform's games service: signing in, and linking the player's game with it. Where there is none, its buttons aren't either.</content>
+/// <content>
+/// The platform's games service: signing in, and linking the player's game with it. Where there is none, its buttons aren't either.
+/// </content>
 public sealed partial class Menu_OptionWindow
 {
     /// <summary>Signs in or out.</summary>

@@ -52,7 +52,9 @@ public sealed class Menu_Shop : Menu_CubeBase
         return window;
     }
 
-    /// <summary>What hands out an item today: at most one product of each stall, and one that is sold out only where there is no other.</summary>
+    /// <summary>
+    /// What hands out an item today: at most one product of each stall, and one that is sold out only where there is no other.
+    /// </summary>
     public IEnumerable<SHOP_DATA> ShopSearch(int itemId) =>
         from type in new[] { eShopType.ENERGY, eShopType.COIN, eShopType.CHIP, eShopType.SPECIAL }
         let found = GetShopList(type)

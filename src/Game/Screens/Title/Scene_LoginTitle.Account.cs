@@ -7,7 +7,9 @@ public sealed partial class Scene_LoginTitle
 {
     private static T_USER_DATA User => AppManager.UserData;
 
-    /// <summary>Makes an account of this name, and says whether there is one now: a name can be refused, which the player is told.</summary>
+    /// <summary>
+    /// Makes an account of this name, and says whether there is one now: a name can be refused, which the player is told.
+    /// </summary>
     public void Regist(string name, Action<bool> then)
     {
         User.Regist(name);

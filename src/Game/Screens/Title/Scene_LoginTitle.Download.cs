@@ -99,7 +99,9 @@ public sealed partial class Scene_LoginTitle
             _ => { });
     }
 
-    /// <summary>Takes from the list of missing bundles what this player won't use, and chooses between waiting and playing at once.</summary>
+    /// <summary>
+    /// Takes from the list of missing bundles what this player won't use, and chooses between waiting and playing at once.
+    /// </summary>
     private void CheckAssetBundle()
     {
         const string opening = "mesAssetBundle_NX5";

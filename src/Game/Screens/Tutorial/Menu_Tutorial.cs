@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// A new player's first steps at home, by the hand of a teacher: one thing after the other lights up and waits until it is done. How far the
-/// player is stands on the server, so whoever closes the game goes on there.
+/// A new player's first steps at home, by the hand of a teacher: one thing after the other lights up and waits until it is done. How far
+/// the player is stands on the server, so whoever closes the game goes on there.
 /// </summary>
 public sealed partial class Menu_Tutorial : Component, IHoldsPlayer
 {

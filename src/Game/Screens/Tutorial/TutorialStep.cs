@@ -2,7 +2,9 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>One of the first steps at home: what the player hears and sees, and when it is done. One with words is done when they are read.</summary>
+/// <summary>
+/// One of the first steps at home: what the player hears and sees, and when it is done. One with words is done when they are read.
+/// </summary>
 public sealed class TutorialStep
 {
     /// <summary>The home turns there.</summary>

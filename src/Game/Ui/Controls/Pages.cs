@@ -50,7 +50,9 @@ public sealed class Pages : Component
         }
     }
 
-    /// <summary>Tabs wait until the last change has ended. While the server is asked for what a page shows, nothing can be tapped anyway.</summary>
+    /// <summary>
+    /// Tabs wait until the last change has ended. While the server is asked for what a page shows, nothing can be tapped anyway.
+    /// </summary>
     private void ClickTab(int page)
     {
         if (page != Current && !Change.IsExec())

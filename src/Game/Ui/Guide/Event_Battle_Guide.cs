@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Hints over whatever goes on: short notices, a teacher whose pages the player turns, and a hand that points or leads the way.</summary>
+/// <summary>
+/// Hints over whatever goes on: short notices, a teacher whose pages the player turns, and a hand that points or leads the way.
+/// </summary>
 [UsesAnimation("Event_Battle_Guide", Sets = "type start close", Awaits = "end")]
 public sealed class Event_Battle_Guide : Component
 {

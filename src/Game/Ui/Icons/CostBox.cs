@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One cost of a step: what, how much, and how much the player has. A tap explains the item, or where to get what is missing.</summary>
+/// <summary>
+/// One cost of a step: what, how much, and how much the player has. A tap explains the item, or where to get what is missing.
+/// </summary>
 public sealed class CostBox : Component
 {
     private static readonly Rgba Unknown = new(1, 1, 0.2f, 1);

@@ -11,7 +11,9 @@ public sealed class ShortList : Component
     private readonly List<Component> _rows = [];
     private object _source;
 
-    /// <summary>Shows these items from now on, and returns their rows. Rows are used again, so filling one sets all that it shows.</summary>
+    /// <summary>
+    /// Shows these items from now on, and returns their rows. Rows are used again, so filling one sets all that it shows.
+    /// </summary>
     public IReadOnlyList<TRow> Fill<TRow, TItem>(IEnumerable<TItem> items, Action<TRow, TItem> fill)
         where TRow : Component
     {

@@ -2,8 +2,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Turns what the server granted into the list that the player sees: energy of all kinds is one thing, and copies are shown before
-/// what became of them.</summary>
+/// <summary>
+/// Turns what the server granted into the list that the player sees: energy of all kinds is one thing, and copies are shown before what
+/// became of them.
+/// </summary>
 public static class RewardOrder
 {
     public static List<M_REWARD_APPLY> Arrange(IReadOnlyList<M_REWARD_APPLY> rewards)

@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Lets the digits of a place roll in the text beside it, until they stop one by one. An animation says how far it has come.</summary>
+/// <summary>
+/// Lets the digits of a place roll in the text beside it, until they stop one by one. An animation says how far it has come.
+/// </summary>
 public sealed class PlaceRoll : Component
 {
     private const int FewestDigits = 3;

@@ -3,7 +3,9 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>In tall windows its node, laid out in pixels, goes to the upper or lower edge, and lists in it reach down to the lower one.</summary>
+/// <summary>
+/// In tall windows its node, laid out in pixels, goes to the upper or lower edge, and lists in it reach down to the lower one.
+/// </summary>
 public sealed class ScreenReach : WindowFollower
 {
     /// <summary>Each a "List".</summary>
@@ -14,7 +16,9 @@ public sealed class ScreenReach : WindowFollower
     [Optional]
     public Node[] m_Boards = [];
 
-    /// <summary>Stops where <see cref="ScreenFit"/> does in very tall windows: above the home's tabs, or beside things that go there.</summary>
+    /// <summary>
+    /// Stops where <see cref="ScreenFit"/> does in very tall windows: above the home's tabs, or beside things that go there.
+    /// </summary>
     public bool m_IsLimited;
 
     /// <summary>Where the node goes; NONE only lengthens the lists.</summary>

@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>News, terms and help: pages of the game's own sites. The window opens once its page is there, or after a while without it.</summary>
+/// <summary>
+/// News, terms and help: pages of the game's own sites. The window opens once its page is there, or after a while without it.
+/// </summary>
 public sealed class WebViewPopup : Menu_PopupWindowBase
 {
     public Node m_Loading;

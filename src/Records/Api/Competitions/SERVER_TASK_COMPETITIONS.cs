@@ -3,7 +3,9 @@ namespace Quillmoor.Records;
 /// <summary>Competitions hosted by players. A set-up chooses what is asked; the caller then queues the call.</summary>
 public sealed class SERVER_TASK_COMPETITIONS() : PlayerTask("Competitions")
 {
-    /// <summary>From this bit on a filter has one for each number of players; those before it are for what a competition does without.</summary>
+    /// <summary>
+    /// From this bit on a filter has one for each number of players; those before it are for what a competition does without.
+    /// </summary>
     public const int FirstPlayerNum = 3;
 
     public enum Mode

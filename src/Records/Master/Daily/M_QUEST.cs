@@ -12,7 +12,9 @@ public sealed class M_QUEST : ApplyListRow
 
     [Unread] public int m_TypeMinor;
 
-    /// <summary>Counts only battles of this <see cref="eBattleType"/>, or cards with this <see cref="FeatureType"/>; 0 counts all.</summary>
+    /// <summary>
+    /// Counts only battles of this <see cref="eBattleType"/>, or cards with this <see cref="FeatureType"/>; 0 counts all.
+    /// </summary>
     public int m_TypeID;
 
     /// <summary>Goals, as a text until <see cref="JsonToArray"/> has run.</summary>

@@ -1,6 +1,8 @@
 namespace Quillmoor.Records;
 
-/// <summary>The days on which a bonus sheet got its stamps, as bits: the lowest is the newest stamp's day, the next one the day before.</summary>
+/// <summary>
+/// The days on which a bonus sheet got its stamps, as bits: the lowest is the newest stamp's day, the next one the day before.
+/// </summary>
 public static class StampDays
 {
     private const int Most = 31;

@@ -6,7 +6,9 @@ public sealed class T_ITEM
     public int m_ItemID;
     public int m_Num;
 
-    /// <summary>For a pack of days the moment from which its days count; for stars the last time that one came back, for a boost its end.</summary>
+    /// <summary>
+    /// For a pack of days the moment from which its days count; for stars the last time that one came back, for a boost its end.
+    /// </summary>
     public string m_ExpireDatetime = "";
 
     /// <summary>For boosts.</summary>

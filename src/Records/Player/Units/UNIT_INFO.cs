@@ -63,8 +63,8 @@ public sealed partial class UNIT_INFO
     }
 
     /// <summary>
-    /// Another machine says which unit comes and how far it has grown; what such a unit can do stands in the tables. False when there can't be
-    /// such a unit.
+    /// Another machine says which unit comes and how far it has grown; what such a unit can do stands in the tables. False when there can't
+    /// be such a unit.
     /// </summary>
     public bool TakeParamFromTables()
     {

@@ -1,6 +1,8 @@
 namespace Quillmoor.Battle.Tests;
 
-/// <summary>However a player leaves the others in the middle, they and those who watch see the computer take over in the same tick.</summary>
+/// <summary>
+/// However a player leaves the others in the middle, they and those who watch see the computer take over in the same tick.
+/// </summary>
 public sealed class LeavingTests
 {
     private const int ShortLine = 2;

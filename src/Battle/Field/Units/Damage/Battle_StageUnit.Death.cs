@@ -20,8 +20,8 @@ public sealed partial class Battle_StageUnit
     private int _deathAnimTicks;
 
     /// <summary>
-    /// The unit has lost its last hit point, or is leaving by itself. It does nothing any more, and neither hits nor heals nor orders change
-    /// that; its removal follows with the next commands.
+    /// The unit has lost its last hit point, or is leaving by itself. It does nothing any more, and neither hits nor heals nor orders
+    /// change that; its removal follows with the next commands.
     /// </summary>
     public bool IsFalling
     {

@@ -181,8 +181,8 @@ public sealed partial class Battle_StageUnit
     }
 
     /// <summary>
-    /// When a player's connection breaks, the last commands are lost. If the hit that was to end a unit is among them, nobody would attack it
-    /// any more; and who waited for the points of a heal couldn't fall.
+    /// When a player's connection breaks, the last commands are lost. If the hit that was to end a unit is among them, nobody would attack
+    /// it any more; and who waited for the points of a heal couldn't fall.
     /// </summary>
     private void ForgetLostCommands()
     {

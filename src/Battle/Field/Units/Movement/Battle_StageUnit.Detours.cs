@@ -1,8 +1,9 @@
 namespace Quillmoor.Battle;
 
 /// <summary>
-/// How the unit gets around obstacles: from point to point of the field. A broad one can be sent to a point from which it doesn't fit through
-/// to the next, and some are sent to and fro between two; whoever gets nowhere like that keeps to the obstacles' corners from then on.
+/// How the unit gets around obstacles: from point to point of the field. A broad one can be sent to a point from which it doesn't fit
+/// through to the next, and some are sent to and fro between two; whoever gets nowhere like that keeps to the obstacles' corners from then
+/// on.
 /// </summary>
 public sealed partial class Battle_StageUnit
 {

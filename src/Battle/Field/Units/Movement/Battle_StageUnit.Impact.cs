@@ -47,7 +47,9 @@ public sealed partial class Battle_StageUnit
         UpdateNockBack();
     }
 
-    /// <summary>Some units live only for so many seconds. Where units are tried out, kings stay for as long as somebody needs them.</summary>
+    /// <summary>
+    /// Some units live only for so many seconds. Where units are tried out, kings stay for as long as somebody needs them.
+    /// </summary>
     private void UpdateLifeDrain()
     {
         var row = m_CurrentUnitParam;

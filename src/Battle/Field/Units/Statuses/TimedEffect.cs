@@ -11,7 +11,9 @@ public struct TimedEffect
     public float Value;
     public Battle_StageSkill Aura;
 
-    /// <summary>The value as a factor, or that of an aura of the same kind; 1 while neither is in force. Both together count once.</summary>
+    /// <summary>
+    /// The value as a factor, or that of an aura of the same kind; 1 while neither is in force. Both together count once.
+    /// </summary>
     public readonly float FactorBeside(in Continuation aura) => Time > 0 ? Value : aura.Value;
 
     public void Start(Battle_StageUnit unit, float time, float value, SkillType aura, float range = Battle_StageUnit.AuraRange)

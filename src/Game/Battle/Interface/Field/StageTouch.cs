@@ -124,8 +124,8 @@ public sealed class StageTouch : Component
     }
 
     /// <summary>
-    /// Healers and guards are tapped as they stand there, all others on their signs, unless developers want it otherwise. Whoever has made room for others in the picture is
-    /// reached from both places, so that one finger still taps all who stand together.
+    /// Healers and guards are tapped as they stand there, all others on their signs, unless developers want it otherwise. Whoever has made
+    /// room for others in the picture is reached from both places, so that one finger still taps all who stand together.
     /// </summary>
     private static bool IsHit(Battle_StageUnit unit)
     {

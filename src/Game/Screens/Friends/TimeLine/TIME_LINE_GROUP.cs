@@ -14,7 +14,9 @@ public sealed class TIME_LINE_GROUP
     /// <summary>The player has answered, and can't do so again.</summary>
     public bool m_MyRecive { get; set; }
 
-    /// <summary>What a gift or a request has come to: names of those who answered, up to a number, and how many there are besides.</summary>
+    /// <summary>
+    /// What a gift or a request has come to: names of those who answered, up to a number, and how many there are besides.
+    /// </summary>
     public string GetGroupUserName(int count, FriendCircle circle)
     {
         const int mostNames = 31;

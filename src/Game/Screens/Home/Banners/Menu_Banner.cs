@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>Hands the events' banners to their places: the strip on the battle face, and one above the deck. New players see none yet.</summary>
+/// <summary>
+/// Hands the events' banners to their places: the strip on the battle face, and one above the deck. New players see none yet.
+/// </summary>
 public sealed class Menu_Banner : Component
 {
     public Node m_Node_Team;

@@ -3,8 +3,8 @@ using Quillmoor.Engine;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The home's five faces on a cube that turns, by a tab the shorter way round or with a swipe, and the tabs that say which face is seen. What
-/// the player does, and what happens on a face, is the home's affair.
+/// The home's five faces on a cube that turns, by a tab the shorter way round or with a swipe, and the tabs that say which face is seen.
+/// What the player does, and what happens on a face, is the home's affair.
 /// </summary>
 public sealed class HomeCube : Component
 {
@@ -88,7 +88,9 @@ public sealed class HomeCube : Component
         Show(_from);
     }
 
-    /// <summary>Turns on to the nearest face, or to the one that a flick leads to; false when that is the one where the swipe began.</summary>
+    /// <summary>
+    /// Turns on to the nearest face, or to the one that a flick leads to; false when that is the one where the swipe began.
+    /// </summary>
     public bool LetGo()
     {
         if (_way == 0)

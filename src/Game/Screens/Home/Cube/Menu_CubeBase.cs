@@ -2,7 +2,9 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Game;
 
-/// <summary>A face of the home's cube, on the node of the camera that shows it. One without anything of its own simply stands there.</summary>
+/// <summary>
+/// A face of the home's cube, on the node of the camera that shows it. One without anything of its own simply stands there.
+/// </summary>
 public class Menu_CubeBase : Component
 {
     /// <summary>Shows the player's data: when the home opens, and again whenever somebody asks for it.</summary>

@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// What the home's header and badges tell about the player. Their places carry tags, so that the layout may show a value anywhere and as often
-/// as it likes.
+/// What the home's header and badges tell about the player. Their places carry tags, so that the layout may show a value anywhere and as
+/// often as it likes.
 /// </summary>
 public sealed class HomeHeader : Component
 {

@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <content>How long the player waits, and for whom. The times of an ordinary search are settings: see <see cref="M_SYSTEM_SETTING"/>.</content>
+/// <content>
+/// How long the player waits, and for whom. The times of an ordinary search are settings: see <see cref="M_SYSTEM_SETTING"/>.
+/// </content>
 public sealed partial class Scene_Matching
 {
     private const float ComputerWaitTime = 5;
@@ -18,7 +20,9 @@ public sealed partial class Scene_Matching
     /// <summary>Seconds in which a friend who has called to battle has to be there: guests may be faster.</summary>
     private const float PatienceWithFriend = 15;
 
-    /// <summary>Seconds in which friends can read that they were called, and come. Those whom the computer plays leave them that time.</summary>
+    /// <summary>
+    /// Seconds in which friends can read that they were called, and come. Those whom the computer plays leave them that time.
+    /// </summary>
     private const float PeoplesWay = 45;
 
     /// <summary>Seconds before a server that is out of reach is asked again.</summary>
@@ -192,8 +196,8 @@ public sealed partial class Scene_Matching
     }
 
     /// <summary>
-    /// Whoever leads the room closes it for the battle, in which the computer plays those who are missing. Nobody waits for ever for a leader
-    /// who has fallen asleep.
+    /// Whoever leads the room closes it for the battle, in which the computer plays those who are missing. Nobody waits for ever for a
+    /// leader who has fallen asleep.
     /// </summary>
     private void BeginTogether()
     {

@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The balloon that comes by the battle face with the chests that the hours have filled, or tells when the next one is full.</summary>
+/// <summary>
+/// The balloon that comes by the battle face with the chests that the hours have filled, or tells when the next one is full.
+/// </summary>
 public sealed class Menu_HisoUFO : Component
 {
     private const float SpeedIn = 5;

@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A draw has earned a stamp: it comes down on the player's card and brings what is in its place. A full card makes way for the next.</summary>
+/// <summary>
+/// A draw has earned a stamp: it comes down on the player's card and brings what is in its place. A full card makes way for the next.
+/// </summary>
 [UsesAnimation(Sets = "stamp turn leave", Awaits = "ready stamped turned end")]
 public sealed class Menu_GachaStampResult : Ceremony
 {

@@ -6,7 +6,9 @@ namespace Quillmoor.Game;
 /// <param name="Text">Key of its caption.</param>
 public readonly record struct FriendButton(string Text, bool IsOn)
 {
-    /// <summary>None where there is nothing to ask. The friendship is the shown player's side: PENDING means that one has applied.</summary>
+    /// <summary>
+    /// None where there is nothing to ask. The friendship is the shown player's side: PENDING means that one has applied.
+    /// </summary>
     public static FriendButton? Of(PROFILE_USER shown, FRIEND_INFO own) => shown.m_T_FRIEND?.m_Status switch
     {
         null => new("btnFriend_Search_Result_01", false),

@@ -3,7 +3,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>The ranking of a season, around the player or from its top, that of any other rank, and the battles that a rank talks about.</summary>
+/// <summary>
+/// The ranking of a season, around the player or from its top, that of any other rank, and the battles that a rank talks about.
+/// </summary>
 public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
 {
     private const int BattleTab = 2;
@@ -115,7 +117,9 @@ public sealed partial class Menu_RankingWindow : Menu_PopupWindowBase
         m_Tabs.Show(Math.Clamp(_startTab, 0, m_Tabs.Tabs.Length - 1));
     }
 
-    /// <summary>The highest rank stands first; the two lowest have no ranking. Tells an option's rank, and a rank's option as well.</summary>
+    /// <summary>
+    /// The highest rank stands first; the two lowest have no ranking. Tells an option's rank, and a rank's option as well.
+    /// </summary>
     private int RankAt(int option) => m_Rank_DropDown.Options.Count - option + T_ARENA_RANK.FirstRankedID - 1;
 
     private void Request()

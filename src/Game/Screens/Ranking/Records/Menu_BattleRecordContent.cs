@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>A recorded battle as an open book: both sides, how it ended or how many have seen it, and the button that shows it again.</summary>
+/// <summary>
+/// A recorded battle as an open book: both sides, how it ended or how many have seen it, and the button that shows it again.
+/// </summary>
 [UsesAnimation("Menu_BattleRecordContent", Sets = "close")]
 public sealed class Menu_BattleRecordContent : Component
 {

@@ -2,7 +2,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>How an episode's button looks, or what happens to it before the player's eyes; the numbers are those of its animation.</summary>
+/// <summary>
+/// How an episode's button looks, or what happens to it before the player's eyes; the numbers are those of its animation.
+/// </summary>
 public enum eEpisodeLook
 {
     Later = 0,

@@ -5,8 +5,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Game;
 
 /// <summary>
-/// The home's story face: one chapter at a time, as far as the player has come. A flick or the buttons lead to the others; a chapter that has
-/// just opened presents itself.
+/// The home's story face: one chapter at a time, as far as the player has come. A flick or the buttons lead to the others; a chapter that
+/// has just opened presents itself.
 /// </summary>
 [UsesAnimation("Home_Story", At = "View/Ctrl/menu_titl", Sets = "display_all")]
 [UsesAnimation("Home_Story", At = "View/Ctrl/btn_nb", Sets = "display_all next back")]

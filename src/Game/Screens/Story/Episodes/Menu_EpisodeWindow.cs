@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>An episode: who waits there, who goes, what it brings, and the ways in: its battle, its story, or clearing it without either.</summary>
+/// <summary>
+/// An episode: who waits there, who goes, what it brings, and the ways in: its battle, its story, or clearing it without either.
+/// </summary>
 public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
 {
     public Picture m_BG;

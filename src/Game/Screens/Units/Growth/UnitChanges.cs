@@ -2,13 +2,17 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>What growing does to the values of a unit, to those of one of its skills, or to the main ones of somebody whom a skill calls.</summary>
+/// <summary>
+/// What growing does to the values of a unit, to those of one of its skills, or to the main ones of somebody whom a skill calls.
+/// </summary>
 /// <param name="Title">The name of the skill, or of who is called.</param>
 /// <param name="Before">Has the values: the unit itself, or who is called.</param>
 /// <param name="Values">Only what no longer reads as it did.</param>
 public sealed record UnitChanges(string Title, UNIT_INFO Before, UNIT_INFO After, IReadOnlyList<StatusData> Values)
 {
-    /// <summary>First what the unit's window lists, then what only its tap skill or its ability has; only where something changes.</summary>
+    /// <summary>
+    /// First what the unit's window lists, then what only its tap skill or its ability has; only where something changes.
+    /// </summary>
     public static IEnumerable<UnitChanges> Between(UNIT_INFO before, UNIT_INFO after, M_UNIT_PROFILE profile)
     {
         var listed = StatusData.ListOf(after);

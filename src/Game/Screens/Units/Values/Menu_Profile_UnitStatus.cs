@@ -4,7 +4,9 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Game;
 
-/// <summary>One value of a unit in a list: icon, name and value. The texts of values are made here for every screen that shows some.</summary>
+/// <summary>
+/// One value of a unit in a list: icon, name and value. The texts of values are made here for every screen that shows some.
+/// </summary>
 public sealed class Menu_Profile_UnitStatus : Component
 {
     /// <summary>The number of a value that no column holds.</summary>
