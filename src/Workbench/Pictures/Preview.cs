@@ -157,39 +157,7 @@ public sealed class Preview
         AppManager.Instance.isDebugMode = Option("developer", "no") != "no";
         if (BuiltInAssets.Current.Templates.Get(name)?.Has<IScenePopups>() == true)
         {
-            if (name == nameof(AppManager.eScene.Battle))
-            {
-                AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make(Option));
-            }
-
-            if (Option("episode", "").Split('-') is [var chapter, var episode])
-            {
-                Scene_Scenario.Prepare(Scene_Scenario.OwnStory, Util.IntTryParseDef(chapter, 1), Util.IntTryParseDef(episode, 1), Scene_Scenario.WholeEpisode, "");
-            }
-
-            if (Option("crossover", "") is { Length: > 0 } part)
-            {
-                Scene_Scenario.Prepare(Scene_Scenario.Crossover, Util.IntTryParseDef(part, 1), episode: 1, Scene_Scenario.WholeEpisode, "");
-            }
-
-            Scene_MenuCube.SetBootMenu(Enum.Parse<Scene_MenuCube.eMenu>(Option("face", "BATTLE")));
-            _game.Open(name);
-            if (name == nameof(AppManager.eScene.Battle))
-            {
-                if (Number("replay", "0") is > 0 and var recorded)
-                {
-                    PracticeBattle.Record(_game, recorded);
-                }
-                else if (Number("watch", "0") is > 0 and var passed)
-                {
-                    new BattleNextDoor(_game, PracticeBattle.Make(Option)).Visit(_game, passed);
-                }
-
-                PracticeBattle.Advance(_game, Option);
-            }
-
-            PreviewSamples.Fill(_game.World.ActiveScene.Roots[0], Option);
-            return _game.World.ActiveScene.Roots[0];
+            return MakeScene(name);
         }
 
         if (Option("moments", "") is { Length: > 0 } moments)
@@ -220,6 +188,50 @@ public sealed class Preview
 
         PreviewSamples.Fill(node, Option);
         return node;
+    }
+
+    private Node MakeScene(string name)
+    {
+        var isBattle = name == nameof(AppManager.eScene.Battle);
+        if (isBattle)
+        {
+            AppManager.GameData.Battle = new ChosenBattle(PracticeBattle.Make(Option));
+        }
+
+        PrepareStory();
+        Scene_MenuCube.SetBootMenu(Enum.Parse<Scene_MenuCube.eMenu>(Option("face", "BATTLE")));
+        _game.Open(name);
+        if (isBattle)
+        {
+            if (Number("replay", "0") is > 0 and var recorded)
+            {
+                PracticeBattle.Record(_game, recorded);
+            }
+            else if (Number("watch", "0") is > 0 and var passed)
+            {
+                new BattleNextDoor(_game, PracticeBattle.Make(Option)).Visit(_game, passed);
+            }
+
+            PracticeBattle.Advance(_game, Option);
+        }
+
+        PreviewSamples.Fill(_game.World.ActiveScene.Roots[0], Option);
+        return _game.World.ActiveScene.Roots[0];
+    }
+
+    /// <summary>Chooses what the scene Scenario tells.</summary>
+    private void PrepareStory()
+    {
+        if (Option("episode", "").Split('-') is [var chapter, var episode])
+        {
+            Scene_Scenario.Prepare(
+                Scene_Scenario.OwnStory, Util.IntTryParseDef(chapter, 1), Util.IntTryParseDef(episode, 1), Scene_Scenario.WholeEpisode, "");
+        }
+
+        if (Option("crossover", "") is { Length: > 0 } part)
+        {
+            Scene_Scenario.Prepare(Scene_Scenario.Crossover, Util.IntTryParseDef(part, 1), episode: 1, Scene_Scenario.WholeEpisode, "");
+        }
     }
 
     private static void Jump(string entry)
