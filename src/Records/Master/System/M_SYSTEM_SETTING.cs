@@ -6,7 +6,7 @@ public sealed class M_SYSTEM_SETTING
     [Unread] public float m_TimeOut = 15.0f;
     [Unread] public int m_RetryCount = 3;
 
-    /// <summary>The battle runs at double time when 120 seconds remain.</summary>
+    /// <summary>Action power comes 1.5 times as fast from two minutes before the end on; the last minute doubles it.</summary>
     public bool m_DoubleTimeEvent = true;
 
     /// <summary>Arena rooms are taken whoever owns them.</summary>
