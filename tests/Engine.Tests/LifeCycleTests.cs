@@ -226,6 +226,16 @@ public class LifeCycleTests
         Assert.Single(_world.Permanent.Roots);
     }
 
+    [Fact]
+    public void A_part_that_has_to_be_there_is_named_when_it_is_missing()
+    {
+        _ = new World();
+        var row = new Node("Row", new Node("List"));
+
+        Assert.Equal("List/Row has no node Icon/Mark.", Assert.Throws<InvalidOperationException>(() => row.Part("Icon/Mark")).Message);
+        Assert.Equal("List/Row has no Label.", Assert.Throws<InvalidOperationException>(() => row.Parent!.Part<Label>("Row")).Message);
+    }
+
     private sealed class OneScene(List<string> log) : ISceneSource
     {
         public bool Has(string name) => true;
@@ -248,16 +258,6 @@ public class LifeCycleTests
     private sealed class Early(List<string> log) : Component
     {
         protected internal override void OnStep() => log.Add($"step {Node.Name} early");
-    }
-
-    [Fact]
-    public void A_part_that_has_to_be_there_is_named_when_it_is_missing()
-    {
-        _ = new World();
-        var row = new Node("Row", new Node("List"));
-
-        Assert.Equal("List/Row has no node Icon/Mark.", Assert.Throws<InvalidOperationException>(() => row.Part("Icon/Mark")).Message);
-        Assert.Equal("List/Row has no Label.", Assert.Throws<InvalidOperationException>(() => row.Parent!.Part<Label>("Row")).Message);
     }
 
     private sealed class Watcher(List<string> log) : Component

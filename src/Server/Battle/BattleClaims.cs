@@ -65,10 +65,6 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
         return words.GroupBy(word => word.Result).FirstOrDefault(same => same.Count() == words.Count || IsBelieved([.. same], words.Count))?.Key;
     }
 
-    /// <summary>Partners may lie together. So most have to say the same, and people of both sides.</summary>
-    private static bool IsBelieved((bool IsPartner, eBattleResult?)[] same, int people) =>
-        same.Length * 2 > people && same.DistinctBy(word => word.IsPartner).Count() == 2;
-
     /// <summary>The player has said how the battle ended.</summary>
     public bool HasSpoken(Battle battle) => Find(battle.Room, battle.PlayerID) is not null;
 
@@ -78,6 +74,10 @@ public sealed class BattleClaims(Relay relay, BattleStore battles, TimeSpan pati
     /// </summary>
     public List<Battle> Deserters(Battle won) => Find(won.Room, won.PlayerID)?.WasThere != true ? [] : Others(won).FindAll(other =>
         other.Result is null && Find(won.Room, other.PlayerID) is null && !IsAwaited(other));
+
+    /// <summary>Partners may lie together. So most have to say the same, and people of both sides.</summary>
+    private static bool IsBelieved((bool IsPartner, eBattleResult?)[] same, int people) =>
+        same.Length * 2 > people && same.DistinctBy(word => word.IsPartner).Count() == 2;
 
     /// <summary>Somebody who is there and hasn't said how the battle has ended.</summary>
     private bool IsAwaited(Battle other) => Find(other.Room, other.PlayerID) is null && relay.IsHeardIn(other.Room, other.PlayerID)

@@ -72,7 +72,8 @@ public sealed class GameServer : IAsyncDisposable
         var relay = app.Services.GetRequiredService<Relay>();
         desk = await database.InTransaction(() =>
             AllCalls.Open(database, tables, names, replays, relay, new Random(), app.Logger, options.HasLessons));
-        new ApiEndpoint(new AppCrypt(installation.Keys), new Reception(tables, desk, app.Logger), app.Services.GetRequiredService<Awakening>()).Map(app);
+        var reception = new Reception(tables, desk, app.Logger);
+        new ApiEndpoint(new AppCrypt(installation.Keys), reception, app.Services.GetRequiredService<Awakening>()).Map(app);
         replays.Map(app);
         app.MapRelay();
         new ContentFiles(options.Bundles, options.Content).Map(app);
@@ -87,6 +88,24 @@ public sealed class GameServer : IAsyncDisposable
         }
 
         return server;
+    }
+
+    public Task WaitForEnd() => _app.WaitForShutdownAsync();
+
+    /// <summary>
+    /// Ends the server when the other end of the stream goes away, as it does when the game that started it ends or crashes.
+    /// </summary>
+    public void EndWith(Stream parent) => _ = Task.Run(async () =>
+    {
+        await parent.CopyToAsync(Stream.Null);
+        _app.Lifetime.StopApplication();
+    });
+
+    public async ValueTask DisposeAsync()
+    {
+        await _app.DisposeAsync();
+        _database.Dispose();
+        Installation.Dispose();
     }
 
     /// <summary>Whoever starts the server is told in a sentence what pages of the framework would say.</summary>
@@ -117,22 +136,4 @@ public sealed class GameServer : IAsyncDisposable
         .Select(address => address.Address)
         .FirstOrDefault(address => address.AddressFamily == AddressFamily.InterNetwork, IPAddress.Loopback)
         .ToString();
-
-    public Task WaitForEnd() => _app.WaitForShutdownAsync();
-
-    /// <summary>
-    /// Ends the server when the other end of the stream goes away, as it does when the game that started it ends or crashes.
-    /// </summary>
-    public void EndWith(Stream parent) => _ = Task.Run(async () =>
-    {
-        await parent.CopyToAsync(Stream.Null);
-        _app.Lifetime.StopApplication();
-    });
-
-    public async ValueTask DisposeAsync()
-    {
-        await _app.DisposeAsync();
-        _database.Dispose();
-        Installation.Dispose();
-    }
 }

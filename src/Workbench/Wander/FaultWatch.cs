@@ -29,7 +29,10 @@ internal sealed partial class FaultWatch : IDisposable
     private const double NodeGrowth = 1.5;
 
     private static readonly (string Tag, int Item)[] Header =
-        [("ITEM_NUM_COIN", ITEM_ID.COIN), ("ITEM_NUM_STAR", ITEM_ID.STAR), ("ITEM_NUM_ENERGY", ITEM_ID.ENERGY), ("ITEM_NUM_ARENA_POINT", ITEM_ID.ARENA_POINT)];
+    [
+        ("ITEM_NUM_COIN", ITEM_ID.COIN), ("ITEM_NUM_STAR", ITEM_ID.STAR),
+        ("ITEM_NUM_ENERGY", ITEM_ID.ENERGY), ("ITEM_NUM_ARENA_POINT", ITEM_ID.ARENA_POINT),
+    ];
 
     private readonly OfflineGame _game;
     private readonly Dictionary<string, int> _nodes = [];
@@ -102,6 +105,8 @@ internal sealed partial class FaultWatch : IDisposable
         }
     }
 
+    public void Tell(string fault) => Fault ??= fault;
+
     private void LookAtTexts()
     {
         if (Unfinished().Match(_texts) is { Success: true } unfinished)
@@ -141,7 +146,9 @@ internal sealed partial class FaultWatch : IDisposable
         }
 
         var twins = windows.Select(window => window.Node).GroupBy(node => node.Name).FirstOrDefault(same =>
-            same.Count() > 1 && same.Max(node => _opened[node]) - same.Min(node => _opened[node]) < AMoment && same.All(node => Now - _opened[node] > AMoment));
+            same.Count() > 1
+                && same.Max(node => _opened[node]) - same.Min(node => _opened[node]) < AMoment
+                && same.All(node => Now - _opened[node] > AMoment));
         if (twins is not null)
         {
             Tell($"{twins.Key} is open twice.");
@@ -199,6 +206,4 @@ internal sealed partial class FaultWatch : IDisposable
     /// <summary>Places that nobody has filled, names that no table has, and keys without a text.</summary>
     [GeneratedRegex(@"\{\d\}|\*{4}|\b(mes|btn|tab)[A-Z][A-Za-z]*_\w+")]
     private static partial Regex Unfinished();
-
-    public void Tell(string fault) => Fault ??= fault;
 }

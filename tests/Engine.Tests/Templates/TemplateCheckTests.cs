@@ -99,16 +99,8 @@ public class TemplateCheckTests
         Assert.Empty(animator.Errors);
     }
 
-    private static string Example(string folder)
-    {
-        var root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "content")))
-        {
-            root = Path.GetDirectoryName(root)!;
-        }
-
-        return File.ReadAllText(Path.Combine(root, "content", folder, "README.md")).Split("```")[1];
-    }
+    private static string Example(string folder) =>
+        File.ReadAllText(Path.Combine(ProjectFolder.Content, folder, "README.md")).Split("```")[1];
 
     [UsesAnimation(Sets = "pattern start", Awaits = "end", States = "in")]
     public sealed class Caller : Component

@@ -105,21 +105,6 @@ public sealed class Machine : IDisposable
         Directory.Delete(_home, recursive: true);
     }
 
-    /// <summary>The log from its first error on; empty when there is none.</summary>
-    private string Errors() => string.Join('\n', File.ReadLines(Directory.GetFiles(Logs()).Max()!)
-        .SkipWhile(line => !line.Contains(" Error ", StringComparison.Ordinal)));
-
-    /// <summary>Guests have a folder for each server.</summary>
-    private string Logs() => Directory.GetDirectories(_home, "logs", SearchOption.AllDirectories).Single();
-
-    /// <summary>What the player saw last, and the log, for whoever wants to know why.</summary>
-    private void Keep(RunningGame game, string name)
-    {
-        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Folders.FindUp("build"), "test-results")).FullName, name);
-        game.SavePicture(file + ".png");
-        File.Copy(Directory.GetFiles(Logs()).Max()!, file + ".log", overwrite: true);
-    }
-
     /// <summary>What the server knew of its players when it was stopped, which this does.</summary>
     public Database StopAndRead()
     {
@@ -144,6 +129,21 @@ public sealed class Machine : IDisposable
         using var start = Start(link);
         Assert.True(start.WaitForExit(TimeSpan.FromSeconds(90)), "The second start doesn't end.");
         Assert.Equal(0, start.ExitCode);
+    }
+
+    /// <summary>The log from its first error on; empty when there is none.</summary>
+    private string Errors() => string.Join('\n', File.ReadLines(Directory.GetFiles(Logs()).Max()!)
+        .SkipWhile(line => !line.Contains(" Error ", StringComparison.Ordinal)));
+
+    /// <summary>Guests have a folder for each server.</summary>
+    private string Logs() => Directory.GetDirectories(_home, "logs", SearchOption.AllDirectories).Single();
+
+    /// <summary>What the player saw last, and the log, for whoever wants to know why.</summary>
+    private void Keep(RunningGame game, string name)
+    {
+        var file = Path.Combine(Directory.CreateDirectory(Path.Combine(Folders.FindUp("build"), "test-results")).FullName, name);
+        game.SavePicture(file + ".png");
+        File.Copy(Directory.GetFiles(Logs()).Max()!, file + ".log", overwrite: true);
     }
 
     private RunningGame StartGame() => new(Start("watched"), Screen?.Name);

@@ -77,6 +77,16 @@ public sealed class BattleExchange
         return WaitFor(person => _client is null || person.Id == _client.PlayerId || _heard.Contains((step, person.Id)));
     }
 
+    public static PLAYER_INFO InfoOf(RelayMember member) => new()
+    {
+        m_UserID = member.UserID,
+        m_Name = member.Name,
+        m_EmblemID = member.EmblemID,
+        m_TwitterProfileImageURL = member.PictureURL,
+        m_TacNameID = member.TacNameID,
+        m_WinPoint = member.ArenaPoint,
+    };
+
     public void SendSetupUserData(SetupUserData setup)
     {
         _setups[setup.m_ID] = setup;
@@ -165,14 +175,4 @@ public sealed class BattleExchange
 
         return true;
     }
-
-    public static PLAYER_INFO InfoOf(RelayMember member) => new()
-    {
-        m_UserID = member.UserID,
-        m_Name = member.Name,
-        m_EmblemID = member.EmblemID,
-        m_TwitterProfileImageURL = member.PictureURL,
-        m_TacNameID = member.TacNameID,
-        m_WinPoint = member.ArenaPoint,
-    };
 }

@@ -46,6 +46,36 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
         }
     }
 
+    /// <summary>All own cards and the computer's help answer the player, or nothing of them.</summary>
+    public void SetDeckAllSelect(bool on)
+    {
+        Hand.SetDeckAllSelect(on);
+        Util.SetBtnEnable(scene.m_Controls.m_AutoBattleBtn.Node, on);
+    }
+
+    public void SetUnitAllSelect(bool on) => Player.m_BattleUnitList.ForEach(unit => unit.m_TapReactionFlg = on);
+
+    /// <summary>The other king falls, and the player has won.</summary>
+    public void TutorialKingKill()
+    {
+        foreach (var king in Computer.m_BattleUnitList.Where(unit => unit.IsKing).ToArray())
+        {
+            king.m_KingBarrierCount = 0;
+            king.Kill();
+        }
+    }
+
+    /// <summary>Everybody fights on, whatever the lesson held back.</summary>
+    public void LetAllGo()
+    {
+        foreach (var player in Context.Players)
+        {
+            player.m_MoveStop = player.m_AttackStop = player.m_CostStop = false;
+        }
+
+        Context.m_TimePause = false;
+    }
+
     /// <summary>Carries out everything up to the next command that waits.</summary>
     private void TutorialScriptUpdate()
     {
@@ -166,36 +196,6 @@ public sealed partial class TutorialBattle(Scene_Battle scene, M_TUTORIAL_BATTLE
                 ShowNamesOfLeaders(false);
                 break;
         }
-    }
-
-    /// <summary>All own cards and the computer's help answer the player, or nothing of them.</summary>
-    public void SetDeckAllSelect(bool on)
-    {
-        Hand.SetDeckAllSelect(on);
-        Util.SetBtnEnable(scene.m_Controls.m_AutoBattleBtn.Node, on);
-    }
-
-    public void SetUnitAllSelect(bool on) => Player.m_BattleUnitList.ForEach(unit => unit.m_TapReactionFlg = on);
-
-    /// <summary>The other king falls, and the player has won.</summary>
-    public void TutorialKingKill()
-    {
-        foreach (var king in Computer.m_BattleUnitList.Where(unit => unit.IsKing).ToArray())
-        {
-            king.m_KingBarrierCount = 0;
-            king.Kill();
-        }
-    }
-
-    /// <summary>Everybody fights on, whatever the lesson held back.</summary>
-    public void LetAllGo()
-    {
-        foreach (var player in Context.Players)
-        {
-            player.m_MoveStop = player.m_AttackStop = player.m_CostStop = false;
-        }
-
-        Context.m_TimePause = false;
     }
 
     /// <summary>What shows in place of the computer's leaders' gauges: their names, as at the start of every battle.</summary>
