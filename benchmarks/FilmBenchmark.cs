@@ -38,6 +38,7 @@ internal static class FilmBenchmark
         player.Play();
         var times = FrameTimes.Measure("film", drawn, frames);
         var picture = 1000 * film.Seconds / film.Count;
-        Console.WriteLine($"{times.Count(time => time > picture)} of {frames} frames took longer than a picture of the film shows, which is {picture:0} ms");
+        Console.WriteLine(
+            $"{times.Count(time => time > picture)} of {frames} frames took longer than a picture of the film shows, which is {picture:0} ms");
     }
 }

@@ -22,7 +22,9 @@ internal static class ListBenchmark
     {
         using var drawn = new DrawnGame();
         var game = drawn.Game;
-        var players = Enumerable.Range(1, Players).Select(i => new T_USER_PROFILE { m_Emblem = 1 + (i % 3), m_DisplayName = $"Player {i}" }).ToArray();
+        var players = Enumerable.Range(1, Players)
+            .Select(i => new T_USER_PROFILE { m_Emblem = 1 + (i % 3), m_DisplayName = $"Player {i}" })
+            .ToArray();
 
         LongList list = null!;
         var rows = 0;

@@ -28,7 +28,8 @@ public static class DeveloperPlaces
     /// </param>
     internal static void Play(string place, DevOptions options)
     {
-        var scene = Scenes.GetValueOrDefault(place) ?? throw new ArgumentException($"There is no place named {place}; ./dev play lists what there is.");
+        var scene = Scenes.GetValueOrDefault(place)
+            ?? throw new ArgumentException($"There is no place named {place}; ./dev play lists what there is.");
         var game = new OfflineGame();
         var window = Game.Program.Window = new GameWindow(game.World, "Quillmoor");
         SoundDevice.Open();

@@ -127,9 +127,14 @@ public sealed class OfflineGame : IDisposable
     public RelayClient BringOpponent(string name, int number)
     {
         Until(() => AppManager.GetConnectManager.IsJoinedRoom, "a room to come into");
-        var opponent = Bring(new RelayMember { UserID = number, Name = name, EmblemID = number + 1, KingID = 1, ArenaPoint = 1120, Units = _server.PlayersUnits });
+        var opponent = Bring(new RelayMember
+        {
+            UserID = number, Name = name, EmblemID = number + 1, KingID = 1, ArenaPoint = 1120, Units = _server.PlayersUnits,
+        });
         var room = AppManager.GetConnectManager.Client.Room;
-        opponent.RoomListUpdated += _ => opponent.JoinRoom(room.Name, int.Parse(room.Properties[RoomProperties.MAX_PLAYER_NUM], CultureInfo.InvariantCulture));
+        opponent.RoomListUpdated += _ => opponent.JoinRoom(
+            room.Name,
+            int.Parse(room.Properties[RoomProperties.MAX_PLAYER_NUM], CultureInfo.InvariantCulture));
         return opponent;
     }
 

@@ -85,7 +85,8 @@ public sealed class TreasureTests : IDisposable
         var player = new PlayerStore(database).Find(PlayerStore.FirstID)!;
         Assert.Equal((coins, energy), (player.Data.GetCoin(), player.Data.GetEnergy()));
         Assert.Equal(1, player.FindCounter(eCounter.GIFT, WeekSheet)!.m_Value);
-        Assert.Equal((0, 1), (player.FindCounter(eCounter.LOTTERY, StampMachine)!.m_Reference, player.FindCounter(eCounter.LOTTERY, StampMachine)!.m_Step));
+        var stamps = player.FindCounter(eCounter.LOTTERY, StampMachine)!;
+        Assert.Equal((0, 1), (stamps.m_Reference, stamps.m_Step));
         Assert.Single(player.Data.m_T_UNIT, unit => unit.m_UnitID == Captain);
         Assert.Equal(1, player.FindCounter(eCounter.SHOP, 102)!.m_Step);
         Assert.False(new PresentBox(database, null!).HasAny(player.ID));
@@ -157,7 +158,10 @@ public sealed class TreasureTests : IDisposable
         player.Data.m_T_ITEM.Single(item => item.m_ItemID == ITEM_ID.ENERGY_FREE).m_Num = 2000;
         player.Counter(eCounter.LOTTERY, StampMachine).m_Reference = StampsOnCard - 1;
         players.Save(player);
-        var present = new M_ITEM_REWARD { m_ApplyTypeJson = $"[{(int)eApplyType.ITEM}]", m_ApplyIDJson = $"[{ITEM_ID.COIN}]", m_ApplyNumJson = $"[{Gift}]" };
+        var present = new M_ITEM_REWARD
+        {
+            m_ApplyTypeJson = $"[{(int)eApplyType.ITEM}]", m_ApplyIDJson = $"[{ITEM_ID.COIN}]", m_ApplyNumJson = $"[{Gift}]",
+        };
         new PresentBox(database, null!).Add(player.ID, "mesPresent_Letter_401", present);
     });
 }

@@ -27,7 +27,8 @@ public sealed class BundlePacker(BuildFolder folder, Action<string> report)
 
         var record = new PackRecord(old.Revision + 1, bundles);
         var lines = bundles.Select(b => string.Create(CultureInfo.InvariantCulture, $"{b.Name},{b.Version},{b.Checksum},{b.Size}\n"));
-        File.WriteAllText(Path.Combine(folder.Bundles, BundleCatalogue.FileName), $"revision,{record.Revision}\n{string.Concat(lines)}", Encoding.ASCII);
+        File.WriteAllText(
+            Path.Combine(folder.Bundles, BundleCatalogue.FileName), $"revision,{record.Revision}\n{string.Concat(lines)}", Encoding.ASCII);
         BuildFolder.WriteRecord(folder.BundleRecord, record);
         var megabytes = bundles.Sum(b => b.Size) / 1024.0 / 1024.0;
         report(string.Create(CultureInfo.InvariantCulture, $"{bundles.Length} bundles, {megabytes:0.0} MB, revision {record.Revision}"));

@@ -30,7 +30,9 @@ public sealed class Template
     public bool Has<T>() => _components.Any(c => typeof(T).IsAssignableFrom(c.Type));
 
     /// <summary>What clicks do in it, as <see cref="Taps.Calls"/> names it.</summary>
-    public IEnumerable<string> Calls => _taps.Where(tap => tap.Kind == PointerEventKind.Click).Select(tap => Handler.NameOf(_components[tap.Component].Type, tap.Method, tap.Argument));
+    public IEnumerable<string> Calls => _taps
+        .Where(tap => tap.Kind == PointerEventKind.Click)
+        .Select(tap => Handler.NameOf(_components[tap.Component].Type, tap.Method, tap.Argument));
 
     /// <summary>
     /// Makes the nodes below a parent, or at the top of the active scene. All references are filled before the first creation hook runs,

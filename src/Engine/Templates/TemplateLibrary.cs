@@ -51,7 +51,9 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
             return file.Errors.Where(e => name != StyleFile || e.Line > 0).ToArray();
         }
 
-        return Read(name) is { } template ? template.Errors.Concat(template.MissingAssets()).Concat(template.EmptyFields()).Distinct().ToArray() : file.Errors;
+        return Read(name) is { } template
+            ? template.Errors.Concat(template.MissingAssets()).Concat(template.EmptyFields()).Distinct().ToArray()
+            : file.Errors;
     }
 
     /// <summary>

@@ -32,9 +32,7 @@ public sealed partial class Label : GlyphVisual, IMeasured
     {
         get;
         set => field = value ?? "";
-    }
-
-    = "";
+    } = "";
 
     /// <summary>False shows a text as it stands, as its writer typed it.</summary>
     public bool UsesMarkup { get; set; } = true;
@@ -195,7 +193,10 @@ public sealed partial class Label : GlyphVisual, IMeasured
     private void ArrangeShown() => _layout.Arrange(_shownSize, _shownSize / FontSize, LineHeight, WrapWidth);
 
     /// <param name="breaksWords">Even the smallest letters do.</param>
-    private bool Fits(bool breaksWords = false) => (breaksWords || !_layout.BreaksWords) && _layout.Extent.X <= Node.Size.X * 1.0001f && _layout.Extent.Y <= Node.Size.Y * 1.0001f;
+    private bool Fits(bool breaksWords = false) =>
+        (breaksWords || !_layout.BreaksWords)
+        && _layout.Extent.X <= Node.Size.X * 1.0001f
+        && _layout.Extent.Y <= Node.Size.Y * 1.0001f;
 
     private float LineStart(TextLine line) => Node.RectMin.X + Align switch
     {

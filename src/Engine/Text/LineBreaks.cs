@@ -139,7 +139,9 @@ internal static class LineBreaks
         letters.Length > 1 && letters[0].Rune is 'お' or 'ご' && KindOf(letters[1].Rune) == Kind.Ideograph;
 
     private static bool EndsWithParticle(Kind before, int last, int first) =>
-        last == 'を' || (before is Kind.Katakana or Kind.Ideograph && Contains(Particles, last) && !GoesOn.AsSpan().Contains([(char)last, (char)first], StringComparison.Ordinal));
+        last == 'を'
+            || (before is Kind.Katakana or Kind.Ideograph && Contains(Particles, last)
+                && !GoesOn.AsSpan().Contains([(char)last, (char)first], StringComparison.Ordinal));
 
     private static Kind KindOf(int rune) => rune switch
     {

@@ -49,7 +49,9 @@ internal sealed class HitTest(World world)
     public List<(Node Node, Vector2 Place)> FindReachable()
     {
         var shown = new List<(Node Node, Box Clip, Box Area, Matrix3x2 ToNode, Box Seen)>();
-        var window = new Box(world.Screen.FromWindow(world.Screen.Window with { X = 0 }), world.Screen.FromWindow(world.Screen.Window with { Y = 0 }));
+        var window = new Box(
+            world.Screen.FromWindow(world.Screen.Window with { X = 0 }),
+            world.Screen.FromWindow(world.Screen.Window with { Y = 0 }));
         CameraOrder.Find(world, _cameras);
         foreach (var camera in _cameras.Where(camera => camera.Target is null).Reverse())
         {
@@ -81,7 +83,8 @@ internal sealed class HitTest(World world)
     private static IEnumerable<Vector2> PlacesIn(Box seen)
     {
         const float edge = 0.47f;
-        return new[] { Vector2.Zero, Vector2.UnitY, -Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX }.Select(side => seen.Centre + (side * edge * seen.Size));
+        return new[] { Vector2.Zero, Vector2.UnitY, -Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX }
+            .Select(side => seen.Centre + (side * edge * seen.Size));
     }
 
     private static bool Covers(Node node, Camera camera, Vector2 point) =>

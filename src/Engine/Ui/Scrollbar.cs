@@ -27,9 +27,7 @@ public sealed class Scrollbar : Component
                 Changed?.Invoke(value);
             }
         }
-    }
-
-    = 1;
+    } = 1;
 
     /// <summary>How much of the list shows at once.</summary>
     public float Portion
@@ -45,9 +43,7 @@ public sealed class Scrollbar : Component
                 PlaceHandle();
             }
         }
-    }
-
-    = 1;
+    } = 1;
 
     protected internal override void OnCreate()
     {

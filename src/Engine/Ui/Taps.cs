@@ -14,7 +14,11 @@ public sealed class Taps : Component
     public SoundClip? Sound { get; set; }
 
     /// <summary>What templates let a click do here, such as Menu_Example.ClickTab(2).</summary>
-    public IEnumerable<string> Calls => _entries.Where(entry => entry.Kind == PointerEventKind.Click).Select(entry => entry.Handler.Target).OfType<Handler>().Select(call => call.ToString());
+    public IEnumerable<string> Calls => _entries
+        .Where(entry => entry.Kind == PointerEventKind.Click)
+        .Select(entry => entry.Handler.Target)
+        .OfType<Handler>()
+        .Select(call => call.ToString());
 
     /// <summary>Adds a handler behind those that are there.</summary>
     public void On(PointerEventKind kind, Action<PointerEvent> handler) => _entries.Add((kind, handler));

@@ -51,9 +51,7 @@ public sealed partial class TextField : Component
                 Changed?.Invoke(value);
             }
         }
-    }
-
-    = "";
+    } = "";
 
     /// <summary>Most letters, as readers count them, that can be typed; 0 for any number.</summary>
     public int Limit { get; set; }

@@ -15,7 +15,8 @@ public sealed class FrameRateLabel : Component
         var passed = World.Clock.Now - _since;
         if (passed >= 1)
         {
-            Node.Get<Label>().Text = string.Create(CultureInfo.InvariantCulture, $"{_frames / passed:F1} FPS {AssetBundleSystem.GetBackGroundLoad()}");
+            Node.Get<Label>().Text = string.Create(
+                CultureInfo.InvariantCulture, $"{_frames / passed:F1} FPS {AssetBundleSystem.GetBackGroundLoad()}");
             (_frames, _since) = (0, World.Clock.Now);
         }
     }

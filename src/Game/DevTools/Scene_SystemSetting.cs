@@ -60,7 +60,9 @@ public sealed class Scene_SystemSetting : SingletonSceneBase<Scene_SystemSetting
         var manager = AppManager.Instance;
         return
         [
-            DevRow.Choice(Say("言語", "Language"), () => (int)manager.Language, language => manager.Language = (eLanguage)language, Say("日本語", "Japanese"), Say("英語", "English")),
+            DevRow.Choice(
+                Say("言語", "Language"), () => (int)manager.Language, language => manager.Language = (eLanguage)language,
+                Say("日本語", "Japanese"), Say("英語", "English")),
             DevRow.Switch("FPS", () => manager.m_fps.Active, _ => manager.Click_FPS()),
             DevRow.Switch(Say("オートプレイ", "Computer plays for me"), () => manager.isAutoPlayMode, value => manager.isAutoPlayMode = value),
         ];
@@ -74,7 +76,10 @@ public sealed class Scene_SystemSetting : SingletonSceneBase<Scene_SystemSetting
         [
             DevRow.Press((Say("保存", "Save"), () => CPU_DECK_DATA.Save_DeckData(_cpuDeck))),
             .. _cpuDeck.m_ID.Select((_, place) => DevRow.Choice(
-                DevRow.Written(place + 1), () => cards.FindIndex(card => card.m_UnitID == _cpuDeck.m_ID[place]), card => _cpuDeck.m_ID[place] = cards[card].m_UnitID, names)),
+                DevRow.Written(place + 1),
+                () => cards.FindIndex(card => card.m_UnitID == _cpuDeck.m_ID[place]),
+                card => _cpuDeck.m_ID[place] = cards[card].m_UnitID,
+                names)),
         ];
     }
 

@@ -65,7 +65,9 @@ public sealed class Watcher(World world, GameWindow window)
                 "text" => ShownNodes.Named(world, about).SelectMany(Texts).FirstOrDefault() ?? Nothing,
                 "texts" => string.Join(" | ", ShownNodes.Roots(world).SelectMany(Texts)),
                 "told" => _told.Any(text => text.ReplaceLineEndings(" ").Contains(about, StringComparison.Ordinal)) ? "yes" : Nothing,
-                "writes" => Devices.Keyboard.TextArea is not null && ShownNodes.Named(world, about).Any(n => n.Get<TextField>() is { IsEditing: true }) ? "yes" : Nothing,
+                "writes" => Devices.Keyboard.TextArea is not null
+                    && ShownNodes.Named(world, about).Any(n => n.Get<TextField>() is { IsEditing: true })
+                    ? "yes" : Nothing,
                 "seen" => window.IsSeen ? "yes" : Nothing,
                 "speed" => Hurry(about),
                 "picture" => Save(about),

@@ -56,7 +56,8 @@ public static class azSerializer
             record = read;
             return true;
         }
-        catch (Exception error) when (error is FormatException or IOException or InvalidDataException or OverflowException or MessagePackSerializationException)
+        catch (Exception error) when (
+            error is FormatException or IOException or InvalidDataException or OverflowException or MessagePackSerializationException)
         {
             return false;
         }

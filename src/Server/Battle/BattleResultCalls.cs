@@ -130,7 +130,7 @@ public sealed class BattleResultCalls(
     {
         var opponent = OpponentOf(call, battle);
         var arenaPoints = Count(player, battle, result, opponent);
-        if (opponent != null)
+        if (opponent is not null)
         {
             BattleStatistics.Remember(player, opponent.ID);
         }
@@ -172,7 +172,7 @@ public sealed class BattleResultCalls(
 
     /// <summary>Somebody else who fought there; the client names one of them.</summary>
     private Player? OpponentOf(ApiCall call, Battle battle) =>
-        call.NumberOr(AppConfigParam.BTL_OPPID, 0) is var id && id != battle.PlayerID && battles.Find(battle.Room, id) != null
+        call.NumberOr(AppConfigParam.BTL_OPPID, 0) is var id && id != battle.PlayerID && battles.Find(battle.Room, id) is not null
             ? players.Find(id)
             : null;
 

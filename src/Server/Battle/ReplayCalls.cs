@@ -42,7 +42,7 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Replay
     private Answer History(ApiCall call, Player player) => new()
     {
         [nameof(SERVER_TASK_BATTLE_RECORD.m_History)] = battles.LastOf(player.ID, (eBattleType)call.Number(AppConfigParam.ID))
-            .Where(battle => battle.Result != null)
+            .Where(battle => battle.Result is not null)
             .Select(battle => Record(battle, battles.InRoom(battle.Room)))
             .ToList()
     };
@@ -59,7 +59,7 @@ public sealed class ReplayCalls(PlayerStore players, BattleStore battles, Replay
         foreach (var (room, log) in M_ARENA_BATTLE_LIST.Instance.GetList().SelectMany(rank => replays.NewestOf(rank.m_RankID)))
         {
             var participants = battles.InRoom(room);
-            if (participants.Find(battle => battle.Result != null) is { } finished)
+            if (participants.Find(battle => battle.Result is not null) is { } finished)
             {
                 var record = Record(finished, participants);
                 record.m_WORLD_BATTLE_LOG = log;

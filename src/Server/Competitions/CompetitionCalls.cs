@@ -99,7 +99,7 @@ public sealed class CompetitionCalls(
     {
         var competition = store.Find(ID(call)) is { } found ? CompetitionStore.WithoutSecrets(found) : null;
         var answer = Describe(competition);
-        if (competition != null)
+        if (competition is not null)
         {
             answer[nameof(SERVER_TASK_COMPETITIONS.m_CompeParticipantData)] = store.Participants(competition.m_CompetitionsID)
                 .OrderBy(other => other.m_UserID == player.ID ? 0 : 1)

@@ -43,7 +43,7 @@ public sealed class Competitions(
             throw new Refusal(eRefusal.NOT_NOW, "nobody offers such a competition");
         }
 
-        if (store.Of(player.ID) != null)
+        if (store.Of(player.ID) is not null)
         {
             return eCompetitionState.CLOSED;
         }
@@ -68,7 +68,8 @@ public sealed class Competitions(
             return;
         }
 
-        foreach (var (number, host) in players.Computers().Where(computer => !hosts.Contains(computer.ID)).OrderBy(_ => random.Next()).Take(missing).Index())
+        var idle = players.Computers().Where(computer => !hosts.Contains(computer.ID));
+        foreach (var (number, host) in idle.OrderBy(_ => random.Next()).Take(missing).Index())
         {
             Open(host, new CompetitionWish(
                 HoursUntilStart: number % 2, OneOf(Choices.m_DuringArray), OneOf(Choices.m_PlayerNumArray),
@@ -78,7 +79,7 @@ public sealed class Competitions(
 
     public eCompetitionState Join(Player player, int competitionID, int code)
     {
-        if (store.Find(competitionID) is not { } competition || CompetitionStore.IsOver(competition) || store.Of(player.ID) != null
+        if (store.Find(competitionID) is not { } competition || CompetitionStore.IsOver(competition) || store.Of(player.ID) is not null
             || store.Participants(competitionID).Count >= competition.m_MaxPlayerNum)
         {
             return eCompetitionState.CLOSED;

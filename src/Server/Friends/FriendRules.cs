@@ -95,7 +95,7 @@ public sealed class FriendRules(
             m_T_USER_PROFILE = other.Profile,
             m_ArenaRank = other.Arena.m_RankID,
             m_GameDatetime = LastSeen(other),
-            m_GameState = battle != null || IsOnline(other) ? 1 : 0,
+            m_GameState = battle is not null || IsOnline(other) ? 1 : 0,
             m_BattleDatetime = battle?.Started ?? "",
             m_BattleRoom = battle?.OpenRoom ?? "",
             m_BattleType = battle?.Type ?? eBattleType.PRACTICE,

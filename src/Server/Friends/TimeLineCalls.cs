@@ -93,7 +93,7 @@ public sealed class TimeLineCalls(
     private Answer Donation(ApiCall call, Player player)
     {
         var given = requests.Give(player, call.Number(AppConfigParam.ID));
-        var answer = Items(player, given != null).WithHoldings(player).WithProfile(player);
+        var answer = Items(player, given is not null).WithHoldings(player).WithProfile(player);
         answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RewardBindList)] = given ?? [];
         return answer;
     }
@@ -101,8 +101,8 @@ public sealed class TimeLineCalls(
     private Answer ReceiveItem(ApiCall call, Player player)
     {
         var given = requests.Take(player, call.Number(AppConfigParam.ID));
-        var answer = Items(player, given != null);
-        if (given != null)
+        var answer = Items(player, given is not null);
+        if (given is not null)
         {
             answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RECEIVE_ITEM)] = given.m_BindData.m_T_ITEM;
             answer[nameof(SERVER_TASK_FRIEND_REQUEST_ITEM.m_RewardBindList)] = new[] { given };

@@ -63,7 +63,7 @@ public static class Arena
         var reached = hasPoints ? arena.m_Point : player.Data.GetBattleData(eBattleType.ARENA).m_Win;
         if (M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID) is { m_PromotedValue: > 0 } rank
             && reached >= rank.m_PromotedValue
-            && M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID + 1) != null)
+            && M_ARENA_BATTLE_LIST.Instance.FindID(arena.m_RankID + 1) is not null)
         {
             ArenaPrize.Keep(player);
             SetRank(player, arena.m_RankID + 1);

@@ -258,7 +258,8 @@ public sealed class Relay
     }
 
     /// <summary>Rooms are called by the time of their making and their owner.</summary>
-    private static bool IsOwnName(string name, int userID) => BattleStore.IsRoomName(name) && name.EndsWith($"_{userID:D8}", StringComparison.Ordinal);
+    private static bool IsOwnName(string name, int userID) =>
+        BattleStore.IsRoomName(name) && name.EndsWith($"_{userID:D8}", StringComparison.Ordinal);
 
     private static bool IsShort(KeyValuePair<string, string> property) =>
         property is { Key.Length: <= LongestText, Value.Length: <= LongestText };

@@ -116,7 +116,8 @@ public sealed class Database : IDisposable
 
     private static SqliteConnection Open(string path)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait }.ToString());
+        var target = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = SecondsToWait };
+        var connection = new SqliteConnection(target.ToString());
         try
         {
             var changes = ChangeLog.CountPages(path);

@@ -27,7 +27,7 @@ public static class PlayersFile
             }
 
             PutAside(path);
-            if (copy != null)
+            if (copy is not null)
             {
                 Console.Error.WriteLine($"The players are back as they were in {copy}.");
                 File.Copy(copy, path);

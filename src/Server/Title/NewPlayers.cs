@@ -67,7 +67,7 @@ public sealed class NewPlayers(GameTables tables, bool knowTheGame = false)
         data.m_T_UNIT = UnitsOf(data);
     }
 
-    private static bool IsKnown(int unitID) => M_UNIT_PARAM_DICT.Instance.Find(unitID) != null;
+    private static bool IsKnown(int unitID) => M_UNIT_PARAM_DICT.Instance.Find(unitID) is not null;
 
     /// <summary>The units that the state holds, and those that its decks name.</summary>
     public static T_UNIT_DATA[] UnitsOf(T_USER_DATA data)

@@ -44,7 +44,6 @@ public static class SkillFilms
             .ToArray();
         foreach (var (done, unit) in units.Index())
         {
-
             // Half a film would be taken for a whole one.
             var film = FileOf(folder, unit);
             File.WriteAllBytes(film + ".new", Record(game, unit));

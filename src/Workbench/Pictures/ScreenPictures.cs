@@ -43,7 +43,9 @@ internal static class ScreenPictures
                 .Chunk(PicturesOnSheet);
             foreach (var (number, pictures) in sheets.Index())
             {
-                ContactSheet.Save(Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"_{name}-{number + 1:00}.png")), pictures, columns);
+                ContactSheet.Save(
+                    Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"_{name}-{number + 1:00}.png")),
+                    pictures, columns);
             }
         }
     }

@@ -22,7 +22,9 @@ public static class TextFit
     private static IEnumerable<string> Faults(Label label)
     {
         var over = label.Overrun / label.ShownSize;
-        var size = label.ShownSize * (label.Node.ToWorldPoint(Vector3.UnitY) - label.Node.ToWorldPoint(Vector3.Zero)).Length() * ReferenceScreen.PixelsPerUnit;
+        var size = label.ShownSize
+            * (label.Node.ToWorldPoint(Vector3.UnitY) - label.Node.ToWorldPoint(Vector3.Zero)).Length()
+            * ReferenceScreen.PixelsPerUnit;
         var text = $"\"{label.Text.ReplaceLineEndings(" ")}\" at {label.Node}";
         if (over.X > Tolerance || over.Y > Tolerance)
         {

@@ -77,7 +77,8 @@ internal sealed partial class SampleWorld
     private static Server.Battle Part(Player player, eBattleType type, int team)
     {
         var deck = new DECK_UNIT_JSON();
-        foreach (var unit in player.Profile.m_MainUnitID.Concat(player.Data.GetDeckSelect().m_UnitID).Select(player.Data.FindHaveUnitID).OfType<T_UNIT_DATA>())
+        var units = player.Profile.m_MainUnitID.Concat(player.Data.GetDeckSelect().m_UnitID);
+        foreach (var unit in units.Select(player.Data.FindHaveUnitID).OfType<T_UNIT_DATA>())
         {
             deck.AddUnitData(unit);
         }

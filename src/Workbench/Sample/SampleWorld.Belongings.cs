@@ -88,7 +88,8 @@ internal sealed partial class SampleWorld
     private void ReadStory(Player marigold)
     {
         var story = new StoryProgress(_tables, _rewards);
-        var episodes = _tables.Rows<M_STORY_BATTLE>().Where(row => row.m_Episode > 0 && (row.m_Chapter == 1 || row is { m_Chapter: 2, m_Episode: < 3 }));
+        var episodes = _tables.Rows<M_STORY_BATTLE>().Where(
+            row => row.m_Episode > 0 && (row.m_Chapter == 1 || row is { m_Chapter: 2, m_Episode: < 3 }));
         foreach (var row in episodes)
         {
             story.Start(marigold, row.m_Chapter, row.m_Episode, deckSlot: 0);

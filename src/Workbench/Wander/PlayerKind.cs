@@ -37,7 +37,8 @@ internal sealed record PlayerKind(
 
     private static void SetItems(Player player, Func<M_ITEM, int> count)
     {
-        foreach (var row in M_ITEM_DICT.Instance.GetDictionary().Values.Where(row => row.GetItemType() is not (ITEM_TYPE.BOOST or ITEM_TYPE.DAYSPACK)))
+        var items = M_ITEM_DICT.Instance.GetDictionary().Values;
+        foreach (var row in items.Where(row => row.GetItemType() is not (ITEM_TYPE.BOOST or ITEM_TYPE.DAYSPACK)))
         {
             Holdings.Record(player, row.m_ItemID).m_Num = count(row);
         }
@@ -49,7 +50,8 @@ internal sealed record PlayerKind(
     private static void Tire(Player player)
     {
         var matching = player.Data.m_T_MATCHING;
-        (matching.m_RewardCount, matching.m_UpdateDatetime) = (M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET).m_TypeValue, AppDateTime.GetNowToString());
+        (matching.m_RewardCount, matching.m_UpdateDatetime) =
+            (M_ITEM_DICT.Instance.Find(ITEM_ID.REWARD_RESET).m_TypeValue, AppDateTime.GetNowToString());
         var capsules = player.Data.m_T_CAPSULE;
         (capsules.m_RankJson, capsules.m_RewardJson) = ("[1,2,2,1,2,1]", "[50100,50101,50102,50100,50101,50102]");
     }
@@ -85,7 +87,8 @@ internal sealed record PlayerKind(
         player.Data.m_T_UNIT =
         [
             .. M_UNIT_PARAM_DICT.Instance.GetDictionary().Values.Where(row => row.m_DisposeType != DisposeType.PROGRAM)
-                .GroupBy(row => row.m_UnitID).Select(rows => new T_UNIT_DATA { m_UnitID = rows.Key, m_ClassID = rows.Max(row => row.m_ClassID), m_Level = 5 }),
+                .GroupBy(row => row.m_UnitID)
+                .Select(rows => new T_UNIT_DATA { m_UnitID = rows.Key, m_ClassID = rows.Max(row => row.m_ClassID), m_Level = 5 }),
         ];
         Server.Arena.SetRank(player, 7);
     }

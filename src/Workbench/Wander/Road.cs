@@ -33,11 +33,12 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
     public void Write(string file) => File.WriteAllLines(file, [Who, .. Deeds, End]);
 
     /// <summary>Lets chance lead a player for some time, or until there is a fault.</summary>
-    public static void Wander(PlayerKind player, int seed, double minutes, Reach reach, string file) => Walk(player, seed, file, picture: null, game =>
-    {
-        var wanderer = new Wanderer(game, player.Name, seed, reach);
-        return () => game.World.Clock.Real < minutes * 60 ? wanderer.Choose() : null;
-    });
+    public static void Wander(PlayerKind player, int seed, double minutes, Reach reach, string file) =>
+        Walk(player, seed, file, picture: null, game =>
+        {
+            var wanderer = new Wanderer(game, player.Name, seed, reach);
+            return () => game.World.Clock.Real < minutes * 60 ? wanderer.Choose() : null;
+        });
 
     /// <param name="result">The file that gets the road as it went this time.</param>
     /// <param name="picture">The file that gets what the player sees at the end, if anybody wants it.</param>
@@ -100,7 +101,8 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
             watch.Look(deed);
         }
 
-        road.WriteLine(string.Create(CultureInfo.InvariantCulture, $"AFTER {game.World.Clock.Real / 60:0.0} minutes") + (watch.Fault is null ? "" : Fault + watch.Fault));
+        road.Write(string.Create(CultureInfo.InvariantCulture, $"AFTER {game.World.Clock.Real / 60:0.0} minutes"));
+        road.WriteLine(watch.Fault is null ? "" : Fault + watch.Fault);
         if (picture is not null)
         {
             Snapshot.Save(game.World, picture);

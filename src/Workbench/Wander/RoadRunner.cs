@@ -41,7 +41,9 @@ internal static class RoadRunner
     public static Road Shorten(Road road, string file)
     {
         var start = Stopwatch.GetTimestamp();
-        var found = Ends.Where(end => end < road.Deeds.Count).Select(end => Try([.. road.Deeds.TakeLast(end)])).FirstOrDefault(shorter => shorter is not null)
+        var found = Ends.Where(end => end < road.Deeds.Count)
+            .Select(end => Try([.. road.Deeds.TakeLast(end)]))
+            .FirstOrDefault(shorter => shorter is not null)
             ?? Try(road.Deeds);
         for (var part = found?.Deeds.Count / 2 ?? 0; part > 0; part /= 2)
         {

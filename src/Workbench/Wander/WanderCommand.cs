@@ -19,7 +19,9 @@ internal static class WanderCommand
     public static bool Run(DevOptions options)
     {
         var folder = Directory.CreateDirectory(options.Get("folder", "build/wander")).FullName;
-        var (minutes, seed, player) = (options.Get("minutes", "30"), int.Parse(options.Get("seed", "1"), CultureInfo.InvariantCulture), options.Get("player", ""));
+        var minutes = options.Get("minutes", "30");
+        var seed = int.Parse(options.Get("seed", "1"), CultureInfo.InvariantCulture);
+        var player = options.Get("player", "");
         if (options.Get("road", "") is { Length: > 0 } known)
         {
             var result = options.Get("result", known);

@@ -24,7 +24,8 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
 
     private static readonly (eDeedKind Kind, int Weight)[] Kinds =
     [
-        (eDeedKind.Tap, 800), (eDeedKind.Escape, 50), (eDeedKind.Flick, 50), (eDeedKind.Drag, 50), (eDeedKind.Touch, 20), (eDeedKind.Wait, 30), (eDeedKind.Minimise, 5),
+        (eDeedKind.Tap, 800), (eDeedKind.Escape, 50), (eDeedKind.Flick, 50), (eDeedKind.Drag, 50),
+        (eDeedKind.Touch, 20), (eDeedKind.Wait, 30), (eDeedKind.Minimise, 5),
         (eDeedKind.Delay, 15), (eDeedKind.Sleep, 2), (eDeedKind.Refusal, 1), (eDeedKind.Loss, 1),
     ];
 
@@ -93,18 +94,25 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
     }
 
     /// <summary>Calls have a dot. Tabs, behind which there may be much, have their whole path, as many are called the same.</summary>
-    private static string[] NamesOf(Taps taps) => [.. taps.Calls.DefaultIfEmpty(taps.Node.Get<Tab>() is null ? taps.Node.Name : NodeKey.Of(taps.Node))];
+    private static string[] NamesOf(Taps taps) =>
+        [.. taps.Calls.DefaultIfEmpty(taps.Node.Get<Tab>() is null ? taps.Node.Name : NodeKey.Of(taps.Node))];
 
     /// <summary>What was never done draws most, and so does the way there; what was done often on this road draws least.</summary>
     private double WorthOf(string[] names) => names.Max(name =>
-        Math.Max((name.AsSpan().ContainsAny('.', '/') ? 1 : Trifle) * (Novelty(name) + Novelty($"{player} {name}")) / 2 / (1 + _used.GetValueOrDefault(name)), _leads.GetValueOrDefault(name)));
+    {
+        var weight = name.AsSpan().ContainsAny('.', '/') ? 1 : Trifle;
+        var novelty = (Novelty(name) + Novelty($"{player} {name}")) / 2;
+        return Math.Max(weight * novelty / (1 + _used.GetValueOrDefault(name)), _leads.GetValueOrDefault(name));
+    });
 
     private double Novelty(string what) => 1 / (1 + Math.Sqrt(reach.CountOf(what)));
 
     private Deed PlayCard()
     {
         var cards = Scene_Battle.Instance.Node.AllBelow<Battle_DeckUnit>().Where(card => card.IsInHand && card.IsUsable).ToArray();
-        return cards.Length == 0 ? null : new Deed(_random.Next(1, 5), eDeedKind.Pull, $"{NodeKey.Of(cards[_random.Next(cards.Length)].Node)}>{Place()}");
+        return cards.Length == 0
+            ? null
+            : new Deed(_random.Next(1, 5), eDeedKind.Pull, $"{NodeKey.Of(cards[_random.Next(cards.Length)].Node)}>{Place()}");
     }
 
     /// <summary>Lists are where there is something to tap, and mostly longer than the window.</summary>
@@ -117,10 +125,12 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
         }
 
         var start = places[_random.Next(places.Length)];
-        return string.Create(CultureInfo.InvariantCulture, $"{start.X:0},{start.Y:0}>{start.X:0},{start.Y + (_random.Next(2) == 0 ? Stroke : -Stroke):0}");
+        var end = start.Y + (_random.Next(2) == 0 ? Stroke : -Stroke);
+        return string.Create(CultureInfo.InvariantCulture, $"{start.X:0},{start.Y:0}>{start.X:0},{end:0}");
     }
 
-    private string Place() => string.Create(CultureInfo.InvariantCulture, $"{_random.Next((int)ReferenceScreen.Width)},{_random.Next((int)ReferenceScreen.Height)}");
+    private string Place() =>
+        $"{Number(_random.Next((int)ReferenceScreen.Width))},{Number(_random.Next((int)ReferenceScreen.Height))}";
 
     private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 

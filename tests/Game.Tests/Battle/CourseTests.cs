@@ -78,7 +78,10 @@ public sealed class CourseTests : OfflineGameTests
             if (task is SERVER_TASK_BATTLE_RESULT report)
             {
                 reports.Add(report);
-                report.Response(new RESPONSE_STATUS(), """{"m_ArenaPoint":12,"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":93}]}""", AppManager.UserData);
+                report.Response(
+                    new RESPONSE_STATUS(),
+                    """{"m_ArenaPoint":12,"m_mainRewardData":[{"m_ApplyType":10,"m_ApplyID":30,"m_ApplyNum":93}]}""",
+                    AppManager.UserData);
             }
 
             return true;

@@ -46,7 +46,9 @@ public sealed class OpponentsTests : OfflineGameTests
         var (opponent, exchange) = Meet();
         var battle = Begin(opponent, exchange);
 
-        Assert.Equal([AppManager.GameData.PlayerName, "Hugo"], battle.m_DefTeam.m_PlayerList.Select(player => battle.Plan.Seats[player.m_PlayerNo].Name));
+        Assert.Equal(
+            [AppManager.GameData.PlayerName, "Hugo"],
+            battle.m_DefTeam.m_PlayerList.Select(player => battle.Plan.Seats[player.m_PlayerNo].Name));
         Assert.All(battle.m_DefTeam.m_PlayerList, player => Assert.True(Assert.Single(player.m_BattleUnitList).IsKing));
         var boss = battle.Context.BackTeam.GetTeamLeader().GetKing();
         Assert.True(boss.IsBoss);
@@ -108,7 +110,8 @@ public sealed class OpponentsTests : OfflineGameTests
             return line(client);
         };
         Home.ClickBattleStart((int)eBattleType.ARENA);
-        Until(() => Scene_Matching.IsInstance && Scene_Matching.Instance.GetPopupNode().GetBelow<Menu_MessagePopup>() is { } message && message.IsOpenEnd());
+        Until(() => Scene_Matching.IsInstance
+            && Scene_Matching.Instance.GetPopupNode().GetBelow<Menu_MessagePopup>() is { } message && message.IsOpenEnd());
         _game.Tap("Btn_OK_Page");
         Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
     }

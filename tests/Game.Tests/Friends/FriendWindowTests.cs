@@ -112,7 +112,9 @@ public sealed class FriendWindowTests : OfflineGameTests
     {
         var window = OpenFriends();
         Turn(window, page);
-        var row = page == 0 ? Shown(window).First().Node : window.Node.AllBelow<Menu_FriendListContent>().First(friend => friend.Node.ActiveInTree).Node;
+        var row = page == 0
+            ? Shown(window).First().Node
+            : window.Node.AllBelow<Menu_FriendListContent>().First(friend => friend.Node.ActiveInTree).Node;
         for (var i = 0; i < 120; i++)
         {
             Run(0.05);

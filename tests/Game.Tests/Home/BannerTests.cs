@@ -13,7 +13,8 @@ public sealed class BannerTests : OfflineGameTests
 
     private static Menu_BannerSlide Strip => Banners.m_Node_Battle;
 
-    private static int Page => Strip.m_BtnNode.Children.ToList().FindIndex(lamp => lamp.Get<Picture>().Sprite == lamp.Get<Image_Change>().m_sprite[1]);
+    private static int Page =>
+        Strip.m_BtnNode.Children.ToList().FindIndex(lamp => lamp.Get<Picture>().Sprite == lamp.Get<Image_Change>().m_sprite[1]);
 
     [Fact]
     public void The_strip_moves_on_by_itself_and_follows_flicks_and_drags()

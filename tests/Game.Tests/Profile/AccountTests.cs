@@ -102,7 +102,8 @@ public sealed class AccountTests : OfflineGameTests, IDisposable
             Message.ClickCancel();
         }
 
-        var expected = M_MESSAGE_MULTI_DICT.GetText(type == Menu_Profile_User_SNS_Setting.eType.Twitter ? "mesCom_Twitter_CommonError" : "mesPlayer_05_15");
+        var expected = M_MESSAGE_MULTI_DICT.GetText(
+            type == Menu_Profile_User_SNS_Setting.eType.Twitter ? "mesCom_Twitter_CommonError" : "mesPlayer_05_15");
         Until(() => AppManager.GetPopupNode.AllBelow<Menu_MessagePopup>().Any(message => message.m_Message.Text == expected));
         Run(1);
         Message.ClickOk();

@@ -34,7 +34,9 @@ public sealed class ShopTests : OfflineGameTests
         var shelves = ShopShelf.Arrange(products.Where(product => ShopShelf.IsOffered(product, new T_USER_DATA())));
         Assert.Equal(
             "1 | sign 2 5 | 6 | sign 7",
-            string.Join(" | ", shelves.Select(shelf => (shelf.HasSign ? "sign " : "") + string.Join(' ', shelf.Products.Select(p => p.m_M_SHOP.m_ShopID)))));
+            string.Join(
+                " | ",
+                shelves.Select(shelf => (shelf.HasSign ? "sign " : "") + string.Join(' ', shelf.Products.Select(p => p.m_M_SHOP.m_ShopID)))));
     }
 
     [Theory]
@@ -138,7 +140,9 @@ public sealed class ShopTests : OfflineGameTests
     {
         OpenStall(eShopType.SPECIAL);
         var now = RecordContext.Now;
-        var product = new[] { eShopType.SPECIAL, eShopType.ENERGY }.SelectMany(Home.GetMenuShop().GetShopList).Single(one => one.m_M_SHOP.m_ShopID == id);
+        var product = new[] { eShopType.SPECIAL, eShopType.ENERGY }
+            .SelectMany(Home.GetMenuShop().GetShopList)
+            .Single(one => one.m_M_SHOP.m_ShopID == id);
         Menu_ShopPopup.Create(null, product);
         Run(1);
         var popup = Home.GetPopupNode().GetBelow<Menu_ShopPopup>();

@@ -20,7 +20,9 @@ public sealed class QuickTapsTests : OfflineGameTests
         };
         open();
         Run(2);
-        var places = new[] { first, second }.Select(call => _game.World.Taps.FindClickable().First(one => one.Key.Calls.Contains(call)).Value).ToArray();
+        var places = new[] { first, second }
+            .Select(call => _game.World.Taps.FindClickable().First(one => one.Key.Calls.Contains(call)).Value)
+            .ToArray();
         var before = Count();
         foreach (var place in places)
         {

@@ -193,7 +193,8 @@ public class BattleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         var room = await fixture.OpenRoom(clients[0]);
         foreach (var (i, client) in clients.Index())
         {
-            await client.Call("Battle", [.. Fights.StartOf(client, eBattleType.FREE_MULTI, room).Where(value => value.Item1 != "bteam"), ("bteam", i / 2)]);
+            var start = Fights.StartOf(client, eBattleType.FREE_MULTI, room).Where(value => value.Item1 != "bteam");
+            await client.Call("Battle", [.. start, ("bteam", i / 2)]);
         }
 
         fixture.Clock.Now += TimeSpan.FromSeconds(1);

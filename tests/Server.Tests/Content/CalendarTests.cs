@@ -20,7 +20,8 @@ public class CalendarTests
             // February's things end on the 28th.
             var open = day is { Month: 2, Day: 29 } ? 0 : 1;
             Assert.Equal((day, open), (day, events.Banners.Count(banner => banner.m_ID == M_EVENT_BANNER.LimitedBattle && banner.IsOpen)));
-            Assert.Equal((day, open), (day, missions.Count(row => row.m_EndDatetime != "" && DateText.IsNowWithin(row.m_StartDatetime, row.m_EndDatetime))));
+            Assert.Equal((day, open), (day, missions.Count(
+                row => row.m_EndDatetime != "" && DateText.IsNowWithin(row.m_StartDatetime, row.m_EndDatetime))));
             Assert.Equal((day, 1), (day, machines.Count(
                 row => row.m_GachaType == M_GACHA.eType.PICKUP && DateText.IsNowWithin(row.m_StartDatetime, row.m_EndDatetime))));
             Assert.NotNull(events.For(new Player()));

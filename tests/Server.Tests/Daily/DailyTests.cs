@@ -118,7 +118,9 @@ public class DailyTests(ServerFixture fixture) : IClassFixture<ServerFixture>
         }
 
         var present = (await client.Call("Present", ("mod", "List"), ("tp", 0), ("pg", 0)))["m_PresentList"]!.Single()["m_T_PRESENT"]!;
-        Assert.Equal(("[10]", "[30]", "[5]"), ((string)present["m_ApplyTypeJson"]!, (string)present["m_ApplyIDJson"]!, (string)present["m_ApplyNumJson"]!));
+        Assert.Equal(
+            ("[10]", "[30]", "[5]"),
+            ((string)present["m_ApplyTypeJson"]!, (string)present["m_ApplyIDJson"]!, (string)present["m_ApplyNumJson"]!));
         var missions = (await client.Call("Quest", ("mod", "List")))["m_QuestList"]!;
         Assert.Equal(0, missions.Single(mission => (int)mission["m_M_QUEST"]!["m_QuestID"]! == 2)["m_T_BLOCK"]!["m_Value"]);
     }

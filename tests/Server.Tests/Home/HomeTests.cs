@@ -65,7 +65,9 @@ public class HomeTests(ServerFixture fixture) : IClassFixture<ServerFixture>
 
         fixture.Clock.Now = _now.AddDays(1);
         state = await client.Login();
-        Assert.Equal((true, true, false), (state.HasNews(NewsFlag.Information), state.HasNews(NewsFlag.ShopSpecial), state.HasNews(NewsFlag.ShopEnergy)));
+        Assert.Equal(
+            (true, true, false),
+            (state.HasNews(NewsFlag.Information), state.HasNews(NewsFlag.ShopSpecial), state.HasNews(NewsFlag.ShopEnergy)));
 
         await client.Call("UserProfile", ("mod", "m_NewsFlag"), ("id", NewsFlag.Information), ("tp", 0));
         await client.Call("UserProfile", ("mod", "m_NewsFlag"), ("id", NewsFlag.ShopSpecial), ("tp", 0));

@@ -109,6 +109,7 @@ public class TitleTests(ServerFixture fixture) : IClassFixture<ServerFixture>
     {
         var tables = GameTables.Load(fixture.Content, fixture.Bundles, NullLogger.Instance);
         var replays = new ReplayFiles(database, fixture.Data);
-        return database.InTransaction(() => AllCalls.Open(database, tables, new NameCheck([]), replays, new Relay(), new Random(1), NullLogger.Instance));
+        return database.InTransaction(() =>
+            AllCalls.Open(database, tables, new NameCheck([]), replays, new Relay(), new Random(1), NullLogger.Instance));
     }
 }

@@ -32,7 +32,8 @@ public static class SyncCommandLayout
     public static bool IsOrder(SyncCommand command) => IsOrder(command.m_Command, command.m_Data);
 
     public static bool IsOrder(eSyncCommand code, ReadOnlySpan<SyncValue> values) =>
-        code is eSyncCommand.UNIT_TAP or eSyncCommand.UNIT_SET_TARGET_POS or eSyncCommand.DEBUG || (code == eSyncCommand.UNIT_ADD_I && values[Slot].m_Int >= 0);
+        code is eSyncCommand.UNIT_TAP or eSyncCommand.UNIT_SET_TARGET_POS or eSyncCommand.DEBUG
+            || (code == eSyncCommand.UNIT_ADD_I && values[Slot].m_Int >= 0);
 
     public static bool IsWellFormed(SyncCommand command)
     {

@@ -41,8 +41,10 @@ public sealed class CompoundStats
     public override string ToString()
     {
         var stalls = m_GlobalStats.GetValue(STALL);
-        return string.Create(CultureInfo.InvariantCulture, $"{m_GlobalStats.GetValue(SYNCED_FRAMES).m_Count} ticks, {stalls.m_Count} waits of {stalls.average():0.00} s")
-            + string.Create(CultureInfo.InvariantCulture, $", {LastWindow.GetValue(MISSED_FRAMES).m_Count} steps missed at the end");
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"{m_GlobalStats.GetValue(SYNCED_FRAMES).m_Count} ticks, {stalls.m_Count} waits of {stalls.average():0.00} s, "
+            + $"{LastWindow.GetValue(MISSED_FRAMES).m_Count} steps missed at the end");
     }
 
     public void UpdateTime(float seconds)

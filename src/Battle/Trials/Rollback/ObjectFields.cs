@@ -67,7 +67,8 @@ internal sealed class ObjectFields
         }
     }
 
-    private static MemberExpression Member(Expression item, FieldInfo field) => Expression.Field(Expression.Convert(item, field.DeclaringType), field);
+    private static MemberExpression Member(Expression item, FieldInfo field) =>
+        Expression.Field(Expression.Convert(item, field.DeclaringType), field);
 
     private static BlockExpression Body(IEnumerable<Expression> steps) => Expression.Block([.. steps, Expression.Empty()]);
 

@@ -69,7 +69,8 @@ internal sealed class Renderer
         CameraOrder.Find(world, _cameras);
     }
 
-    private Surface SurfaceOf(RenderTarget target) => Surface.Fitting(_targets.Find(target).Framebuffer, target.Width, target.Height, isPicture: true);
+    private Surface SurfaceOf(RenderTarget target) =>
+        Surface.Fitting(_targets.Find(target).Framebuffer, target.Width, target.Height, isPicture: true);
 
     /// <summary>What all cameras see makes one picture.</summary>
     private void DrawTogether(in Surface window)

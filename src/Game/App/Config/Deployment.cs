@@ -79,7 +79,8 @@ public sealed class Deployment
     {
         try
         {
-            return JsonConvert.DeserializeObject<Deployment>(File.ReadAllText(path)) is { ApiHost.Length: > 0, Certificate: not null, Keys: not null } whole
+            return JsonConvert.DeserializeObject<Deployment>(File.ReadAllText(path))
+                is { ApiHost.Length: > 0, Certificate: not null, Keys: not null } whole
                 ? whole
                 : throw Damaged(path);
         }

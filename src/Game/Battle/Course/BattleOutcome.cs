@@ -9,7 +9,8 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
     private static readonly eJobTitle[] Trophies = [eJobTitle.KING, eJobTitle.GUARD, eJobTitle.HEALER];
 
     /// <summary>The other king fell without a last blow: his own king is all that the winner can cheer.</summary>
-    public bool HasOutlasted => context.TeamOf(ownSide).GetOpponentTeam().m_PlayerList.Find(player => player.IsJobTitleDead(eJobTitle.KING))?.HasKingFaded == true;
+    public bool HasOutlasted =>
+        context.TeamOf(ownSide).GetOpponentTeam().m_PlayerList.Find(player => player.IsJobTitleDead(eJobTitle.KING))?.HasKingFaded == true;
 
     /// <summary>The same battle as the other side sees it.</summary>
     public static GameData.eBattleResult Mirrored(GameData.eBattleResult result) => result switch

@@ -55,7 +55,9 @@ public sealed class ResultScreen : Component
 
         // A complete victory is called out in the same place.
         Node.Part<Label>("Title/Reason").Text =
-            scene.TellsOutcome && story != CompleteVictory && scene.Outcome.GetReason() is { Length: > 0 } reason ? M_MESSAGE_MULTI_DICT.GetText(reason) : "";
+            scene.TellsOutcome && story != CompleteVictory && scene.Outcome.GetReason() is { Length: > 0 } reason
+                ? M_MESSAGE_MULTI_DICT.GetText(reason)
+                : "";
         ShowSide(1, scene.m_DefTeam, scene.Plan.Start?.m_BattlePoint ?? 0);
         ShowSide(2, scene.m_DefTeam.GetOpponentTeam(), scene.Plan.Start?.m_OppBattlePoint ?? 0);
         ShowGain();
@@ -82,7 +84,8 @@ public sealed class ResultScreen : Component
             var unit = UnitsOnScreen[side - 1][i];
             var place = root.Part(Name("player{0}_chr/chr{1:D2}", side, i + 1));
             place.Active = unit == 0 || seat.Posts.Contains(LeadersInList[unit]);
-            place.Part<Picture>("icon_mask/icon_main").Sprite = AppManager.Resource.LoadUnitIcon(unit == 0 ? _scene.Plan.KingOf(leader) : seat.Units[unit].ID);
+            place.Part<Picture>("icon_mask/icon_main").Sprite =
+                AppManager.Resource.LoadUnitIcon(unit == 0 ? _scene.Plan.KingOf(leader) : seat.Units[unit].ID);
         }
 
         // Where a post is empty, the others move together into the middle.

@@ -133,7 +133,8 @@ public sealed partial class Scene_Battle
 
             var isPartner = player.GetFieldSide() == OwnSide;
             var task = new SERVER_TASK_BATTLE_RESULT(
-                Plan.Seats[player.m_PlayerNo].UserID, Plan.BattleType, Plan.RoomName, (int)(isPartner ? m_BattleResult : BattleOutcome.Mirrored(m_BattleResult)),
+                Plan.Seats[player.m_PlayerNo].UserID, Plan.BattleType, Plan.RoomName,
+                (int)(isPartner ? m_BattleResult : BattleOutcome.Mirrored(m_BattleResult)),
                 Outcome.GetStarCount(player.GetFieldSide()), mvpUnitID: 0, log: "", score: 0, replay: "");
             task.SetThrowing();
             TaskBattleResultRequest(task, isPartner ? opponentID : OwnSeat.UserID, "[]");

@@ -16,7 +16,7 @@ public sealed partial class Scene_Battle
     public Event_Battle_Guide m_Event_Battle_Guide { get; private set; }
 
     /// <summary>Somebody plays here, and may.</summary>
-    public bool IsHandFree => m_MyPlayer != null && Context.DecidesFor(m_MyPlayer) && !Context.IsSerifExec && !Context.EndOfTheMatch;
+    public bool IsHandFree => m_MyPlayer is not null && Context.DecidesFor(m_MyPlayer) && !Context.IsSerifExec && !Context.EndOfTheMatch;
 
     /// <summary>The back key asks whether to leave; nobody walks out on another player.</summary>
     public override bool AndroidBack()

@@ -40,5 +40,5 @@ public sealed class CPU_DECK_DATA
     }
 
     public bool IsDeckDataCheck() =>
-        m_ID is { Length: DECK_NUM } && Array.TrueForAll(m_ID, id => M_UNIT_PARAM_DICT.Instance.Find(id) != null);
+        m_ID is { Length: DECK_NUM } && Array.TrueForAll(m_ID, id => M_UNIT_PARAM_DICT.Instance.Find(id) is not null);
 }

@@ -43,7 +43,7 @@ public sealed class StageDataXml
             Log.Error($"StageLoad failed : {Document}={error.Message}");
         }
 
-        return _xmlDoc != null;
+        return _xmlDoc is not null;
     }
 
     public bool MakeGameObject_Battle(Node rootObject) =>
@@ -158,7 +158,7 @@ public sealed class StageDataXml
     /// <summary>A fault in the document costs what it describes, not the battle. What was made before the fault stays.</summary>
     private bool Try(string what, Action read)
     {
-        if (_xmlDoc == null)
+        if (_xmlDoc is null)
         {
             return false;
         }

@@ -11,7 +11,7 @@ public sealed class Stage_MenuImage : Component
     {
         var picture = Node.Get<Picture>();
         picture.Sprite = AppManager.Resource.LoadSprite_Single(eCacheType.Temp, sprFile);
-        if (picture.Sprite != null)
+        if (picture.Sprite is not null)
         {
             Node.Size = picture.Sprite.FullSize * UnitsPerPixel;
         }

@@ -14,7 +14,9 @@ public sealed class NetworkLog : Component
             _next = Time.Now + 1;
             var lockstep = Scene_Battle.Instance.m_SimpleSyncManager;
             var people = AppManager.GetConnectManager.Client?.RoomPlayers.Count() ?? 0;
-            Log.Info($"Tick {lockstep.GetNowSyncedFrames()}, {lockstep.State}, waits: {lockstep.IsWaiting}, unstable: {lockstep.IsUnstable()}, players in the room: {people}");
+            Log.Info(
+                $"Tick {lockstep.GetNowSyncedFrames()}, {lockstep.State}, waits: {lockstep.IsWaiting}, unstable: {lockstep.IsUnstable()}, "
+                + $"players in the room: {people}");
         }
     }
 }

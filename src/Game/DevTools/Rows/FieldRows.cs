@@ -17,7 +17,9 @@ public sealed class FieldRows(Type type, Func<object> find = null)
 
     /// <summary>All fields that hold a number or a switch.</summary>
     public IEnumerable<DevRow> All() =>
-        type.GetFields(Fields).Where(field => !field.IsLiteral && !field.IsInitOnly && IsPlain(field.FieldType)).Select(field => Row(field, field.Name));
+        type.GetFields(Fields)
+            .Where(field => !field.IsLiteral && !field.IsInitOnly && IsPlain(field.FieldType))
+            .Select(field => Row(field, field.Name));
 
     /// <summary>The same from one field to another, both included, as the record lists them.</summary>
     public IEnumerable<DevRow> Between(string first, string last)
@@ -39,8 +41,10 @@ public sealed class FieldRows(Type type, Func<object> find = null)
     private FieldInfo Find(string field) => type.GetField(field, Fields) ?? throw new MissingFieldException(type.Name, field);
 
     private DevRow Row(FieldInfo field, string name) =>
-        field.FieldType == typeof(bool) ? DevRow.Switch(name, () => (bool)field.GetValue(Record), value => field.SetValue(Record, value), "FALSE", "TRUE")
-        : field.FieldType == typeof(float) ? DevRow.Entry(name, DevEntry.Of(() => (float)field.GetValue(Record), value => field.SetValue(Record, value)))
+        field.FieldType == typeof(bool)
+            ? DevRow.Switch(name, () => (bool)field.GetValue(Record), value => field.SetValue(Record, value), "FALSE", "TRUE")
+        : field.FieldType == typeof(float)
+            ? DevRow.Entry(name, DevEntry.Of(() => (float)field.GetValue(Record), value => field.SetValue(Record, value)))
         : DevRow.Entry(name, DevEntry.Of(() => ToInt(field), value => Set(field, value))) with
         {
             Value = field.FieldType.IsEnum ? () => field.GetValue(Record).ToString() : null,

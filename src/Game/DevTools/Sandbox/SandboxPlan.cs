@@ -35,7 +35,13 @@ public static class SandboxPlan
         }
 
         unitClass = Math.Max(unitClass, M_UNIT_PARAM_DICT.Instance.Find(id).m_ClassID);
-        var info = new UNIT_INFO { m_UnitData = new T_UNIT_DATA { m_UnitID = id, m_ClassID = unitClass, m_Level = Math.Max(level, 1), m_Skill = Math.Max(skill, 1) } };
+        var info = new UNIT_INFO
+        {
+            m_UnitData = new T_UNIT_DATA
+            {
+                m_UnitID = id, m_ClassID = unitClass, m_Level = Math.Max(level, 1), m_Skill = Math.Max(skill, 1),
+            },
+        };
         return info.TakeParamFromTables() ? info : null;
     }
 

@@ -126,7 +126,9 @@ public sealed partial class Scene_UnitSettingSub
             yield return fields.Row(nameof(M_UNIT_PARAM.m_TapSkillType), Say("タップスキルタイプ", "Tap skill type"));
         }
 
-        yield return DevRow.Choice(Say("行動", "Walk"), () => (int)unit.m_StateMode, walk => unit.m_StateMode = (Battle_StageUnit.eDebugWalk)walk, Walks);
+        yield return DevRow.Choice(
+            Say("行動", "Walk"), () => (int)unit.m_StateMode,
+            walk => unit.m_StateMode = (Battle_StageUnit.eDebugWalk)walk, Walks);
         yield return DevRow.Switch(Say("無敵", "Invincible"), () => unit.m_Invincible, value => unit.m_Invincible = value);
         yield return DevRow.Switch(Say("攻撃", "Attacks"), () => unit.m_Attack, value => unit.m_Attack = value);
         yield return DevRow.Entry(
@@ -172,10 +174,18 @@ public sealed partial class Scene_UnitSettingSub
         if (AppGlobalParam.m_DebugInfo)
         {
             yield return DevRow.Box("　" + Say("攻撃範囲", "Reach"), () => AppGlobalParam.m_DebugAttakRange, on => AppGlobalParam.m_DebugAttakRange = on);
-            yield return DevRow.Box("　" + Say("索敵範囲", "Sight"), () => AppGlobalParam.m_DebugAttakSearchRange, on => AppGlobalParam.m_DebugAttakSearchRange = on);
-            yield return DevRow.Box("　" + Say("コリジョンサイズ", "Body"), () => AppGlobalParam.m_DebugCollisionSize, on => AppGlobalParam.m_DebugCollisionSize = on);
             yield return DevRow.Box(
-                "　" + Say("ヒットコリジョンサイズ", "Body that is hit"), () => AppGlobalParam.m_DebughitCollisionSize, on => AppGlobalParam.m_DebughitCollisionSize = on);
+                "　" + Say("索敵範囲", "Sight"),
+                () => AppGlobalParam.m_DebugAttakSearchRange,
+                on => AppGlobalParam.m_DebugAttakSearchRange = on);
+            yield return DevRow.Box(
+                "　" + Say("コリジョンサイズ", "Body"),
+                () => AppGlobalParam.m_DebugCollisionSize,
+                on => AppGlobalParam.m_DebugCollisionSize = on);
+            yield return DevRow.Box(
+                "　" + Say("ヒットコリジョンサイズ", "Body that is hit"),
+                () => AppGlobalParam.m_DebughitCollisionSize,
+                on => AppGlobalParam.m_DebughitCollisionSize = on);
         }
     }
 

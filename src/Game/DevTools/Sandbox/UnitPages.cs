@@ -11,7 +11,8 @@ public sealed class UnitPages
     /// <summary>How much of a unit's size its reach has at least.</summary>
     private const float LeastReach = 0.86f;
 
-    private static readonly SkillType[] AttackSkills = [.. Enum.GetValues<SkillType>().Where(type => type is >= 0 and < SkillType.SKILL_LAST).Distinct()];
+    private static readonly SkillType[] AttackSkills =
+        [.. Enum.GetValues<SkillType>().Where(type => type is >= 0 and < SkillType.SKILL_LAST).Distinct()];
 
     private static readonly SecondAttackType[] Auras =
         [.. Enum.GetValues<SecondAttackType>().Where(type => type <= SecondAttackType.EF_SECOND_ATTACK_ATTACKPOWERUP_ATTR)];
@@ -80,7 +81,8 @@ public sealed class UnitPages
     {
         Name = name,
         Value = () => Units.FindIndex(Units.FindIdToIndex(get()))?.GetName() ?? Say("無し", "none"),
-        Step = by => set(Units.FindIndex(DevRow.Around(Units.FindIdToIndex(get()) + by, -1, Units.GetIndexMax()))?.m_UnitID ?? UNIT_DEBUG_DATA.NoUnit),
+        Step = by => set(
+            Units.FindIndex(DevRow.Around(Units.FindIdToIndex(get()) + by, -1, Units.GetIndexMax()))?.m_UnitID ?? UNIT_DEBUG_DATA.NoUnit),
     };
 
     /// <summary>The same for who knows the unit's number. What names no unit changes nothing.</summary>
@@ -193,7 +195,8 @@ public sealed class UnitPages
 
     private IEnumerable<DevRow> PageUnitSkill() => _fields.Between(nameof(M_UNIT_PARAM.m_SkillType), nameof(M_UNIT_PARAM.m_AttackNockBackPower));
 
-    private IEnumerable<DevRow> PageUnitTapSkill() => _fields.Between(nameof(M_UNIT_PARAM.m_TapSkillType), nameof(M_UNIT_PARAM.m_TapSkillBombThrowSpeed));
+    private IEnumerable<DevRow> PageUnitTapSkill() =>
+        _fields.Between(nameof(M_UNIT_PARAM.m_TapSkillType), nameof(M_UNIT_PARAM.m_TapSkillBombThrowSpeed));
 
     private IEnumerable<DevRow> PageUnitSecondSkill() =>
         _fields.Between(nameof(M_UNIT_PARAM.m_SecondAttackType), nameof(M_UNIT_PARAM.m_SecondAttackSubUnitCount));

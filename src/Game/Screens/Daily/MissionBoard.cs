@@ -18,7 +18,11 @@ public sealed class MissionBoard
         }
 
         var byTab = open.Where(mission => !mission.IsClear).ToLookup(mission => TabOf(mission.m_M_QUEST));
-        Tabs = [.. Enumerable.Range(0, Limited + 1).Select(tab => byTab[tab].OrderByDescending(m => m.IsReward).ThenBy(m => m.m_M_QUEST.m_QuestID).ToArray())];
+        Tabs =
+        [
+            .. Enumerable.Range(0, Limited + 1)
+                .Select(tab => byTab[tab].OrderByDescending(m => m.IsReward).ThenBy(m => m.m_M_QUEST.m_QuestID).ToArray()),
+        ];
     }
 
     public IReadOnlyList<QUEST_DATA[]> Tabs { get; }

@@ -186,7 +186,8 @@ public sealed class Menu_EventBattle_window : Menu_PopupWindowBase
         {
             yield return null;
             done = Math.Min(1, (Time.Now - begun) / WalkSeconds);
-            m_Companion.Node.LocalPosition = Vector3.Lerp(from, to, done) + new Vector3(0, HopHeight * MathF.Abs(MathF.Sin(done * Hops * MathF.PI)), 0);
+            m_Companion.Node.LocalPosition = Vector3.Lerp(from, to, done)
+                + new Vector3(0, HopHeight * MathF.Abs(MathF.Sin(done * Hops * MathF.PI)), 0);
         }
 
         var capsule = Scene_MenuCube.Instance.PopTreasureCapsuleWindow();

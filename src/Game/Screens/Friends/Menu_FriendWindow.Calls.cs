@@ -43,7 +43,9 @@ public sealed partial class Menu_FriendWindow
         {
             if (answer.m_T_TIME_LINE.m_AutoID != 0)
             {
-                Scene_MenuCube.Instance.Click_FriendBattle(owner: true, answer.m_T_TIME_LINE, Circle.Friends.Where(friend => userId == 0 || friend.m_T_FRIEND.m_ToUserID == userId));
+                Scene_MenuCube.Instance.Click_FriendBattle(
+                    owner: true, answer.m_T_TIME_LINE,
+                    Circle.Friends.Where(friend => userId == 0 || friend.m_T_FRIEND.m_ToUserID == userId));
                 return;
             }
 

@@ -94,7 +94,9 @@ public sealed class Menu_Gacha : Menu_CubeBase
         }
 
         var open = _gachaDetailList.FindAll(lottery => lottery.IsDisp(AppManager.UserData));
-        _booths = m_Booths.Fill(open, (Menu_GachaContent booth, GACHA_DETAIL lottery) => booth.Setup(lottery, open.Count < FewestMedium, Click_Banner));
+        _booths = m_Booths.Fill(
+            open,
+            (Menu_GachaContent booth, GACHA_DETAIL lottery) => booth.Setup(lottery, open.Count < FewestMedium, Click_Banner));
 
         // Few of them stand in the middle.
         var layout = m_Booths.m_Content.Get<VerticalLayout>();
@@ -107,5 +109,6 @@ public sealed class Menu_Gacha : Menu_CubeBase
 
     private void UpdateGachaBatch() => Scene_MenuCube.Instance.TagFind_SetActive(
         "BATCH_SHOP_GACHA",
-        !AppManager.UserData.m_T_USER_PROFILE.IsInTutorial && _gachaDetailList.Exists(lottery => lottery.IsDisp(AppManager.UserData) && lottery.IsNew));
+        !AppManager.UserData.m_T_USER_PROFILE.IsInTutorial
+            && _gachaDetailList.Exists(lottery => lottery.IsDisp(AppManager.UserData) && lottery.IsNew));
 }

@@ -45,7 +45,10 @@ public sealed class Menu_GachaPopupPict : Component
 
     private void ShowDiagram(int feature)
     {
-        var beaten = M_COMPATIBILITY_DICT.Instance.m_Feature.GetValueOrDefault(feature)?.Where(rate => rate.Value > 1).Select(rate => rate.Key).FirstOrDefault() ?? 0;
+        var beaten = M_COMPATIBILITY_DICT.Instance.m_Feature.GetValueOrDefault(feature)?
+            .Where(rate => rate.Value > 1)
+            .Select(rate => rate.Key)
+            .FirstOrDefault() ?? 0;
         m_Node_Diagram.Active = beaten > 0;
         if (beaten > 0)
         {

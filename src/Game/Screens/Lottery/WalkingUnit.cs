@@ -23,7 +23,9 @@ public sealed class WalkingUnit : Component
     public void Setup(M_UNIT_PARAM unit)
     {
         _unitAnim = unit.m_Feature == FeatureType.ITEM ? null : M_UNIT_ANIM_DICT.Instance.Find(unit.m_UnitID);
-        _spritesWalk = _unitAnim is null ? [AppManager.Resource.LoadUnitIcon(unit.m_UnitID)] : AppManager.Resource.LoadUnitAnims(unit.m_UnitID, "anim_walk");
+        _spritesWalk = _unitAnim is null
+            ? [AppManager.Resource.LoadUnitIcon(unit.m_UnitID)]
+            : AppManager.Resource.LoadUnitAnims(unit.m_UnitID, "anim_walk");
         OnStep();
     }
 

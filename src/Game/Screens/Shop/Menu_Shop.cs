@@ -80,7 +80,8 @@ public sealed class Menu_Shop : Menu_CubeBase
     }
 
     private static bool CheckBanner(SHOP_DATA product) =>
-        product.IsProductLineup(AppManager.UserData.m_T_ARENA_RANK.GetMaxRankID(), AppManager.UserData) && AppManager.UserData.CheckShopBuy(product).m_BuyMax > 0;
+        product.IsProductLineup(AppManager.UserData.m_T_ARENA_RANK.GetMaxRankID(), AppManager.UserData)
+            && AppManager.UserData.CheckShopBuy(product).m_BuyMax > 0;
 
     private void SetupBanner()
     {

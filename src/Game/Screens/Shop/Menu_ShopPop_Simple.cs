@@ -22,6 +22,8 @@ public sealed class Menu_ShopPop_Simple : Menu_ShopPop_Center
         m_CountText.Text = string.Create(CultureInfo.InvariantCulture, $"x{row.m_ApplyNumArray.Sum()}");
         m_Info.Text = row.GetCommentText();
         m_ContentNode.Active = row.IsSetPack;
-        m_Goods.Fill(row.IsSetPack ? row.Entries() : [], (Small_Prize prize, (eApplyType Type, int ID, int Num) good) => prize.Setup(good.Type, good.ID, good.Num));
+        m_Goods.Fill(
+            row.IsSetPack ? row.Entries() : [],
+            (Small_Prize prize, (eApplyType Type, int ID, int Num) good) => prize.Setup(good.Type, good.ID, good.Num));
     }
 }

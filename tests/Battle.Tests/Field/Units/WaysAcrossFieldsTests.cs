@@ -32,7 +32,7 @@ public sealed class WaysAcrossFieldsTests
                        from y in (float[])[-4.5f, -2.7f, -0.9f]
                        let start = side == eFieldSide.FRONT ? new Vec2(x, y) : new Vec2(-x, -y)
                        let place = FindWhereItStands(field, body, side, start, tower)
-                       where place != null
+                       where place is not null
                        select $"{body} from {start} to the {tower} stands at {place}";
         Assert.Empty(standing);
     }

@@ -92,7 +92,7 @@ internal sealed class FakeRoom(int clients, int delay = 0, int jitter = 0)
         {
             for (var i = 0; i < Inbox.Length; i++)
             {
-                while (_listener != null && Inbox[i].TryPeek(out var message) && message.Due <= room._time)
+                while (_listener is not null && Inbox[i].TryPeek(out var message) && message.Due <= room._time)
                 {
                     Inbox[i].Dequeue();
                     _listener(message.Code, message.Content, i + 1);

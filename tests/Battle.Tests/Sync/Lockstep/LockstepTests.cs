@@ -244,7 +244,7 @@ public sealed class LockstepTests
         var faults = 0;
         for (var step = 0; step < 60; step++)
         {
-            faults += Record.Exception(manager.FixedUpdate) == null ? 0 : 1;
+            faults += Record.Exception(manager.FixedUpdate) is null ? 0 : 1;
         }
 
         Assert.Equal(1, faults);

@@ -68,7 +68,9 @@ public sealed class WatchingTests
             player.Manager.FixedUpdate();
         }
 
-        var replay = LockstepClient.Watch(seed: 5, null, ReplayRecord.FromReplayBytes(player.Manager.GetSaveRecord().ToReplayBytes(), playerCount: 2));
+        var replay = LockstepClient.Watch(
+            seed: 5, null,
+            ReplayRecord.FromReplayBytes(player.Manager.GetSaveRecord().ToReplayBytes(), playerCount: 2));
         replay.Manager.SetGameSpeed(4);
 
         Assert.Equal("", player.FindDifference(replay));

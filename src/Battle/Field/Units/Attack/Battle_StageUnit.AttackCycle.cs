@@ -34,7 +34,8 @@ public sealed partial class Battle_StageUnit
 
     /// <summary>Seconds between two attacks. Asking changes nothing.</summary>
     public float GetAttackWaitTime() =>
-        m_CurrentUnitParam.m_AttackSpeed / Context.Tuning.m_AttackSpeedAdjust * AttackSpeedUpFactor * AttackSpeedDownFactor * (m_FastAttack < 1 ? 1 : FastAttackTime);
+        m_CurrentUnitParam.m_AttackSpeed / Context.Tuning.m_AttackSpeedAdjust * AttackSpeedUpFactor * AttackSpeedDownFactor
+            * (m_FastAttack < 1 ? 1 : FastAttackTime);
 
     public float GetAttackAnimTime() => m_CurrentUnitParam.m_AttackAnimTime / Context.Tuning.m_AttackSpeedAdjust;
 

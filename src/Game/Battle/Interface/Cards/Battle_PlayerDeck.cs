@@ -127,10 +127,10 @@ public sealed class Battle_PlayerDeck : Component, IBattleShow
     protected override void OnStep()
     {
         var scene = Scene_Battle.Instance;
-        if (Player == null)
+        if (Player is null)
         {
             Player = scene.FindCardOwner(m_IsNear);
-            if (Player == null)
+            if (Player is null)
             {
                 return;
             }

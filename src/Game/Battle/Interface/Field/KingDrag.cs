@@ -29,7 +29,7 @@ public sealed class KingDrag : Component
 
     private static Scene_Battle Scene => Scene_Battle.Instance;
 
-    public bool IsDragging => _playerDragKing != null;
+    public bool IsDragging => _playerDragKing is not null;
 
     public void Begin(Battle_StageUnit king)
     {
@@ -64,7 +64,7 @@ public sealed class KingDrag : Component
     /// <summary>The king stays.</summary>
     public void Cancel()
     {
-        if (_playerDragKing == null)
+        if (_playerDragKing is null)
         {
             return;
         }
@@ -80,7 +80,7 @@ public sealed class KingDrag : Component
 
     protected override void OnStep()
     {
-        if (_playerDragKing == null)
+        if (_playerDragKing is null)
         {
             return;
         }

@@ -138,7 +138,8 @@ public sealed class StageTouch : Component
         var way = finger - OnScreen(TapSign.PlaceOf(unit));
         var distance = MathF.Min(way.Length(), (way - Scene.m_UnitViews.AsideOf(unit)).Length());
         return (AppGlobalParam.m_TapArea4 && distance - SignSize < AppGlobalParam.m_TapSize)
-            || DistanceToFigure(unit, finger, AppGlobalParam.m_TapArea1, AppGlobalParam.m_TapArea2, AppGlobalParam.m_TapArea3) < AppGlobalParam.m_TapSize;
+            || DistanceToFigure(unit, finger, AppGlobalParam.m_TapArea1, AppGlobalParam.m_TapArea2, AppGlobalParam.m_TapArea3)
+                < AppGlobalParam.m_TapSize;
     }
 
     private static float DistanceToFigure(Battle_StageUnit unit, Vector2 finger, bool feet = true, bool body = true, bool head = true)

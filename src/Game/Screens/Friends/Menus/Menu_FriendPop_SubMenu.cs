@@ -70,13 +70,14 @@ public sealed class Menu_FriendPop_SubMenu : Menu_PopupWindowBase
         }
     }
 
-    private void Confirm(string question, Action act) => Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, Text(question)).SetFunc(
-        () =>
-        {
-            act();
-            ClickClose();
-        },
-        closeAnim: true);
+    private void Confirm(string question, Action act) =>
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.OK_CANCEL, Text(question)).SetFunc(
+            () =>
+            {
+                act();
+                ClickClose();
+            },
+            closeAnim: true);
 
     private string Text(string key) => TextFormat.Fill(M_MESSAGE_MULTI_DICT.GetText(key), Name);
 }

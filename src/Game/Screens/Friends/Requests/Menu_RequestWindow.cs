@@ -73,14 +73,15 @@ public sealed class Menu_RequestWindow : Menu_PopupWindowBase
     }
 
     /// <summary>Takes what there is, which ends the request.</summary>
-    public void ReciveConfirm() => Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, Text("mesFriend_ItemRequest_confirm_01")).SetFunc(
-        () =>
-        {
-            var call = new SERVER_TASK_FRIEND_REQUEST_ITEM();
-            call.ReceiveItem(Running.m_TimeLine);
-            Ask(call, Receive);
-        },
-        closeAnim: true);
+    public void ReciveConfirm() =>
+        Scene_MenuCube.Instance.PopMessage(Menu_MessagePopup.eMode.YES_NO, Text("mesFriend_ItemRequest_confirm_01")).SetFunc(
+            () =>
+            {
+                var call = new SERVER_TASK_FRIEND_REQUEST_ITEM();
+                call.ReceiveItem(Running.m_TimeLine);
+                Ask(call, Receive);
+            },
+            closeAnim: true);
 
     private void Receive(SERVER_TASK_FRIEND_REQUEST_ITEM answer)
     {

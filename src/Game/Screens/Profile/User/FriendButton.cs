@@ -12,7 +12,9 @@ public readonly record struct FriendButton(string Text, bool IsOn)
     public static FriendButton? Of(PROFILE_USER shown, FRIEND_INFO own) => shown.m_T_FRIEND?.m_Status switch
     {
         null => new("btnFriend_Search_Result_01", false),
-        T_FRIEND.eStatus.NONE => new("btnFriend_Search_Result_01", !shown.m_FRIEND_INFO.IsPendingMax && !own.IsWakuMax && !IsBeginningComputer(shown)),
+        T_FRIEND.eStatus.NONE => new(
+            "btnFriend_Search_Result_01",
+            !shown.m_FRIEND_INFO.IsPendingMax && !own.IsWakuMax && !IsBeginningComputer(shown)),
         T_FRIEND.eStatus.PENDING => new("tabFriend_List_01_02", false),
         T_FRIEND.eStatus.APPLYING => new("btnFriend_TimeLine_02_05", !own.IsWakuMax),
         T_FRIEND.eStatus.FRIEND => new("tabFriend_List_01_01", false),

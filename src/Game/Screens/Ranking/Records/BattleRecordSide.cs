@@ -36,7 +36,9 @@ public sealed class BattleRecordSide : Component
             // People are called as they were then. The computer's players keep their names, but have one in each language.
             var profile = player.m_T_USER_PROFILE;
             m_Mark.Setup(
-                player.m_LOG.m_Emblem, profile.m_DisplayName_EN == "" ? player.m_LOG.m_DisplayName : profile.GetName(), profile.m_TwitterProfileImageURL);
+                player.m_LOG.m_Emblem,
+                profile.m_DisplayName_EN == "" ? player.m_LOG.m_DisplayName : profile.GetName(),
+                profile.m_TwitterProfileImageURL);
         }
 
         foreach (var (number, face) in m_KGH.Concat(m_Deck).Index())

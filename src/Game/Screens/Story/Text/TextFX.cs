@@ -37,9 +37,7 @@ public sealed partial class TextFX : GlyphVisual
     {
         get;
         set => field = value.Replace("\\n", "\n");
-    }
-
-    = "";
+    } = "";
 
     public bool isWaiting { get; private set; }
 

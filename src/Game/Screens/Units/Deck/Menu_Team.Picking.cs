@@ -74,7 +74,10 @@ public sealed partial class Menu_Team
         [
             [.. _leaderCards.Select(leader => leader.m_UnitInfo.ID)],
             [.. _deckCards.Where(member => member.m_UnitInfo is not null).Select(member => member.m_UnitInfo.ID)],
-            [.. _dispUnitList.Where(group => group.m_Type == DISP_UNIT.Owned).SelectMany(group => group.m_List).Where(IsListed).Select(unit => unit.ID)],
+            [
+                .. _dispUnitList.Where(group => group.m_Type == DISP_UNIT.Owned).SelectMany(group => group.m_List)
+                    .Where(IsListed).Select(unit => unit.ID),
+            ],
         ];
         OpenUnit(card.m_UnitInfo.Data, Array.Find(rows, row => row.Contains(card.m_UnitInfo.ID)) ?? []);
     }

@@ -19,14 +19,18 @@ public sealed class GrowthStep
             Menu_Profile_UnitWindow.eStepType.LIMIT_UP =>
                 (unit.ParamBase.m_ClassID > 0, unit.Data.m_ClassID, unit.IsRankMax, unit.GetStepPtnClass()),
             Menu_Profile_UnitWindow.eStepType.LEVEL_UP =>
-                (unit.ParamCalc.IsLevelUp, unit.Level, unit.IsLevelMax, isMost ? unit.GetStepPtnMaxLevel(owner, out steps) : unit.GetStepPtnLevel()),
-            _ => (unit.ParamCalc.IsSkillUp, unit.Data.m_Skill, unit.IsSkillMax, isMost ? unit.GetStepPtnMaxSkill(owner, out steps) : unit.GetStepPtnSkill()),
+                (unit.ParamCalc.IsLevelUp, unit.Level, unit.IsLevelMax,
+                    isMost ? unit.GetStepPtnMaxLevel(owner, out steps) : unit.GetStepPtnLevel()),
+            _ =>
+                (unit.ParamCalc.IsSkillUp, unit.Data.m_Skill, unit.IsSkillMax,
+                    isMost ? unit.GetStepPtnMaxSkill(owner, out steps) : unit.GetStepPtnSkill()),
         };
         Steps = steps;
         if (!IsTop && next is not null)
         {
             KingChips = next.m_Reward_Num;
-            Copies = type == Menu_Profile_UnitWindow.eStepType.LIMIT_UP && JsonHelper.ArryFromJson(next.m_Material_ItemNumJson) is [var missing, var needed, ..]
+            Copies = type == Menu_Profile_UnitWindow.eStepType.LIMIT_UP
+                && JsonHelper.ArryFromJson(next.m_Material_ItemNumJson) is [var missing, var needed, ..]
                 ? needed - missing
                 : 0;
             Costs = [.. CostsOf(next).Select(cost => (cost.Item, cost.Count, owner.GetHaveItemNum(cost.Item) >= cost.Count))];
