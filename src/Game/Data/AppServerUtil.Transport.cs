@@ -55,43 +55,29 @@ public sealed partial class AppServerUtil
         yield return CallApi(new ApiRequest(api, parameters, User, crypt, id), crypt, attempts, completion);
     }
 
+    /// <param name="attempts">0 for a call that is sent once, and whose answer nobody awaits.</param>
     private IEnumerator CallApi(ApiRequest request, AppCrypt crypt, int attempts, Action<RESPONSE_STATUS, string> completion)
     {
         var isThrowing = attempts == 0;
         _semaphore++;
         while (true)
         {
-            yield return Wait.Until(() => Deployment.Arrival.IsCompleted);
-            var start = Time.Real;
-            while (!Web.IsReachable(AppConfig.cServerHost))
+            yield return WaitForNetwork(showsTrouble: !isThrowing);
+            if (!Web.IsReachable(AppConfig.cServerHost))
             {
-                if (!isThrowing)
-                {
-                    AppManager.Instance.SetWifiLow(true);
-                }
-
-                if (_popupOff || Time.Real - start > NetworkPatience)
-                {
-                    GiveUp("N", 3, completion);
-                    yield break;
-                }
-
-                yield return Wait.Seconds(0.1f);
+                GiveUp("N", 3, completion);
+                yield break;
             }
 
             var (transfer, oneTimeKey) = request.Send();
             if (isThrowing)
             {
                 _semaphore--;
-            }
-
-            start = Time.Real;
-            yield return Wait.Until(() => transfer.IsDone || Time.Real - start > AnswerPatience);
-            if (isThrowing)
-            {
                 yield break;
             }
 
+            var start = Time.Real;
+            yield return Wait.Until(() => transfer.IsDone || Time.Real - start > AnswerPatience);
             if (transfer.IsSuccess)
             {
                 if (ApiAnswer.TryRead(transfer.Body, crypt, oneTimeKey, out var answer))
@@ -126,6 +112,27 @@ public sealed partial class AppServerUtil
                 // Somebody else's server that is only starting again needs some seconds.
                 yield return Wait.Seconds((float)NetworkPatience);
             }
+        }
+    }
+
+    /// <summary>Ends when the server can be reached, or nobody wants to wait any longer.</summary>
+    private IEnumerator WaitForNetwork(bool showsTrouble)
+    {
+        yield return Wait.Until(() => Deployment.Arrival.IsCompleted);
+        var start = Time.Real;
+        while (!Web.IsReachable(AppConfig.cServerHost))
+        {
+            if (showsTrouble)
+            {
+                AppManager.Instance.SetWifiLow(true);
+            }
+
+            if (_popupOff || Time.Real - start > NetworkPatience)
+            {
+                yield break;
+            }
+
+            yield return Wait.Seconds(0.1f);
         }
     }
 
