@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quillmoor.Records;
 
-// How long something takes, lasts or is past, in the player's language.
+/// <content>How long something takes, lasts or is past, in the player's language.</content>
 public static partial class AppDateTime
 {
     private const string Always = "9999-12-31 04:00:00";

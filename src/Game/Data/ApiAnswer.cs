@@ -23,6 +23,7 @@ public static class ApiAnswer
         try
         {
             var text = Encoding.UTF8.GetString(Packing.IsGzip(body) ? Packing.Gunzip(body) : body);
+
             // Large answers such as the tables come without cipher and digest: the connection and its certificate protect them.
             if (text.Contains(nameof(JSON_OUTPUT.assignOutput)))
             {

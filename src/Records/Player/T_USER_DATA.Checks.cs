@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-// Whether the player can buy a product or take a present.
+/// <content>Whether the player can buy a product or take a present.</content>
 public sealed partial class T_USER_DATA
 {
     /// <summary>What counts as held of a price that the player doesn't hold as an item.</summary>

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-// What the player has: decks, units, items, emblems.
+/// <content>What the player has: decks, units, items, emblems.</content>
 public sealed partial class T_USER_DATA
 {
     private const int TopClassStep = 4;

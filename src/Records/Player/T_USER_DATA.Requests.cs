@@ -1,7 +1,9 @@
 namespace Quillmoor.Records;
 
-// Changes that the player makes: first here, so that the screen shows them at once, then on the server.
-// The next answer that carries the member brings the server's view.
+/// <content>
+/// Changes that the player makes: first here, so that the screen shows them at once, then on the server.
+/// The next answer that carries the member brings the server's view.
+/// </content>
 public sealed partial class T_USER_DATA
 {
     private const string OsType = "1";

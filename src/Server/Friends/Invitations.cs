@@ -23,6 +23,7 @@ public sealed class Invitations(FriendStore friends, TimeLine timeLine, Notices 
             m_ReID = (int)(isMulti ? eBattleType.FRIEND_MULTI : eBattleType.FRIEND_SINGLE),
             m_Reference = player.Data.m_T_MATCHING.m_ChancePoint
         });
+
         // Whoever withdraws and invites again at once calls nobody twice.
         var isNews = !T_REQUEST_BATTLE.IsRequestValid(request.m_RequestDatetime);
         player.Data.m_T_REQUEST_BATTLE = new T_REQUEST_BATTLE

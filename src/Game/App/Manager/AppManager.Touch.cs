@@ -90,7 +90,7 @@ public sealed partial class AppManager
         if (_dragEffectCreateTime <= 0)
         {
             var direction = move == Vector2.Zero ? Vector2.UnitY : Vector2.Normalize(move);
-            DragEffect(_dragStartPos, direction, (MathF.Atan2(move.Y, move.X) * 57.29578f) - 90);
+            DragEffect(_dragStartPos, direction, (MathF.Atan2(move.Y, move.X) * (180 / MathF.PI)) - 90);
             _dragEffectCreateRequest = false;
         }
 

@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-// What the next steps of the unit cost, and whether the owner can pay for them.
+/// <content>What the next steps of the unit cost, and whether the owner can pay for them.</content>
 public sealed partial class UNIT_INFO
 {
     private const int MaxMaterials = 4;
