@@ -2,7 +2,10 @@ using System.Security.Cryptography;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Stands for the code that makes something, so that a better painter repaints without anybody keeping version numbers.</summary>
+/// <summary>
+/// Stands for the code that makes something, so that a better painter repaints without anybody keeping version numbers. Comments count, too:
+/// a word changed in one of them has everything of its folder made again.
+/// </summary>
 public static class SourceFingerprint
 {
     /// <param name="folders">Folders of this project, such as "Figures".</param>
