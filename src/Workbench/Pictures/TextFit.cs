@@ -16,8 +16,11 @@ public static class TextFit
 
     public static IEnumerable<string> Check(World world) => ShownNodes.Roots(world).SelectMany(ShownNodes.Texts).Where(HasBox).SelectMany(Faults);
 
-    /// <summary>Texts that move through a frame, or bring their own size, need no box.</summary>
-    private static bool HasBox(Label label) => label.Node.Size != Vector2.Zero && label.Node.Get<TextAutoScroll>() is null;
+    /// <summary>Texts that move through a frame, as what somebody types does, or bring their own size, need no box.</summary>
+    private static bool HasBox(Label label) =>
+        label.Node.Size != Vector2.Zero && label.Node.Get<TextAutoScroll>() is null && !IsTyped(label);
+
+    private static bool IsTyped(Label label) => label.Node is { Name: "Text", Parent: { } field } && field.Get<TextField>() is not null;
 
     private static IEnumerable<string> Faults(Label label)
     {
