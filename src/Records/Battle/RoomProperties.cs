@@ -12,8 +12,11 @@ public static class RoomProperties
     /// <summary>The first value of <see cref="ACCEPTANCE"/>: players may come in.</summary>
     public const string OPEN = "open";
 
+    /// <summary>Its last value: nobody comes in any more.</summary>
+    public const string CLOSE = "close";
+
     /// <summary>All values of <see cref="ACCEPTANCE"/>, in the order in which a room goes through them.</summary>
-    public static readonly string[] ACCEPTANCE_TYPE = [OPEN, "init", "start", "close"];
+    public static readonly string[] ACCEPTANCE_TYPE = [OPEN, "init", "start", CLOSE];
 
     public const string ROOM_LEVEL = "RoomLevel";
 

@@ -89,9 +89,17 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
         }
     }
 
-    /// <summary>A room that has closed doesn't open again.</summary>
+    /// <summary>
+    /// A room that has closed doesn't open again. Whoever has waited long enough closes it before they leave; when somebody has come in the same
+    /// moment, it stays open, and they begin their battle.
+    /// </summary>
     public void Accept(string acceptance)
     {
+        if (IsOpen && acceptance == RoomProperties.CLOSE && _fighters.Count > 1)
+        {
+            return;
+        }
+
         var stages = RoomProperties.ACCEPTANCE_TYPE;
         if (Array.IndexOf(stages, acceptance) > Array.IndexOf(stages, properties.GetValueOrDefault(RoomProperties.ACCEPTANCE)))
         {

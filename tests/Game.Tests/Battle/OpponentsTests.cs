@@ -56,6 +56,30 @@ public sealed class OpponentsTests : OfflineGameTests
     }
 
     [Fact]
+    public void Who_was_held_up_by_a_busy_computer_still_waits_for_the_opponent()
+    {
+        var (opponent, exchange) = Meet();
+        Until(() => exchange.Setups[0] is not null);
+        _game.World.Frame(60);
+        Assert.True(Begin(opponent, exchange).Context.Players[1].IsHuman);
+    }
+
+    /// <summary>The relay puts out whoever has said nothing for long when a battle waits for them.</summary>
+    [Fact]
+    public void Who_has_loaded_the_battle_long_before_the_opponent_is_still_heard()
+    {
+        var (opponent, exchange) = Meet();
+        var isReady = false;
+        opponent.SceneEventRaised += (what, _, _) => isReady |= what == SceneEvent.SETUP_FINISHED;
+        BringUnits(exchange);
+        Until(() => isReady);
+        Run(20);
+        opponent.Miss(opponent.Leader!.Value);
+        Run(0.5);
+        Assert.Equal(2, opponent.Room.Members.Length);
+    }
+
+    [Fact]
     public void Who_loses_the_opponent_before_the_battle_looks_for_another_one()
     {
         var (opponent, _) = Meet();
@@ -172,6 +196,14 @@ public sealed class OpponentsTests : OfflineGameTests
     /// <summary>The opponent brings the same units as the player.</summary>
     private Scene_Battle Begin(RelayClient opponent, BattleExchange exchange, bool isDeveloper = false)
     {
+        BringUnits(exchange, isDeveloper);
+        opponent.Tell(SceneEvent.SETUP_FINISHED);
+        Until(() => Scene_Battle.Instance.IsStepExec);
+        return Scene_Battle.Instance;
+    }
+
+    private void BringUnits(BattleExchange exchange, bool isDeveloper = false)
+    {
         Until(() => exchange.Setups[0] is not null);
         exchange.SendSetupUserData(new SetupUserData
         {
@@ -181,9 +213,6 @@ public sealed class OpponentsTests : OfflineGameTests
             m_main_Info_List = exchange.Setups[0].m_main_Info_List,
             m_unit_Info_List = exchange.Setups[0].m_unit_Info_List,
         });
-        opponent.Tell(SceneEvent.SETUP_FINISHED);
-        Until(() => Scene_Battle.Instance.IsStepExec);
-        return Scene_Battle.Instance;
     }
 
     /// <summary>Up to the moment at which both are in the battle's scene.</summary>

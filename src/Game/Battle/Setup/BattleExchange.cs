@@ -9,7 +9,7 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// What the players of a room tell each other before the battle: who brings which units, and how far everybody is. Nothing is lost on the
-/// way, so everything is said once.
+/// way, so everything is said once; only whoever waits says again and again that they are there.
 /// </summary>
 public sealed class BattleExchange
 {
@@ -20,6 +20,7 @@ public sealed class BattleExchange
 
     private const float MatchingTimeoutLimit = 30;
     private const float LimitOfTeams = 120;
+    private const float BetweenWords = 1;
 
     private readonly RelayClient _client;
     private readonly RelayMember[] _people;
@@ -28,7 +29,9 @@ public sealed class BattleExchange
     private readonly BroughtUnits _brought;
 
     private SetupUserData[] _setups;
-    private double? _waitsSince;
+
+    /// <summary>By frame time: a computer that was held up itself hasn't waited for the others.</summary>
+    private float? _waitsSince;
 
     /// <summary>Whether somebody has said what the others wait for.</summary>
     private Func<RelayMember, bool> _isThere = _ => true;
@@ -63,18 +66,30 @@ public sealed class BattleExchange
     public bool HasFailed => _client is not null
         && (_client.IsOver
             || _isDeceived
-            || Time.Real - _waitsSince > _limit
+            || Time.Now - _waitsSince > _limit
             || _people.Any(HasLeft));
 
     /// <summary>Because of whom it has failed; nobody when this client's own line is lost.</summary>
     public IEnumerable<RelayMember> Absentees =>
         _client.IsOver ? [] : _people.Where(person => HasLeft(person) || !_isThere(person) || (_isDeceived && person == _people[0]));
 
-    /// <summary>Says that this client has come to a step, and waits for the others.</summary>
+    /// <summary>
+    /// Says that this client has come to a step, and waits for the others. The relay takes whoever is silent for lost as soon as the battle waits
+    /// for them.
+    /// </summary>
     public IEnumerator Reach(SceneEvent step)
     {
-        _client?.Tell(step);
-        return WaitFor(person => _client is null || person.Id == _client.PlayerId || _heard.Contains((step, person.Id)));
+        var lastWord = float.NegativeInfinity;
+        return WaitFor(person => _client is null || person.Id == _client.PlayerId || _heard.Contains((step, person.Id)), Tell);
+
+        void Tell()
+        {
+            if (Time.Now - lastWord >= BetweenWords)
+            {
+                lastWord = Time.Now;
+                _client?.Tell(step);
+            }
+        }
     }
 
     public static PLAYER_INFO InfoOf(RelayMember member) => new()
@@ -109,11 +124,15 @@ public sealed class BattleExchange
 
     private bool HasLeft(RelayMember person) => !Array.Exists(_client.Room.Members, member => member.Id == person.Id);
 
-    private IEnumerator WaitFor(Func<RelayMember, bool> isThere)
+    private IEnumerator WaitFor(Func<RelayMember, bool> isThere, Action meanwhile = null)
     {
         _isThere = isThere;
-        _waitsSince = Time.Real;
-        yield return Wait.Until(() => _people.All(isThere));
+        _waitsSince = Time.Now;
+        yield return Wait.Until(() =>
+        {
+            meanwhile?.Invoke();
+            return _people.All(isThere);
+        });
         _waitsSince = null;
     }
 

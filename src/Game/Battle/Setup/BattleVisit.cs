@@ -16,7 +16,7 @@ public sealed class BattleVisit
 
     private readonly RelayClient _client;
     private readonly int _watchedUserID;
-    private readonly double _deadline = Time.Real + Patience;
+    private readonly float _deadline = Time.Now + Patience;
 
     private int? _asked;
     private bool _isUnreadable;
@@ -33,7 +33,7 @@ public sealed class BattleVisit
     public BattlePlan Plan { get; private set; }
 
     /// <summary>Nobody is left who could tell, or they don't.</summary>
-    public bool HasFailed => Plan is null && (_client.IsOver || _isUnreadable || _client.Leader is null || Time.Real > _deadline);
+    public bool HasFailed => Plan is null && (_client.IsOver || _isUnreadable || _client.Leader is null || Time.Now > _deadline);
 
     /// <summary>Says on the loading screen how far it is.</summary>
     public IEnumerator Run()

@@ -48,6 +48,12 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     /// <summary>The relay is there, and speaks.</summary>
     public bool IsHeard => _isAnswered && !IsOver;
 
+    /// <summary>
+    /// The relay hasn't greeted this client yet, or not answered what it has asked for. Who leaves now may leave somebody behind in a room that they
+    /// have just entered.
+    /// </summary>
+    public bool AwaitsAnswer => !_isAnswered || _isAsking;
+
     /// <summary>None in the lobby.</summary>
     public RelayRoomState Room { get; private set; }
 
@@ -144,6 +150,7 @@ public sealed class RelayClient : ICommunicator, IRelayListener
 
     Task IRelayListener.RoomChanged(RelayRoomState room) => Keep(() =>
     {
+        _isAsking = false;
         Room = room;
         RoomPlayers = [.. room.Members.Select(member => new SimpleSyncPlayerInfo((byte)member.Id, $"{member.UserID}"))];
         RoomChanged?.Invoke();

@@ -143,6 +143,10 @@ public sealed partial class Scene_Matching
                 ToBattleWithComputer();
             }
         }
+        else if (Relay.Client.AwaitsAnswer)
+        {
+            // A slow line takes nothing from the time in which others can come.
+        }
         else if (Battle.m_WatchingMode || (Battle.IsGuest && Relay.Client.Room is null))
         {
             _timeOutTimer -= Time.Delta;

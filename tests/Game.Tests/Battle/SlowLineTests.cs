@@ -1,0 +1,84 @@
+using Quillmoor.Engine;
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+/// <summary>Two who search at the same time meet, however late the relay hears one of them.</summary>
+public sealed class SlowLineTests : OfflineGameTests
+{
+    private SlowLine _line;
+
+    /// <summary>The relay answers later than a search waits for others.</summary>
+    [Fact]
+    public void Who_has_a_slow_line_is_found()
+    {
+        Search(secondsToRelay: 5);
+        _game.BringOpponent("Hugo", 1);
+        AssertMeeting();
+    }
+
+    [Fact]
+    public void Who_comes_while_the_other_gives_up_waiting_is_met()
+    {
+        Search(secondsToRelay: 0.2);
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom && _line.IsSpeaking);
+        _game.BringOpponent("Hugo", 1);
+        AssertMeeting();
+    }
+
+    private void Search(double secondsToRelay)
+    {
+        OpenHome();
+        var open = RelayConnectManager.Line;
+        RelayConnectManager.Line = client => _line = new SlowLine(_game.World, () => open(client), secondsToRelay);
+        Home.ClickBattleStart((int)eBattleType.ARENA);
+    }
+
+    private void AssertMeeting()
+    {
+        Until(() => AppManager.GetConnectManager.Participants is not null);
+        Assert.False(AppManager.GameData.Battle.m_SinglePlay);
+        Assert.Equal(2, AppManager.GetConnectManager.Participants.Length);
+    }
+
+    private sealed class SlowLine : IRelay
+    {
+        private readonly Queue<(float Arrival, Action Say)> _onTheWay = new();
+        private readonly double _seconds;
+        private IRelay _relay;
+
+        public SlowLine(World world, Func<IRelay> open, double seconds)
+        {
+            _seconds = seconds;
+            Say(() => _relay = open());
+            world.BeforeFixedStep += () =>
+            {
+                while (_onTheWay.TryPeek(out var next) && next.Arrival <= Time.Now)
+                {
+                    _onTheWay.Dequeue().Say();
+                }
+            };
+        }
+
+        public bool IsSpeaking => _onTheWay.Count > 0;
+
+        public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>
+            Say(() => _relay.CreateRoom(name, properties, seenList));
+
+        public Task JoinRoom(string name, int below) => Say(() => _relay.JoinRoom(name, below));
+
+        public Task SetProperty(string name, string value) => Say(() => _relay.SetProperty(name, value));
+
+        public Task RaiseEvent(byte code, byte[] content, int[] receivers) => Say(() => _relay.RaiseEvent(code, content, receivers));
+
+        public Task Miss(int member) => Say(() => _relay.Miss(member));
+
+        public Task Leave() => Say(() => _relay.Leave());
+
+        private Task Say(Action say)
+        {
+            _onTheWay.Enqueue((Time.Now + (float)_seconds, say));
+            return Task.CompletedTask;
+        }
+    }
+}
