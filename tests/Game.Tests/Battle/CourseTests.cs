@@ -182,6 +182,19 @@ public sealed class CourseTests : OfflineGameTests
         Assert.All(["player1", "player2"], board => Assert.Equal(2, KingsOn(board).Count()));
     }
 
+    [Fact]
+    public void Partners_who_beat_a_boss_read_so_and_see_his_healer_and_his_guard_beside_him()
+    {
+        AppManager.GameData.Battle = new ChosenBattle(Story("chance=2"));
+        _game.Open(nameof(AppManager.eScene.Battle));
+        Until(Scene_Battle.eState.MAIN);
+        Scene.Context.BackTeam.GetTeamLeader().GetKingOrBoss().Kill();
+        Until(Scene_Battle.eState.RESULT_WAIT);
+
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesBattle_BossDown"), Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
+        Assert.Equal(3, Scene.m_Node_UI.FindDeep("player2_chr").Children.Count(place => place.Active));
+    }
+
     /// <summary>Players lead only their own.</summary>
     [Theory]
     [InlineData("type=FREE_MULTI")]

@@ -66,6 +66,11 @@ public sealed class BattleOutcome(BattleContext context, eFieldSide ownSide)
             return "";
         }
 
+        if (winner == ownSide && context.m_TagMatchBattle)
+        {
+            return "mesBattle_BossDown";
+        }
+
         if (context.HasPartners)
         {
             return winner == ownSide ? "mesBattle_Partners_Won" : "mesBattle_Partners_Lost";
