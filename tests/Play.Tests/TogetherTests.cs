@@ -62,6 +62,7 @@ public sealed class TogetherTests : IDisposable
             {
                 game.Tap("Btn_Battle");
                 game.Tap("Btn_Multi");
+                game.TakeTimeToMeet();
             }
             else
             {
@@ -244,16 +245,18 @@ public sealed class TogetherTests : IDisposable
             game.Tap("Btn_OK");
         }
 
-        // Somebody's computer may be late by more than the others search for, so they stand nearly still until everybody is there.
+        // Somebody's computer may be late by more than the others search for, so they stand nearly still until everybody is there, and hardly move
+        // until they see each other.
         game.WaitForScene("Matching");
         game.GoAtSpeed(0.01);
         Meet(ready);
-        game.TakeTimeToMeet();
+        game.GoAtSpeed(0.05);
         foreach (var other in Names.Take(_machines.Count).Where(name => name != Names[player]))
         {
             game.Read(other);
         }
 
+        game.TakeTimeToMeet();
         game.MeetInBattle();
     }
 
