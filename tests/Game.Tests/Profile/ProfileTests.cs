@@ -71,7 +71,7 @@ public sealed class ProfileTests : OfflineGameTests
         Page.ClickNameChange();
         Run(1);
         var popup = Home.GetPopupNode().GetBelow<Menu_NameChangePopup>();
-        Assert.Equal("Marigold", popup.m_Input_NikeName.Text);
+        Assert.Equal("Marigold", popup.m_Input_NikeName.SelectedText);
 
         popup.m_Input_NikeName.Text = typed;
         popup.ClickOk();

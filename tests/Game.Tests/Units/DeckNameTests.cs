@@ -15,6 +15,8 @@ public sealed class DeckNameTests : OfflineGameTests
         Home.GetMenuTeam().ClickNameChange();
         Run(1);
         var popup = Home.GetPopupNode().GetBelow<Menu_DeckNameChangePopup>();
+        Assert.Equal("Deck A", popup.m_Input_DeckName.SelectedText);
+
         popup.m_Input_DeckName.Text = typed;
         popup.ClickOk();
         Run(1);

@@ -40,6 +40,7 @@ public sealed class Menu_NameChangePopup : Menu_PopupWindowBase
     {
         m_Input_NikeName.Node.Part<Label>("Placeholder").Text = AppManager.GameData.PlayerName;
         m_Input_NikeName.Text = AppManager.GameData.PlayerName;
+        m_Input_NikeName.Begin();
     }
 
     private void TakeVerdict()

@@ -45,6 +45,8 @@ public sealed class Menu_DeckNameChangePopup : Menu_PopupWindowBase
         }
     }
 
+    protected override void OnStart() => m_Input_DeckName.Begin();
+
     private void TakeVerdict()
     {
         _menuTeam.RefreshDeckName();
