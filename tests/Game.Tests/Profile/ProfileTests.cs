@@ -24,11 +24,17 @@ public sealed class ProfileTests : OfflineGameTests
     }
 
     [Fact]
-    public void Only_the_own_page_explains_itself()
+    public void Only_the_own_first_page_explains_itself()
     {
         OpenHome();
         AppManager.UserData.m_T_USER_PROFILE.m_OneshotTutorialFlag = 0;
         Home.PopProfileUserId(Stranger);
+        Run(1);
+        Assert.Equal(0, AppManager.UserData.m_T_USER_PROFILE.m_OneshotTutorialFlag & (1 << (int)EMessageType.eProfile001));
+
+        // Back from a replay, the player stands before the battle records.
+        Home.PopupNode_CloseAll();
+        Home.PopProfileUserId(0, "1");
         Run(1);
         Assert.Equal(0, AppManager.UserData.m_T_USER_PROFILE.m_OneshotTutorialFlag & (1 << (int)EMessageType.eProfile001));
 

@@ -30,6 +30,9 @@ public sealed class Menu_Profile_UserWindow : Menu_PopupWindowBase
         if (!_isOther && Util.IntTryParseDef(tab, 0) is > 0 and <= ItemTab and var number)
         {
             m_Tabs.Show(number);
+
+            // It speaks of the first page.
+            Node.Get<OneshotHint>().Enabled = false;
         }
     }
 
