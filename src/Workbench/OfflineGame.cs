@@ -206,10 +206,10 @@ public sealed class OfflineGame : IDisposable
         Frames(StepsToSettle);
         AppManager.GetConnectManager.Disconnect();
 
-        if (AppPlayerPrefs.Data.m_UnseenDraw.Length > 0)
+        if (AppPlayerPrefs.Data.m_UnseenDraw.Length > 0 || AppPlayerPrefs.Data.m_UnseenRank.Length > 0)
         {
-            // A draw that a picture has left in its middle isn't told of at the next home, nor by the next game.
-            AppPlayerPrefs.Data.m_UnseenDraw = "";
+            // What a picture has left in its middle isn't told of at the next home, nor by the next game.
+            AppPlayerPrefs.ForgetUnseen();
             AppPlayerPrefs.SaveData();
         }
 

@@ -37,6 +37,39 @@ public sealed class SeasonResultTests : OfflineGameTests
     }
 
     [Fact]
+    public void Who_closes_the_game_over_a_promotion_is_told_of_it_at_home_until_they_have_seen_the_new_rank()
+    {
+        OpenHome();
+        Menu_RankingResultWindow.Show(
+            Home.GetPopupNode(),
+            new T_ARENA_RANK { m_RankID = 2 },
+            [Server.Rewards.Show(eApplyType.ITEM, ITEM_ID.ENERGY_FREE, 20)],
+            eRankingRewardFlag.Immediate,
+            promotedValue: 5);
+
+        Restart();
+        Until(() => Result is not null);
+        Assert.Equal("5\nwins!", Result.m_TextImmediateWinNum.Text);
+        Until(() =>
+        {
+            Result?.ClickTap();
+            return Medal is not null;
+        });
+        Assert.Equal(M_ARENA_BATTLE_LIST.Instance.FindID(2).GetName(), Medal.m_RankName.Text);
+
+        Run(3.5);
+        Restart();
+        Run(2);
+        Assert.Null(Result);
+    }
+
+    private void Restart()
+    {
+        AppPlayerPrefs.LoadData();
+        OpenHome();
+    }
+
+    [Fact]
     public void Where_no_result_waits_nothing_holds_the_player_up()
     {
         OpenHome();

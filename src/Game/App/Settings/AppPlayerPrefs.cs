@@ -193,19 +193,35 @@ public static class AppPlayerPrefs
         Data.m_UnseenDraw = rewards.Count == 0 ? "" : JsonOverlay.Write(rewards);
 
     /// <summary>Hands them over, and forgets them.</summary>
-    public static List<M_REWARD_APPLY> TakeUnseenCapsules()
+    public static List<M_REWARD_APPLY> TakeUnseenCapsules() => TakeUnseen<List<M_REWARD_APPLY>>(ref Data.m_UnseenDraw);
+
+    /// <summary>The server tells only once what has become of a rank. Whoever leaves the game before the end finds it at home.</summary>
+    public static void KeepUnseenRank(UnseenRank rank)
     {
-        var text = Data.m_UnseenDraw;
-        Data.m_UnseenDraw = "";
+        Data.m_UnseenRank = JsonOverlay.Write(rank);
+        SaveData();
+    }
+
+    /// <summary>Hands it over, and forgets it; without a change when there is nothing to tell.</summary>
+    public static UnseenRank TakeUnseenRank() => TakeUnseen<UnseenRank>(ref Data.m_UnseenRank);
+
+    /// <summary>Nothing of it is told at the next home. The caller saves.</summary>
+    public static void ForgetUnseen() => Data.m_UnseenDraw = Data.m_UnseenRank = "";
+
+    private static T TakeUnseen<T>(ref string kept)
+        where T : new()
+    {
+        var text = kept;
+        kept = "";
         SaveData();
         try
         {
-            return JsonOverlay.Read<List<M_REWARD_APPLY>>(text);
+            return JsonOverlay.Read<T>(text);
         }
         catch (Newtonsoft.Json.JsonException error)
         {
-            Log.Warning($"What the last capsules held can't be read any more: {error.Message}");
-            return [];
+            Log.Warning($"What the player hasn't seen can't be read any more: {error.Message}");
+            return new T();
         }
     }
 

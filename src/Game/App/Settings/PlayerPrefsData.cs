@@ -58,6 +58,9 @@ public sealed class PlayerPrefsData
     /// </summary>
     public string m_UnseenDraw = "";
 
+    /// <summary>What has become of the player's rank, until the player has seen it; kept in the same way.</summary>
+    public string m_UnseenRank = "";
+
     /// <summary>Battle re-entry record.</summary>
     public string m_Node_Entering_Room = "";
 

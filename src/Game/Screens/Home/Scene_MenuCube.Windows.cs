@@ -162,6 +162,14 @@ public sealed partial class Scene_MenuCube
     [Jump("RankingResult")]
     public void PopRankingResultWindow() => PopupCreate<Menu_RankingResultWindowBase>();
 
+    /// <summary>The game was closed before the player had seen what became of their rank.</summary>
+    [Jump("UnseenRank")]
+    private void PopUnseenRank()
+    {
+        var rank = AppPlayerPrefs.TakeUnseenRank();
+        Menu_RankingResultWindow.Show(GetPopupNode(), rank.m_Arena, rank.m_Rewards, rank.m_Flag, rank.m_PromotedValue);
+    }
+
     [Jump("SpecialWindow")]
     public void ClickSpecialWindowStart() => PopupCreate<Menu_SpecialWindow>();
 

@@ -179,6 +179,11 @@ public sealed partial class Scene_MenuCube : SingletonSceneBase<Scene_MenuCube>
             Queue_Push("Pop:LoginBonus");
         }
 
+        if (AppPlayerPrefs.Data.m_UnseenRank.Length > 0)
+        {
+            Queue_Push("Pop:UnseenRank");
+        }
+
         if (user.m_T_ARENA_RANK.m_RankingRewardFlag != 0)
         {
             Queue_Push("Pop:RankingResult");

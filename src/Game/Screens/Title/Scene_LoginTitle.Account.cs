@@ -127,6 +127,6 @@ public sealed partial class Scene_LoginTitle
         Scene_Battle.s_LastReport = null;
         RelayConnectManager.DeleteLastRoomData();
         AppPlayerPrefs.Data.m_ToastQueue.Clear();
-        AppPlayerPrefs.Data.m_UnseenDraw = "";
+        AppPlayerPrefs.ForgetUnseen();
     }
 }

@@ -47,6 +47,10 @@ public sealed class Menu_RankingResultWindow : Ceremony, IHoldsPlayer
         AppManager.UserData.m_T_ARENA_RANK.m_RankingRewardFlag = eRankingRewardFlag.GaveReward;
         if (flag != eRankingRewardFlag.GaveReward)
         {
+            AppPlayerPrefs.KeepUnseenRank(new UnseenRank
+            {
+                m_Arena = arena, m_Rewards = rewards, m_Flag = flag, m_PromotedValue = promotedValue,
+            });
             Menu_PopupWindowBase.CreatePrefab(parent, "Menu_Rankingresult_window").Get<Menu_RankingResultWindow>()
                 .Setup(arena, rewards, flag, promotedValue);
         }

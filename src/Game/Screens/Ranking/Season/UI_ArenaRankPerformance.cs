@@ -56,6 +56,9 @@ public sealed class UI_ArenaRankPerformance : Ceremony, IHoldsPlayer
     private IEnumerator Play(bool isPromoted)
     {
         yield return Wait.Seconds(TapWaitTime);
+
+        // By now the new medal has stood there for a while.
+        AppPlayerPrefs.TakeUnseenRank();
         m_Next.SetBool("tap_on", true);
         yield return UntilTap();
         m_Animator.SetBool("end", true);
