@@ -5,12 +5,13 @@ namespace Quillmoor.Engine;
 /// <summary>Reads and writes pictures as files do it. May be called from any thread.</summary>
 public static class PictureFile
 {
-    /// <summary>A picture that keeps its file, which is twenty times smaller, and its pixels only while they are needed.</summary>
+    /// <summary>A picture that is only shown, so that its pixels may rest while nobody needs them.</summary>
     /// <exception cref="InvalidDataException">The bytes are no whole picture.</exception>
     public static Texture Open(byte[] file)
     {
         var picture = Decode(file);
-        return new Texture(picture.Width, picture.Height, picture.Pixels) { Source = () => Decode(file).Pixels };
+        RestingPixels.Watch(picture);
+        return picture;
     }
 
     /// <summary>A picture from the bytes of a PNG, JPEG or WebP file.</summary>
@@ -26,7 +27,7 @@ public static class PictureFile
         }
 
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = new byte[info.BytesSize];
+        var pixels = Texture.MakeRoom(info.Width, info.Height);
         SKCodecResult result;
         unsafe
         {

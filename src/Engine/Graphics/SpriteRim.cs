@@ -44,15 +44,17 @@ internal static class SpriteRim
     private static byte[] Shape(Sprite sprite, int width, int height)
     {
         var (texture, entry) = (sprite.Texture, sprite.Entry);
+        var pixels = new byte[entry.Width * entry.Height * 4];
+        texture.Copy(entry.X, entry.Y, entry.Width, entry.Height, pixels);
         var shape = new byte[width * height];
         var odd = entry.Height % 2;
         for (var y = 0; y < entry.Height; y++)
         {
             var row = ((Margin + ((y + odd) / 2)) * width) + Margin;
-            var from = (((entry.Y + y) * texture.Width) + entry.X) * 4;
+            var from = y * entry.Width * 4;
             for (var x = 0; x < entry.Width; x++)
             {
-                shape[row + (x / 2)] += (byte)(texture.Pixels[from + (x * 4) + 3] >> 2);
+                shape[row + (x / 2)] += (byte)(pixels[from + (x * 4) + 3] >> 2);
             }
         }
 

@@ -5,16 +5,22 @@ namespace Quillmoor.Engine;
 /// </summary>
 public sealed class Texture(int width, int height, byte[] pixels)
 {
-    private byte[]? _pixels = pixels;
+    private volatile byte[]? _pixels = pixels;
+    private volatile PackedPixels? _packed;
+    private volatile bool _isAskedFor = true;
 
     public int Width { get; } = width;
 
     public int Height { get; } = height;
 
-    public byte[] Pixels => _pixels ??= Source!();
-
-    /// <summary>Reads the pixels anew. A picture that can do so needn't keep them while nobody asks for them.</summary>
-    public Func<byte[]>? Source { private get; init; }
+    public byte[] Pixels
+    {
+        get
+        {
+            _isAskedFor = true;
+            return _pixels ?? Wake();
+        }
+    }
 
     /// <summary>Repeats outside of its rim instead of stretching the last row.</summary>
     public bool Repeats { get; init; }
@@ -43,14 +49,52 @@ public sealed class Texture(int width, int height, byte[] pixels)
     public void MarkChanged(int firstRow, int lastRow) =>
         ChangedRows = (Math.Min(ChangedRows.First, firstRow), Math.Max(ChangedRows.Last, lastRow));
 
+    /// <summary>Copies a part of the pixels, also out of packed ones.</summary>
+    internal void Copy(int x, int y, int width, int height, Span<byte> result)
+    {
+        if (_pixels is not { } pixels)
+        {
+            _packed!.Copy(x, y, width, height, result);
+            return;
+        }
+
+        for (var row = 0; row < height; row++)
+        {
+            pixels.AsSpan((((y + row) * Width) + x) * 4, width * 4).CopyTo(result[(row * width * 4)..]);
+        }
+    }
+
     internal void MarkSent() => ChangedRows = (int.MaxValue, -1);
 
-    /// <summary>The last scene that took pixels from here; 0 while none are kept for it.</summary>
-    internal int LastScene { get; set; }
+    /// <summary>
+    /// Room for pixels that may be packed soon. It lies apart from what stays, since .NET gives back only what is empty for miles.
+    /// </summary>
+    internal static byte[] MakeRoom(int width, int height) => GC.AllocateUninitializedArray<byte>(width * height * 4, pinned: true);
 
-    internal void LetPixelsGo()
+    /// <summary>Packs the pixels, unless somebody has asked for them since the last call.</summary>
+    internal bool TryRest()
     {
-        _pixels = Source is null ? _pixels : null;
-        LastScene = 0;
+        if (_isAskedFor)
+        {
+            _isAskedFor = false;
+            return false;
+        }
+
+        if (_pixels is { } pixels)
+        {
+            _packed ??= new PackedPixels(pixels, Width, Height);
+            _pixels = null;
+        }
+
+        return true;
+    }
+
+    private byte[] Wake()
+    {
+        var pixels = MakeRoom(Width, Height);
+        _packed!.Copy(0, 0, Width, Height, pixels);
+        _pixels = pixels;
+        RestingPixels.Watch(this);
+        return pixels;
     }
 }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Quillmoor.Engine;
@@ -9,7 +8,6 @@ internal sealed class GlyphPage
     public const int Side = 1024;
 
     private readonly List<Shelf> _shelves = [];
-    private readonly SKSurface _surface;
     private readonly SKPaint _fill = new() { IsAntialias = true, Color = SKColors.White };
 
     private readonly SKPaint _stroke = new()
@@ -21,16 +19,7 @@ internal sealed class GlyphPage
         StrokeCap = SKStrokeCap.Round,
     };
 
-    public GlyphPage()
-    {
-        // Pinned for good, so that letters are painted right into the texture's pixels.
-        var pixels = GC.AllocateArray<byte>(Side * Side * 4, pinned: true);
-        Texture = new Texture(Side, Side, pixels);
-        var info = new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul);
-        _surface = SKSurface.Create(info, Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0), info.RowBytes);
-    }
-
-    public Texture Texture { get; }
+    public Texture Texture { get; } = new(Side, Side, new byte[Side * Side * 4]);
 
     public bool TryReserve(int width, int height, out SKPointI place)
     {
@@ -57,10 +46,20 @@ internal sealed class GlyphPage
     }
 
     /// <summary>Paints a letter, or with an outline the letter grown by it, once where it is and once deeper.</summary>
-    public void Paint(SKPointI place, SKRectI box, SKPath letter, float outline, float foot)
+    public unsafe void Paint(SKPointI place, SKRectI box, SKPath letter, float outline, float foot)
     {
-        var canvas = _surface.Canvas;
-        canvas.Save();
+        fixed (byte* pixels = Texture.Pixels)
+        {
+            var info = new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul);
+            using var surface = SKSurface.Create(info, (nint)pixels, info.RowBytes);
+            Paint(surface.Canvas, place, box, letter, outline, foot);
+        }
+
+        Texture.MarkChanged(place.Y, place.Y + box.Height - 1);
+    }
+
+    private void Paint(SKCanvas canvas, SKPointI place, SKRectI box, SKPath letter, float outline, float foot)
+    {
         canvas.ClipRect(SKRect.Create(place.X, place.Y, box.Width, box.Height));
         canvas.Translate(place.X - box.Left, place.Y - box.Top);
         if (outline > 0)
@@ -75,10 +74,6 @@ internal sealed class GlyphPage
         {
             canvas.DrawPath(letter, _fill);
         }
-
-        canvas.Restore();
-        _surface.Flush();
-        Texture.MarkChanged(place.Y, place.Y + box.Height - 1);
     }
 
     public void Wipe()

@@ -9,10 +9,16 @@ public static partial class SystemMemory
 {
     private const int LargestKeptPiece = -3;
 
-    /// <summary>So many bytes may come before the program looks what has become rubbish meanwhile.</summary>
-    private const long MostNew = 48L << 20;
+    /// <summary>So many bytes may become rubbish, or lie empty, before the program cleans up.</summary>
+    private const long MostSpare = 48L << 20;
 
+    /// <summary>.NET gives room back only after several cleanings have found it empty.</summary>
+    private const int CleaningsInTurn = 12;
+
+    private static Task<long> _packing = Task.FromResult(0L);
+    private static long _rubbishOfPacking;
     private static long _lastCleaning = -1;
+    private static int _cleaningsLeft;
 
     /// <summary>
     /// Lets the system have the room of all that is no longer used. That takes a tenth of a second, so a curtain has to be down.
@@ -24,17 +30,36 @@ public static partial class SystemMemory
     }
 
     /// <summary>
-    /// By itself .NET lets the memory grow to twice of what is needed, since pictures are large and seldom go. Cleaning up takes place
-    /// beside the game. To be asked every now and then.
+    /// Packs pictures that nobody needs at the moment, and cleans up: by itself .NET lets the memory grow to twice of what is needed, since
+    /// pictures are large and seldom go. All that takes place beside the game. To be asked every now and then.
     /// </summary>
     internal static void LimitRubbish()
     {
-        var last = GC.GetGCMemoryInfo(GCKind.Background);
-        if (last.Index != _lastCleaning && GC.GetTotalMemory(forceFullCollection: false) - last.PromotedBytes > MostNew)
+        if (_packing.IsCompleted)
         {
-            _lastCleaning = last.Index;
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            _rubbishOfPacking += _packing.Result;
+            _packing = Task.Run(RestingPixels.PackIdle);
         }
+
+        var last = GC.GetGCMemoryInfo(GCKind.Background);
+        if (last.Index == _lastCleaning)
+        {
+            return;
+        }
+
+        if (GC.GetTotalMemory(forceFullCollection: false) - last.PromotedBytes + _rubbishOfPacking > MostSpare)
+        {
+            _rubbishOfPacking = 0;
+            _cleaningsLeft = CleaningsInTurn;
+        }
+        else if (_cleaningsLeft == 0 || last.TotalCommittedBytes - last.PromotedBytes < MostSpare)
+        {
+            return;
+        }
+
+        _cleaningsLeft--;
+        _lastCleaning = last.Index;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     /// <summary>

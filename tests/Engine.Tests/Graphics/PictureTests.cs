@@ -213,23 +213,72 @@ public class PictureTests
         Stage.See(picture, 30, 55, Red);
     }
 
-    /// <summary>The first has to make way for the last.</summary>
+    /// <summary>The card has no room for all of them, so the first has to come a second time.</summary>
     [Fact]
-    public void Pictures_as_large_as_the_screen_leave_their_pixels_to_the_graphics_card_and_come_back()
+    public void Large_pictures_take_hardly_any_memory_while_nobody_needs_them_and_come_back()
     {
         const int count = 10;
         var shown = Stage.Add(0, 0, Stage.Side, Stage.Side);
         byte[][] files = [PictureFile.EncodePng(Plain(Red)), PictureFile.EncodePng(Plain(Green))];
         var sprites = Enumerable.Range(0, count).Select(i => PictureFile.Open(files[i % 2]).Whole).ToArray();
         var pixels = sprites.Select(sprite => new WeakReference(sprite.Texture.Pixels)).ToArray();
-        for (var i = 0; i <= count; i++)
+        for (var round = 0; round < 2; round++)
         {
-            shown.Sprite = sprites[i % count];
-            Stage.See(_stage.Draw(), 50, 50, i % 2 == 0 ? Red : Green);
+            for (var i = 0; i < count; i++)
+            {
+                shown.Sprite = sprites[i];
+                Stage.See(_stage.Draw(), 50, 50, i % 2 == 0 ? Red : Green);
+            }
+
+            Assert.True(SpinWait.SpinUntil(HaveGone, TimeSpan.FromMinutes(1)), "The pixels stay.");
         }
 
-        GC.Collect();
-        Assert.DoesNotContain(pixels, p => p.IsAlive);
+        Assert.All(sprites, sprite => Assert.Equal(255, sprite.Texture.Pixels[^1]));
+
+        bool HaveGone()
+        {
+            SystemMemory.LimitRubbish();
+            GC.Collect();
+            return !Array.Exists(pixels, p => p.IsAlive);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0, 90, 201)]
+    [InlineData(7, 60, 30, 100)]
+    [InlineData(0, 64, 90, 64)]
+    [InlineData(89, 200, 1, 1)]
+    public void Any_part_of_a_packed_picture_is_there_again(int x, int y, int width, int height)
+    {
+        var random = new Random(1);
+        var pixels = new byte[90 * 201 * 4];
+        random.NextBytes(pixels);
+        var part = new byte[width * height * 4];
+        new PackedPixels(pixels, 90, 201).Copy(x, y, width, height, part);
+
+        for (var row = 0; row < height; row++)
+        {
+            Assert.Equal(pixels.Skip((((y + row) * 90) + x) * 4).Take(width * 4), part.Skip(row * width * 4).Take(width * 4));
+        }
+    }
+
+    /// <summary>Large pictures reach the card in strips, which their smaller levels have to continue.</summary>
+    [Theory]
+    [InlineData(Stage.Side)]
+    [InlineData(Stage.Side / 2)]
+    public void A_large_picture_keeps_its_rows_in_place_however_small_it_is_drawn(int side)
+    {
+        const int stripes = 5;
+        const int height = 1283;
+        Rgba[] colours = [Red, Green, Blue];
+        var rows = Enumerable.Range(0, height).Select(y => new string("RGB"[y * stripes / height % 3], 30));
+        Stage.Add(0, 0, side, side).Sprite = Stage.Paint([.. rows]).Whole;
+        var picture = _stage.Draw();
+
+        for (var i = 0; i < stripes; i++)
+        {
+            Stage.See(picture, side / 2, side - 1 - ((2 * i + 1) * side / (2 * stripes)), colours[i % 3]);
+        }
     }
 
     private static Texture Plain(Rgba colour)

@@ -22,19 +22,15 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
 
     private const int LargestShared = 1024;
     private const long MostLoneBytes = 96L << 20;
-
-    /// <summary>Players go from the home over a search to a battle and back, and shouldn't wait for the home's pictures again.</summary>
-    private const int ScenesToKeepFor = 3;
+    private const int StripHeight = 256;
 
     private readonly int _side = Math.Min(4096, gl.GetInteger(GLEnum.MaxTextureSize));
     private readonly List<TexturePage> _pages = [];
     private readonly List<Lone> _lones = [];
     private readonly PixelRoom _cuts = new();
     private readonly PixelRoom _levels = new();
-    private readonly List<WeakReference<Texture>> _read = [];
     private long _loneBytes;
     private Scene? _scene;
-    private int _scenes;
     private int _frame;
     private int _versions;
 
@@ -45,8 +41,6 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         if (_scene != scene)
         {
             _scene = scene;
-            _scenes++;
-            _read.RemoveAll(texture => !texture.TryGetTarget(out var sheet) || LetOldPixelsGo(sheet));
             while (_pages.Count > KeptPages)
             {
                 gl.DeleteTexture(_pages[^1].Texture);
@@ -122,21 +116,14 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
             return new TextureSlot(this, targets.Find(target).Texture, PartOf(texture, entry), new Vector2(entry.Width, entry.Height));
         }
 
-        if (texture.LastScene == 0)
-        {
-            _read.Add(new WeakReference<Texture>(texture));
-        }
-
-        texture.LastScene = _scenes;
         if (texture.Repeats)
         {
-            return AddLone(sprite, texture.Pixels, texture.Width, texture.Height, true, PartOf(texture, entry));
+            return AddLone(sprite, (0, 0, texture.Width, texture.Height), false, PartOf(texture, entry));
         }
 
-        var pixels = PixelsOf(texture, entry, opposing);
         return entry.Width <= LargestShared && entry.Height <= LargestShared
-            ? AddShared(pixels, entry.Width, entry.Height)
-            : AddLone(sprite, pixels, entry.Width, entry.Height, false, new Box(Vector2.UnitY, Vector2.UnitX));
+            ? AddShared(Cut(texture, entry.X, entry.Y, entry.Width, entry.Height, opposing), entry.Width, entry.Height)
+            : AddLone(sprite, (entry.X, entry.Y, entry.Width, entry.Height), opposing, new Box(Vector2.UnitY, Vector2.UnitX));
     }
 
     private void Update(TextureSlot slot, Texture texture, int firstRow, int lastRow)
@@ -147,7 +134,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         }
         else
         {
-            SendLone(slot.Texture, texture.Pixels, texture.Width, texture.Height);
+            SendLone(slot.Texture, texture, (0, 0, texture.Width, texture.Height), opposing: false);
         }
     }
 
@@ -157,20 +144,10 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         return new Box(new Vector2(entry.X, entry.Y + entry.Height) / size, new Vector2(entry.X + entry.Width, entry.Y) / size);
     }
 
-    private ReadOnlySpan<byte> PixelsOf(Texture texture, SheetEntry entry, bool opposing)
+    private ReadOnlySpan<byte> Cut(Texture texture, int x, int y, int width, int height, bool opposing)
     {
-        if (!opposing && (entry.Width, entry.Height) == (texture.Width, texture.Height))
-        {
-            return texture.Pixels;
-        }
-
-        var result = _cuts.Take(entry.Width, entry.Height);
-        for (var y = 0; y < entry.Height; y++)
-        {
-            texture.Pixels.AsSpan((((entry.Y + y) * texture.Width) + entry.X) * 4, entry.Width * 4)
-                .CopyTo(result[(y * entry.Width * 4)..]);
-        }
-
+        var result = _cuts.Take(width, height);
+        texture.Copy(x, y, width, height, result);
         if (opposing)
         {
             Style.TurnOpposing(result);
@@ -205,41 +182,26 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         return page;
     }
 
-    private TextureSlot AddLone(Sprite sprite, ReadOnlySpan<byte> pixels, int width, int height, bool repeats, Box texels)
+    private TextureSlot AddLone(Sprite sprite, (int X, int Y, int Width, int Height) part, bool opposing, Box texels)
     {
         foreach (var forgotten in _lones.FindAll(lone => !lone.Sprite.TryGetTarget(out _)))
         {
             Remove(forgotten);
         }
 
-        var bytes = width * height * 4L;
+        var bytes = part.Width * part.Height * 4L;
         while (_loneBytes + bytes > MostLoneBytes && _lones.MinBy(l => l.Slot.LastUsed) is { } stalest && stalest.Slot.LastUsed < _frame)
         {
             Remove(stalest);
         }
 
-        var texture = Textures.Create(gl, width, height, TexturePage.Levels, repeats);
-        SendLone(texture, pixels, width, height);
-        var slot = new TextureSlot(this, texture, texels, new Vector2(width, height)) { IsOpaque = IsOpaque(pixels), Repeats = repeats };
-        if (width * height * 2 > sprite.Texture.Width * sprite.Texture.Height)
-        {
-            sprite.Texture.LetPixelsGo();
-        }
-
+        var repeats = sprite.Texture.Repeats;
+        var texture = Textures.Create(gl, part.Width, part.Height, TexturePage.Levels, repeats);
+        var isOpaque = SendLone(texture, sprite.Texture, part, opposing);
+        var slot = new TextureSlot(this, texture, texels, new Vector2(part.Width, part.Height)) { IsOpaque = isOpaque, Repeats = repeats };
         _lones.Add(new Lone(new WeakReference<Sprite>(sprite), slot, bytes));
         _loneBytes += bytes;
         return slot;
-    }
-
-    private bool LetOldPixelsGo(Texture texture)
-    {
-        if (_scenes - texture.LastScene < ScenesToKeepFor)
-        {
-            return false;
-        }
-
-        texture.LetPixelsGo();
-        return true;
     }
 
     private void Remove(Lone lone)
@@ -263,16 +225,26 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         return true;
     }
 
-    private void SendLone(uint texture, ReadOnlySpan<byte> pixels, int width, int height)
+    /// <summary>Goes strip by strip, so that nobody needs room for another copy of a large picture.</summary>
+    /// <returns>Whether the picture hides all that lies behind it.</returns>
+    private bool SendLone(uint texture, Texture from, (int X, int Y, int Width, int Height) part, bool opposing)
     {
-        var level = pixels;
-        var room = _levels.Take(Math.Max(1, width / 2), Math.Max(1, height / 2));
-        for (var i = 0; i < TexturePage.Levels; i++)
+        var isOpaque = true;
+        for (var y = 0; y < part.Height; y += StripHeight)
         {
-            var (w, h) = (Math.Max(1, width >> i), Math.Max(1, height >> i));
-            Textures.Upload(gl, texture, i, 0, 0, w, h, level);
-            level = i + 1 < TexturePage.Levels ? Textures.Halve(level, w, h, room) : level;
+            var rows = Math.Min(StripHeight, part.Height - y);
+            var level = Cut(from, part.X, part.Y + y, part.Width, rows, opposing);
+            isOpaque = isOpaque && IsOpaque(level);
+            var room = _levels.Take(Math.Max(1, part.Width / 2), Math.Max(1, rows / 2));
+            for (var i = 0; i < TexturePage.Levels && (y == 0 || rows >> i > 0); i++)
+            {
+                var (width, height) = (Math.Max(1, part.Width >> i), Math.Max(1, rows >> i));
+                Textures.Upload(gl, texture, i, 0, y >> i, width, height, level);
+                level = i + 1 < TexturePage.Levels ? Textures.Halve(level, width, height, room) : level;
+            }
         }
+
+        return isOpaque;
     }
 
     private sealed record Lone(WeakReference<Sprite> Sprite, TextureSlot Slot, long Bytes);
