@@ -10,7 +10,7 @@ public static partial class SystemMemory
     private const int LargestKeptPiece = -3;
 
     /// <summary>So many bytes may become rubbish, or lie empty, before the program cleans up.</summary>
-    private const long MostSpare = 48L << 20;
+    private const long MostSpare = 32L << 20;
 
     /// <summary>.NET gives room back only after several cleanings have found it empty.</summary>
     private const int CleaningsInTurn = 12;

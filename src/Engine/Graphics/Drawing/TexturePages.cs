@@ -10,15 +10,15 @@ namespace Quillmoor.Engine;
 /// </summary>
 internal sealed class TexturePages(GL gl, RenderTargets targets)
 {
-    private const int MostPages = 7;
+    private const int MostPages = 10;
 
     /// <summary>
-    /// The first page takes nearly all of a scene. For the rest half of one will do: without a card, pages lie in the system's memory.
+    /// The first page takes nearly all of a scene. For the rest a third of one will do: without a card, pages lie in the system's memory.
     /// </summary>
-    private const int HeightOfOthers = 2048;
+    private const int HeightOfOthers = 1280;
 
-    /// <summary>Nearly every scene fills as many, and making room for one takes longer than filling it.</summary>
-    private const int KeptPages = 2;
+    /// <summary>The home fills as many, and making room for one takes longer than filling it.</summary>
+    private const int KeptPages = 3;
 
     private const int LargestShared = 1024;
     private const long MostLoneBytes = 96L << 20;
