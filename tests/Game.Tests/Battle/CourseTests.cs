@@ -193,6 +193,11 @@ public sealed class CourseTests : OfflineGameTests
 
         Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesBattle_BossDown"), Scene.m_Node_UI.FindDeep("Reason").Get<Label>().Text);
         Assert.Equal(3, Scene.m_Node_UI.FindDeep("player2_chr").Children.Count(place => place.Active));
+
+        // What they won has its trophy.
+        var gain = Scene.m_Node_UI.FindDeep("partner1_get_winpoint");
+        Assert.Equal("0", gain.Get<Label>().Text);
+        Assert.True(gain.Part("Sign").ActiveInTree);
     }
 
     /// <summary>Players lead only their own.</summary>

@@ -115,7 +115,7 @@ public sealed class ResultScreen : Component
         Animator.SetBool(Name("p{0}_{1}_dead", side, PartnersFlag[side - 1]), partner.IsJobTitleDead(eJobTitle.KING));
     }
 
-    /// <summary>Points won or lost, beside the names of the own side.</summary>
+    /// <summary>Points won or lost, beside the player's own.</summary>
     private void ShowGain()
     {
         var answer = _scene.m_TaskBattleResult;
@@ -127,9 +127,14 @@ public sealed class ResultScreen : Component
             _ => (int?)null,
         };
 
-        // Beside a partner's name there is no room for it.
+        // Beside a partner's name there is no room for it: it stands between their kings, with a sign of its own.
         var place = _scene.Plan.TagMatch is null ? "player1" : "partner1";
-        Node.Part<Label>($"player1/player1_name/{place}_get_winpoint").Text = gain is { } points ? (points > 0 ? "+" : "") + Text(points) : "";
+        var label = Node.Part<Label>($"player1/player1_name/{place}_get_winpoint");
+        label.Text = gain is { } points ? (points > 0 ? "+" : "") + Text(points) : "";
+        if (label.Node.Find("Sign") is { } sign)
+        {
+            sign.Active = gain is not null;
+        }
     }
 
     /// <summary>1 where no points are at stake.</summary>
