@@ -27,6 +27,9 @@ public sealed class Battle
     /// <summary>The competition or event that the battle belongs to.</summary>
     public int ContestID;
 
+    /// <summary>The one against whom the player fights in a competition.</summary>
+    public int RivalID;
+
     public string Room => Start.m_RoomName;
 
     /// <summary>None when nobody else can come there: rooms without a relay have a third part in their names.</summary>

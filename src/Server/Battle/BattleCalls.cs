@@ -88,12 +88,11 @@ public sealed class BattleCalls(
             }
         }
 
-        var opponentID = call.Numbers(AppConfigParam.BTL_OPPID).FirstOrDefault();
         return new Answer
         {
             [nameof(SERVER_TASK_BATTLE_START.m_CHANCE_DATA)] = chances.In(battle.Room),
             [nameof(SERVER_TASK_BATTLE_START.m_BattlePoint)] = competitions.Standing(player.ID, battle.ContestID)?.m_WinPoint ?? 0,
-            [nameof(SERVER_TASK_BATTLE_START.m_OppBattlePoint)] = competitions.Standing(opponentID, battle.ContestID)?.m_WinPoint ?? 0
+            [nameof(SERVER_TASK_BATTLE_START.m_OppBattlePoint)] = competitions.Standing(OpponentIn(call), battle.ContestID)?.m_WinPoint ?? 0
         };
     }
 
@@ -120,10 +119,14 @@ public sealed class BattleCalls(
         else if (type is eBattleType.TOURNAMENT or eBattleType.LIMITED_EVENT)
         {
             battle.ContestID = call.Number(AppConfigParam.BTL_RANK);
+            battle.RivalID = OpponentIn(call);
         }
 
         return battle;
     }
+
+    /// <summary>Where two fight, it is the only other one.</summary>
+    private static int OpponentIn(ApiCall start) => start.Numbers(AppConfigParam.BTL_OPPID).FirstOrDefault();
 
     private void Charge(Player player, Battle battle, ApiCall call)
     {

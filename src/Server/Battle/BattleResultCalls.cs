@@ -143,6 +143,10 @@ public sealed class BattleResultCalls(
             {
                 claims.Deserters(battle).ForEach(deserter => Lose(deserter, player));
             }
+            else if (result == eBattleResult.LOSE)
+            {
+                victories.CountForComputer(battle);
+            }
         }
 
         var answer = new Answer

@@ -23,7 +23,7 @@ public sealed class Victories(
                 answer[nameof(SERVER_TASK_BATTLE_RESULT.m_mainRewardData)] = crossover.Win(player);
                 break;
             case eBattleType.TOURNAMENT:
-                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = competitions.CountWin(player, battle.ContestID) ? 1 : 0;
+                answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = competitions.CountWin(player.ID, battle.ContestID) ? 1 : 0;
                 break;
             case eBattleType.LIMITED_EVENT:
                 answer[nameof(SERVER_TASK_BATTLE_RESULT.m_AddBattlePoint)] = events.CountWin(player, battle.ContestID) ? 1 : 0;
@@ -31,6 +31,15 @@ public sealed class Victories(
             case eBattleType.ARENA or eBattleType.FREE_MULTI:
                 AddRewards(answer, player);
                 break;
+        }
+    }
+
+    /// <summary>In competitions nobody reports for the computer's players: that they won is known from whom they beat.</summary>
+    public void CountForComputer(Battle lost)
+    {
+        if (lost.Type == eBattleType.TOURNAMENT && ComputerPlayers.IsComputer(lost.RivalID))
+        {
+            competitions.CountWin(lost.RivalID, lost.ContestID);
         }
     }
 

@@ -14,8 +14,8 @@ public static class CompetitionGuests
         competition.m_Password == 0 ? competition.m_MaxPlayerNum / 2 : competition.m_MinimumPlayerNum;
 
     /// <summary>
-    /// Wins come by the clock, to each of them at a pace of its own. After an hour they tire, so that people who also sleep and eat can win
-    /// the long competitions.
+    /// Wins over each other come by the clock, to each of them at a pace of its own; those over people are counted as they happen. After
+    /// an hour they tire, so that people who also sleep and eat can win the long competitions.
     /// </summary>
     public static int WinsOf(T_COMPE_PARTICIPANT guest, T_COMPETITIONS competition)
     {

@@ -83,6 +83,11 @@ public sealed class CompetitionStore(Database database)
         return competition;
     }
 
+    /// <summary>What participants have won in battles that were fought, in no order.</summary>
+    public List<T_COMPE_PARTICIPANT> Entries(int competitionID) => database.Query($"""
+        SELECT record FROM entries WHERE competition = {competitionID}
+        """, row => JsonOverlay.Read<T_COMPE_PARTICIPANT>(row.GetString(0)));
+
     /// <summary>Participants, the best first.</summary>
     public List<T_COMPE_PARTICIPANT> Participants(int competitionID)
     {
@@ -91,12 +96,10 @@ public sealed class CompetitionStore(Database database)
             return [];
         }
 
-        var participants = database.Query($"""
-            SELECT record FROM entries WHERE competition = {competitionID}
-            """, row => JsonOverlay.Read<T_COMPE_PARTICIPANT>(row.GetString(0)));
+        var participants = Entries(competitionID);
         foreach (var guest in participants.Where(participant => ComputerPlayers.IsComputer(participant.m_UserID)))
         {
-            guest.m_WinPoint = CompetitionGuests.WinsOf(guest, competition);
+            guest.m_WinPoint += CompetitionGuests.WinsOf(guest, competition);
         }
 
         // Who won as often as others stands before the computer's players and before those who came to it later.

@@ -108,18 +108,18 @@ public sealed class Competitions(
     }
 
     /// <summary>Adds a win, while the competition runs.</summary>
-    public bool CountWin(Player player, int competitionID)
+    public bool CountWin(int playerID, int competitionID)
     {
         if (store.Find(competitionID) is not { } competition
             || !DateText.IsNowWithin(competition.m_StartDatetime, competition.m_EndDatetime)
-            || store.Standing(player.ID, competitionID) is not { } standing)
+            || store.Entries(competitionID).Find(entry => entry.m_UserID == playerID) is not { } entry)
         {
             return false;
         }
 
-        standing.m_WinPoint++;
-        standing.m_UpdateDatetime = AppDateTime.GetNowToString();
-        store.Save(standing);
+        entry.m_WinPoint++;
+        entry.m_UpdateDatetime = AppDateTime.GetNowToString();
+        store.Save(entry);
         return true;
     }
 

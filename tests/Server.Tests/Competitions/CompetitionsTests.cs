@@ -80,11 +80,27 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Equal((int)eCompetitionState.DONE, await Join(client, id, 0));
 
         fixture.Clock.Now = _now.AddHours(1);
-        var standings = (await client.Call("Competitions", ("mod", "GetCompeData"), ("id", id)))["m_CompeParticipantData"]!
-            .Select(participant => participant["m_CompeParticipant"]!)
-            .ToList();
+        var standings = await Standings(client, id);
         Assert.Equal(client.UserID, standings[^1]["m_UserID"]);
         Assert.All(standings.SkipLast(1), guest => Assert.InRange((int)guest["m_WinPoint"]!, 1, 5));
+    }
+
+    [Fact]
+    public async Task A_computers_player_who_beats_somebody_stands_one_win_higher()
+    {
+        using var client = await fixture.NewPlayer();
+        var competition = (await client.Call("Competitions", Wish(hoursUntilStart: 0)))["m_CompetitionsData"]!["m_Competitions"]!;
+        var id = (int)competition["m_CompetitionsID"]!;
+        var rival = (await Wins(client, id)).Keys.First(player => player != client.UserID);
+        var room = await fixture.OpenRoom(client);
+        await client.Call("Battle", [.. Fights.StartOf(client, eBattleType.TOURNAMENT, room), ("beid", $"[{rival}]"), ("brank", id)]);
+        fixture.Clock.Now += Fights.Length;
+        var defeat = Fights.ResultOf(client, eBattleType.TOURNAMENT, eBattleResult.LOSE, room);
+        await client.Call("Battle", defeat);
+        Assert.Equal((int)eRefusal.NOT_NOW, await client.Refusal("Battle", defeat));
+
+        // So soon the clock has brought nobody a win.
+        Assert.All(await Wins(client, id), standing => Assert.Equal(standing.Key == rival ? 1 : 0, standing.Value));
     }
 
     [Theory]
@@ -105,6 +121,15 @@ public class CompetitionsTests(ServerFixture fixture) : IClassFixture<ServerFixt
 
     private static bool IsRunning(JToken competition) =>
         DateText.IsNowWithin((string)competition["m_StartDatetime"]!, (string)competition["m_EndDatetime"]!);
+
+    private static async Task<List<JToken>> Standings(ApiClient client, int competition) =>
+    [
+        .. (await client.Call("Competitions", ("mod", "GetCompeData"), ("id", competition)))["m_CompeParticipantData"]!
+            .Select(participant => participant["m_CompeParticipant"]!)
+    ];
+
+    private static async Task<Dictionary<int, int>> Wins(ApiClient client, int competition) =>
+        (await Standings(client, competition)).ToDictionary(standing => (int)standing["m_UserID"]!, standing => (int)standing["m_WinPoint"]!);
 
     private static async Task<JToken> Own(ApiClient client) =>
         (await client.Call("Competitions", ("mod", "UserParticipation"), ("id", client.UserID), ("tp", 1)))["m_CompetitionsData"]!["m_Competitions"]!;
