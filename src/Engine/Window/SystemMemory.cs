@@ -52,7 +52,7 @@ public static partial class SystemMemory
             _rubbishOfPacking = 0;
             _cleaningsLeft = CleaningsInTurn;
         }
-        else if (_cleaningsLeft == 0 || last.TotalCommittedBytes - last.PromotedBytes < MostSpare)
+        else if (_cleaningsLeft == 0 || last.TotalCommittedBytes - last.HeapSizeBytes < MostSpare)
         {
             return;
         }
