@@ -1,5 +1,3 @@
-using NVorbis;
-
 namespace Quillmoor.Engine;
 
 /// <summary>Decodes a clip as it is heard: round and round if it loops, and into another clip from a bar line on.</summary>
@@ -7,7 +5,7 @@ public sealed class ClipReader(SoundClip clip, bool loops) : IDisposable
 {
     private SoundClip _clip = clip;
     private SoundClip? _next;
-    private VorbisReader _reader = clip.OpenReader();
+    private TakeReader _reader = clip.OpenReader();
     private long _read;
     private bool _brokenOff;
 
@@ -40,7 +38,7 @@ public sealed class ClipReader(SoundClip clip, bool loops) : IDisposable
 
         var channels = _reader.Channels;
         var left = _next is null ? _reader.TotalSamples - _read : SamplesToBarLine;
-        var count = _reader.ReadSamples(buffer, 0, (int)Math.Min(buffer.Length / channels, left) * channels);
+        var count = _reader.Read(buffer, (int)Math.Min(buffer.Length / channels, left) * channels);
         _read += count / channels;
         _brokenOff = count == 0 && left > 0;
         return count;

@@ -1,20 +1,18 @@
-using NVorbis;
-
 namespace Quillmoor.Engine;
 
-/// <summary>A sound as Ogg Vorbis in memory, decoded while it plays. Of several takes it never plays the same one twice running.</summary>
+/// <summary>A sound as Ogg Vorbis in memory. Of several takes it never plays the same one twice running.</summary>
 public sealed class SoundClip
 {
-    private readonly byte[][] _takes;
+    private readonly Take[] _takes;
     private int _last;
 
     public SoundClip(string name, params byte[][] takes)
     {
         Name = name;
-        _takes = takes;
-        foreach (var take in takes)
+        _takes = Array.ConvertAll(takes, take => new Take(take));
+        foreach (var take in _takes)
         {
-            using var reader = Open(take);
+            using var reader = take.OpenFile();
             Channels = reader.Channels;
             Rate = reader.SampleRate;
             Bars = int.TryParse(reader.Tags.GetTagSingle("BARS"), out var bars) && bars > 0 ? bars : 1;
@@ -34,16 +32,14 @@ public sealed class SoundClip
     /// <summary>Equally long parts of a piece of music, at whose ends another one may take over.</summary>
     public int Bars { get; } = 1;
 
-    /// <summary>Reads another take from its start. Its count of samples is exact: a loop's last one is followed by its first.</summary>
-    internal VorbisReader OpenReader()
+    /// <summary>Reads another take from its start.</summary>
+    internal TakeReader OpenReader()
     {
         if (_takes.Length > 1)
         {
             _last = (_last + Random.Shared.Next(1, _takes.Length)) % _takes.Length;
         }
 
-        return Open(_takes[_last]);
+        return _takes[_last].Open(this);
     }
-
-    private static VorbisReader Open(byte[] take) => new(new MemoryStream(take, writable: false), closeOnDispose: true);
 }

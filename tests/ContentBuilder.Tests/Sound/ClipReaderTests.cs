@@ -5,34 +5,36 @@ namespace Quillmoor.ContentBuilder.Tests;
 /// <summary>That the game plays the files as they were meant.</summary>
 public sealed class ClipReaderTests
 {
-    private const int Length = 50003;
     private const int Bars = 4;
 
-    [Fact]
-    public void A_loop_goes_round_and_hands_over_on_the_next_bar_line()
+    /// <param name="length">A second, whose samples are kept, and some more, which are read anew.</param>
+    [Theory]
+    [InlineData(50003)]
+    [InlineData(250007)]
+    public void A_loop_goes_round_and_hands_over_on_the_next_bar_line(int length)
     {
-        using var reader = new ClipReader(Tone(300), loops: true);
+        using var reader = new ClipReader(Tone(300, length), loops: true);
         var heard = new List<float>();
-        Hear(reader, heard, 2 * Length + 100);
-        reader.TakeOver(Tone(500));
-        var line = Enumerable.Range(0, 20).Select(bar => bar / Bars * Length + bar % Bars * Length / Bars).First(at => at >= heard.Count);
-        Hear(reader, heard, 4 * Length);
+        Hear(reader, heard, 2 * length + 100);
+        reader.TakeOver(Tone(500, length));
+        var line = Enumerable.Range(0, 20).Select(bar => bar / Bars * length + (int)((long)(bar % Bars) * length / Bars)).First(at => at >= heard.Count);
+        Hear(reader, heard, 4 * length);
 
         for (var i = 0; i < heard.Count; i++)
         {
-            var expected = i < line ? Wave(300, i) : Wave(500, i - line);
+            var expected = i < line ? Wave(300, i, length) : Wave(500, i - line, length);
             Assert.True(Math.Abs(heard[i] - expected) < 0.03, $"sample {i} is {heard[i]}, not {expected}; the bar line is at {line}");
         }
     }
 
-    private static float Wave(int cycles, int at) => (float)(0.5 * Math.Sin(2 * Math.PI * cycles * at / Length));
+    private static float Wave(int cycles, int at, int length) => (float)(0.5 * Math.Sin(2 * Math.PI * cycles * at / length));
 
-    private static SoundClip Tone(int cycles)
+    private static SoundClip Tone(int cycles, int length)
     {
-        var sound = new StereoSound(Length);
-        for (var i = 0; i < Length; i++)
+        var sound = new StereoSound(length);
+        for (var i = 0; i < length; i++)
         {
-            sound.Left[i] = sound.Right[i] = Wave(cycles, i);
+            sound.Left[i] = sound.Right[i] = Wave(cycles, i, length);
         }
 
         var path = Path.GetTempFileName();
