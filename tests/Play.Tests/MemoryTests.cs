@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Quillmoor.Play.Tests;
+
+public sealed class MemoryTests
+{
+    private const int MostMegabytes = 900;
+
+    /// <summary>What .NET has set aside, beside what is alive.</summary>
+    private const double MostSpare = 1.5;
+
+    [PlayFact]
+    public void A_battle_leaves_no_rubbish_behind()
+    {
+        using var machine = new Machine();
+        machine.Play(game =>
+        {
+            game.GoHome("Rita");
+            game.Tap("Btn_Arena");
+            game.WaitForScene("Battle");
+            game.Tap("Btn_Auto");
+            game.WaitUntil(() => game.Texts.Split(" | ").Contains("OK"), "the result", TimeSpan.FromMinutes(6));
+            game.WaitUntil(() => IsLean(game), "the end of the cleaning");
+        });
+    }
+
+    /// <summary>In megabytes: the whole game, what .NET has set aside for itself, and what of that is alive.</summary>
+    private static bool IsLean(RunningGame game)
+    {
+        var sizes = Array.ConvertAll(game.Memory.Split(' '), size => int.Parse(size, CultureInfo.InvariantCulture));
+        return sizes is [< MostMegabytes, var setAside, var alive] && setAside < MostSpare * alive;
+    }
+}
