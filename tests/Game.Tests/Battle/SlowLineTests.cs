@@ -26,11 +26,22 @@ public sealed class SlowLineTests : OfflineGameTests
         AssertMeeting();
     }
 
-    private void Search(double secondsToRelay)
+    /// <param name="heard">The relay greets the player, and gives them a room; then they want to close it.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Who_gets_no_answer_any_more_does_not_search_for_ever(int heard)
+    {
+        Search(secondsToRelay: 0.2, heard);
+        Until(() => Scene_Matching.Instance?.GetPopupNode().GetBelow<Menu_MessagePopup>() is not null);
+        Assert.False(AppManager.GetConnectManager.IsConnect);
+    }
+
+    private void Search(double secondsToRelay, int heard = int.MaxValue)
     {
         OpenHome();
         var open = RelayConnectManager.Line;
-        RelayConnectManager.Line = client => _line = new SlowLine(_game.World, () => open(client), secondsToRelay);
+        RelayConnectManager.Line = client => _line = new SlowLine(_game.World, () => open(client), secondsToRelay, heard);
         Home.ClickBattleStart((int)eBattleType.ARENA);
     }
 
@@ -47,14 +58,16 @@ public sealed class SlowLineTests : OfflineGameTests
         private readonly double _seconds;
         private IRelay _relay;
 
-        public SlowLine(World world, Func<IRelay> open, double seconds)
+        /// <param name="heard">So many things reach the relay, and nothing after them.</param>
+        public SlowLine(World world, Func<IRelay> open, double seconds, int heard)
         {
             _seconds = seconds;
             Say(() => _relay = open());
             world.BeforeFixedStep += () =>
             {
-                while (_onTheWay.TryPeek(out var next) && next.Arrival <= Time.Now)
+                while (heard > 0 && _onTheWay.TryPeek(out var next) && next.Arrival <= Time.Now)
                 {
+                    heard--;
                     _onTheWay.Dequeue().Say();
                 }
             };

@@ -45,8 +45,8 @@ public sealed class RelayClient : ICommunicator, IRelayListener
     /// <summary>The line is lost, or this client has left.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>The relay is there, and speaks.</summary>
-    public bool IsHeard => _isAnswered && !IsOver;
+    /// <summary>The relay is there, and owes no answer.</summary>
+    public bool IsHeard => !AwaitsAnswer && !IsOver;
 
     /// <summary>
     /// The relay hasn't greeted this client yet, or not answered what it has asked for. Who leaves now may leave somebody behind in a room that they
@@ -80,7 +80,11 @@ public sealed class RelayClient : ICommunicator, IRelayListener
         _line.JoinRoom(name, below);
     }
 
-    public void SetProperty(string name, string value) => _line.SetProperty(name, value);
+    public void SetProperty(string name, string value)
+    {
+        _isAsking = true;
+        _line.SetProperty(name, value);
+    }
 
     public void Tell(SceneEvent what, int number = 0)
     {

@@ -42,7 +42,7 @@ public sealed partial class Scene_Matching
     private float _cpuTimeWaitTimer;
     private float _withoutLine;
 
-    /// <summary>Seconds since the server was heard last, in however many attempts.</summary>
+    /// <summary>Seconds for which the server has been out of reach or has owed an answer, in however many attempts.</summary>
     private float _withoutServer;
 
     /// <summary>Seconds since the battle could begin.</summary>
