@@ -85,9 +85,9 @@ internal sealed partial class FaultWatch : IDisposable
             Tell($"The title came without having been asked for. The last message: {_message}");
         }
 
-        // A story or a battle goes on by itself, or listens to taps anywhere.
+        // A story or a battle goes on by itself, or listens to taps anywhere. Asked in time, since a window that just closes listens to none.
         var texts = string.Join('\n', ShownNodes.Roots(_game.World).SelectMany(ShownNodes.Texts).Select(label => label.Text));
-        if (texts != _texts || (Now - _lastAnswer > LongestSilence && _game.World.Taps.FindClickable().Count > 0))
+        if (texts != _texts || (Now - _lastAnswer > LongestSilence / 2 && _game.World.Taps.FindClickable().Count > 0))
         {
             (_lastAnswer, _texts) = (Now, texts);
         }
