@@ -115,7 +115,8 @@ public sealed class OfflineGame : IDisposable
         return _server.Answer(ApiRequest.Parameters(api, parameters.Append(new(AppConfigParam.MODE, mode)), AppManager.UserData, id: null));
     }
 
-    internal RelayClient Bring(RelayMember who)
+    /// <summary>Somebody else comes to the lobby, whose client is heard as often as the player's.</summary>
+    public RelayClient Bring(RelayMember who)
     {
         var client = new RelayClient(client => _server.OpenLine(who, client));
         World.BeforeFixedStep += client.Poll;

@@ -58,6 +58,10 @@ public sealed partial class Scene_Matching
         && Battle.CalledFriends.Count(IsComputer) is > 0 and var computers
         && room.Members.Length + computers >= Room.GetRule().m_PlayerNum_Total;
 
+    /// <summary>The friend who has called to battle has left the room, and nobody else would ever come.</summary>
+    private static bool IsLeftByHost => Battle.IsGuest && Relay.Client.Room is { } room
+        && !Array.Exists(room.Members, member => $"{member.UserID}" == room.Properties.GetValueOrDefault(RoomProperties.OWNER_ID));
+
     private static float PatienceWithGuests =>
         Battle.CalledFriends.Any(friend => friend.m_GameState != 0 && !IsComputer(friend)) ? PeoplesWay : ComputerWaitTime;
 
@@ -114,7 +118,7 @@ public sealed partial class Scene_Matching
             ShowFound(Relay.Participants);
             _state = eState.TO_BATTLE;
         }
-        else if (!Battle.m_FriendBattleSearch)
+        else if (!Battle.m_FriendBattleSearch || IsLeftByHost)
         {
             BattleMatchFailed(Battle.m_WatchingMode ? "mesBattle_Watch_Gone" : "mesCom_Battle_CannotMatch");
         }

@@ -1,0 +1,44 @@
+using Quillmoor.Records;
+
+namespace Quillmoor.Game.Tests;
+
+public sealed class FriendRoomTests : OfflineGameTests
+{
+    private const int FriendID = 7;
+
+    [Fact]
+    public void Who_has_followed_a_call_does_not_wait_in_a_room_that_the_friend_has_left()
+    {
+        var host = _game.Bring(new RelayMember { UserID = FriendID, Name = "Hugo" });
+        var room = RoomOfCall();
+        host.CreateRoom($"20200101000000_{FriendID:D8}", room);
+        Search(isHost: false);
+        Until(() => host.Room?.Members.Length == 2);
+        Run(1);
+        Assert.Null(Message);
+
+        host.Disconnect();
+        Until(() => Message?.IsOpenEnd() == true);
+        Assert.Equal(M_MESSAGE_MULTI_DICT.GetText("mesCom_Battle_CannotMatch"), Message.m_Message.Text);
+    }
+
+    private static Menu_MessagePopup Message => Scene_Matching.Instance.GetPopupNode().GetBelow<Menu_MessagePopup>();
+
+    /// <summary>Such a room as the player would make for the same call.</summary>
+    private Dictionary<string, string> RoomOfCall()
+    {
+        Search(isHost: true);
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom);
+        var room = AppManager.GetConnectManager.Client.Room.Properties;
+        Scene_Matching.Instance.OnClickCancel();
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        return room;
+    }
+
+    private void Search(bool isHost)
+    {
+        OpenHome();
+        Home.Click_FriendBattle(isHost, new T_TIME_LINE { m_AutoID = 9, m_ReID = (int)eBattleType.FRIEND_MULTI });
+        Until(() => Scene_Matching.IsInstance);
+    }
+}
