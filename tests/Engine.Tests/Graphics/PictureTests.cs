@@ -222,18 +222,19 @@ public class PictureTests
         byte[][] files = [PictureFile.EncodePng(Plain(Red)), PictureFile.EncodePng(Plain(Green))];
         var sprites = Enumerable.Range(0, count).Select(i => PictureFile.Open(files[i % 2]).Whole).ToArray();
         var pixels = sprites.Select(sprite => new WeakReference(sprite.Texture.Pixels)).ToArray();
-        for (var round = 0; round < 2; round++)
+        SeeAll();
+        Assert.True(SpinWait.SpinUntil(HaveGone, TimeSpan.FromMinutes(1)), "The pixels stay.");
+        SeeAll();
+        Assert.All(sprites, sprite => Assert.Equal(255, sprite.Texture.Pixels[^1]));
+
+        void SeeAll()
         {
             for (var i = 0; i < count; i++)
             {
                 shown.Sprite = sprites[i];
                 Stage.See(_stage.Draw(), 50, 50, i % 2 == 0 ? Red : Green);
             }
-
-            Assert.True(SpinWait.SpinUntil(HaveGone, TimeSpan.FromMinutes(1)), "The pixels stay.");
         }
-
-        Assert.All(sprites, sprite => Assert.Equal(255, sprite.Texture.Pixels[^1]));
 
         bool HaveGone()
         {
