@@ -116,6 +116,17 @@ public sealed class ServerQueueTests : IDisposable
         Assert.True(AppManager.Server.IsIdle);
     }
 
+    /// <summary>The battle that is to be seen may be missing, too, and one message is enough.</summary>
+    [Fact]
+    public void Who_sees_a_battle_again_hears_nothing_of_a_view_that_wasnt_counted()
+    {
+        _web.Answer = context => LocalWeb.Break(context);
+        new SERVER_TASK_BATTLE_REPLAY().Request(logID: 1);
+        _game.Until(() => _web.Asked.Count > 0);
+        _game.Run(4);
+        Assert.False(_game.Manager.IsPopupMessage() || _game.Manager.IsClickMask());
+    }
+
     /// <summary>Without a player the server would take it for one who has logged in elsewhere.</summary>
     [Fact]
     public void What_was_put_off_isnt_sent_after_a_restart()
