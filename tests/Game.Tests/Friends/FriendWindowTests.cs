@@ -262,6 +262,22 @@ public sealed class FriendWindowTests : OfflineGameTests
     }
 
     [Fact]
+    public void Whoever_waits_for_a_friend_hears_when_nobody_can_follow_the_call_any_more()
+    {
+        var window = OpenFriends();
+        var person = window.Circle.Friends.Select(friend => friend.m_T_FRIEND.m_ToUserID).First(id => id >= AccountID.FirstPerson);
+        window.Call_RequestBattle(isMulti: false, person);
+        Until(() => AppManager.GetConnectManager.IsJoinedRoom);
+        var now = RecordContext.Now;
+        RecordContext.Now = () => now().AddMinutes(11);
+        Until(() => _game.World.FindFirst<Menu_MessagePopup>() is not null);
+        Run(1);
+        _game.Tap("Btn_OK_Page");
+        Until(() => Scene_MenuCube.IsInstance && Home.IsStepExec);
+        Assert.Equal(0, AppManager.UserData.m_T_REQUEST_BATTLE.m_TimeLine);
+    }
+
+    [Fact]
     public void Friends_clap_and_bring_their_coins()
     {
         OpenHome();

@@ -62,6 +62,10 @@ public sealed partial class Scene_Matching
     private static bool IsLeftByHost => Battle.IsGuest && Relay.Client.Room is { } room
         && !Array.Exists(room.Members, member => $"{member.UserID}" == room.Properties.GetValueOrDefault(RoomProperties.OWNER_ID));
 
+    /// <summary>Nobody can follow the player's call to battle any more, and whoever has done so at the last moment would be there.</summary>
+    private static bool IsCallOver => Battle.IsHost
+        && !T_REQUEST_BATTLE.IsTimeLineValid(DateText.Write(Battle.m_MatchingStartTime.Value.AddSeconds(PatienceWithFriend)));
+
     private static float PatienceWithGuests =>
         Battle.CalledFriends.Any(friend => friend.m_GameState != 0 && !IsComputer(friend)) ? PeoplesWay : ComputerWaitTime;
 
@@ -163,6 +167,10 @@ public sealed partial class Scene_Matching
             {
                 BeginTogether();
             }
+        }
+        else if (IsCallOver)
+        {
+            Battle.m_FriendBattleSearch = false;
         }
         else if (!Battle.m_SinglePlay && !Room.m_BattleType.IsFriendBattle())
         {

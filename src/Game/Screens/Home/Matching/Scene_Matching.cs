@@ -5,7 +5,7 @@ namespace Quillmoor.Game;
 
 /// <summary>
 /// Looks for opponents; until the battle begins the player can still turn back. When nobody has come in time, the computer plays those who
-/// are missing. Friends wait for each other as long as they like, unless the computer plays some of those who were called.
+/// are missing. Friends wait for each other as long as somebody can come, unless the computer plays some of those who were called.
 /// </summary>
 [UsesAnimation(Sets = "start found")]
 public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
@@ -152,7 +152,7 @@ public sealed partial class Scene_Matching : SingletonSceneBase<Scene_Matching>
 
     private void GoHome()
     {
-        if (_cancelFlag && Battle.IsHost)
+        if (Battle.IsHost)
         {
             new SERVER_TASK_FRIEND_REQUEST_BATTLE().CancelBattle(Room.m_GeneralID);
         }
