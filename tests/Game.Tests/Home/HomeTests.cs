@@ -147,6 +147,16 @@ public sealed class HomeTests : OfflineGameTests
     }
 
     [Fact]
+    public void A_home_that_stays_open_for_days_offers_what_has_opened_since()
+    {
+        OpenHome();
+        var now = RecordContext.Now;
+        Assert.Null(_game.World.FindAll<Menu_GachaContent>().FirstOrDefault(booth => booth.Node.Name == "Booth_100007"));
+        RecordContext.Now = () => now().AddDays(70);
+        Until(() => _game.World.FindAll<Menu_GachaContent>().Any(booth => booth.Node.Name == "Booth_100007"));
+    }
+
+    [Fact]
     public void What_the_last_battle_brings_follows_once_the_others_are_through()
     {
         Scene_Battle.s_LastReport = new SERVER_TASK_BATTLE_RESULT(0, eBattleType.ARENA, "", 0, 0, 0, "", 0, "") { m_IsPutOff = true };

@@ -49,6 +49,10 @@ public sealed partial class Scene_MenuCube
         AppManager.Server.Ask(this, AppManager.UserData.m_LastTask, _ =>
         {
             RefreshAll();
+
+            // They know what opens until tomorrow, and nothing of the days after that.
+            GetMenuShop().Setup();
+            Cube.Faces[(int)eMenu.GACHA].Setup();
             SetupAfter(check: true);
         });
         return true;
