@@ -6,8 +6,9 @@ namespace Quillmoor.Workbench;
 /// <summary>With whom a road begins, and when.</summary>
 /// <param name="HoursLater">After noon on the Wednesday on which the offline game begins.</param>
 /// <param name="IsStranger">The game has just been installed, and knows nobody yet.</param>
+/// <param name="Jump">What the first home opens, as it does after some battles, or as a banner may.</param>
 internal sealed record PlayerKind(
-    string Name, Action<Player, Database> Change = null, eTutorial? Beginner = null, double HoursLater = 0, bool IsStranger = false)
+    string Name, Action<Player, Database> Change = null, eTutorial? Beginner = null, double HoursLater = 0, bool IsStranger = false, string Jump = "")
 {
     /// <summary>Four o'clock on Monday morning, when a season ends and a day begins.</summary>
     private const double SeasonsEnd = (4 * 24) + 16;
@@ -15,6 +16,9 @@ internal sealed record PlayerKind(
     private const double DaysEnd = 16;
     private const double AMoment = 0.1;
     private const int AFortune = 999_999;
+
+    /// <summary>An entry code that careless players type before long.</summary>
+    private const int GuessedCode = 123;
 
     public static readonly IReadOnlyList<PlayerKind> All =
     [
@@ -28,11 +32,11 @@ internal sealed record PlayerKind(
         new("tireless", (player, _) => Tire(player)),
         new("complete", (player, _) => Complete(player)),
         new("winner", (player, _) => Win(player)),
-        new("in-no-competition", (player, database) => LeaveCompetition(player, new CompetitionStore(database))),
-        new("guest", (player, database) => JoinCompetition(player, new CompetitionStore(database))),
+        new("in-no-competition", (player, database) => LeaveCompetition(player, new CompetitionStore(database)), Jump: "Pop:Tournament"),
+        new("guest", (player, database) => JoinCompetition(player, new CompetitionStore(database)), Jump: "Pop:Tournament"),
         new("before-four", HoursLater: DaysEnd - AMoment),
         new("before-seasons-end", HoursLater: SeasonsEnd - AMoment),
-        new("back-after-a-month", HoursLater: 30 * 24),
+        new("back-after-a-month", HoursLater: 30 * 24, Jump: "Pop:Replay"),
     ];
 
     private static void SetItems(Player player, Func<M_ITEM, int> count)
@@ -56,21 +60,34 @@ internal sealed record PlayerKind(
         (capsules.m_RankJson, capsules.m_RewardJson) = ("[1,2,2,1,2,1]", "[50100,50101,50102,50100,50101,50102]");
     }
 
-    /// <summary>Wins one battle after the other, and needs one more for the event's last prize.</summary>
+    /// <summary>Wins one battle after the other, needs one more for the event's last prize, and may be asked how the game is.</summary>
     private static void Win(Player player)
     {
+        foreach (var row in CMS_SYSTEM_DICT.Instance.GetDictionary().Values)
+        {
+            row.m_SystemStatus = 1;
+        }
+
         player.Battles(eBattleType.ARENA).m_WinningStreak = 3;
         player.Events.Single().m_WinPoint++;
     }
 
-    /// <summary>Only then can the player enter others, and those with a code ask for it.</summary>
-    private static void LeaveCompetition(Player player, CompetitionStore store) => store.Remove(store.Of(player.ID)!.m_CompetitionsID);
+    /// <summary>Only then can the player enter others, each of which asks for a code.</summary>
+    private static void LeaveCompetition(Player player, CompetitionStore store)
+    {
+        store.Remove(store.Of(player.ID)!.m_CompetitionsID);
+        foreach (var competition in store.Running())
+        {
+            competition.m_Password = GuessedCode;
+            store.Save(competition);
+        }
+    }
 
     /// <summary>One that somebody else holds, so that the player can leave it.</summary>
     private static void JoinCompetition(Player player, CompetitionStore store)
     {
         LeaveCompetition(player, store);
-        var competition = store.Running().First(running => running.m_Password == 0);
+        var competition = store.Running()[0];
         store.Save(new T_COMPE_PARTICIPANT
         {
             m_UserID = player.ID,

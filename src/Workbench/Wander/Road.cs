@@ -71,6 +71,11 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
         var server = new UnsteadyServer();
         server.Failed += watch.ExpectTitle;
         var hand = new CarelessHand(game, server);
+        if (player.Jump != "")
+        {
+            Scene_MenuCube.SetBootQueue_Push(player.Jump);
+        }
+
         game.Open(nameof(AppManager.eScene.MenuCube));
         if (player.IsStranger)
         {

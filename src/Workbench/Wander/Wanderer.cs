@@ -17,6 +17,8 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
     /// <summary>Of what only explains itself: no template has a call for it.</summary>
     private const double Trifle = 0.1;
 
+    private const string Yes = $"{nameof(Menu_MessagePopup)}.{nameof(Menu_MessagePopup.ClickOk)}";
+
     private static readonly string[] Texts =
         ["Rowan", "たろう", "a", "", " ", "0123456789012345678901234567890123456789", "<b>x</b>", "{}", "🦊🦊🦊", "-1", "\\n"];
 
@@ -94,8 +96,13 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
     }
 
     /// <summary>Calls have a dot. Tabs, behind which there may be much, have their whole path, as many are called the same.</summary>
-    private static string[] NamesOf(Taps taps) =>
-        [.. taps.Calls.DefaultIfEmpty(taps.Node.Get<Tab>() is null ? taps.Node.Name : NodeKey.Of(taps.Node))];
+    private string[] NamesOf(Taps taps)
+    {
+        string[] names = [.. taps.Calls.DefaultIfEmpty(taps.Node.Get<Tab>() is null ? taps.Node.Name : NodeKey.Of(taps.Node))];
+
+        // Where a yes leads depends on what was asked.
+        return names.Contains(Yes) && _last.Length > 0 ? [.. names, $"{Yes} {_last[0]}"] : names;
+    }
 
     /// <summary>What was never done draws most, and so does the way there; what was done often on this road draws least.</summary>
     private double WorthOf(string[] names) => names.Max(name =>
