@@ -9,9 +9,11 @@ public static class PictureFile
     /// <exception cref="InvalidDataException">The bytes are no whole picture.</exception>
     public static Texture Open(byte[] file)
     {
-        var picture = Decode(file);
-        RestingPixels.Watch(picture);
-        return picture;
+        using var codec = Read(file);
+        var pixels = new ShownPixels(codec.Info.Width, codec.Info.Height);
+        pixels.Paint(start => Decode(codec, start));
+        RestingPixels.Watch(pixels);
+        return new Texture(pixels);
     }
 
     /// <summary>A picture from the bytes of a PNG, JPEG or WebP file.</summary>
@@ -19,27 +21,23 @@ public static class PictureFile
     /// <exception cref="InvalidDataException">The bytes are no whole picture, or a larger one.</exception>
     public static Texture Decode(ReadOnlySpan<byte> file, bool repeats = false, int longestSide = int.MaxValue)
     {
-        using var data = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
-        if (Math.Max(codec.Info.Width, codec.Info.Height) > longestSide)
+        using var codec = Read(file);
+        var (width, height) = (codec.Info.Width, codec.Info.Height);
+        if (Math.Max(width, height) > longestSide)
         {
-            throw new InvalidDataException($"The picture is too large: {codec.Info.Width} x {codec.Info.Height}.");
+            throw new InvalidDataException($"The picture is too large: {width} x {height}.");
         }
 
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = Texture.MakeRoom(info.Width, info.Height);
-        SKCodecResult result;
+        var pixels = new byte[width * height * 4];
         unsafe
         {
             fixed (byte* start = pixels)
             {
-                result = codec.GetPixels(info, (nint)start);
+                Decode(codec, (nint)start);
             }
         }
 
-        return result == SKCodecResult.Success
-            ? new Texture(info.Width, info.Height, pixels) { Repeats = repeats }
-            : throw new InvalidDataException($"The picture is damaged: {result}.");
+        return new Texture(width, height, pixels) { Repeats = repeats };
     }
 
     public static byte[] EncodePng(Texture picture) => Encode(picture, SKEncodedImageFormat.Png, 100);
@@ -53,5 +51,20 @@ public static class PictureFile
         using var image = SKImage.FromPixelCopy(info, picture.Pixels);
         using var data = image.Encode(format, quality);
         return data.ToArray();
+    }
+
+    private static SKCodec Read(ReadOnlySpan<byte> file)
+    {
+        using var data = SKData.CreateCopy(file);
+        return SKCodec.Create(data) ?? throw new InvalidDataException("This is no picture.");
+    }
+
+    private static void Decode(SKCodec codec, nint start)
+    {
+        var info = codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul).WithColorSpace(null);
+        if (codec.GetPixels(info, start) is not SKCodecResult.Success and var result)
+        {
+            throw new InvalidDataException($"The picture is damaged: {result}.");
+        }
     }
 }

@@ -7,33 +7,19 @@ namespace Quillmoor.Engine;
 /// </summary>
 internal static class RestingPixels
 {
-    private static readonly ConcurrentQueue<WeakReference<Texture>> Awake = new();
+    private static readonly ConcurrentQueue<WeakReference<ShownPixels>> Awake = new();
 
-    /// <summary>From now on the picture's pixels may be packed, so nobody may paint them anew.</summary>
-    public static void Watch(Texture texture) => Awake.Enqueue(new WeakReference<Texture>(texture));
+    public static void Watch(ShownPixels pixels) => Awake.Enqueue(new WeakReference<ShownPixels>(pixels));
 
     /// <summary>Packs whatever nobody has asked for since the last call. That takes a while, so it is to be done beside the game.</summary>
-    /// <returns>So many bytes have become rubbish.</returns>
-    public static long PackIdle()
+    public static void PackIdle()
     {
-        var rubbish = 0L;
         for (var rest = Awake.Count; rest > 0 && Awake.TryDequeue(out var watched); rest--)
         {
-            if (!watched.TryGetTarget(out var texture))
-            {
-                continue;
-            }
-
-            if (texture.TryRest())
-            {
-                rubbish += texture.Width * texture.Height * 4L;
-            }
-            else
+            if (watched.TryGetTarget(out var pixels) && !pixels.TryRest())
             {
                 Awake.Enqueue(watched);
             }
         }
-
-        return rubbish;
     }
 }

@@ -3,30 +3,29 @@ namespace Quillmoor.Engine;
 /// <summary>
 /// A picture for drawing. Its pixels (RGBA, premultiplied, top row first) go to the graphics card when it is first drawn.
 /// </summary>
-public sealed class Texture(int width, int height, byte[] pixels)
+public sealed class Texture
 {
-    private volatile byte[]? _pixels = pixels;
-    private volatile PackedPixels? _packed;
-    private volatile bool _isAskedFor = true;
+    private readonly byte[]? _painted;
 
-    public int Width { get; } = width;
+    public Texture(int width, int height, byte[] pixels) => (Width, Height, _painted) = (width, height, pixels);
 
-    public int Height { get; } = height;
+    internal Texture(ShownPixels pixels) => (Width, Height, Shown) = (pixels.Width, pixels.Height, pixels);
 
-    public byte[] Pixels
-    {
-        get
-        {
-            _isAskedFor = true;
-            return _pixels ?? Wake();
-        }
-    }
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>To be painted anew; those of a picture that is only shown are a copy.</summary>
+    public byte[] Pixels => _painted ?? CopyShown();
 
     /// <summary>Repeats outside of its rim instead of stretching the last row.</summary>
     public bool Repeats { get; init; }
 
     /// <summary>The whole of it as a sprite.</summary>
     public Sprite Whole => field ??= Sprite.Whole(this);
+
+    /// <summary>The pixels of a picture that nobody paints anew.</summary>
+    internal ShownPixels? Shown { get; }
 
     /// <summary>What cameras draw into this texture, which then has no pixels of its own here.</summary>
     internal RenderTarget? Target { get; init; }
@@ -39,7 +38,8 @@ public sealed class Texture(int width, int height, byte[] pixels)
     {
         get
         {
-            var pixel = Pixels.AsSpan(((y * Width) + x) * 4, 4);
+            Span<byte> pixel = stackalloc byte[4];
+            Copy(x, y, 1, 1, pixel);
             var alpha = Math.Max(pixel[3], (byte)1);
             return new Rgba((float)pixel[0] / alpha, (float)pixel[1] / alpha, (float)pixel[2] / alpha, pixel[3] / 255f);
         }
@@ -49,52 +49,33 @@ public sealed class Texture(int width, int height, byte[] pixels)
     public void MarkChanged(int firstRow, int lastRow) =>
         ChangedRows = (Math.Min(ChangedRows.First, firstRow), Math.Max(ChangedRows.Last, lastRow));
 
-    /// <summary>Copies a part of the pixels, also out of packed ones.</summary>
+    /// <summary>Copies a part of the pixels.</summary>
     internal void Copy(int x, int y, int width, int height, Span<byte> result)
     {
-        if (_pixels is not { } pixels)
+        if (Shown is null)
         {
-            _packed!.Copy(x, y, width, height, result);
-            return;
+            Copy(_painted, Width, x, y, width, height, result);
         }
+        else
+        {
+            Shown.Copy(x, y, width, height, result);
+        }
+    }
 
+    internal static void Copy(ReadOnlySpan<byte> pixels, int fullWidth, int x, int y, int width, int height, Span<byte> result)
+    {
         for (var row = 0; row < height; row++)
         {
-            pixels.AsSpan((((y + row) * Width) + x) * 4, width * 4).CopyTo(result[(row * width * 4)..]);
+            pixels.Slice((((y + row) * fullWidth) + x) * 4, width * 4).CopyTo(result[(row * width * 4)..]);
         }
     }
 
     internal void MarkSent() => ChangedRows = (int.MaxValue, -1);
 
-    /// <summary>
-    /// Room for pixels that may be packed soon. It lies apart from what stays, since .NET gives back only what is empty for miles.
-    /// </summary>
-    internal static byte[] MakeRoom(int width, int height) => GC.AllocateUninitializedArray<byte>(width * height * 4, pinned: true);
-
-    /// <summary>Packs the pixels, unless somebody has asked for them since the last call.</summary>
-    internal bool TryRest()
+    private byte[] CopyShown()
     {
-        if (_isAskedFor)
-        {
-            _isAskedFor = false;
-            return false;
-        }
-
-        if (_pixels is { } pixels)
-        {
-            _packed ??= new PackedPixels(pixels, Width, Height);
-            _pixels = null;
-        }
-
-        return true;
-    }
-
-    private byte[] Wake()
-    {
-        var pixels = MakeRoom(Width, Height);
-        _packed!.Copy(0, 0, Width, Height, pixels);
-        _pixels = pixels;
-        RestingPixels.Watch(this);
+        var pixels = new byte[Width * Height * 4];
+        Copy(0, 0, Width, Height, pixels);
         return pixels;
     }
 }

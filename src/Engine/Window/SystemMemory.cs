@@ -15,8 +15,7 @@ public static partial class SystemMemory
     /// <summary>.NET gives room back only after several cleanings have found it empty.</summary>
     private const int CleaningsInTurn = 12;
 
-    private static Task<long> _packing = Task.FromResult(0L);
-    private static long _rubbishOfPacking;
+    private static Task _packing = Task.CompletedTask;
     private static long _lastCleaning = -1;
     private static int _cleaningsLeft;
 
@@ -37,7 +36,7 @@ public static partial class SystemMemory
     {
         if (_packing.IsCompleted)
         {
-            _rubbishOfPacking += _packing.Result;
+            _packing.Wait();
             _packing = Task.Run(RestingPixels.PackIdle);
         }
 
@@ -47,9 +46,8 @@ public static partial class SystemMemory
             return;
         }
 
-        if (GC.GetTotalMemory(forceFullCollection: false) - last.PromotedBytes + _rubbishOfPacking > MostSpare)
+        if (GC.GetTotalMemory(forceFullCollection: false) - last.PromotedBytes > MostSpare)
         {
-            _rubbishOfPacking = 0;
             _cleaningsLeft = CleaningsInTurn;
         }
         else if (_cleaningsLeft == 0 || last.TotalCommittedBytes - last.HeapSizeBytes < MostSpare)

@@ -221,9 +221,8 @@ public class PictureTests
         var shown = Stage.Add(0, 0, Stage.Side, Stage.Side);
         byte[][] files = [PictureFile.EncodePng(Plain(Red)), PictureFile.EncodePng(Plain(Green))];
         var sprites = Enumerable.Range(0, count).Select(i => PictureFile.Open(files[i % 2]).Whole).ToArray();
-        var pixels = sprites.Select(sprite => new WeakReference(sprite.Texture.Pixels)).ToArray();
         SeeAll();
-        Assert.True(SpinWait.SpinUntil(HaveGone, TimeSpan.FromMinutes(1)), "The pixels stay.");
+        Assert.True(SpinWait.SpinUntil(AllRest, TimeSpan.FromMinutes(1)), "The pixels stay.");
         SeeAll();
         Assert.All(sprites, sprite => Assert.Equal(255, sprite.Texture.Pixels[^1]));
 
@@ -236,11 +235,10 @@ public class PictureTests
             }
         }
 
-        bool HaveGone()
+        bool AllRest()
         {
             SystemMemory.LimitRubbish();
-            GC.Collect();
-            return !Array.Exists(pixels, p => p.IsAlive);
+            return Array.TrueForAll(sprites, sprite => sprite.Texture.Shown!.IsPacked);
         }
     }
 
