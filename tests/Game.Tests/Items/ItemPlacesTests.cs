@@ -71,4 +71,46 @@ public sealed class ItemPlacesTests : OfflineGameTests
         Assert.Equal(("Not enough stars", "x2"), (window.m_TitleText.Text, window.m_ItemCount.Text));
         Assert.False(window.m_TextNothing.Node.Active);
     }
+
+    [Fact]
+    public void Whoever_buys_what_was_missing_goes_on_where_it_was_missing()
+    {
+        OpenHome();
+        AppManager.UserData.SwapHaveItem(new T_ITEM { m_ItemID = ITEM_ID.STAR, m_Num = 1 });
+        _game.Tap("Slot_0");
+        Run(1);
+        var capsule = Home.GetPopupNode().GetBelow<Menu_CapsuleOpenWindow>();
+        Assert.Equal("1", capsule.m_Btn_Star.m_Have.Text);
+        capsule.Click_Star();
+        Run(1);
+        BuyAtFirstPlace();
+        Assert.Null(Home.GetPopupNode().GetBelow<Menu_LackWarningWindow>());
+        Assert.Equal($"{AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR)}", capsule.m_Btn_Star.m_Have.Text);
+    }
+
+    [Fact]
+    public void The_bag_and_what_it_tells_of_an_item_know_what_was_bought_there()
+    {
+        OpenHome();
+        Home.PopItemListWindow();
+        Run(1);
+        var held = AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR);
+        var row = Home.GetPopupNode().AllBelow<Menu_ItemContent>().Single(row => row.m_TextName.Text == "Stars");
+        row.Click();
+        Run(1);
+        BuyAtFirstPlace();
+        Assert.True(AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR) > held);
+        var now = $"x{AppManager.UserData.GetHaveItemNum(ITEM_ID.STAR)}";
+        Assert.Equal((now, now), (row.m_TextValue.Text, Home.GetPopupNode().GetBelow<Menu_ItemSearchPopup>().m_ItemCount.Text));
+    }
+
+    private void BuyAtFirstPlace()
+    {
+        Home.GetPopupNode().AllBelow<Menu_ItemSearchButton>().First(place => place.Node.ActiveInTree).ClickSearchButton();
+        Run(1);
+        _game.Tap("Btn_OK");
+        Run(3);
+        Home.GetPopupNode().Parent.GetBelow<Battle_ResultRewardWindow>().EndClose();
+        Run(2);
+    }
 }

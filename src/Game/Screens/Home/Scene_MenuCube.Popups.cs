@@ -45,13 +45,13 @@ public sealed partial class Scene_MenuCube
     /// <summary>Whether the player has so many of an item; tells how many are missing, and where to get them, if not.</summary>
     public bool HasEnough(int itemId, int needed)
     {
-        var missing = needed - AppManager.UserData.GetHaveItemNum(itemId);
-        if (missing > 0)
+        var isEnough = AppManager.UserData.GetHaveItemNum(itemId) >= needed;
+        if (!isEnough)
         {
-            PopupCreate<Menu_LackWarningWindow>().SetupSearchItem(new T_ITEM { m_ItemID = itemId, m_Num = missing });
+            PopupCreate<Menu_LackWarningWindow>().Setup(itemId, needed);
         }
 
-        return missing <= 0;
+        return isEnough;
     }
 
     /// <summary>A banner leads to a page, to a place in the game or, without anything of its own, to the news.</summary>

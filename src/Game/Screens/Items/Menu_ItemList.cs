@@ -11,6 +11,8 @@ public sealed class Menu_ItemList : Component
     /// <summary>Stands in the place of the rows when there are none.</summary>
     public Node m_Nothing;
 
+    private Action _show;
+
     public enum eListType
     {
         /// <summary>Everything that the bag shows.</summary>
@@ -25,9 +27,17 @@ public sealed class Menu_ItemList : Component
     public void Setup(eListType type, bool ownedOnly, Action<T_ITEM> click)
     {
         m_Nothing.Active = false;
+        _show = () => Show(type, ownedOnly, click);
         AppManager.UserData.LoadUserData();
-        AppManager.Server.Ask(this, AppManager.UserData.m_LastTask, _ => Show(type, ownedOnly, click));
+        AppManager.Server.Ask(this, AppManager.UserData.m_LastTask, _ =>
+        {
+            _show();
+            m_List.ScrollTo(0);
+        });
     }
+
+    /// <summary>The player holds something else now.</summary>
+    public void Refresh() => _show?.Invoke();
 
     /// <summary>In the order of the table.</summary>
     public static List<T_ITEM> Choose(IEnumerable<M_ITEM> items, eListType type, bool ownedOnly, T_USER_DATA player) =>
@@ -44,6 +54,5 @@ public sealed class Menu_ItemList : Component
         var items = Choose(M_ITEM_DICT.Instance.GetDictionary().Values, type, ownedOnly, AppManager.UserData);
         m_Nothing.Active = items.Count == 0;
         m_List.Fill(items, (Menu_ItemContent row, T_ITEM item) => row.SetItem(item, click));
-        m_List.ScrollTo(0);
     }
 }

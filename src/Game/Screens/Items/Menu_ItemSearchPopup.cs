@@ -41,8 +41,9 @@ public class Menu_ItemSearchPopup : Menu_PopupWindowBase
         });
     }
 
-    /// <summary>A purchase may have sold out what was on offer here.</summary>
-    public override void RefreshParameters() => SetupSearchItem(_itemData);
+    /// <summary>After a purchase the player holds more, and what was on offer here may be sold out.</summary>
+    public override void RefreshParameters() =>
+        SetupSearchItem(AppManager.UserData.FindHaveItemID(_itemData.m_ItemID) ?? _itemData);
 
     protected virtual string GetTitle(M_ITEM item) => item.GetName();
 

@@ -25,8 +25,10 @@ public sealed class Menu_ShopLimitReleseWindow : Menu_PopupWindowBase
         m_Befor.Text = string.Create(CultureInfo.InvariantCulture, $"0/{limit}");
         m_After.Text = string.Create(CultureInfo.InvariantCulture, $"{limit}/{limit}");
         m_Use.Text = string.Create(CultureInfo.InvariantCulture, $"x{Price}");
-        m_Have.Text = ShopTerms.Have(AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY), Price);
+        RefreshParameters();
     }
+
+    public override void RefreshParameters() => m_Have.Text = ShopTerms.Have(AppManager.UserData.GetHaveItemNum(ITEM_ID.ENERGY), Price);
 
     public void Click_Ok()
     {

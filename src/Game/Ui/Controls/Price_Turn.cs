@@ -10,13 +10,32 @@ public sealed class Price_Turn : Component
     public Label m_Price;
     public Label m_Have;
 
+    private int _itemId;
+    private int _held;
+
     public void Setup(int itemId, int price)
     {
+        _itemId = itemId;
         m_Icon.Sprite = AppManager.Resource.LoadItemIcon(itemId, 0);
         m_Price.Text = string.Create(CultureInfo.InvariantCulture, $"x{price}");
-        m_Have.Text = AppManager.UserData.GetHaveItemNum(itemId).ToString(CultureInfo.InvariantCulture);
+        ShowHeld();
     }
 
     /// <summary>Grey, and without an answer to taps.</summary>
     public void SetOpen(bool isOpen) => Node.Get<Image_Change>().SetOpen(isOpen);
+
+    /// <summary>Stars come back while the player looks at the button, and what is missing may be bought.</summary>
+    protected override void OnStep()
+    {
+        if (_itemId > 0 && _held != AppManager.UserData.GetHaveItemNum(_itemId))
+        {
+            ShowHeld();
+        }
+    }
+
+    private void ShowHeld()
+    {
+        _held = AppManager.UserData.GetHaveItemNum(_itemId);
+        m_Have.Text = _held.ToString(CultureInfo.InvariantCulture);
+    }
 }

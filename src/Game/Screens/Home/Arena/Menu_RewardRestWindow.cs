@@ -20,8 +20,10 @@ public sealed class Menu_RewardRestWindow : Menu_PopupWindowBase
         _startAction = startAction;
         m_Text_Main.SetLabelValue(AppConfig.BATTLE_REWARD_LIMIT);
         m_Text_UseEnagy.Text = Count(AppConfig.BATTLE_REWARD_RESET);
-        m_Text_HaveEnagy.Text = Count(AppManager.UserData.GetEnergy());
+        RefreshParameters();
     }
+
+    public override void RefreshParameters() => m_Text_HaveEnagy.Text = Count(AppManager.UserData.GetEnergy());
 
     public void Click_Start() => _startAction();
 

@@ -44,6 +44,15 @@ public sealed class Menu_Profile_UserWindow : Menu_PopupWindowBase
         }
     }
 
+    public override void RefreshParameters()
+    {
+        if (!_isOther)
+        {
+            m_Profile.Reflash();
+            m_Items.Refresh();
+        }
+    }
+
     protected override void OnStart()
     {
         if (!_isOther)

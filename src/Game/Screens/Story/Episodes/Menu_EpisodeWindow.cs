@@ -50,9 +50,6 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
 
     public void Setup(int chapter, int episode) => Ask(new SERVER_TASK_EPISODE(chapter, episode), UpdateContent);
 
-    /// <summary>Coins or energy have changed.</summary>
-    public override void RefreshParameters() => UpdatePrices();
-
     public void Click_Story()
     {
         if (!IsCleared)
@@ -143,21 +140,12 @@ public sealed partial class Menu_EpisodeWindow : Menu_PopupWindowBase
 
         Util.SetBtnEnable(m_BtnStory, IsCleared);
         m_BtnStory_Lock.Active = !IsCleared;
-        m_CoinButton.SetOpen(_state != T_STORY_BATTLE.eState.LOCK);
-        foreach (var button in m_EnergyButtons)
-        {
-            button.SetOpen(IsComplete);
-        }
-
-        UpdatePrices();
-    }
-
-    private void UpdatePrices()
-    {
         m_CoinButton.Setup(ITEM_ID.COIN, _episode.m_CoinNum);
-        for (var type = 0; type < m_EnergyButtons.Length; type++)
+        m_CoinButton.SetOpen(_state != T_STORY_BATTLE.eState.LOCK);
+        foreach (var (type, button) in m_EnergyButtons.Index())
         {
-            m_EnergyButtons[type].Setup(ITEM_ID.ENERGY, EnergyFor(type));
+            button.Setup(ITEM_ID.ENERGY, EnergyFor(type));
+            button.SetOpen(IsComplete);
         }
     }
 
