@@ -28,8 +28,10 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
 
     private bool IsOpen => properties.GetValueOrDefault(RoomProperties.ACCEPTANCE) == RoomProperties.OPEN;
 
-    /// <summary>Those who fight the battle; any number for a room that doesn't say.</summary>
-    private int Places => int.TryParse(properties.GetValueOrDefault(RoomProperties.MAX_PLAYER_NUM), out var places) ? places : int.MaxValue;
+    /// <summary>Those who fight the battle: one who meets the computer; any number for a room that doesn't say.</summary>
+    private int Places => properties.GetValueOrDefault(RoomProperties.SINGLE_PLAY) == Alone ? 1
+        : int.TryParse(properties.GetValueOrDefault(RoomProperties.MAX_PLAYER_NUM), out var places) ? places
+        : int.MaxValue;
 
     private int[] Watchers => [.. _watchers.Select(seat => seat.Id)];
 
@@ -50,7 +52,6 @@ internal sealed class RelayRoom(string name, int number, Dictionary<string, stri
     /// <summary>There is a place here in the battle that another room would be made for.</summary>
     public bool WaitsForSame(Dictionary<string, string> others) =>
         int.TryParse(others.GetValueOrDefault(RoomProperties.MAX_PLAYER_NUM), out var places) && places > 0 && HasPlace(below: places)
-        && properties.GetValueOrDefault(RoomProperties.SINGLE_PLAY) != Alone
         && others.GetValueOrDefault(RoomProperties.SINGLE_PLAY) != Alone
         && RoomProperties.AreSameBattle(properties, others);
 

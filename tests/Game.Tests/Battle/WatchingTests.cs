@@ -36,6 +36,15 @@ public sealed class WatchingTests : OfflineGameTests
     }
 
     [Fact]
+    public void Whoever_did_not_come_to_the_last_battle_can_be_watched()
+    {
+        var battle = new BattleNextDoor(_game, PracticeBattle.Make((name, fallback) => name == "type" ? "ARENA" : fallback));
+        AppManager.GetConnectManager.Avoid([new RelayMember { UserID = BattleNextDoor.UserID }]);
+        battle.Visit(_game, seconds: 1);
+        Assert.True(Scene.IsWatchGame);
+    }
+
+    [Fact]
     public void Who_comes_too_late_is_told()
     {
         OpenHome();

@@ -117,6 +117,18 @@ public sealed class RelayTests
         Assert.Equal(["refused", "rooms:"], stranger.Take()[^2..]);
     }
 
+    /// <summary>The room is open for a moment, and whoever slipped in would keep the player waiting.</summary>
+    [Fact]
+    public void Nobody_comes_between_a_player_and_the_computer()
+    {
+        var (ada, bea) = (Enter(1), Enter(2));
+        ada.Make(isAlone: true);
+        bea.Join(1, below: 2);
+        Assert.Equal("refused", bea.Take()[^1]);
+        bea.Make();
+        Assert.Equal("1 in 1", bea.Take()[^1]);
+    }
+
     [Fact]
     public void Nobody_gets_between_players_who_are_still_gathering()
     {
@@ -321,7 +333,7 @@ public sealed class RelayTests
 
         public static string RoomOf(int user) => $"20260520120000_{user:D8}";
 
-        public void Make(int places = 2, eBattleType type = eBattleType.ARENA, int rank = 1, int version = 1) => Seat.CreateRoom(
+        public void Make(int places = 2, eBattleType type = eBattleType.ARENA, int rank = 1, int version = 1, bool isAlone = false) => Seat.CreateRoom(
             RoomOf(Seat.Who.UserID),
             new()
             {
@@ -329,6 +341,7 @@ public sealed class RelayTests
                 [RoomProperties.BATTLE_TYPE] = $"{type:D}",
                 [RoomProperties.ARENA_RANK] = $"{rank}",
                 [RoomProperties.BATTLE_VERSION] = $"{version}",
+                [RoomProperties.SINGLE_PLAY] = isAlone ? "1" : "0",
                 [RoomProperties.GENERAL_ID] = $"{Challenge}"
             },
             _list);

@@ -113,7 +113,7 @@ public sealed partial class Scene_Matching
             AppManager.Audio.PlaySE(eResSE.SE_CANCEL);
             Cancel();
         }
-        else if (Relay.IsWithAbsentee && !Room.m_BattleType.IsFriendBattle())
+        else if (Relay.IsWithAbsentee && !Battle.m_WatchingMode && !Room.m_BattleType.IsFriendBattle())
         {
             ToBattleWithComputer();
         }
