@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>An upright rectangle between its lower left and upper right corner.</summary>
+/// <summary>An axis-aligned rectangle, given by its lower left and upper right corners.</summary>
 public readonly record struct Box(Vector2 Min, Vector2 Max)
 {
     public static readonly Box Everything = new(new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
 
-    /// <summary>From (0, 0) to (1, 1): the whole of a sprite.</summary>
+    /// <summary>From (0, 0) to (1, 1): a whole sprite.</summary>
     public static readonly Box Unit = new(Vector2.Zero, Vector2.One);
 
     public Vector2 Size => Max - Min;
@@ -25,7 +25,7 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
 
     public Box Common(Box other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
 
-    /// <summary>The smallest upright rectangle around this one after a transform.</summary>
+    /// <summary>The bounding box of this box after a transform.</summary>
     public Box Around(in Matrix3x2 transform)
     {
         var a = Vector2.Transform(Min, transform);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Shows what stands around its node. Cameras draw one after another, lower <see cref="Order"/> first; each fits the reference screen
-/// (7.65 x 13.6 units at the normal half height) whole into the window and draws into the room left at the sides as well.
+/// Draws the area around its node. Cameras draw in ascending <see cref="Order"/>. Each fits the whole reference screen
+/// (7.65 x 13.6 units at the normal half height) into the window and also fills the space left at its sides.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -13,27 +13,27 @@ public sealed class Camera : Component
 
     public float HalfHeight { get; set; } = NormalHalfHeight;
 
-    /// <summary>One bit for each layer that it draws.</summary>
+    /// <summary>Bit mask of the layers it draws.</summary>
     public int Layers { get; set; } = -1;
 
     public int Order { get; set; }
 
-    /// <summary>Paints this first; none leaves what earlier cameras drew.</summary>
+    /// <summary>Cleared to this colour first; null keeps what earlier cameras drew.</summary>
     public Rgba? Background { get; set; }
 
-    /// <summary>Draws farther things first (larger z) instead of keeping tree order.</summary>
+    /// <summary>Draws farther visuals (larger z) first instead of keeping tree order.</summary>
     public bool SortsByDepth { get; set; }
 
-    /// <summary>Draws into a picture instead of the window; its height then shows the camera's whole height.</summary>
+    /// <summary>Texture to draw into instead of the window; its height then shows the camera's whole height.</summary>
     public RenderTarget? Target { get; set; }
 
-    /// <summary>Softens the picture: 0 is sharp, each whole number on top twice as soft.</summary>
+    /// <summary>Strength of the blur: 0 is sharp, each further whole number doubles the softness.</summary>
     public float Blur { get; set; }
 
-    /// <summary>Lets the light of a sharp picture spread over what is around it, from 0 to 1.</summary>
+    /// <summary>Strength of the glow around bright areas, from 0 to 1; only applies without blur.</summary>
     public float Bloom { get; set; }
 
-    /// <summary>From the world to reference pixels, as <see cref="Pointer.Position"/> counts them.</summary>
+    /// <summary>Transforms world coordinates to reference pixels, the coordinates of <see cref="Pointer.Position"/>.</summary>
     public Matrix3x2 View
     {
         get
@@ -50,7 +50,7 @@ public sealed class Camera : Component
 
     public Vector2 ToScreen(Vector3 world) => Vector2.Transform(new Vector2(world.X, world.Y), View);
 
-    /// <summary>The point of the world, at depth 0, that shows at a place on the reference screen.</summary>
+    /// <summary>The world point at depth 0 shown at a point of the reference screen.</summary>
     public Vector3 ToWorld(Vector2 screen) =>
         new(Matrix3x2.Invert(View, out var back) ? Vector2.Transform(screen, back) : Vector2.Zero, 0);
 }

@@ -1,9 +1,9 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Which cameras a world has at work, in the order in which they draw.</summary>
+/// <summary>Finds the active cameras of a world in drawing order.</summary>
 internal static class CameraOrder
 {
-    /// <summary>By order, those of the same order as the tree has them.</summary>
+    /// <summary>Sorts by order, then by tree order.</summary>
     public static void Find(World world, List<Camera> cameras)
     {
         cameras.Clear();
@@ -18,7 +18,7 @@ internal static class CameraOrder
         }
     }
 
-    /// <summary>The uppermost camera that shows a node in the window.</summary>
+    /// <summary>The topmost camera that shows a node in the window.</summary>
     public static Camera? FindShowing(Node node)
     {
         var cameras = new List<Camera>();

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>A corner of a shape to draw.</summary>
-/// <param name="Part">The point of the sprite that lies here, in fractions from its lower left corner.</param>
+/// <summary>A vertex of a shape to draw.</summary>
+/// <param name="Part">The sprite's point at this corner, in fractions from its lower left corner.</param>
 public readonly record struct Corner(Vector2 Place, Vector2 Part, Rgba Tint)
 {
-    /// <summary>Writes the four corners of a rectangle, from the lower left round to the upper left.</summary>
+    /// <summary>Writes the four corners of a rectangle, starting at the lower left and ending at the upper left.</summary>
     public static void SetRectangle(Span<Corner> corners, Box place, Box part, Rgba tint)
     {
         corners[0] = new Corner(place.Min, part.Min, tint);

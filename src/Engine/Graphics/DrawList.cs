@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Quillmoor.Engine;
 
-/// <param name="Opacity">Of all groups above, multiplied.</param>
-/// <param name="TakesTaps">Whether all groups above let taps in.</param>
-/// <param name="Clip">What of it can be seen, in reference pixels.</param>
+/// <param name="Opacity">The product of all groups above.</param>
+/// <param name="TakesTaps">Whether all groups above let taps through.</param>
+/// <param name="Clip">Its visible area in reference pixels.</param>
 public readonly record struct DrawItem(Visual Visual, float Opacity, bool TakesTaps, Box Clip, float Depth, int Place);
 
 /// <summary>
-/// Everything a camera shows, back to front: the scene's nodes first, kept ones above them. Drawing goes through it forwards, the
-/// pointer backwards, so that what is seen on top is also what is hit.
+/// Everything a camera shows, back to front: the scene's nodes first, then the permanent ones. Drawing iterates it forwards,
+/// hit testing backwards, so the topmost visual is also the one that is hit.
 /// </summary>
 public sealed class DrawList
 {
@@ -45,7 +45,7 @@ public sealed class DrawList
         }
     }
 
-    /// <summary>From a node's own measure to the reference pixels of a view.</summary>
+    /// <summary>Transforms a node's local coordinates to the reference pixels of a view.</summary>
     public static Matrix3x2 ToScreen(Node node, in Matrix3x2 view)
     {
         var m = node.ToWorld;

@@ -4,15 +4,15 @@ using System.Text;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// A short film: an MP4 file without sound whose pictures are JPEG, each of them whole, so that it can be shown from any moment on.
-/// Ordinary players open such files, too.
+/// A short film: an MP4 file without sound, with JPEG frames so that playback can start at any moment. Common video players can open
+/// it.
 /// </summary>
 public sealed class Film
 {
     private const int LargestSide = 1024;
     private const int BoxHead = 8;
 
-    /// <summary>Version and flags, which most boxes begin with.</summary>
+    /// <summary>Size of the version and flags at the start of most boxes.</summary>
     private const int Flags = 4;
 
     private readonly byte[] _file;
@@ -42,7 +42,7 @@ public sealed class Film
 
     public int Count => _pictures.Length;
 
-    /// <exception cref="InvalidDataException">The file is no such film, or damaged.</exception>
+    /// <exception cref="InvalidDataException">The file is not such a film, or damaged.</exception>
     public static Film Read(byte[] file)
     {
         try
@@ -55,17 +55,17 @@ public sealed class Film
         }
     }
 
-    /// <summary>The number of the picture that shows at a moment.</summary>
+    /// <summary>The index of the frame shown at a time.</summary>
     public int PictureAt(float seconds) => Math.Clamp((int)(seconds / Seconds * Count), 0, Count - 1);
 
-    /// <exception cref="InvalidDataException">The picture is damaged.</exception>
+    /// <exception cref="InvalidDataException">The frame is damaged.</exception>
     public Texture Picture(int number)
     {
         var (start, length) = _pictures[number];
         return PictureFile.Decode(_file.AsSpan(start, length), longestSide: LargestSide);
     }
 
-    /// <summary>Where a box's content lies in another's.</summary>
+    /// <summary>Finds a box's content within another box.</summary>
     private (int Start, int End) Find((int Start, int End) within, string type)
     {
         for (var at = within.Start; at <= within.End - BoxHead;)

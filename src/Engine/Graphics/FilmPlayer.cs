@@ -1,22 +1,22 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Shows a film on the picture beside it.</summary>
+/// <summary>Plays a film on its node's <see cref="Picture"/>.</summary>
 public sealed class FilmPlayer : Component
 {
     private Film? _film;
 
-    /// <summary>Each picture is painted over the one before, which spares the graphics card a place for each.</summary>
+    /// <summary>All frames are written to the same texture, so the GPU needs space for only one.</summary>
     private Texture? _screen;
 
     private float _time;
     private int _shown;
 
-    /// <summary>The last picture was seen.</summary>
+    /// <summary>Raised after the last frame.</summary>
     public event Action? Ended;
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Shows the first picture, and waits.</summary>
+    /// <summary>Shows the first frame without playing.</summary>
     public void Prepare(Film film)
     {
         (_film, _screen) = (film, film.Picture(0));

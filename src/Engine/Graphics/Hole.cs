@@ -6,10 +6,10 @@ namespace Quillmoor.Engine;
 [TemplateRecord]
 public sealed class Hole
 {
-    /// <summary>Cuts as deep as it is opaque; its own size in units is the hole's.</summary>
+    /// <summary>Its opacity is the depth of the cut, its size in units the size of the hole.</summary>
     public Sprite? Shape { get; set; }
 
-    /// <summary>The hole's middle, in the mask's measure.</summary>
+    /// <summary>The hole's centre in the mask's local coordinates.</summary>
     public Vector2 Place { get; set; }
 
     /// <summary>0 closes the hole.</summary>

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Covers its node's rectangle with a colour or a pattern and leaves up to four soft holes in it, which may overlap.</summary>
+/// <summary>Covers its node's rectangle with a colour or pattern, except for up to four soft holes, which may overlap.</summary>
 public sealed class HoleMask : Visual
 {
     private readonly HoleCuts _cuts = new();
 
-    /// <summary>A pattern from a texture that repeats, in its own size; without one the tint covers alone.</summary>
+    /// <summary>A repeating pattern, drawn at its own size; without one the rectangle has the plain tint.</summary>
     public Sprite? Sprite { get; set; }
 
     public List<Hole> Holes { get; set; } = [];

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>A line through points in the node's measure, with a width and a colour that run from its start to its end.</summary>
+/// <summary>A line through points in local coordinates, with a width and colour that can change from start to end.</summary>
 public sealed class Lines : Visual
 {
-    /// <summary>The z of the first point decides the depth of the whole line where cameras sort by depth.</summary>
+    /// <summary>For cameras that sort by depth, the first point's z is the depth of the whole line.</summary>
     public List<Vector3> Points { get; set; } = [];
 
     public float Width { get; set; } = 0.05f;
 
-    /// <summary>Width at the end; without it the line keeps its first.</summary>
+    /// <summary>Width at the end; null keeps the width constant.</summary>
     public float? EndWidth { get; set; }
 
     public Rgba StartTint { get; set; } = Rgba.White;
@@ -20,16 +20,15 @@ public sealed class Lines : Visual
     /// <summary>Joins the last point to the first.</summary>
     public bool IsClosed { get; set; }
 
-    /// <summary>Runs along the line, its left edge first.</summary>
+    /// <summary>Drawn along the line, starting with its left edge.</summary>
     public Sprite? Sprite { get; set; }
 
     /// <summary>
-    /// How far the sprite has moved on along the line, in its own lengths. Like <see cref="RepeatLength"/> this wants a texture that
-    /// repeats.
+    /// Shift of the sprite along the line, in repeat lengths. Like <see cref="RepeatLength"/> it needs a repeating texture.
     /// </summary>
     public float TextureOffset { get; set; }
 
-    /// <summary>Length after which the sprite begins again; 0 stretches it over the whole line.</summary>
+    /// <summary>Length after which the sprite repeats; 0 stretches it over the whole line.</summary>
     public float RepeatLength { get; set; }
 
     protected internal override float Depth =>
@@ -43,7 +42,7 @@ public sealed class Lines : Visual
         IsClosed = false;
     }
 
-    /// <summary>A circle from the top, clockwise.</summary>
+    /// <summary>Makes the line a circle, clockwise from the top.</summary>
     public void SetCircle(float radius, int corners = 90)
     {
         Points.Clear();
@@ -56,7 +55,7 @@ public sealed class Lines : Visual
         IsClosed = true;
     }
 
-    /// <summary>A rectangle around the node, from the lower left.</summary>
+    /// <summary>Makes the line a rectangle around the node, starting at the lower left.</summary>
     public void SetRectangle(float width, float height)
     {
         Points.Clear();
@@ -98,7 +97,7 @@ public sealed class Lines : Visual
             DrawBand(painter, corners, start, end, (-1, -1, 1), (1, -1, 1));
             if (Sprite is null)
             {
-                // A plain line fades out over a pixel at both sides; its edges would show steps otherwise.
+                // A plain line fades out over one pixel on both sides, as antialiasing.
                 DrawBand(painter, corners, start, end, (-1, 1, 0), (-1, -1, 1));
                 DrawBand(painter, corners, start, end, (1, -1, 1), (1, 1, 0));
             }
@@ -107,7 +106,7 @@ public sealed class Lines : Visual
         }
     }
 
-    /// <summary>Draws what lies between two distances from the line's middle; see <see cref="Cut.At"/>.</summary>
+    /// <summary>Draws the band between two distances from the line's middle; see <see cref="Cut.At"/>.</summary>
     private void DrawBand(Painter painter, Span<Corner> corners, in Cut start, in Cut end,
         (int Side, int Soft, float Opacity) low, (int Side, int Soft, float Opacity) high)
     {
@@ -130,10 +129,10 @@ public sealed class Lines : Visual
         return new Vector2(point.X, point.Y);
     }
 
-    /// <summary>From a point to the line's left edge; at a bend it lies on the line that halves it.</summary>
+    /// <summary>The offset from a point to the line's left edge; at a bend it lies on the bisector.</summary>
     private Vector2 EdgeAt(int i, float part)
     {
-        // Sharp bends would throw their tip far out.
+        // Limits how far the tip of a sharp bend sticks out.
         const float SharpestBend = 0.35f;
         var isStart = !IsClosed && i == 0;
         var isEnd = !IsClosed && i == Points.Count - 1;
@@ -145,18 +144,18 @@ public sealed class Lines : Visual
         return half * WidthAt(part) / 2;
     }
 
-    /// <summary>Points to the left of the stretch that begins at a point.</summary>
+    /// <summary>The direction to the left of the segment that starts at a point.</summary>
     private Vector2 Across(int i)
     {
         var along = At(i + 1) - At(i);
         return along == Vector2.Zero ? Vector2.UnitY : Vector2.Normalize(new Vector2(-along.Y, along.X));
     }
 
-    /// <summary>The line across at one of its points.</summary>
-    /// <param name="Soft">The part of half its width over which it fades, to either side of the edge.</param>
+    /// <summary>The cross-section of the line at one of its points.</summary>
+    /// <param name="Soft">The fraction of half the width over which it fades, to either side of the edge.</param>
     private readonly record struct Cut(Vector2 Point, Vector2 Edge, float Along, Rgba Tint, float Soft)
     {
-        /// <summary>A point at the right (-1) or left edge (1), moved outwards (1) or inwards (-1) by the soft part.</summary>
+        /// <summary>A point at the right (-1) or left edge (1), moved outwards (1) or inwards (-1) by the soft fraction.</summary>
         public Corner At((int Side, int Soft, float Opacity) place)
         {
             var distance = place.Side * (1 + (place.Soft * Soft));

@@ -4,8 +4,8 @@ using System.IO.Compression;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Pixels that take little room: painted pictures become ten times smaller. They are packed in strips, so that a part of a large sheet is
-/// back within a millisecond.
+/// Compressed pixels, about a tenth of the size for painted images. They are compressed in strips, so that part of a large sheet can be
+/// restored within a millisecond.
 /// </summary>
 internal sealed class PackedPixels
 {
@@ -25,7 +25,7 @@ internal sealed class PackedPixels
         }
     }
 
-    /// <summary>Copies a part of the picture.</summary>
+    /// <summary>Copies a part of the image.</summary>
     public void Copy(int x, int y, int width, int height, Span<byte> result)
     {
         var strip = ArrayPool<byte>.Shared.Rent(StripHeight * _rowLength);

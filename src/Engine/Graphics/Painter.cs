@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// What visuals draw on, in their node's own measure. It clips, multiplies opacity from above and gathers everything into few calls.
+/// Draws for visuals, in their node's local coordinates. It clips, applies the opacity of groups above and batches the shapes.
 /// </summary>
 public sealed class Painter
 {
@@ -18,10 +18,10 @@ public sealed class Painter
 
     internal Painter(Batch batch) => _batch = batch;
 
-    /// <summary>Pixels of the window to one of the node's measure: how large a glyph has to be rendered to look sharp.</summary>
+    /// <summary>Window pixels per local unit of the node: the size at which to render a glyph so that it is sharp.</summary>
     public float PixelsPerMeasure { get; private set; }
 
-    /// <summary>Draws a convex shape cut out of a sprite, or a plain one without; corners go round in either direction.</summary>
+    /// <summary>Draws a convex part of a sprite, or a plain shape without one; the corners may run in either direction.</summary>
     public void Draw(Sprite? sprite, ReadOnlySpan<Corner> corners, in Looks looks) => Draw(sprite, corners, looks, null);
 
     internal void Draw(Sprite? sprite, ReadOnlySpan<Corner> corners, in Looks looks, HoleCuts? holes)
@@ -63,10 +63,10 @@ public sealed class Painter
         }
     }
 
-    /// <summary>A box of the node as it stands on the screen, in reference pixels.</summary>
+    /// <summary>The bounding box of a box of the node, in reference pixels.</summary>
     internal Box OnScreen(Box place) => place.Around(_toScreen);
 
-    /// <summary>Moves the node's position onto a whole pixel of the window, for things that must not blur. Turned nodes stay.</summary>
+    /// <summary>Aligns the node's position to whole window pixels, to avoid blur. Rotated nodes aren't changed.</summary>
     public void SnapToPixels()
     {
         if (_toScreen.M12 == 0 && _toScreen.M21 == 0)
@@ -76,7 +76,7 @@ public sealed class Painter
         }
     }
 
-    /// <param name="origin">Where the reference screen's lower left corner lies, in pixels from the picture's.</param>
+    /// <param name="origin">The reference screen's lower left corner in pixels from the surface's.</param>
     internal void StartCamera(in Matrix3x2 view, Vector2 origin, float scale, Vector2 size)
     {
         _view = view;

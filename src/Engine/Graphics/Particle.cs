@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>One of the many that <see cref="Particles"/> throws out.</summary>
+/// <summary>A single particle of <see cref="Particles"/>.</summary>
 public struct Particle
 {
-    /// <summary>In the measure of the node, or of the world where the particles stay behind.</summary>
+    /// <summary>In local coordinates, or in world coordinates with <see cref="Particles.StaysBehind"/>.</summary>
     public Vector2 Place;
 
-    /// <summary>A second.</summary>
+    /// <summary>Per second.</summary>
     public Vector2 Speed;
 
     public float Age;
 
     public float Life;
 
-    /// <summary>Multiplies the sizes over its life.</summary>
+    /// <summary>Multiplied with <see cref="Particles.Sizes"/>.</summary>
     public float Size;
 
     /// <summary>In degrees.</summary>
@@ -23,6 +23,6 @@ public struct Particle
 
     public float Turn;
 
-    /// <summary>Multiplies the tints over its life.</summary>
+    /// <summary>Multiplied with <see cref="Particles.Tints"/>.</summary>
     public Rgba Tint;
 }

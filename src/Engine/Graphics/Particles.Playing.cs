@@ -4,24 +4,24 @@ namespace Quillmoor.Engine;
 
 public sealed partial class Particles
 {
-    /// <summary>Seconds since it started, up to <see cref="Duration"/>; a loop begins again.</summary>
+    /// <summary>Seconds since the start, up to <see cref="Duration"/>; starts over in a loop.</summary>
     public float PlayedTime { get; private set; }
 
-    /// <summary>Whether it still throws out new ones.</summary>
+    /// <summary>Whether it still emits particles.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Playing, or some of its particles still fly. Effects go when neither they nor those below them do.</summary>
+    /// <summary>Whether it is playing or has living particles. Effects are removed when nothing in their tree is busy.</summary>
     public bool IsBusy => IsPlaying || _count > 0;
 
     public float SimulationSpeed { get; set; } = 1;
 
-    /// <summary>Moves on only by <see cref="Advance"/>, for effects that keep another clock.</summary>
+    /// <summary>Advances only through <see cref="Advance"/>, for effects with another clock.</summary>
     public bool ByHand { get; set; }
 
-    /// <summary>Those in flight, to be changed at will.</summary>
+    /// <summary>The living particles, which may be changed.</summary>
     public Span<Particle> Living => _living.AsSpan(0, _count);
 
-    /// <summary>Whether any on this node or below it is busy.</summary>
+    /// <summary>Whether any particles on this node or below it are busy.</summary>
     public static bool AnyBusy(Node node)
     {
         foreach (var component in node.ComponentList)
@@ -43,7 +43,7 @@ public sealed partial class Particles
         return false;
     }
 
-    /// <summary>Starts from the beginning; particles in flight go on.</summary>
+    /// <summary>Starts over; living particles continue.</summary>
     public void Play()
     {
         IsPlaying = true;
@@ -55,13 +55,13 @@ public sealed partial class Particles
         }
     }
 
-    /// <summary>Throws out no more; those in flight end their lives.</summary>
+    /// <summary>Stops emitting; living particles continue.</summary>
     public void Stop() => IsPlaying = false;
 
-    /// <summary>Removes all that fly.</summary>
+    /// <summary>Removes all living particles.</summary>
     public void Clear() => _count = 0;
 
-    /// <summary>Lets time pass for the particles, in short steps so that they fly the same way at any frame rate.</summary>
+    /// <summary>Simulates in short steps, so that particles move the same way at any frame rate.</summary>
     public void Advance(float seconds)
     {
         const float LongestStep = 1f / 30;
@@ -188,6 +188,6 @@ public sealed partial class Particles
 
     private float Vary(float value, float spread) => value * (1 + (Either() * spread));
 
-    /// <summary>Anything between -1 and 1.</summary>
+    /// <summary>A random number between -1 and 1.</summary>
     private float Either() => (_random.NextSingle() * 2) - 1;
 }

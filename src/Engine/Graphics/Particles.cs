@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Throws out sprites that fly, turn, grow and fade: sparks, dust, stars. All lengths are in the node's measure, all times in seconds.
-/// Values with a "Spread" differ from particle to particle by up to that part.
+/// Emits sprites that fly, turn, grow and fade: sparks, dust, stars. All lengths are in local units, all times in seconds.
+/// Values with a "Spread" vary randomly by up to that fraction.
 /// </summary>
 public sealed partial class Particles : Visual
 {
@@ -19,13 +19,13 @@ public sealed partial class Particles : Visual
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Sprites at evenly spaced stretches of a particle's life, in place of one.</summary>
+    /// <summary>Sprites shown in turn over a particle's life, instead of a single one.</summary>
     public List<Sprite> Frames { get; set; } = [];
 
-    /// <summary>How many come at once when it starts, and again at every turn of a loop.</summary>
+    /// <summary>Number of particles emitted at the start, and at each start of a loop.</summary>
     public int Burst { get; set; }
 
-    /// <summary>How many come each second while it lasts.</summary>
+    /// <summary>Number of particles emitted per second.</summary>
     public float Rate { get; set; }
 
     public float Duration { get; set; } = 1;
@@ -45,19 +45,19 @@ public sealed partial class Particles : Visual
     /// <summary>In degrees; 0 is to the right, 90 up.</summary>
     public float Direction { get; set; } = 90;
 
-    /// <summary>Width of the fan of directions in degrees; 360 is all around.</summary>
+    /// <summary>Range of directions in degrees; 360 is all around.</summary>
     public float Fan { get; set; } = 360;
 
-    /// <summary>They begin anywhere in an ellipse of this size around the node.</summary>
+    /// <summary>Size of the ellipse around the node in which particles start.</summary>
     public Vector2 Area { get; set; }
 
-    /// <summary>Begins at the ellipse's rim only.</summary>
+    /// <summary>Starts particles only on the ellipse's edge.</summary>
     public bool FromRim { get; set; }
 
     /// <summary>Added to the speed each second.</summary>
     public Vector2 Gravity { get; set; }
 
-    /// <summary>Part of the speed that is lost each second, roughly; 0 flies on for ever.</summary>
+    /// <summary>Approximate fraction of the speed lost per second; 0 never slows down.</summary>
     public float Drag { get; set; }
 
     /// <summary>Heights at evenly spaced moments of a particle's life.</summary>
@@ -68,22 +68,22 @@ public sealed partial class Particles : Visual
     /// <summary>Colours at evenly spaced moments of a particle's life.</summary>
     public List<Rgba> Tints { get; set; } = [Rgba.White, Rgba.Clear];
 
-    /// <summary>Largest angle to begin with, to either side.</summary>
+    /// <summary>Largest initial angle in either direction.</summary>
     public float AngleSpread { get; set; }
 
-    /// <summary>Degrees a second, to either side.</summary>
+    /// <summary>Largest rotation in degrees per second, in either direction.</summary>
     public float Turn { get; set; }
 
-    /// <summary>Turns each one to where it flies.</summary>
+    /// <summary>Turns each particle in the direction it flies.</summary>
     public bool FollowsSpeed { get; set; }
 
     /// <inheritdoc cref="Looks.Glow"/>
     public float Glow { get; set; }
 
-    /// <summary>Particles stay where they are in the world when the node moves on.</summary>
+    /// <summary>Keeps particles at their place in the world when the node moves.</summary>
     public bool StaysBehind { get; set; }
 
-    /// <summary>Starts by itself whenever it is shown.</summary>
+    /// <summary>Starts whenever it is shown.</summary>
     public bool PlaysWhenShown { get; set; } = true;
 
     protected internal override void Draw(Painter painter)

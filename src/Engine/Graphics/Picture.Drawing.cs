@@ -4,7 +4,7 @@ namespace Quillmoor.Engine;
 
 public sealed partial class Picture
 {
-    /// <summary>Frames are shaded from top to bottom, so their middle can lose less of its height than of its width.</summary>
+    /// <summary>Frames are shaded from top to bottom, so their middle can be squeezed more in height than in width.</summary>
     private const float LeastWidth = 0.8f;
     private const float LeastHeight = 0.5f;
 
@@ -23,7 +23,7 @@ public sealed partial class Picture
         Draw(painter, Vector2.Zero, Tint, _looks);
     }
 
-    /// <summary>The shape eight times in one colour, moved in all directions, makes a rim of any width.</summary>
+    /// <summary>Draws the shape eight times in one colour, shifted in all directions.</summary>
     private void DrawOutline(Painter painter)
     {
         var looks = new Looks { Flash = OutlineTint.WithAlpha(1), Dissolve = Dissolve };
@@ -87,11 +87,11 @@ public sealed partial class Picture
         }
     }
 
-    /// <summary>Both borders at their own size, and the middle stretched between them; returns how many strips there are.</summary>
-    /// <param name="least">Part of its own size to which the middle may be squeezed.</param>
+    /// <summary>Keeps both borders at their own size and stretches the middle; returns the number of strips.</summary>
+    /// <param name="least">Smallest scale of the middle.</param>
     private static int Slice(Span<Strip> strips, float min, float max, float low, float high, float size, float measure, float least)
     {
-        // A rectangle smaller than its borders squeezes them.
+        // When the rectangle is smaller than its borders, they shrink.
         var room = Math.Min((max - min) / Math.Max((low + high) * measure, 1e-4f), 1) * measure;
         var (from, to) = (min + (low * room), max - (high * room));
         var (partFrom, partTo) = (low / size, 1 - (high / size));
@@ -104,7 +104,7 @@ public sealed partial class Picture
             return 3;
         }
 
-        // Pressed into so little room the middle would blur, lines along the edge first of all: only what adjoins the borders shows.
+        // Squeezed further, the middle would blur, lines along the edge first of all: only the parts next to the borders are shown.
         var half = (from + to) / 2;
         strips[1] = new Strip(from, half, partFrom, partFrom + (part / 2));
         strips[2] = new Strip(half, to, partTo - (part / 2), partTo);
@@ -129,13 +129,13 @@ public sealed partial class Picture
         }
     }
 
-    /// <summary>Where a column or row of a sliced sprite lies, and which part of the sprite it shows.</summary>
+    /// <summary>A column or row of a sliced sprite: its place, and the part of the sprite it shows.</summary>
     private readonly record struct Strip(float From, float To, float PartFrom, float PartTo);
 
-    /// <summary>Puts pieces of the sprite down: mirrored as a whole, and cut to what the fill shows.</summary>
+    /// <summary>Draws pieces of the sprite, mirrored as a whole and cut to the fill.</summary>
     private readonly record struct Brush(Painter Painter, Picture Picture, Box Rect, Rgba Tint, Looks Looks)
     {
-        /// <summary>Twice the point about which flips turn the picture.</summary>
+        /// <summary>Twice the centre of the flips.</summary>
         public Vector2 Mirror { get; init; } = Rect.Min + Rect.Max;
 
         public void Put(Box place, Box part)
@@ -181,7 +181,7 @@ public sealed partial class Picture
             Painter.Draw(Picture.Sprite, cut[..Clipping.CutAt(corners, cut, direction, limit)], Looks);
         }
 
-        /// <summary>The right half, then the left one: each is cut at the middle and at the hand of the clock.</summary>
+        /// <summary>Draws the right half, then the left one: each is cut at the middle and at the end of the fill.</summary>
         private void PutRound(ReadOnlySpan<Corner> corners)
         {
             Span<Corner> half = stackalloc Corner[5];

@@ -5,16 +5,16 @@ public enum PictureMode
     /// <summary>Fills the node's rectangle.</summary>
     Stretched,
 
-    /// <summary>Fills the rectangle and keeps its borders' size.</summary>
+    /// <summary>Fills the rectangle but keeps its borders' size.</summary>
     Sliced,
 
     /// <summary>Repeats within the rectangle.</summary>
     Tiled,
 
-    /// <summary>Stands on its own pivot in its own size in units, whatever the rectangle: figures and props.</summary>
+    /// <summary>Drawn around its own pivot at its own size in units, whatever the rectangle: figures and props.</summary>
     Natural,
 
-    /// <summary>As large as the rectangle allows without being squeezed.</summary>
+    /// <summary>As large as fits into the rectangle without distortion.</summary>
     Fitted,
 }
 
@@ -29,7 +29,7 @@ public enum FillFrom
     Round,
 }
 
-/// <summary>Draws a sprite; without one a plain rectangle in the tint.</summary>
+/// <summary>Draws a sprite, or a plain rectangle in the tint without one.</summary>
 public sealed partial class Picture : Visual
 {
     private Looks _looks;
@@ -38,7 +38,7 @@ public sealed partial class Picture : Visual
 
     public PictureMode Mode { get; set; }
 
-    /// <summary>How much is shown, 0 to 1.</summary>
+    /// <summary>The fraction that is shown, from 0 to 1.</summary>
     public float Fill { get; set; } = 1;
 
     public FillFrom FillFrom { get; set; }
@@ -82,15 +82,14 @@ public sealed partial class Picture : Visual
         set => _looks.Glow = value;
     }
 
-    /// <summary>Width of a rim around the picture's shape, in the node's measure; 0 for none.</summary>
+    /// <summary>Width of an outline around the image's shape, in local units; 0 for none.</summary>
     public float Outline { get; set; }
 
     public Rgba OutlineTint { get; set; } = Rgba.White;
 
-    /// <summary>Takes all of these at once.</summary>
     public void SetLooks(in Looks looks) => _looks = looks;
 
-    /// <summary>Gives the node the sprite's own size in reference pixels.</summary>
+    /// <summary>Sets the node's size to the sprite's in reference pixels.</summary>
     public void TakeSpriteSize()
     {
         if (Sprite is { } sprite)

@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Reads and writes pictures as files do it. May be called from any thread.</summary>
+/// <summary>Reads and writes image files. Thread-safe.</summary>
 public static class PictureFile
 {
-    /// <summary>A picture that is only shown, so that its pixels may rest while nobody needs them.</summary>
-    /// <exception cref="InvalidDataException">The bytes are no whole picture.</exception>
+    /// <summary>Reads an image that is only shown, so its pixels can be compressed while unused.</summary>
+    /// <exception cref="InvalidDataException">The bytes are not a complete image.</exception>
     public static Texture Open(byte[] file)
     {
         using var codec = Read(file);
@@ -16,9 +16,9 @@ public static class PictureFile
         return new Texture(pixels);
     }
 
-    /// <summary>A picture from the bytes of a PNG, JPEG or WebP file.</summary>
-    /// <param name="longestSide">A strange file may claim any size; this much is given room.</param>
-    /// <exception cref="InvalidDataException">The bytes are no whole picture, or a larger one.</exception>
+    /// <summary>Reads a PNG, JPEG or WebP file.</summary>
+    /// <param name="longestSide">Limits the allocation, because an untrusted file may claim any size.</param>
+    /// <exception cref="InvalidDataException">The bytes are not a complete image, or it is larger.</exception>
     public static Texture Decode(ReadOnlySpan<byte> file, bool repeats = false, int longestSide = int.MaxValue)
     {
         using var codec = Read(file);

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>A picture that cameras draw into; <see cref="Sprite"/> shows it. It keeps what was drawn last.</summary>
+/// <summary>A texture that cameras draw into, shown through <see cref="Sprite"/>. It keeps its content until the next drawing.</summary>
 public sealed class RenderTarget
 {
     public RenderTarget(int width, int height)

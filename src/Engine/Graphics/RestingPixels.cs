@@ -2,16 +2,14 @@ using System.Collections.Concurrent;
 
 namespace Quillmoor.Engine;
 
-/// <summary>
-/// Packs the pixels of pictures that nobody has asked for lately. Safe on any thread.
-/// </summary>
+/// <summary>Compresses the pixels of images that haven't been read lately. Thread-safe.</summary>
 internal static class RestingPixels
 {
     private static readonly ConcurrentQueue<WeakReference<ShownPixels>> Awake = new();
 
     public static void Watch(ShownPixels pixels) => Awake.Enqueue(new WeakReference<ShownPixels>(pixels));
 
-    /// <summary>Packs whatever nobody has asked for since the last call. That takes a while, so it is to be done beside the game.</summary>
+    /// <summary>Compresses all pixels that haven't been read since the last call. Slow: call it in the background.</summary>
     public static void PackIdle()
     {
         for (var rest = Awake.Count; rest > 0 && Awake.TryDequeue(out var watched); rest--)

@@ -2,18 +2,18 @@ using System.Globalization;
 
 namespace Quillmoor.Engine;
 
-/// <summary>One picture inside a sheet. Pivot is in pixels from the rectangle's lower left corner and may lie outside of it.</summary>
-/// <param name="FullWidth">Width before the empty rim was trimmed away; a pixel of it still lies around the picture.</param>
-/// <param name="FullHeight">Height before the empty rim was trimmed away.</param>
-/// <param name="Border">Left, top, right and bottom rims that keep their size when the picture is stretched.</param>
+/// <summary>One image in a sheet. The pivot is in pixels from the rectangle's lower left corner and may lie outside of it.</summary>
+/// <param name="FullWidth">Width before the empty margin was trimmed; one pixel of the margin is still there.</param>
+/// <param name="FullHeight">Height before the empty margin was trimmed.</param>
+/// <param name="Border">Left, top, right and bottom borders that keep their size when the image is stretched.</param>
 public sealed record SheetEntry(string Name, int X, int Y, int Width, int Height, float PivotX, float PivotY, int FullWidth, int FullHeight,
     SheetBorder Border = default);
 
 public readonly record struct SheetBorder(int Left, int Top, int Right, int Bottom);
 
 /// <summary>
-/// The text that lies beside a PNG as "NAME.sheet": first "ppu N" (pixels to one unit), then a line for each picture, in order:
-/// name x y width height pivotX pivotY fullWidth fullHeight, with left top right bottom behind it where the picture has borders.
+/// The text file "NAME.sheet" of a PNG: first "ppu N" (pixels per unit), then a line for each image, in order:
+/// name x y width height pivotX pivotY fullWidth fullHeight, followed by left top right bottom if the image has borders.
 /// </summary>
 public sealed record SheetDescription(float PixelsPerUnit, IReadOnlyList<SheetEntry> Entries)
 {

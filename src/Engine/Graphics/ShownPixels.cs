@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// The pixels of a picture from a file, which is only shown. Once nobody asks for them any more they are packed. Until then they lie outside
-/// of .NET, which would keep their room long after they have gone. Safe on any thread.
+/// The pixels of an image file that is only shown. They are compressed when they are no longer read. Until then they are in native memory,
+/// because .NET would hold on to the memory long after they were collected. Thread-safe.
 /// </summary>
 internal sealed unsafe class ShownPixels(int width, int height)
 {
@@ -23,7 +23,7 @@ internal sealed unsafe class ShownPixels(int width, int height)
 
     private ReadOnlySpan<byte> Room => new(_room, width * height * 4);
 
-    /// <param name="paint">Gets the place of the first pixel, before anybody else knows these pixels.</param>
+    /// <param name="paint">Receives the address of the first pixel. Only call this before the pixels are shared.</param>
     public void Paint(Action<nint> paint)
     {
         paint((nint)_room);
@@ -46,7 +46,7 @@ internal sealed unsafe class ShownPixels(int width, int height)
         _packed!.Copy(x, y, partWidth, partHeight, result);
     }
 
-    /// <summary>Packs them, unless somebody has asked for them since the last call. That takes a while, so it is to be done beside the game.</summary>
+    /// <summary>Compresses them unless they were read since the last call. Slow: call it in the background.</summary>
     public bool TryRest()
     {
         if (_isAskedFor)

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Draws a world into a picture, as its cameras see it, with or without a window or a display.</summary>
+/// <summary>Renders a world to an image through its cameras, with or without a window or display.</summary>
 public static class Snapshot
 {
     private static readonly Lock Turn = new();
@@ -16,10 +16,10 @@ public static class Snapshot
         });
     }
 
-    /// <summary>A copy of what cameras drew into a target last.</summary>
+    /// <summary>Copies the content of a render target.</summary>
     public static Texture Read(RenderTarget target) => With(renderer => renderer.Read(target));
 
-    /// <summary>Takes a picture and writes it as a PNG file.</summary>
+    /// <summary>Renders a world to a PNG file.</summary>
     public static void Save(World world, string file, int width = (int)ReferenceScreen.Width, int height = (int)ReferenceScreen.Height) =>
         File.WriteAllBytes(file, PictureFile.EncodePng(Take(world, width, height)));
 

@@ -10,22 +10,22 @@ public sealed record Sprite(Texture Texture, SheetEntry Entry, float PixelsPerUn
 
     public string Name => Entry.Name;
 
-    /// <summary>Width and height in pixels before the empty rim was trimmed away.</summary>
+    /// <summary>Size in pixels before the empty margin was trimmed.</summary>
     public Vector2 FullSize => new(Entry.FullWidth, Entry.FullHeight);
 
-    /// <summary>Reference pixels to one of the sprite's: below 1 for art that is painted finer.</summary>
+    /// <summary>Reference pixels per sprite pixel: below 1 for high-resolution art.</summary>
     public float Measure => ReferenceScreen.PixelsPerUnit / PixelsPerUnit;
 
-    /// <summary>A white rim around the shape, to be shown below it in any tint. Made when it is first asked for.</summary>
+    /// <summary>A white outline of the shape, to be drawn below it in any tint. Created on first use.</summary>
     public Sprite Rim => field ??= SpriteRim.Of(this);
 
-    /// <summary>Where the drawing put the sprite last; its own affair.</summary>
+    /// <summary>The sprite's last location on the GPU; only for the renderer.</summary>
     internal ref TextureSlot? Slot => ref _slot;
 
-    /// <summary>The same for the sprite in the opposing side's colour.</summary>
+    /// <summary>The same for the opposing side's colours.</summary>
     internal ref TextureSlot? OpposingSlot => ref _opposingSlot;
 
-    /// <summary>The whole of a texture, with its pivot in fractions of the size.</summary>
+    /// <summary>Creates a sprite of a whole texture, with the pivot in fractions of its size.</summary>
     public static Sprite Whole(Texture texture, string name = "", float pivotX = 0.5f, float pivotY = 0.5f, float pixelsPerUnit = 100) =>
         new(
             texture,

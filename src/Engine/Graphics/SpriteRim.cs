@@ -1,15 +1,15 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Makes the white rim that runs around a sprite's shape, at half its size: soft enough, and a quarter of the room. A figure that shows it
-/// below itself in any colour costs one more shape to draw.
+/// Creates the white outline of a sprite at half its size: soft enough, and a quarter of the memory. Drawn below a figure in any colour, it
+/// costs only one more shape.
 /// </summary>
 internal static class SpriteRim
 {
-    /// <summary>Empty pixels around the shape, into which the rim grows.</summary>
+    /// <summary>Empty pixels around the shape for the outline.</summary>
     private const int Margin = 3;
 
-    /// <summary>How much of the rim reaches a pixel from its neighbour, from a diagonal one, and from the next but one.</summary>
+    /// <summary>How much of the outline a pixel gets from a diagonal neighbour, and from the next but one.</summary>
     private const float Diagonal = 0.9f;
     private const float Far = 0.6f;
 
@@ -40,7 +40,7 @@ internal static class SpriteRim
         return new Sprite(new Texture(width, height, pixels), drawn, sprite.PixelsPerUnit / 2);
     }
 
-    /// <summary>The sprite's opacity at half its size. Its lower left corner stays on a whole pixel, or the rim would tremble.</summary>
+    /// <summary>The sprite's opacity at half its size. Its lower left corner stays on a whole pixel to keep the outline steady.</summary>
     private static byte[] Shape(Sprite sprite, int width, int height)
     {
         var (texture, entry) = (sprite.Texture, sprite.Entry);

@@ -7,8 +7,8 @@ public sealed class SpriteSheet(Texture texture, SheetDescription description)
         description.Entries.Select(e => new Sprite(texture, WithSoftEdge(e), description.PixelsPerUnit)).ToArray();
 
     /// <summary>
-    /// Gives a trimmed picture one pixel of its empty rim back. Without it there is nothing for its outermost ink to fade into, and a
-    /// figure drawn larger looks cut off.
+    /// Gives a trimmed image back one pixel of its empty margin. Without it the outermost pixels have nothing to fade into, and an enlarged
+    /// figure looks cut off.
     /// </summary>
     private static SheetEntry WithSoftEdge(SheetEntry entry) => entry.FullWidth <= entry.Width || entry.FullHeight <= entry.Height
         ? entry

@@ -1,8 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>
-/// A picture for drawing. Its pixels (RGBA, premultiplied, top row first) go to the graphics card when it is first drawn.
-/// </summary>
+/// <summary>An image to draw. Its pixels (RGBA, premultiplied, top row first) are uploaded to the GPU when it is first drawn.</summary>
 public sealed class Texture
 {
     private readonly byte[]? _painted;
@@ -15,22 +13,22 @@ public sealed class Texture
 
     public int Height { get; }
 
-    /// <summary>To be painted anew; those of a picture that is only shown are a copy.</summary>
+    /// <summary>The pixels to paint on; for an image that is only shown, a copy.</summary>
     public byte[] Pixels => _painted ?? CopyShown();
 
-    /// <summary>Repeats outside of its rim instead of stretching the last row.</summary>
+    /// <summary>Repeats outside its edges instead of extending the edge pixels.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>The whole of it as a sprite.</summary>
+    /// <summary>The whole texture as a sprite.</summary>
     public Sprite Whole => field ??= Sprite.Whole(this);
 
-    /// <summary>The pixels of a picture that nobody paints anew.</summary>
+    /// <summary>The pixels of an image that is only shown.</summary>
     internal ShownPixels? Shown { get; }
 
-    /// <summary>What cameras draw into this texture, which then has no pixels of its own here.</summary>
+    /// <summary>The render target whose content this texture shows; it then has no pixels of its own.</summary>
     internal RenderTarget? Target { get; init; }
 
-    /// <summary>The first and last row that changed since the graphics card got them; last is below first when none did.</summary>
+    /// <summary>The first and last row changed since the last upload; last is less than first when none did.</summary>
     internal (int First, int Last) ChangedRows { get; private set; } = (int.MaxValue, -1);
 
     /// <summary>The colour of a pixel, counted from the upper left.</summary>
@@ -45,11 +43,10 @@ public sealed class Texture
         }
     }
 
-    /// <summary>Tells that rows of <see cref="Pixels"/> were painted anew, so that they are sent before the next drawing.</summary>
+    /// <summary>Marks rows of <see cref="Pixels"/> as changed, so that they are uploaded before the next drawing.</summary>
     public void MarkChanged(int firstRow, int lastRow) =>
         ChangedRows = (Math.Min(ChangedRows.First, firstRow), Math.Max(ChangedRows.Last, lastRow));
 
-    /// <summary>Copies a part of the pixels.</summary>
     internal void Copy(int x, int y, int width, int height, Span<byte> result)
     {
         if (Shown is null)

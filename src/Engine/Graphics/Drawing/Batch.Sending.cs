@@ -3,14 +3,14 @@ using Silk.NET.OpenGL;
 
 namespace Quillmoor.Engine;
 
-/// <content>From the gathered shapes to the graphics card.</content>
+/// <content>Sends the gathered shapes to the GPU.</content>
 internal sealed unsafe partial class Batch
 {
-    /// <summary>A few quads that needn't be drawn cost less than another call.</summary>
+    /// <summary>Drawing a few unneeded quads is cheaper than another draw call.</summary>
     private const int LargestGap = 8;
 
-    /// <summary>Draws what was gathered.</summary>
-    /// <param name="view">From reference pixels to the picture's -1 to 1: scale and offset.</param>
+    /// <summary>Draws the gathered shapes.</summary>
+    /// <param name="view">Scale and offset from reference pixels to clip space.</param>
     public void Send(Vector4 view)
     {
         if (_count > 0)
@@ -26,7 +26,7 @@ internal sealed unsafe partial class Batch
         Clear();
     }
 
-    /// <summary>Draws what was gathered where it differs from what the surface shows.</summary>
+    /// <summary>Redraws only the parts of the surface that changed.</summary>
     public void Send(in Surface surface, Rgba background, PictureChanges changes)
     {
         if (_count > 0)
@@ -50,7 +50,7 @@ internal sealed unsafe partial class Batch
         Clear();
     }
 
-    /// <summary>Draws the quads of a call that touch a part of the picture.</summary>
+    /// <summary>Draws the quads of a call that touch a part of the image.</summary>
     private void Draw(int call, Vector4 view, PictureChanges.Part part, PictureChanges changes)
     {
         var (first, end) = (-1, -1);
@@ -96,7 +96,7 @@ internal sealed unsafe partial class Batch
         _gl.ActiveTexture(TextureUnit.Texture0);
     }
 
-    /// <summary>Readies the graphics card for a call's shapes.</summary>
+    /// <summary>Sets the GPU state for a call.</summary>
     private void Use(int index, Vector4 view)
     {
         var call = _calls[index];

@@ -4,18 +4,16 @@ using Silk.NET.OpenGL;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Gathers shapes and sends them to the graphics card in as few calls as their textures allow.</summary>
+/// <summary>Gathers shapes and sends them to the GPU in as few draw calls as their textures allow.</summary>
 internal sealed unsafe partial class Batch
 {
-    /// <summary>
-    /// Up to this many reference pixels a shape rather joins a call that does more than it needs than asks for one of its own.
-    /// </summary>
+    /// <summary>Shapes up to this area, in reference pixels, join a call with a costlier shader rather than start their own.</summary>
     private const float SmallArea = 25_000;
 
-    /// <summary>From this many on, one that hides all behind it is worth a call without mixing.</summary>
+    /// <summary>From this area on, an opaque shape is worth its own call without blending.</summary>
     private const float LargeArea = 100_000;
 
-    /// <summary>Art that is drawn smaller than this part of its size takes its smaller levels, or it would flicker.</summary>
+    /// <summary>Sprites drawn below this scale use mipmaps; they would flicker otherwise.</summary>
     private const float SmallScale = 0.6f;
 
     private readonly GL _gl;
@@ -58,7 +56,7 @@ internal sealed unsafe partial class Batch
         Attribute(4, 4, VertexAttribPointerType.UnsignedByte, nameof(Vertex.Change));
     }
 
-    /// <summary>Tells that something is about to be sent; benchmarks look at it then.</summary>
+    /// <summary>Raised before the shapes are uploaded, for benchmarks.</summary>
     public event Action? Sending;
 
     public enum Kind
@@ -69,20 +67,20 @@ internal sealed unsafe partial class Batch
         WithHoles,
     }
 
-    /// <summary>The corners gathered so far, four to a quad.</summary>
+    /// <summary>The vertices gathered so far, four per quad.</summary>
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _count);
 
-    /// <summary>Which pixels each quad shows: their texture slot's version.</summary>
+    /// <summary>The texture slot version of each quad; it changes with the slot's pixels.</summary>
     public ReadOnlySpan<int> Versions => _versions.AsSpan(0, _count / 4);
 
     public ReadOnlySpan<Call> Calls => CollectionsMarshal.AsSpan(_calls);
 
-    /// <summary>The quad after a call's last.</summary>
+    /// <summary>The index after a call's last quad.</summary>
     public int EndOf(int call) => call + 1 < _calls.Count ? _calls[call + 1].FirstQuad : _count / 4;
 
     /// <summary>Adds a convex shape in reference pixels; without a sprite it is filled with its corners' colours.</summary>
-    /// <param name="scale">Pixels of the picture to a reference pixel.</param>
-    /// <param name="holes">What to leave open in the shape; has to stay as it is until everything is sent.</param>
+    /// <param name="scale">Pixels of the target per reference pixel.</param>
+    /// <param name="holes">Holes to leave in the shape; must not change until everything is sent.</param>
     public void Add(Sprite? sprite, ReadOnlySpan<Corner> corners, float opacity, in Looks looks, float scale, HoleCuts? holes = null)
     {
         var slot = sprite is null ? _pages.White(_calls.Count > 0 ? _calls[^1].Texture : 0) : _pages.Find(sprite, looks.IsOpposing);
@@ -105,7 +103,7 @@ internal sealed unsafe partial class Batch
         var cover = 1 - Math.Clamp(looks.Glow, 0, 1);
         var (texel, texelSize) = (slot.Texels.Min, slot.Texels.Size);
 
-        // A shape of n corners is a fan of quads; an odd one ends with a corner doubled.
+        // A shape of n corners becomes a fan of quads; with an odd n the last quad repeats a corner.
         for (var i = 1; i + 1 < corners.Length; i += 2)
         {
             var quad = RoomForQuad();
@@ -128,7 +126,6 @@ internal sealed unsafe partial class Batch
         }
     }
 
-    /// <summary>Forgets what was gathered.</summary>
     public void Clear()
     {
         _calls.Clear();
@@ -179,8 +176,8 @@ internal sealed unsafe partial class Batch
             (void*)Marshal.OffsetOf<Vertex>(field));
     }
 
-    /// <param name="IsQuick">Takes the quick sampler instead of the texture's own.</param>
-    /// <param name="Mixes">Lets shine through what lies behind.</param>
+    /// <param name="IsQuick">Uses the quick sampler instead of the texture's own.</param>
+    /// <param name="Mixes">Needs blending.</param>
     public readonly record struct Call(uint Texture, Kind Kind, bool IsQuick, bool Mixes, int FirstQuad)
     {
         public HoleCuts? Holes { get; init; }

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Softens a picture by halving it several times and blowing it up again.</summary>
+/// <summary>Blurs an image by halving it several times and scaling it up again.</summary>
 internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
 {
     private const int MostHalvings = 5;
@@ -11,7 +11,7 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
 
     private readonly List<RenderTarget> _sizes = [];
 
-    /// <summary>The empty picture that is to be drawn into, of a given size.</summary>
+    /// <summary>Returns a cleared target of the given size to draw into.</summary>
     public RenderTarget Start(int width, int height)
     {
         if (_sizes.Count == 0 || _sizes[0].Width != width || _sizes[0].Height != height)
@@ -27,9 +27,9 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
         return _sizes[0];
     }
 
-    /// <summary>Draws the softened picture over what is there.</summary>
-    /// <param name="strength">Number of halvings; between whole numbers one fades into the next.</param>
-    /// <param name="up">-1 where the surface is a picture, which stands upside down.</param>
+    /// <summary>Draws the blurred image over the framebuffer's content.</summary>
+    /// <param name="strength">Number of halvings; fractions blend between two of them.</param>
+    /// <param name="up">-1 when the surface is a texture, which is drawn upside down.</param>
     public void Finish(float strength, uint framebuffer, int width, int height, int up)
     {
         var deepest = Math.Clamp((int)MathF.Ceiling(strength), 1, MostHalvings);
@@ -45,10 +45,10 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
         Put(_sizes[1], Rgba.White.WithAlpha(soft), up);
     }
 
-    /// <summary>Draws the picture as it is, and lets its light spread.</summary>
+    /// <summary>Draws the sharp image with a glow around its bright areas.</summary>
     public void Shine(float strength, uint framebuffer, int width, int height, int up)
     {
-        // What the light adds is taken from the picture, or all of it would only become paler.
+        // The added light is taken from the image first; otherwise everything would only get paler.
         var rest = 1 - (0.8f * strength);
         Soften(HalvingsOfLight, 1);
         Return(framebuffer, width, height);
@@ -56,7 +56,7 @@ internal sealed class Blur(GL gl, RenderTargets targets, Batch batch)
         Put(_sizes[1], Rgba.White.WithAlpha(strength), up, new Looks { Glow = 1 });
     }
 
-    /// <summary>Leaves the soft picture in half the size.</summary>
+    /// <summary>Leaves the blurred image in the half-size target.</summary>
     private void Soften(int deepest, float part)
     {
         for (var i = 1; i <= deepest; i++)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Cuts convex shapes on the processor, so that a clip costs no call of its own.</summary>
+/// <summary>Clips convex shapes on the CPU, so that clipping needs no extra draw calls.</summary>
 internal static class Clipping
 {
-    /// <summary>Cuts a shape at the four sides of a box; answers the new number of corners, at most four more.</summary>
+    /// <summary>Clips a shape to a box. Returns the new number of corners, at most four more.</summary>
     public static int Cut(ReadOnlySpan<Corner> shape, Span<Corner> result, Box box)
     {
         Span<Corner> spare = stackalloc Corner[result.Length];
@@ -15,7 +15,7 @@ internal static class Clipping
         return CutAt(spare[..count], result, -Vector2.UnitY, -box.Max.Y);
     }
 
-    /// <summary>Keeps what lies at least this far along a direction; answers the new number of corners, at most one more.</summary>
+    /// <summary>Keeps the part at least this far along a direction. Returns the new number of corners, at most one more.</summary>
     public static int CutAt(ReadOnlySpan<Corner> from, Span<Corner> to, Vector2 direction, float limit)
     {
         var count = 0;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>The holes of one mask as they stand on the screen, in reference pixels.</summary>
+/// <summary>The holes of one mask in reference pixels.</summary>
 internal sealed class HoleCuts
 {
     public List<(Sprite Shape, Box Place)> Open { get; } = [];

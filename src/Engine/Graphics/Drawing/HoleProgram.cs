@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Draws a shape with up to four soft holes, each looked up in a texture of its own.</summary>
+/// <summary>Draws a shape with up to four soft holes, each with its own texture.</summary>
 internal sealed class HoleProgram : ShapeProgram
 {
     public const int Most = 4;
@@ -23,7 +23,7 @@ internal sealed class HoleProgram : ShapeProgram
         }
     }
 
-    /// <summary>To be called with the program in use.</summary>
+    /// <summary>Sets the holes. The program must be in use.</summary>
     public void Cut(HoleCuts holes, TexturePages pages)
     {
         for (var i = 0; i < Most; i++)

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Tells where a picture differs from the one before. It looks at tiles: one stays the same while the same shapes touch it in the same
+/// Finds the parts of an image that differ from the previous one. A tile counts as unchanged when the same shapes touch it in the same
 /// order.
 /// </summary>
 internal sealed class PictureChanges
@@ -20,10 +20,10 @@ internal sealed class PictureChanges
     private int _rows;
     private uint _picture;
 
-    /// <summary>Rectangles that hold all that changed, and none of them twice.</summary>
+    /// <summary>Non-overlapping rectangles that cover all changes.</summary>
     public List<Part> Parts => _parts;
 
-    /// <summary>Looks at the next picture, which was gathered for a surface of this size.</summary>
+    /// <summary>Compares the gathered shapes with those of the previous image.</summary>
     public void Find(Batch batch, in Surface surface, Rgba background)
     {
         _picture++;
@@ -39,10 +39,9 @@ internal sealed class PictureChanges
         GatherParts();
     }
 
-    /// <summary>Lets all of the next picture count as changed.</summary>
+    /// <summary>Makes the whole next image count as changed.</summary>
     public void Forget() => _tiles = [];
 
-    /// <summary>Whether a quad of the batch touches a part.</summary>
     public bool Meets(int quad, Part part) => _quads[quad].Meets(part);
 
     private void MarkTiles(Batch batch, in Surface surface)
@@ -70,7 +69,7 @@ internal sealed class PictureChanges
     {
         var mark = ((ulong)call.Texture << 40) | ((ulong)call.Kind << 34) | (call.IsQuick ? 1ul << 33 : 0) | (call.Mixes ? 1ul << 32 : 0);
 
-        // Holes have shapes and places of their own; drawing them always is simpler than comparing those, too.
+        // Comparing the holes' shapes and places would be more complex than always redrawing them.
         return call.Holes is null ? mark : mark ^ (_picture * Spread);
     }
 
@@ -128,7 +127,7 @@ internal sealed class PictureChanges
 
     private bool Differs(int x, int y) => _tilesBefore.Length != _tiles.Length || _tiles[(y * _columns) + x] != _tilesBefore[(y * _columns) + x];
 
-    /// <summary>A run of tiles lengthens the part below it when it is as wide.</summary>
+    /// <summary>Extends the part below when it spans the same columns.</summary>
     private void Add(Part run)
     {
         for (var i = 0; i < _parts.Count; i++)
@@ -144,7 +143,7 @@ internal sealed class PictureChanges
         _parts.Add(run);
     }
 
-    /// <summary>A rectangle of tiles, counted from the picture's lower left corner.</summary>
+    /// <summary>A rectangle of tiles, counted from the image's lower left corner.</summary>
     public readonly record struct Part(int Left, int Bottom, int Right, int Top)
     {
         /// <summary>Lower left corner and size in pixels.</summary>

@@ -1,8 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Room to prepare pixels in. It serves one picture after the other, so that figures that come into view leave no rubbish in the middle of
-/// a game; only pictures as large as the screen get room of their own.
+/// A reusable buffer for preparing pixels, so that new sprites cause no garbage collection during play. Only images as large as the screen
+/// get a new buffer.
 /// </summary>
 internal sealed class PixelRoom
 {

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Quillmoor.Engine;
 
-/// <summary>The textures that cameras draw into. They go when their <see cref="RenderTarget"/> is no longer held by anybody.</summary>
+/// <summary>The textures that cameras draw into. They are deleted after their <see cref="RenderTarget"/> was collected.</summary>
 internal sealed class RenderTargets(GL gl)
 {
     private readonly ConditionalWeakTable<RenderTarget, Canvas> _canvases = [];

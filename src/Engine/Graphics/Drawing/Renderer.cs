@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Draws a world as its cameras see it. Belongs to one graphics context, which has to be current.</summary>
+/// <summary>Draws a world through its cameras. Belongs to one graphics context, which must be current.</summary>
 internal sealed class Renderer
 {
     private readonly GL _gl;
@@ -29,10 +29,10 @@ internal sealed class Renderer
 
     public Batch Batch => _batch;
 
-    /// <summary>Waits until the graphics card has done everything, for measuring.</summary>
+    /// <summary>Waits until the GPU is idle, for measurements.</summary>
     public void Finish() => _gl.Finish();
 
-    /// <summary>Draws into the window of the context.</summary>
+    /// <summary>Draws into the context's window.</summary>
     public void Draw(World world, int width, int height)
     {
         var window = Surface.Fitting(0, width, height, isPicture: false);
@@ -48,7 +48,7 @@ internal sealed class Renderer
         }
     }
 
-    /// <summary>Draws into a picture instead of the window.</summary>
+    /// <summary>Draws into a texture instead of the window.</summary>
     public void Draw(World world, RenderTarget target)
     {
         Start(world);
@@ -72,7 +72,7 @@ internal sealed class Renderer
     private Surface SurfaceOf(RenderTarget target) =>
         Surface.Fitting(_targets.Find(target).Framebuffer, target.Width, target.Height, isPicture: true);
 
-    /// <summary>What all cameras see makes one picture.</summary>
+    /// <summary>Draws all cameras into one batch.</summary>
     private void DrawTogether(in Surface window)
     {
         var background = Rgba.Black;
@@ -126,7 +126,7 @@ internal sealed class Renderer
             return;
         }
 
-        // As soft to the eye in a large window as in a small one.
+        // Keeps the blur equally soft to the eye at any window size.
         var strength = camera.Blur + (MathF.Log2(surface.Scale) * Math.Min(camera.Blur, 1));
         _blur.Finish(Math.Max(strength, 0), surface.Framebuffer, surface.Width, surface.Height, surface.Up);
     }
@@ -153,7 +153,7 @@ internal sealed class Renderer
         }
         catch (Exception error)
         {
-            // Switched off, or it would fail again in every frame.
+            // Disabled, because it would fail again in every frame.
             World.Report(item.Visual, error);
             item.Visual.Enabled = false;
         }

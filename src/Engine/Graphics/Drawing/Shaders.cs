@@ -42,7 +42,7 @@ internal static class Shaders
 
     public const string Changed = ChangedStart + ChangedEnd;
 
-    /// <summary>Grains of two sizes go one after another, with a bright rim where the next ones follow.</summary>
+    /// <summary>Removes grains of two sizes one after another, with a bright edge around the next ones to go.</summary>
     public const string Dissolving = ChangedStart + """
             vec2 grain = floor(spot / 3.0);
             float fine = fract(52.9829189 * fract(dot(grain, vec2(0.06711056, 0.00583715))));

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Quillmoor.Engine;
 
-/// <summary>A compiled pair of shaders.</summary>
+/// <summary>A compiled shader program.</summary>
 internal class ShapeProgram
 {
     private readonly int _viewPlace;

@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// A large texture that many sprites share, row by row. Each keeps a rim of its own last pixels around it and starts on a multiple of
-/// four, so that neighbours never mix, in the smaller levels neither.
+/// A large texture shared by many sprites, packed in rows. Each sprite has its edge pixels repeated around it and is aligned to four
+/// pixels, so that neighbours don't bleed into each other, not even in the mipmaps.
 /// </summary>
 internal sealed class TexturePage
 {
@@ -21,7 +21,7 @@ internal sealed class TexturePage
     private readonly List<TextureSlot> _slots = [];
     private int _top;
 
-    /// <param name="room">For sprites with their rims.</param>
+    /// <param name="room">Buffer for sprites with their repeated edges.</param>
     public TexturePage(GL gl, int width, int height, PixelRoom room)
     {
         _gl = gl;
@@ -39,7 +39,7 @@ internal sealed class TexturePage
 
     public int LastUsed { get; set; }
 
-    /// <summary>Takes a sprite in, or answers none when the page is full.</summary>
+    /// <summary>Adds a sprite; returns null when the page is full.</summary>
     public TextureSlot? Add(ReadOnlySpan<byte> pixels, int width, int height)
     {
         var (fullWidth, fullHeight) = (RoundUp(width + (2 * Rim)), RoundUp(height + (2 * Rim)));
@@ -57,7 +57,7 @@ internal sealed class TexturePage
         return slot;
     }
 
-    /// <summary>Sends some rows of a sprite again.</summary>
+    /// <summary>Uploads some rows of a sprite again.</summary>
     public void Update(TextureSlot slot, ReadOnlySpan<byte> pixels, int width, int height, int firstRow, int lastRow)
     {
         var corner = ((int)MathF.Round(slot.Texels.Min.X * _width) - Rim, (int)MathF.Round(slot.Texels.Max.Y * _height) - Rim);
@@ -67,7 +67,7 @@ internal sealed class TexturePage
         Send(pixels, width, height, corner, first, end);
     }
 
-    /// <summary>Forgets all sprites; those that are still drawn come again.</summary>
+    /// <summary>Removes all sprites; those still in use are added again when they are drawn.</summary>
     public void Clear()
     {
         _slots.ForEach(slot => slot.IsValid = false);
@@ -79,7 +79,7 @@ internal sealed class TexturePage
 
     private static int RoundUp(int size) => (size + Align - 1) & -Align;
 
-    /// <summary>Sends rows of a sprite, counted with its rim, in all levels. First and end are multiples of four.</summary>
+    /// <summary>Uploads rows of a sprite and its repeated edges in all mipmap levels. First and end are multiples of four.</summary>
     private void Send(ReadOnlySpan<byte> pixels, int width, int height, (int X, int Y) corner, int first, int end)
     {
         var (fullWidth, rows) = (RoundUp(width + (2 * Rim)), end - first);

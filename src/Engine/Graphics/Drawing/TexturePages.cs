@@ -4,20 +4,20 @@ using Silk.NET.OpenGL;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Brings sprites to the graphics card when they are first drawn: small ones onto shared pages, large and repeating ones into textures
-/// of their own, which go with their sprites. When room runs out, whatever was not drawn for longest makes way; it comes back when it is
-/// drawn again.
+/// Uploads sprites to the GPU when they are first drawn: small ones into shared pages, large and repeating ones into their own textures,
+/// which are deleted with their sprites. When memory runs out, the least recently drawn ones are removed; they are uploaded again when
+/// next drawn.
 /// </summary>
 internal sealed class TexturePages(GL gl, RenderTargets targets)
 {
     private const int MostPages = 10;
 
     /// <summary>
-    /// The first page takes nearly all of a scene. For the rest a third of one will do: without a card, pages lie in the system's memory.
+    /// The first page holds nearly all of a scene. The others are a third as high, because without a GPU they take up system memory.
     /// </summary>
     private const int HeightOfOthers = 1280;
 
-    /// <summary>The home fills as many, and making room for one takes longer than filling it.</summary>
+    /// <summary>The home screen fills this many, and creating a page takes longer than filling it.</summary>
     private const int KeptPages = 3;
 
     private const int LargestShared = 1024;
@@ -34,7 +34,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
     private int _frame;
     private int _versions;
 
-    /// <summary>Most of what a scene has shown goes with it: its pages are emptied or go, too. What is still drawn comes again.</summary>
+    /// <summary>Empties or deletes the pages when the scene has changed. Sprites still in use are uploaded again.</summary>
     public void StartFrame(Scene scene)
     {
         _frame++;
@@ -51,7 +51,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         }
     }
 
-    /// <param name="opposing">Wants a figure in the other side's colour, which is kept as a sprite of its own.</param>
+    /// <param name="opposing">Whether to use the opposing side's colours, which have their own slot.</param>
     public TextureSlot? Find(Sprite sprite, bool opposing)
     {
         ref var slot = ref opposing ? ref sprite.OpposingSlot : ref sprite.Slot;
@@ -78,7 +78,7 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         return slot;
     }
 
-    /// <summary>A white spot, on the given texture if it has one.</summary>
+    /// <summary>A white spot, on the given texture if that has one.</summary>
     public TextureSlot White(uint texture)
     {
         foreach (var page in _pages)
@@ -225,8 +225,8 @@ internal sealed class TexturePages(GL gl, RenderTargets targets)
         return true;
     }
 
-    /// <summary>Goes strip by strip, so that nobody needs room for another copy of a large picture.</summary>
-    /// <returns>Whether the picture hides all that lies behind it.</returns>
+    /// <summary>Uploads in strips, to avoid another full copy of a large image.</summary>
+    /// <returns>Whether the image is opaque.</returns>
     private bool SendLone(uint texture, Texture from, (int X, int Y, int Width, int Height) part, bool opposing)
     {
         var isOpaque = true;

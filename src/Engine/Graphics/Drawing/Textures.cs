@@ -3,10 +3,10 @@ using Silk.NET.OpenGL;
 
 namespace Quillmoor.Engine;
 
-/// <summary>The few things that are done with textures on the graphics card.</summary>
+/// <summary>Helpers for textures on the GPU.</summary>
 internal static unsafe class Textures
 {
-    /// <summary>Keeps pictures that are drawn a little smaller sharp, instead of taking the next smaller level too soon.</summary>
+    /// <summary>Keeps slightly reduced images sharp by switching to the next mipmap level later.</summary>
     private const float SharpBias = -0.4f;
 
     public static uint Create(GL gl, int width, int height, int levels, bool repeats)
@@ -22,7 +22,7 @@ internal static unsafe class Textures
             (int)(levels > 1 ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.Linear));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, SharpBias);
 
-        // Drivers that know how many levels come make room for all at once; others do so again for the second.
+        // Drivers that know the number of levels allocate them all at once; others allocate again for the second.
         for (var i = 0; i < levels; i++)
         {
             gl.TexImage2D(TextureTarget.Texture2D, i, InternalFormat.Rgba8, (uint)Math.Max(1, width >> i), (uint)Math.Max(1, height >> i),
@@ -32,7 +32,7 @@ internal static unsafe class Textures
         return texture;
     }
 
-    /// <summary>Draws into a texture, and is ready for it.</summary>
+    /// <summary>Creates a framebuffer that draws into a texture, and binds it.</summary>
     public static uint CreateFramebuffer(GL gl, uint texture)
     {
         var framebuffer = gl.GenFramebuffer();
@@ -47,9 +47,7 @@ internal static unsafe class Textures
         gl.TexSubImage2D(TextureTarget.Texture2D, level, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
     }
 
-    /// <summary>
-    /// A sampler that knows no smaller levels: all that art at about its own size needs, and much quicker without a card.
-    /// </summary>
+    /// <summary>Creates a sampler without mipmaps: enough for sprites near their own size, and much faster without a GPU.</summary>
     public static uint CreateQuickSampler(GL gl)
     {
         var sampler = gl.GenSampler();
@@ -60,8 +58,8 @@ internal static unsafe class Textures
         return sampler;
     }
 
-    /// <summary>Half the size, each pixel the mean of four. Odd last rows and columns are dropped.</summary>
-    /// <param name="result">May be where the pixels are.</param>
+    /// <summary>Halves an image, averaging four pixels each. Odd last rows and columns are dropped.</summary>
+    /// <param name="result">May be the same memory as the pixels.</param>
     public static ReadOnlySpan<byte> Halve(ReadOnlySpan<byte> pixels, int width, int height, Span<byte> result)
     {
         var (halfWidth, halfHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
@@ -81,7 +79,7 @@ internal static unsafe class Textures
         return result[..(halfWidth * halfHeight * 4)];
     }
 
-    /// <summary>Adds up two of the four parts at a time: between them there is room for the sum.</summary>
+    /// <summary>Averages two of the four channels at a time: the gap between them holds the carry.</summary>
     private static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint EverySecond = 0x00FF00FF;

@@ -3,8 +3,7 @@ using Silk.NET.OpenGL;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// What the window shows. The last picture is kept, and only the parts that changed are drawn into it: that saves most of the work where no
-/// graphics card helps.
+/// The window's content. The previous frame is kept and only its changed parts are redrawn, which saves most of the work without a GPU.
 /// </summary>
 internal sealed unsafe class WindowPicture(GL gl, Batch batch)
 {
@@ -12,10 +11,10 @@ internal sealed unsafe class WindowPicture(GL gl, Batch batch)
     private Surface _kept;
     private uint _texture;
 
-    /// <summary>Cameras drew into pictures: what those show changed, though the same shapes show them.</summary>
+    /// <summary>Call after cameras drew into textures: their content changed although the shapes that show them did not.</summary>
     public void Forget() => _changes.Forget();
 
-    /// <summary>Draws what was gathered into the window.</summary>
+    /// <summary>Draws the gathered shapes into the window.</summary>
     public void Draw(in Surface window, Rgba background)
     {
         if (_kept.Size != window.Size)
@@ -31,7 +30,7 @@ internal sealed unsafe class WindowPicture(GL gl, Batch batch)
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
-    /// <summary>Rows and colours lie there as in most windows, so that without a card they are copied and not drawn once more.</summary>
+    /// <summary>Uses the row order and pixel format of most windows, so that without a GPU the blit is a plain copy.</summary>
     private void MakeRoom(in Surface window)
     {
         _texture = _texture == 0 ? gl.GenTexture() : _texture;
