@@ -1,8 +1,8 @@
 using Quillmoor.ContentBuilder;
 using Quillmoor.Records;
 
-// The project's folder, then a command; ./dev says what each does. Without one everything in content/ is built, with
-// "start" only what the game opens with.
+// Arguments: the project's folder, then a command; ./dev describes them. Without a command all of content/ is built, with "start" only what
+// the game needs to start.
 if (args is not [var folder, .. var command] || !Directory.Exists(Path.Combine(folder, "content")))
 {
     Console.Error.WriteLine("Say which folder holds content/.");
@@ -53,7 +53,7 @@ try
 }
 catch (IOException error)
 {
-    // A full disk, most often.
+    // Usually a full disk.
     Console.Error.WriteLine(error.Message);
     return 1;
 }

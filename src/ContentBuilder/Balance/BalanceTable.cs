@@ -3,13 +3,13 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Lists every card with its strength for its cost, and marks those that are far from the middle.</summary>
+/// <summary>Lists every card with its strength relative to its cost, and marks those far from the median.</summary>
 public static class BalanceTable
 {
     private const float Weak = .8f;
     private const float Strong = 1.25f;
 
-    /// <summary>True when no card is far off.</summary>
+    /// <summary>Returns false when any card is far from it.</summary>
     public static bool Print(TableFiles tables, TextWriter output)
     {
         var units = tables.Rows<M_UNIT_PARAM>(nameof(M_UNIT_PARAM)).ToDictionary(unit => unit.m_UnitID);

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Notes which skills of the tables have been at work in a series of battles, and who has been tapped.</summary>
+/// <summary>Records which skills and tap skills were used in a series of battles.</summary>
 public sealed class BattleCoverage : IBattleShow
 {
     private readonly ConcurrentDictionary<SkillType, bool> _skills = [];

@@ -7,17 +7,16 @@ using Quillmoor.Records;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Lets the computer play battles against itself, and prints who won, how long they took and what became of the units. Besides the number
-/// of battles it knows seed=…, rank=1 to 5, level=0 to 1 (the computer's skill, if not that of the rank), decks=random or npc, and "same":
-/// then every battle runs at three clients, which are compared after each tick, with traps, bosses and cards that bring up whatever the
-/// rules know.
+/// Lets the computer play battles against itself, and prints the winners, the durations and statistics of the units. Options besides the
+/// number of battles: seed=…, rank=1 to 5, level=0 to 1 (the computer's skill; by default that of the rank), decks=random or npc, and
+/// "same": every battle runs on three clients, which are compared after each tick, with traps, bosses and cards that cover all the rules.
 /// </summary>
 public sealed class BattleSeries
 {
     private const int DeckSize = 8;
     private const int LevelsPerRank = 4;
 
-    /// <summary>How well the computer plays in the ranks of the arena.</summary>
+    /// <summary>The computer's skill in each rank of the arena.</summary>
     private static readonly float[] ComputerLevels = [0.1f, 0.1f, 0.2f, 0.3f, 0.7f];
 
     private static readonly int[] MainUnits = [1, 3, 5];
@@ -87,7 +86,7 @@ public sealed class BattleSeries
         Trap(eGimmickType.IRON_BALL, subNo: 2, ball: 4)
     ];
 
-    /// <summary>False when the clients of a battle didn't see the same.</summary>
+    /// <summary>Returns false when the clients of a battle diverged.</summary>
     public bool Play()
     {
         var clock = Stopwatch.StartNew();
@@ -149,7 +148,7 @@ public sealed class BattleSeries
         StartTimming = 5, StandByTimming = 10, StandByTimmingRand = 5, ExecTimming = 5
     };
 
-    /// <summary>Two of the story's, with any of the habits that bosses can have.</summary>
+    /// <summary>Two bosses of the story, with random boss behaviours.</summary>
     private BossInfo[] Bosses(Random random)
     {
         var first = random.Next(_bosses.Length);

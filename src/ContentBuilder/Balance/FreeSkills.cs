@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Lists what battles know and no table uses yet: there for new units and skills.</summary>
+/// <summary>Lists skills and operations that battles support but no table uses yet: available for new units.</summary>
 public static class FreeSkills
 {
     public static void Print(TableFiles tables, TextWriter output)

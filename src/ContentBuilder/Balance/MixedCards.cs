@@ -3,14 +3,14 @@ using Quillmoor.Records;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Cards for battles in which everything is to happen that the rules know: the game's own with other attacks, tap skills and ends.
-/// Together they have every attack and every tap skill, also those that no card of the game has yet.
+/// Cards for battles that have to cover all the rules: the game's own cards with other attacks, tap skills and death skills. Together they
+/// have every attack and every tap skill, including those that no card of the game has yet.
 /// </summary>
 public static class MixedCards
 {
     private const int FirstID = 50000;
 
-    /// <summary>Everything above doesn't come from a unit's blow.</summary>
+    /// <summary>Skill types from here on aren't attacks of a unit.</summary>
     private const SkillType EndOfAttacks = SkillType.EF_SUPPORT_ATTACK_AURA;
 
     public static M_UNIT_PARAM[] Make()
@@ -42,7 +42,7 @@ public static class MixedCards
 
     private static T Pick<T>(T[] all, int number) => all[number % all.Length];
 
-    /// <summary>Skills do nothing with the values of a card that doesn't have them.</summary>
+    /// <summary>Without these values, the skills that a card gains would have no effect.</summary>
     private static void GiveStrength(M_UNIT_PARAM row)
     {
         row.m_SkillReactionTime = row.m_SubSkillReactionTime = row.m_SecondAttackReactionTime = row.m_DeadSkillReactionTime = 3;

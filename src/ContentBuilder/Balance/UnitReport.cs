@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What became of every kind of unit in a series of battles.</summary>
+/// <summary>Statistics of every kind of unit in a series of battles.</summary>
 public sealed class UnitReport(IReadOnlyCollection<BattleContext> battles)
 {
     public void Print(TextWriter output)

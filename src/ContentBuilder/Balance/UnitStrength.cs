@@ -3,13 +3,13 @@ using Quillmoor.Records;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// How much one card brings to the field, at the unit's own class and level 1. Staying power and damage count alike, so the strength is the
-/// root of their product; what else helps in a fight enters as a factor, or as hit points and damage that it is worth.
+/// Estimates what one card is worth on the field, at the unit's own class and level 1. Hit points and damage count equally, so the strength
+/// is the square root of their product; other abilities enter as a factor, or as the hit points and damage they are worth.
 /// </summary>
 /// <param name="find">Finds the row of a unit that this one calls.</param>
 public sealed class UnitStrength(M_UNIT_PARAM unit, Func<int, M_UNIT_PARAM> find)
 {
-    /// <summary>Time on the field that a unit without an end to its life may hope for.</summary>
+    /// <summary>Typical time on the field of a unit with unlimited lifetime.</summary>
     private const float UsualLife = 40;
 
     private const float UsualHit = 110;
@@ -18,13 +18,13 @@ public sealed class UnitStrength(M_UNIT_PARAM unit, Func<int, M_UNIT_PARAM> find
     private const float ArmsLength = 1.5f;
     private const float SteadySpeed = 1.45f;
 
-    /// <summary>Healing finds fewer wounded friends than a blow finds enemies, and what they don't need is lost.</summary>
+    /// <summary>Healing finds fewer wounded friends than an attack finds enemies, and excess healing is lost.</summary>
     private const float HealedPoint = .15f;
 
-    /// <summary>Hit points of everybody that the card puts.</summary>
+    /// <summary>Total hit points of the card's units.</summary>
     public float HitPoints { get; } = unit.IsSkillUnit ? 0 : unit.m_HPMaster * unit.m_PutCount;
 
-    /// <summary>Damage a second of everybody that the card puts; of a card without a body, all that it does.</summary>
+    /// <summary>Damage per second of the card's units; for a card without units, its total damage.</summary>
     public float Damage { get; } = unit.IsSkillUnit
         ? Math.Max(unit.m_AttackPower, unit.m_SkillReactionValue)
         : unit.m_AttackPower * unit.m_PutCount / unit.m_AttackSpeed;
@@ -37,7 +37,7 @@ public sealed class UnitStrength(M_UNIT_PARAM unit, Func<int, M_UNIT_PARAM> find
 
     private float Reach => 1 + .07f * Math.Max(unit.m_AttackRange - ArmsLength, 0);
 
-    /// <summary>What can't move has to reach far; what can be put anywhere needs no legs.</summary>
+    /// <summary>A unit that can't move needs range; one that can be placed anywhere needs no speed.</summary>
     private float Mobility => unit.IsTowerUnit ? .5f + .03f * unit.m_AttackRange
         : MathF.Pow(unit.m_MoveSpeed / SteadySpeed, .2f) * (unit.m_SkillType == SkillType.SPECIAL_HIDING ? 1.25f : 1);
 
@@ -52,7 +52,7 @@ public sealed class UnitStrength(M_UNIT_PARAM unit, Func<int, M_UNIT_PARAM> find
         _ => 1
     };
 
-    /// <summary>Many small ones fall to one blow.</summary>
+    /// <summary>One hit can kill several small units.</summary>
     private float Numbers => unit.m_PutCount > 1 ? .85f : 1;
 
     private float Life => unit.m_LifeSub > 0 ? MathF.Sqrt(Math.Min(unit.m_LifeSub / UsualLife, 1)) : 1;
@@ -81,7 +81,7 @@ public sealed class UnitStrength(M_UNIT_PARAM unit, Func<int, M_UNIT_PARAM> find
         }
         + unit.m_DeadSkillDamageValue * 4 / UsualLife;
 
-    /// <summary>Units that stand beside this one most of the time, or take its place.</summary>
+    /// <summary>Units called by this one, which fight beside it most of the time or replace it when it dies.</summary>
     private float CalledUnits(Func<M_UNIT_PARAM, float> value) =>
         (unit.m_SecondAttackSubUnitID == 0 ? 0 : value(find(unit.m_SecondAttackSubUnitID)) * unit.m_SecondAttackSubUnitCount)
         + (unit.m_DeadSkillSubUnitID == 0 ? 0 : value(find(unit.m_DeadSkillSubUnitID)) * unit.m_DeadSkillSubUnitCount * .5f);

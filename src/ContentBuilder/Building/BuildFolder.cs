@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// The folder build/content: "made" holds everything that was made, by bundle; "bundles" what the content server serves. Kept between
-/// builds, so that only what changed is made again.
+/// The folder build/content: "made" holds the built files, by bundle; "bundles" the packed files that the content server serves. Kept
+/// between builds, so that only changes are rebuilt.
 /// </summary>
 public sealed class BuildFolder(string root)
 {
@@ -12,15 +12,15 @@ public sealed class BuildFolder(string root)
 
     public string Bundles { get; } = Directory.CreateDirectory(Path.Combine(root, "bundles")).FullName;
 
-    /// <summary>What the game carries with it.</summary>
+    /// <summary>The files shipped with the game.</summary>
     public string Resources => Path.Combine(Made, "resources");
 
-    /// <summary>What earlier builds have made, and from what.</summary>
+    /// <summary>The outputs and fingerprints of earlier builds.</summary>
     public string JobRecord { get; } = Path.Combine(root, "jobs.json");
 
     public string BundleRecord { get; } = Path.Combine(root, "bundles.json");
 
-    /// <summary>Under another name first: half a record would stop every later build.</summary>
+    /// <summary>Writes to a temporary file first: a half-written record would break every later build.</summary>
     public static void WriteRecord(string path, object record)
     {
         var fresh = path + ".new";

@@ -3,22 +3,22 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Makes everything that people see and hear from the recipes in content/, packs it, and checks that it holds together.</summary>
+/// <summary>Builds all of the game's content from the recipes in content/, packs it into bundles, and checks it.</summary>
 public sealed class ContentBuild(string project, ContentFolder content, BuildFolder folder)
 {
     private readonly FetchedTypeface _typeface = new(project);
 
-    /// <summary>False when there are faults in the content; they are printed.</summary>
-    /// <param name="isStart">Makes only what the game carries with it: enough to open it.</param>
+    /// <summary>Returns false when the build or a check fails; the errors are printed.</summary>
+    /// <param name="isStart">Builds only the files shipped with the game: enough to start it.</param>
     public bool Run(bool isStart)
     {
-        // Little of what the game carries is lettered with it, so that needn't wait here.
+        // Few of the files shipped with the game need the typeface, so a start build doesn't wait for it here.
         if (!isStart && !_typeface.Wait())
         {
             return false;
         }
 
-        // Every thread keeps its own memory for painting. On a busy machine the pool would start dozens, and none would be done sooner.
+        // Every thread keeps its own painting buffers. On a busy machine the pool would start dozens of threads and finish no sooner.
         ThreadPool.GetMaxThreads(out _, out var ports);
         ThreadPool.SetMaxThreads(Environment.ProcessorCount, ports);
 

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The folder content/ that people write in.</summary>
+/// <summary>The folder content/ with the hand-written sources.</summary>
 public sealed class ContentFolder(string root)
 {
     public string Root { get; } = root;

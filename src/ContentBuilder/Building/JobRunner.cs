@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Runs the jobs whose recipes changed, side by side, and removes what no job makes any more.</summary>
+/// <summary>Runs the jobs whose recipes changed, in parallel, and deletes files that no job makes any more.</summary>
 public sealed class JobRunner(BuildFolder folder, Action<string> report)
 {
     private static readonly TimeSpan NoteEvery = TimeSpan.FromSeconds(3);
@@ -15,11 +15,10 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
     private readonly Stopwatch _sinceNote = new();
 
     /// <summary>
-    /// Names and messages of the jobs that failed; the others are done all the same. A run that is stopped in the middle goes on from there
-    /// next time.
+    /// Returns the names and error messages of the jobs that failed; the others still run. An interrupted run resumes where it stopped.
     /// </summary>
-    /// <param name="jobs">All there are.</param>
-    /// <param name="isWanted">Which of them to do now.</param>
+    /// <param name="jobs">All jobs; the outputs of any others are deleted.</param>
+    /// <param name="isWanted">Selects the jobs to run now.</param>
     public IReadOnlyList<string> Run(IReadOnlyList<ContentJob> jobs, Func<ContentJob, bool> isWanted)
     {
         ReadRecord();
@@ -60,7 +59,7 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
 
                 if (job.IsLarge)
                 {
-                    // Otherwise its hundreds of megabytes stay until much later.
+                    // Otherwise its hundreds of megabytes would stay allocated until much later.
                     GC.Collect();
                 }
 
@@ -137,7 +136,7 @@ public sealed class JobRunner(BuildFolder folder, Action<string> report)
 
     private void WriteRecord() => BuildFolder.WriteRecord(folder.JobRecord, _record);
 
-    /// <summary>Fingerprints hold whole recipes; their hash is enough to remember.</summary>
+    /// <summary>Fingerprints contain whole recipes, so only their hashes are stored.</summary>
     private static string Hash(ContentJob job) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(job.Fingerprint)));
 
     private sealed record JobRecord(string Fingerprint, IReadOnlyList<string> Outputs);

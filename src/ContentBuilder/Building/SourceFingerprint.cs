@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Stands for the code that makes something, so that a better painter repaints without anybody keeping version numbers. Comments count, too:
-/// a word changed in one of them has everything of its folder made again.
+/// Hashes the source code that makes something, so that a change to the code rebuilds its output without version numbers to maintain.
+/// Comments count, too: changing one rebuilds everything that its folder makes.
 /// </summary>
 public static class SourceFingerprint
 {

@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Finds pictures and sounds that rows of the tables name and that nobody has made.</summary>
+/// <summary>Finds pictures and sounds that table rows refer to but that don't exist.</summary>
 public sealed class AssetNameCheck(BuildFolder folder, TableFiles tables)
 {
     /// <summary>One line for each fault. The tables must be loaded.</summary>
@@ -32,7 +32,7 @@ public sealed class AssetNameCheck(BuildFolder folder, TableFiles tables)
         from sound in unit.AllSounds().Distinct()
         select ($"M_UNIT_ANIM {unit.m_UnitID}", $"sound/{sound}.ogg");
 
-    /// <summary>An event's boards before, during and after it, and its strip on the home.</summary>
+    /// <summary>An event's banners before, during and after it, and its strip on the home screen.</summary>
     private IEnumerable<(string Row, string Path)> Events() =>
         from banner in tables.Rows<M_EVENT_BANNER>(nameof(M_EVENT_BANNER))
         where banner.m_ID == M_EVENT_BANNER.LimitedBattle

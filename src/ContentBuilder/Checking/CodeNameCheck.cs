@@ -10,8 +10,8 @@ using Quillmoor.Records;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Finds windows, sounds, effects, sheets and messages that the code asks for by a fixed name and that nobody has made. It reads the
-/// texts in the compiled code: whatever is written like such a name has to exist.
+/// Finds windows, sounds, effects, sheets and messages that the code refers to by a fixed name but that don't exist. Reads the string
+/// literals in the compiled code: each one in the form of such a name must exist.
 /// </summary>
 /// <param name="messages">The labels of all messages.</param>
 public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollection<string> messages)
@@ -24,7 +24,7 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
     private static readonly string[] EffectPlaces =
         ["effect/{0}.template", "resources/Templates/{0}.template", "resources/ResTexture/Atlas/{0}.sheet"];
 
-    /// <summary>These say from when on something is open; without them it always is.</summary>
+    /// <summary>Opening times of features; a feature without such a message is always open.</summary>
     private static readonly string[] OptionalMessages = ["mesAssetBundle_NX5", "mesCbt_UnitType_Add_Time", "mesRelease_OpenTime"];
 
     public IEnumerable<string> Run()
@@ -45,7 +45,7 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
     [GeneratedRegex(@"^(SE_(BT|BV|BM|UN)|BGM|JINGLE)_\w+$")]
     private static partial Regex SoundName();
 
-    /// <summary>Such as Menu_MessagePopup and Battle_EntryUnit: templates are named like the classes on them.</summary>
+    /// <summary>Such as Menu_MessagePopup and Battle_EntryUnit: templates are named after the classes attached to them.</summary>
     [GeneratedRegex(@"^(Menu|UI_Menu|Battle|Deck|Login|Skill|Stage|Team|Teem)_\w+$")]
     private static partial Regex WindowName();
 
@@ -68,7 +68,7 @@ public sealed partial class CodeNameCheck(BuildFolder folder, IReadOnlyCollectio
     private bool IsMade(string name, string[] places) =>
         places.Any(place => File.Exists(Path.Combine(folder.Made, string.Format(null, place, name))));
 
-    /// <summary>The code puts some labels together, so the beginning of one will do.</summary>
+    /// <summary>The code composes some labels, so the beginning of a label counts as well.</summary>
     private bool IsNoMessage(string text) => !messages.Any(label => label.StartsWith(text, StringComparison.Ordinal));
 
     private static string Complain(string kind, string name) => $"The code asks for the {kind} {name}: nobody makes it";

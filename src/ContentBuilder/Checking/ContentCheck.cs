@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Finds what would only fail in front of the player: names, references and texts that don't exist.</summary>
+/// <summary>Finds errors that would otherwise only show in the running game: missing names, references and texts.</summary>
 public sealed class ContentCheck(ContentFolder content, BuildFolder folder, TableFiles tables)
 {
     /// <summary>One line for each fault, with file and line.</summary>
@@ -25,7 +25,7 @@ public sealed class ContentCheck(ContentFolder content, BuildFolder folder, Tabl
             .ToArray();
     }
 
-    /// <summary>As editors open them: with the way to the file that was written, in the order of its lines.</summary>
+    /// <summary>Replaces the built files by their sources in content/, so that editors can open them, and sorts by file and line.</summary>
     private IEnumerable<string> Sorted(IEnumerable<ContentError> errors)
     {
         var files = content.Files("", "*.template").Concat(content.Files("", "*.animator"))

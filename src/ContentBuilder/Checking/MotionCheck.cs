@@ -2,16 +2,16 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Finds animation rows that don't fit their figure: blows that land on the wrong picture, feet that slide.</summary>
+/// <summary>Finds animation rows that don't fit their figure: attacks that hit on the wrong frame, feet that slide.</summary>
 public sealed class MotionCheck(FigureBook book)
 {
-    /// <summary>Nobody sees feet slide by less than this share of a step.</summary>
+    /// <summary>Sliding by less than this share of a step isn't noticeable.</summary>
     private const float Tolerance = .08f;
 
-    /// <summary>The speed on the field, in units a second, at which steps play as fast as the row says.</summary>
+    /// <summary>The speed on the field, in units per second, at which the walk plays exactly as fast as the row says.</summary>
     private const float SpeedOfRow = .4f;
 
-    /// <summary>Steps look shorter towards the viewer and away than to the sides; this lies between them.</summary>
+    /// <summary>Steps look shorter towards and away from the viewer than sideways; this is a value in between.</summary>
     private const float SeenStep = .87f;
 
     /// <summary>One line for each fault. The tables must be loaded.</summary>

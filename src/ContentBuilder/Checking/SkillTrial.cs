@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Lets a unit fight, tap and fall once, and notes which of its skills have no row. In a battle they would fly from the middle of the field
-/// and do nothing, without a word.
+/// Lets a unit fight, use its tap skill and die once, and records which of its skills have no table row. In a battle such skills would
+/// silently fly from the middle of the field and do nothing.
 /// </summary>
 internal sealed class SkillTrial : IBattleShow
 {

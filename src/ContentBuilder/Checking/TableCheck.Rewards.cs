@@ -2,7 +2,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <content>What players can win, buy or ask their friends for.</content>
+/// <content>Checks what players can win, buy or request from friends.</content>
 public sealed partial class TableCheck
 {
     private readonly ILookup<int, M_GIFT_REWARD> _groupRewards =
@@ -80,7 +80,7 @@ public sealed partial class TableCheck
         }
     }
 
-    /// <summary>Groups that a group can bring, and those that they can bring in turn.</summary>
+    /// <summary>The groups that a group can contain, directly or through other groups.</summary>
     private HashSet<int> GroupsBelow(int id)
     {
         var found = new HashSet<int>();
@@ -101,7 +101,7 @@ public sealed partial class TableCheck
 
     private static bool IsGroup(eApplyType type) => type is eApplyType.GROUP_SET or eApplyType.GROUP_RANDOM;
 
-    /// <summary>Checks the rewards of a whole table, named after the type of its rows.</summary>
+    /// <summary>Checks the rewards of a whole table, which is named after its row type.</summary>
     private List<T> CheckRewards<T>(Func<T, int> id)
         where T : ApplyListRow, new()
     {
@@ -143,7 +143,7 @@ public sealed partial class TableCheck
         Expect(exists, row, kind, id);
     }
 
-    /// <summary>Friends can ask each other for every ordinary item with a count to ask for.</summary>
+    /// <summary>Friends can request every ordinary item that has a request count.</summary>
     private void CheckRequests()
     {
         foreach (var item in M_ITEM_DICT.Instance.GetDictionary().Values.Where(

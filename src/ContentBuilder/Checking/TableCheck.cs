@@ -4,7 +4,7 @@ using Quillmoor.Records;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Loads the tables like a client and finds what is wrong with them: unreadable values, unknown names, rows that point nowhere.
+/// Loads the tables as the client does and finds errors in them: unreadable values, unknown names, references to missing rows.
 /// </summary>
 /// <param name="effects">The templates of the bundle "effect".</param>
 public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<string> effects)
@@ -119,7 +119,7 @@ public sealed partial class TableCheck(TableFiles tables, IReadOnlyCollection<st
         }
     }
 
-    /// <summary>Takes tables in which everything else is in order.</summary>
+    /// <summary>Needs tables without any other errors.</summary>
     private void TryUnits()
     {
         var units = M_UNIT_PARAM_DICT.Instance.GetDictionary().Values;

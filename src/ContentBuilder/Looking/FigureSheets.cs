@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Contact sheets: pictures to judge the figures by.</summary>
+/// <summary>Contact sheets for reviewing the figures.</summary>
 public sealed class FigureSheets(FigureBook book)
 {
     private static readonly SKColor Meadow = SKColor.Parse("#A9CF6A");
@@ -11,7 +11,7 @@ public sealed class FigureSheets(FigureBook book)
 
     private readonly FigurePainter _painter = new(book.Materials);
 
-    /// <param name="number">Every frame of this figure; none for all figures side by side.</param>
+    /// <param name="number">Saves every frame of this figure; null saves all figures side by side.</param>
     public void Save(string path, int? number)
     {
         if (number == null)
@@ -24,7 +24,9 @@ public sealed class FigureSheets(FigureBook book)
             path);
     }
 
-    /// <summary>All figures large, and under each the same at battle size: from before as opponents, from behind as our own.</summary>
+    /// <summary>
+    /// All figures large, and below each the same figure at battle size: from the front as an opponent, from behind as a unit of one's own.
+    /// </summary>
     private void SaveAll(string path)
     {
         const int cell = 210, strip = 84, columns = 9;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>One picture with every icon that is built, to judge them side by side.</summary>
+/// <summary>One picture with every built icon, to compare them side by side.</summary>
 public sealed class IconSheet : IDisposable
 {
     private const int Width = 1500;

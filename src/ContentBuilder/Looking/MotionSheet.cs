@@ -6,8 +6,8 @@ namespace Quillmoor.ContentBuilder;
 
 /// <summary>
 /// The built figures as they move in a battle, frame by frame at battle size: walking, attacking and, where a row has one, the gesture of
-/// the tap skill. The lines on the ground lie a step apart and pass below as fast as the row lets the figure walk, so a foot that
-/// stands on one has to stay on it. The frame on which a blow lands has a red mark.
+/// the tap skill. The lines on the ground are one step apart and scroll at the speed that the row gives the figure, so a foot that stands
+/// on a line has to stay on it. The frame on which an attack hits has a red mark.
 /// </summary>
 /// <param name="made">Folder with the built content. The tables must be loaded.</param>
 public sealed class MotionSheet(string made)
@@ -18,13 +18,13 @@ public sealed class MotionSheet(string made)
     private const int FigureHeight = Rows * CellHeight;
     private const int Rows = 3;
 
-    /// <summary>The painted rows that are shown, and where the ground goes: towards the viewer, to the left, away.</summary>
+    /// <summary>The sheet rows that are shown, and the direction in which each one walks: towards the viewer, to the left, away.</summary>
     private static readonly (int Row, float Right, float Down)[] Facings = [(0, 0, 1), (3, -1, 0), (6, 0, -1)];
 
     private static readonly SKColor Meadow = SKColor.Parse("#A9CF6A");
     private static readonly SKColor OtherMeadow = SKColor.Parse("#9FC661");
 
-    /// <param name="units">Numbers of units; none for all.</param>
+    /// <param name="units">Numbers of units; empty for all.</param>
     public void Save(string file, IReadOnlyCollection<int> units)
     {
         var shown = M_UNIT_ANIM_DICT.Instance.GetDictionary().Values
@@ -59,7 +59,7 @@ public sealed class MotionSheet(string made)
         using var ink = new SKPaint { Color = Palette.Ink, IsAntialias = true };
         using var hit = new SKPaint { Color = Palette.Coral };
         var step = StepLength(anim) * 100;
-        var figures = new List<Action>(); // above the ground of all cells, as weapons reach into the next
+        var figures = new List<Action>(); // drawn after the ground of all cells, because weapons reach into neighbouring cells
         for (var i = 0; i < Rows; i++)
         {
             var (row, right, down) = Facings[i];
@@ -83,7 +83,7 @@ public sealed class MotionSheet(string made)
                 Show(attack, cell, row * anim.m_Attack.Length + frame, anim.m_Anchor_Attack);
             }
 
-            // The gesture is only ever seen from before and from behind.
+            // The gesture is only seen from the front and from behind.
             foreach (var tap in right == 0 ? anim.m_Tap : [])
             {
                 var (sheet, anchor) = tap.m_SprType == 0 ? (walk, anim.m_Anchor_Walk) : (attack, anim.m_Anchor_Attack);
@@ -100,7 +100,7 @@ public sealed class MotionSheet(string made)
 
     private string SheetPath(int unit, string animation) => Path.Combine(made, $"unit_high/unit_{unit:D6}_{animation}.png");
 
-    /// <summary>How far a unit gets while one foot stands, in units of the game. Its speed drives both, so it falls out.</summary>
+    /// <summary>Distance that a unit covers while one foot stands, in game units. Its speed affects both and cancels out.</summary>
     private static float StepLength(M_UNIT_ANIM anim)
     {
         const float speedOfRow = 0.4f;
@@ -115,7 +115,7 @@ public sealed class MotionSheet(string made)
         return cell;
     }
 
-    /// <summary>Lines across the way that the figure goes, the first of them so far before its middle.</summary>
+    /// <summary>Draws lines across the walking direction, the first of them at the given distance ahead of the cell's centre.</summary>
     private static void DrawSteps(SKCanvas canvas, SKRect cell, float step, float ahead, float right, float down)
     {
         using var line = new SKPaint { Color = SKColor.Parse("#7FA548"), StrokeWidth = 2 };

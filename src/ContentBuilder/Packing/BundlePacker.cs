@@ -8,8 +8,8 @@ using Quillmoor.Game;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Packs each bundle's folder into the file that the content server serves, and writes their catalogue. A bundle gets a new version only
-/// when something in it changed.
+/// Packs each bundle's folder into the file that the content server serves, and writes the catalogue of bundles. A bundle gets a new
+/// version only when its content changed.
 /// </summary>
 public sealed class BundlePacker(BuildFolder folder, Action<string> report)
 {
@@ -58,7 +58,7 @@ public sealed class BundlePacker(BuildFolder folder, Action<string> report)
 
     private string PathOf(PackedBundle bundle) => Path.Combine(folder.Bundles, $"{bundle.Name}.v{bundle.Version:D5}.bin");
 
-    /// <summary>Stands for the names, sizes and times of the files: enough, since only the builder writes them.</summary>
+    /// <summary>Hashes only the names, sizes and times of the files, which is enough because only the builder writes them.</summary>
     private static string ContentOf(IEnumerable<(string Name, string File)> files)
     {
         var hash = new XxHash128();

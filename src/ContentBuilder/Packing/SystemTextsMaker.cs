@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The texts that must be readable before any server has answered.</summary>
+/// <summary>Writes the texts that are needed before any server has answered.</summary>
 public sealed class SystemTextsMaker(TableFiles tables) : IContentMaker
 {
     public IEnumerable<ContentJob> Jobs(ContentFolder content)

@@ -1,7 +1,7 @@
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Templates and animators go into the game as they are written, flat and by their own names; those below an "effect" folder into the
+/// Copies templates and animators unchanged into the game's resources, without subfolders; those below an "effect" folder go into the
 /// bundle of that name.
 /// </summary>
 public sealed class TextFilesMaker : IContentMaker
