@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>One property of one node that an animator moves.</summary>
+/// <summary>An animated property of one node.</summary>
 internal sealed class AnimatedValue(Node node, Func<Vector4> get, Action<Vector4> set)
 {
     private static readonly string[] Properties =
@@ -22,7 +22,7 @@ internal sealed class AnimatedValue(Node node, Func<Vector4> get, Action<Vector4
 
     public static bool Knows(string property) => Array.IndexOf(Properties, property) >= 0 || property.Contains('.');
 
-    /// <summary>None when the node, or the component that the property belongs to, isn't there.</summary>
+    /// <summary>Null when the node, or the component with the property, doesn't exist.</summary>
     public static AnimatedValue? Find(Node animator, TargetPlan target, AnimatorFile file)
     {
         if (animator.Find(target.Path == "." ? "" : target.Path) is not { } node)
@@ -68,12 +68,12 @@ internal sealed class AnimatedValue(Node node, Func<Vector4> get, Action<Vector4
         }
     }
 
-    /// <summary>Remembers where the value stands, to glide on from there.</summary>
+    /// <summary>Stores the current value as the start of a fade.</summary>
     public void BeginFade() => _from = _written = get();
 
     public Vector4 Faded(Vector4 to, float part) => Vector4.Lerp(_from, to, part);
 
-    /// <summary>Writes next time even what was written last: somebody else may have changed it.</summary>
+    /// <summary>Forces the next write, because other code may have changed the value.</summary>
     public void Forget() => _written = new Vector4(float.NaN);
 
     public void Rest() => Write(_rest);
@@ -87,7 +87,7 @@ internal sealed class AnimatedValue(Node node, Func<Vector4> get, Action<Vector4
                 return null;
             }
 
-            // Rest is the sprite that the picture has: number -1.
+            // -1 stands for the picture's own sprite.
             var own = picture.Sprite;
             return property == "fill"
                 ? new AnimatedValue(node, () => new Vector4(picture.Fill), v => picture.Fill = v.X)
@@ -108,7 +108,7 @@ internal sealed class AnimatedValue(Node node, Func<Vector4> get, Action<Vector4
     }
 
     /// <summary>
-    /// Moves on top of what code and template say: when somebody else has changed the value since the last write, that is the new base.
+    /// Animates relative to what code and template set: if other code changed the value since the last write, that is the new base.
     /// </summary>
     private static AnimatedValue Relative(
         Node node, Func<Vector3> get, Action<Vector3> set, Func<Vector3, Vector3, Vector3> combine, Vector3 nothing)

@@ -1,9 +1,9 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Compares animators with what code and templates expect of them.</summary>
+/// <summary>Checks animators against what code and templates expect of them.</summary>
 internal static class AnimationContract
 {
-    /// <summary>Parameters and states that code relies on and that the animator lacks or never raises.</summary>
+    /// <summary>Parameters and states that code needs and the animator lacks or never raises.</summary>
     public static IEnumerable<string> Broken(AnimatorFile file, UsesAnimationAttribute expected)
     {
         var states = Names(expected.States);
@@ -25,7 +25,7 @@ internal static class AnimationContract
         }
     }
 
-    /// <summary>Nodes and methods that an animator names and that aren't there.</summary>
+    /// <summary>Nodes and methods that an animator names but don't exist.</summary>
     public static IEnumerable<ContentError> Missing(Animator animator)
     {
         var file = animator.File!;

@@ -1,9 +1,9 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Plays an <see cref="AnimatorFile"/> on its node and what lies below. Code and animation talk through parameters: either side may write
-/// and read them. Names that the file doesn't have are ignored. When its node is hidden it starts over, parameters included; what code
-/// writes while the node is hidden counts when it comes back.
+/// Plays an <see cref="AnimatorFile"/> on its node and the nodes below. Code and animation communicate through parameters, which both can
+/// read and write. Names that the file doesn't define are ignored. Hiding the node resets the animator, including its parameters;
+/// parameters written while it is hidden apply when it is shown again.
 /// </summary>
 [StepOrder(1000)]
 public sealed class Animator : Component
@@ -30,10 +30,10 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>0 freezes the picture.</summary>
+    /// <summary>Playback speed; 0 pauses.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Moves only when <see cref="Advance"/> is called: for what follows the ticks of a battle.</summary>
+    /// <summary>Advances only through <see cref="Advance"/>, for objects that follow the ticks of a battle.</summary>
     public bool ByHand { get; set; }
 
     internal double[] Values => _parameters;
@@ -54,8 +54,8 @@ public sealed class Animator : Component
 
     public void SetTrigger(string parameter) => Write(parameter, 1);
 
-    /// <summary>Goes to a state at once and shows it, from a given part of its length on.</summary>
-    /// <param name="layer">Any layer that has the state when below 0.</param>
+    /// <summary>Enters a state immediately, starting at a fraction of its length.</summary>
+    /// <param name="layer">If negative, the first layer that has the state.</param>
     public void Play(string state, float time = 0, int layer = -1)
     {
         foreach (var candidate in layer < 0 ? _layers : _layers.Skip(layer).Take(1))
@@ -74,7 +74,7 @@ public sealed class Animator : Component
 
     public int LayerCount => _layers.Length;
 
-    /// <summary>Moves on by this much time. With 0, what was set counts and shows at once.</summary>
+    /// <summary>Advances by a time. 0 applies changed parameters immediately.</summary>
     public void Advance(float seconds)
     {
         foreach (var layer in _layers)
@@ -100,13 +100,13 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>The same frames for all animators, so that the frames between them have nothing to draw.</summary>
+    /// <summary>True in the same frames for all animators, so that nothing needs redrawing in the frames between.</summary>
     private bool IsTimeFor(int steps) =>
         Math.Floor(World.Clock.ExactNow * steps) != Math.Floor((World.Clock.ExactNow - World.Clock.Delta) * steps);
 
     protected internal override void OnDisable()
     {
-        // Only switched off: it goes on from here later.
+        // Only the component was disabled: it continues from here later.
         if (Node.ActiveInTree)
         {
             return;
@@ -119,7 +119,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>The value that a track moves; looked for again as long as its node isn't there.</summary>
+    /// <summary>The value that a track animates; looked up again until its node exists.</summary>
     internal AnimatedValue? Value(int target)
     {
         if (_values[target] is not { IsAlive: true })
@@ -144,14 +144,14 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Shows the first pose before anything is drawn. Layers that code has already sent somewhere stay there.</summary>
+    /// <summary>Applies the first pose before anything is drawn. Layers that code has already started keep their state.</summary>
     private void Begin()
     {
         if (Array.TrueForAll(_layers, l => !l.IsPlaying))
         {
             for (var i = 0; i < _values.Length; i++)
             {
-                // An animator that hid its own node would hide it again.
+                // Otherwise an animator that hid its own node would hide it again.
                 if (File!.Targets[i] is not { Path: ".", Property: "active" })
                 {
                     _values[i]?.Rest();

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Calls that animations make: a public method with one text or nothing, on the animator's node or the nearest above.</summary>
+/// <summary>Calls from animations: a public method with one string or no parameter, on the animator's node or the nearest above.</summary>
 internal static class AnimatorCalls
 {
     private static readonly ConcurrentDictionary<(Type Class, string Name), MethodInfo?> Known = new();

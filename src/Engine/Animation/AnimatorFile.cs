@@ -2,9 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Quillmoor.Engine;
 
-/// <summary>
-/// An animator as people write it: parameters, and layers of states with tracks and transitions (content/animations/README.md).
-/// </summary>
+/// <summary>A parsed animator file: parameters, and layers of states with tracks and transitions (content/animations/README.md).</summary>
 public sealed class AnimatorFile
 {
     private readonly ConcurrentDictionary<string, bool> _unknown = new();
@@ -17,7 +15,7 @@ public sealed class AnimatorFile
 
     public string Name { get; }
 
-    /// <summary>Where its faults are: templates can have the same name.</summary>
+    /// <summary>For error messages; the extension tells it from a template of the same name.</summary>
     public string FileName => Name + ".animator";
 
     public IReadOnlyCollection<AnimatorParameter> Parameters => _parameters.Values;
@@ -26,14 +24,14 @@ public sealed class AnimatorFile
 
     public IEnumerable<string> StateNames => Layers.SelectMany(l => l.States).Select(s => s.Name);
 
-    /// <summary>Moves only so often a second; 0 moves in every frame.</summary>
+    /// <summary>Updates per second; 0 updates in every frame.</summary>
     public int StepsASecond { get; internal set; }
 
     internal List<LayerPlan> Layers { get; } = [];
 
     internal List<TargetPlan> Targets { get; } = [];
 
-    /// <param name="assets">Gives the sprites that tracks show.</param>
+    /// <param name="assets">Provides the sprites used by tracks.</param>
     public static AnimatorFile Parse(string name, string text, ITemplateAssets? assets = null)
     {
         var file = new AnimatorFile(name, assets);
@@ -41,7 +39,7 @@ public sealed class AnimatorFile
         return file;
     }
 
-    /// <summary>A parameter by name, or none; a name that isn't there is logged the first time.</summary>
+    /// <summary>Finds a parameter by name, or null; an unknown name is logged the first time.</summary>
     public AnimatorParameter? Find(string name)
     {
         if (_parameters.TryGetValue(name, out var parameter))
@@ -59,7 +57,7 @@ public sealed class AnimatorFile
 
     public bool Has(string parameter) => _parameters.ContainsKey(parameter);
 
-    /// <summary>Sprites that tracks name and that don't exist.</summary>
+    /// <summary>Sprites that tracks use but don't exist.</summary>
     public IEnumerable<ContentError> MissingAssets() =>
         _spriteNames.Where(n => LoadSprite(n) is null).Select(n => new ContentError(FileName, 0, $"There is no sprite {n}."));
 

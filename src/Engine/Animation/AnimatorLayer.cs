@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>One layer of an animator at work: its state, how long it has been there, and what it shows.</summary>
+/// <summary>A running layer of an animator: its current state, the time in it, and its output.</summary>
 internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
 {
     private const double Hair = TrackPlan.Hair;
@@ -56,7 +56,7 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
 
         if (FindTransition(state, before) is { } transition)
         {
-            // Things stay as a state leaves them, so one that is over leaves them finished, also when the last frame was a long one.
+            // Values stay as a state leaves them, so a finished state has to show its end, even after a long frame.
             if (!state.Loops && _time >= state.Length)
             {
                 Show(state);
@@ -74,7 +74,7 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
                 }
             }
 
-            // Only what ended within this step hands on the rest of it.
+            // Only a state that ended within this step passes on the remaining time.
             var over = transition.After == float.PositiveInfinity && !state.Loops && before < state.Length
                 ? Math.Max(0, _time - state.Length)
                 : 0;
@@ -86,7 +86,7 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
         }
     }
 
-    /// <param name="isJump">What stands before that time is left out.</param>
+    /// <param name="isJump">Skips the actions before the given time.</param>
     public void Enter(StatePlan state, double time, float fade, bool isJump = true)
     {
         if (_state is { } old && !DoAll(old, old.OnLeave))
@@ -124,7 +124,7 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
     {
         foreach (var transition in Plan.FromAny)
         {
-            // Without a trigger it would enter its own target again and again.
+            // Without a trigger the state would re-enter itself in every step.
             if ((transition.Target != state || transition.UsesTrigger) && Counts(transition, state, before))
             {
                 return transition;
@@ -167,7 +167,7 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
         return true;
     }
 
-    /// <summary>Does what stands at the times passed since the last call. False when that led elsewhere.</summary>
+    /// <summary>Runs the timed actions due since the last call. False when one of them changed the state.</summary>
     private bool Hear(StatePlan state)
     {
         if (state.Timed.Count == 0)
@@ -210,7 +210,7 @@ internal sealed class AnimatorLayer(Animator animator, LayerPlan plan)
         return true;
     }
 
-    /// <summary>A call may hide the node or play another state; then this one is done with.</summary>
+    /// <summary>Runs an action. False when it changed the state, by hiding the node or playing another state.</summary>
     private bool Do(StatePlan state, ActionPlan action)
     {
         animator.Do(action);

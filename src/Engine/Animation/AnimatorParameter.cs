@@ -6,7 +6,7 @@ public enum AnimatorParameterKind
     Int,
     Bool,
 
-    /// <summary>A flag that the transition it causes uses up. Code may set and read it like any other flag.</summary>
+    /// <summary>A flag that is reset by the transition it causes. Code may set and read it like any other flag.</summary>
     Trigger,
 }
 

@@ -6,10 +6,10 @@ internal sealed class LayerPlan(string name)
 {
     public string Name { get; } = name;
 
-    /// <summary>The first one is where the layer begins.</summary>
+    /// <summary>The layer starts in the first one.</summary>
     public List<StatePlan> States { get; } = [];
 
-    /// <summary>Transitions that count in every state.</summary>
+    /// <summary>Transitions that apply in every state.</summary>
     public List<TransitionPlan> FromAny { get; } = [];
 }
 
@@ -19,23 +19,23 @@ internal sealed class StatePlan(string name, int line)
 
     public int Line { get; } = line;
 
-    /// <summary>Seconds; unless written it ends with the last key, call or write.</summary>
+    /// <summary>In seconds; by default the time of the last key or action.</summary>
     public float Length { get; set; }
 
     public bool Loops { get; set; }
 
-    /// <summary>Puts everything back to rest that the layer moves elsewhere but not here.</summary>
+    /// <summary>Resets everything that other states of the layer animate and this one doesn't.</summary>
     public bool Rests { get; set; }
 
-    /// <summary>Targets that other states of the layer move and this one doesn't.</summary>
+    /// <summary>Targets that other states of the layer animate and this one doesn't.</summary>
     public int[] OthersMoved { get; set; } = [];
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>A parameter that multiplies the speed, or none.</summary>
+    /// <summary>A parameter that multiplies the speed, or null.</summary>
     public AnimatorParameter? SpeedBy { get; set; }
 
-    /// <summary>A parameter that says which moment shows, instead of the clock: counters and bars.</summary>
+    /// <summary>A parameter used as the time instead of the clock: for counters and bars.</summary>
     public AnimatorParameter? TimeBy { get; set; }
 
     public List<TrackPlan> Tracks { get; } = [];
@@ -49,16 +49,16 @@ internal sealed class StatePlan(string name, int line)
     public List<TransitionPlan> Transitions { get; } = [];
 }
 
-/// <summary>What a track moves: a property of the node at a path from the animator's node.</summary>
+/// <summary>The target of a track: a property of the node at a path from the animator's node.</summary>
 internal sealed record TargetPlan(string Path, string Property)
 {
-    /// <summary>Has no values in between.</summary>
+    /// <summary>Can't be interpolated.</summary>
     public bool Switches { get; } = Property is "sprite" or "active" or "taps";
 }
 
 internal sealed class TrackPlan(int target, float[] times, Vector4[] values, Ease[] eases)
 {
-    /// <summary>Sums of steps fall a hair short of the times that people write.</summary>
+    /// <summary>Tolerance for the rounding error of summed time steps.</summary>
     public const float Hair = 1e-4f;
 
     public int Target { get; } = target;
@@ -83,7 +83,7 @@ internal sealed class TrackPlan(int target, float[] times, Vector4[] values, Eas
     }
 }
 
-/// <summary>Writes a parameter, a number or another parameter's value, or calls a method by name with a text.</summary>
+/// <summary>Sets a parameter to a number or another parameter's value, or calls a method by name with a string.</summary>
 internal sealed record ActionPlan(
     int Line, AnimatorParameter? Parameter, double Value, AnimatorParameter? From, string Method = "", string? Argument = null);
 
@@ -124,10 +124,10 @@ internal sealed class TransitionPlan(string to, int line)
 
     public List<ConditionPlan> Conditions { get; } = [];
 
-    /// <summary>Seconds into the state from which it counts; none counts at once, infinity at the end of the state or of a round.</summary>
+    /// <summary>Seconds in the state before it applies; null applies at once, infinity at the end of the state or of a loop.</summary>
     public float? After { get; set; }
 
-    /// <summary>Seconds in which values glide over from where they stand.</summary>
+    /// <summary>Seconds over which values fade from where they are.</summary>
     public float Fade { get; set; }
 
     public bool UsesTrigger => Conditions.Exists(c => c.Parameter.Kind == AnimatorParameterKind.Trigger);

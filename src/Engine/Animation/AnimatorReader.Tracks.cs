@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <content>What a state moves, and when.</content>
+/// <content>Reads the tracks of a state.</content>
 internal sealed partial class AnimatorReader
 {
     private void ReadTrack(StatePlan state, OutlineLine line, string head, string body)
@@ -42,7 +42,7 @@ internal sealed partial class AnimatorReader
         state.Tracks.Add(new TrackPlan(file.AddTarget(target), times, values, eases));
     }
 
-    /// <summary>"0.1 walk_{0..7}": one sprite after another. The last is held as long as the others.</summary>
+    /// <summary>"0.1 walk_{0..7}": a sequence of sprites. The last is held as long as the others.</summary>
     private List<string> FramesToKeys(OutlineLine line, string text)
     {
         var space = text.IndexOf(' ');

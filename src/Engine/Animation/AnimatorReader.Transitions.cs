@@ -1,9 +1,9 @@
 namespace Quillmoor.Engine;
 
-/// <content>The ways from one state to another.</content>
+/// <content>Reads transitions.</content>
 internal sealed partial class AnimatorReader
 {
-    /// <summary>"-> STATE when a, b>=2 after end fade 0.2", the last three in any order or left out.</summary>
+    /// <summary>"-> STATE when a, b>=2 after end fade 0.2"; the last three are optional and may be in any order.</summary>
     private TransitionPlan? ReadTransition(OutlineLine line)
     {
         var words = line.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -1,6 +1,5 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Reads the text of an animator.</summary>
 internal sealed partial class AnimatorReader(AnimatorFile file)
 {
     private readonly List<ContentError> _errors = [];
@@ -112,7 +111,7 @@ internal sealed partial class AnimatorReader(AnimatorFile file)
         }
     }
 
-    /// <summary>How the state plays; the words behind its name. Returns its length, where they give one.</summary>
+    /// <summary>Reads the options after the state's name. Returns the length, if given.</summary>
     private float? ReadManner(StatePlan state, OutlineLine line)
     {
         float? length = null;
@@ -180,7 +179,7 @@ internal sealed partial class AnimatorReader(AnimatorFile file)
         }
     }
 
-    /// <summary>"end=true, count=other, tap, Method(text)": writes of parameters and calls.</summary>
+    /// <summary>"end=true, count=other, tap, Method(text)": parameter writes and calls.</summary>
     private IEnumerable<ActionPlan> ReadActions(OutlineLine line, string text)
     {
         foreach (var part in Outline.Split(text, ','))

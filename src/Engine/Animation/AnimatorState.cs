@@ -1,7 +1,7 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Where a layer of an animator stands.</summary>
-/// <param name="Time">In lengths of the state: 1 and more when it is over, or in its second round when it loops.</param>
+/// <summary>The current state of an animator layer.</summary>
+/// <param name="Time">In lengths of the state: 1 or more when it has ended, or is in its second loop.</param>
 /// <param name="Length">In seconds.</param>
 public readonly record struct AnimatorState(string Name, float Time, float Length, bool Loops)
 {

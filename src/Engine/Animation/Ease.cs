@@ -1,21 +1,21 @@
 namespace Quillmoor.Engine;
 
-/// <summary>How a value gets from one key to the next.</summary>
+/// <summary>How a value is interpolated between keys.</summary>
 public enum Ease
 {
     Linear,
 
-    /// <summary>Keeps the old value until the key is reached.</summary>
+    /// <summary>Keeps the old value until the next key.</summary>
     Hold,
 
     In,
     Out,
     InOut,
 
-    /// <summary>Draws back first.</summary>
+    /// <summary>Moves back a little first.</summary>
     InBack,
 
-    /// <summary>Shoots a little past its aim.</summary>
+    /// <summary>Overshoots a little at the end.</summary>
     OutBack,
 
     OutBounce,
@@ -24,7 +24,7 @@ public enum Ease
 
 public static class Easing
 {
-    /// <summary>The eased part of the way for a part of the time, both from 0 to 1.</summary>
+    /// <summary>Converts a linear progress to the eased one, both from 0 to 1.</summary>
     public static float Apply(this Ease ease, float t) => ease switch
     {
         Ease.Hold => t < 1 ? 0 : 1,

@@ -1,16 +1,18 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// What a class expects of an animator, so that the check fails when the animation doesn't keep it: code that waits for a flag that is
-/// never raised would wait for ever. Names are separated by spaces.
+/// Declares what a class expects of an animator, so that the content check fails when it is missing: code that waits for a flag that is
+/// never set would wait for ever. Names are separated by spaces.
 /// </summary>
-/// <param name="template">The template that has the animator; without one, every template that has this component.</param>
+/// <param name="template">The template with the animator; by default every template with this component.</param>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class UsesAnimationAttribute(string template = "") : Attribute
 {
     public string Template { get; } = template;
 
-    /// <summary>Path of the animator's node from the template's top, or from the component; the first one there or below counts.</summary>
+    /// <summary>
+    /// Path of the animator's node from the template's top, or from the component; uses the first animator there or below.
+    /// </summary>
     public string At { get; init; } = "";
 
     /// <summary>Parameters that code writes.</summary>

@@ -7,7 +7,7 @@ public enum LogLevel
     Error,
 }
 
-/// <summary>What happened, for whoever listens: the console, a file, a test that wants none of it.</summary>
+/// <summary>Passes log messages to its listeners, such as the console or a file.</summary>
 public static class Log
 {
     public static event Action<LogLevel, string>? Written;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quillmoor.Engine;
 
-/// <summary>A colour with opacity, each part from 0 to 1.</summary>
+/// <summary>A colour with alpha; all values from 0 to 1.</summary>
 public readonly record struct Rgba(float R, float G, float B, float A = 1)
 {
     public static readonly Rgba White = new(1, 1, 1);

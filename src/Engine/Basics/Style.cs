@@ -1,16 +1,16 @@
 namespace Quillmoor.Engine;
 
-/// <summary>What the engine shows by itself but in the game's style. The game sets it before it measures or draws anything.</summary>
+/// <summary>The game's style for what the engine draws itself. The game sets it before anything is measured or drawn.</summary>
 public static class Style
 {
-    /// <summary>The typeface's files.</summary>
+    /// <summary>The font files.</summary>
     public static (string Normal, string Bold) Typeface { get; set; }
 
     public static Rgba TextOutline { get; set; } = Rgba.Black;
 
-    /// <summary>Behind selected text.</summary>
+    /// <summary>Background of selected text.</summary>
     public static Rgba Selection { get; set; } = new(0.5f, 0.5f, 0.5f);
 
-    /// <summary>Gives the pixels of a figure (red, green, blue, opacity) the opposing side's colours.</summary>
+    /// <summary>Recolours the pixels (RGBA) of a figure for the opposing side.</summary>
     public static Action<Span<byte>> TurnOpposing { get; set; } = _ => { };
 }

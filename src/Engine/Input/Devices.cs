@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>What the player did since the last frame. The window fills it in; tests do so by hand. Each thread has its own.</summary>
+/// <summary>The input since the last frame, filled in by the window or by tests. Each thread has its own.</summary>
 public static class Devices
 {
     [ThreadStatic]

@@ -2,7 +2,7 @@ namespace Quillmoor.Engine;
 
 public enum EditKey
 {
-    /// <summary>Finished text, typed or from an input method.</summary>
+    /// <summary>Committed text, typed or from an input method.</summary>
     Text,
     Left,
     Right,
@@ -12,7 +12,7 @@ public enum EditKey
     Delete,
     Enter,
 
-    /// <summary>To the next field, or with the shift key to the one before.</summary>
+    /// <summary>To the next field, or to the previous one with Shift.</summary>
     Tab,
     SelectAll,
     Copy,
@@ -20,5 +20,5 @@ public enum EditKey
     Paste,
 }
 
-/// <summary>One thing that the player did on the keyboard to edit text; a held key repeats.</summary>
+/// <summary>One editing action on the keyboard; a held key repeats.</summary>
 public readonly record struct KeyStroke(EditKey Key, string Text = "", bool Shift = false);

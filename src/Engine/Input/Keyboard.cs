@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Text entry. The window fills in what was typed, and listens to the system's input method while somebody wants text.</summary>
+/// <summary>Text entry. The window fills in what was typed, and enables the system's input method while a text field is active.</summary>
 public sealed class Keyboard
 {
-    /// <summary>What was typed in this frame, in order.</summary>
+    /// <summary>The keystrokes of this frame, in order.</summary>
     public List<KeyStroke> Strokes { get; } = [];
 
-    /// <summary>What the input method is still composing; it isn't part of any text yet.</summary>
+    /// <summary>The input method's uncommitted text, which isn't part of any text yet.</summary>
     public string Composition { get; set; } = "";
 
     /// <summary>
-    /// Where text is being entered, lower left and upper right on the reference screen, so that the input method can show its choices
-    /// beside it; none while nobody wants text.
+    /// The area of the active text field, lower left and upper right on the reference screen, next to which the input method shows its
+    /// candidates; null when no field is active.
     /// </summary>
     public (Vector2 Min, Vector2 Max)? TextArea { get; set; }
 
-    /// <summary>The system's clipboard; a plain variable where there is no window.</summary>
+    /// <summary>The system's clipboard, or a variable when there is no window.</summary>
     public IClipboard Clipboard { get; set; } = new PlainClipboard();
 
     private sealed class PlainClipboard : IClipboard

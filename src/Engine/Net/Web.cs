@@ -5,29 +5,26 @@ using System.Security.Cryptography.X509Certificates;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// HTTP for the main thread: every call returns at once with a <see cref="WebTransfer"/> to poll. A transfer in which nothing moves for
+/// HTTP for the main thread: every call returns at once with a <see cref="WebTransfer"/> to poll. A transfer without progress for
 /// <see cref="StallLimit"/> ends as a network error.
 /// </summary>
 public static class Web
 {
     private static readonly HttpClient Client = NewClient(usesProxy: true);
 
-    /// <summary>For this machine itself, which no proxy can reach.</summary>
+    /// <summary>For the local machine, which a proxy can't reach.</summary>
     private static readonly HttpClient LocalClient = NewClient(usesProxy: false);
 
     public static TimeSpan StallLimit { get; set; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>
-    /// Fetches files in this process, in place of the network; none is there for an empty answer. For developers and tests.
-    /// </summary>
+    /// <summary>Replaces the network for developers and tests: returns a file's bytes, or null when it doesn't exist.</summary>
     public static Func<Uri, byte[]?>? Files { get; set; }
 
-    /// <summary>A certificate trusted besides those the system trusts: the one of a server of one's own.</summary>
+    /// <summary>A certificate trusted besides the system's, for a self-hosted server.</summary>
     public static X509Certificate2? OwnCertificate { get; set; }
 
     /// <summary>
-    /// Whether there is a network that could lead to an address. This machine itself can always be reached, and what is no address is for
-    /// the transfer to tell.
+    /// Whether there is a network for an address. True for the local machine, and for invalid addresses, which the transfer reports.
     /// </summary>
     public static bool IsReachable(string address) => !Uri.TryCreate(address, UriKind.Absolute, out var uri)
         || uri.IsLoopback
@@ -35,14 +32,14 @@ public static class Web
             n.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown
             && n.NetworkInterfaceType != NetworkInterfaceType.Loopback);
 
-    /// <param name="mostBytes">A longer answer ends as a network error.</param>
-    /// <param name="authorization">By what the other end knows who asks; none for an open address.</param>
+    /// <param name="mostBytes">A longer response ends as a network error.</param>
+    /// <param name="authorization">The Authorization header, or null.</param>
     public static WebTransfer Get(string address, long mostBytes = long.MaxValue, string? authorization = null) =>
         Send(HttpMethod.Get, address, mostBytes: mostBytes, authorization: authorization);
 
     public static WebTransfer Head(string address) => Send(HttpMethod.Head, address);
 
-    /// <summary>Streams the answer into a file, whatever its status; the file is complete only when the transfer succeeded.</summary>
+    /// <summary>Streams the response into a file, whatever its status; the file is complete only when the transfer succeeded.</summary>
     public static WebTransfer GetToFile(string address, string path) => Send(HttpMethod.Get, address, toFile: path);
 
     public static WebTransfer PostForm(
@@ -82,7 +79,7 @@ public static class Web
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>Whether the other end is who it says, for connections of any kind.</summary>
+    /// <summary>Validates a server's certificate, for connections of any kind.</summary>
     public static bool IsTrusted(object sender, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors) =>
         errors == SslPolicyErrors.None
         || (certificate is not null && OwnCertificate is { } own

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Quillmoor.Engine;
 
-/// <summary>One request, to be polled once a frame. Tells apart "no answer" (<see cref="NetworkError"/>) and an error status.</summary>
+/// <summary>A request to poll once per frame. Distinguishes between no response (<see cref="NetworkError"/>) and an error status.</summary>
 public sealed class WebTransfer
 {
     private readonly CancellationTokenSource _stop = new();
@@ -13,10 +13,10 @@ public sealed class WebTransfer
 
     public string Address { get; }
 
-    /// <summary>Everything below is final once this is true.</summary>
+    /// <summary>The other properties are final once this is true.</summary>
     public bool IsDone => _task.IsCompleted;
 
-    /// <summary>Why no whole answer came; none when one did, whatever its status.</summary>
+    /// <summary>Why there was no complete response; null if there was one, whatever its status.</summary>
     public string? NetworkError { get; private set; }
 
     public int Status { get; private set; }
@@ -25,19 +25,19 @@ public sealed class WebTransfer
 
     public long Downloaded => Interlocked.Read(ref _downloaded);
 
-    /// <summary>Length that the server announced; 0 until it has, or when it doesn't say.</summary>
+    /// <summary>The announced content length; 0 while unknown.</summary>
     public long Length { get; private set; }
 
     public float Progress => Length > 0 ? Math.Min(1, (float)Downloaded / Length) : 0;
 
-    /// <summary>The answer's body, unless it went into a file.</summary>
+    /// <summary>The response body, unless it was written to a file.</summary>
     public byte[] Body { get; private set; } = [];
 
     public string Text => Encoding.UTF8.GetString(Body);
 
     internal static WebTransfer Failed(string address, string error) => new(address) { NetworkError = error };
 
-    /// <summary>An answer that came from this machine.</summary>
+    /// <summary>A response from <see cref="Web.Files"/>.</summary>
     internal static WebTransfer Answered(string address, byte[]? file, string? toFile)
     {
         if (toFile is not null)

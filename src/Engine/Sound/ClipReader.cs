@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Decodes a clip as it is heard: round and round if it loops, and into another clip from a bar line on.</summary>
+/// <summary>Decodes a clip during playback: repeats it if it loops, and can switch to another clip at a bar line.</summary>
 public sealed class ClipReader(SoundClip clip, bool loops) : IDisposable
 {
     private SoundClip _clip = clip;
@@ -20,10 +20,10 @@ public sealed class ClipReader(SoundClip clip, bool loops) : IDisposable
         }
     }
 
-    /// <summary>The other clip begins when the bar that is being read has ended.</summary>
+    /// <summary>Switches to another clip at the end of the current bar.</summary>
     public void TakeOver(SoundClip next) => _next = next;
 
-    /// <returns>How much of the buffer was filled.</returns>
+    /// <returns>The number of samples read.</returns>
     public int Read(float[] buffer)
     {
         if (_next is { } next && SamplesToBarLine == 0)
@@ -48,7 +48,7 @@ public sealed class ClipReader(SoundClip clip, bool loops) : IDisposable
 
     private void Begin(SoundClip clip)
     {
-        // Sent back to its start, a reader misses it by part of a block, which clicks: only a fresh one begins at the first sample.
+        // Seeking back to the start is off by part of a block, which clicks: only a new reader starts at the first sample.
         _reader.Dispose();
         _reader = clip.OpenReader();
         _clip = clip;

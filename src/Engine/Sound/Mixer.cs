@@ -1,8 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Four volumes in decibels, -80 (silent) to 0: one for everything and one for each group. Players count a sound's time themselves, so
-/// whoever waits for one to end needs no sound device.
+/// Four volumes in decibels, -80 (silent) to 0: a master volume and one per group. Sound players track a sound's time themselves, so
+/// waiting for its end works without a sound device.
 /// </summary>
 public sealed class Mixer
 {
@@ -33,7 +33,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Opened by the window; none in tests and where the machine has no sound.</summary>
+    /// <summary>Opened by the window; null in tests and on machines without sound.</summary>
     internal SoundDevice? Device { get; set; }
 
     internal event Action? Changed;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>A sound as Ogg Vorbis in memory. Of several takes it never plays the same one twice running.</summary>
+/// <summary>A sound as Ogg Vorbis in memory. If it has several takes, the same one is never played twice in a row.</summary>
 public sealed class SoundClip
 {
     private readonly Take[] _takes;
@@ -29,10 +29,10 @@ public sealed class SoundClip
     /// <summary>Length of the longest take.</summary>
     public float Seconds { get; }
 
-    /// <summary>Equally long parts of a piece of music, at whose ends another one may take over.</summary>
+    /// <summary>Number of equal parts of a piece of music; another clip can take over at the end of each.</summary>
     public int Bars { get; } = 1;
 
-    /// <summary>Reads another take from its start.</summary>
+    /// <summary>Opens another take.</summary>
     internal TakeReader OpenReader()
     {
         if (_takes.Length > 1)

@@ -4,10 +4,10 @@ using static SDL.SDL3;
 
 namespace Quillmoor.Engine;
 
-/// <summary>The machine's sound output: one logical device for each group, with that group's volume.</summary>
+/// <summary>The sound output: one logical device per group, with that group's volume.</summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
-    /// <summary>Some 40 ms: enough for a busy machine, too short to be felt after a tap.</summary>
+    /// <summary>About 40 ms: enough for a busy machine, and too short to notice after a tap.</summary>
     private const string FramesOfBuffer = "2048";
 
     private const int MillisecondsBetweenLooks = 20;
@@ -28,9 +28,7 @@ public sealed unsafe class SoundDevice : IDisposable
         TakeVolumes();
     }
 
-    /// <summary>
-    /// Opens the default output for the mixer; false, with a line in the log, where there is none. The game plays on without.
-    /// </summary>
+    /// <summary>Opens the default output for the mixer. Without one it logs this and returns false; the game runs without sound.</summary>
     public static bool Open()
     {
         if (!MayHaveSound())
@@ -82,7 +80,7 @@ public sealed unsafe class SoundDevice : IDisposable
         return voice;
     }
 
-    /// <summary>Without a card or a sound server Linux would fill the console with its own complaints.</summary>
+    /// <summary>Without a sound card or sound server, Linux's audio libraries would fill the console with errors.</summary>
     private static bool MayHaveSound() => !OperatingSystem.IsLinux()
         || Directory.Exists("/dev/snd")
         || SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is not null
@@ -97,7 +95,7 @@ public sealed unsafe class SoundDevice : IDisposable
         }
     }
 
-    /// <summary>Gives each voice a piece in turn, so that a new one needn't wait until the others have all they want.</summary>
+    /// <summary>Decodes one piece per voice in turn, so that a new voice doesn't wait until the others' buffers are full.</summary>
     private void Feed()
     {
         while (!_closing)

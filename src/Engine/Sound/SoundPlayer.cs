@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Plays one clip at a time, looped or once; overlapping starts of it sound together.</summary>
+/// <summary>Plays one clip at a time, looped or once; overlapping starts of it are mixed.</summary>
 public sealed class SoundPlayer : Component
 {
     private readonly List<Voice> _voices = [];
@@ -13,7 +13,7 @@ public sealed class SoundPlayer : Component
 
     public SoundGroup Group { get; set; } = SoundGroup.Effects;
 
-    /// <summary>Starts as soon as its node is shown.</summary>
+    /// <summary>Starts when its node is shown.</summary>
     public bool PlaysWhenShown { get; set; }
 
     public float Volume
@@ -31,7 +31,7 @@ public sealed class SoundPlayer : Component
 
     public bool IsPlaying => Clip is not null && _end > World.Clock.Real;
 
-    /// <param name="overlapping">Lets what this player started before sound on.</param>
+    /// <param name="overlapping">Keeps earlier sounds of this player going.</param>
     public void Play(bool overlapping = false)
     {
         if (!overlapping)
@@ -50,7 +50,7 @@ public sealed class SoundPlayer : Component
         }
     }
 
-    /// <summary>Lets the music that plays finish its bar and goes on with another clip, as one piece.</summary>
+    /// <summary>Switches to another clip, without a gap, when the music has finished its current bar.</summary>
     public void TakeOver(SoundClip next)
     {
         var joins = IsPlaying && Clip is { } clip && clip.Rate == next.Rate && clip.Channels == next.Channels;

@@ -3,20 +3,19 @@ using NVorbis;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// One recording of a clip. A short one keeps its samples once it was heard: to begin with a file costs much more than to read on in it, and
-/// a battle begins many a second.
+/// One recording of a clip. Short ones keep their samples after the first playback: opening a file is much more expensive than reading on,
+/// and a battle starts many sounds per second.
 /// </summary>
 internal sealed class Take(byte[] file)
 {
-    /// <summary>In seconds: all but music.</summary>
+    /// <summary>In seconds; covers everything but music.</summary>
     private const int LongestKept = 5;
 
     private short[]? _samples;
 
-    /// <summary>The file itself, read from its start.</summary>
     public VorbisReader OpenFile() => new(new MemoryStream(file, writable: false), closeOnDispose: true);
 
-    /// <summary>Its count of samples is exact: a loop's last one is followed by its first.</summary>
+    /// <summary>Returns a reader with an exact sample count, so that loops are seamless.</summary>
     public TakeReader Open(SoundClip clip)
     {
         if (_samples is null)
@@ -45,7 +44,7 @@ internal sealed class Take(byte[] file)
             read += more;
         }
 
-        // What a broken file lacks is silence.
+        // Samples missing from a damaged file stay silent.
         return Array.ConvertAll(samples, sample => (short)(Math.Clamp(sample, -1, 1) * short.MaxValue));
     }
 }

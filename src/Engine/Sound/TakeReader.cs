@@ -2,7 +2,7 @@ using NVorbis;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Reads a recording from its start, out of its file or out of samples that were kept.</summary>
+/// <summary>Reads a recording from its start, from the file or from cached samples.</summary>
 internal sealed class TakeReader : IDisposable
 {
     private readonly VorbisReader? _file;
@@ -17,7 +17,7 @@ internal sealed class TakeReader : IDisposable
 
     public long TotalSamples { get; }
 
-    /// <returns>How much of the buffer was filled.</returns>
+    /// <returns>The number of samples read.</returns>
     public int Read(float[] buffer, int count)
     {
         if (_file is not null)

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// One sound being played. The game only says what it wants; the device's own thread decodes a little ahead, so that nobody waits for it.
+/// A sound being played. The game's thread only sets what it wants; the sound thread decodes ahead, so that the game never waits.
 /// </summary>
 internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, bool loops, float volume)
 {
@@ -21,16 +21,14 @@ internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, boo
 
     public float Volume { set => _volume = value; }
 
-    /// <summary>Everything was heard, or nothing more is wanted.</summary>
+    /// <summary>Whether it was played to the end or stopped.</summary>
     public bool HasEnded => _stopped;
 
     public void Stop() => _stopped = true;
 
     public void TakeOver(SoundClip next) => Volatile.Write(ref _next, next);
 
-    /// <summary>
-    /// Decodes the next piece if the device may soon need it; false when there is enough for now. Only for the feeding thread.
-    /// </summary>
+    /// <summary>Decodes the next piece if the buffer is running low; returns false if it isn't. Only for the sound thread.</summary>
     public bool Feed()
     {
         if (_stopped)
@@ -64,7 +62,7 @@ internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, boo
         return true;
     }
 
-    /// <summary>Only for the feeding thread.</summary>
+    /// <summary>Only for the sound thread.</summary>
     public void Close()
     {
         _stopped = true;
@@ -79,7 +77,7 @@ internal sealed unsafe class Voice(SoundClip clip, SDL_AudioDeviceID device, boo
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = clip.Channels, freq = clip.Rate };
         _stream = SDL_CreateAudioStream(&format, null);
 
-        // Only a bound stream knows the device's format; without one it takes no data.
+        // An unbound stream doesn't know the device's format and accepts no data.
         Check(SDL_BindAudioStream(device, _stream));
     }
 

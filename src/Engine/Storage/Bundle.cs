@@ -4,7 +4,7 @@ using System.IO.Hashing;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Files packed into one: a ZIP archive that is known by the CRC-32 of its bytes, so that a cut, damaged or foreign file never opens.
+/// A ZIP archive of files, identified by the CRC-32 of its bytes, so that a truncated, damaged or foreign file is never opened.
 /// </summary>
 public sealed class Bundle : IFiles, IDisposable
 {
@@ -18,7 +18,7 @@ public sealed class Bundle : IFiles, IDisposable
         _entries = archive.Entries.ToDictionary(e => e.FullName, StringComparer.Ordinal);
     }
 
-    /// <summary>Opens a bundle; none when the file is missing, damaged or has another checksum than expected (0 = not compared).</summary>
+    /// <summary>Opens a bundle; null when the file is missing, damaged or has another checksum than expected (0 = not compared).</summary>
     public static Bundle? Open(string path, uint checksum = 0)
     {
         try
@@ -28,7 +28,7 @@ public sealed class Bundle : IFiles, IDisposable
                 return null;
             }
 
-            // Whoever clears the store may delete the file while it is open.
+            // Clearing the cache may delete the file while it is open.
             return new Bundle(new ZipArchive(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete)));
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
@@ -49,7 +49,7 @@ public sealed class Bundle : IFiles, IDisposable
     }
 
     /// <summary>
-    /// Packs files. Pictures and sounds are compressed already and are stored as they are; times are fixed so that equal content makes an
+    /// Packs files. Images and sounds are compressed already and stored as they are; timestamps are fixed so that equal content gives an
     /// equal bundle.
     /// </summary>
     public static void Write(string path, IEnumerable<(string Name, string File)> files)
@@ -68,7 +68,7 @@ public sealed class Bundle : IFiles, IDisposable
 
     public bool Has(string path) => _entries.ContainsKey(path);
 
-    /// <summary>The file's bytes; none when there is no such file, or somebody has closed the bundle meanwhile.</summary>
+    /// <summary>The file's bytes; null when it doesn't exist or the bundle was closed.</summary>
     public byte[]? Read(string path)
     {
         if (!_entries.TryGetValue(path, out var entry))
@@ -76,7 +76,7 @@ public sealed class Bundle : IFiles, IDisposable
             return null;
         }
 
-        // The archive has one file position for all its entries.
+        // All entries share the archive's file position.
         lock (_archive)
         {
             if (_isClosed)

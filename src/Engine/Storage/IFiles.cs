@@ -1,18 +1,18 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Read-only files by slash path: a folder, or what a bundle holds. Safe to read from several threads.</summary>
+/// <summary>Read-only files by slash path, in a folder or a bundle. Thread-safe.</summary>
 public interface IFiles
 {
     bool Has(string path);
 
-    /// <summary>The file's bytes, or none when there is no such file.</summary>
+    /// <summary>The file's bytes, or null when it doesn't exist.</summary>
     byte[]? Read(string path);
 
     /// <summary>Paths of the files directly in a folder.</summary>
     IEnumerable<string> In(string folder);
 }
 
-/// <summary>The files below a folder. Paths can't lead out of it.</summary>
+/// <summary>The files below a folder. Paths can't leave it.</summary>
 public sealed class FolderFiles(string root) : IFiles
 {
     private readonly string _root = Path.GetFullPath(root) + Path.DirectorySeparatorChar;

@@ -5,8 +5,8 @@ using Newtonsoft.Json;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Texts by key in one small file that only its owner can read. Writing goes to a side file first, so a crash leaves the old content. A
-/// second file holds the same, and takes the place of a first one that is damaged; what can't be read is set aside, never overwritten.
+/// Strings by key in a small file that only its owner can read. It is written to a temporary file first, so a crash keeps the old content.
+/// A copy replaces the file if it gets damaged; unreadable files are renamed, never overwritten.
 /// </summary>
 public sealed class KeyValueStore
 {
@@ -22,7 +22,7 @@ public sealed class KeyValueStore
         WasDamaged &= _texts.Count == 0;
     }
 
-    /// <summary>Neither file could be read, so it begins anew.</summary>
+    /// <summary>Whether neither file could be read, so that the store started empty.</summary>
     public bool WasDamaged { get; private set; }
 
     private string Copy => _path + ".copy";
@@ -33,7 +33,7 @@ public sealed class KeyValueStore
 
     public void Remove(string key) => _texts.Remove(key);
 
-    /// <summary>Writes everything to the disk at once.</summary>
+    /// <summary>Writes everything to disk immediately.</summary>
     public void Flush()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(_path))!);
@@ -73,8 +73,8 @@ public sealed class KeyValueStore
         return options;
     }
 
-    /// <summary>None when there is no such file, or no longer one that can be trusted.</summary>
-    /// <param name="mayBeOld">Files of older builds have neither a copy nor a checksum. In others it can only be missing by damage.</param>
+    /// <summary>Null when the file is missing or damaged.</summary>
+    /// <param name="mayBeOld">Whether a missing checksum is valid: files of older builds have neither a checksum nor a copy.</param>
     private Dictionary<string, string>? Load(string path, bool mayBeOld)
     {
         if (!File.Exists(path))

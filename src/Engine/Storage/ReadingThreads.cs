@@ -1,8 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Reads and unpacks off the main thread. A battle wants hundreds of things at once; they leave a thread to everybody else, or lines to the
-/// server would neither speak nor hear until the last picture is there.
+/// Reads and decodes in the background. A battle requests hundreds of assets at once; one thread is left free for other work, or
+/// the connections to the server would stall until the last image is loaded.
 /// </summary>
 public static class ReadingThreads
 {

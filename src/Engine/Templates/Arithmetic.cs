@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Numbers as people write them in templates, with + - * / and parentheses, such as "300-24*2".</summary>
+/// <summary>Evaluates numbers in templates, with + - * / and parentheses, such as "300-24*2".</summary>
 internal ref struct Arithmetic
 {
     private ReadOnlySpan<char> _rest;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>A file while it is being put together; paths in it begin at its top node.</summary>
+/// <summary>A file that is being expanded; paths in it start at its top node.</summary>
 internal sealed class FileScope(string file)
 {
     public string File { get; } = file;
@@ -8,10 +8,10 @@ internal sealed class FileScope(string file)
     public DraftNode? Top { get; set; }
 }
 
-/// <summary>A value as written, with parameters filled in, that still knows where it was written.</summary>
+/// <summary>A value as written, with parameters filled in, and the place where it was written.</summary>
 internal readonly record struct RawText(string Text, FileScope From, int Line);
 
-/// <summary>A node of a template with all pieces included, before names are turned into types, members and references.</summary>
+/// <summary>A node of a template with all pieces included, before names are resolved to types, members and references.</summary>
 internal sealed class DraftNode(string name, DraftNode? parent)
 {
     public string Name { get; set; } = name;
@@ -24,10 +24,10 @@ internal sealed class DraftNode(string name, DraftNode? parent)
 
     public Dictionary<string, RawText> Attributes { get; } = [];
 
-    /// <summary>The files that call the node by its name: the one it was written in, and those that included it as a piece's top.</summary>
+    /// <summary>The files in which the node can be found by name: its own, and those that include it as the top of a piece.</summary>
     public List<FileScope> NamedIn { get; } = [];
 
-    /// <summary>Where nodes go that a user of this piece adds.</summary>
+    /// <summary>The parent for nodes that users of this piece add.</summary>
     public DraftNode? Slot { get; set; }
 
     public int Index { get; set; }
@@ -69,11 +69,11 @@ internal sealed class DraftComponent(string type, FileScope from, int line)
 
     public int Index { get; set; }
 
-    /// <summary>None when there is no class of this name.</summary>
+    /// <summary>Null when there is no class of this name.</summary>
     public Type? Class { get; set; }
 }
 
-/// <summary>A field's value: a text, fields within it, or items.</summary>
+/// <summary>A field's value: a text, nested fields, or items.</summary>
 internal sealed class DraftValue
 {
     public RawText? Text { get; set; }
@@ -85,7 +85,7 @@ internal sealed class DraftValue
     /// <summary>Where it was written, for messages.</summary>
     public RawText At => Text ?? (Items ?? Fields.Values.AsEnumerable()).Select(v => v.At).FirstOrDefault();
 
-    /// <summary>The value of a field, or of a field's field: "m_Side.m_Name".</summary>
+    /// <summary>The value of a field or nested field: "m_Side.m_Name".</summary>
     public DraftValue Field(string path)
     {
         var value = this;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Finds what a component needs and a template doesn't give: it would only show in front of the player.</summary>
+/// <summary>Finds required fields that a template leaves empty; otherwise they would only fail in front of the player.</summary>
 internal static class EmptyField
 {
     public static IEnumerable<string> Of(ComponentPlan component) =>

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Turns the written fields of components into values of their members' types.</summary>
+/// <summary>Converts the written fields of components to their members' types.</summary>
 internal sealed class FieldCompiler(TemplatePaths paths, List<ContentError> errors)
 {
     public FieldPlan[] Compile(DraftNode node, DraftComponent component)
@@ -117,7 +117,7 @@ internal sealed class FieldCompiler(TemplatePaths paths, List<ContentError> erro
         return new ItemsValue(element, type.IsArray, values);
     }
 
-    /// <summary>"a, b, Slot_{1..8}": a range in braces stands for several items.</summary>
+    /// <summary>"a, b, Slot_{1..8}": a range in braces expands to several items.</summary>
     internal static IEnumerable<string> SplitItems(string text)
     {
         foreach (var item in Outline.Split(text, ',').Where(i => i.Length > 0))

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quillmoor.Engine;
 
-/// <summary>One field, property or event of a component and what a template puts there.</summary>
+/// <summary>A field, property or event of a component and the value that a template gives it.</summary>
 internal sealed class FieldPlan(string file, int line, FieldValue value, Member? member, EventInfo? happening = null)
 {
     public string File { get; } = file;
@@ -11,10 +11,10 @@ internal sealed class FieldPlan(string file, int line, FieldValue value, Member?
 
     public FieldValue Value { get; } = value;
 
-    /// <summary>None for an event.</summary>
+    /// <summary>Null for an event.</summary>
     public Member? Member { get; } = member;
 
-    /// <summary>A value that can't be set is reported; the rest of the template still comes to life.</summary>
+    /// <summary>Sets the value. A failure is reported, and the rest of the template is still created.</summary>
     public void Apply(Component component, TemplateInstance instance)
     {
         (instance.File, instance.Line) = (File, Line);

@@ -3,16 +3,16 @@ using System.Reflection;
 
 namespace Quillmoor.Engine;
 
-/// <summary>What a template puts into a field, made anew for each instance where it has to be.</summary>
+/// <summary>The value a template gives a field, created for each instance where necessary.</summary>
 internal abstract class FieldValue
 {
-    /// <param name="current">What the field holds already.</param>
+    /// <param name="current">The field's current value.</param>
     public abstract object? Make(TemplateInstance instance, object? current);
 
-    /// <summary>Whether it says in so many words that there is nothing.</summary>
+    /// <summary>Whether it is explicitly empty.</summary>
     public virtual bool IsEmpty => false;
 
-    /// <summary>What only turns out when assets are looked for.</summary>
+    /// <summary>Errors that can only be found by loading the assets.</summary>
     public virtual IEnumerable<string> Problems(ITemplateAssets assets) => [];
 }
 
@@ -23,7 +23,7 @@ internal sealed class ConstantValue(object? value) : FieldValue
     public override bool IsEmpty => value is null;
 }
 
-/// <summary>The text of a message key, looked up for each instance since the language can change.</summary>
+/// <summary>The text of a message key, looked up for each instance because the language can change.</summary>
 internal sealed class MessageValue(string key) : FieldValue
 {
     public override object? Make(TemplateInstance instance, object? current)
@@ -105,7 +105,7 @@ internal sealed class ItemsValue(Type element, bool isArray, IReadOnlyList<Field
     public override IEnumerable<string> Problems(ITemplateAssets assets) => items.SelectMany(i => i.Problems(assets));
 }
 
-/// <summary>An object with fields of its own; the one that the component already made is filled where there is one.</summary>
+/// <summary>An object with its own fields; fills the component's existing object if there is one.</summary>
 internal sealed class RecordValue(Type type, IReadOnlyList<(Member Member, FieldValue Value)> fields) : FieldValue
 {
     public Type Type => type;

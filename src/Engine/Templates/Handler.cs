@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// A call that a template binds to an event: a component's public method, with a written argument or what the event tells. Kept as an
+/// A call that a template binds to an event: a component's public method, with a written argument or the event's own. Kept as an
 /// object so that a copied node can have the same call on its own component.
 /// </summary>
 internal sealed class Handler(Component target, MethodInfo method, object? argument)
@@ -20,7 +20,7 @@ internal sealed class Handler(Component target, MethodInfo method, object? argum
 
     public void CallWith<T>(T what) => Invoke(what);
 
-    /// <summary>A delegate of an event's type that makes this call.</summary>
+    /// <summary>Creates a delegate of an event's type that makes this call.</summary>
     public Delegate Bind(Type type)
     {
         var told = type.GetMethod("Invoke")!.GetParameters();
@@ -31,7 +31,7 @@ internal sealed class Handler(Component target, MethodInfo method, object? argum
 
     public override string ToString() => NameOf(Target.GetType(), method, argument);
 
-    /// <summary>What a tap does, in words that templates use: Menu_Example.ClickTab(2).</summary>
+    /// <summary>The name of a tap's call as templates write it: Menu_Example.ClickTab(2).</summary>
     public static string NameOf(Type target, MethodInfo method, object? argument) =>
         $"{target.Name}.{method.Name}" + (argument is null ? "" : $"({argument})");
 

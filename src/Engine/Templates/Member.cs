@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Quillmoor.Engine;
 
-/// <summary>A public field or settable public property: what templates fill and copies take over.</summary>
+/// <summary>A public field or settable public property, which templates can set and copies keep.</summary>
 internal sealed class Member
 {
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Member>> Known = new();
@@ -29,10 +29,10 @@ internal sealed class Member
 
     public Type Type { get; }
 
-    /// <summary>Holds a number, text or the like: nothing that could point anywhere.</summary>
+    /// <summary>Whether it holds a plain value, such as a number or text, that can't refer to other objects.</summary>
     public bool IsPlain { get; }
 
-    /// <summary>Whether templates may leave it empty, as they may whatever the engine itself declares.</summary>
+    /// <summary>Whether templates may leave it empty. This applies to all members declared by the engine.</summary>
     public bool IsOptional { get; }
 
     public static IReadOnlyDictionary<string, Member> Of(Type type) => Known.GetOrAdd(type, static type =>

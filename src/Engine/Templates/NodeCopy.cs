@@ -4,12 +4,12 @@ using System.Reflection;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Copies living nodes. A copy takes over what templates can set, as it stands now; references, lists and calls that point into the
-/// original point into the copy, others stay. Everything else of a component begins as its constructor leaves it.
+/// Copies existing nodes. A copy keeps the current values of everything that templates can set; references, lists and calls that point into
+/// the original point into the copy, others stay the same. All other members keep their initial values.
 /// </summary>
 public static class NodeCopy
 {
-    /// <summary>Copies the node with everything below it; creation hooks run when all is in place, as with a template.</summary>
+    /// <summary>Copies the node with everything below it. As with a template, creation hooks run when all nodes are complete.</summary>
     public static Node Copy(this Node original, Node? parent = null) => original.World.Build(() =>
     {
         var map = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
@@ -44,7 +44,7 @@ public static class NodeCopy
             map[component] = copy.Add((Component)Activator.CreateInstance(component.GetType(), nonPublic: true)!);
         }
 
-        // The copy may go below its own original.
+        // The copy's parent may be the original.
         foreach (var child in original.Children.Where(c => c != copy).ToArray())
         {
             CopyNode(child, copy, map);
@@ -59,7 +59,7 @@ public static class NodeCopy
         {
             try
             {
-                // Most members are as the constructor has left them; setting costs more than looking.
+                // Most members still have their initial value, and comparing is cheaper than setting.
                 var value = member.IsPlain ? member.Get(from) : CopyValue(member.Get(from), map);
                 if (!Equals(value, member.Get(to)))
                 {
@@ -131,7 +131,9 @@ public static class NodeCopy
         return copy;
     }
 
-    /// <summary>Calls bound by the template go to the copy. Those added by code are left out: the copy's own hooks add theirs.</summary>
+    /// <summary>
+    /// Redirects calls bound by the template to the copy. Those added by code are left out: the copy's own hooks add theirs.
+    /// </summary>
     private static Delegate? CopyCall(Delegate calls, Dictionary<object, object> map)
     {
         Delegate? copy = null;

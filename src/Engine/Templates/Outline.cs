@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Quillmoor.Engine;
 
-/// <summary>One word of a line: alone, or with a value behind "=", which keeps its quotes until somebody needs the plain text.</summary>
+/// <summary>A word of a line, with the value after "=" if there is one. The value keeps its quotes.</summary>
 public readonly record struct OutlineWord(string Name, string? Value)
 {
     public bool IsPair => Value is not null;
 }
 
-/// <summary>A line with what is indented below it.</summary>
+/// <summary>A line with the lines indented below it.</summary>
 public sealed class OutlineLine(int number, string text, IReadOnlyList<OutlineWord> words)
 {
     public int Number { get; } = number;
@@ -22,8 +22,8 @@ public sealed class OutlineLine(int number, string text, IReadOnlyList<OutlineWo
 }
 
 /// <summary>
-/// The text form that templates and animators share: lines of words and name=value pairs, structured by indentation. Values with
-/// spaces stand in double quotes; spaces may stand on both sides of "=" and behind ","; "//" begins a comment.
+/// The text format of templates and animators: lines of words and name=value pairs, structured by indentation. Values with
+/// spaces need double quotes; spaces are allowed around "=" and after ","; "//" begins a comment.
 /// </summary>
 public static class Outline
 {
@@ -66,11 +66,11 @@ public static class Outline
         return top;
     }
 
-    /// <summary>The plain text of a value: without quotes, with \n as a line break.</summary>
+    /// <summary>Removes a value's quotes and turns \n into a line break.</summary>
     public static string Plain(string value) =>
         value.Length >= 2 && value[0] == '"' && value[^1] == '"' ? value[1..^1].Replace("\\n", "\n") : value;
 
-    /// <summary>Cuts a value at a sign that stands outside of quotes and parentheses.</summary>
+    /// <summary>Splits a value at separators outside of quotes and parentheses.</summary>
     public static List<string> Split(string value, char separator)
     {
         var parts = new List<string>();
@@ -143,7 +143,7 @@ public static class Outline
         return words;
     }
 
-    /// <summary>A space that only makes the line easier to read: on both sides of "=" or behind ",". "name= " is an empty value.</summary>
+    /// <summary>Whether a space doesn't separate words: around "=" or after ",". "name= " is an empty value.</summary>
     private static bool Glued(string line, int space)
     {
         var before = line.AsSpan(0, space).TrimEnd();

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Numbers, flags, texts, enumerations, colours and vectors from their written form.</summary>
+/// <summary>Parses numbers, flags, texts, enumerations, colours and vectors.</summary>
 internal static class PlainValue
 {
     public static bool Is(Type type)
@@ -13,7 +13,7 @@ internal static class PlainValue
             || type == typeof(Vector3) || type == typeof(Vector4);
     }
 
-    /// <summary>What a person has to write for a type.</summary>
+    /// <summary>Describes the written form of a type, for error messages.</summary>
     public static string Describe(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -48,7 +48,7 @@ internal static class PlainValue
         return value is not null;
     }
 
-    /// <summary>Two to four numbers; what is missing is 0. One number alone counts for x, y and z.</summary>
+    /// <summary>Two to four numbers; missing ones are 0. A single number applies to x, y and z.</summary>
     public static Vector4? ReadVector(string text)
     {
         Span<float> numbers = stackalloc float[4];
@@ -66,11 +66,11 @@ internal static class PlainValue
         return count == 1 ? new Vector4(numbers[0], numbers[0], numbers[0], 0) : new Vector4(numbers);
     }
 
-    /// <summary>One number for all directions, or two, or three. Depth stays as it is unless it is written.</summary>
+    /// <summary>One number for all directions, or two, or three. Depth is only scaled if written.</summary>
     public static Vector3? ReadScale(string text) =>
         ReadVector(text) is { } v ? new Vector3(v.X, v.Y, text.Count(c => c == ',') == 2 ? v.Z : 1) : null;
 
-    /// <summary>A colour, with "*0.5" behind it for less opacity.</summary>
+    /// <summary>A colour, optionally followed by "*0.5" to reduce its opacity.</summary>
     private static Rgba? ReadColour(string text)
     {
         var parts = text.Split('*');

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>A template ready for use: names are types, members and places by now, so that making an instance is quick.</summary>
+/// <summary>A template with all names resolved to types, members and nodes, so that creating an instance is fast.</summary>
 public sealed class Template
 {
     private readonly ITemplateAssets _assets;
@@ -23,40 +23,40 @@ public sealed class Template
 
     public string Name { get; }
 
-    /// <summary>What was wrong in the template itself; everything else of it works.</summary>
+    /// <summary>Errors in the template itself; the rest of it works.</summary>
     public IReadOnlyList<ContentError> Errors { get; }
 
-    /// <summary>Whether a component of a kind is anywhere in it.</summary>
+    /// <summary>Whether it contains a component of a type.</summary>
     public bool Has<T>() => _components.Any(c => typeof(T).IsAssignableFrom(c.Type));
 
-    /// <summary>What clicks do in it, as <see cref="Taps.Calls"/> names it.</summary>
+    /// <summary>The calls made by clicks, named as in <see cref="Taps.Calls"/>.</summary>
     public IEnumerable<string> Calls => _taps
         .Where(tap => tap.Kind == PointerEventKind.Click)
         .Select(tap => Handler.NameOf(_components[tap.Component].Type, tap.Method, tap.Argument));
 
     /// <summary>
-    /// Makes the nodes below a parent, or at the top of the active scene. All references are filled before the first creation hook runs,
-    /// and those hooks have run when this returns.
+    /// Creates the nodes below a parent, or at the top of the active scene. All references are set before the first creation hook runs,
+    /// and all hooks have run when this returns.
     /// </summary>
     public Node Create(Node? parent = null) => (parent?.World ?? World.Current).Build(() => Make(parent));
 
-    /// <summary>Reads all pictures and sounds that it names, on any thread, so that making it takes no time.</summary>
+    /// <summary>Loads all images and sounds it uses, on any thread, so that creating it is fast.</summary>
     public void ReadAssets() => _ = MissingAssets().Count();
 
-    /// <summary>What is missing among the assets that the template names.</summary>
+    /// <summary>Assets that the template names but don't exist.</summary>
     public IEnumerable<ContentError> MissingAssets() =>
         from component in _components
         from field in component.Fields
         from problem in field.Value.Problems(_assets)
         select new ContentError(field.File, field.Line, problem);
 
-    /// <summary>Nodes and components that the code counts on and that nobody has filled in.</summary>
+    /// <summary>Required nodes and components that the template leaves empty.</summary>
     internal IEnumerable<ContentError> EmptyFields() =>
         from component in _components
         from field in EmptyField.Of(component)
         select new ContentError(component.File, component.Line, $"Nothing fills {field} of {component.Type.Name}{In(component.File)}.");
 
-    /// <summary>A piece may be filled by one of its users and not by another.</summary>
+    /// <summary>Names the template in errors of a piece, because other users of the piece may set the field.</summary>
     private string In(string file) => file == Name ? "" : $" in {Name}";
 
     private Node Make(Node? parent)
@@ -124,7 +124,7 @@ internal sealed class NodePlan(string name, int index, int parent)
 
     public bool TakesSpriteSize { get; set; }
 
-    /// <summary>None takes the parent's.</summary>
+    /// <summary>Null uses the parent's.</summary>
     public int? Layer { get; set; }
 
     public string Tag { get; set; } = "";

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Looks through templates and their animators before anybody plays: every name that doesn't exist, and every promise to the code
-/// (<see cref="UsesAnimationAttribute"/>) that an animation doesn't keep. Makes nodes in a world of its own; their hooks don't run.
+/// Checks templates and their animators before the game runs: finds every name that doesn't exist and every animation that lacks what code
+/// expects (<see cref="UsesAnimationAttribute"/>). Creates nodes in a separate world without running their hooks.
 /// </summary>
 public sealed class TemplateCheck(TemplateLibrary library)
 {
@@ -18,7 +18,7 @@ public sealed class TemplateCheck(TemplateLibrary library)
             .SelectMany(type => type.GetCustomAttributes<UsesAnimationAttribute>(inherit: false).Select(uses => (Type: type, Uses: uses)))
             .ToLookup(e => e.Uses.Template);
 
-        // Worlds belong to threads, so the caller's own stays what it is.
+        // Worlds belong to threads, so another thread keeps the caller's world unchanged.
         var thread = new Thread(() =>
         {
             _ = new World();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Turns the names in a put-together template into types, members, nodes and methods, and notes those that don't exist.</summary>
+/// <summary>Resolves the names in an expanded template to types, members, nodes and methods, and reports those that don't exist.</summary>
 internal sealed class TemplateCompiler
 {
     private readonly List<ContentError> _errors;
@@ -11,7 +11,7 @@ internal sealed class TemplateCompiler
     private readonly TemplatePaths _paths;
     private readonly FieldCompiler _fields;
 
-    /// <param name="usualSound">Of clicks that name none.</param>
+    /// <param name="usualSound">For clicks that name no sound.</param>
     public TemplateCompiler(DraftNode top, RawText? usualSound, List<ContentError> errors)
     {
         _errors = errors;
@@ -48,7 +48,7 @@ internal sealed class TemplateCompiler
         return new Template(name, assets, nodes, components, taps.ToArray(), _errors);
     }
 
-    /// <summary>The component that hears a click sounds, too.</summary>
+    /// <summary>Adds the click sound, which is played by the component that receives the click.</summary>
     private void GiveSound(DraftNode node, RawText? usual)
     {
         var isOwn = node.Attributes.Remove("sound", out var own);

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Quillmoor.Engine;
 
-/// <content>What stands for a parameter in a line, which lines it leaves out, and how far one that is repeated counts.</content>
+/// <content>Fills in parameters, evaluates conditions and expands ranges.</content>
 internal sealed partial class TemplateExpander
 {
     /// <summary>"1..10" or, with leading zeros kept, "00..07".</summary>
@@ -22,7 +22,7 @@ internal sealed partial class TemplateExpander
         return true;
     }
 
-    /// <summary>"if=$a", "if=!$a" and "if=$a==b" leave a line and all below it out; empty and false count alike.</summary>
+    /// <summary>"if=$a", "if=!$a" and "if=$a==b" omit a line and everything below it; empty is the same as false.</summary>
     private bool IsWanted(OutlineLine line, Context context)
     {
         var condition = line.Words.FirstOrDefault(w => w.Name == "if" && w.IsPair).Value;
@@ -44,7 +44,7 @@ internal sealed partial class TemplateExpander
         Fill(text, line.Number, context) is { } value ? Outline.Plain(value.Text) : "";
 
     /// <summary>
-    /// Fills parameters in. A value that is one parameter keeps the place where it was written, so that its paths still begin there;
+    /// Fills in parameters. A value that is a single parameter keeps the place where it was written, so that its paths still start there;
     /// an empty one sets nothing.
     /// </summary>
     private RawText? Fill(string text, int line, Context context)

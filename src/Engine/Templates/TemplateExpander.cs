@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Puts a template together from its lines and the pieces that it uses, with their parameters filled in.</summary>
+/// <summary>Expands a template: includes the pieces that it uses and fills in their parameters.</summary>
 internal sealed partial class TemplateExpander(
     Func<string, TemplateFile?> files, IReadOnlyDictionary<string, RawText> style, List<ContentError> errors)
 {
@@ -116,7 +116,7 @@ internal sealed partial class TemplateExpander(
         return node;
     }
 
-    /// <summary>Makes the node known before anything below it is read.</summary>
+    /// <summary>Registers the node before anything below it is read.</summary>
     private static void Enter(DraftNode node, Context context)
     {
         node.NamedIn.Add(context.File);
@@ -147,7 +147,7 @@ internal sealed partial class TemplateExpander(
         }
     }
 
-    /// <summary>A file's own slot goes before those of the pieces in it, which serve where there is no other.</summary>
+    /// <summary>A file's own slot takes precedence over the slots of pieces in it.</summary>
     private static void OfferSlot(DraftNode slot, FileScope file)
     {
         var isOwn = true;
@@ -198,7 +198,7 @@ internal sealed partial class TemplateExpander(
 
     private void AddComponent(DraftNode node, OutlineLine line, Context context, bool adjusts)
     {
-        // "+Picture" and "+ Picture" are both fine.
+        // "+Picture" and "+ Picture" are both allowed.
         var joined = line.Words[0].Name.Length > 1;
         if (!joined && (line.Words.Count < 2 || line.Words[1].IsPair))
         {

@@ -7,7 +7,7 @@ internal sealed class TemplateFile
 
     public string Name { get; }
 
-    /// <summary>Names with their default texts; none where whoever uses the piece must give one.</summary>
+    /// <summary>Names with their default texts; null where users of the piece must set it.</summary>
     public List<(string Name, string? Default, int Line)> Parameters { get; } = [];
 
     public OutlineLine? Top { get; private set; }

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>The nodes and components of a template that is being made.</summary>
+/// <summary>The nodes and components of a template that is being created.</summary>
 internal sealed class TemplateInstance(string template, Node[] nodes, Component[] components, ITemplateAssets assets)
 {
     public Node[] Nodes { get; } = nodes;
@@ -9,7 +9,7 @@ internal sealed class TemplateInstance(string template, Node[] nodes, Component[
 
     public ITemplateAssets Assets { get; } = assets;
 
-    /// <summary>Where the value that is being made was written.</summary>
+    /// <summary>The line of the value that is being created.</summary>
     public int Line { get; set; }
 
     public string File { get; set; } = template;

@@ -2,22 +2,22 @@ using System.Collections.Concurrent;
 
 namespace Quillmoor.Engine;
 
-/// <summary>All templates by name, each read once. Reading may happen on any thread, making instances only on the main thread.</summary>
+/// <summary>All templates by name, each read once. Thread-safe, but instances can only be created on the main thread.</summary>
 public sealed class TemplateLibrary(ITemplateAssets assets)
 {
-    /// <summary>The file whose parameters (colours, sizes …) all templates know.</summary>
+    /// <summary>The file whose parameters (colours, sizes …) are available in all templates.</summary>
     public const string StyleFile = "Style";
 
-    /// <summary>The parameter there that names what a click sounds like unless its node says otherwise.</summary>
+    /// <summary>The parameter in it that names the default click sound.</summary>
     private const string UsualSound = "tapSound";
 
     private readonly ConcurrentDictionary<string, TemplateFile?> _files = new();
     private readonly ConcurrentDictionary<string, Lazy<Template?>> _templates = new();
 
-    /// <summary>A template ready for use, or none. What is wrong in it is logged when it is first read.</summary>
+    /// <summary>A compiled template, or null. Its errors are logged when it is first read.</summary>
     public Template? Get(string name) => _templates.GetOrAdd(name, n => new Lazy<Template?>(() => ReadAndLog(n))).Value;
 
-    /// <summary>Makes an instance; a missing template is logged.</summary>
+    /// <summary>Creates an instance; a missing template is logged.</summary>
     public Node? Create(string name, Node? parent = null)
     {
         if (Get(name) is { } template)
@@ -29,7 +29,7 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
         return null;
     }
 
-    /// <summary>Forgets everything read, for files that changed or assets that went.</summary>
+    /// <summary>Clears the cache, for changed files or unloaded assets.</summary>
     public void Clear()
     {
         _files.Clear();
@@ -37,7 +37,7 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
     }
 
     /// <summary>
-    /// Everything wrong in a template, missing assets included. Pieces with open parameters are checked where they are used.
+    /// All errors in a template, including missing assets. Pieces with required parameters are checked where they are used.
     /// </summary>
     public IReadOnlyList<ContentError> Check(string name)
     {
@@ -56,9 +56,7 @@ public sealed class TemplateLibrary(ITemplateAssets assets)
             : file.Errors;
     }
 
-    /// <summary>
-    /// Whether a file can only be used within others: somebody must give it parameters, or it has nothing but parameters.
-    /// </summary>
+    /// <summary>Whether a file can only be used within others: it has required parameters, or nothing but parameters.</summary>
     public bool IsPiece(string name) => name == StyleFile || File(name)?.Parameters.Exists(p => p.Default is null) == true;
 
     private Template? ReadAndLog(string name)

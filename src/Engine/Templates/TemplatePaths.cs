@@ -2,11 +2,11 @@ using System.Reflection;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Finds the nodes, components and methods that values name.</summary>
+/// <summary>Finds the nodes, components and methods that values refer to.</summary>
 internal sealed class TemplatePaths(List<ContentError> errors)
 {
     /// <summary>
-    /// "Window/Title" begins at the top of the file it is written in, "./Icon" and "../Icon" at the node itself, and "~Title" finds the
+    /// "Window/Title" starts at the top of the file it is written in, "./Icon" and "../Icon" at the node itself, and "~Title" finds the
     /// only node of that name in the file, or else within the pieces it uses.
     /// </summary>
     public DraftNode? FindNode(DraftNode own, RawText value, string path)
@@ -16,7 +16,7 @@ internal sealed class TemplatePaths(List<ContentError> errors)
             "." => own,
             ['.', ..] => own.Find(path),
             ['~', ..] => FindByName(value, path[1..]),
-            // What was written below a piece may stand in its slot.
+            // Nodes written below a piece may be in its slot.
             _ => value.From.Top?.Find(path) ?? value.From.Top?.Slot?.Find(path),
         };
         if (found is null)
@@ -27,7 +27,7 @@ internal sealed class TemplatePaths(List<ContentError> errors)
         return found;
     }
 
-    /// <summary>A component by the path of its node; "Path:Class" picks one of several that would do.</summary>
+    /// <summary>Finds a component by the path of its node; "Path:Class" chooses between several that match.</summary>
     public DraftComponent? FindComponent(DraftNode own, RawText value, Type type)
     {
         var (path, name) = Cut(Outline.Plain(value.Text));
@@ -46,8 +46,8 @@ internal sealed class TemplatePaths(List<ContentError> errors)
     }
 
     /// <summary>
-    /// "Method" or "Method(argument)" of the nearest component that has it, from the node upwards; "Class.Method" when several do;
-    /// "Path:Method" to look from another node.
+    /// "Method" or "Method(argument)" of the nearest component that has it, from the node upwards; "Class.Method" if several have it;
+    /// "Path:Method" to start at another node.
     /// </summary>
     public (DraftComponent Component, MethodInfo Method, object? Argument)? FindCall(DraftNode own, RawText value, Type? told)
     {

@@ -13,7 +13,7 @@ public static class TemplateTypes
 
     public static IEnumerable<Assembly> Assemblies => Registered.Keys;
 
-    /// <summary>Makes the components of an assembly known. Two of one name can't be told apart, so that is an error.</summary>
+    /// <summary>Registers the components of an assembly. Two with the same name are an error.</summary>
     public static void Register(Assembly assembly)
     {
         if (!Registered.TryAdd(assembly, true))
