@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Single particles that fly about in numbers.</summary>
+/// <summary>Single particles for effects that scatter many of them.</summary>
 public static class Bits
 {
     public static void Dot(SKCanvas canvas, SKRect area, ColorSet colors, float time)

@@ -3,13 +3,13 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What bursts, burns and drifts away.</summary>
+/// <summary>Explosions, fire, smoke and water.</summary>
 public static class Blasts
 {
     private static readonly SKColor Soot = SKColor.Parse("#8F4A62");
     private static readonly SKColor Smoke = SKColor.Parse("#C9A9A4");
 
-    /// <summary>A flash, a ball of fire, then smoke that tears apart. After the flash those who stand in it can be seen again.</summary>
+    /// <summary>A flash, a fireball, then smoke that breaks up. After the flash, units inside it are visible again.</summary>
     public static void Blast(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         var (x, y, reach) = (area.MidX, area.MidY + area.Height * .06f, area.Width * .5f);
@@ -67,7 +67,7 @@ public static class Blasts
         canvas.Thin(area.MidX, area.MidY - time * reach * .18f, spread + size, Curves.Step(0, .3f, time) * .7f);
     }
 
-    /// <summary>A tongue of fire; its frames follow each other in a ring.</summary>
+    /// <summary>A tongue of fire; its frames loop.</summary>
     public static void Flame(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         var (sway, lift) = (MathF.Sin(time * MathF.Tau), MathF.Cos(time * MathF.Tau));
@@ -113,7 +113,7 @@ public static class Blasts
         Puffs.Draw(canvas, balls, reach * .045f, 0, colors.Lower, colors.Upper, colors.Shine);
     }
 
-    /// <summary>Bubbles that rise and burst, in a ring of frames.</summary>
+    /// <summary>Bubbles that rise and burst; the frames loop.</summary>
     public static void Bubbles(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         for (var i = 0; i < 6; i++)

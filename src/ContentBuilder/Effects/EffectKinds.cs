@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Paints one moment of an effect.</summary>
-/// <param name="time">From 0 when it begins to 1 when it is gone.</param>
+/// <summary>Paints one frame of an effect.</summary>
+/// <param name="time">From 0 at the start to 1 at the end.</param>
 public delegate void EffectPainter(SKCanvas canvas, SKRect area, ColorSet colors, float time);
 
-/// <summary>All effects that recipes can name. They are stacks of flat shapes, so that they read over any ground and any crowd.</summary>
+/// <summary>All effects that recipes can name. They consist of flat shapes, which are readable over any ground or crowd.</summary>
 public static class EffectKinds
 {
     private static readonly Dictionary<string, EffectPainter> Kinds = new()

@@ -5,11 +5,11 @@ namespace Quillmoor.ContentBuilder;
 
 public readonly record struct Ball(float X, float Y, float Radius);
 
-/// <summary>Clouds, fire and smoke: many balls with one rim, and paler ones inside that gather towards the light.</summary>
+/// <summary>Clouds, fire and smoke: many balls with one outline, and paler ones inside that shift towards the light.</summary>
 public static class Puffs
 {
     /// <param name="layers">Colours from the outermost to the innermost.</param>
-    /// <param name="gather">How far the inner layers draw together towards the middle, from 0 to 1.</param>
+    /// <param name="gather">How far the inner layers contract towards the middle, from 0 to 1.</param>
     public static void Draw(SKCanvas canvas, IReadOnlyList<Ball> balls, float ink, float gather, params SKColor[] layers)
     {
         var drawn = balls.Where(b => b.Radius > .4f).ToArray();

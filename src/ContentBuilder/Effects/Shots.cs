@@ -3,10 +3,10 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What flies. All shots fly to the right; their middle is the picture's.</summary>
+/// <summary>Projectiles. They all fly to the right and are centred in the picture.</summary>
 public static class Shots
 {
-    /// <summary>A ball of magic with a tail, its frames in a ring.</summary>
+    /// <summary>A ball of magic with a tail; its frames loop.</summary>
     public static void Orb(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         var radius = area.Height * .24f;
@@ -60,7 +60,7 @@ public static class Shots
         }, 0, unit, unit);
     }
 
-    /// <summary>A piece of a ray that can be stretched to any length.</summary>
+    /// <summary>A segment of a beam that can be stretched to any length.</summary>
     public static void Beam(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         var swell = 1 + MathF.Sin(time * MathF.Tau) * .10f;

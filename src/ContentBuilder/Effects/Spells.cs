@@ -4,12 +4,12 @@ using static Quillmoor.ContentBuilder.Drawing;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Signs on the ground and lights around units. Signs are painted round, so that templates can turn and grow them; a parent node with
-/// the scale 1,0.56 lays them on the field.
+/// Signs on the ground and lights around units. Signs are painted round, so that templates can rotate and scale them; a parent node with
+/// the scale 1,0.56 lays them flat on the field.
 /// </summary>
 public static class Spells
 {
-    /// <summary>How flat the field's camera sees a circle.</summary>
+    /// <summary>Vertical scale of a circle as seen by the field's camera.</summary>
     private const float Squash = .56f;
 
     /// <summary>A ring that runs outwards.</summary>
@@ -51,7 +51,7 @@ public static class Spells
         });
     }
 
-    /// <summary>Light that stands on a round foot and fades upwards.</summary>
+    /// <summary>A column of light that stands on a round base and fades upwards.</summary>
     public static void Pillar(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         var radius = area.Width * .42f;
@@ -110,7 +110,7 @@ public static class Spells
         });
     }
 
-    /// <summary>A bubble that holds blows off.</summary>
+    /// <summary>A bubble that protects from attacks.</summary>
     public static void Barrier(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         var (x, y, radius) = (area.MidX, area.MidY, area.Width * .46f);
@@ -122,7 +122,7 @@ public static class Spells
         canvas.Shape(shine, Line(SKColors.White.Fade(.85f), radius * .09f));
     }
 
-    /// <summary>Marks whom a unit is after: four hooks round a ring.</summary>
+    /// <summary>Marks a unit's target: four hooks around a ring.</summary>
     public static void Target(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         var radius = area.Width * .36f;
@@ -149,7 +149,7 @@ public static class Spells
         });
     }
 
-    /// <summary>Lines of wind that blow to the right, in a ring of frames.</summary>
+    /// <summary>Lines of wind that blow to the right; the frames loop.</summary>
     public static void Gust(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         for (var i = 0; i < 5; i++)

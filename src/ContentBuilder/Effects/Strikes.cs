@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What is seen where a blow lands.</summary>
+/// <summary>Effects shown where an attack hits.</summary>
 public static class Strikes
 {
     /// <summary>A crescent that sweeps from above to below on the right-hand side.</summary>
@@ -27,7 +27,7 @@ public static class Strikes
         });
     }
 
-    /// <summary>A jagged star with splinters, as a blow hits.</summary>
+    /// <summary>A jagged star with splinters.</summary>
     public static void Spark(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         var reach = area.Width * .5f;
@@ -78,7 +78,7 @@ public static class Strikes
         }
     }
 
-    /// <summary>A bolt from above; every frame takes another way.</summary>
+    /// <summary>A bolt from above, with a different path in every frame.</summary>
     public static void Lightning(SKCanvas canvas, SKRect area, ColorSet colors, float time)
     {
         var random = new Random((int)(time * 100) + 3);

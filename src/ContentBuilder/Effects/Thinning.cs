@@ -3,10 +3,10 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Keeps large effects from hiding those who are struck by them.</summary>
+/// <summary>Keeps large effects from hiding the units they hit.</summary>
 public static class Thinning
 {
-    /// <summary>Takes a part of the colour out of an effect's middle. Its rim stays as strong as it is.</summary>
+    /// <summary>Makes the middle of an effect more transparent. Its rim keeps its strength.</summary>
     public static void Thin(this SKCanvas canvas, float x, float y, float radius, float part)
     {
         var gone = SKColors.Black.Fade(part);

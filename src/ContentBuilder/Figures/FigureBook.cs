@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>All figures that lie under content/figures, by number.</summary>
+/// <summary>All figures in content/figures, by number.</summary>
 public sealed class FigureBook
 {
     public FigureBook(ContentFolder content)

@@ -1,7 +1,7 @@
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>Makes every picture of every figure.</summary>
-/// <param name="projectFolder">Where this project's source lies.</param>
+/// <param name="projectFolder">Folder of this project's source code.</param>
 public sealed class FigureMaker(string projectFolder) : IContentMaker
 {
     public IEnumerable<ContentJob> Jobs(ContentFolder content)

@@ -55,7 +55,7 @@ public static class Badges
         canvas.Box(area.Grow(-2), radius - 1, Line(Palette.Lilac.Fade(.28f), 2));
     }
 
-    /// <summary>A frame for an icon, with rays behind it.</summary>
+    /// <summary>A frame for an icon, with rays in the background.</summary>
     public static void Slot(SKCanvas canvas, SKRect area, ColorSet colors)
     {
         var slot = area.Grow(-4, -4, -4, -8);
@@ -68,7 +68,7 @@ public static class Badges
         canvas.Within(inner, 9, () => Lights.Rays(canvas, inner, SKColors.White.Fade(.17f)));
     }
 
-    /// <summary>A speech bubble; its tail is a piece of its own.</summary>
+    /// <summary>A speech bubble; its tail is a separate sprite.</summary>
     public static void Bubble(SKCanvas canvas, SKRect area, float radius)
     {
         var bubble = area.Grow(-4, -4, -4, -8);
@@ -77,7 +77,7 @@ public static class Badges
         canvas.Box(bubble, radius, Vertical(bubble.Top, bubble.Bottom, SKColor.Parse("#FFFDF6"), Palette.Cream));
     }
 
-    /// <summary>Hangs under a bubble and covers a piece of its rim.</summary>
+    /// <summary>Attached below a bubble, where it covers part of its rim.</summary>
     public static void BubbleTail(SKCanvas canvas, SKRect area)
     {
         using var tail = SKPath.ParseSvgPathData("M6 -3 Q14 12 8 26 Q24 20 31 -3");

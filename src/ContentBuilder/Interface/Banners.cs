@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Pictures that invite: a title beside figures or things, before rays or a view of the moor.</summary>
+/// <summary>Banner pictures: a title next to figures or things, in front of rays or a view of the moor.</summary>
 public sealed class Banners(PaintBox box)
 {
     private const float Corner = 24;

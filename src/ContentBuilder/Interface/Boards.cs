@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What windows and panels are made of: grained wood, paper with burnt edges and brass fittings.</summary>
+/// <summary>The materials of windows and panels: grained wood, paper with burnt edges and brass fittings.</summary>
 public static class Boards
 {
     private const float FrameWidth = 17;
@@ -36,7 +36,7 @@ public static class Boards
         }
     }
 
-    /// <summary>A twisted rope that goes on above and below without a seam: its strands repeat four times.</summary>
+    /// <summary>A twisted rope that tiles vertically without a seam: its strands repeat four times.</summary>
     public static void Rope(SKCanvas canvas, SKRect area)
     {
         const int Strands = 4;
@@ -69,7 +69,7 @@ public static class Boards
         canvas.Box(board.Grow(-1.5f), radius - 1.5f, Line(GrainShine.Fade(.42f), 2));
     }
 
-    /// <summary>A shallow hollow in a board, for rows of cards.</summary>
+    /// <summary>A shallow recess in a board, for rows of cards.</summary>
     public static void Hollow(SKCanvas canvas, SKRect area, float radius)
     {
         canvas.Box(area, radius, Fill(Gap.Fade(.46f)));
@@ -85,7 +85,7 @@ public static class Boards
         Sheet(canvas, sheet, radius);
     }
 
-    /// <summary>Upright boards to lay over any colour, as if it were painted on them. Repeats without a seam.</summary>
+    /// <summary>Upright boards to overlay on any colour, as if it were painted on them. Tiles without a seam.</summary>
     public static void Wall(SKCanvas canvas, SKRect area)
     {
         const int boards = 3;
@@ -124,7 +124,7 @@ public static class Boards
         });
     }
 
-    /// <summary>Four boards: the grain runs along each of them, so that a stretched frame keeps its look.</summary>
+    /// <summary>Four boards, each with the grain along its length, so that a stretched frame keeps its look.</summary>
     private static void FrameBoards(SKCanvas canvas, SKRect frame)
     {
         var middle = new SKPoint(frame.MidX, frame.MidY);

@@ -3,10 +3,10 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Buttons stand on a darker edge, into which a pressed one sinks.</summary>
+/// <summary>Buttons are raised on a darker edge, into which a pressed one sinks.</summary>
 public static class Buttons
 {
-    /// <param name="edge">How far the button stands out.</param>
+    /// <param name="edge">Height by which the button is raised.</param>
     public static void Button(SKCanvas canvas, SKRect area, ColorSet colors, string state, float radius, float edge)
     {
         var body = area.Grow(-4, -4, -4, -10);
@@ -31,7 +31,7 @@ public static class Buttons
         }
     }
 
-    /// <summary>The upper part shines, with an edge that sags in the middle.</summary>
+    /// <summary>The highlight on the upper part, with a lower edge that sags in the middle.</summary>
     private static void Gloss(SKCanvas canvas, SKRect face, SKColor color)
     {
         using var shine = new SKPath();

@@ -3,10 +3,10 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Tabs, boxes to tick, switches and text fields.</summary>
+/// <summary>Tabs, checkboxes, switches and text fields.</summary>
 public static class Controls
 {
-    /// <summary>Open at the bottom: the chosen tab grows out of the page below it.</summary>
+    /// <summary>Open at the bottom, so that the selected tab joins the page below it.</summary>
     public static void Tab(SKCanvas canvas, SKRect area, ColorSet colors, bool chosen)
     {
         var tab = area.Grow(-4, -4, -4, 20);
@@ -72,7 +72,7 @@ public static class Controls
         canvas.Dot(x, groove.MidY - 1.4f, radius - 1.2f, Vertical(groove.Top, groove.Bottom, SKColors.White, SKColor.Parse("#F6E2BB")));
     }
 
-    /// <summary>Where a player writes; with a coloured rim while writing.</summary>
+    /// <summary>A text field, with a coloured rim while it has the focus.</summary>
     public static void Field(SKCanvas canvas, SKRect area, ColorSet colors, bool focused)
     {
         var field = area.Grow(-4);

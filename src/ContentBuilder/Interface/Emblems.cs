@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Signs that tell kinds, classes and ranks apart: each has a colour and a shape of its own.</summary>
+/// <summary>Signs for kinds, classes and ranks, each with its own colour and shape.</summary>
 public static class Emblems
 {
     /// <summary>A coloured disc with a white sign.</summary>
@@ -19,7 +19,7 @@ public static class Emblems
         Ornaments.Mark(canvas, SKRect.Create(x - side / 2, y - side / 2, side, side), line, filled);
     }
 
-    /// <summary>A player's emblem: something on a round plate.</summary>
+    /// <summary>A player's emblem: a thing on a round plate.</summary>
     public static void Plate(SKCanvas canvas, SKRect area, ColorSet colors)
     {
         var (x, y, radius) = (area.MidX, area.MidY, area.Width / 2 - 6);

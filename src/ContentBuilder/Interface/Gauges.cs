@@ -12,7 +12,7 @@ public static class Gauges
         Hollow(canvas, groove);
     }
 
-    /// <summary>The same in a band of light, for what must be seen first.</summary>
+    /// <summary>The same in a band of light, for the most urgent gauges.</summary>
     public static void Alarm(SKCanvas canvas, SKRect area, ColorSet colors)
     {
         var (rim, band) = (area.Grow(-1), area.Grow(-4));
@@ -21,7 +21,7 @@ public static class Gauges
         Hollow(canvas, area.Grow(-9));
     }
 
-    /// <summary>Fills the groove's whole inside; narrower it shows a part.</summary>
+    /// <summary>Fills the whole inside of the groove; a gauge shows a part of it by making it narrower.</summary>
     public static void Filling(SKCanvas canvas, SKRect area, ColorSet colors)
     {
         var radius = area.Height / 2;
@@ -32,7 +32,7 @@ public static class Gauges
         canvas.Within(area, radius, () => canvas.Box(area.Grow(1, 4, 1, 0), radius, Line(colors.Edge.Fade(.35f), 3)));
     }
 
-    /// <summary>Scroll bars and sliders: a thin groove and the brass handle that runs in it.</summary>
+    /// <summary>The thin groove of scroll bars and sliders.</summary>
     public static void Track(SKCanvas canvas, SKRect area)
     {
         var radius = Math.Min(area.Width, area.Height) / 2;

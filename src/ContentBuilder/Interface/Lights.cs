@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Shapes without ink that templates tint, stretch and let fly: glows, shadows, rays and sparkles.</summary>
+/// <summary>Shapes without outlines that templates tint, stretch and animate: glows, shadows, rays and sparkles.</summary>
 public static class Lights
 {
     public static void Glow(SKCanvas canvas, SKRect area)
@@ -13,14 +13,14 @@ public static class Lights
             SKColors.White, SKColors.White.Fade(.62f), SKColors.White.Fade(.26f), SKColors.White.Fade(.07f), SKColors.White.Fade(0)));
     }
 
-    /// <summary>A soft box that shines out from behind a part, or lies under it as its shadow.</summary>
+    /// <summary>A soft box, used as a glow behind a part or as its shadow.</summary>
     public static void Halo(SKCanvas canvas, SKRect area, SKColor color)
     {
         canvas.Box(area.Grow(-15), 20, Fill(color.Fade(.85f), 7));
         canvas.Box(area.Grow(-18), 18, Fill(color));
     }
 
-    /// <summary>The border of a piece of ground, shining like the rings there.</summary>
+    /// <summary>The border of an area on the ground, shining like the rings there.</summary>
     public static void Zone(SKCanvas canvas, SKRect area, ColorSet colors)
     {
         const float Radius = 24;
@@ -47,7 +47,7 @@ public static class Lights
         canvas.Box(area, 0, Radial(area.MidX, area.MidY, reach * .55f, SKColors.White.Fade(.47f), SKColors.White.Fade(0)));
     }
 
-    /// <summary>Rays that fade outwards, to turn slowly behind a prize.</summary>
+    /// <summary>Rays that fade outwards, for turning slowly behind a prize.</summary>
     public static void Sunburst(SKCanvas canvas, SKRect area)
     {
         const int Count = 14;

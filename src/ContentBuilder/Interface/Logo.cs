@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The game's name: letters dancing on a bow, and the quill that wrote them.</summary>
+/// <summary>The game's name: letters dancing on an arc, and the quill that wrote them.</summary>
 public static class Logo
 {
     private const string Name = "Quillmoor";
@@ -43,7 +43,7 @@ public static class Logo
         return paint;
     }
 
-    /// <summary>Each letter keeps its own small tilt and size on the bow.</summary>
+    /// <summary>Gives each letter on the arc its own slight tilt and size.</summary>
     private static SKPath DancingLine(Lettering letters, float size, float middle, float baseline)
     {
         float[] sizes = [1.20f, .97f, 1, 1.03f, 1, 1, 1.02f, .98f, 1];

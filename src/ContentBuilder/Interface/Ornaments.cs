@@ -3,10 +3,10 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Drawn signs: marks on buttons, the pointing hand and what turns while the game loads.</summary>
+/// <summary>Drawn signs: marks on buttons, the pointing hand and the loading animation.</summary>
 public static class Ornaments
 {
-    /// <summary>A white sign with an ink rim, drawn along a line on a square of 48.</summary>
+    /// <summary>A white sign with an ink rim, drawn along a path on a 48 × 48 square.</summary>
     public static void Mark(SKCanvas canvas, SKRect area, string line, bool filled)
     {
         using var path = SKPath.ParseSvgPathData(line) ?? throw new FormatException($"No path data: {line}");
@@ -28,7 +28,7 @@ public static class Ornaments
         }, 0, scale, scale);
     }
 
-    /// <summary>A ring of leaves, each paler than the one before, to be turned step by step or smoothly.</summary>
+    /// <summary>A ring of leaves, each paler than the one before, for turning step by step or smoothly.</summary>
     public static void LeafRing(SKCanvas canvas, SKRect area)
     {
         const int Count = 9;
@@ -75,7 +75,7 @@ public static class Ornaments
         }, 0, scale, scale);
     }
 
-    /// <summary>A gloved hand that points up and to the left; its fingertip lies near the upper left corner.</summary>
+    /// <summary>A gloved hand that points up and to the left; its fingertip is near the upper left corner.</summary>
     public static void Hand(SKCanvas canvas, SKRect area)
     {
         string[] fingers = ["M24 20 L44 52", "M48 42 L54 56", "M60 42 L63 58", "M71 46 L71 62", "M30 62 L46 70"];

@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>One sprite of the interface kit, as a recipe line asks for it.</summary>
+/// <summary>One sprite of the interface kit, as described by a recipe line.</summary>
 public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Colors, string State, RecipeLine Line, PaintBox Box)
 {
-    /// <summary>For effects: how much of their life is over, from 0 to 1.</summary>
+    /// <summary>For effects: how far they have played, from 0 to 1.</summary>
     public float Time { get; init; } = .5f;
 
     /// <summary>
-    /// "colours" makes a piece for each colour, "states" one more for each state: button_gold, button_gold_pressed …
-    /// "texts" makes one for each word that is painted, "times" as many as there are. "frames" follow an effect from its begin to its
-    /// end, or round a "ring". "jp" and "en" make one for each language.
+    /// "colours" makes a sprite for each colour, "states" another for each state: button_gold, button_gold_pressed … "texts" makes one for
+    /// each word to paint, "times" as many as it says. "frames" run from an effect's start to its end, or loop with "ring". "jp" and "en"
+    /// make one for each language.
     /// </summary>
     public static IEnumerable<Piece> FromLine(RecipeLine line, PaintBox box)
     {
@@ -155,7 +155,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
         }
     }
 
-    /// <summary>Painted at the canvas's own scale, so that its lines stay sharp.</summary>
+    /// <summary>Painted at the canvas's scale, so that its lines stay sharp.</summary>
     private void PaintThing(SKCanvas canvas, SKRect area)
     {
         var size = (int)MathF.Round(area.Width * canvas.TotalMatrix.ScaleX);
@@ -163,7 +163,7 @@ public sealed record Piece(string Name, string Kind, SKSize Size, ColorSet Color
         canvas.DrawBitmap(picture, area);
     }
 
-    /// <summary>A mark on a button's face sinks with the face.</summary>
+    /// <summary>A mark on a button moves down with the button's face.</summary>
     private void PaintSign(SKCanvas canvas, SKRect area, string line)
     {
         var side = Line.Number("mark-size", area.Height * .62f);

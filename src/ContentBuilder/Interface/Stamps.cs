@@ -6,7 +6,7 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>Faces that players send each other in a battle; they need no words.</summary>
 public static class Stamps
 {
-    /// <param name="time">Place in the ring of frames, from 0 to 1.</param>
+    /// <param name="time">Position in the loop of frames, from 0 to 1.</param>
     public static void Stamp(SKCanvas canvas, SKRect area, ColorSet colors, RecipeLine line, PaintBox box, float time)
     {
         var swing = MathF.Sin(time * MathF.Tau);

@@ -4,13 +4,13 @@ using static Quillmoor.ContentBuilder.Drawing;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// What surrounds a unit's portrait: a plate behind it, a frame in the colour of its class, and the gauge round a battle card.
+/// The surroundings of a unit's portrait: a plate behind it, a frame in the colour of its class, and the gauge around a battle card.
 /// </summary>
 public static class UnitFrames
 {
     private const float Corner = 20;
 
-    /// <summary>Room for the crown and the gems, which reach over the frame.</summary>
+    /// <summary>Space for the crown and the gems, which extend beyond the frame.</summary>
     private const float Margin = 15;
 
     public static void Plate(SKCanvas canvas, SKRect area, ColorSet colors)
@@ -20,7 +20,7 @@ public static class UnitFrames
         canvas.Within(plate, Corner - 4, () => Lights.Rays(canvas, plate, SKColors.White.Fade(.16f)));
     }
 
-    /// <param name="grade">Gems on the lower rim: one for each step of the class.</param>
+    /// <param name="grade">Number of gems on the lower rim: one for each step of the class.</param>
     public static void Frame(SKCanvas canvas, SKRect area, ColorSet colors, int grade, bool crowned)
     {
         var frame = area.Grow(-Margin);
@@ -44,7 +44,7 @@ public static class UnitFrames
         }
     }
 
-    /// <summary>A ring that empties like a clock round a battle card.</summary>
+    /// <summary>A circular gauge around a battle card.</summary>
     public static void Circle(SKCanvas canvas, SKRect area, ColorSet colors)
     {
         var radius = area.Width / 2 - 8;

@@ -3,10 +3,10 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What lies over a whole screen or field: dark patterns and the holes in them.</summary>
+/// <summary>Overlays for a whole screen or field: dark patterns and the holes in them.</summary>
 public static class Veils
 {
-    /// <summary>A white shape with a soft edge; its place and size are in units, y up.</summary>
+    /// <summary>A white shape with a soft edge; its position and size are in units, y up.</summary>
     public static void Hole(SKCanvas canvas, SKRect area, float[] at, float[] size, float corner)
     {
         var (x, y) = (area.MidX + at[0] * 100, area.MidY - at[1] * 100);
@@ -14,7 +14,7 @@ public static class Veils
         canvas.Box(hole.Grow(-6), corner * 100 - 6, Fill(SKColors.White, 6));
     }
 
-    /// <summary>A dark cloth with a pattern of quills that repeats without a seam.</summary>
+    /// <summary>A dark cloth with a pattern of quills that tiles without a seam.</summary>
     public static void Cloth(SKCanvas canvas, SKRect area)
     {
         canvas.Clear(SKColor.Parse("#2A1634"));
@@ -31,7 +31,7 @@ public static class Veils
         }
     }
 
-    /// <summary>Diagonal stripes, seamless too: where something can be put down.</summary>
+    /// <summary>Diagonal stripes that mark where something can be placed. They tile without a seam, too.</summary>
     public static void Stripes(SKCanvas canvas, SKRect area, ColorSet colors)
     {
         canvas.Clear(colors.Upper.Fade(.35f));

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Four tones that make a coloured part: its shine, its face from top to bottom, and its edge in the shade.</summary>
+/// <summary>Four tones of a coloured part: its highlight, the top and bottom of its face, and its shaded edge.</summary>
 public sealed record ColorSet(SKColor Shine, SKColor Upper, SKColor Lower, SKColor Edge)
 {
     /// <summary>Reads lines such as those of content/pictures/colours.txt.</summary>

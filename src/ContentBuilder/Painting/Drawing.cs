@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Short ways to draw flat shapes. A drawing call uses up the paint it is given.</summary>
+/// <summary>Shortcuts for drawing flat shapes. A drawing call disposes the paint it is given.</summary>
 public static class Drawing
 {
     public static SKPaint Fill(SKColor color, float blur = 0) => new()
@@ -22,11 +22,11 @@ public static class Drawing
         return paint;
     }
 
-    /// <summary>Colours that follow each other from top to bottom.</summary>
+    /// <summary>A gradient from top to bottom.</summary>
     public static SKPaint Vertical(float top, float bottom, params SKColor[] colors) => Shaded(
         SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, bottom), colors, SKShaderTileMode.Clamp));
 
-    /// <summary>Colours that follow each other from a centre outwards.</summary>
+    /// <summary>A gradient from a centre outwards.</summary>
     public static SKPaint Radial(float x, float y, float radius, params SKColor[] colors) => Shaded(
         SKShader.CreateRadialGradient(new SKPoint(x, y), radius, colors, SKShaderTileMode.Clamp));
 
@@ -64,7 +64,7 @@ public static class Drawing
         }
     }
 
-    /// <summary>Draws with everything outside of a rounded box cut off.</summary>
+    /// <summary>Draws clipped to a rounded box.</summary>
     public static void Within(this SKCanvas canvas, SKRect area, float radius, Action draw)
     {
         canvas.Save();
@@ -77,7 +77,7 @@ public static class Drawing
         canvas.Restore();
     }
 
-    /// <summary>Draws around a new origin, turned by degrees and scaled.</summary>
+    /// <summary>Draws around a new origin, rotated by degrees and scaled.</summary>
     public static void At(this SKCanvas canvas, float x, float y, Action draw, float turn = 0, float scaleX = 1, float scaleY = 1)
     {
         canvas.Save();

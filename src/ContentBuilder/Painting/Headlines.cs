@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Painted titles in the game's own typeface, for words in any language. The first one waits until it has come.</summary>
+/// <summary>Painted titles in the game's own typeface, for text in any language. The first one waits for the typeface's download.</summary>
 public sealed class Headlines(string project)
 {
     private readonly Lazy<SKTypeface> _typeface = new(() =>
@@ -14,7 +14,7 @@ public sealed class Headlines(string project)
             : throw new FileNotFoundException($"There is no typeface in {typeface.Folder}.");
     });
 
-    /// <summary>Fits lines into an area: as large as its width and height allow.</summary>
+    /// <summary>Draws lines of text as large as the area allows.</summary>
     /// <param name="text">"/" begins a new line and "_" is a space.</param>
     /// <param name="align">0 left, .5 middle.</param>
     public void Draw(SKCanvas canvas, string text, SKRect area, float largest, float align, SKColor lower)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>How letters are coloured. Widths and drop are parts of the letter's height.</summary>
+/// <summary>The colours of letters. Widths and drop are fractions of the letter's height.</summary>
 /// <param name="Lower">Colour of the lower half, for letters in two tones.</param>
 public sealed record LetterStyle(SKColor Fill, SKColor Outline = default, SKColor? Lower = null, float OutlineWidth = .20f,
     float Drop = .07f,
@@ -59,9 +59,7 @@ public sealed class Lettering
         canvas.Shape(path, fill);
     }
 
-    /// <summary>
-    /// The line that the pen follows, from the left end of the baseline; for letters that are painted in a way of their own.
-    /// </summary>
+    /// <summary>The line that the pen follows, from the left end of the baseline, for letters that are painted in a special way.</summary>
     public SKPath PenLine(string text, float size)
     {
         var path = CentreLine(text, out _);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What all painters of flat pictures share: coloured sets, letters, and the things, figures and places to show.</summary>
+/// <summary>Shared by all painters of flat pictures: colour sets, letters, and the things, figures and places to show.</summary>
 public sealed class PaintBox
 {
     private const string ColorsFile = "pictures/colours.txt";
@@ -32,10 +32,10 @@ public sealed class PaintBox
 
     public Cast Cast { get; }
 
-    /// <summary>Stands for all that every picture may depend on: whoever paints with it paints again when this changes.</summary>
+    /// <summary>Covers everything that any picture may depend on: when it changes, all pictures are painted again.</summary>
     public string Fingerprint { get; }
 
-    /// <summary>What one recipe depends on besides: the figures, things and places that it shows, and what those places show.</summary>
+    /// <summary>What one recipe depends on in addition: the figures, things and places in it, and what those places contain.</summary>
     public string FingerprintOf(string recipe)
     {
         var places = RecipeLine.ParseAll(recipe).Where(l => l.Has("place")).Select(l => _content.ReadText(PlaceFile(l.Word("place"))));

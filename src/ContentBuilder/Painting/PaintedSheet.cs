@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>A finished sheet, read back to look at its sprites as the game will show them.</summary>
+/// <summary>A finished sheet, loaded to show its sprites as the game will.</summary>
 public sealed class PaintedSheet : IDisposable
 {
     private readonly SKImage _picture;
@@ -23,7 +23,7 @@ public sealed class PaintedSheet : IDisposable
 
     public SKSize Size(string name) => new(_sprites[name].Width / _scale, _sprites[name].Height / _scale);
 
-    /// <summary>Stretches the sprite over the area, its borders keeping their size.</summary>
+    /// <summary>Stretches the sprite over the area; its borders keep their size.</summary>
     public void Draw(SKCanvas canvas, string name, SKRect area)
     {
         var sprite = _sprites[name];
@@ -47,8 +47,8 @@ public sealed class PaintedSheet : IDisposable
         }
     }
 
-    /// <summary>Draws a picture of a trimmed animation as the game does: its full frame around a point.</summary>
-    /// <param name="feet">Where the point lies in the full frame's height, from its top; it is in the middle of its width.</param>
+    /// <summary>Draws a frame of a trimmed animation as the game does, with its untrimmed size around a point.</summary>
+    /// <param name="feet">Height of the point in the untrimmed frame, as a fraction from the top; horizontally it is centred.</param>
     public void DrawWhole(SKCanvas canvas, int index, SKPoint point, float feet, float size)
     {
         var sprite = _sprites.Values.ElementAt(index);

@@ -39,7 +39,7 @@ public static class Palette
         Fur = SKColor.Parse("#F7E3C0"),
         Stone = SKColor.Parse("#B3A8B8");
 
-    /// <summary>The colour in shadow: dark colours sink further than pale ones, and all of them towards violet.</summary>
+    /// <summary>The colour in shadow: dark colours darken more than pale ones, and all of them shift towards violet.</summary>
     public static SKColor Shadow(SKColor color)
     {
         var paleness = Math.Clamp((Brightness(color) - .35f) / .55f, 0, 1);
@@ -49,7 +49,7 @@ public static class Palette
     /// <summary>Skin stays warm in shadow.</summary>
     public static SKColor SkinShadow(SKColor color) => Scale(color, .86f, .62f, .62f);
 
-    /// <summary>The colour where the light falls on it.</summary>
+    /// <summary>The colour in direct light.</summary>
     public static SKColor Light(SKColor color) => Mix(color, new SKColor(255, 247, 204), 1 / 3f);
 
     public static SKColor Mix(SKColor from, SKColor to, float part) => new(

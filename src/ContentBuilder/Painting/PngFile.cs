@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Saves painted pictures small.</summary>
+/// <summary>Saves painted pictures as small PNG files.</summary>
 public static class PngFile
 {
-    /// <param name="colorStep">On small things nobody sees steps of 4 in 255, and they halve the files. Wide skies need 1.</param>
+    /// <param name="colorStep">On small pictures steps of 4 in 255 aren't visible, and they halve the files. Wide skies need 1.</param>
     public static void Write(SKBitmap picture, string path, int colorStep = 4)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -13,7 +13,7 @@ public static class PngFile
         var bytes = rounded.GetPixelSpan();
         for (var i = 0; i < bytes.Length; i++)
         {
-            // A colour may not grow beyond its opacity.
+            // With premultiplied alpha, a colour can't exceed its opacity.
             bytes[i] = i % 4 == 3 ? bytes[i] : (byte)Math.Min((bytes[i] + colorStep / 2) / colorStep * colorStep, bytes[i | 3]);
         }
 

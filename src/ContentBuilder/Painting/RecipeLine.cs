@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// One line of a recipe: the name of a part, then values as "key=value" and single words. Numbers in a list are parted by commas,
-/// points in a list by semicolons. Whoever reads a line names what should hold where it is silent.
+/// One line of a recipe: the name of a part, then values as "key=value" and single words. Numbers in a list are separated by commas, points
+/// in a list by semicolons. Callers pass the default of a missing value.
 /// </summary>
 public sealed class RecipeLine
 {
@@ -64,7 +64,7 @@ public sealed class RecipeLine
 
     public IEnumerable<string> Keys => _values.Keys;
 
-    /// <summary>A value that nobody asked for is a slip of the pen: say so instead of ignoring it.</summary>
+    /// <summary>Throws for values that nothing has read: they are typing errors.</summary>
     public void CheckAllRead()
     {
         var unknown = _values.Keys.Except(_read).ToList();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Finds places for many small pictures in a large one: in rows from the tallest to the smallest, which wastes little.</summary>
+/// <summary>Packs many small pictures into a large one, in rows from the tallest to the smallest, which wastes little space.</summary>
 public static class RowPacker
 {
     public static SKPointI[] Place(IReadOnlyList<SKSizeI> sizes, int gap, out SKSizeI whole)

@@ -13,7 +13,7 @@ public sealed class SheetWriter(float pixelsPerUnit)
     private readonly List<SKBitmap> _pictures = [];
     private readonly Dictionary<string, int> _known = [];
 
-    /// <summary>Pixels of the picture to one pixel of the reference screen.</summary>
+    /// <summary>Pixels of the picture per pixel of the reference screen.</summary>
     private readonly float _scale = pixelsPerUnit / 100;
 
     /// <param name="border">Left, top, right and bottom in pixels of the reference screen, or empty.</param>
@@ -23,7 +23,7 @@ public sealed class SheetWriter(float pixelsPerUnit)
         _sprites.Add((name, Keep(picture), new SheetBorder(rims[0], rims[1], rims[2], rims[3])));
     }
 
-    /// <param name="path">Path of the PNG; the description lies beside it.</param>
+    /// <param name="path">Path of the PNG; the description is written next to it.</param>
     public void Save(string path)
     {
         var places = RowPacker.Place(_pictures.Select(p => new SKSizeI(p.Width, p.Height)).ToArray(), Gap, out var whole);
@@ -46,7 +46,7 @@ public sealed class SheetWriter(float pixelsPerUnit)
         File.WriteAllText(Path.ChangeExtension(path, ".sheet"), new SheetDescription(pixelsPerUnit, entries.ToArray()).ToString());
     }
 
-    /// <summary>Equal pictures lie in the sheet once, whatever number of names they have.</summary>
+    /// <summary>Stores identical pictures only once, however many names they have.</summary>
     private int Keep(SKBitmap picture)
     {
         var mark = $"{picture.Width} {Convert.ToHexString(MD5.HashData(picture.GetPixelSpan()))}";
@@ -61,7 +61,7 @@ public sealed class SheetWriter(float pixelsPerUnit)
         return _pictures.Count - 1;
     }
 
-    /// <summary>Repeats the outermost pixels around the sprite, or its edges would fade when it is drawn between pixels.</summary>
+    /// <summary>Repeats the outermost pixels around the sprite; otherwise its edges would fade when it is drawn between pixels.</summary>
     private static void DrawWithRim(SKCanvas canvas, SKBitmap picture, SKPointI place)
     {
         using var replace = new SKPaint { BlendMode = SKBlendMode.Src };

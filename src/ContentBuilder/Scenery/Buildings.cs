@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What people built: walls, floors and what stands along them.</summary>
+/// <summary>Buildings and their furnishings: walls, floors and what stands along them.</summary>
 public static class Buildings
 {
     private static readonly SKColor[] Spines =
@@ -31,7 +31,7 @@ public static class Buildings
         }
     }
 
-    /// <summary>Boards that run towards us.</summary>
+    /// <summary>Boards that run towards the viewer.</summary>
     public static void WoodenFloor(SKCanvas canvas, SKRect area, SKColor[] colors)
     {
         canvas.Box(area, 0, Vertical(area.Top, area.Bottom, colors[1], colors[0]));
@@ -46,7 +46,7 @@ public static class Buildings
         canvas.Box(new SKRect(area.Left, area.Top - 8, area.Right, area.Top - 4), 0, Fill(SKColors.White.Fade(.20f)));
     }
 
-    /// <summary>A bookcase; its boards hold books of all colours, now and then with a gap, unless it is empty.</summary>
+    /// <summary>A bookcase with books of all colours and a few gaps, or an empty one.</summary>
     public static void Shelf(SKCanvas canvas, SKRect area, int rows, int seed, bool empty)
     {
         var random = new Random(seed);
@@ -80,14 +80,14 @@ public static class Buildings
     }
 
     /// <summary>A cabinet of drawers with brass knobs.</summary>
-    /// <param name="open">Which one stands open, counted from the upper left; none below 0.</param>
+    /// <param name="open">The drawer that is open, counted from the upper left; none below 0.</param>
     public static void Drawers(SKCanvas canvas, SKRect area, int rows, int columns, int open)
     {
         canvas.Box(area.Grow(3), 11, Fill(Palette.Ink));
         canvas.Box(area, 8, Vertical(area.Top, area.Bottom, Palette.Wood, Palette.DarkWood));
         var (width, height) = ((area.Width - 12) / columns, (area.Height - 12) / rows);
 
-        // The open one stands out over the one below it.
+        // The open drawer overlaps the one below it, so it is drawn last.
         foreach (var i in Enumerable.Range(0, rows * columns).OrderBy(i => i == open))
         {
             var front = SKRect.Create(area.Left + 11 + i % columns * width, area.Top + 11 + i / columns * height, width - 10, height - 10);

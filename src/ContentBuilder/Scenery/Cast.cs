@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Figures for pictures that aren't their own: views, banners and stamps.</summary>
+/// <summary>Figures as shown in other pictures: views, banners and stamps.</summary>
 public sealed class Cast
 {
     private readonly Dictionary<int, FigureRecipe> _figures;
@@ -18,9 +18,9 @@ public sealed class Cast
 
     public string Fingerprint { get; }
 
-    /// <summary>A whole figure in a square picture, its feet at <see cref="ThingBook.FootHeight"/>.</summary>
+    /// <summary>A whole figure in a square picture, with its feet at <see cref="ThingBook.FootHeight"/>.</summary>
     /// <param name="pose">rest, wind-up, strike, follow, or a step of the walk such as walk3.</param>
-    /// <param name="turn">Degrees to its right; 0 faces us.</param>
+    /// <param name="turn">Degrees to its right; 0 faces the viewer.</param>
     public SKBitmap Paint(int number, string pose, int size, float pixelsPerUnit, float turn, float outline) =>
         Paint(number, pose, new View(size, size, pixelsPerUnit, size / 2f, size * ThingBook.FootHeight)
         {
@@ -33,7 +33,7 @@ public sealed class Cast
         return _painter.Paint(figure, PoseOf(figure, pose), view);
     }
 
-    /// <summary>The face from close by, leaning by an angle in degrees.</summary>
+    /// <summary>A close-up of the face, tilted by an angle in degrees.</summary>
     /// <param name="zoom">Below 1 for figures with wings or tall hats.</param>
     public SKBitmap Face(int number, string pose, int size, float lean, float zoom)
     {

@@ -1,14 +1,14 @@
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Paints figures for screens that are seen before any bundle is there: content/pictures/cast/PATH.txt makes the sheet PATH. The pose
+/// Paints figures for screens that are shown before any bundle is downloaded: content/pictures/cast/PATH.txt makes the sheet PATH. The pose
 /// "walk" makes a sprite for each step.
 /// </summary>
 public sealed class CastMaker(string projectFolder) : IContentMaker
 {
     private const string Recipes = "pictures/cast";
 
-    /// <summary>Where the feet are, from the top.</summary>
+    /// <summary>Height of the feet, as a fraction from the top.</summary>
     private const float Ground = .94f;
 
     public IEnumerable<ContentJob> Jobs(ContentFolder content)

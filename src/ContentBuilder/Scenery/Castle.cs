@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The castle of Quillmoor on its hill. The point is the middle of its foot; haze lets it sink into the distance.</summary>
+/// <summary>The castle of Quillmoor on its hill. The point is the middle of its base; haze fades it into the distance.</summary>
 public static class Castle
 {
     private static readonly SKColor Wall = SKColor.Parse("#EDDFD6");

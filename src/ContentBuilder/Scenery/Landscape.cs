@@ -4,17 +4,17 @@ using static Quillmoor.ContentBuilder.Drawing;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Wide views behind the menus. A recipe lists what there is from far to near; places are pixels of the reference screen, and the
-/// picture reaches beyond it on all sides, so that wide and tall windows are filled.
+/// Wide views behind the menus. A recipe lists their contents from far to near. Positions are pixels of the reference screen; the picture
+/// extends beyond it on all sides to fill wide and tall windows.
 /// </summary>
 public sealed class Landscape
 {
     private static readonly SKSize Screen = new(765, 1360);
 
-    /// <summary>Where a page's text begins: nobody sees what lies below.</summary>
+    /// <summary>Where a page's text begins, which hides everything below.</summary>
     private const float PageText = 1040;
 
-    /// <summary>Banners show this much of a page's width.</summary>
+    /// <summary>The width of a page that banners show.</summary>
     private const float PageMiddle = 1000;
 
     private readonly SKRect _area;
@@ -22,7 +22,7 @@ public sealed class Landscape
 
     private Landscape(SKRect area, PaintBox box) => (_area, _box) = (area, box);
 
-    /// <param name="lines">The first one tells the size.</param>
+    /// <param name="lines">The first one sets the size.</param>
     /// <param name="width">A banner's width in pixels, or 0 for the picture itself.</param>
     public static SKBitmap Paint(IReadOnlyList<RecipeLine> lines, int width, PaintBox box)
     {
@@ -87,9 +87,7 @@ public sealed class Landscape
         }
     }
 
-    /// <summary>
-    /// Something from the books of things and figures, with its shadow. "at" may hold several places; size is that of a model's unit.
-    /// </summary>
+    /// <summary>Draws a thing or a figure with its shadow. "at" may list several places; size is the size of a model's unit.</summary>
     private void Stand(SKCanvas canvas, RecipeLine line)
     {
         const float Reach = 4.4f;
@@ -162,7 +160,7 @@ public sealed class Landscape
         }
     }
 
-    /// <summary>Round puffs on a flat foot: first the shaded underside, then the lit top.</summary>
+    /// <summary>Round puffs on a flat base: first the shaded underside, then the lit top.</summary>
     private static void Cloud(SKCanvas canvas, float x, float y, float size, SKColor[] tones)
     {
         (float X, float Y, float Radius)[] puffs =
@@ -218,7 +216,7 @@ public sealed class Landscape
         }
     }
 
-    /// <summary>A winding way that widens towards us: "points=x,y,width,x,y,width …" from far to near.</summary>
+    /// <summary>A winding path that widens towards the viewer: "points=x,y,width,x,y,width …" from far to near.</summary>
     private static void Path(SKCanvas canvas, RecipeLine line)
     {
         var points = line.Numbers("points");

@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What grows on the moor: grass, small flowers and heather. Plants get larger towards the lower end of their band.</summary>
+/// <summary>The plants of the moor: grass, small flowers and heather. They get larger towards the lower end of their band.</summary>
 public static class Meadow
 {
     private static readonly SKColor Blade = SKColor.Parse("#5F9148");
@@ -16,7 +16,7 @@ public static class Meadow
     public static void Heather(SKCanvas canvas, SKRect band, int count, int seed) =>
         Scatter(canvas, band, count, seed, random => HeatherBush(canvas, random));
 
-    /// <summary>Grass, or now and then a few flowers.</summary>
+    /// <summary>Grass, or occasionally a few flowers.</summary>
     public static void Tuft(SKCanvas canvas, Random random)
     {
         var kind = random.Next(9);

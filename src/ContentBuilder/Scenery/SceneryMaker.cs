@@ -1,8 +1,8 @@
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Paints a wide view for each recipe: content/pictures/landscapes/PATH.txt makes the picture PATH. One that begins with "background" is
-/// only painted as a part of other pictures.
+/// Paints a wide view for each recipe: content/pictures/landscapes/PATH.txt makes the picture PATH. A recipe that begins with "background"
+/// is only painted as a part of other pictures.
 /// </summary>
 public sealed class SceneryMaker(string projectFolder) : IContentMaker
 {

@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Small models that icons and landscapes show, from content/pictures/things. A word such as $color in a recipe stands for a setting
-/// that whoever shows the thing may choose; the head of the recipe says what it is otherwise.
+/// Small models shown by icons and landscapes, from content/pictures/things. A word such as $color in a recipe is a setting that the caller
+/// may choose; its default is in the first line of the recipe.
 /// </summary>
 public sealed class ThingBook
 {
-    /// <summary>Where in the picture of a standing thing its foot is, from the top.</summary>
+    /// <summary>Height of a standing thing's base in its picture, as a fraction from the top.</summary>
     public const float FootHeight = .80f;
 
     private readonly Dictionary<string, string> _recipes;
@@ -24,16 +24,16 @@ public sealed class ThingBook
         Fingerprint = materialText;
     }
 
-    /// <summary>Stands for what every thing is made of.</summary>
+    /// <summary>Covers what all things depend on: the materials.</summary>
     public string Fingerprint { get; }
 
     public IEnumerable<string> Names => _recipes.Keys;
 
-    /// <summary>Stands for the things that a recipe names. A word that only looks like one costs no more than some painting.</summary>
+    /// <summary>Covers the things that a recipe names. A word that only looks like one merely causes some needless painting.</summary>
     public string FingerprintOf(string recipe) =>
         string.Concat(recipe.Split([' ', '=', ',', '\n']).Distinct().Select(word => _recipes.GetValueOrDefault(word)));
 
-    /// <summary>An icon: the thing around the middle of a square.</summary>
+    /// <summary>An icon: the thing in the centre of a square.</summary>
     public SKBitmap Icon(string name, int size, Func<string, string, string> choose)
     {
         var (view, parts) = Read(name, choose);
@@ -49,7 +49,7 @@ public sealed class ThingBook
         });
     }
 
-    /// <summary>A thing that stands in a landscape, in a square as wide as it needs to be.</summary>
+    /// <summary>A thing that stands in a landscape.</summary>
     public SKBitmap Standing(string name, int size, float pixelsPerUnit, float tilt, float outline, Func<string, string, string> choose)
     {
         var (_, parts) = Read(name, choose);

@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Distant trees, with their foot at the given point. Colours: light, middle, shade.</summary>
+/// <summary>Distant trees, with their base at the given point. Colours: light, middle, shade.</summary>
 public static class Woods
 {
     public static void Pine(SKCanvas canvas, float x, float y, float size, SKColor[] colors) => canvas.At(x, y, () =>

@@ -18,7 +18,7 @@ public sealed class MusicMaker(string projectFolder) : IContentMaker
             var output = $"{score.Folder}/{name}.ogg";
             yield return new ContentJob($"music {name}", [output], code + string.Concat(read), folder =>
             {
-                // How many bars a loop has tells when another piece may take over.
+                // The number of bars in a loop determines when another piece may take over.
                 var bars = ("BARS", score.Bars.ToString(CultureInfo.InvariantCulture));
                 VorbisFile.Save(Studio.Record(score), Path.Combine(folder, output), Quality, score.Loops, score.Loops ? [bars] : []);
             }) { IsLarge = true };

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Makes the short sounds that content/sounds describes.</summary>
+/// <summary>Makes the short sounds described in content/sounds.</summary>
 public sealed class SoundMaker(string projectFolder) : IContentMaker
 {
     private const float Quality = 0.45f;

@@ -4,12 +4,12 @@ using OggVorbisEncoder;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Writes and reads Ogg Vorbis. A loop's file is the loop and nothing else: its first sample follows its last, and the file's own
-/// count of samples says where that is.
+/// Writes and reads Ogg Vorbis. A loop's file contains exactly the loop: its first sample follows its last, and the file's sample count
+/// marks the end.
 /// </summary>
 public static class VorbisFile
 {
-    /// <summary>The encoder swallows this much at the start: it gets the loop's own end to swallow, or silence.</summary>
+    /// <summary>The encoder drops this many samples at the start, so the end of the loop, or silence, is put in front.</summary>
     private const int Swallowed = 1024;
 
     private const int Chunk = 1024;
@@ -32,7 +32,7 @@ public static class VorbisFile
             comments.AddTag(name, value);
         }
 
-        // One fixed serial number, so that the same sound always gives the same file.
+        // A fixed serial number, so that the same sound always gives the same file.
         var stream = new OggStream(7411);
         stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));
         stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(comments));
@@ -74,7 +74,7 @@ public static class VorbisFile
     {
         using var reader = new VorbisReader(path);
 
-        // The decoder may hand out the padding of the last block: only the file's own count is true.
+        // The decoder may return the padding of the last block, so only the file's own sample count is reliable.
         var sound = new StereoSound((int)reader.TotalSamples);
         var buffer = new float[8192];
         var at = 0;

@@ -3,14 +3,14 @@ using System.Runtime.CompilerServices;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Small maths that models, poses and shading share.</summary>
+/// <summary>Maths shared by models, poses and shading.</summary>
 public static class Curves
 {
     public const float Turn = MathF.PI * 2;
 
     public static float Mix(float a, float b, float part) => a + (b - a) * part;
 
-    /// <summary>0 up to <paramref name="from"/>, 1 from <paramref name="to"/> on, and a soft step between.</summary>
+    /// <summary>0 up to <paramref name="from"/>, 1 from <paramref name="to"/> on, and a smooth transition in between.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static float Step(float from, float to, float x)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>How a surface takes the light: three flat tones and what is special about it.</summary>
+/// <summary>How a surface reflects light: three flat tones and its special properties.</summary>
 public sealed record Material(string Name, Vector3 Base, Vector3 Shade, Vector3 Light)
 {
     /// <summary>Strength of the small hard highlight.</summary>
@@ -11,10 +11,10 @@ public sealed record Material(string Name, Vector3 Base, Vector3 Shade, Vector3 
     /// <summary>Strength of the dark and light bands of metal.</summary>
     public float Metal { get; init; }
 
-    /// <summary>How far the surface shines by itself and ignores the light.</summary>
+    /// <summary>How far the surface glows regardless of the light.</summary>
     public float Glow { get; init; }
 
-    /// <summary>How much neighbours darken it. Faces stay clean.</summary>
+    /// <summary>How much adjacent surfaces darken it. Faces stay clean.</summary>
     public float Contact { get; init; } = 1;
 
     /// <summary>One plain colour: ink, eyes.</summary>

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The shapes that everything is made of.</summary>
+/// <summary>The basic shapes of all models.</summary>
 public sealed partial class Model
 {
-    /// <summary>An egg with three radii. Paint rules get points on the unit ball.</summary>
+    /// <summary>An ellipsoid. Paint rules get points on the unit sphere.</summary>
     /// <param name="square">Below 1 it turns into a rounded box.</param>
     public void Ellipsoid(Material material, Vector3 centre, Vector3 radii, PaintRule? paint = null, float square = 1)
     {
@@ -28,9 +28,9 @@ public sealed partial class Model
     public void Ball(Material material, Vector3 centre, float radius, PaintRule? paint = null) =>
         Ellipsoid(material, centre, new Vector3(radius), paint);
 
-    /// <summary>A turned shape through (radius, height) points from the bottom to the top.</summary>
+    /// <summary>A solid of revolution through (radius, height) points from the bottom to the top.</summary>
     /// <param name="reshape">Moves a point by its angle around the axis: waves, flat sides.</param>
-    /// <param name="sharp">Straight lines between the points instead of a curve.</param>
+    /// <param name="sharp">Connects the points by straight lines instead of a curve.</param>
     public void Turned(Material material, ReadOnlySpan<Vector2> profile, PaintRule? paint = null,
         Func<float, Vector3, Vector3>? reshape = null, bool sharp = false, int sides = 36)
     {
@@ -97,7 +97,7 @@ public sealed partial class Model
     /// <summary>A straight tube of one thickness.</summary>
     public void Rod(Material material, Vector3 from, Vector3 to, float radius) => Tube(material, [from, to], [radius, radius]);
 
-    /// <summary>A pillow from a closed outline, thick towards the viewer. A higher <paramref name="edge"/> makes it flatter.</summary>
+    /// <summary>A pillow from a closed outline, bulging towards the viewer. A higher <paramref name="edge"/> makes it flatter.</summary>
     public void Pillow(Material material, Vector2[] outline, float depth, float edge = 4, PaintRule? paint = null, bool smooth = false)
     {
         var middle = outline.Aggregate(Vector2.Zero, (sum, corner) => sum + corner) / outline.Length;
@@ -125,8 +125,8 @@ public sealed partial class Model
         }
     }
 
-    /// <summary>A blade upwards from the origin with a ridge along its middle, so that one half is lit and the other in shade.</summary>
-    /// <param name="outline">Half width, from 0 to 1, by the part of the length.</param>
+    /// <summary>A blade up from the origin, with a ridge along its middle, so that one half is lit and the other in shade.</summary>
+    /// <param name="outline">Half the width, from 0 to 1, at a fraction of the length.</param>
     public void Blade(Material lit, Material shaded, float length, float halfWidth, float thickness, Func<float, float> outline)
     {
         foreach (var (x, z) in new[] { (1, 1), (-1, 1), (1, -1), (-1, -1) })

@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Repaints a surface by place. Gets the point on the shape and its material; null leaves a hole.</summary>
+/// <summary>Chooses the material at a point of a shape, given the shape's own material. Null leaves a hole.</summary>
 public delegate Material? PaintRule(Vector3 point, Material own);
 
-/// <summary>A patch of columns × rows quads whose corners follow each other in the model's vertices.</summary>
-/// <param name="Group">Where two groups meet, a thin ink line is drawn.</param>
-/// <param name="HasHoles">The paint rule leaves something out, so that it matters even where only the shape does.</param>
-/// <param name="Hidden">The turning direction of triangles that nobody sees, because they are the inside of a solid; 0 for none.</param>
+/// <summary>A patch of columns × rows quads whose corners are consecutive in the model's vertices.</summary>
+/// <param name="Group">A thin ink line is drawn where two groups meet.</param>
+/// <param name="HasHoles">The paint rule leaves holes, so it has to be applied even where only the shape counts.</param>
+/// <param name="Hidden">The winding direction of triangles that are never visible, as the inside of a solid; 0 for none.</param>
 public readonly record struct Surface(Material Material, PaintRule? Paint, int Group, int First, int Columns, int Rows, bool HasHoles,
     int Hidden);
 
-/// <param name="Local">The place on the shape that paint rules ask about.</param>
+/// <param name="Local">The point on the shape that paint rules get.</param>
 public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector3 Local);
 
 /// <summary>
-/// A small 3D model that is built anew for every pose. One unit is a long step; y is up and z is forward.
-/// Keep one model and clear it between pictures: it then needs no new memory.
+/// A small 3D model that is rebuilt for every pose. One unit is a long step; y is up and z is forward. Reuse one model and clear it between
+/// pictures, so that it doesn't allocate again.
 /// </summary>
 public sealed partial class Model
 {
@@ -43,7 +43,7 @@ public sealed partial class Model
         _vertexCount = _group = 0;
     }
 
-    /// <summary>Builds something at a place inside the present one.</summary>
+    /// <summary>Builds something in a space inside the current one.</summary>
     public void In(Matrix4x4 inner, Action build)
     {
         _outerPlaces.Push(_place);
@@ -52,16 +52,15 @@ public sealed partial class Model
         _place = _outerPlaces.Pop();
     }
 
-    /// <summary>What follows is set off from what came before by a thin ink line.</summary>
+    /// <summary>Separates the following shapes from the previous ones by a thin ink line.</summary>
     public void Separate() => _group++;
 
     /// <summary>
     /// Adds a surface from a function of two numbers, each from 0 to 1. Normals come from neighbouring points.
     /// </summary>
     /// <param name="closed">The last column joins the first.</param>
-    /// <param name="local">What paint rules get; the point itself if not given.</param>
-    /// <param name="solid">Closed all round, with the rows going up and the columns to the right: then the inside need not be
-    /// drawn.</param>
+    /// <param name="local">The point that paint rules get; by default the point itself.</param>
+    /// <param name="solid">The surface is closed, with rows going up and columns to the right, so its inside needn't be drawn.</param>
     public void Grid(Material material, int columns, int rows, bool closed, Func<float, float, Vector3> shape, PaintRule? paint = null,
         Func<float, float, Vector3>? local = null, bool solid = false)
     {
@@ -69,7 +68,7 @@ public sealed partial class Model
         var count = width * (rows + 1);
         Reserve(count);
 
-        // A mirrored surface runs the other way round, and so must its normals.
+        // Mirroring reverses the winding of a surface, so its normals have to be reversed as well.
         var outwards = _place.GetDeterminant() < 0 ? -1 : 1;
         var first = _vertexCount;
         for (var row = 0; row <= rows; row++)
@@ -118,7 +117,7 @@ public sealed partial class Model
             return normal;
         }
 
-        // All corners of a pole are one point: its normal is the average of the ring beside it.
+        // All corners of a pole are the same point: its normal is the average of the adjacent ring.
         var ring = row == 0 ? 1 : rows - 1;
         var sum = Vector3.Zero;
         for (var i = 0; i < columns; i++)

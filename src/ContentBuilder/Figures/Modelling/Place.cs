@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Short names for the moves and turns that models are full of. What stands first happens first.</summary>
+/// <summary>Short names for the translations and rotations that models use. They are applied from left to right.</summary>
 public static class Place
 {
     public static Matrix4x4 At(float x, float y, float z) => Matrix4x4.CreateTranslation(x, y, z);
@@ -22,14 +22,14 @@ public static class Place
 
     public static Matrix4x4 Scale(Vector3 factors) => Matrix4x4.CreateScale(factors);
 
-    /// <summary>Squashes (below 1) or stretches (above 1) upwards while the volume stays.</summary>
+    /// <summary>Squashes (below 1) or stretches (above 1) vertically and preserves the volume.</summary>
     public static Matrix4x4 Squash(float factor)
     {
         var wide = 1 / MathF.Sqrt(factor);
         return Scale(wide, factor, wide);
     }
 
-    /// <summary>Puts the origin at a point, with up pointing along a direction and the front as near to another as it can be.</summary>
+    /// <summary>Moves the origin to a point, with up along one direction and the front as close as possible to another.</summary>
     public static Matrix4x4 Aim(Vector3 point, Vector3 up, Vector3 front)
     {
         var y = Vector3.Normalize(up);

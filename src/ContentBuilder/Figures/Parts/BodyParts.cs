@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What a two-legged body is made of.</summary>
+/// <summary>The parts of a two-legged body.</summary>
 public static class BodyParts
 {
     public static readonly Part[] All =

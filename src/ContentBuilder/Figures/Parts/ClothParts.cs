@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Cloth that hangs and trails. Most of a figure's side colour is here, to be seen from behind too.</summary>
+/// <summary>Hanging and trailing cloth. It carries most of a figure's side colour, so that it is visible from behind, too.</summary>
 public static class ClothParts
 {
     public static readonly Part[] All =
@@ -18,7 +18,7 @@ public static class ClothParts
         new("pack", "body", Pack),
     ];
 
-    /// <summary>Wraps round the body outside of the belt, from the shoulders down, and swings back with the flow.</summary>
+    /// <summary>Wraps around the body outside the belt, from the shoulders down, and swings back with the pose's flow.</summary>
     private static void Cape(FigureBuilder b)
     {
         var (top, bottom) = (b.Number("top", .33f), b.Number("bottom", .42f));

@@ -3,10 +3,10 @@ using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Bodies and limbs of everything that isn't a person.</summary>
+/// <summary>Bodies and limbs of all figures that aren't people.</summary>
 public static class CreatureParts
 {
-    /// <summary>How far a four-legged figure's foot slides from the middle while it stands.</summary>
+    /// <summary>How far a standing foot of a four-legged figure slides from the middle.</summary>
     public const float UsualStride = .20f;
 
     public static readonly Part[] All =
@@ -40,8 +40,7 @@ public static class CreatureParts
         });
     }
 
-    /// <summary>kind=feather, bat, bee or moth. They beat twice in a walking cycle; "tip-up" shows their face to a viewer before
-    /// them.</summary>
+    /// <summary>kind=feather, bat, bee or moth. They beat twice per walking cycle; "tip-up" turns them towards a viewer in front.</summary>
     private static void Wings(FigureBuilder b)
     {
         var model = b.Model;
@@ -91,7 +90,7 @@ public static class CreatureParts
         model.Ellipsoid(arm, new Vector3(side * .20f, .035f, -.05f), new Vector3(.26f, .055f, .17f));
     }
 
-    /// <summary>Skin between three fingers; leans back so that it never vanishes edge-on.</summary>
+    /// <summary>Skin between three fingers; leans back so that it is never seen edge-on.</summary>
     private static void Membrane(Model model, int side, Material color, Material tip, Material arm)
     {
         Vector3[] fingers = [new(.98f, .20f, -.10f), new(.86f, -.06f, -.52f), new(.52f, -.14f, -.66f), new(.10f, -.10f, -.50f)];
@@ -133,7 +132,7 @@ public static class CreatureParts
         }
     }
 
-    /// <summary>Four legs that trot crosswise. apart and along: half the distances between them.</summary>
+    /// <summary>Four legs that trot diagonally. apart and along: half the distances between them.</summary>
     private static void FourLegs(FigureBuilder b)
     {
         var (pose, build, model) = (b.Pose, b.Build, b.Model);
@@ -156,7 +155,7 @@ public static class CreatureParts
         }
     }
 
-    /// <summary>On the ground a foot slides back at an even pace from 1 to -1; in the air it swings forward.</summary>
+    /// <summary>On the ground a foot slides back at a constant speed from 1 to -1; in the air it swings forward.</summary>
     private static (float Place, float Lift) Trot(float time)
     {
         time = Curves.Fraction(time);
@@ -232,7 +231,7 @@ public static class CreatureParts
         b.Model.Ring(rim, Vector3.Zero, Vector3.UnitY, size.X * .98f, .055f);
     }
 
-    /// <summary>A hanging sheet that ends in waves; its face is a head's.</summary>
+    /// <summary>A hanging sheet that ends in waves; it has a head's face.</summary>
     private static void Ghost(FigureBuilder b)
     {
         var color = b.Material("color", "white");
@@ -261,7 +260,7 @@ public static class CreatureParts
             face == null ? null : (p, own) => face((p - new Vector3(0, .30f, 0)) / .46f, own));
     }
 
-    /// <summary>A flame of three tongues that lick with the phase.</summary>
+    /// <summary>A flame with three tongues that flicker with the phase.</summary>
     private static void Flame(FigureBuilder b)
     {
         var model = b.Model;

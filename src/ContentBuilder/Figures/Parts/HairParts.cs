@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Hair is a shell a little larger than the head, with the face cut free.</summary>
+/// <summary>Hair is a shell slightly larger than the head, with the face cut out.</summary>
 public static class HairParts
 {
     public static readonly Part[] All =

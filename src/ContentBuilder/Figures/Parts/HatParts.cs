@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Hats and helmets: the largest side-coloured shape of many figures, and their silhouette.</summary>
+/// <summary>Hats and helmets: the largest part in the side colour for many figures, and their silhouette.</summary>
 public static class HatParts
 {
     public static readonly Part[] All =
@@ -90,7 +90,7 @@ public static class HatParts
         });
     }
 
-    /// <summary>A hood with the face cut free and a tip that follows late.</summary>
+    /// <summary>A hood with the face cut out and a tip that trails behind.</summary>
     private static void Hood(FigureBuilder b)
     {
         var (model, radius, flow) = (b.Model, b.Build.Head, b.Pose.Flow);

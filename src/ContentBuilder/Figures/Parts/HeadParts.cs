@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Heads and what belongs to faces. All sizes are parts of the head's radius.</summary>
+/// <summary>Heads and parts of faces. All sizes are relative to the head's radius.</summary>
 public static class HeadParts
 {
     public static readonly Part[] All =
@@ -216,7 +216,7 @@ public static class HeadParts
         }
     }
 
-    /// <summary>Long ears carry the follow-through: they trail late, and one tip hangs.</summary>
+    /// <summary>Long ears show the follow-through: they trail behind, and one tip hangs.</summary>
     private static void HareEar(FigureBuilder b, int side, Material skin, Material inside, Material? band)
     {
         var flow = MathF.Max(0, b.Pose.Flow - .15f);

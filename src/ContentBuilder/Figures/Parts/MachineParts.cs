@@ -6,7 +6,7 @@ namespace Quillmoor.ContentBuilder;
 /// <summary>Wheels, boilers and barrels.</summary>
 public static class MachineParts
 {
-    /// <summary>How far wheels roll in one cycle of the walk.</summary>
+    /// <summary>Distance that wheels roll in one walking cycle.</summary>
     public const float UsualTravel = 1.04f;
 
     public static readonly Part[] All =
@@ -20,7 +20,7 @@ public static class MachineParts
         new("mimic", "body", Mimic),
     ];
 
-    /// <summary>Wheels turn as fast as they roll; "travel" is the way of one walking cycle.</summary>
+    /// <summary>Wheels turn as fast as they roll; "travel" is the distance per walking cycle.</summary>
     private static void Wheels(FigureBuilder b)
     {
         var model = b.Model;
@@ -35,7 +35,7 @@ public static class MachineParts
             var radius = radii[i / 2];
             var z = radii.Length == 1 ? 0 : front ? along : -along;
 
-            // Whole spokes for each cycle, or the wheel would jump where the cycle begins again.
+            // A whole number of spokes per cycle; otherwise the wheel would jump when the cycle restarts.
             const float spokeAngle = Curves.Turn / 6;
             var turned = MathF.Round(travel / radius / spokeAngle) * spokeAngle * b.Pose.Phase;
             model.In(Place.Nod(turned) * Place.At(side * apart, radius, z), () =>
@@ -88,7 +88,7 @@ public static class MachineParts
         }
     }
 
-    /// <summary>A spout that is a barrel: it kicks back while the pose acts.</summary>
+    /// <summary>A spout used as a gun barrel: it recoils while the pose acts.</summary>
     private static void Spout(FigureBuilder b)
     {
         var model = b.Model;
@@ -145,7 +145,7 @@ public static class MachineParts
                 : own);
     }
 
-    /// <summary>A treasure chest with teeth; its lid opens while the pose acts, and a little with every step.</summary>
+    /// <summary>A treasure chest with teeth; its lid opens while the pose acts, and slightly with every step.</summary>
     private static void Mimic(FigureBuilder b)
     {
         var model = b.Model;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Flat shapes: as outlines to make solids from, and as tests that paint rules ask.</summary>
+/// <summary>Flat shapes: as outlines for building solids, and as hit tests for paint rules.</summary>
 public static class Outlines
 {
     public static Vector2[] Star(int points, float outer, float inner) => Enumerable.Range(0, points * 2).Select(i =>

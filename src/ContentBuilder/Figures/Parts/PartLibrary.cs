@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>All parts that a recipe can name, each with the place where it usually goes.</summary>
+/// <summary>All parts that a recipe can name, each with its default place.</summary>
 public static class PartLibrary
 {
     private static readonly Dictionary<string, (string Place, Action<FigureBuilder> Make)> Parts =

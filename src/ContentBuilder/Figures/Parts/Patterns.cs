@@ -1,8 +1,8 @@
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// What a recipe can paint on any solid: hem and hem-at (all below), cap and cap-at (all above), stripe and stripe-width (down the
-/// front), emblem with emblem-color, emblem-at and emblem-size (on the front), cut-below and cut-above (holes).
+/// Patterns that a recipe can paint on any solid: hem and hem-at (everything below), cap and cap-at (everything above), stripe and
+/// stripe-width (down the front), emblem with emblem-color, emblem-at and emblem-size (on the front), cut-below and cut-above (holes).
 /// </summary>
 public static class Patterns
 {

@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Plain solids for whatever has no part of its own.</summary>
+/// <summary>Plain solids for everything that has no special part.</summary>
 public static class SolidParts
 {
     public static readonly Part[] All =
@@ -22,7 +22,7 @@ public static class SolidParts
         b.Model.Ellipsoid(b.Material("color", "side"), Vector3.Zero, b.Point("size", .1f, .1f, .1f), Patterns.Read(b),
             b.Number("square", 1));
 
-    /// <summary>path=points parted by semicolons, radius=numbers along it.</summary>
+    /// <summary>path=points separated by semicolons, radius=numbers along it.</summary>
     private static void Tube(FigureBuilder b)
     {
         var path = b.Points("path");
@@ -34,7 +34,7 @@ public static class SolidParts
             band == null ? null : (p, own) => MathF.Abs(p.Y - bandAt) < bandWidth ? band : own);
     }
 
-    /// <summary>profile=radius,height pairs parted by semicolons, from the bottom to the top.</summary>
+    /// <summary>profile=radius,height pairs separated by semicolons, from the bottom to the top.</summary>
     private static void Turned(FigureBuilder b)
     {
         var profile = b.Points("profile").Select(p => new Vector2(p.X, p.Y)).ToArray();

@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Held things that heal, charm or merely make noise.</summary>
+/// <summary>Held things that heal, charm or only make noise.</summary>
 public static class ToolParts
 {
     public static readonly Part[] All =
@@ -198,7 +198,7 @@ public static class ToolParts
                 : own, sharp: true));
     }
 
-    /// <summary>Held to the mouth: the bell looks along the front.</summary>
+    /// <summary>Held to the mouth, with the bell towards the pose's front.</summary>
     private static void Trumpet(FigureBuilder b)
     {
         var model = b.Model;

@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Storeys to stack: each part of a tower stands on the ground at its own height, moved by "at".</summary>
+/// <summary>Storeys to stack: each part of a tower stands on the ground at its default height and is moved by "at".</summary>
 public static class TowerParts
 {
     public static readonly Part[] All =
@@ -62,7 +62,7 @@ public static class TowerParts
         }
     }
 
-    /// <summary>A pointed roof of round tiles. leap: how high it is thrown when the tower shoots, which shows from all sides.</summary>
+    /// <summary>A pointed roof of round tiles. leap: how high it is thrown when the tower shoots, visible from all sides.</summary>
     private static void Roof(FigureBuilder b)
     {
         var model = b.Model;
@@ -85,7 +85,7 @@ public static class TowerParts
         });
     }
 
-    /// <summary>Four sails of a windmill; a quarter turn in each cycle brings it back to where it was.</summary>
+    /// <summary>Four sails of a windmill; a quarter turn per cycle makes the animation loop.</summary>
     private static void Sails(FigureBuilder b)
     {
         var model = b.Model;
@@ -109,7 +109,7 @@ public static class TowerParts
         });
     }
 
-    /// <summary>A giant crossbow: bent and loaded while at rest, loose and kicked back while the pose acts.</summary>
+    /// <summary>A giant crossbow: drawn and loaded at rest, released and recoiling while the pose acts.</summary>
     private static void Ballista(FigureBuilder b)
     {
         var (model, act) = (b.Model, Math.Clamp(b.Pose.Act, 0, 1));

@@ -3,7 +3,7 @@ using static Quillmoor.ContentBuilder.Outlines;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Held things that hurt. They stand upright in the hand, which is at their origin, with their front towards z.</summary>
+/// <summary>Held weapons. They stand upright in the hand, which is at their origin, with their front towards z.</summary>
 public static class WeaponParts
 {
     public static readonly Part[] All =
@@ -55,7 +55,7 @@ public static class WeaponParts
     private static void Point(Model model, Material lit, Material shaded, float length, float wide) =>
         model.Blade(lit, shaded, length, wide, .045f, t => t < .3f ? .5f + t * 1.7f : (1 - t) / .7f);
 
-    /// <summary>The string follows the pose's act; the arrow lies on it while it is drawn.</summary>
+    /// <summary>The string is drawn while the pose acts, with the arrow on it.</summary>
     private static void Bow(FigureBuilder b)
     {
         var model = b.Model;
@@ -89,7 +89,7 @@ public static class WeaponParts
         });
     }
 
-    /// <summary>Held before the fist and always upright; its front looks where the pose says.</summary>
+    /// <summary>Held in front of the fist and always upright; it faces the pose's front.</summary>
     private static void Shield(FigureBuilder b)
     {
         var model = b.Model;
@@ -218,7 +218,7 @@ public static class WeaponParts
             .085f));
     }
 
-    /// <summary>Gone while the pose acts: it has been thrown.</summary>
+    /// <summary>Hidden while the pose acts, because it has been thrown.</summary>
     private static void Bomb(FigureBuilder b)
     {
         var size = b.Number("size", .20f);

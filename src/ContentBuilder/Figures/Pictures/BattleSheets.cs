@@ -4,24 +4,24 @@ using SkiaSharp;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// The walking and attacking pictures of a figure: 7 rows of 8 frames. Row 0 faces the viewer, the next ones turn left, row 6 faces away;
-/// the game mirrors rows 1 to 5 for the right. The middle of a frame is its pivot and the feet stand at <see cref="FeetPercent"/>.
+/// The walking and attacking frames of a figure: 7 rows of 8 frames. Row 0 faces the viewer, the next ones turn left, row 6 faces away; the
+/// game mirrors rows 1 to 5 for the right. The centre of a frame is its pivot, and the feet are at <see cref="FeetPercent"/>.
 /// </summary>
 public sealed class BattleSheets(FigurePainter painter)
 {
-    /// <summary>Width and height of every frame in the high quality. The empty rims cost nothing: sheets hold them as numbers.</summary>
+    /// <summary>Width and height of every frame in high quality. The empty borders cost nothing: sheets store them as numbers.</summary>
     public const int FrameSize = 288;
 
-    /// <summary>Where the feet are, in percent of a frame's height from its top: the anchor that the unit's animation row names.</summary>
+    /// <summary>Height of the feet in a frame, in percent from its top: the anchor in the unit's animation row.</summary>
     public const float FeetPercent = 70;
 
     /// <summary>Pixels of one model unit, before the figure's own size.</summary>
     public const float PixelsPerModelUnit = 55;
 
-    /// <summary>Pixels to one unit of the game, in both qualities: the game draws the small sheets twice as large.</summary>
+    /// <summary>Pixels per unit of the game, in both qualities: the game draws the small sheets at twice the size.</summary>
     public const float PixelsPerUnit = 100;
 
-    /// <summary>The middle of each range of directions that the game shows with a row, in degrees.</summary>
+    /// <summary>The centre of each range of directions for which the game shows a row, in degrees.</summary>
     private static readonly float[] Facings = [0, 23, 51, 90, 129, 157, 180];
 
     public static int FrameCount => Facings.Length * Motion.Frames;
@@ -32,7 +32,7 @@ public sealed class BattleSheets(FigurePainter painter)
             Turn = Facings[row] * MathF.PI / 180, Samples = 3,
         };
 
-    /// <param name="attack">The attack instead of the walk.</param>
+    /// <param name="attack">Paints the attack instead of the walk.</param>
     public SKBitmap[] Frames(FigureRecipe recipe, bool attack)
     {
         var frames = new SKBitmap[FrameCount];
@@ -44,12 +44,12 @@ public sealed class BattleSheets(FigurePainter painter)
         painter.Paint(recipe, attack ? recipe.Motion.Attack(frame) : recipe.Motion.Walk(frame).WithLongerStep(StepOf(row)), ViewOf(row));
 
     /// <summary>
-    /// The tilted view shortens steps towards the viewer and away, but units cross the field as fast in all directions. Longer steps
-    /// make up for some of it, as far as legs reach, so that feet hardly slide.
+    /// The tilted view shortens steps towards and away from the viewer, but units cross the field at the same speed in all directions.
+    /// Longer steps compensate for some of it, as far as legs reach, so that feet hardly slide.
     /// </summary>
     private static float StepOf(int row) => 1 + .35f * MathF.Abs(MathF.Cos(Facings[row] * MathF.PI / 180));
 
-    /// <summary>Writes the sheet in both qualities for every number that the figure has.</summary>
+    /// <summary>Writes the sheet in both qualities for each of the figure's numbers.</summary>
     public void Write(FigureRecipe recipe, bool attack, IReadOnlyList<int> numbers, string outputFolder)
     {
         var frames = Frames(recipe, attack);
@@ -67,7 +67,7 @@ public sealed class BattleSheets(FigurePainter painter)
         }
     }
 
-    /// <summary>Ink on the rim of a frame means that something was cut off.</summary>
+    /// <summary>Ink at the border of a frame means that something was cut off.</summary>
     public static bool TouchesBorder(SKBitmap frame)
     {
         var last = frame.Width - 1;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Short animations that cards and windows play: eight frames of one size, seen from the height of a portrait.</summary>
+/// <summary>Short animations for cards and windows: eight frames of one size, seen from the angle of a portrait.</summary>
 public sealed class CardAnimations(FigurePainter painter)
 {
     private static readonly (string Name, int Size, Func<Motion, int, (Pose Pose, float Turn)> Frame)[] Kinds =
@@ -26,7 +26,7 @@ public sealed class CardAnimations(FigurePainter painter)
         }
     }
 
-    /// <summary>Crouches, turns its back to us and leaps towards the field.</summary>
+    /// <summary>Crouches, turns its back to the viewer and leaps towards the field.</summary>
     private static (Pose Pose, float Turn) LeapAway(Motion motion, int frame)
     {
         var pose = motion.Rest;

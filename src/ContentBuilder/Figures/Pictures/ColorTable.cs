@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The best few colours for a picture, and which of them each pixel gets.</summary>
+/// <summary>The best palette for a picture, and the palette index of each pixel.</summary>
 public sealed record ColorTable(SKColor[] Colors, byte[] Indices)
 {
     private const int Size = 256;
 
-    /// <summary>Colours that share the upper bits count as one from the start.</summary>
+    /// <summary>Colours with the same upper bits are merged from the start.</summary>
     private const int Bits = 5;
 
     public static ColorTable Of(SKBitmap picture)
@@ -52,7 +52,7 @@ public sealed record ColorTable(SKColor[] Colors, byte[] Indices)
         return new ColorTable(boxes.Select(ColorOf).ToArray(), Array.ConvertAll(keys, key => (byte)indexOfKey[key]));
     }
 
-    /// <summary>Halves the box that errs most, along its widest side, until there are enough.</summary>
+    /// <summary>Splits the box with the largest error along its widest side, until there are enough boxes.</summary>
     private static List<Shade[]> Split(List<Shade> shades)
     {
         foreach (var shade in shades)
@@ -60,7 +60,7 @@ public sealed record ColorTable(SKColor[] Colors, byte[] Indices)
             shade.Mean = shade.Sum / shade.Count;
         }
 
-        // What is wholly clear must stay so.
+        // Fully transparent pixels have to stay transparent.
         var clear = shades.Where(s => s.Mean.W == 0).ToArray();
         var boxes = new List<Shade[]> { shades.Except(clear).ToArray() };
         var queue = new PriorityQueue<int, float>();
@@ -121,7 +121,7 @@ public sealed record ColorTable(SKColor[] Colors, byte[] Indices)
         byte Channel(float value) => (byte)Math.Clamp(value / opacity + .5f, 0, 255);
         var color = new SKColor(Channel(mean.X), Channel(mean.Y), Channel(mean.Z), (byte)(mean.W + .5f));
 
-        // A mixture of colours that belong to no side must not seem to belong to one.
+        // The average of neutral colours must not look like the colour of a side.
         var neutral = box.All(shade => SideColour.Amount(new Vector3(shade.Mean.X, shade.Mean.Y, shade.Mean.Z)) < 2);
         return neutral ? color.WithRed(Math.Max(color.Red, Math.Min(color.Green, color.Blue))) : color;
     }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Paints a figure in any pose from any side.</summary>
+/// <summary>Paints a figure in any pose and from any direction.</summary>
 public sealed class FigurePainter(Materials materials)
 {
     public SKBitmap Paint(FigureRecipe recipe, Pose pose, View view)
@@ -13,13 +13,13 @@ public sealed class FigurePainter(Materials materials)
         return painter.Paint(painter.Model, view with { PixelsPerUnit = view.PixelsPerUnit * recipe.Size });
     }
 
-    /// <summary>Paints one or more poses as large as all of them fit into square pictures of one size.</summary>
+    /// <summary>Paints one or more poses into square pictures of one size, as large as all of them fit.</summary>
     public SKBitmap[] PaintFitted(FigureRecipe recipe, int size, params (Pose Pose, float Turn)[] poses)
     {
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         var view = new View(size, size, size, 0, 0)
         {
-            // Movement hides rough edges.
+            // Movement hides jagged edges.
             Samples = poses.Length > 1 ? 2 : 3, Tilt = View.Portrait, Outline = MathF.Max(size * .011f, 2.4f),
         };
         foreach (var (pose, turn) in poses)
@@ -39,7 +39,7 @@ public sealed class FigurePainter(Materials materials)
         return pictures;
     }
 
-    /// <summary>Whether a picture would show all of the figure with its outline, found out without painting.</summary>
+    /// <summary>Checks, without painting, whether a picture would show the whole figure including its outline.</summary>
     public bool Fits(FigureRecipe recipe, Pose pose, View view)
     {
         var model = ModelPainter.Mine.Model;
@@ -52,7 +52,7 @@ public sealed class FigurePainter(Materials materials)
 
     private void Build(FigureRecipe recipe, Pose pose, View view, Model model)
     {
-        // Heads turn a little towards the viewer, and nod into view when seen from behind.
+        // Heads turn slightly towards the viewer, and tilt into view when seen from behind.
         pose.HeadTurn += .42f * MathF.Sin(view.Turn);
         pose.HeadNod += .21f * (1 - MathF.Cos(view.Turn));
         model.Detail = view.PixelsPerUnit < 90 ? .7f : 1;

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Saves painted pictures with a palette of 256 colours and opacities. Flat tones need no more, and the files are a third as large.
+/// Saves painted pictures with a palette of 256 colours including opacity. Flat tones need no more, and the files are a third of the size.
 /// </summary>
 public static class PalettePng
 {
@@ -27,7 +27,7 @@ public static class PalettePng
         WriteChunk(file, "IEND"u8, []);
     }
 
-    /// <summary>Each row begins with a zero: no filter, which suits palettes best.</summary>
+    /// <summary>Each row begins with a zero for "no filter", which suits palettes best.</summary>
     private static byte[] Pack(byte[] indices, int width)
     {
         using var packed = new MemoryStream();

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The still pictures of a figure, all on nothing: the interface brings plates and frames.</summary>
+/// <summary>The still pictures of a figure, on a transparent background: the interface adds plates and frames.</summary>
 public sealed class Portraits(FigurePainter painter)
 {
     private const int IconSize = 192;
     private const int PictureSize = 512;
     private const int DesignSize = 256;
 
-    /// <summary>Design 0 is only asked for as the fall-back of unit 0.</summary>
+    /// <summary>Design 0 is only used as the fallback of unit 0.</summary>
     private static readonly (string Name, Func<Portraits, FigureRecipe, SKBitmap> Paint)[] Kinds =
     [
         ("icon", (p, r) => p.Face(r, IconSize)),
@@ -39,7 +39,7 @@ public sealed class Portraits(FigurePainter painter)
 
     private static string FileOf(int number, string kind) => $"unit/unit_{number:D6}_{kind}.png";
 
-    /// <summary>The figure from close by, its face a little below the middle.</summary>
+    /// <summary>A close-up of the figure, with its face slightly below the centre.</summary>
     public SKBitmap Face(FigureRecipe recipe, int size)
     {
         var scale = size * .56f * recipe.Zoom;

@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Trims frames of one size and lays them side by side, in rows as wide as they are high together.</summary>
+/// <summary>Trims frames of one size and packs them in rows into a roughly square sheet.</summary>
 public static class SheetPacker
 {
     private const int Gap = 2;
 
-    /// <summary>Packs frames into one sheet, writes it under each name and lets go of the frames.</summary>
+    /// <summary>Packs frames into one sheet, writes it under each name and disposes the frames.</summary>
     public static void Write(IReadOnlyList<SKBitmap> frames, float pixelsPerUnit, string folder, IEnumerable<string> names)
     {
         var sheet = Pack(frames, pixelsPerUnit);
@@ -25,7 +25,7 @@ public static class SheetPacker
         }
     }
 
-    /// <summary>Every frame's pivot is the middle of the whole frame, rims included.</summary>
+    /// <summary>Every frame's pivot is the centre of the untrimmed frame.</summary>
     public static PackedSheet Pack(IReadOnlyList<SKBitmap> frames, float pixelsPerUnit)
     {
         var trimmed = frames.Select(Filled).ToArray();
@@ -43,7 +43,7 @@ public static class SheetPacker
         return new PackedSheet(picture, new SheetDescription(pixelsPerUnit, entries));
     }
 
-    /// <summary>The smallest rectangle that holds all of a picture.</summary>
+    /// <summary>The smallest rectangle that contains all visible pixels.</summary>
     private static SKRectI Filled(SKBitmap picture)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
@@ -74,7 +74,7 @@ public static class SheetPacker
     }
 }
 
-/// <summary>A picture of many frames and the text that tells them apart.</summary>
+/// <summary>A picture with many frames, and the description of their positions.</summary>
 public sealed record PackedSheet(SKBitmap Picture, SheetDescription Description)
 {
     /// <summary>Writes NAME.png and NAME.sheet; the frames are called NAME_00 and so on.</summary>

@@ -24,12 +24,12 @@ public sealed record Build
 
     public float Head { get; init; } = .47f;
 
-    /// <summary>Where the head sits, above and before the hip.</summary>
+    /// <summary>Position of the head, above and in front of the hip.</summary>
     public float Neck { get; init; } = .46f;
 
     public float NeckForward { get; init; } = .02f;
 
-    /// <summary>How far the face looks up to a camera that looks down.</summary>
+    /// <summary>How far the face tilts up towards a camera that looks down.</summary>
     public float LookUp { get; init; } = .30f;
 
     public static Build Read(RecipeLine line)

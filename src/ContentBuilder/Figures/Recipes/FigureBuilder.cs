@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Builds a figure's model in a pose, part by part. A part asks it for the values of its own line, so that a recipe can set them all.
+/// Builds a figure's model in a pose, part by part. Parts read their values through it, so that recipes can set all of them.
 /// </summary>
 public sealed class FigureBuilder
 {
-    /// <summary>An arm may stretch by this much before the hand stays behind.</summary>
+    /// <summary>How far an arm may stretch before the hand no longer reaches its target.</summary>
     private const float ArmStretch = 1.22f;
 
     private readonly Materials _materials;
@@ -32,7 +32,7 @@ public sealed class FigureBuilder
         Place.Squash(Pose.Squash) * Place.Roll(-Pose.Roll) * Place.Nod(Pose.Lean) * Place.Turn(Pose.Twist)
         * Place.At(Pose.Hip + new Vector3(0, Build.Hip, 0));
 
-    /// <summary>The head follows the body only in part: it keeps looking where the figure goes.</summary>
+    /// <summary>The head follows the body only partly, so that it keeps looking in the walking direction.</summary>
     private Matrix4x4 Head =>
         Place.At(0, Build.Head * .82f, .02f)
         * Place.Roll(-Pose.HeadRoll) * Place.Nod(Pose.HeadNod - Build.LookUp - Pose.Lean * .85f)
@@ -42,7 +42,7 @@ public sealed class FigureBuilder
     public static void Make(Model model, FigureRecipe recipe, Materials materials, Pose pose) =>
         new FigureBuilder(model, materials, pose, isThing: false).AddAll(recipe.Name, recipe.Parts);
 
-    /// <summary>Builds something without a body: every part stands on the ground unless it says otherwise.</summary>
+    /// <summary>Builds a thing without a body: every part stands on the ground unless it says otherwise.</summary>
     public static void MakeThing(Model model, string name, IReadOnlyList<RecipeLine> parts, Materials materials) =>
         new FigureBuilder(model, materials, new Pose(), isThing: true).AddAll(name, parts);
 
@@ -50,7 +50,7 @@ public sealed class FigureBuilder
 
     public Material Material(string key, string otherwise) => _materials[_line.Word(key, otherwise)];
 
-    /// <summary>None where the recipe is silent.</summary>
+    /// <summary>Returns null when the recipe doesn't set it.</summary>
     public Material? Optional(string key) => _line.Word(key, "none") is var name && name == "none" ? null : _materials[name];
 
     public float Number(string key, float otherwise) => _line.Number(key, otherwise);
@@ -65,7 +65,7 @@ public sealed class FigureBuilder
 
     public bool Has(string word) => _line.Has(word);
 
-    /// <summary>Where a hand really is: an arm that is too short doesn't reach what the pose asks for.</summary>
+    /// <summary>The actual position of a hand: a short arm may not reach the position in the pose.</summary>
     public Vector3 HandPoint(int side)
     {
         var shoulder = ShoulderPoint(side);

@@ -1,11 +1,9 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>
-/// A figure as a person writes it: who it is, then an empty line, then its parts, one a line.
-/// </summary>
+/// <summary>A figure as written in its recipe: its properties, then an empty line, then its parts, one per line.</summary>
 public sealed record FigureRecipe
 {
-    /// <summary>Lines that say something about the whole figure instead of adding a part.</summary>
+    /// <summary>Lines that describe the whole figure instead of adding a part.</summary>
     private static readonly string[] Settled = ["picture", "motion", "rest", "wind-up", "strike", "follow", "walk"];
 
     public required int Number { get; init; }
@@ -19,16 +17,16 @@ public sealed record FigureRecipe
 
     public required string Role { get; init; }
 
-    /// <summary>One line of character.</summary>
+    /// <summary>A short description of the character.</summary>
     public required string Words { get; init; }
 
     /// <summary>Drawn size; the ink line stays the same.</summary>
     public float Size { get; init; } = 1;
 
-    /// <summary>Height of the top of the head, for marks and gauges, in units before <see cref="Size"/>.</summary>
+    /// <summary>Height of the top of the head, for placing marks and gauges, in units before <see cref="Size"/>.</summary>
     public float Height { get; init; } = 1.65f;
 
-    /// <summary>Height that a portrait looks at, and how near it comes.</summary>
+    /// <summary>Height that a portrait is centred on.</summary>
     public float Eyes { get; init; } = 1.1f;
 
     public float Zoom { get; init; } = 1;
@@ -39,10 +37,10 @@ public sealed record FigureRecipe
 
     public required IReadOnlyList<RecipeLine> Parts { get; init; }
 
-    /// <summary>The whole text with that of its motion: a change in it means painting again.</summary>
+    /// <summary>The whole text including that of its motion: when it changes, the figure is painted again.</summary>
     public required string Text { get; init; }
 
-    /// <summary>How far the figure gets in one cycle of its walk if its feet or wheels don't slide; 0 where it has none.</summary>
+    /// <summary>Distance covered in one walking cycle without sliding feet or wheels; 0 without a stride.</summary>
     public float Travel =>
         Parts.FirstOrDefault(p => p.Part == "wheels") is { } wheels ? wheels.Number("travel", MachineParts.UsualTravel) * Size
         : Parts.FirstOrDefault(p => p.Part == "four-legs") is { } legs ? 4 * legs.Number("stride", CreatureParts.UsualStride) * Size

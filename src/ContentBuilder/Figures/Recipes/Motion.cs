@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// How a figure walks and strikes: four key poses and the measures of its step. Named motions lie in content/figures/motions;
-/// a recipe picks one and changes single numbers.
+/// How a figure walks and attacks: four key poses and the dimensions of its step. Named motions are in content/figures/motions; a recipe
+/// picks one and may change single numbers.
 /// </summary>
 public sealed record Motion
 {
@@ -24,7 +24,7 @@ public sealed record Motion
 
     public Pose Follow { get; init; } = new();
 
-    /// <summary>How far a foot slides from the middle while it stands.</summary>
+    /// <summary>How far a standing foot slides from the middle.</summary>
     public float Stride { get; init; } = .26f;
 
     public float Bounce { get; init; } = .07f;
@@ -32,8 +32,8 @@ public sealed record Motion
     public float Swing { get; init; } = .16f;
 
     /// <summary>
-    /// A pose keeps what its lines leave out from the rest pose, and a follow-through keeps it from the strike. Later lines win, so a
-    /// recipe's own lines come behind those of its motion.
+    /// Values that a pose doesn't set come from the rest pose, for the follow-through from the strike. Later lines win, so a recipe's own
+    /// lines come after those of its motion.
     /// </summary>
     public static Motion Read(IReadOnlyCollection<RecipeLine> lines)
     {
@@ -86,7 +86,7 @@ public sealed record Motion
         _ => Pose.Mix(Follow, Rest, .82f),
     };
 
-    /// <summary>A foot slides back at an even pace, so that it stands still on the ground, then swings forward in the air.</summary>
+    /// <summary>A foot slides back at a constant speed, so that it stands still on the ground, then swings forward in the air.</summary>
     private (Vector3 Place, float Pitch) Step(float x, float time)
     {
         time = Curves.Fraction(time);

@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Everything a key frame needs. Hands and what they hold live in the body's space, feet on the ground. The weapon hand is on the
-/// right of the picture when the figure faces us, which all painted facings show nearest to the viewer; "off" means the other one.
+/// Everything that defines a key frame. Hands and held things are in the body's space, feet on the ground. The weapon hand is on the right
+/// of the picture when the figure faces the viewer, and nearest to the viewer in all painted facings; "off" means the other one.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public record struct Pose()
@@ -15,11 +15,11 @@ public record struct Pose()
     public Vector3 Hand = new(.47f, .06f, .12f);
     public Vector3 OffHand = new(-.47f, .06f, .12f);
 
-    /// <summary>Where a held thing points.</summary>
+    /// <summary>The direction in which a held thing points.</summary>
     public Vector3 Aim = new(.1f, 1, .25f);
     public Vector3 OffAim = new(-.1f, 1, .25f);
 
-    /// <summary>Where the front of a held thing looks.</summary>
+    /// <summary>The direction that the front of a held thing faces.</summary>
     public Vector3 Front = Vector3.UnitZ;
     public Vector3 OffFront = Vector3.UnitZ;
     public Vector3 Foot = new(.17f, 0, .02f);
@@ -37,13 +37,13 @@ public record struct Pose()
     /// <summary>How far cloth, hair and ears trail behind.</summary>
     public float Flow;
 
-    /// <summary>Place in the walking cycle, from 0 to 1: wheels, wings and waves follow it.</summary>
+    /// <summary>Position in the walking cycle, from 0 to 1, for wheels, wings and waves.</summary>
     public float Phase;
 
-    /// <summary>1 while the weapon does its work: bow drawn, orb lit, jaws open.</summary>
+    /// <summary>1 while the weapon is in action: bow drawn, orb lit, jaws open.</summary>
     public float Act;
 
-    /// <summary>How far the legs are walking; animals and machines read it instead of the feet.</summary>
+    /// <summary>How far the legs are walking; animals and machines use it instead of the feet.</summary>
     public float Stride;
 
     public static Pose Mix(Pose from, Pose to, float part)
@@ -64,7 +64,7 @@ public record struct Pose()
         Foot = Foot with { Z = Foot.Z * factor }, OffFoot = OffFoot with { Z = OffFoot.Z * factor }, Stride = Stride * factor,
     };
 
-    /// <summary>Changes what a recipe's line names, such as "hand=.5,.1,.2 lean=.3".</summary>
+    /// <summary>Returns the pose with the values of a recipe's line, such as "hand=.5,.1,.2 lean=.3".</summary>
     public Pose With(RecipeLine line)
     {
         object changed = this;

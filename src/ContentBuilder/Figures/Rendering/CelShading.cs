@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Turns a lit surface into flat tones: shade, base and light, with the few extras of metal, gloss and rim.</summary>
+/// <summary>Shades a surface in flat tones: shade, base and light, plus effects for metal, gloss and rim.</summary>
 public static class CelShading
 {
     private static readonly Vector3 RimLight = Vector3.Normalize(new Vector3(.78f, .42f, -.55f));
@@ -11,10 +11,10 @@ public static class CelShading
     private static readonly Vector3 CornerTint = new(.66f, .55f, .74f);
     private static readonly Vector3 GroundTint = new(.72f, .60f, .78f);
 
-    /// <param name="camera">From where it is seen.</param>
+    /// <param name="camera">The view from which it is seen.</param>
     /// <param name="lit">1 in the light, 0 in the shadow of something else.</param>
-    /// <param name="contact">How deep the place lies between its neighbours, from 0 to 1.</param>
-    /// <param name="height">Height above the ground, or null for things that stand nowhere.</param>
+    /// <param name="contact">How deep the point lies between adjacent surfaces, from 0 to 1.</param>
+    /// <param name="height">Height above the ground, or null for things that don't stand on it.</param>
     public static Vector3 Tone(Material material, Vector3 normal, in Projection camera, float lit, float contact, float? height)
     {
         if (material.Flat)

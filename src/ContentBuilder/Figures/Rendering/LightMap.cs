@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The model as the light sees it: what it can't see lies in shadow, so heads shade bodies.</summary>
+/// <summary>The model seen from the light: points hidden from it are in shadow, so heads shade bodies.</summary>
 public sealed class LightMap
 {
-    /// <summary>Fixed to the picture, not to the figure: from the upper left, before the figure.</summary>
+    /// <summary>Fixed relative to the picture, not to the figure: from the upper left, in front of the figure.</summary>
     public static readonly Vector3 Light = Vector3.Normalize(new Vector3(-.42f, .86f, .62f));
 
     private const int Size = 256;
@@ -46,7 +46,7 @@ public sealed class LightMap
         Rasterizer.Draw(model, _seen.AsSpan(0, turned.Length), default, _grid);
     }
 
-    /// <summary>1 in full light, 0 in shadow, and between at the rim of a shadow.</summary>
+    /// <summary>1 in full light, 0 in shadow, and in between at the edge of a shadow.</summary>
     public float Visible(Vector3 point, Vector3 normal)
     {
         var lamp = Lamp.See(point + normal * .025f);

@@ -5,19 +5,19 @@ using SkiaSharp;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Paints a model as a flat, inked picture on nothing. Keeps its memory between pictures; use one on each thread, see <see cref="Mine"/>.
+/// Paints a model as a flat, inked picture without a background. Reuses its buffers; use one per thread, see <see cref="Mine"/>.
 /// </summary>
 public sealed class ModelPainter
 {
     /// <summary>An inner line is drawn where the depth jumps by more than this.</summary>
     private const float DepthJump = .075f;
 
-    /// <summary>A jump by more than this leads out of the figure, where the outer line is.</summary>
+    /// <summary>A larger jump leads out of the figure, where the outer line is drawn.</summary>
     private const float Outside = 1e6f;
 
     private const float ContactRadius = .07f;
 
-    /// <summary>So many samples are worked on at once; each thread keeps some sixty bytes for every one.</summary>
+    /// <summary>Maximum number of samples processed at once; each thread keeps about sixty bytes for every one.</summary>
     private const int MostSamples = 1 << 19;
 
     private static readonly ThreadLocal<ModelPainter> OfThread = new(() => new ModelPainter());
@@ -34,10 +34,10 @@ public sealed class ModelPainter
     private float[] _distances = [];
     private bool[] _marked = [];
 
-    /// <summary>The painter of the present thread.</summary>
+    /// <summary>The current thread's painter.</summary>
     public static ModelPainter Mine => OfThread.Value!;
 
-    /// <summary>A model to build into, cleared by whoever builds.</summary>
+    /// <summary>A model to build into. Callers clear it before they build.</summary>
     public Model Model { get; } = new();
 
     public SKBitmap Paint(Model model, View view)
@@ -50,7 +50,7 @@ public sealed class ModelPainter
         var whole = PaintedPart(corners, view);
         var contact = Math.Max(2, (int)(samplesPerUnit * ContactRadius));
 
-        // A large picture is painted in bands. They overlap by what a sample looks at around itself, so that no seam shows.
+        // A large picture is painted in bands. They overlap by the distance that a sample depends on, so that no seam shows.
         var overlap = Math.Max((int)view.Outline, contact / view.Samples) + 2;
         var bandHeight = Math.Max(MostSamples / (whole.Width * view.Samples * view.Samples), overlap);
         var picture = new SKBitmap(view.Width, view.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
@@ -94,7 +94,7 @@ public sealed class ModelPainter
         return (low, high);
     }
 
-    /// <summary>Most of a picture is empty: only the pixels around the model are worked on.</summary>
+    /// <summary>Most of a picture is empty, so only the pixels around the model are processed.</summary>
     private static SKRectI PaintedPart(ReadOnlySpan<Vector3> seen, View view)
     {
         var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
@@ -174,7 +174,7 @@ public sealed class ModelPainter
         }
     }
 
-    /// <summary>Ink where one thing lies before another, and a thinner line where two things meet.</summary>
+    /// <summary>Draws ink where one thing is in front of another, and a thinner line where two things meet.</summary>
     private void DrawInnerLines(View view)
     {
         var half = view.Outline * view.Samples * .31f;
@@ -215,8 +215,8 @@ public sealed class ModelPainter
         }
     }
 
-    /// <summary>Inks the space around the figure and averages the samples of one band down to pixels.</summary>
-    /// <param name="part">What was painted; the band lies in it.</param>
+    /// <summary>Inks the outline around the figure and averages the samples of one band into pixels.</summary>
+    /// <param name="part">The painted area, which contains the band.</param>
     private void ShrinkWithOutline(View view, SKRectI part, SKRectI band, Span<byte> pixels)
     {
         int width = _grid.Width, height = _grid.Height, samples = view.Samples;

@@ -7,8 +7,7 @@ public sealed class NearField
 {
     private float[] _along = [];
 
-    /// <summary>Writes the squared distance from the nearest marked sample; what lies farther than the reach gets a larger
-    /// number.</summary>
+    /// <summary>Writes the squared distance from the nearest marked sample; samples out of reach get a larger number.</summary>
     public void Measure(ReadOnlySpan<bool> marked, int width, int height, float farthest, Span<float> squared)
     {
         var reach = (int)MathF.Ceiling(farthest);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Looks along one direction: turns points into (right, up, nearness). Both the camera and the light see the model this way.
+/// An orthographic view along one direction: turns points into (right, up, nearness). Used for both the camera and the light.
 /// </summary>
 public readonly struct Projection(Vector3 right, Vector3 up, Vector3 near)
 {

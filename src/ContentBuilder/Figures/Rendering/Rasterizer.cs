@@ -8,7 +8,7 @@ public static class Rasterizer
     private const float Tolerance = -1e-4f;
 
     /// <param name="seen">The model's corners in samples: right, down, nearness.</param>
-    /// <param name="normals">Their normals, or empty when only the depth is wanted.</param>
+    /// <param name="normals">The corners' normals, or empty when only the depth is needed.</param>
     public static void Draw(Model model, ReadOnlySpan<Vector3> seen, ReadOnlySpan<Vector3> normals, SampleGrid grid)
     {
         var vertices = model.Vertices;
@@ -33,7 +33,7 @@ public static class Rasterizer
         }
     }
 
-    /// <summary>What lies behind something that is already drawn costs little.</summary>
+    /// <summary>Sorts surfaces from front to back, because samples behind something already drawn cost little.</summary>
     private static int[] NearestFirst(Model model, ReadOnlySpan<Vector3> seen)
     {
         var order = new int[model.Surfaces.Count];
@@ -61,7 +61,7 @@ public static class Rasterizer
             return;
         }
 
-        // From the first to the last sample whose middle may lie inside.
+        // From the first to the last sample whose centre may be inside.
         var low = Vector3.MinNative(a, Vector3.MinNative(b, c));
         var high = Vector3.MaxNative(a, Vector3.MaxNative(b, c));
         int left = (int)MathF.Max(0, low.X + .5f), right = Math.Min(grid.Width - 1, (int)(high.X + .5f) - 1);
@@ -71,7 +71,7 @@ public static class Rasterizer
             return;
         }
 
-        // Weights of the corners a and b, as a start value and its change for each step right and down.
+        // Weights of the corners a and b, as a start value and its change per step to the right and down.
         var scale = 1 / area;
         float aRight = (b.Y - c.Y) * scale, aDown = (c.X - b.X) * scale;
         float bRight = (c.Y - a.Y) * scale, bDown = (a.X - c.X) * scale;
@@ -123,7 +123,7 @@ public static class Rasterizer
                     continue;
                 }
 
-                // Seen from behind, as the inside of a hood is, a surface turns its normal round.
+                // A surface seen from behind, such as the inside of a hood, needs its normal reversed.
                 var normal = normals[ia] * wa + normals[ib] * wb + normals[ic] * wc;
                 hits[sample] = new Hit(area < 0 ? normal : -normal, surface.Group, material);
             }

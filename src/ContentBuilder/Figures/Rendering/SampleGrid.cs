@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The place on a surface that one sample shows; without a material where nothing is.</summary>
+/// <summary>The point on a surface that one sample shows; without a material where there is none.</summary>
 public record struct Hit(Vector3 Normal, int Group, Material? Material);
 
-/// <summary>What the painter knows about every sample of a picture: the surface nearest to the viewer.</summary>
+/// <summary>The surface nearest to the viewer for every sample of a picture.</summary>
 public sealed class SampleGrid
 {
-    /// <summary>Depth where nothing is.</summary>
+    /// <summary>Depth of empty samples.</summary>
     public const float Nothing = -1e9f;
 
     public int Width { get; private set; }
@@ -19,7 +19,7 @@ public sealed class SampleGrid
 
     public Hit[] Hits { get; private set; } = [];
 
-    /// <summary>Sets the size and empties the grid. Memory is kept for the next picture.</summary>
+    /// <summary>Sets the size and clears the grid. Buffers are reused for the next picture.</summary>
     public void Reset(int width, int height)
     {
         Width = width;

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The average depth around every sample. What lies behind it sits in a corner and gets darker.</summary>
+/// <summary>The average depth around every sample. Samples behind it are in a corner and get darker.</summary>
 public sealed class Surroundings
 {
     private float[] _rowSums = [];

@@ -1,7 +1,7 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>From where and how finely a model is painted.</summary>
-/// <param name="OriginX">Where the model's origin lies in the picture, in pixels from the left.</param>
+/// <summary>The camera angle, size and resolution with which a model is painted.</summary>
+/// <param name="OriginX">Position of the model's origin in the picture, in pixels from the left.</param>
 /// <param name="OriginY">The same from the top.</param>
 public sealed record View(int Width, int Height, float PixelsPerUnit, float OriginX, float OriginY)
 {
@@ -11,13 +11,13 @@ public sealed record View(int Width, int Height, float PixelsPerUnit, float Orig
     /// <summary>How far the camera looks down, in radians.</summary>
     public float Tilt { get; init; } = Field;
 
-    /// <summary>Each pixel is painted as this many times as many smaller ones, across and down.</summary>
+    /// <summary>Samples per pixel, in each direction.</summary>
     public int Samples { get; init; } = 4;
 
     /// <summary>Width of the outer ink line in pixels.</summary>
     public float Outline { get; init; } = 2.4f;
 
-    /// <summary>Darkens the feet a little, so that the figure stands on the ground.</summary>
+    /// <summary>Darkens the feet slightly, so that the figure appears to stand on the ground.</summary>
     public bool Grounded { get; init; } = true;
 
     /// <summary>The tilt of the battlefield's camera.</summary>

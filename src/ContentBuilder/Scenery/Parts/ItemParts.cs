@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Things to own, win and open. All are about two units wide and stand around the origin.</summary>
+/// <summary>Things that players own, win or open. All are about two units wide and stand around the origin.</summary>
 public static class ItemParts
 {
     public static readonly Part[] All =
@@ -36,7 +36,7 @@ public static class ItemParts
         }
     }
 
-    /// <summary>A chest with bands; open shows the shine of what is inside.</summary>
+    /// <summary>A chest with bands; when open, its contents shine.</summary>
     private static void Chest(FigureBuilder b)
     {
         var model = b.Model;
@@ -198,7 +198,7 @@ public static class ItemParts
         model.Ellipsoid(b.Material("stone"), new Vector3(.40f, .52f, -.15f), new Vector3(.10f, .24f, .10f), square: .3f);
     }
 
-    /// <summary>A sword from its pommel up, to be laid across another.</summary>
+    /// <summary>A sword from its pommel up, for crossing it with another.</summary>
     private static void Blade(FigureBuilder b)
     {
         var model = b.Model;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What grows and lies about on the battlefields, with its foot at the origin.</summary>
+/// <summary>Plants and objects on the battlefields, with their base at the origin.</summary>
 public static class WildParts
 {
     public static readonly Part[] All =
@@ -17,7 +17,7 @@ public static class WildParts
         new("crystal", "ground", Crystal),
     ];
 
-    /// <summary>Round clumps of leaves: puffs=x,y,z,radius one after the other.</summary>
+    /// <summary>Round clumps of leaves: puffs=x,y,z,radius for each of them.</summary>
     private static void Foliage(FigureBuilder b)
     {
         Material color = b.Material("color", "tree"), light = b.Material("light", "tree-light"), dark = b.Material("dark", "tree-dark");
@@ -30,7 +30,7 @@ public static class WildParts
         }
     }
 
-    /// <summary>Small bows, pale where the light falls. They lie flat, because trees are only ever seen from the front.</summary>
+    /// <summary>Small crescents, pale where the light falls. They are flat, because trees are only seen from the front.</summary>
     private static PaintRule Leaves(Material light, Material dark, float seed) => (p, own) =>
     {
         const float Density = 2.7f;
@@ -48,7 +48,7 @@ public static class WildParts
         return !isBow ? own : p.X - p.Y * 1.3f < .15f ? light : dark;
     };
 
-    /// <summary>One skirt of a fir: radius, at height up.</summary>
+    /// <summary>One tier of a fir: radius, at height up.</summary>
     private static void PineTier(FigureBuilder b)
     {
         var (radius, up, tall) = (b.Number("radius", .6f), b.Number("up", .34f), b.Number("tall", .78f));
@@ -130,7 +130,7 @@ public static class WildParts
             (u, v) => new Vector3((u - .5f) * 2, v, 0));
     }
 
-    /// <summary>A footbridge that leads away from us, with posts and ropes.</summary>
+    /// <summary>A footbridge that leads away from the viewer, with posts and ropes.</summary>
     private static void Planks(FigureBuilder b)
     {
         var model = b.Model;

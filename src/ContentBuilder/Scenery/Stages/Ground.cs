@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// The colour of the ground at every place of a battlefield: grass in three tones, roads, courts, paving and water. Kept paler and softer
-/// than figures. Places are in hundredths of a field unit, y down, as pictures count.
+/// The colour of the ground at every point of a battlefield: grass in three tones, roads, courts, paving and water. Kept paler and softer
+/// than figures. Positions are in hundredths of a field unit, y down, as in pictures.
 /// </summary>
 public sealed class Ground
 {
@@ -40,7 +40,7 @@ public sealed class Ground
             theme.Word(key, usual).Split(',').Select(c => Materials.ToVector(SKColor.Parse(c))).ToArray();
     }
 
-    /// <summary>Plants grow here and things may stand.</summary>
+    /// <summary>Whether plants and things can be placed here.</summary>
     public bool IsGrass(float x, float y) =>
         _roads.At(x, y) > 14 && WaterDepth(x, y) < -16 && _courts.All(c => FromCourt(c.Centre, x, y) > c.Radius + 14);
 
@@ -72,7 +72,7 @@ public sealed class Ground
 
     private static float FromCourt(Vector2 centre, float x, float y) => new Vector2(x - centre.X, (y - centre.Y) / .56f).Length();
 
-    /// <summary>1 inside and 0 outside, with a soft step of a pixel.</summary>
+    /// <summary>1 inside and 0 outside, with a smooth transition of one pixel.</summary>
     private static float Cover(float depth) => Math.Clamp(depth + .5f, 0, 1);
 
     private IEnumerable<RecipeLine> Named(string part) => _lines.Where(l => l.Part == part);
@@ -120,7 +120,7 @@ public sealed class Ground
         return Vector3.Lerp(Vector3.Lerp(sand, _road[2] * .92f, Cover(inside + 1.5f)), stone, Cover(inside));
     }
 
-    /// <summary>Rings of flagstones; the outer one but one in the colour of its side.</summary>
+    /// <summary>Rings of flagstones; the second ring from the outside has the colour of its side.</summary>
     private Vector3 AddCourt(Vector3 color, (Vector2 Centre, float Radius, Vector3? Color) court, float x, float y, float wobble)
     {
         var radius = FromCourt(court.Centre, x, y);
@@ -149,7 +149,7 @@ public sealed class Ground
         return Vector3.Lerp(color, stone, Cover(edge));
     }
 
-    /// <summary>How deep a place lies in water; below 0 on land.</summary>
+    /// <summary>The depth of water at a point; negative on land.</summary>
     private float WaterDepth(float x, float y)
     {
         var depth = float.MinValue;
@@ -168,7 +168,7 @@ public sealed class Ground
         return depth;
     }
 
-    /// <summary>The far bank shows a face of earth; the near one only its edge.</summary>
+    /// <summary>The far bank shows its face of earth; the near one only its edge.</summary>
     private Vector3 AddWater(Vector3 color, float x, float y)
     {
         const float Bank = 15;

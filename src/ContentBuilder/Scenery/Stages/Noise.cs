@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Soft randomness over a plane, from 0 to 1 and the same on every machine.</summary>
+/// <summary>Smooth two-dimensional noise from 0 to 1, the same on every machine.</summary>
 public static class Noise
 {
     public static float At(int x, int y)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// How far every place lies outside of the nearest road, below 0 on it. Measured on a coarse grid and smoothed in between, because each of
-/// some million pixels asks.
+/// The distance of every point from the edge of the nearest road, negative on the road. Measured on a coarse grid and interpolated, because
+/// it is needed for about a million pixels.
 /// </summary>
 public sealed class RoadMap
 {
@@ -12,7 +12,7 @@ public sealed class RoadMap
     private const int Columns = 120;
     private const int Rows = 290;
 
-    /// <summary>Far from all roads, where nobody needs to know it exactly.</summary>
+    /// <summary>Far from all roads, where the exact distance doesn't matter.</summary>
     private const float Far = 60;
 
     private readonly float[] _distances = new float[Columns * Rows];

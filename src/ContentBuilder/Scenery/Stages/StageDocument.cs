@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The layout document of all battlefields that the game reads: pictures, route points, obstacles and music.</summary>
+/// <summary>Writes the layout document of all battlefields that the game reads: pictures, route points, obstacles and music.</summary>
 public static class StageDocument
 {
     public static string Write(IEnumerable<StageRecipe> stages) => new XDocument(new XElement("Stages", stages.Select(Stage))).ToString();

@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Makes the battlefields in content/stages: their pictures and the document that says where units can walk.</summary>
+/// <summary>Makes the battlefields in content/stages: their pictures and the document with their layouts.</summary>
 public sealed class StageMaker(string projectFolder) : IContentMaker
 {
     private const string Document = "stage/stage.txt";
 
-    /// <summary>The land round about fills the widest and the tallest window, also while the camera is far away.</summary>
+    /// <summary>The surroundings fill the widest and the tallest window, even while the camera is far away.</summary>
     private static readonly Vector2 FarSize = new(54, 30);
 
     private static readonly Vector2 MenuSize = new(7.2f, 4.6f);

@@ -4,16 +4,16 @@ using static Quillmoor.ContentBuilder.Drawing;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Paints a battlefield: the ground, what grows on it, the things that stand there and the light over it all.</summary>
+/// <summary>Paints a battlefield: the ground, its plants, the things on it and the light.</summary>
 public sealed class StagePainter(StageRecipe stage, ThingBook things)
 {
-    /// <summary>Pixels of the reference screen to one unit of a model.</summary>
+    /// <summary>Pixels of the reference screen per unit of a model.</summary>
     private const float ThingScale = 46;
 
-    /// <summary>How far the field fades out, in units.</summary>
+    /// <summary>Width of the field's faded edge, in units.</summary>
     private const float EdgeWidth = .6f;
 
-    /// <summary>The ground reaches beyond the field as far as the camera sees when a battle opens.</summary>
+    /// <summary>The ground extends beyond the field as far as the camera sees when a battle opens.</summary>
     public static readonly Vector2 FieldSize = new(13, 22.4f);
 
     private readonly Lazy<Ground> _lazyGround = new(() => new Ground(stage));
@@ -22,10 +22,10 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
 
     private IEnumerable<Standing> Things => stage.Lines.Where(l => l.Part == "thing").SelectMany(Places);
 
-    /// <summary>A piece around the middle of the field.</summary>
+    /// <summary>A section around the centre of the field.</summary>
     public SKBitmap Paint(Vector2 size, float pixelsPerUnit) => Paint(size, pixelsPerUnit, _ => []);
 
-    /// <summary>The field with what the camera sees around it; it fades out at its edges, where the surroundings go on.</summary>
+    /// <summary>The field with everything that the camera sees around it; it fades out at its edges into the surroundings.</summary>
     public SKBitmap PaintField(Vector2 size, float pixelsPerUnit)
     {
         var picture = Paint(size, pixelsPerUnit);
@@ -39,7 +39,7 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         return picture;
     }
 
-    /// <summary>What wide and tall windows show around the field: the same land, with woods that sink into shade.</summary>
+    /// <summary>The area around the field in wide and tall windows: the same land, with woods that fade into shade.</summary>
     public SKBitmap PaintSurroundings(Vector2 size, float pixelsPerUnit) => Paint(size, pixelsPerUnit, Woods);
 
     private SKBitmap Paint(Vector2 size, float pixelsPerUnit, Func<SKRect, IEnumerable<Standing>> more)
@@ -63,7 +63,7 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         canvas.DrawPaint(paint);
     }
 
-    /// <summary>More of what stands at the field's edges, growing denser than there.</summary>
+    /// <summary>More of the things at the field's edges, growing denser than there.</summary>
     private IEnumerable<Standing> Woods(SKRect area)
     {
         const float width = 190;
@@ -171,7 +171,7 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         return SKImage.FromBitmap(picture);
     }
 
-    /// <summary>"at" may hold several places; "both" puts the same at the other side.</summary>
+    /// <summary>"at" may list several places; "both" adds the same for the other side.</summary>
     private static IEnumerable<Standing> Places(RecipeLine line)
     {
         var (kind, size, shadow, isFlat) = (line.Word("kind"), line.Number("size", 1), line.Number("shadow", .5f), line.Has("flat"));
@@ -185,7 +185,7 @@ public sealed class StagePainter(StageRecipe stage, ThingBook things)
         }
     }
 
-    /// <summary>Warm from the upper left, with deeper corners; mist lies thickest far away.</summary>
+    /// <summary>Warm light from the upper left, and darker corners; mist is thickest in the distance.</summary>
     private void Light(SKCanvas canvas, SKRect area)
     {
         var light = stage.Line("light");

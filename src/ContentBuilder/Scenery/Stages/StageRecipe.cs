@@ -6,8 +6,8 @@ namespace Quillmoor.ContentBuilder;
 public readonly record struct Obstacle(Vector2 Centre, Vector2 Size);
 
 /// <summary>
-/// A battlefield as a person writes it, in field units: x to the right, y up, the middle at 0,0. What units meet lies the same for both
-/// sides, so an obstacle or a route point away from the middle brings its counterpart along.
+/// A battlefield as written in its recipe, in field units: x to the right, y up, the centre at 0,0. Both sides have the same layout, so an
+/// obstacle or a route point away from the centre adds its counterpart.
 /// </summary>
 public sealed class StageRecipe
 {
@@ -32,14 +32,14 @@ public sealed class StageRecipe
 
     public IReadOnlyList<Obstacle> Obstacles { get; }
 
-    /// <summary>Where units go that can't see their target.</summary>
+    /// <summary>Waypoints for units that can't see their target.</summary>
     public IReadOnlyList<Vector2> Points { get; }
 
     public string StoryMusic { get; }
 
     public string Music { get; }
 
-    /// <summary>The line of a name, or an empty one.</summary>
+    /// <summary>The line with a name, or an empty one.</summary>
     public RecipeLine Line(string part) => Lines.FirstOrDefault(l => l.Part == part) ?? RecipeLine.Parse(part);
 
     public static Vector2 Pair(RecipeLine line, string key)

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Reads a performance as a strict teacher would: voices that grind, voices that march in step, tunes that get lost.</summary>
+/// <summary>Finds weaknesses in a score: dissonant voices and voices that move in parallel.</summary>
 public static class ScoreCritic
 {
     private static readonly string[] Names = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "G#", "A", "Bb", "B"];
@@ -12,7 +12,7 @@ public static class ScoreCritic
         return Grinding(score, performer, voices).Concat(Parallels(score, performer, voices));
     }
 
-    /// <summary>Semitones held between two tracks for most of a beat.</summary>
+    /// <summary>Two tracks that are a semitone apart, give or take octaves, for most of a beat.</summary>
     private static IEnumerable<string> Grinding(Score score, Performer performer, KeyValuePair<string, List<Note>>[] voices)
     {
         var all = voices.SelectMany(t => t.Value.Where(n => !n.Short && !n.Grace).Select(n => (Track: t.Key, Note: n)))

@@ -1,12 +1,12 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What can be known about a sound without hearing it.</summary>
+/// <summary>Measurements that judge a sound without listening to it.</summary>
 public static class SoundMeasures
 {
     private const int ThirdSize = 4096;
     private const int Thirds = 19;
 
-    /// <summary>Decibels lost when both channels are added into one.</summary>
+    /// <summary>Decibels lost when both channels are mixed to mono.</summary>
     public static double MonoLoss(StereoSound sound)
     {
         double both = 0, middle = 0;
@@ -21,7 +21,7 @@ public static class SoundMeasures
     }
 
     /// <summary>
-    /// How sharply the wave bends where a loop comes round, against the sharpest bend within 50 ms: a click shows above 1.
+    /// The sharpest bend of the waveform at a loop's seam, relative to the sharpest one within 50 ms: a click is above 1.
     /// </summary>
     public static double SeamBend(StereoSound loop)
     {
@@ -47,7 +47,7 @@ public static class SoundMeasures
         return seam / near;
     }
 
-    /// <summary>How far a steady tone is from where it should be, by the best period near the expected one.</summary>
+    /// <summary>The tuning error of a steady tone, from the best-matching period near the expected one.</summary>
     public static double CentsOff(StereoSound tone, int from, double hertz)
     {
         var samples = tone.Left.Zip(tone.Right, (l, r) => l + r).ToArray();
@@ -71,14 +71,14 @@ public static class SoundMeasures
         }
     }
 
-    /// <summary>What music has in each third of an octave from 125 Hz to 8 kHz most of the time.</summary>
+    /// <summary>The level that music stays below most of the time, in each third of an octave from 125 Hz to 8 kHz.</summary>
     public static double[] Bed(StereoSound music)
     {
         var frames = ThirdLevels(music).Where((_, i) => i % 8 == 0).ToArray();
         return Enumerable.Range(0, Thirds).Select(band => frames.Select(f => f[band]).Order().ElementAt(frames.Length * 7 / 10)).ToArray();
     }
 
-    /// <summary>By how many decibels a sound stands above the music where it does so best.</summary>
+    /// <summary>The most by which a sound exceeds the music in any band, in decibels.</summary>
     public static double Above(StereoSound sound, double[] bed) => ThirdLevels(sound).Max(frame => frame.Zip(bed, (s, b) => s - b).Max());
 
     private static IEnumerable<double[]> ThirdLevels(StereoSound sound)

@@ -1,17 +1,16 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Measures the built music and sounds and says what is out of bounds, for whoever changes how something sounds.</summary>
+/// <summary>Measures the built music and sounds and reports values that are out of bounds.</summary>
 public sealed class SoundReport(ContentFolder content, string output, TextWriter writer)
 {
-    /// <summary>Instruments that hold one pitch long enough to be measured.</summary>
+    /// <summary>Instruments without a pitch that is held long enough to be measured.</summary>
     private static readonly string[] Unpitched = ["drums", "marimba", "pizz"];
 
     private int _faults;
 
-    /// <param name="names">
-    /// Parts of the names to measure; none for everything. Named music is played again to show how its tracks balance.
-    /// </param>
-    /// <returns>How many values are out of bounds.</returns>
+    /// <param name="names">Parts of the names to measure; empty for everything. Named music is played again to show the balance of its
+    /// tracks.</param>
+    /// <returns>The number of values out of bounds.</returns>
     public int Write(params string[] names)
     {
         bool Wanted(string name) => names.Length == 0 || names.Any(name.Contains);

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>How loud each track of a score is in each passage, against the tune's usual loudness.</summary>
+/// <summary>The loudness of each track of a score in each passage, relative to the tune's usual loudness.</summary>
 public sealed class TrackBalance
 {
     private const string Tune = "melody";
@@ -23,7 +23,7 @@ public sealed class TrackBalance
     public IEnumerable<string> Table() => _levels.Select(track =>
         $"{track.Key,-8} {string.Join(" ", track.Value.Select(level => level < Unheard + 20 ? "   ." : $"{level,4:0}"))}");
 
-    /// <summary>Passages in which another track drowns the tune.</summary>
+    /// <summary>Passages in which another track is louder than the tune.</summary>
     public IEnumerable<string> Drowned()
     {
         for (var i = 0; i < _score.Form.Count; i++)

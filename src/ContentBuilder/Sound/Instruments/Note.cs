@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>One note as a player gives it: start and length in seconds, pitch in semitones, force 0 to 1.</summary>
+/// <summary>One note of a performance: start and length in seconds, pitch in semitones, force from 0 to 1.</summary>
 public sealed record Note(double Start, double Length, double Pitch, double Force, bool Short = false, bool Grace = false)
 {
     public double End => Start + Length;

@@ -1,10 +1,10 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>One chair in the hall.</summary>
-/// <param name="Pan">Where it stands, -1 left to 1 right.</param>
-/// <param name="Far">How much of the hall is heard with it, 0 to 1.</param>
-/// <param name="Early">Seconds by which slow starters begin ahead of the beat, so that they are heard on it.</param>
-/// <param name="Body">The shape of its wood or metal.</param>
+/// <summary>An instrument and its place in the hall.</summary>
+/// <param name="Pan">Its position, -1 left to 1 right.</param>
+/// <param name="Far">The amount of the hall's reverb, 0 to 1.</param>
+/// <param name="Early">Seconds by which instruments with a slow attack start ahead of the beat, so that they are heard on it.</param>
+/// <param name="Body">Filters for the resonance of its wood or metal.</param>
 public sealed record Chair(IInstrument Player, double Pan, double Far, double Early, params Biquad[] Body);
 
 public static class Orchestra
@@ -27,7 +27,7 @@ public static class Orchestra
         Biquad.Peak(2200, 2), Biquad.LowPass(8000),
     ];
 
-    /// <summary>Every instrument by the name that scores and sound recipes use.</summary>
+    /// <summary>All instruments by the name that scores and sound recipes use.</summary>
     public static readonly IReadOnlyDictionary<string, Chair> Chairs = new Dictionary<string, Chair>
     {
         ["lute"] = new(new PluckedString(3.4, 1.0, 0.17, 1.1, 2.2, 0.14), -0.28, 0.22, 0, LuteBody),

@@ -53,7 +53,7 @@ public sealed class Percussion : IInstrument
         _ => throw new ArgumentException($"There is no drum stroke '{stroke}'."),
     };
 
-    /// <summary>A struck skin is tighter for a moment: the harder the blow, the deeper its fall in pitch.</summary>
+    /// <summary>A struck skin is tighter for a moment: the harder the hit, the more its pitch falls.</summary>
     private static float[] Drum(
         double hertz, double body, double force, double longer, double sharp, double slap, double slapHertz, Dice dice)
     {

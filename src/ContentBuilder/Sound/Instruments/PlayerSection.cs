@@ -1,23 +1,23 @@
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Several bowed or blown players on one part: sawtooth voices that start, drift and shake apart from each other,
-/// behind a filter that opens with loudness.
+/// Several string or wind players on one part: sawtooth voices with different onsets, drift and vibrato, behind a filter that opens with
+/// loudness.
 /// </summary>
 /// <param name="Width">How far apart they sit, 0 to 1.</param>
-/// <param name="Detune">Cents by which their tunings scatter.</param>
+/// <param name="Detune">Cents by which their tunings vary.</param>
 /// <param name="Vibrato">Depth in cents.</param>
-/// <param name="DarkHertz">Where the filter stands for the softest notes.</param>
-/// <param name="BrightHertz">Where it stands for the loudest.</param>
-/// <param name="ShortFall">Seconds in which short notes die away.</param>
+/// <param name="DarkHertz">Cutoff frequency of the filter for the softest notes.</param>
+/// <param name="BrightHertz">Cutoff frequency for the loudest notes.</param>
+/// <param name="ShortFall">Seconds in which short notes decay.</param>
 /// <param name="Scoop">Cents by which notes start flat.</param>
-/// <param name="Bite">Noise of hair or lips.</param>
-/// <param name="Tremolo">Depth of trembling bows, 0 to 1.</param>
+/// <param name="Bite">Noise of the bow or the lips.</param>
+/// <param name="Tremolo">Depth of the bows' tremolo, 0 to 1.</param>
 public sealed record PlayerSection(
     int Players, double Attack, double Release, double Width, double Detune, double Vibrato, double DarkHertz, double BrightHertz,
     double ShortFall = 0.16, double Scoop = 0, double Bite = 0, double Tremolo = 0) : IInstrument
 {
-    /// <summary>Samples between two looks at everything that changes slowly.</summary>
+    /// <summary>Samples between updates of everything that changes slowly.</summary>
     private const int Step = 32;
 
     public void Play(IReadOnlyList<Note> notes, StereoSound into, Dice dice)

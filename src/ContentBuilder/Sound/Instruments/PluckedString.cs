@@ -1,13 +1,13 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>A tuned, damped delay line. Each note has two strings, a shade apart, so that it beats and fades in two stages.</summary>
-/// <param name="Ring">Seconds in which a string at 220 Hz falls by 60 dB.</param>
+/// <summary>A tuned, damped delay line. Each note has two slightly detuned strings, so that it beats and decays in two stages.</summary>
+/// <param name="Ring">Seconds in which a string at 220 Hz decays by 60 dB.</param>
 /// <param name="HighRing">The same for its partials at 3 kHz.</param>
-/// <param name="PluckAt">Where the string is drawn aside, as a part of its length.</param>
-/// <param name="Nail">Low for flesh, high for a plectrum.</param>
+/// <param name="PluckAt">Where the string is plucked, as a fraction of its length.</param>
+/// <param name="Nail">Low for a fingertip, high for a plectrum.</param>
 /// <param name="Detune">Cents by which each of the two strings is off.</param>
-/// <param name="DampTime">Seconds in which the hand silences it.</param>
-/// <param name="Spread">How far low notes sit left and high notes right.</param>
+/// <param name="DampTime">Seconds in which the hand damps it.</param>
+/// <param name="Spread">How far low notes are panned to the left and high notes to the right.</param>
 public sealed record PluckedString(
     double Ring, double HighRing, double PluckAt, double Nail, double Detune = 1.5, double DampTime = 0.12, double Spread = 0.25)
     : IInstrument
@@ -38,7 +38,7 @@ public sealed record PluckedString(
         var highLoss = Math.Pow(10, -3 * period / Acoustics.SampleRate * (1 / highRing - 1 / lowRing));
         var soften = SofteningFor(highLoss, w, 2 * Math.PI * Math.Max(3000, hertz * 2.2) / Acoustics.SampleRate);
 
-        // The softening delays and weakens the fundamental too: both must be given back, or the string plays flat and dies early.
+        // The softening also delays and weakens the fundamental. Without compensation the string would sound flat and decay too early.
         double re = 1 - soften + soften * Math.Cos(w), im = soften * Math.Sin(w);
         var delay = period - Math.Atan2(im, re) / w;
         var loop = Math.Min(0.99995, Math.Pow(10, -3 * period / (Acoustics.SampleRate * lowRing)) / Math.Sqrt(re * re + im * im));
@@ -71,7 +71,7 @@ public sealed record PluckedString(
             sound[i] = (float)(x * fade);
         }
 
-        // Flesh lets a string go within a millisecond, a plectrum at once.
+        // A fingertip releases a string within a millisecond, a plectrum at once.
         var letGo = (int)(30 / Nail);
         for (var i = 0; i < letGo; i++)
         {
@@ -81,7 +81,7 @@ public sealed record PluckedString(
         return sound;
     }
 
-    /// <summary>The velocity of a string drawn aside at one point and let go, rounded by the finger, with a little skin noise.</summary>
+    /// <summary>The velocity of a string plucked at one point, smoothed by the finger, with a little skin noise.</summary>
     private double[] DrawnAside(int size, double force, double at, Dice dice)
     {
         var line = new double[size];
@@ -90,7 +90,7 @@ public sealed record PluckedString(
             line[i] = (i < at * size ? 1 - at : -at) * 1.8 + dice.Either() * 0.22 * force;
         }
 
-        // Three rounds, each taken twice about the loop so that its ends meet: one round alone leaves a click in every period.
+        // One round of smoothing alone would leave a click in every period. Each round runs through the loop twice, so that its ends meet.
         double smooth = 0, soft = Math.Exp(-Nail * (0.25 + 1.1 * force));
         for (var round = 0; round < 3; round++)
         {
@@ -113,7 +113,7 @@ public sealed record PluckedString(
         return line;
     }
 
-    /// <summary>How far neighbouring samples are mixed for high partials to lose that much more than the fundamental in a turn.</summary>
+    /// <summary>How much to mix neighbouring samples for high partials to lose that much more than the fundamental per period.</summary>
     private static double SofteningFor(double highLoss, double lowW, double highW)
     {
         double from = 0, to = 0.5;

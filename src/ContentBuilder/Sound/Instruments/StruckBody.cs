@@ -1,13 +1,13 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>One way in which a struck body swings: pitch against the lowest, size, and seconds in which it falls by 60 dB.</summary>
+/// <summary>One vibration mode of a struck body: pitch relative to the lowest, amplitude, and seconds to decay by 60 dB.</summary>
 public readonly record struct Mode(double Ratio, double Size, double Fall);
 
-/// <summary>Anything that is struck and then rings by itself.</summary>
-/// <param name="Hard">How much a soft blow spares the upper modes.</param>
-/// <param name="Knock">Noise of the blow itself.</param>
+/// <summary>Anything that is struck and then rings freely.</summary>
+/// <param name="Hard">How much weaker the upper modes are in soft hits.</param>
+/// <param name="Knock">Noise of the hit itself.</param>
 /// <param name="Shimmer">Cents between the lowest mode and its twin; 0 for none.</param>
-/// <param name="Spread">How far low notes sit left and high notes right.</param>
+/// <param name="Spread">How far low notes are panned to the left and high notes to the right.</param>
 public sealed record StruckBody(Mode[] Modes, double Hard = 0.5, double Knock = 0.1, double Shimmer = 0, double Spread = 0.3) : IInstrument
 {
     public void Play(IReadOnlyList<Note> notes, StereoSound into, Dice dice)
@@ -19,8 +19,8 @@ public sealed record StruckBody(Mode[] Modes, double Hard = 0.5, double Knock = 
         }
     }
 
-    /// <param name="longer">Rings that many times as long as usual.</param>
-    /// <param name="sharp">Starts sharp by this part of its pitch and settles within 30 ms, as a drum skin does.</param>
+    /// <param name="longer">Factor by which it rings longer than usual.</param>
+    /// <param name="sharp">Starts sharp by this fraction of its pitch and settles within 30 ms, as a drum skin does.</param>
     public float[] Hit(double hertz, double force, Dice dice, double longer = 1, double sharp = 0)
     {
         var scale = longer * Math.Pow(523 / hertz, 0.5);

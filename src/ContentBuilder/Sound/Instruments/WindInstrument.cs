@@ -1,9 +1,9 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>One breath for each phrase: slurred notes never restart the tone, vibrato comes late, tongued starts are breathy.</summary>
-/// <param name="Partials">Sizes of the partials at middle force.</param>
-/// <param name="Breath">Air heard all the time.</param>
-/// <param name="Chiff">Air heard when a note is tongued.</param>
+/// <summary>One breath per phrase: slurred notes don't restart the tone, vibrato sets in late, tongued notes start breathy.</summary>
+/// <param name="Partials">Amplitudes of the partials at medium force.</param>
+/// <param name="Breath">Constant air noise.</param>
+/// <param name="Chiff">Air noise at the start of tongued notes.</param>
 /// <param name="Vibrato">Depth in cents.</param>
 /// <param name="Bright">How much faster each higher partial grows with force.</param>
 /// <param name="Scoop">Cents by which a tongued note starts flat.</param>
@@ -11,7 +11,7 @@ public sealed record WindInstrument(
     double[] Partials, double Breath, double Chiff, double Vibrato, double Attack = 0.045, double Bright = 0.35, double Scoop = 30)
     : IInstrument
 {
-    /// <summary>Samples for which the player's lips and breath are taken as steady.</summary>
+    /// <summary>Samples for which the player's lips and breath are treated as constant.</summary>
     private const int Step = 32;
 
     private const double StepSeconds = Step / (double)Acoustics.SampleRate;
@@ -88,7 +88,7 @@ public sealed record WindInstrument(
             double hertz = Acoustics.Hertz(pitch), turn = hertz / Acoustics.SampleRate;
             for (var k = 0; k < size.Length; k++)
             {
-                // No two partials of a blown pipe stay equally strong for long, and blowing harder raises the upper ones more.
+                // The balance of a wind instrument's partials varies all the time, and blowing harder raises the upper ones more.
                 if (dice.Next() < StepSeconds * 9)
                 {
                     wanderGoal[k] = dice.Bell() * (0.05 + 0.05 * Math.Min(k, 4));
@@ -122,7 +122,7 @@ public sealed record WindInstrument(
         }
     }
 
-    /// <summary>Each partial's sine follows from the two before it.</summary>
+    /// <summary>Calculates each partial's sine from the two before it.</summary>
     private static double Tone(double[] size, double phase)
     {
         var (sine, cosine) = Math.SinCos(2 * Math.PI * phase);

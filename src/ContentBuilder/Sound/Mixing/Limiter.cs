@@ -1,9 +1,9 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Turns the sound down just before a peak would pass the ceiling.</summary>
+/// <summary>Lowers the volume just before a peak would exceed the ceiling.</summary>
 public static class Limiter
 {
-    /// <summary>Samples by which it sees peaks coming: 4 ms.</summary>
+    /// <summary>Look-ahead in samples: 4 ms.</summary>
     private const int Look = 176;
 
     public static StereoSound Limit(StereoSound sound, double ceiling)
@@ -11,7 +11,7 @@ public static class Limiter
         var top = Acoustics.Gain(ceiling);
         var least = LeastGains(Loudness.Peaks(sound, top * 0.6), top);
 
-        // Down at once, let go slowly, then averaged so that the gain never jumps.
+        // Drop at once, recover slowly, then average, so that the gain never jumps.
         double rise = Acoustics.GlidePerSample(0.09), held = 1, sum = Look;
         var recent = new double[Look];
         Array.Fill(recent, 1);
@@ -29,7 +29,7 @@ public static class Limiter
         return limited;
     }
 
-    /// <summary>For every sample the smallest gain that the next few milliseconds ask for.</summary>
+    /// <summary>The smallest gain that any peak in the look-ahead requires, for every sample.</summary>
     private static float[] LeastGains(float[] peaks, double top)
     {
         var least = new float[peaks.Length];

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Loudness as broadcasters measure it, in LUFS, and peaks between the samples.</summary>
+/// <summary>Loudness as measured in broadcasting, in LUFS, and peaks between samples.</summary>
 public static class Loudness
 {
     public const double Silence = -70;
@@ -20,10 +20,10 @@ public static class Loudness
         return Lufs(heard.Where(e => Lufs(e) > gate).Average());
     }
 
-    /// <summary>The loudest tenth of a second: about what the ear adds up when it judges a short sound.</summary>
+    /// <summary>The loudness of the loudest tenth of a second, which is about how the ear judges a short sound.</summary>
     public static double Moment(StereoSound sound) => Lufs(Energy(sound, 0.1, 0.01).Max());
 
-    /// <param name="floor">Where a sample and its neighbours stay under this, the sample itself is peak enough.</param>
+    /// <param name="floor">Where a sample and its neighbours are below this, the sample itself is used as the peak.</param>
     public static float[] Peaks(StereoSound sound, double floor = 0)
     {
         var peaks = new float[sound.Length];
@@ -66,7 +66,7 @@ public static class Loudness
         return (Math.Abs(x) < 1e-9 ? 1 : Math.Sin(Math.PI * x) / (Math.PI * x)) * window;
     }).ToArray();
 
-    /// <summary>Mean energy of windows that begin a hop apart; a window must be a whole number of hops.</summary>
+    /// <summary>Mean energy of windows that start one hop apart; a window must be a whole number of hops.</summary>
     private static double[] Energy(StereoSound sound, double windowSeconds, double hopSeconds)
     {
         int hop = Acoustics.Samples(hopSeconds), hopsInWindow = (int)Math.Round(windowSeconds / hopSeconds);
@@ -81,7 +81,7 @@ public static class Loudness
             }
         }
 
-        // The last hop is seldom whole: it counts only where the sound is shorter than one window.
+        // The last hop is rarely complete, so it only counts when the sound is shorter than one window.
         var windows = Math.Max(1, hops.Length - hopsInWindow);
         return Enumerable.Range(0, windows).Select(w => hops.Skip(w).Take(hopsInWindow).Sum() / (hopsInWindow * hop)).ToArray();
     }

@@ -1,12 +1,12 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>The last stage for every piece of music: tone, glue, warmth, loudness, and a limiter.</summary>
+/// <summary>Masters every piece of music: equalisation, compression, saturation, loudness and a limiter.</summary>
 public static class Master
 {
     private const double Ceiling = -1.8;
     private const double SettleBefore = 3, SettleAfter = 0.5;
 
-    /// <summary>A loop is worked on with its end before it and its start behind it, so that every stage is settled at the seam.</summary>
+    /// <summary>Processes a loop with its end in front of it and its start after it, so that every stage has settled at the seam.</summary>
     public static StereoSound Loop(StereoSound loop, double lufs, double makeWay)
     {
         int before = Acoustics.Samples(SettleBefore), after = Acoustics.Samples(SettleAfter);
@@ -50,8 +50,8 @@ public static class Master
     }
 
     /// <summary>
-    /// Brings each octave half the way to a fall of 5 dB an octave, by 4 dB at most: enough to sound like one shelf of records,
-    /// too little to undo an arrangement.
+    /// Moves each octave halfway towards a slope of -5 dB per octave, by 4 dB at most: enough to make all pieces sound alike, too little to
+    /// spoil an arrangement.
     /// </summary>
     private static void EvenOut(StereoSound sound)
     {
@@ -62,7 +62,7 @@ public static class Master
             Biquad.Peak(Spectrum.OctaveHertz(band), Math.Clamp((middle - Fall * band - octaves[band]) * 0.5, -4, 4))).ToArray());
     }
 
-    /// <summary>Bass belongs to the middle; the rest may spread a little.</summary>
+    /// <summary>Centres the bass and widens the rest slightly.</summary>
     private static void CentreBass(StereoSound sound)
     {
         var keep = Biquad.HighPass(140);
@@ -95,6 +95,6 @@ public static class Master
         }
     }
 
-    /// <summary>Rounds peaks a little more on one side than on the other, which adds the second partial of tape and valves.</summary>
+    /// <summary>Saturates peaks slightly more on one side, which adds the second harmonic typical of tape and valves.</summary>
     private static double Warm(double x) => Math.Tanh(x + 0.06 * x * x);
 }

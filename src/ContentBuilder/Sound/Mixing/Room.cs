@@ -1,9 +1,9 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>A wooden room: a handful of early reflections tells its size, eight crossed delay lines give the tail.</summary>
-/// <param name="seconds">In which the tail falls by 60 dB.</param>
-/// <param name="brightHertz">Above this the walls swallow sound.</param>
-/// <param name="size">Against the great hall that the music is played in.</param>
+/// <summary>The reverb of a wooden room: early reflections convey its size, eight cross-coupled delay lines produce the tail.</summary>
+/// <param name="seconds">Time in which the tail decays by 60 dB.</param>
+/// <param name="brightHertz">Frequency above which the walls absorb sound.</param>
+/// <param name="size">Relative to the great hall in which the music is played.</param>
 public sealed class Room(double seconds, double brightHertz, double size = 1)
 {
     private static readonly (double Milliseconds, double Gain)[] LeftWalls =
@@ -15,7 +15,7 @@ public sealed class Room(double seconds, double brightHertz, double size = 1)
     private static readonly int[] LineLengths = [1553, 1787, 2053, 2311, 2633, 2917, 3301, 3673];
     private static readonly int[] DiffuserLengths = [142, 379, 107, 277];
 
-    /// <summary>What the room gives back, without the sound itself.</summary>
+    /// <summary>Returns the reverb without the dry sound.</summary>
     /// <param name="gap">Seconds before the tail begins.</param>
     public StereoSound Answer(StereoSound dry, double early = 0.5, double late = 0.6, double gap = 0.018)
     {
@@ -75,7 +75,7 @@ public sealed class Room(double seconds, double brightHertz, double size = 1)
         }
     }
 
-    /// <summary>Lines that sway by a few samples keep the tail from ringing like a pipe.</summary>
+    /// <summary>Delays that vary by a few samples keep the tail from ringing like a pipe.</summary>
     private sealed class SwayingLine
     {
         private const int Margin = 24, Depth = 5;
@@ -114,13 +114,13 @@ public sealed class Room(double seconds, double brightHertz, double size = 1)
 
         public void Write(double x)
         {
-            // Tiny remains would slow the processor down and are never heard.
+            // Tiny remainders would slow the processor down and are inaudible.
             _ring[_at] = Math.Abs(x) < 1e-12 ? 0 : (float)x;
             _at = _at + 1 == _ring.Length ? 0 : _at + 1;
         }
     }
 
-    /// <summary>Smears a click in time without colouring it.</summary>
+    /// <summary>Smears a click in time without changing its spectrum.</summary>
     private sealed class Diffuser(int length)
     {
         private readonly float[] _ring = new float[length];

@@ -4,10 +4,10 @@ public static class Spectrum
 {
     private const int Size = 8192;
 
-    /// <summary>Middle of an octave band: 62.5 Hz for 0, 8 kHz for 7.</summary>
+    /// <summary>Centre frequency of an octave band: 62.5 Hz for 0, 8 kHz for 7.</summary>
     public static double OctaveHertz(int band) => 62.5 * Math.Pow(2, band);
 
-    /// <summary>Mean power density in eight octave bands from 62.5 Hz, in dB against the one at 500 Hz.</summary>
+    /// <summary>Mean power density in eight octave bands from 62.5 Hz, in dB relative to the band at 500 Hz.</summary>
     public static double[] Octaves(StereoSound sound)
     {
         var power = new double[Size / 2];

@@ -1,14 +1,14 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Plays a score track by track, sets each to the loudness that its line asks for, and puts them all into one hall.</summary>
+/// <summary>Plays a score track by track, sets each to the loudness given in its line, and mixes them in one hall.</summary>
 public static class Studio
 {
-    /// <summary>Loudness of the tune before the master has its say.</summary>
+    /// <summary>Loudness of the tune before mastering.</summary>
     public const double TuneLufs = -24;
 
     private static readonly Room Hall = new(1.9, 5200);
 
-    /// <param name="heard">Is shown each track by itself.</param>
+    /// <param name="heard">Called with each single track.</param>
     public static StereoSound Record(Score score, Action<ScoreTrack, StereoSound, Performer>? heard = null)
     {
         var performer = new Performer(score, seed: 7);

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>A band of noise that travels from one pitch to another: whoosh, breath, sand and smoke differ in numbers only.</summary>
+/// <summary>A band of noise that glides from one pitch to another. Whoosh, breath, sand and smoke differ only in their numbers.</summary>
 public static class MovingAir
 {
     public static void Blow(LayerNote note, StereoSound into, Dice dice)
@@ -21,7 +21,7 @@ public static class MovingAir
                 var hertz = note.FromHertz * Math.Pow(note.ToHertz / note.FromHertz, way);
                 band.Become(Biquad.BandPass(hertz, narrow));
 
-                // A narrow band holds less of the noise: the same gain should be as loud at every pitch.
+                // A narrow band contains less of the noise, so it needs more gain for the same loudness.
                 even = Math.Min(2.4, 82 * Math.Sqrt(narrow / hertz));
                 if (rough > 0 && dice.Next() < 0.12)
                 {

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>A tone that slides: thump, bubble, chirp or whistle.</summary>
+/// <summary>A tone that glides: thump, bubble, chirp or whistle.</summary>
 public static class SlidingTone
 {
     public static void Sound(LayerNote note, StereoSound into, Dice dice)

@@ -1,12 +1,12 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>One sound of a layer, with everything that chance decides already decided.</summary>
+/// <summary>One sound of a layer, after all random choices.</summary>
 public sealed record LayerNote(double At, double FromHertz, double ToHertz, double Gain, double Pan, double PanTo, SoundLayer Layer)
 {
     public double Option(string name, double otherwise) => Layer.Option(name, otherwise);
 }
 
-/// <summary>How each kind of layer sounds.</summary>
+/// <summary>Renders each kind of layer.</summary>
 public static class SoundLayers
 {
     public static readonly IReadOnlyDictionary<string, Action<LayerNote, StereoSound, Dice>> Kinds = AllKinds();
@@ -41,7 +41,7 @@ public static class SoundLayers
     private static void Strike(StruckBody body, LayerNote note, double ring, StereoSound into, Dice dice)
         => into.Add(body.Hit(note.FromHertz, note.Option("force", 0.6), dice, ring), Acoustics.Samples(note.At), note.Gain, note.Pan);
 
-    /// <summary>A fingertip on a wooden button: the tuned block, the board below it, and a breath of felt.</summary>
+    /// <summary>A fingertip on a wooden button: the tuned block, the board below it, and some felt noise.</summary>
     private static void Knock(LayerNote note, StereoSound into, Dice dice)
     {
         Strike(StruckMaterials.All["wood"], note, into, dice);

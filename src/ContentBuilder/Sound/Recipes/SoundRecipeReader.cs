@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Reads the format that content/sounds/README.md describes.</summary>
+/// <summary>Reads the format described in content/sounds/README.md.</summary>
 public static partial class SoundRecipeReader
 {
     private static readonly string[] SoundOptions = ["loud", "takes", "echo", "loop"];
@@ -101,7 +101,9 @@ public static partial class SoundRecipeReader
         return options;
     }
 
-    /// <summary>A5, or A5..D7 for any tone of the common scale between; 170hz, 190>95hz to glide, 500..900hz for any between.</summary>
+    /// <summary>
+    /// A5, or A5..D7 for any tone of the common scale between; 170hz, 190>95hz for a glide, 500..900hz for any in between.
+    /// </summary>
     private static LayerPitch ReadPitch(string word)
     {
         var match = PitchPattern().Match(word);

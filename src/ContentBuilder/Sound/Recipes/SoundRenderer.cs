@@ -1,9 +1,9 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Makes one take of a short sound: lays down its layers, puts it into its room, sets its loudness and trims it.</summary>
+/// <summary>Renders one take of a short sound: mixes its layers, adds the room's reverb, sets its loudness and trims it.</summary>
 public static class SoundRenderer
 {
-    /// <summary>The table is what the interface lies on; the field is where battles are fought.</summary>
+    /// <summary>"table" is for the interface, "field" for battles.</summary>
     public static readonly IReadOnlyDictionary<string, Room> Rooms = new Dictionary<string, Room>
     {
         ["table"] = new(0.55, 6500, 0.45),
@@ -12,12 +12,12 @@ public static class SoundRenderer
 
     private const double LongestSeconds = 5;
 
-    /// <summary>Left for the room to ring after the last layer.</summary>
+    /// <summary>Time for the reverb after the last layer.</summary>
     private const double RoomSeconds = 0.9;
 
     private const double Ceiling = -3;
 
-    /// <summary>D E F# A B: these five fit every key that the music uses.</summary>
+    /// <summary>D E F# A B, which fit every key that the music uses.</summary>
     private static readonly int[] CommonScale = [2, 4, 6, 9, 11];
 
     public static StereoSound Render(SoundRecipe recipe, int take)
@@ -34,7 +34,7 @@ public static class SoundRenderer
 
         dry = recipe.Loop > 0 ? dry : Trimmed(dry, -90, RoomSeconds);
 
-        // Each take leans a little to the dark or the bright side, as no two blows land alike.
+        // Each take is slightly darker or brighter, as no two hits sound alike.
         var lean = dice.Either() * 2;
         dry.Filter(Biquad.HighPass(45), Biquad.LowShelf(1100, -lean), Biquad.HighShelf(1100, lean), Biquad.HighShelf(7500, -2));
         var answer = Rooms[recipe.Place].Answer(dry, 0.5, 0.5, 0.008);
@@ -50,7 +50,7 @@ public static class SoundRenderer
         return limited;
     }
 
-    /// <summary>Without what lies below the floor at the end, but for some seconds of it.</summary>
+    /// <summary>Cuts off the end where it is below the floor, except for some spare seconds.</summary>
     private static StereoSound Trimmed(StereoSound sound, double floor, double spare)
     {
         var quiet = Acoustics.Gain(floor);
@@ -83,7 +83,7 @@ public static class SoundRenderer
         }
     }
 
-    /// <summary>Leaves quiet sounds alone and leans on peaks above about -6 dB, as a limiter alone would do too late.</summary>
+    /// <summary>Leaves quiet sounds unchanged and compresses peaks above about -6 dB, where a limiter alone would be too late.</summary>
     private static float Soften(float x)
     {
         const float Bend = 0.45f;

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What things in this world are made of, as struck bodies.</summary>
+/// <summary>The materials of the game's world, as struck bodies.</summary>
 public static class StruckMaterials
 {
     public static readonly IReadOnlyDictionary<string, StruckBody> All = new Dictionary<string, StruckBody>

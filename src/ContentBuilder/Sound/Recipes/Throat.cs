@@ -1,9 +1,9 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>One voice in a crowd: a buzzing tone through three resonances that move from one vowel to another.</summary>
+/// <summary>One voice in a crowd: a buzzing tone filtered by three resonances that glide from one vowel to another.</summary>
 public static class Throat
 {
-    /// <summary>What recipes call the vowels; their numbers are the places in this list.</summary>
+    /// <summary>The names of the vowels in recipes; a vowel's number is its index.</summary>
     public static readonly string[] VowelNames = ["ah", "eh", "oh", "ay"];
 
     private static readonly double[][] Vowels = [[780, 1250, 2650], [520, 1850, 2550], [470, 850, 2500], [400, 2100, 2800]];
@@ -23,7 +23,7 @@ public static class Throat
             double t = i / (double)Acoustics.SampleRate, way = Math.Clamp(t / length, 0, 1);
             if (i % 64 == 0)
             {
-                // No throat holds a pitch: without this it is a machine that sings.
+                // No throat holds a pitch exactly; without this the voice sounds like a machine.
                 unsteady = 0.8 * unsteady + dice.Bell() * 0.004;
                 for (var f = 0; f < resonances.Length; f++)
                 {

@@ -1,8 +1,8 @@
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Finds four voices for each chord of a track, each moving as little as it can. Thirds and sevenths must be there;
-/// parallel fifths and doubled thirds cost.
+/// Finds four voices for each chord of a track, each moving as little as possible. Thirds and sevenths are required; parallel fifths and
+/// doubled thirds are penalised.
 /// </summary>
 public sealed class ChordVoicing(int low)
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Finds the pitch that one step of a figure means within the chord of the moment.</summary>
+/// <summary>Finds the pitch of one step of a figure within the current chord.</summary>
 public static class FigureTone
 {
     /// <param name="step">
@@ -40,7 +40,7 @@ public static class FigureTone
         return pitch;
     }
 
-    /// <summary>A chord tone beside the goal leads best; then a step of the scale that grinds against nothing.</summary>
+    /// <summary>A chord tone next to the goal leads best, otherwise a step of the scale that isn't dissonant.</summary>
     private static int LeadingTo(int goal, int bass, int fifth, Chord chord, int[] scale)
     {
         if (goal == bass)

@@ -1,12 +1,11 @@
 namespace Quillmoor.ContentBuilder;
 
 /// <summary>
-/// Plays a score the way people would: chords led by the shortest way, phrases that swell, beats that lean, hands that are never
-/// quite together.
+/// Plays a score with human expression: smooth chord changes, phrases that swell, accented beats and slightly uneven timing.
 /// </summary>
 public sealed class Performer
 {
-    /// <summary>Seconds before the first beat, for players who come in a hair early.</summary>
+    /// <summary>Seconds before the first beat, for players who start slightly early.</summary>
     public const double Before = 0.25;
 
     private readonly Score _score;
@@ -15,7 +14,7 @@ public sealed class Performer
     private readonly Dictionary<string, ChordVoicing> _voicings = [];
     private readonly Dictionary<string, List<Note>> _notes = [];
 
-    // What is being played at the moment.
+    // State of the part being played.
     private ScorePart _part = null!;
     private ScoreSection _section = null!;
     private int _firstBar;
@@ -43,7 +42,7 @@ public sealed class Performer
         }
     }
 
-    /// <summary>What each track plays.</summary>
+    /// <summary>The notes of each track.</summary>
     public IReadOnlyDictionary<string, List<Note>> Notes => _notes;
 
     /// <summary>Seconds from the first beat to the end of the last bar.</summary>
@@ -62,7 +61,7 @@ public sealed class Performer
         }
     }
 
-    /// <summary>Where each bar starts, in seconds. A phrase of four bars presses on a little and then takes its time.</summary>
+    /// <summary>The start of each bar in seconds. A phrase of four bars speeds up slightly, then slows down.</summary>
     private double[] Clock()
     {
         double[] lean = [0.35, 0.5, 0.1, -0.95];
@@ -121,7 +120,7 @@ public sealed class Performer
         }
     }
 
-    /// <summary>A tone that both chords share is held over, for two bars at most, as a section would bow it.</summary>
+    /// <summary>A tone shared by two chords is held, for two bars at most, as a string section would play it.</summary>
     private void PlayPad()
     {
         if (!_voicings.TryGetValue(_part.Track, out var voicing))
@@ -234,7 +233,7 @@ public sealed class Performer
     /// <summary>Rises and falls with each phrase of four bars.</summary>
     private double Swell(double at) => Math.Sin(Math.PI * (at / (4 * _score.Bar) % 1));
 
-    /// <summary>Downbeats weigh more than beats, beats more than what lies between them.</summary>
+    /// <summary>Downbeats are accented more than beats, and beats more than the notes between them.</summary>
     private double Weight(double at)
     {
         var beat = at % _score.Bar;

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>What a score file says, before anyone plays it. Times are in quarter notes from the start of the section.</summary>
+/// <summary>The contents of a score file. Times are in quarter notes from the start of the section.</summary>
 public sealed class Score
 {
     public double Tempo { get; set; } = 100;
@@ -8,10 +8,10 @@ public sealed class Score
     /// <summary>Quarter notes in a bar.</summary>
     public double Bar { get; set; } = 4;
 
-    /// <summary>How far a phrase of four bars leans on and holds back, as a part of the tempo.</summary>
+    /// <summary>How much a phrase of four bars speeds up and slows down, as a fraction of the tempo.</summary>
     public double Rubato { get; set; }
 
-    /// <summary>How loosely the players keep together; 1 is usual.</summary>
+    /// <summary>How loosely the players keep time together; 1 is normal.</summary>
     public double Loose { get; set; } = 1;
 
     public double Loudness { get; set; } = -18;
@@ -19,12 +19,12 @@ public sealed class Score
     /// <summary>Seconds for the last notes to ring.</summary>
     public double Tail { get; set; } = 3;
 
-    /// <summary>Decibels by which the music steps back where blows and spells are told apart.</summary>
+    /// <summary>Decibels by which the music is lowered at the frequencies that distinguish the sounds of attacks and spells.</summary>
     public double MakeWay { get; set; }
 
     public bool Loops { get; set; }
 
-    /// <summary>Where the finished piece belongs among the content.</summary>
+    /// <summary>The folder of the finished piece in the built content.</summary>
     public string Folder { get; set; } = "sound";
 
     /// <summary>The seven tones of the key, 0 for C.</summary>
@@ -32,20 +32,20 @@ public sealed class Score
 
     public Dictionary<string, ScoreTrack> Tracks { get; } = [];
 
-    /// <summary>By name, the steps of each bar in turn.</summary>
+    /// <summary>The steps of each bar in turn, by the figure's name.</summary>
     public Dictionary<string, string[][]> Figures { get; } = [];
 
     public Dictionary<string, List<DrumLine>> Beats { get; } = [];
 
     public Dictionary<string, ScoreSection> Sections { get; } = [];
 
-    /// <summary>Which section comes when, and who plays what in it.</summary>
+    /// <summary>The order of the sections, and who plays what in each.</summary>
     public List<ScorePassage> Form { get; } = [];
 
     public int Bars => Form.Sum(p => Sections[p.Section].Bars);
 }
 
-/// <param name="Level">Loudness against the tune in LU.</param>
+/// <param name="Level">Loudness relative to the tune in LU.</param>
 /// <param name="Low">Lowest note that figures and chords may use.</param>
 public sealed record ScoreTrack(string Name, string Instrument, double Level, int Low, double Pan);
 

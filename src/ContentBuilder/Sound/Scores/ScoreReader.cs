@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Reads the score format that content/music/README.md describes.</summary>
+/// <summary>Reads the score format described in content/music/README.md.</summary>
 public sealed partial class ScoreReader
 {
     private static readonly Dictionary<string, double> Dynamics = new()
@@ -31,7 +31,7 @@ public sealed partial class ScoreReader
 
     private ScoreSection Section => _score.Sections[_section];
 
-    /// <param name="textOf">The text of a score by its name, also for those that it includes.</param>
+    /// <param name="textOf">Returns the text of a score by its name; also called for the scores it includes.</param>
     public static Score Read(string name, Func<string, string> textOf)
     {
         var reader = new ScoreReader(textOf);

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Turns what musicians say (semitones, cents, decibels, seconds) into what samples need.</summary>
+/// <summary>Converts musical units (semitones, cents, decibels, seconds) into values for processing samples.</summary>
 public static class Acoustics
 {
     public const int SampleRate = 44100;
@@ -18,9 +18,9 @@ public static class Acoustics
 
     public static int Samples(double seconds) => (int)(seconds * SampleRate);
 
-    /// <summary>What remains from one sample to the next of a tail that falls by 60 dB in the given time.</summary>
+    /// <summary>The factor per sample for a tail that decays by 60 dB in the given time.</summary>
     public static double FallPerSample(double seconds) => Math.Pow(10, -3 / (seconds * SampleRate));
 
-    /// <summary>The part of the way to its goal that a smoothed value covers with each sample.</summary>
+    /// <summary>The fraction of the remaining distance by which a smoothed value approaches its goal with each sample.</summary>
     public static double GlidePerSample(double seconds) => 1 - Math.Exp(-1 / (seconds * SampleRate));
 }

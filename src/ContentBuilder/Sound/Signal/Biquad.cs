@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>A second-order filter in its usual shapes.</summary>
+/// <summary>A second-order filter with the usual responses.</summary>
 public sealed class Biquad
 {
     private double _b0, _b1, _b2, _a1, _a2, _z1, _z2;
@@ -37,7 +37,7 @@ public sealed class Biquad
 
     public static Biquad LowShelf(double hertz, double decibel) => Shelf(hertz, decibel, -1);
 
-    /// <summary>The two filters with which loudness meters imitate head and ear.</summary>
+    /// <summary>The two filters with which loudness meters model the head and the ear.</summary>
     public static (Biquad Head, Biquad Rumble) Ear()
     {
         double k = Math.Tan(Math.PI * 1681.974450955533 / Acoustics.SampleRate), q = 0.7071752369554196;
@@ -50,10 +50,10 @@ public sealed class Biquad
         return (head, new Biquad(a0, -2 * a0, a0, a0, 2 * (k * k - 1), 1 - k / q + k * k));
     }
 
-    /// <summary>A fresh filter of the same shape.</summary>
+    /// <summary>Filters keep state, so each channel needs its own copy.</summary>
     public Biquad Copy() => (Biquad)MemberwiseClone();
 
-    /// <summary>Takes over another filter's shape and keeps its own memory, for filters that move.</summary>
+    /// <summary>Takes over another filter's coefficients but keeps its own state, for filters that change over time.</summary>
     public void Become(Biquad other) => (_b0, _b1, _b2, _a1, _a2) = (other._b0, other._b1, other._b2, other._a1, other._a2);
 
     public double Step(double x)

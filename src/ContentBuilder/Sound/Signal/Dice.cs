@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>Repeatable chance: the same seed always gives the same performance.</summary>
+/// <summary>Repeatable random numbers: the same seed always gives the same performance.</summary>
 public sealed class Dice(ulong seed)
 {
     private ulong _state = seed * 0x9E3779B97F4A7C15UL + 0x1234567;
@@ -17,7 +17,7 @@ public sealed class Dice(ulong seed)
 
     public double Range(double low, double high) => low + (high - low) * Next();
 
-    /// <summary>-1 to 1, everything equally likely.</summary>
+    /// <summary>-1 to 1, uniformly distributed.</summary>
     public double Either() => Next() * 2 - 1;
 
     /// <summary>Mostly near 0, seldom beyond ±2.</summary>

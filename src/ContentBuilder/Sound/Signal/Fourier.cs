@@ -39,7 +39,7 @@ public static class Fourier
         }
     }
 
-    /// <summary>Power of each frequency up to half the sample rate in one stretch of both channels, softened at its ends.</summary>
+    /// <summary>The power of each frequency up to half the sample rate in a section of both channels, with a window applied.</summary>
     public static double[] Power(StereoSound sound, int from, int size)
     {
         var x = new Complex[size];
@@ -51,7 +51,7 @@ public static class Fourier
 
         Transform(x);
 
-        // Left went in as the real part and right as the imaginary one; mirrored frequencies hold both.
+        // The left channel is the real part and the right one the imaginary part; mirrored frequencies contain both.
         var power = new double[size / 2];
         for (var k = 1; k < size / 2; k++)
         {

@@ -1,6 +1,6 @@
 namespace Quillmoor.ContentBuilder;
 
-/// <summary>One turn of a sawtooth without partials above hearing; they fall a little faster than in a pure saw.</summary>
+/// <summary>One period of a sawtooth without inaudibly high partials; they fall off slightly faster than in a pure sawtooth.</summary>
 public sealed class SawWave
 {
     private const int Size = 2048;

@@ -18,7 +18,7 @@ public sealed class StereoSound(int length)
         Array.Clear(Right);
     }
 
-    /// <summary>Adds a single channel with equal-power panning, -1 left to 1 right. What reaches past the end is dropped.</summary>
+    /// <summary>Mixes in a single channel with equal-power panning, -1 left to 1 right. Samples beyond the end are dropped.</summary>
     public void Add(float[] mono, int at, double gain, double pan = 0)
     {
         var (left, right) = Panned(gain, pan);
@@ -65,7 +65,7 @@ public sealed class StereoSound(int length)
         return cut;
     }
 
-    /// <summary>Lays everything outside of the loop back onto it, so that tails ring across the seam.</summary>
+    /// <summary>Adds everything outside the loop back onto it, so that tails ring across the seam.</summary>
     public StereoSound Fold(int start, int loop)
     {
         var folded = new StereoSound(loop);
@@ -79,7 +79,7 @@ public sealed class StereoSound(int length)
         return folded;
     }
 
-    /// <summary>The loop with part of its end before it and part of its start behind it.</summary>
+    /// <summary>The loop with part of its end in front of it and part of its start after it.</summary>
     public StereoSound Unroll(int before, int after)
     {
         var wide = new StereoSound(before + Length + after);
