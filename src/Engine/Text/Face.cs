@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quillmoor.Engine;
 
-/// <summary>One weight of the typeface. Widths are measured without regard to any screen, so that lines break alike everywhere.</summary>
+/// <summary>One weight of the typeface. Widths don't depend on the screen, so that lines break at the same places everywhere.</summary>
 public sealed class Face
 {
     private const float MeasuredSize = 1000;
@@ -31,7 +31,7 @@ public sealed class Face
 
     public bool Has(int rune) => Typeface.GetGlyph(rune) != 0;
 
-    /// <summary>How far a character moves the pen, in fractions of the letter size.</summary>
+    /// <summary>The advance width of a character, in fractions of the letter size.</summary>
     public float Width(int rune)
     {
         if (rune > char.MaxValue)

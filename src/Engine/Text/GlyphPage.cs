@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quillmoor.Engine;
 
-/// <summary>One texture of glyphs, filled in shelves from the top.</summary>
+/// <summary>A texture of glyphs, packed in rows from the top.</summary>
 internal sealed class GlyphPage
 {
     public const int Side = 1024;
@@ -45,7 +45,7 @@ internal sealed class GlyphPage
         return true;
     }
 
-    /// <summary>Paints a letter, or with an outline the letter grown by it, once where it is and once deeper.</summary>
+    /// <summary>Renders a letter. An outline is the letter's shape enlarged, drawn twice: in place and shifted down by the foot.</summary>
     public unsafe void Paint(SKPointI place, SKRectI box, SKPath letter, float outline, float foot)
     {
         fixed (byte* pixels = Texture.Pixels)

@@ -3,22 +3,20 @@ using SkiaSharp;
 
 namespace Quillmoor.Engine;
 
-/// <summary>
-/// Letters painted in white, each once for every size at which it appears, packed on a few textures. Each thread that draws has its own.
-/// </summary>
+/// <summary>White glyphs, rendered once for every size in use and packed on a few textures. Each drawing thread has its own.</summary>
 public sealed class GlyphPages
 {
-    /// <summary>Small letters are painted for each quarter of a pixel that they may stand on, or their spacing looks ragged.</summary>
+    /// <summary>Small letters are rendered for each quarter-pixel position; their spacing would look uneven otherwise.</summary>
     private const int Phases = 4;
     private const float LargestPhased = 40;
 
-    /// <summary>Larger letters are painted at this size and drawn enlarged.</summary>
+    /// <summary>Larger letters are rendered at this size and scaled up.</summary>
     private const float LargestSize = 200;
 
-    /// <summary>More pages than this are wiped before the next frame.</summary>
+    /// <summary>With more pages than this, all are cleared before the next frame.</summary>
     private const int MostPages = 6;
 
-    /// <summary>How much deeper an outline is below the letters, in its own width.</summary>
+    /// <summary>How much thicker an outline is below the letters, as a fraction of its width.</summary>
     private const float Foot = 0.7f;
 
     [ThreadStatic]
@@ -30,12 +28,12 @@ public sealed class GlyphPages
 
     public static GlyphPages Current => _current ??= new GlyphPages();
 
-    /// <summary>Changes when the pages were wiped and every glyph has to be asked for again.</summary>
+    /// <summary>Changes when the pages were cleared and all glyphs have to be requested again.</summary>
     public int Generation { get; private set; }
 
     public int Count => _pages.Count;
 
-    /// <summary>To be called before glyphs are asked for; in the first call of a frame, pages that are too many are wiped.</summary>
+    /// <summary>Call before requesting glyphs. The first call in a frame clears the pages if there are too many.</summary>
     public void Begin(int frame)
     {
         if (frame == _frame)
@@ -52,10 +50,10 @@ public sealed class GlyphPages
         }
     }
 
-    /// <summary>The painted letter, or with an outline's width the shape that lies behind the letter.</summary>
+    /// <summary>Returns a letter, or the shape of its outline, which is drawn behind the letter.</summary>
     /// <param name="size">Letter size in pixels; very large ones have to be drawn <see cref="Enlarged"/>.</param>
     /// <param name="outline">Width of the outline in pixels, 0 for the letter itself.</param>
-    /// <param name="phase">Which quarter of a pixel the pen stands on, from <see cref="Snap"/>.</param>
+    /// <param name="phase">The quarter-pixel position of the pen, from <see cref="Snap"/>.</param>
     public Glyph Get(Face face, int rune, float size, float outline = 0, int phase = 0)
     {
         var key = new Key(face, rune, Math.Max(1, Quarters(size / Enlarged(size))), Quarters(outline / Enlarged(size)), phase);
@@ -68,10 +66,10 @@ public sealed class GlyphPages
         return glyph;
     }
 
-    /// <summary>How much larger a glyph has to be drawn than it was painted; 1 for all but very large letters.</summary>
+    /// <summary>The factor by which a glyph must be scaled up; 1 except for very large letters.</summary>
     public static float Enlarged(float size) => Math.Max(1, size / LargestSize);
 
-    /// <summary>Splits a pen's place into a whole pixel and the phase that the letter is painted for.</summary>
+    /// <summary>Splits a pen position into a whole pixel and the phase to render.</summary>
     public static (float Pixel, int Phase) Snap(float x, float size)
     {
         if (size > LargestPhased)

@@ -4,7 +4,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Quillmoor.Engine;
 
-/// <summary>How much closer two neighbours stand than their widths say, as in "To" and "LT". Only Latin letters have such pairs.</summary>
+/// <summary>Spacing corrections for pairs such as "To" and "LT". Only Latin letters have them.</summary>
 internal sealed class Kerning
 {
     private const int LastLatin = 0x24F;
@@ -22,7 +22,7 @@ internal sealed class Kerning
         _font.SetFunctionsOpenType();
     }
 
-    /// <summary>In fractions of the letter size, negative where they stand closer.</summary>
+    /// <summary>In fractions of the letter size; negative moves the letters closer together.</summary>
     public float Between(int left, int right)
     {
         if (left is <= ' ' or > LastLatin || right is <= ' ' or > LastLatin)
@@ -47,7 +47,7 @@ internal sealed class Kerning
         buffer.AddCodepoints(runes);
         buffer.GuessSegmentProperties();
 
-        // A ligature would be one glyph for two letters, which are always drawn one by one.
+        // A ligature would be one glyph for two letters, but letters are always drawn one by one.
         _font.Shape(buffer, new Feature(Tag.Parse("liga"), 0));
         return buffer.GlyphPositions.Sum(glyph => glyph.XAdvance);
     }

@@ -33,8 +33,8 @@ public sealed partial class Label
     }
 
     /// <summary>
-    /// A label at rest is painted for just its size. While it grows or shrinks it uses the next of a few larger sizes, or every frame
-    /// would paint all its letters anew.
+    /// A label at a constant scale is rendered at exactly that size. While it grows or shrinks it uses the next of a few larger sizes,
+    /// because otherwise every frame would render all letters again.
     /// </summary>
     private float PaintScale(float pixelsPerMeasure)
     {

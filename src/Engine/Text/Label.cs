@@ -17,8 +17,8 @@ public enum TextPlace
 }
 
 /// <summary>
-/// Text in the node's rectangle. Understands line breaks, &lt;color=#eba102&gt;…&lt;/color&gt; and &lt;size=20&gt;…&lt;/size&gt;;
-/// anything else in angle brackets is shown as it stands. Every measure can be asked for as soon as the text is set.
+/// Text in the node's rectangle. Supports line breaks, &lt;color=#eba102&gt;…&lt;/color&gt; and &lt;size=20&gt;…&lt;/size&gt;;
+/// anything else in angle brackets is shown unchanged. All measurements are available as soon as the text is set.
 /// </summary>
 public sealed partial class Label : GlyphVisual, IMeasured
 {
@@ -34,10 +34,10 @@ public sealed partial class Label : GlyphVisual, IMeasured
         set => field = value ?? "";
     } = "";
 
-    /// <summary>False shows a text as it stands, as its writer typed it.</summary>
+    /// <summary>False shows the text unchanged, such as text typed by players.</summary>
     public bool UsesMarkup { get; set; } = true;
 
-    /// <summary>Height of a line's letters in the node's measure.</summary>
+    /// <summary>Letter size in local units.</summary>
     public float FontSize { get; set; } = 28;
 
     public bool Bold { get; set; } = true;
@@ -49,10 +49,10 @@ public sealed partial class Label : GlyphVisual, IMeasured
     /// <summary>Breaks lines at the rectangle's width.</summary>
     public bool Wraps { get; set; } = true;
 
-    /// <summary>Shrinks the letters, down to this size, until the text fits its rectangle with whole words; 0 lets it run over.</summary>
+    /// <summary>Shrinks the letters, down to this size, until the text fits without broken words; 0 lets it overflow.</summary>
     public float SmallestSize { get; set; }
 
-    /// <summary>Distance of lines in letter sizes.</summary>
+    /// <summary>Distance between lines in letter sizes.</summary>
     public float LineHeight { get; set; } = 1.25f;
 
     /// <summary>Width of an outline around the letters; 0 for none.</summary>
@@ -60,13 +60,13 @@ public sealed partial class Label : GlyphVisual, IMeasured
 
     public Rgba OutlineTint { get; set; } = Style.TextOutline;
 
-    /// <summary>Dims the text where it belongs to something that is off, and leaves its own colour alone.</summary>
+    /// <summary>Multiplied with the tint, for example to dim the text of a disabled control without changing its own colour.</summary>
     public Rgba Shade { get; set; } = Rgba.White;
 
-    /// <summary>Width of the text if only its own line breaks counted.</summary>
+    /// <summary>Width of the text without wrapping.</summary>
     public float PreferredWidth => PreferredSize.X;
 
-    /// <summary>Height of all lines, broken at the rectangle's present width where the label wraps.</summary>
+    /// <summary>Height of all lines, wrapped at the rectangle's current width if the label wraps.</summary>
     public float PreferredHeight => PreferredSize.Y;
 
     public Vector2 PreferredSize
@@ -97,7 +97,7 @@ public sealed partial class Label : GlyphVisual, IMeasured
         }
     }
 
-    /// <summary>How much wider and higher the letters are than the rectangle; the air between lines doesn't count.</summary>
+    /// <summary>How much wider and higher the text is than the rectangle, not counting the space between lines.</summary>
     public Vector2 Overrun
     {
         get
@@ -108,7 +108,7 @@ public sealed partial class Label : GlyphVisual, IMeasured
         }
     }
 
-    /// <summary>A word is longer than the rectangle's width, and goes on below.</summary>
+    /// <summary>Whether a word is wider than the rectangle and had to be broken.</summary>
     public bool BreaksWords
     {
         get
@@ -122,14 +122,14 @@ public sealed partial class Label : GlyphVisual, IMeasured
 
     private Face Face => Bold ? Face.Bold : Face.Normal;
 
-    /// <summary>Gives the node the text's preferred width and height.</summary>
+    /// <summary>Sets the node's size to the text's preferred size.</summary>
     public void TakeTextSize()
     {
         Node.Size = Node.Size with { X = PreferredWidth };
         Node.Size = Node.Size with { Y = PreferredHeight };
     }
 
-    /// <summary>Where a character of <see cref="Text"/> begins, from the node's position; the end of the text for those past it.</summary>
+    /// <summary>Left edge of a character of <see cref="Text"/>, from the node's position; past the end, the end of the text.</summary>
     public float LeftEdge(int index)
     {
         Arrange();
@@ -172,7 +172,7 @@ public sealed partial class Label : GlyphVisual, IMeasured
         }
     }
 
-    /// <summary>Halves the span between what is too large and what fits until nobody would see the difference.</summary>
+    /// <summary>Finds the size by bisection, until the difference is invisible.</summary>
     private void Shrink()
     {
         _shownSize = SmallestSize;
@@ -192,7 +192,7 @@ public sealed partial class Label : GlyphVisual, IMeasured
 
     private void ArrangeShown() => _layout.Arrange(_shownSize, _shownSize / FontSize, LineHeight, WrapWidth);
 
-    /// <param name="breaksWords">Even the smallest letters do.</param>
+    /// <param name="breaksWords">Whether words are broken even at the smallest size.</param>
     private bool Fits(bool breaksWords = false) =>
         (breaksWords || !_layout.BreaksWords)
         && _layout.Extent.X <= Node.Size.X * 1.0001f

@@ -1,9 +1,9 @@
 namespace Quillmoor.Engine;
 
-/// <summary>One character that is to be shown, with what markup says about it and, once laid out, its place.</summary>
+/// <summary>A character to show, with its markup and, after layout, its position.</summary>
 internal struct Letter
 {
-    /// <summary>Where it stands in the text that was set, markup counted.</summary>
+    /// <summary>Index in the original text, including markup.</summary>
     public int Index;
 
     public int Rune;
@@ -11,10 +11,10 @@ internal struct Letter
     /// <summary>Width in fractions of the letter size.</summary>
     public float Advance;
 
-    /// <summary>Letter size by markup; 0 for the label's own.</summary>
+    /// <summary>Letter size from markup; 0 uses the label's.</summary>
     public float Size;
 
-    /// <summary>Colour by markup; none for the label's own.</summary>
+    /// <summary>Colour from markup; null uses the label's.</summary>
     public Rgba? Colour;
 
     public float X;

@@ -1,19 +1,19 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// What it costs a reader when a line ends between two characters. Hyphens are free, and so are spaces behind marks; those between words
-/// cost a little, and more behind small words that lead on to the next one. The ends of Japanese phrases show in their writing: behind
-/// marks, behind particles, and where hiragana lead on to a word in other characters.
+/// Rates how much a line break between two characters disturbs reading. Breaks after hyphens, and at spaces after punctuation, are free;
+/// those between words cost a little, and more after small words that belong to the next one. The ends of Japanese phrases are recognised
+/// by the characters: after punctuation, after particles, and where hiragana are followed by other characters.
 /// </summary>
 internal static class LineBreaks
 {
-    /// <summary>One more line costs less than a break within a phrase.</summary>
+    /// <summary>An additional line costs less than a break within a phrase.</summary>
     public const long ExtraLine = 10_000;
 
-    /// <summary>A line without anything on it, beside a full one. Lines of one length read best, wherever phrases allow it.</summary>
+    /// <summary>Cost of an empty line next to a full one. Lines of equal length read best, as far as phrases allow.</summary>
     public const float EmptyLine = 300;
 
-    /// <summary>Only a word that is longer than the line is broken.</summary>
+    /// <summary>High enough that only words longer than the line are broken.</summary>
     public const long WithinWord = 100_000_000;
 
     private const long WithinPhrase = 30;
@@ -21,7 +21,7 @@ internal static class LineBreaks
     private const long BehindSmallWord = 80;
     private const long BeforeNoun = 150;
 
-    /// <summary>Costs more than a line that stays empty: タイトル画面, くり返す.</summary>
+    /// <summary>Costs more than a line left empty: タイトル画面, くり返す.</summary>
     private const long BetweenWords = 400;
     private const long WithinCompound = 100_000;
     private const long BeforeEnding = 200_000;
@@ -31,7 +31,7 @@ internal static class LineBreaks
     private const string SmallWords = " a an the of to in on at by for from with and or but no not your my his her its their is are ";
     private const int LongestSmallWord = 5;
 
-    /// <summary>A name in quotes, such as a button's.</summary>
+    /// <summary>For names in quotes, such as a button's.</summary>
     private const int LongestName = 12;
 
     private const string NeverFirst =
@@ -40,18 +40,18 @@ internal static class LineBreaks
     private const string NeverLast = "（〔［｛〈《「『【￥＄" + "([{$‘“";
     private const string Particles = "はがにでともへの";
 
-    /// <summary>What looks like a particle goes on here: 上がる, です, には, もっと.</summary>
+    /// <summary>Pairs whose first character looks like a particle but isn't: 上がる, です, には, もっと.</summary>
     private const string GoesOn = "がら がり がる がれ がろ がっ です でし でき では でも には にも とう とき とは とも もっ もの もる ので のに への";
 
-    /// <summary>Ends of verbs that another verb follows: 受け取る, 切り替え.</summary>
+    /// <summary>Last characters of verb stems followed by another verb: 受け取る, 切り替え.</summary>
     private const string Stems = "けりきみちしびぎえれめべせ";
 
-    /// <summary>Ends of what describes the next word: この規約, 近い強さ, 発行したコード, もう一度.</summary>
+    /// <summary>Last characters of words that describe the next one: この規約, 近い強さ, 発行したコード, もう一度.</summary>
     private const string Describing = "のないたるうすつむぶぐじ";
 
     public static bool IsSpace(int rune) => rune is ' ' or 0x3000;
 
-    /// <param name="next">The letter with which the next line would begin.</param>
+    /// <param name="next">Index of the first letter of the next line.</param>
     public static long Cost(ReadOnlySpan<Letter> letters, int next)
     {
         var (last, first) = (letters[next - 1].Rune, letters[next].Rune);
@@ -67,7 +67,7 @@ internal static class LineBreaks
                 : WithinPhrase;
         }
 
-        // Lists without spaces break behind their commas, numbers don't.
+        // Lists without spaces break after their commas, numbers don't.
         if (last == '-' || (last == ',' && !IsDigit(first)) || IsPause(last))
         {
             return 0;

@@ -4,8 +4,8 @@ using System.Text;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Takes &lt;color=#eba102&gt;…&lt;/color&gt; and &lt;size=20&gt;…&lt;/size&gt; out of a text. Anything else in angle brackets, closed or
-/// not, is text like any other: players write such things in their names.
+/// Parses &lt;color=#eba102&gt;…&lt;/color&gt; and &lt;size=20&gt;…&lt;/size&gt;. Anything else in angle brackets, closed or
+/// not, is plain text, because players use such characters in their names.
 /// </summary>
 internal static class Markup
 {
@@ -24,7 +24,7 @@ internal static class Markup
                 continue;
             }
 
-            // Half a surrogate pair, as a cut name may end with, becomes a character that no typeface has.
+            // Half a surrogate pair, as at the end of a truncated name, becomes a character that no typeface has.
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var units);
             if (Shown(rune, face) is { } shown)
             {
@@ -42,7 +42,7 @@ internal static class Markup
         }
     }
 
-    /// <summary>Where the typeface lacks a character: its narrow form, or a box; nothing for invisible ones.</summary>
+    /// <summary>Replaces a character missing in the typeface by its narrow form or a box; null for invisible ones.</summary>
     private static int? Shown(Rune rune, Face face)
     {
         if (rune.Value == '\n' || face.Has(rune.Value))
@@ -60,7 +60,7 @@ internal static class Markup
             : MissingCharacter;
     }
 
-    /// <summary>Japanese keyboards write marks as wide as their letters.</summary>
+    /// <summary>Japanese keyboards type full-width punctuation.</summary>
     private static int? Narrow(int rune) => rune switch
     {
         '～' => '〜',

@@ -4,21 +4,21 @@ using System.Runtime.InteropServices;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Puts the letters of a text on lines. Places count from the upper left corner of the text's own block, x to the right, y up, so below
-/// that corner they are negative.
+/// Arranges the letters of a text in lines. Positions are relative to the upper left corner of the text block, x to the right and y up, so
+/// y is negative below that corner.
 /// </summary>
 internal sealed class TextLayout
 {
-    /// <summary>Middle of capitals and ideographs above the base line, in letter sizes: what stands in the middle of a line.</summary>
+    /// <summary>Middle of capitals and ideographs above the baseline, in letter sizes; it is placed in the middle of the line.</summary>
     private const float Waist = 0.37f;
 
-    /// <summary>A width that was measured before must hold the same text again, whatever the rounding.</summary>
+    /// <summary>Ensures that a text fits into its own measured width despite rounding.</summary>
     private const float Slack = 1.0001f;
 
-    /// <summary>Fewer on a line of their own look lost.</summary>
+    /// <summary>A line with fewer letters looks lost.</summary>
     private const int FewestLetters = 3;
 
-    /// <summary>The same where lines break at spaces: a short word.</summary>
+    /// <summary>The same for text that breaks at spaces: a short word.</summary>
     private const int FewestOfWords = 9;
 
     private const long LoneLetters = 600;
@@ -26,17 +26,17 @@ internal sealed class TextLayout
     private readonly List<Letter> _letters = [];
     private readonly List<TextLine> _lines = [];
 
-    /// <summary>For each letter that may begin a line: where this line ends best, and what it and all below it cost.</summary>
+    /// <summary>For each letter that may start a line: the best end of this line, and the total cost of it and all lines below.</summary>
     private (int End, long Cost)[] _breaks = [];
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(_letters);
 
     public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(_lines);
 
-    /// <summary>Width of the longest line and height of all.</summary>
+    /// <summary>Width of the longest line and total height.</summary>
     public Vector2 Extent { get; private set; }
 
-    /// <summary>A word was longer than its line.</summary>
+    /// <summary>Whether a word was longer than its line.</summary>
     public bool BreaksWords { get; private set; }
 
     public void Read(string text, Face face, bool usesMarkup = true)
@@ -49,10 +49,10 @@ internal sealed class TextLayout
         }
     }
 
-    /// <param name="size">Letter size where markup names no other.</param>
-    /// <param name="markupScale">Factor on sizes by markup, for texts that are shrunk as a whole.</param>
-    /// <param name="lineHeight">Distance of lines in letter sizes.</param>
-    /// <param name="width">Where lines break; 0 for nowhere.</param>
+    /// <param name="size">Letter size where markup sets none.</param>
+    /// <param name="markupScale">Factor for sizes from markup, for texts that are shrunk as a whole.</param>
+    /// <param name="lineHeight">Distance between lines in letter sizes.</param>
+    /// <param name="width">Width at which lines break; 0 for no wrapping.</param>
     public void Arrange(float size, float markupScale, float lineHeight, float width)
     {
         _lines.Clear();
@@ -89,7 +89,7 @@ internal sealed class TextLayout
         }
     }
 
-    /// <summary>The line that a letter, or the end of the text, stands on.</summary>
+    /// <summary>The line of a letter, or of the end of the text.</summary>
     public TextLine LineOf(int letter)
     {
         foreach (var line in _lines)
@@ -103,10 +103,10 @@ internal sealed class TextLayout
         return _lines[^1];
     }
 
-    /// <summary>Left edge of a letter on its line; behind the last one for the end of the text.</summary>
+    /// <summary>Left edge of a letter on its line; for the end of the text, the right edge of the last one.</summary>
     public float LeftEdge(int letter) => letter < _letters.Count ? _letters[letter].X : _lines[^1].FullWidth;
 
-    /// <summary>Width of the longest line when only the text's own breaks count.</summary>
+    /// <summary>Width of the longest line without wrapping.</summary>
     public float UnbrokenWidth(float size)
     {
         var (widest, width) = (0f, 0f);
@@ -121,7 +121,7 @@ internal sealed class TextLayout
 
     private bool BreakLeavesEmptyLine() => _letters.Count > 0 && _letters[^1].Rune == '\n' && _lines[^1].First < _letters.Count;
 
-    /// <summary>Finds the lines of a paragraph that cost a reader least, and returns where it ends.</summary>
+    /// <summary>Finds the line breaks with the lowest total cost, and returns the paragraph's end.</summary>
     private int BreakParagraph(int start, float size, float markupScale, float width)
     {
         var letters = Letters;
@@ -143,7 +143,7 @@ internal sealed class TextLayout
             var lineWidth = 0f;
             for (var next = first + 1; next <= end; next++)
             {
-                // A space at the end of a line takes no room.
+                // A space at the end of a line takes up no width.
                 var isSpace = LineBreaks.IsSpace(letters[next - 1].Rune);
                 var room = width - lineWidth;
                 lineWidth += letters[next - 1].Advance * SizeOf(letters[next - 1], size, markupScale);

@@ -4,13 +4,13 @@ internal struct TextLine
 {
     public int First;
 
-    /// <summary>Behind the last letter.</summary>
+    /// <summary>Index after the last letter.</summary>
     public int End;
 
-    /// <summary>Where the next line begins; past a line break.</summary>
+    /// <summary>Start of the next line, after a line break if there is one.</summary>
     public int Next;
 
-    /// <summary>Without the spaces at which the line was broken.</summary>
+    /// <summary>Without the spaces at the break.</summary>
     public float Width;
 
     public float FullWidth;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>What other threads read or write for the world while it goes on. The result is polled once a frame.</summary>
+/// <summary>Runs work on other threads while the game continues. The result is polled once per frame.</summary>
 public static class Background
 {
     [ThreadStatic]
@@ -10,12 +10,12 @@ public static class Background
 
     public static Task Run(Action work) => Note(Task.Run(work));
 
-    /// <summary>Lets everything end that was begun on this thread: for whoever steps frames faster than their time passes.</summary>
+    /// <summary>Waits for everything started on this thread, for callers that step frames faster than real time.</summary>
     public static void Wait()
     {
         if (_running is { Count: > 0 })
         {
-            // Who asked for it looks at what went wrong.
+            // Exceptions are handled by the callers that started the tasks.
             Task.WhenAll(_running).ContinueWith(_ => { }, TaskScheduler.Default).Wait();
             _running.Clear();
         }

@@ -2,40 +2,40 @@ using System.Diagnostics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>The clocks, kept apart: frame time, game time since the start, real time since the start, and the fixed step.</summary>
+/// <summary>The separate clocks: frame time, game time since the start, real time since the start, and the fixed step.</summary>
 public sealed class Clock
 {
     /// <summary>Length of a fixed step in seconds.</summary>
     public const double FixedStep = 0.033;
 
-    /// <summary>A longer frame, after a stall, counts as this much for everything that moves by frame time.</summary>
+    /// <summary>Upper limit for the frame time after a stall.</summary>
     private const double LongestFrame = 1.0 / 3;
 
-    /// <summary>Missed steps are made up, but not a night in which the computer slept.</summary>
+    /// <summary>Missed fixed steps are caught up on only this far, for example after the computer slept.</summary>
     private const double MostMadeUp = 60;
 
     private readonly long _start = Stopwatch.GetTimestamp();
     private double _owed;
     private double _elapsed;
 
-    /// <summary>Seconds that this frame stands for, scaled.</summary>
+    /// <summary>Scaled duration of this frame in seconds.</summary>
     public float Delta { get; private set; }
 
     /// <summary>Game time: the sum of all frame times.</summary>
     public float Now => (float)ExactNow;
 
-    /// <summary>Real seconds since the start; goes on within a frame and whatever the game does.</summary>
+    /// <summary>Real seconds since the start; also advances within a frame and while the game is paused.</summary>
     public double Real => HasOnlyFrames ? _elapsed : Stopwatch.GetElapsedTime(_start).TotalSeconds;
 
-    /// <summary>Real time passes with the frames, too: for whoever steps them faster and wants the same every time.</summary>
+    /// <summary>Makes real time advance with the frames, for reproducible runs at any speed.</summary>
     public bool HasOnlyFrames { get; set; }
 
     public int Frame { get; private set; }
 
-    /// <summary>How fast game time runs. The fixed step keeps to real time.</summary>
+    /// <summary>Speed of game time. The fixed step keeps to real time.</summary>
     public float Scale { get; set; } = 1;
 
-    /// <summary>Frames a second that the window aims at.</summary>
+    /// <summary>The window's target frame rate.</summary>
     public int TargetFrameRate { get; set; } = 30;
 
     internal double ExactNow { get; private set; }
@@ -52,7 +52,7 @@ public sealed class Clock
 
     internal bool TakeFixedStep()
     {
-        // A hair of tolerance, so that 0.099 s are three steps whatever the rounding.
+        // The tolerance makes 0.099 s three steps despite rounding.
         if (_owed + 1e-9 < FixedStep)
         {
             return false;

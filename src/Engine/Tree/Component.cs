@@ -3,18 +3,18 @@ using System.Collections;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// A part of a <see cref="Node"/> with behaviour. Hooks run in this order: created (inside the call that makes the object, with all
-/// references filled, once the node is active in the tree), enabled, started (before its first frame step, after the creator has
+/// Behaviour attached to a <see cref="Node"/>. Hooks run in this order: created (inside the call that creates the object, with all
+/// references set, once the node is active in the tree), enabled, started (before its first frame step, after the creator has
 /// finished its set-up calls), then every frame: fixed steps, frame step, routines, late step; at last disabled and destroyed.
 /// </summary>
 public abstract class Component : EngineObject
 {
     private bool _enabled = true;
 
-    /// <summary>The node this is a part of; set before any hook runs and kept after destruction.</summary>
+    /// <summary>The node it belongs to; set before any hook runs and kept after destruction.</summary>
     public Node Node { get; internal set; } = null!;
 
-    /// <summary>Switches the component's own steps; the node may be inactive besides.</summary>
+    /// <summary>Turns the component's steps on or off; they also stop while the node is inactive.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -28,7 +28,7 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>Alive, enabled and active in the tree: gets steps.</summary>
+    /// <summary>Whether it is alive, enabled and active in the tree, and so gets steps.</summary>
     public bool IsRunning => _enabled && !IsDestroyed && Node.ActiveInTree;
 
     internal bool IsCreated { get; private set; }
@@ -39,7 +39,7 @@ public abstract class Component : EngineObject
 
     protected World World => Node.World;
 
-    /// <summary>Seconds that this frame stands for here; see <see cref="Node.Pace"/>.</summary>
+    /// <summary>The frame time on this node; see <see cref="Node.Pace"/>.</summary>
     protected float Delta => World.Clock.Delta * Node.PaceInTree;
 
     protected internal virtual void OnCreate()
@@ -75,7 +75,7 @@ public abstract class Component : EngineObject
     {
     }
 
-    /// <summary>The window was minimised (true) or came back (false). Losing the focus is no pause.</summary>
+    /// <summary>The window was minimised (true) or restored (false). Losing the focus doesn't pause.</summary>
     protected internal virtual void OnPause(bool paused)
     {
     }
@@ -85,12 +85,12 @@ public abstract class Component : EngineObject
     }
 
     /// <summary>
-    /// Starts a routine; its first stretch runs inside this call. It stops when it ends, is stopped, when this component is
+    /// Starts a routine; it runs up to its first wait inside this call. It stops when it ends, is stopped, when this component is
     /// destroyed or its node becomes inactive.
     /// </summary>
     public Routine Run(IEnumerator steps) => World.Routines.Start(this, steps);
 
-    /// <summary>Calls something later, in game time; dropped when this component goes away first.</summary>
+    /// <summary>Calls an action after a delay in game time; cancelled when this component's routines stop.</summary>
     public Routine After(float seconds, Action action) => Run(Later(seconds, action));
 
     public void StopRoutines() => World.Routines.StopAll(this);
@@ -98,7 +98,7 @@ public abstract class Component : EngineObject
     public T? Get<T>()
         where T : class => Node.Get<T>();
 
-    /// <summary>Takes the component off its node at once; hooks run at the end of the frame.</summary>
+    /// <summary>Removes the component from its node at once; hooks run at the end of the frame.</summary>
     public void Destroy() => World.Destroy(this);
 
     internal void Create()
@@ -112,7 +112,7 @@ public abstract class Component : EngineObject
         UpdateRunning();
     }
 
-    /// <summary>Calls the enabled and disabled hooks when what they tell has changed.</summary>
+    /// <summary>Calls the enabled or disabled hook when the state has changed.</summary>
     internal void UpdateRunning()
     {
         if (!IsCreated || WasEnabled == IsRunning)

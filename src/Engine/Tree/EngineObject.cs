@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// What can be destroyed. A destroyed object counts as gone at once, through every reference kept to it, though its fields stay
-/// readable and its memory is given back at the end of the frame. So ask <see cref="Life.IsAlive"/>, never for null.
+/// An object that can be destroyed. A destroyed object counts as gone immediately, for every reference to it, though its fields stay
+/// readable until the garbage collector frees it. So check <see cref="Life.IsAlive"/>, never for null.
 /// </summary>
 public abstract class EngineObject
 {

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// What goes wrong in components. A fault that comes back in frame after frame is told once, and with its count when it is over.
+/// Logs exceptions of components. One that repeats in every frame is logged once, and again with its count when it stops.
 /// </summary>
 public sealed class Faults
 {
@@ -17,10 +17,10 @@ public sealed class Faults
         _clock = clock;
     }
 
-    /// <summary>A component has been failing for a second without a break, and most likely always will.</summary>
+    /// <summary>Raised when a component has been failing for a second without a break, and probably won't recover.</summary>
     public event Action<Component>? Lasting;
 
-    /// <summary>For what a component is told by others, who have to go on whatever comes of it.</summary>
+    /// <summary>For exceptions in a component's callbacks, after which the caller has to continue.</summary>
     public void Report(Component component, Exception error)
     {
         var fault = (component, error.GetType(), error.TargetSite);
@@ -34,7 +34,7 @@ public sealed class Faults
         run.Last = _clock.ExactNow;
     }
 
-    /// <summary>Looks at the end of a frame which faults go on and which are over.</summary>
+    /// <summary>Checks at the end of a frame which faults continue and which have stopped.</summary>
     internal void Step()
     {
         if (_runs.Count == 0)

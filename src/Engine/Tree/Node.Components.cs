@@ -6,15 +6,13 @@ public sealed partial class Node
 
     public IReadOnlyList<Component> Components => _components;
 
-    /// <summary>The same without an enumerator on the heap, for the drawing.</summary>
+    /// <summary>The same as a list, so that drawing can enumerate it without allocating.</summary>
     internal List<Component> ComponentList => _components;
 
     public T Add<T>()
         where T : Component, new() => (T)Add(new T());
 
-    /// <summary>
-    /// Adds a component that was made elsewhere, such as by a template; its creation hook runs here when the node is active.
-    /// </summary>
+    /// <summary>Adds a component created elsewhere, for example by a template; its creation hook runs here if the node is active.</summary>
     public Component Add(Component component)
     {
         component.Node = this;
@@ -27,7 +25,7 @@ public sealed partial class Node
         return component;
     }
 
-    /// <summary>The first living component of a kind on this node, or none.</summary>
+    /// <summary>The first living component of a type on this node, or null.</summary>
     public T? Get<T>()
         where T : class
     {
@@ -45,11 +43,11 @@ public sealed partial class Node
     public T GetOrAdd<T>()
         where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The first component of a kind on this node or anywhere below it, inactive nodes included.</summary>
+    /// <summary>The first component of a type on this node or anywhere below it, including inactive nodes.</summary>
     public T? GetBelow<T>()
         where T : class => AllBelow<T>().FirstOrDefault();
 
-    /// <summary>All components of a kind on this node and below it, in tree order, inactive nodes included.</summary>
+    /// <summary>All components of a type on this node and below it, in tree order, including inactive nodes.</summary>
     public IEnumerable<T> AllBelow<T>()
         where T : class
     {

@@ -2,7 +2,7 @@ namespace Quillmoor.Engine;
 
 public sealed partial class Node
 {
-    /// <summary>A child by name or slash path, inactive ones included; none when any step is missing. "" is the node itself.</summary>
+    /// <summary>Finds a child by name or slash path, including inactive ones; null if it doesn't exist. "" is the node itself.</summary>
     public Node? Find(string path)
     {
         var node = this;
@@ -32,10 +32,10 @@ public sealed partial class Node
         return node;
     }
 
-    /// <summary>The same for a node that has to be there: says which one isn't.</summary>
+    /// <summary>The same for a required node: throws if it doesn't exist.</summary>
     public Node Part(string path) => Find(path) ?? throw new InvalidOperationException($"{this} has no node {path}.");
 
-    /// <summary>A component of a node that has to be there.</summary>
+    /// <summary>A component of a required node.</summary>
     public T Part<T>(string path)
         where T : class
     {
@@ -43,7 +43,7 @@ public sealed partial class Node
         return part.Get<T>() ?? throw new InvalidOperationException($"{part} has no {typeof(T).Name}.");
     }
 
-    /// <summary>The first node of exactly this name below this one, depth first.</summary>
+    /// <summary>The first node with exactly this name below this one, depth first.</summary>
     public Node? FindDeep(string name)
     {
         foreach (var child in _children)
@@ -62,7 +62,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>Whether it is that node or stands below it.</summary>
+    /// <summary>Whether this is the given node or one below it.</summary>
     public bool IsWithin(Node above) => this == above || Parent?.IsWithin(above) == true;
 
     public IEnumerable<Node> SelfAndBelow()

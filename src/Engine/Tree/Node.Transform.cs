@@ -30,7 +30,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Turns about the three axes, in degrees; z turns within the screen, counter-clockwise.</summary>
+    /// <summary>Rotation about the three axes in degrees; z rotates within the screen, counter-clockwise.</summary>
     public Vector3 LocalAngles
     {
         get => _localAngles;
@@ -41,20 +41,20 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Turn within the screen, in degrees.</summary>
+    /// <summary>Rotation within the screen, in degrees.</summary>
     public float LocalAngle
     {
         get => _localAngles.Z;
         set => LocalAngles = _localAngles with { Z = value };
     }
 
-    /// <summary>Width and height in the node's own measure: what pictures fill, texts wrap in and taps hit.</summary>
+    /// <summary>Width and height in local units: the area that pictures fill, texts wrap in and taps hit.</summary>
     public Vector2 Size { get; set; }
 
-    /// <summary>The point of the rectangle that stands on the node's position; (0, 0) is lower left.</summary>
+    /// <summary>The point of the rectangle at the node's position, in fractions; (0, 0) is lower left.</summary>
     public Vector2 Pivot { get; set; } = new(0.5f, 0.5f);
 
-    /// <summary>Place in the world.</summary>
+    /// <summary>Position in the world.</summary>
     public Vector3 Position
     {
         get => ToWorld.Translation;
@@ -79,7 +79,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Turn within the screen as seen in the world, in degrees.</summary>
+    /// <summary>Rotation within the screen in world space, in degrees.</summary>
     public float WorldAngle
     {
         get => MathF.Atan2(ToWorld.M12, ToWorld.M11) * (180 / MathF.PI);
@@ -101,12 +101,12 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>The rectangle's lower left corner in the node's own measure.</summary>
+    /// <summary>The rectangle's lower left corner in local coordinates.</summary>
     public Vector2 RectMin => -Pivot * Size;
 
     public Vector3 ToWorldPoint(Vector3 local) => Vector3.Transform(local, ToWorld);
 
-    /// <summary>A world point in this node's own measure; a node flattened to nothing answers its own origin.</summary>
+    /// <summary>Converts a world point to local coordinates; returns the origin if the node has a scale of zero.</summary>
     public Vector3 ToLocal(Vector3 world) =>
         Matrix4x4.Invert(ToWorld, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
@@ -125,7 +125,7 @@ public sealed partial class Node
         return m;
     }
 
-    /// <summary>Children of a stale node are stale already, so the walk ends there.</summary>
+    /// <summary>Marks cached transforms as stale. Children of a stale node are stale already, so the recursion ends there.</summary>
     private void TransformChanged()
     {
         if (_stale)

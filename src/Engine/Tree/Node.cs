@@ -1,8 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// A named place in the scene tree: it has children, components, a transform and a size. Inactive nodes can be looked up, set up and
-/// written to like any other; what was written shows when they come back.
+/// A named node of the scene tree, with children, components, a transform and a size. Inactive nodes can be found and changed
+/// like any other; the changes show when they are active again.
 /// </summary>
 public sealed partial class Node : EngineObject
 {
@@ -10,7 +10,7 @@ public sealed partial class Node : EngineObject
     private bool _activeSelf = true;
     private int _layer;
 
-    /// <summary>Makes a node at once alive: below the parent, or at the top of the active scene.</summary>
+    /// <summary>Creates a node below the parent, or at the top of the active scene.</summary>
     public Node(string name, Node? parent = null)
         : this(name, parent, World.Current)
     {
@@ -36,10 +36,10 @@ public sealed partial class Node : EngineObject
 
     public string Name { get; set; }
 
-    /// <summary>A word by which scenes find groups of nodes.</summary>
+    /// <summary>A keyword by which scenes find groups of nodes.</summary>
     public string Tag { get; set; } = "";
 
-    /// <summary>Decides which cameras draw the node. Setting it leaves the children alone; see <see cref="SetLayerBelow"/>.</summary>
+    /// <summary>Decides which cameras draw the node. Setting it doesn't affect the children; see <see cref="SetLayerBelow"/>.</summary>
     public int Layer
     {
         get => _layer;
@@ -55,14 +55,14 @@ public sealed partial class Node : EngineObject
 
     internal List<Node> ChildList => _children;
 
-    /// <summary>The scene a top node stands in; for others the scene of their top node.</summary>
+    /// <summary>The scene of the node's top node.</summary>
     public Scene Scene
     {
         get => Parent?.Scene ?? field!;
         private set;
     }
 
-    /// <summary>The node's own switch. <see cref="ActiveInTree"/> is false when any parent is off.</summary>
+    /// <summary>The node's own state. <see cref="ActiveInTree"/> is false when any parent is inactive.</summary>
     public bool Active
     {
         get => _activeSelf;
@@ -78,7 +78,7 @@ public sealed partial class Node : EngineObject
 
     public bool ActiveInTree { get; private set; }
 
-    /// <summary>How fast time runs for what moves on the node and below it; 0 holds it. Hooks run all the same.</summary>
+    /// <summary>Speed of time for the node and everything below it; 0 pauses. Hooks still run.</summary>
     public float Pace { get; set; } = 1;
 
     internal float PaceInTree => Parent is null ? Pace : Pace * Parent.PaceInTree;
@@ -98,7 +98,7 @@ public sealed partial class Node : EngineObject
 
     public override string ToString() => Parent is null ? Name : $"{Parent}/{Name}";
 
-    /// <summary>Moves the node below another, as its last child, keeping its local transform, or its place in the world.</summary>
+    /// <summary>Moves the node below another, as its last child, keeping either its local or its world transform.</summary>
     public void SetParent(Node? parent, bool keepWorld = false)
     {
         if (IsDestroyed)
@@ -139,7 +139,7 @@ public sealed partial class Node : EngineObject
         UpdateActive();
     }
 
-    /// <summary>Gives the node and everything below it a layer.</summary>
+    /// <summary>Sets the layer of the node and everything below it.</summary>
     public void SetLayerBelow(int layer)
     {
         _layer = layer;
@@ -160,7 +160,7 @@ public sealed partial class Node : EngineObject
         UpdateActive();
     }
 
-    /// <summary>Gone at once for everybody who asks; the hooks run at the end of the frame.</summary>
+    /// <summary>Counts as destroyed immediately; the hooks run at the end of the frame.</summary>
     public void Destroy() => World.Destroy(this);
 
     public void DestroyChildren()
@@ -217,7 +217,7 @@ public sealed partial class Node : EngineObject
         }
     }
 
-    /// <summary>Runs the hooks that an active tree deserves, parents first. Hooks may change the tree under us.</summary>
+    /// <summary>Runs the hooks due when a tree becomes active, parents first. Hooks may change the tree during this.</summary>
     internal void Wake()
     {
         ActiveInTree = _activeSelf && (Parent?.ActiveInTree ?? true);

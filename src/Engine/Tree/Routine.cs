@@ -3,7 +3,7 @@ using System.Collections;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Work that waits, written as an iterator and stepped on the main thread. It may yield null (go on in the next frame), a
+/// A coroutine: an iterator stepped on the main thread. It may yield null (continue in the next frame), a
 /// <see cref="Wait"/>, another iterator (run it to its end first) or another routine (wait for it).
 /// </summary>
 public sealed class Routine
@@ -20,7 +20,7 @@ public sealed class Routine
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>An exception has ended it.</summary>
+    /// <summary>Whether it was ended by an exception.</summary>
     public bool HasFailed { get; private set; }
 
     internal Component Owner { get; }
@@ -43,7 +43,7 @@ public sealed class Routine
         }
     }
 
-    /// <summary>Runs on to the next wait.</summary>
+    /// <summary>Runs up to the next wait.</summary>
     internal void Step(Clock clock)
     {
         try
@@ -67,7 +67,7 @@ public sealed class Routine
         {
             if (!_stack.Peek().MoveNext())
             {
-                // Stopping itself from within leaves the stack to Stop.
+                // If the routine stopped itself, Stop takes care of the stack.
                 if (!IsRunning)
                 {
                     return;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quillmoor.Engine;
 
-/// <summary>All running routines, stepped once a frame in the order they were started.</summary>
+/// <summary>All running routines, stepped once per frame in the order in which they were started.</summary>
 public sealed class Routines
 {
     private readonly List<Routine> _running = [];
@@ -39,7 +39,7 @@ public sealed class Routines
         var count = _running.Count;
         for (var i = 0; i < count; i++)
         {
-            // What was started during this frame has had its stretch.
+            // Routines started during this frame have already run up to their first wait.
             var routine = _running[i];
             if (routine.IsRunning && !routine.WaitsForEndOfFrame && routine.StartedInFrame < clock.Frame)
             {

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>The top nodes that come and go together.</summary>
+/// <summary>A set of top nodes that are loaded and destroyed together.</summary>
 public sealed class Scene(string name)
 {
     public string Name { get; } = name;
@@ -12,14 +12,14 @@ public sealed class Scene(string name)
     internal void Add(Node node) => RootList.Add(node);
 }
 
-/// <summary>Where scenes come from: the engine knows only their names.</summary>
+/// <summary>Creates scenes by name for the engine.</summary>
 public interface ISceneSource
 {
     bool Has(string name);
 
-    /// <summary>Reads what the scene needs; runs off the main thread while the old scene goes on.</summary>
+    /// <summary>Loads what the scene needs; runs in the background while the old scene continues.</summary>
     void Prepare(string name, Action<float> progress);
 
-    /// <summary>Makes the scene's nodes in the active scene.</summary>
+    /// <summary>Creates the scene's nodes in the active scene.</summary>
     void Create(string name, World world);
 }

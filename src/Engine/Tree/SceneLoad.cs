@@ -1,8 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// A scene being read while the current one goes on. Progress stops at 0.9 until activation is allowed; then one short frame switches.
-/// One that can't be read leaves the current scene in place and tells its error.
+/// A scene being loaded while the current one continues. Progress stops at 0.9 until activation is allowed; the switch then takes one short
+/// frame. If loading fails, the current scene stays and <see cref="Error"/> is set.
 /// </summary>
 public sealed class SceneLoad
 {
@@ -27,7 +27,7 @@ public sealed class SceneLoad
 
     internal bool CanSwitch => AllowActivation && _preparation.IsCompleted;
 
-    /// <summary>Why there is no such scene: it can't be read or, once the old one is gone, can't be made.</summary>
+    /// <summary>Why there is no such scene: loading failed or, after the old scene was destroyed, creating it did.</summary>
     public Exception? Error
     {
         get => field ?? _preparation.Exception?.InnerException;

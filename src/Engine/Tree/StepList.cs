@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Who takes steps, in which order: by <see cref="StepOrderAttribute"/>, then by age. Components that override no step cost nothing.
+/// Calls the components' steps, ordered by <see cref="StepOrderAttribute"/>, then by age. Components that override no step cost nothing.
 /// </summary>
 internal sealed class StepList
 {
@@ -16,7 +16,7 @@ internal sealed class StepList
     private readonly List<Component> _late = [];
     private int _sequence;
 
-    /// <summary>A component was enabled for the first time or again.</summary>
+    /// <summary>Called when a component was enabled, for the first time or again.</summary>
     public void Add(Component component)
     {
         if (component.Sequence == 0)
@@ -26,7 +26,7 @@ internal sealed class StepList
         }
     }
 
-    /// <summary>Start hooks, also of what start hooks make. Those that aren't running yet wait for a later frame.</summary>
+    /// <summary>Runs start hooks, including those of components created by start hooks. Components that aren't running yet wait.</summary>
     public void StartNew()
     {
         var waiting = 0;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Components with a lower number take their steps earlier in a frame; 0 where nothing is said, then by age.</summary>
+/// <summary>Components with a lower number are stepped earlier in a frame. The default is 0; equal numbers are ordered by age.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class StepOrderAttribute(int order) : Attribute
 {

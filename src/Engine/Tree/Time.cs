@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Short names for the clock of this thread's world.</summary>
+/// <summary>Shortcuts to the clock of this thread's world.</summary>
 public static class Time
 {
     public static float Delta => World.Current.Clock.Delta;

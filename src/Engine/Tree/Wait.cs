@@ -1,15 +1,15 @@
 namespace Quillmoor.Engine;
 
-/// <summary>What a routine can wait for besides the next frame.</summary>
+/// <summary>A condition that a routine can wait for.</summary>
 public abstract class Wait
 {
-    /// <summary>Goes on when the frame has been drawn.</summary>
+    /// <summary>Continues after the frame has been drawn.</summary>
     public static Wait EndOfFrame { get; } = new UntilWait(static () => true);
 
-    /// <summary>Goes on after this much game time.</summary>
+    /// <summary>Continues after a delay in game time.</summary>
     public static Wait Seconds(float seconds) => new SecondsWait(seconds);
 
-    /// <summary>Asks once a frame, from the next frame on.</summary>
+    /// <summary>Checks a condition once per frame, starting with the next one.</summary>
     public static Wait Until(Func<bool> condition) => new UntilWait(condition);
 
     public static Wait While(Func<bool> condition) => new UntilWait(() => !condition());

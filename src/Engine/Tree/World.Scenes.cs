@@ -5,13 +5,13 @@ public sealed partial class World
     private SceneLoad? _load;
     private string? _wanted;
 
-    /// <summary>Where scenes come from; set once, before the first is loaded.</summary>
+    /// <summary>Creates the scenes; set once, before the first is loaded.</summary>
     public ISceneSource? SceneSource { get; set; }
 
-    /// <summary>Changes the scene at the end of this frame, in one go.</summary>
+    /// <summary>Loads a scene at the end of this frame, blocking until it is complete.</summary>
     public void LoadScene(string name) => _wanted = name;
 
-    /// <summary>Begins to read a scene while the current one goes on. There is one load at a time; a new one replaces the last.</summary>
+    /// <summary>Starts loading a scene while the current one continues. Only one load runs at a time; a new one replaces it.</summary>
     public SceneLoad LoadSceneAsync(string name)
     {
         _load = new SceneLoad(name, Source);
@@ -51,8 +51,8 @@ public sealed partial class World
         }
     }
 
-    /// <summary>The old scene is gone, hooks and all, before anything of the new one wakes: both may be of one name.</summary>
-    /// <returns>What kept the new one from being made, if anything.</returns>
+    /// <summary>Destroys the old scene, hooks included, before creating the new one, because both may have the same name.</summary>
+    /// <returns>The exception that prevented the new scene, or null.</returns>
     private Exception? Switch(string name)
     {
         foreach (var root in ActiveScene.Roots.ToArray())

@@ -1,8 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// The running tree: its scenes, clock, steps and routines. One frame is: input, fixed steps, start hooks, frame steps, routines, late
-/// steps, destruction, and last a change of scene; the window draws afterwards. Everything here belongs to one thread.
+/// The running tree: its scenes, clock, steps and routines. The order in a frame is: input, fixed steps, start hooks, frame steps,
+/// routines, late steps, destruction, and last a change of scene; the window draws afterwards. A world belongs to one thread.
 /// </summary>
 public sealed partial class World
 {
@@ -20,15 +20,15 @@ public sealed partial class World
         Taps = new TapDispatcher(this);
     }
 
-    /// <summary>The world of this thread; the one made last.</summary>
+    /// <summary>The last world created on this thread.</summary>
     public static World Current => _current ?? throw new InvalidOperationException("No world was made on this thread.");
 
     public Clock Clock { get; } = new();
 
-    /// <summary>How the reference screen lies in the window that shows this world.</summary>
+    /// <summary>The reference screen's position in the window that shows this world.</summary>
     public ReferenceScreen Screen { get; } = new();
 
-    /// <summary>Holds what is kept when scenes change.</summary>
+    /// <summary>Holds the nodes kept when scenes change.</summary>
     public Scene Permanent { get; } = new("(permanent)");
 
     public Scene ActiveScene { get; private set; }
@@ -37,20 +37,20 @@ public sealed partial class World
 
     public Faults Faults { get; }
 
-    /// <summary>Tells nodes what the pointer does to them.</summary>
+    /// <summary>Sends pointer events to nodes.</summary>
     public TapDispatcher Taps { get; }
 
-    /// <summary>Runs first in a frame: the place to read devices.</summary>
+    /// <summary>Raised first in a frame, for reading devices.</summary>
     public event Action? ReadInput;
 
-    /// <summary>Runs before every fixed step: the place to hand out messages from the network.</summary>
+    /// <summary>Raised before every fixed step, for dispatching network messages.</summary>
     public event Action? BeforeFixedStep;
 
     internal StepList Steps { get; } = new();
 
     internal bool IsBuilding => _building > 0;
 
-    /// <summary>One frame, this many seconds of real time after the last one.</summary>
+    /// <param name="elapsed">Real seconds since the previous frame.</param>
     public void Frame(double elapsed)
     {
         Clock.Advance(elapsed);
@@ -71,12 +71,12 @@ public sealed partial class World
         SwitchScene();
     }
 
-    /// <summary>To be called when the frame has been drawn.</summary>
+    /// <summary>Call after the frame has been drawn.</summary>
     public void EndFrame() => Routines.StepEndOfFrame(Clock);
 
     /// <summary>
-    /// Lets something put nodes and components together before any hook runs, then wakes the result, parents first: how templates and
-    /// copies come to life with all their references in place.
+    /// Creates nodes and components without running their hooks, then wakes the result, parents first. Templates and copies use it to have
+    /// all references set before any hook runs.
     /// </summary>
     public Node Build(Func<Node> make)
     {
@@ -99,17 +99,17 @@ public sealed partial class World
         return root;
     }
 
-    /// <summary>The first living component of a kind, kept nodes before the scene's own, inactive ones left out unless wanted.</summary>
+    /// <summary>The first living component of a type, permanent nodes before the scene's; skips inactive ones by default.</summary>
     public T? FindFirst<T>(bool inactiveToo = false)
         where T : class => FindAll<T>(inactiveToo).FirstOrDefault();
 
-    /// <summary>All living components of a kind, in tree order.</summary>
+    /// <summary>All living components of a type, in tree order.</summary>
     public IEnumerable<T> FindAll<T>(bool inactiveToo = false)
         where T : class =>
         Permanent.Roots.Concat(ActiveScene.Roots).ToArray().SelectMany(root => root.AllBelow<T>())
             .Where(c => inactiveToo || c is not Component component || component.Node.ActiveInTree);
 
-    /// <summary>The player can't see the game any more, or sees it again; what a finger had begun is over.</summary>
+    /// <summary>Called when the game is no longer visible, or is visible again; cancels a press in progress.</summary>
     public void Pause(bool paused)
     {
         Tell(c => c.OnPause(paused));
@@ -118,7 +118,7 @@ public sealed partial class World
 
     public void Focus() => Tell(c => c.OnFocus());
 
-    /// <summary>Destroys everything, for the end of the program.</summary>
+    /// <summary>Destroys everything at the end of the program.</summary>
     public void Close()
     {
         foreach (var root in ActiveScene.Roots.Concat(Permanent.Roots).ToArray())
@@ -152,7 +152,7 @@ public sealed partial class World
         _doomed.Add(thing);
     }
 
-    /// <summary>Runs a hook. A fault in one component is reported and stops nobody else.</summary>
+    /// <summary>Runs a hook. An exception is reported and doesn't affect other components.</summary>
     internal static void Guard(Component component, Action<Component> hook)
     {
         try
@@ -196,7 +196,7 @@ public sealed partial class World
 
     private void RemoveDestroyed()
     {
-        // Hooks may destroy more while we go.
+        // Hooks may destroy more objects during the loop.
         for (var i = 0; i < _doomed.Count; i++)
         {
             if (_doomed[i] is Node node)

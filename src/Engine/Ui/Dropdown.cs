@@ -3,10 +3,9 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Shows the chosen one of several options; a tap opens the list of all. Children: "Label" and, where options have pictures, "Image";
-/// "Template", an inactive <see cref="ScrollView"/> with its pivot at the top, whose "Viewport/Content/Item" has a "Label", an "Image"
-/// and a "Mark" for the chosen one, as far as they are wanted. The open list is a child named "Dropdown List", which may simply be
-/// destroyed.
+/// Shows the selected one of several options; a tap opens the list. Children: "Label" and, if options have pictures, "Image";
+/// "Template", an inactive <see cref="ScrollView"/> with its pivot at the top, whose "Viewport/Content/Item" can have a "Label", an "Image"
+/// and a "Mark" for the selected one. The open list is a child named "Dropdown List", which may simply be destroyed.
 /// </summary>
 public sealed class Dropdown : Component
 {
@@ -15,12 +14,12 @@ public sealed class Dropdown : Component
     private readonly List<DropdownOption> _options = [];
     private int _value;
 
-    /// <summary>Another option was chosen, by the player or by code.</summary>
+    /// <summary>Raised when another option was selected, by the player or by code.</summary>
     public event Action<int>? Changed;
 
     public IReadOnlyList<DropdownOption> Options => _options;
 
-    /// <summary>Number of the chosen option; kept within those that there are.</summary>
+    /// <summary>Index of the selected option, limited to the existing ones.</summary>
     public int Value
     {
         get => _value;
@@ -35,19 +34,19 @@ public sealed class Dropdown : Component
         }
     }
 
-    /// <summary>The node that lists are made from.</summary>
+    /// <summary>The node from which lists are created.</summary>
     public Node? Template => Node.Find("Template");
 
     public bool IsOpen => Node.Find(ListName) is not null;
 
-    /// <summary>Chooses an option without telling anybody.</summary>
+    /// <summary>Selects an option without raising <see cref="Changed"/>.</summary>
     public void SetSilently(int value)
     {
         _value = Math.Clamp(value, 0, Math.Max(0, _options.Count - 1));
         ShowOption(Node, _value);
     }
 
-    /// <summary>Replaces all options; the chosen number stays where it still exists.</summary>
+    /// <summary>Replaces all options; the selected index is kept if it still exists.</summary>
     public void SetOptions(IEnumerable<DropdownOption> options)
     {
         _options.Clear();
@@ -121,7 +120,7 @@ public sealed class Dropdown : Component
 
         item.ChildIndex = _options.Count;
 
-        // A short list needs no room for more.
+        // Shrinks the list if its content is shorter.
         var spare = (content.Parent!.Size.Y - (content.Size.Y * content.LocalScale.Y)) * content.Parent.LocalScale.Y;
         if (spare > 0)
         {
@@ -130,7 +129,7 @@ public sealed class Dropdown : Component
         }
     }
 
-    /// <summary>A tap beside the open list closes it and does nothing else.</summary>
+    /// <summary>A tap outside the open list only closes it.</summary>
     private void AddBackdrop(Node list)
     {
         var scale = Math.Max(list.WorldScale.X, 1e-6f);

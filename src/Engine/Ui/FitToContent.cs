@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Keeps its node as large as the node's text or layout would like to be.</summary>
+/// <summary>Keeps its node at the preferred size of its text or layout.</summary>
 [StepOrder(1000)]
 public sealed class FitToContent : Component
 {
@@ -19,7 +19,7 @@ public sealed class FitToContent : Component
             return;
         }
 
-        // A text's height depends on its width, so that comes first.
+        // A text's height depends on its width, so the width is set first.
         if (Width)
         {
             Node.Size = Node.Size with { X = Math.Max(Smallest.X, content.PreferredSize.X) };

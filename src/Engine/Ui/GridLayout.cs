@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Children from left to right in rows, all in places of the same size; the last row begins at the left.</summary>
+/// <summary>Arranges children from left to right in rows of equal cells; the last row starts at the left.</summary>
 public sealed class GridLayout : Layout
 {
     public int Columns { get; set; } = 3;
@@ -29,7 +29,7 @@ public sealed class GridLayout : Layout
         }
     }
 
-    /// <summary>As large as the largest child.</summary>
+    /// <summary>The size of the largest child.</summary>
     private Vector2 Cell => Node.Children.Where(child => child.Active).Select(SizeOf).Aggregate(Vector2.Zero, Vector2.Max);
 
     private Vector2 Room(Vector2 cells) => Vector2.Max(Vector2.Zero, (cells * (Cell + new Vector2(Spacing))) - new Vector2(Spacing));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Finds what lies under a point of the reference screen, in reverse drawing order: what is seen on top is hit first.</summary>
+/// <summary>Finds the nodes under a point of the reference screen, in reverse drawing order, so that the topmost is hit first.</summary>
 internal sealed class HitTest(World world)
 {
     private readonly List<Camera> _cameras = [];
@@ -12,7 +12,7 @@ internal sealed class HitTest(World world)
     /// <summary>The nodes that were hit, front to back.</summary>
     public IReadOnlyList<Node> Nodes => _nodes;
 
-    /// <summary>The camera that shows the frontmost of them.</summary>
+    /// <summary>The camera that shows the first hit.</summary>
     public Camera? Camera { get; private set; }
 
     public void Run(Vector2 point)
@@ -24,7 +24,7 @@ internal sealed class HitTest(World world)
         {
             var camera = _cameras[i];
 
-            // What such a camera draws is a picture somewhere else.
+            // Such a camera draws into a texture, not the window.
             if (camera.Target is not null)
             {
                 continue;
@@ -44,7 +44,7 @@ internal sealed class HitTest(World world)
     }
 
     /// <summary>
-    /// Everything that a pointer reaches, front to back, with a place: the middle of what shows of it, or one at its edges.
+    /// Everything the pointer can reach, front to back, each with a point to hit: the middle of its visible area or one near the edges.
     /// </summary>
     public List<(Node Node, Vector2 Place)> FindReachable()
     {
@@ -79,7 +79,7 @@ internal sealed class HitTest(World world)
             shown.Find(other => other.Clip.Contains(place) && other.Area.Contains(Vector2.Transform(place, other.ToNode))).Node;
     }
 
-    /// <summary>A window covers the middle of the veil behind it.</summary>
+    /// <summary>The middle comes first, then the edges: a window covers the middle of the veil behind it.</summary>
     private static IEnumerable<Vector2> PlacesIn(Box seen)
     {
         const float edge = 0.47f;

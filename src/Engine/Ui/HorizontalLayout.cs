@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Children from left to right; the whole row stands where <see cref="Align"/> says.</summary>
+/// <summary>Arranges children from left to right; <see cref="Align"/> positions the whole row.</summary>
 public sealed class HorizontalLayout : Layout
 {
     public TextAlign Align { get; set; } = TextAlign.Left;

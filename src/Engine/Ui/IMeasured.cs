@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>A component that knows how much room it would like, in its node's measure.</summary>
+/// <summary>A component with a preferred size, in local units.</summary>
 public interface IMeasured
 {
     Vector2 PreferredSize { get; }

@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Places the active children of its node one behind the other, each in its own size and scale.</summary>
+/// <summary>Arranges the active children of its node one after another, each at its own size and scale.</summary>
 [StepOrder(1000)]
 public abstract class Layout : Component, IMeasured
 {
     public float Spacing { get; set; }
 
-    /// <summary>Room left free at the sides, and above and below.</summary>
+    /// <summary>Space at the left and right, and at the top and bottom.</summary>
     public Vector2 Padding { get; set; }
 
     public abstract Vector2 PreferredSize { get; }
 
     /// <summary>
-    /// Brings a node's layout and those of its children in order at once, inner ones first, for code that can't wait for the end of the
+    /// Updates a node's layout and those of its children immediately, inner ones first, for code that can't wait for the end of the
     /// frame.
     /// </summary>
     public static void Settle(Node node)
@@ -56,7 +56,7 @@ public abstract class Layout : Component, IMeasured
 
     protected static Vector2 SizeOf(Node child) => child.Size * new Vector2(child.LocalScale.X, child.LocalScale.Y);
 
-    /// <summary>Puts a child's lower left corner somewhere in the node's measure.</summary>
+    /// <summary>Places a child's lower left corner, in the node's local coordinates.</summary>
     protected static void Put(Node child, Vector2 corner, Vector2 size)
     {
         var place = new Vector3(corner + (size * child.Pivot), child.LocalPosition.Z);

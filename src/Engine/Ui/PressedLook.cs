@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>
-/// A button's face while a finger is on it: another sprite, and what lies on the face sinks with it. One more while it is off.
-/// </summary>
+/// <summary>Shows a button as pressed: swaps its sprite and moves its children down. A disabled button can have a third sprite.</summary>
 public sealed class PressedLook : Component
 {
     private Sprite? _face;
@@ -13,10 +11,10 @@ public sealed class PressedLook : Component
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>The face of a button that can't be pressed now.</summary>
+    /// <summary>The sprite of a disabled button.</summary>
     public Sprite? Off { get; set; }
 
-    /// <summary>How far the children go down, in the node's measure.</summary>
+    /// <summary>How far the children move down, in local units.</summary>
     public float Sink { get; set; } = 8;
 
     public void SetOff(bool isOff)

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Shows its node and everything below it in front of all else that the camera draws, unclipped: lists that drop down.</summary>
+/// <summary>Draws its node and everything below it in front of everything else the camera shows, unclipped: for drop-down lists.</summary>
 public sealed class Raised : Component
 {
 }

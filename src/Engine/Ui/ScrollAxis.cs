@@ -1,8 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// One direction of a scroll view. <see cref="Offset"/> is how far the content has moved from its beginning; below 0 and past
-/// <see cref="Hidden"/> it has been pulled over its end.
+/// One axis of a scroll view. <see cref="Offset"/> is how far the content is scrolled from its start; below 0 and above
+/// <see cref="Hidden"/> it has been pulled past its end.
 /// </summary>
 internal struct ScrollAxis
 {
@@ -17,10 +17,10 @@ internal struct ScrollAxis
     /// <summary>Length of the content that doesn't fit.</summary>
     public float Hidden;
 
-    /// <summary>How far past an end the content stands, with its sign.</summary>
+    /// <summary>Signed distance by which the content is past an end.</summary>
     public readonly float Overshoot => Offset < 0 ? Offset : Math.Max(0, Offset - Hidden);
 
-    /// <summary>Follows the finger, past an end less and less willingly.</summary>
+    /// <summary>Follows the finger, with growing resistance past an end.</summary>
     public void Pull(float wanted, bool isElastic)
     {
         Offset = Math.Clamp(wanted, 0, Hidden);
@@ -31,7 +31,7 @@ internal struct ScrollAxis
         }
     }
 
-    /// <summary>Learns the speed at which the finger moves the content.</summary>
+    /// <summary>Measures the speed at which the finger moves the content.</summary>
     public void Follow(float seconds)
     {
         if (seconds > 0)
@@ -42,7 +42,7 @@ internal struct ScrollAxis
         _last = Offset;
     }
 
-    /// <summary>Runs on after the finger let go, and back from past an end like a spring that doesn't swing.</summary>
+    /// <summary>Continues the movement after release, and returns from past an end like a critically damped spring.</summary>
     public void Coast(float seconds, float elasticity, bool hasInertia)
     {
         var past = Overshoot;
@@ -61,7 +61,7 @@ internal struct ScrollAxis
         }
         else if (hasInertia && Velocity != 0)
         {
-            // About an eighth of the speed is left after a second.
+            // Leaves about an eighth of the speed after a second.
             Velocity *= MathF.Pow(0.135f, seconds);
             Offset += Velocity * seconds;
             if (MathF.Abs(Velocity) < View * 0.005f)

@@ -3,16 +3,16 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Moves a content that is larger than its window, by dragging it or by the wheel. Children: "Viewport", which clips, and in it "Content",
-/// whose size is that of the whole list; scaled contents count as large as they look. With the pivots of both at the top, the content's
-/// own y is how far the list has been scrolled.
+/// Scrolls content larger than its viewport by dragging or with the wheel. Children: "Viewport", which clips, and in it "Content",
+/// whose size is that of the whole list; its scale is taken into account. If both have their pivots at the top, the content's
+/// y is the distance scrolled.
 /// </summary>
 [StepOrder(AfterLayouts)]
 public sealed class ScrollView : Component
 {
     internal const int AfterLayouts = 2000;
 
-    /// <summary>Reference pixels for each notch of the wheel.</summary>
+    /// <summary>Reference pixels per notch of the wheel.</summary>
     private const float WheelStep = 120;
 
     private ScrollAxis _x;
@@ -22,17 +22,17 @@ public sealed class ScrollView : Component
     private bool _isDragged;
     private Vector2 _told;
 
-    /// <summary>The content has moved.</summary>
+    /// <summary>Raised when the content has moved.</summary>
     public event Action<ScrollView>? Changed;
 
-    /// <summary>"Viewport/Content" where nothing else is set.</summary>
+    /// <summary>By default "Viewport/Content".</summary>
     public Node? Content
     {
         get => field.IsAlive() ? field : field = Node.Find("Viewport/Content");
         set;
     }
 
-    /// <summary>Shows and moves the vertical position.</summary>
+    /// <summary>An optional scrollbar for the vertical position.</summary>
     public Scrollbar? Bar
     {
         get;
@@ -55,13 +55,13 @@ public sealed class ScrollView : Component
 
     public bool Horizontal { get; set; }
 
-    /// <summary>Runs on when the finger lets go.</summary>
+    /// <summary>Whether the content keeps moving after release.</summary>
     public bool HasInertia { get; set; } = true;
 
-    /// <summary>Seconds in which the content comes back when it was pulled over an end; 0 lets nobody pull it there.</summary>
+    /// <summary>Seconds for the content to return after it was pulled past an end; 0 prevents that.</summary>
     public float Elasticity { get; set; } = 0.1f;
 
-    /// <summary>1 shows the top, 0 the bottom; beyond while the content is pulled over an end.</summary>
+    /// <summary>1 is the top, 0 the bottom; beyond that while the content is pulled past an end.</summary>
     public float VerticalPosition
     {
         get
@@ -81,7 +81,7 @@ public sealed class ScrollView : Component
 
     private Node Viewport => Content!.Parent!;
 
-    /// <summary>Ends any movement where it is.</summary>
+    /// <summary>Stops any movement immediately.</summary>
     public void Stop()
     {
         _isDragged = false;
@@ -110,7 +110,7 @@ public sealed class ScrollView : Component
         taps.On(PointerEventKind.Wheel, Turn);
     }
 
-    /// <summary>Takes up the content's size at once: what fills a list switches its view off before and on after.</summary>
+    /// <summary>Applies the content's size immediately: code that fills a list disables the view before and enables it after.</summary>
     protected internal override void OnEnable()
     {
         if (Content is null)
@@ -167,7 +167,7 @@ public sealed class ScrollView : Component
         }
     }
 
-    /// <summary>Asks the bar itself: another listener may have moved it on since.</summary>
+    /// <summary>Reads the bar's current value, because another listener may have changed it since the event.</summary>
     private void FollowBar(float told)
     {
         if (IsCreated && MathF.Abs(Math.Clamp(VerticalPosition, 0, 1) - Bar!.Value) > 1e-4f)
@@ -176,7 +176,7 @@ public sealed class ScrollView : Component
         }
     }
 
-    /// <summary>Reads how view and content stand to each other, in the viewport's measure: anybody may have changed them.</summary>
+    /// <summary>Measures the content in the viewport's coordinates; other code may have changed either.</summary>
     private void Measure()
     {
         var content = Content!;

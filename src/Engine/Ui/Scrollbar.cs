@@ -1,11 +1,11 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// An upright bar whose child "Handle" can be dragged; it is as long as the part of the list that shows, and hides when all of it does.
+/// A vertical scrollbar with a draggable child "Handle", whose length shows the visible part of the list. Hidden when all of it is visible.
 /// </summary>
 public sealed class Scrollbar : Component
 {
-    /// <summary>The handle never gets shorter than this part of the bar, or nobody could hit it.</summary>
+    /// <summary>Minimum length of the handle as a fraction of the bar, so that it can still be hit.</summary>
     private const float ShortestHandle = 0.08f;
 
     private Node? _handle;
@@ -29,7 +29,7 @@ public sealed class Scrollbar : Component
         }
     } = 1;
 
-    /// <summary>How much of the list shows at once.</summary>
+    /// <summary>The visible fraction of the list.</summary>
     public float Portion
     {
         get;
@@ -72,7 +72,7 @@ public sealed class Scrollbar : Component
         };
     }
 
-    /// <summary>Takes the handle where it was touched; a touch beside it brings its middle there.</summary>
+    /// <summary>Grabs the handle where it was touched; a touch outside the handle centres it there.</summary>
     private void Grip(PointerEvent what)
     {
         var height = Node.Size.Y * Portion;

@@ -1,11 +1,11 @@
 namespace Quillmoor.Engine;
 
-/// <summary>Catches taps on its node's rectangle and draws nothing.</summary>
+/// <summary>Receives taps on its node's rectangle without drawing anything.</summary>
 public sealed class TapArea : Visual
 {
     public TapArea() => TakesTaps = true;
 
-    /// <summary>Sees to it that a control's whole rectangle can be touched, whatever its template draws there.</summary>
+    /// <summary>Makes sure that a control's whole rectangle receives taps, whatever its template draws.</summary>
     internal static void Ensure(Node node)
     {
         foreach (var component in node.Components)

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Tells the nodes under the pointer what it does, once a frame, before any other step. Nodes that were destroyed or hidden meanwhile
-/// hear nothing more.
+/// Sends pointer events to the nodes under the pointer, once per frame, before any other step. Destroyed or hidden nodes receive no
+/// further events.
 /// </summary>
 public sealed class TapDispatcher
 {
-    /// <summary>A press that moves less than this many reference pixels is no drag: fingers tremble.</summary>
+    /// <summary>In reference pixels; a press that moves less isn't a drag, because fingers tremble.</summary>
     public const float DragThreshold = 12;
 
     private readonly HitTest _hits;
@@ -31,10 +31,10 @@ public sealed class TapDispatcher
         _event = new PointerEvent { Hits = _hits.Nodes };
     }
 
-    /// <summary>False lets nobody hear the pointer; a press that is going on ends without a click.</summary>
+    /// <summary>False stops all pointer events; a press in progress ends without a click.</summary>
     public bool Enabled { get; set; } = true;
 
-    /// <summary>How the game plays what a click sounds like.</summary>
+    /// <summary>Plays a click's sound; set by the game.</summary>
     public Action<SoundClip>? PlaySound { get; set; }
 
     /// <summary>Everything under a point of the reference screen that takes taps, front to back; valid until the next call.</summary>
@@ -44,7 +44,7 @@ public sealed class TapDispatcher
         return _asked.Nodes;
     }
 
-    /// <summary>Everything that would hear a click now, each with a place for it; nothing while nobody hears the pointer.</summary>
+    /// <summary>Everything that would receive a click now, each with a point to click; empty while disabled.</summary>
     public Dictionary<Taps, Vector2> FindClickable()
     {
         var found = new Dictionary<Taps, Vector2>();
@@ -182,7 +182,7 @@ public sealed class TapDispatcher
         {
             _dragWasOffered = true;
 
-            // Drags begin where the threshold was crossed, so that what is dragged keeps up with a quick finger.
+            // The drag starts where the threshold was crossed, so that the dragged node keeps up with a fast finger.
             var pointer = _event.Screen;
             _event.Screen = _pressPlace + (Vector2.Normalize(pointer - _pressPlace) * DragThreshold);
             BeginDrag();
@@ -206,7 +206,7 @@ public sealed class TapDispatcher
             _dragged = _event.Dragged.IsAlive() ? _event.Dragged.Get<Taps>() : null;
         }
 
-        // A node that only wants to know of the beginning, and kept the drag, can still be clicked: nothing moved.
+        // A node that only handles the start of a drag, and kept it, can still be clicked, because nothing moved.
         _isDragging = _dragged.IsAlive() && (_dragged != _pressed || _dragged.Hears(PointerEventKind.Drag));
         if (_isDragging && _dragged != _pressed)
         {

@@ -1,8 +1,8 @@
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// Listens to the pointer on its node. The frontmost visual that takes taps is hit; what happens goes to that node, or to the nearest
-/// one above it that has this component and hears such events.
+/// Handles pointer events on its node. The frontmost visual that takes taps is hit; the event goes to its node, or to the nearest
+/// one above that has this component with a handler for it.
 /// </summary>
 public sealed class Taps : Component
 {
@@ -10,22 +10,22 @@ public sealed class Taps : Component
 
     internal IReadOnlyList<(PointerEventKind Kind, Action<PointerEvent> Handler)> Entries => _entries;
 
-    /// <summary>What a click sounds like, before anybody hears of it.</summary>
+    /// <summary>Played on a click, before the handlers run.</summary>
     public SoundClip? Sound { get; set; }
 
-    /// <summary>What templates let a click do here, such as Menu_Example.ClickTab(2).</summary>
+    /// <summary>The calls that templates bind to a click, such as Menu_Example.ClickTab(2).</summary>
     public IEnumerable<string> Calls => _entries
         .Where(entry => entry.Kind == PointerEventKind.Click)
         .Select(entry => entry.Handler.Target)
         .OfType<Handler>()
         .Select(call => call.ToString());
 
-    /// <summary>Adds a handler behind those that are there.</summary>
+    /// <summary>Adds a handler after the existing ones.</summary>
     public void On(PointerEventKind kind, Action<PointerEvent> handler) => _entries.Add((kind, handler));
 
     public void Off(PointerEventKind kind) => _entries.RemoveAll(e => e.Kind == kind);
 
-    /// <summary>Removes one handler and leaves those of others.</summary>
+    /// <summary>Removes a single handler.</summary>
     public void Off(PointerEventKind kind, Action<PointerEvent> handler) => _entries.RemoveAll(e => e.Kind == kind && e.Handler == handler);
 
     public bool Hears(PointerEventKind kind)

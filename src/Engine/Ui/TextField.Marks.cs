@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Caret, selection and what is being composed: how the field looks, and which letter the pointer means.</summary>
+/// <summary>Draws the caret, selection and uncommitted text, and finds the letter under the pointer.</summary>
 public sealed partial class TextField
 {
     private const float BlinkSeconds = 0.5f;
@@ -26,7 +26,7 @@ public sealed partial class TextField
 
     private Node MakeMark(string name, Rgba tint)
     {
-        // A copied field has them already.
+        // A copied field already has them.
         var mark = _label.Node.Find(name) ?? new Node(name, _label.Node);
         mark.Active = false;
         mark.Size = new Vector2(0, _label.FontSize * 1.15f);
@@ -68,7 +68,7 @@ public sealed partial class TextField
         }
     }
 
-    /// <summary>A text that is too long shows its end while the caret is there, else its beginning.</summary>
+    /// <summary>Shows the end of a text that is too long while the caret is there, otherwise its start.</summary>
     private void ShowEndThatMatters(int caret)
     {
         if (_label.PreferredWidth <= _label.Node.Size.X)
@@ -86,7 +86,7 @@ public sealed partial class TextField
 
     private void PlaceMark(Node mark, float x)
     {
-        // At the very ends of the text half the caret would be clipped.
+        // At either end of the text, half of the caret would be clipped.
         var (corner, size) = (_label.Node.RectMin, _label.Node.Size);
         var half = Math.Min(mark.Size.X, size.X) / 2;
         x = Math.Clamp(x, corner.X + half, corner.X + size.X - half);

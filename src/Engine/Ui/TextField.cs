@@ -11,13 +11,13 @@ public enum TextKind
 }
 
 /// <summary>
-/// A line of text that the player edits after tapping it. Children: "Text", a label whose rectangle is what shows of a long text, and
-/// "Placeholder", seen while there is no text.
+/// A single-line text field, edited after a tap. Children: "Text", a label whose rectangle is the visible part of a long text, and
+/// "Placeholder", shown while the field is empty.
 /// </summary>
 [StepOrder(int.MinValue)]
 public sealed partial class TextField : Component
 {
-    /// <summary>Signs of a letter, on average.</summary>
+    /// <summary>Average number of characters per letter.</summary>
     private const int SignsPerLetter = 4;
 
     private Label _label = null!;
@@ -25,10 +25,10 @@ public sealed partial class TextField : Component
     private int _caret;
     private int _anchor;
 
-    /// <summary>The text is another one, by typing or by code.</summary>
+    /// <summary>Raised when the text has changed, by typing or by code.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>The player has finished: by the enter key, by escape or by tapping elsewhere.</summary>
+    /// <summary>Raised when the player has finished, with Enter, Escape or a tap elsewhere.</summary>
     public event Action<string>? Ended;
 
     public string Text
@@ -42,7 +42,7 @@ public sealed partial class TextField : Component
                 return;
             }
 
-            // What stands behind the caret stays behind it, also when a listener takes out what was just typed.
+            // Text after the caret stays after it, even when a listener removes what was just typed.
             _caret = _anchor = Math.Max(0, value.Length - (field.Length - _caret));
             field = value;
             if (IsCreated)
@@ -53,7 +53,7 @@ public sealed partial class TextField : Component
         }
     } = "";
 
-    /// <summary>Most letters, as readers count them, that can be typed; 0 for any number.</summary>
+    /// <summary>Maximum number of letters as readers count them; 0 for no limit.</summary>
     public int Limit { get; set; }
 
     public TextKind Kind { get; set; }
@@ -112,7 +112,7 @@ public sealed partial class TextField : Component
 
         Devices.Keyboard.TextArea = _textArea;
 
-        // What follows a tab belongs to the next field, which may have its turn in this same frame.
+        // Keystrokes after a tab belong to the next field, which may be stepped in this same frame.
         var strokes = Devices.Keyboard.Strokes;
         while (IsEditing && strokes.Count > 0)
         {
@@ -123,7 +123,7 @@ public sealed partial class TextField : Component
 
         if (Devices.BackReleased)
         {
-            // Escape leaves the field, not the window that it is in.
+            // Escape leaves only the field, not its window.
             Devices.BackReleased = false;
             End();
         }
@@ -186,7 +186,7 @@ public sealed partial class TextField : Component
         }
     }
 
-    /// <summary>The fields that stand beside each other are one form, which the key goes through in a circle.</summary>
+    /// <summary>Tab cycles through the fields with the same parent.</summary>
     private void GoToNeighbour(int step)
     {
         var form = Node.Parent?.Children.Select(n => n.Get<TextField>()).Where(f => f is { IsRunning: true }).ToList() ?? [];
@@ -197,7 +197,7 @@ public sealed partial class TextField : Component
         }
     }
 
-    /// <summary>Puts text in place of what is selected, as far as the field takes it.</summary>
+    /// <summary>Replaces the selection with as much of the text as the field accepts.</summary>
     private void Insert(string typed)
     {
         var (start, end) = (Math.Min(_caret, _anchor), Math.Max(_caret, _anchor));
@@ -220,7 +220,7 @@ public sealed partial class TextField : Component
         Text = $"{before}{taken}{after}";
     }
 
-    /// <summary>A letter can consist of several signs, but not of any number.</summary>
+    /// <summary>A letter can consist of several characters, but their number is limited, too.</summary>
     private bool Fits(string text) => text.Length <= Limit * SignsPerLetter && new StringInfo(text).LengthInTextElements <= Limit;
 
     private bool Takes(Rune rune) => Kind switch

@@ -1,6 +1,6 @@
 namespace Quillmoor.Engine;
 
-/// <summary>A switch that a tap turns over; its child "Mark" is seen while it is on.</summary>
+/// <summary>A switch that a tap turns on or off; its child "Mark" is shown while it is on.</summary>
 public sealed class Toggle : Component
 {
     public event Action<bool>? Changed;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Children from top to bottom.</summary>
+/// <summary>Arranges children from top to bottom.</summary>
 public sealed class VerticalLayout : Layout
 {
     public TextAlign Align { get; set; } = TextAlign.Centre;

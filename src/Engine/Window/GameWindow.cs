@@ -8,12 +8,12 @@ using static SDL.SDL3;
 namespace Quillmoor.Engine;
 
 /// <summary>
-/// The native window and the loop that drives a world: events, a frame, drawing, and a wait until the next one is due. The world goes on
+/// The native window and the main loop: events, a frame, drawing, and waiting for the next frame. The world continues
 /// while the window is dragged, resized, covered, minimised or without focus. Belongs to the main thread.
 /// </summary>
 public sealed unsafe class GameWindow
 {
-    /// <summary>What the player does is answered this soon, also when the game idles at a few frames a second.</summary>
+    /// <summary>Maximum delay before input is handled, even when the game idles at a few frames per second.</summary>
     private static readonly TimeSpan QuickAnswer = TimeSpan.FromSeconds(1.0 / 30);
 
     private static readonly TimeSpan ShortestSleep = TimeSpan.FromSeconds(3);
@@ -42,14 +42,14 @@ public sealed unsafe class GameWindow
         _input = new WindowInput(_context.Window, Screen);
         SDL_SetWindowMinimumSize(_context.Window, width / 3, height / 3);
 
-        // The loop keeps its own pace: waiting for a display that isn't showing the window could take for ever.
+        // The loop has its own timing: waiting for a display that isn't showing the window could block for ever.
         SDL_GL_SetSwapInterval(0);
         TakeSize();
     }
 
     public ReferenceScreen Screen => _world.Screen;
 
-    /// <summary>False where there is nothing to show a window on; everything is drawn all the same.</summary>
+    /// <summary>False when there is no display; everything is drawn nevertheless.</summary>
     public bool HasDisplay { get; }
 
     /// <summary>False while the window is minimised.</summary>
@@ -57,13 +57,13 @@ public sealed unsafe class GameWindow
         (SDL_GetWindowFlags(_context.Window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN))
         == 0;
 
-    /// <summary>How much faster than real time the world goes, for those who don't watch every move.</summary>
+    /// <summary>Speed of the world relative to real time, for watching in fast motion.</summary>
     public double Speed { get; set; } = 1;
 
-    /// <summary>Only so often is a frame drawn. Every frame is by default.</summary>
+    /// <summary>Minimum time between drawn frames. By default every frame is drawn.</summary>
     public TimeSpan PictureInterval { get; set; }
 
-    /// <summary>Where a place on the reference screen is on the desktop, in the desktop's points.</summary>
+    /// <summary>Converts a point on the reference screen to desktop coordinates.</summary>
     public Vector2 ToDesktop(Vector2 place)
     {
         int x, y;
@@ -95,7 +95,7 @@ public sealed unsafe class GameWindow
         }
     }
 
-    /// <summary>Tells the player something when there is no game yet that could.</summary>
+    /// <summary>Shows a message box, for errors before the game can show them itself.</summary>
     public static void Tell(string title, string text)
     {
         Log.Warning(text);
@@ -103,7 +103,7 @@ public sealed unsafe class GameWindow
     }
 
     /// <summary>
-    /// The system makes its boxes as wide as the longest line. Words that are too long themselves, such as paths, are cut.
+    /// Wraps the text, because the system makes message boxes as wide as the longest line. Longer words, such as paths, are split.
     /// </summary>
     internal static string Wrap(string text)
     {
@@ -127,7 +127,7 @@ public sealed unsafe class GameWindow
         }));
     }
 
-    /// <summary>Shows the window in front of others, also when it was minimised.</summary>
+    /// <summary>Brings the window to the front, restoring it if minimised.</summary>
     public void ComeForward()
     {
         if ((SDL_GetWindowFlags(_context.Window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
@@ -138,12 +138,12 @@ public sealed unsafe class GameWindow
         SDL_RaiseWindow(_context.Window);
     }
 
-    /// <summary>Ends the loop after this frame.</summary>
+    /// <summary>Ends the main loop after this frame.</summary>
     public void Close() => _isClosing = true;
 
     /// <summary>
-    /// While the player drags or resizes the window some systems don't return from reading events. They do tell this watch from time to
-    /// time that the window wants to be drawn.
+    /// On some systems, reading events blocks while the player drags or resizes the window. They still call this event watch regularly to
+    /// have the window redrawn.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(nint self, SDL_Event* what)
@@ -157,7 +157,7 @@ public sealed unsafe class GameWindow
         return true;
     }
 
-    /// <summary>A portrait window of the reference screen's own size, or as large as the desktop has room for.</summary>
+    /// <summary>A portrait window of the reference screen's size, or as large as fits on the desktop.</summary>
     private static (int Width, int Height) FitDisplay()
     {
         const float RoomForFrame = 0.92f;
@@ -211,7 +211,7 @@ public sealed unsafe class GameWindow
         }
     }
 
-    /// <summary>While the computer sleeps the calendar goes on and the game's clock doesn't.</summary>
+    /// <summary>While the computer sleeps, the system time advances but the game's clock doesn't.</summary>
     private bool HasSlept()
     {
         var lead = DateTime.UtcNow - DateTime.UnixEpoch - _clock.Elapsed;
@@ -239,7 +239,7 @@ public sealed unsafe class GameWindow
         }
     }
 
-    /// <summary>Windows are also restored from being maximised, which is nobody's business.</summary>
+    /// <summary>Ignores repeated states, because windows are also restored from being maximised.</summary>
     private void TakeMinimised(bool minimised)
     {
         if (_isMinimised != minimised)
@@ -263,7 +263,7 @@ public sealed unsafe class GameWindow
         }
     }
 
-    /// <summary>Frames keep a steady beat: one that starts a little late doesn't shift those after it.</summary>
+    /// <summary>Keeps a steady frame rate: a frame that starts a little late doesn't delay the following ones.</summary>
     private void PlanNextFrame(TimeSpan now)
     {
         var length = TimeSpan.FromSeconds(1.0 / Math.Max(1, _world.Clock.TargetFrameRate));

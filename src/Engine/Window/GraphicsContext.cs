@@ -4,9 +4,7 @@ using static SDL.SDL3;
 
 namespace Quillmoor.Engine;
 
-/// <summary>
-/// A native window with its graphics context: shown to the player, or hidden for pictures that nobody watches being drawn.
-/// </summary>
+/// <summary>A native window with its graphics context, either shown to the player or hidden for off-screen rendering.</summary>
 internal sealed unsafe class GraphicsContext
 {
     private const string Unseen = "offscreen";
@@ -43,7 +41,7 @@ internal sealed unsafe class GraphicsContext
     /// <summary>The context of this thread's window, if it has one.</summary>
     public static GraphicsContext? OfThisThread => _shown;
 
-    /// <summary>Readies the system's windows; without a display the drawing goes on unseen, and the answer is false.</summary>
+    /// <summary>Initialises the window system. Without a display it sets up off-screen rendering and returns false.</summary>
     public static bool StartVideo()
     {
         using var turn = Opening.EnterScope();
@@ -59,7 +57,7 @@ internal sealed unsafe class GraphicsContext
         return false;
     }
 
-    /// <summary>Readies drawing that needs no display; where the system has no such driver, hidden windows do.</summary>
+    /// <summary>Sets up rendering without a display; hidden windows are used if the system has no driver for it.</summary>
     public static void StartUnseen()
     {
         using var turn = Opening.EnterScope();
@@ -79,7 +77,7 @@ internal sealed unsafe class GraphicsContext
 
     public void Take() => Check(SDL_GL_MakeCurrent(Window, _context));
 
-    /// <summary>Lets another thread take the context.</summary>
+    /// <summary>Releases the context for another thread.</summary>
     public void Leave() => Check(SDL_GL_MakeCurrent(Window, null));
 
     public void Close()

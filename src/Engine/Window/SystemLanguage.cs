@@ -3,10 +3,9 @@ using static SDL.SDL3;
 
 namespace Quillmoor.Engine;
 
-/// <summary>The language that the player's desktop speaks.</summary>
 public static class SystemLanguage
 {
-    /// <summary>Two or three small letters such as "ja"; empty when the system doesn't tell.</summary>
+    /// <summary>Two or three lower-case letters such as "ja"; empty when unknown.</summary>
     public static unsafe string Preferred
     {
         get

@@ -2,17 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Quillmoor.Engine;
 
-/// <summary>
-/// What the program holds of the system's memory: .NET, and what isn't .NET, such as a graphics driver that draws without a card.
-/// </summary>
+/// <summary>Limits the memory held by the program, both by .NET and by native code such as a software graphics driver.</summary>
 public static partial class SystemMemory
 {
     private const int LargestKeptPiece = -3;
 
-    /// <summary>So many bytes may become rubbish, or lie empty, before the program cleans up.</summary>
+    /// <summary>Bytes of garbage, or of unused heap, that trigger a garbage collection.</summary>
     private const long MostSpare = 32L << 20;
 
-    /// <summary>.NET gives room back only after several cleanings have found it empty.</summary>
+    /// <summary>.NET releases memory only after several collections have found it unused.</summary>
     private const int CleaningsInTurn = 12;
 
     private static Task _packing = Task.CompletedTask;
@@ -20,7 +18,7 @@ public static partial class SystemMemory
     private static int _cleaningsLeft;
 
     /// <summary>
-    /// Lets the system have the room of all that is no longer used. That takes a tenth of a second, so a curtain has to be down.
+    /// Returns all unused memory to the system. This blocks for a tenth of a second, so only call it while a curtain covers the screen.
     /// </summary>
     public static void GiveBack()
     {
@@ -29,8 +27,8 @@ public static partial class SystemMemory
     }
 
     /// <summary>
-    /// Packs pictures that nobody needs at the moment, and cleans up: by itself .NET lets the memory grow to twice of what is needed, since
-    /// pictures are large and seldom go. All that takes place beside the game. To be asked every now and then.
+    /// Compresses unused images and collects garbage, both in the background. .NET alone would let memory grow to twice of what is needed,
+    /// since images are large and rarely freed. Call it regularly.
     /// </summary>
     internal static void LimitRubbish()
     {
@@ -61,8 +59,8 @@ public static partial class SystemMemory
     }
 
     /// <summary>
-    /// By itself the system learns from pictures that go to keep the room of all that come, up to 32 MB each. With a limit of its own it
-    /// gives large pieces back at once.
+    /// By default, freeing large images raises the size up to which the system's allocator keeps freed memory, to as much as 32 MB. With a
+    /// fixed limit it returns large blocks at once.
     /// </summary>
     internal static void GiveLargePiecesBack() => Ask(() => Set(LargestKeptPiece, 1 << 20));
 

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Quillmoor.Engine;
 
-/// <summary>Turns the window's events into <see cref="Devices"/>.</summary>
+/// <summary>Converts the window's events to <see cref="Devices"/>.</summary>
 internal sealed unsafe class WindowInput
 {
     private readonly SDL_Window* _window;
@@ -21,7 +21,7 @@ internal sealed unsafe class WindowInput
         Devices.Keyboard.Clipboard = new SystemClipboard();
     }
 
-    /// <summary>Reads what happened since the last frame, and answers events that concern the window itself.</summary>
+    /// <summary>Reads the input since the last frame, and returns the other events, which concern the window itself.</summary>
     public IReadOnlyList<SDL_EventType> Read()
     {
         _others.Clear();
@@ -40,7 +40,7 @@ internal sealed unsafe class WindowInput
         return _others;
     }
 
-    /// <summary>Whether the player did something that should not wait for a slow next frame.</summary>
+    /// <summary>Whether there is input that shouldn't wait for the next frame.</summary>
     public bool IsWaiting()
     {
         SDL_PumpEvents();
@@ -49,18 +49,17 @@ internal sealed unsafe class WindowInput
             || SDL_HasEvents((uint)SDL_EventType.SDL_EVENT_MOUSE_MOTION, (uint)SDL_EventType.SDL_EVENT_MOUSE_WHEEL);
     }
 
-    /// <summary>The finger no longer counts: the window has gone from under it.</summary>
+    /// <summary>Ends a press, because the window is no longer under the finger.</summary>
     public void LetGo()
     {
         Devices.Pointer.IsDown = false;
 
-        // A button released while the window was away still counts as held, so its next press would be no news, and only the end of it be
-        // told.
+        // A button released while the window was hidden still counts as held, so the system won't report its next press, only the release.
         float x, y;
         _missesPress = IsLeftHeld(SDL_GetMouseState(&x, &y)) && !IsLeftHeld(SDL_GetGlobalMouseState(&x, &y));
     }
 
-    /// <summary>Forgets what holds for one frame only.</summary>
+    /// <summary>Resets the state that is valid for one frame only.</summary>
     public void EndFrame()
     {
         var pointer = Devices.Pointer;
@@ -84,8 +83,8 @@ internal sealed unsafe class WindowInput
     }
 
     /// <summary>
-    /// What has to wait for the next frame: the release of a tap that is shorter than a frame, or nobody would see the press; and movement
-    /// after either, or a quick pull would take hold of what lies on its way, and a pointer that hurries on would take its tap along.
+    /// Whether an event has to wait for the next frame: the release of a tap shorter than a frame, because the press would go unnoticed;
+    /// and movement after a press or release, because a drag or tap would otherwise hit the wrong place.
     /// </summary>
     private static bool IsSecondChange(in SDL_Event what) => what.Type switch
     {
@@ -98,7 +97,7 @@ internal sealed unsafe class WindowInput
     private static bool IsLeftHeld(SDL_MouseButtonFlags buttons) => (buttons & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
 
     /// <summary>
-    /// Makes up for a press that wasn't told; its release then has to wait like any other. Sometimes the press comes after all.
+    /// Simulates a press that wasn't reported; its release then has to wait like any other. Sometimes the press is reported after all.
     /// </summary>
     private bool EndsMissedPress(in SDL_Event what)
     {
@@ -203,7 +202,7 @@ internal sealed unsafe class WindowInput
         };
     }
 
-    /// <summary>The system sends typed text, and opens its input method, only while somebody wants it.</summary>
+    /// <summary>Enables typed text and the system's input method only while a text field is active.</summary>
     private void ListenForText()
     {
         var wanted = Devices.Keyboard.TextArea;
@@ -233,7 +232,7 @@ internal sealed unsafe class WindowInput
         _textArea = wanted;
     }
 
-    /// <summary>Events count in the desktop's points, which can be larger than the window's own pixels.</summary>
+    /// <summary>Converts from desktop points, which can be larger than the window's pixels.</summary>
     private Vector2 Place(float x, float y) => _screen.FromWindow(new Vector2(x, y) * Density());
 
     private float Density() => Math.Max(0.1f, SDL_GetWindowPixelDensity(_window));
