@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Quillmoor.Records;
 
-/// <content>How long something takes, lasts or is past, in the player's language.</content>
+/// <content>Formats remaining, elapsed and total times in the player's language.</content>
 public static partial class AppDateTime
 {
     private const string Always = "9999-12-31 04:00:00";
     private const int MinutesPerHour = 60;
     private const int MinutesPerDay = 24 * MinutesPerHour;
 
-    /// <summary>The remaining time, from the span that has passed since its end (negative while it runs).</summary>
+    /// <summary>The remaining time, given the span since its end (negative while it is still running).</summary>
     public static string GetRemainStringL(TimeSpan passed) => GetMakeTimeString("Remain", -passed);
 
     public static string GetBeforeStringL(TimeSpan passed) => GetMakeTimeString("Before", passed);
@@ -18,19 +18,19 @@ public static partial class AppDateTime
 
     public static string GetBeforeStringL_FromString(string text) => GetBeforeStringL(GetTimeSpan_FromString(text));
 
-    /// <summary>The same for a span that is still to run.</summary>
+    /// <summary>The same for a remaining span.</summary>
     public static string GetBeforStringS(TimeSpan remaining) => (int)remaining.TotalMinutes is >= 1 and var minutes
         ? Message("timeCom_Remain_Minutes", minutes)
         : Message("timeCom_Remain_Seconds", Math.Max(0, (int)remaining.TotalSeconds));
 
-    /// <summary>The time between now and a moment as "01:05:03"; the hours count on beyond a day.</summary>
+    /// <summary>The time between now and a moment as "01:05:03"; the hours may exceed 24.</summary>
     public static string GetRemainTime(string text)
     {
         var span = GetTimeSpan_FromString(text).Duration();
         return string.Create(CultureInfo.InvariantCulture, $"{(long)span.TotalHours:D2}:{span.Minutes:D2}:{span.Seconds:D2}");
     }
 
-    /// <summary>Title and remaining time, or the finish text alone once the moment has passed.</summary>
+    /// <summary>Title and remaining time, or only the finish text once the moment has passed.</summary>
     public static string GetRemainStringPack_FromString(string titleKey, string text, string finishKey)
     {
         var passed = GetTimeSpan_FromString(text);

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// The clock of the game's rules. It runs on from the last time that the server told and doesn't follow changes of the device's clock.
-/// A game day begins at <see cref="DailyResetHours"/>, a game week on <see cref="WeeklyResetDay"/>.
+/// The clock of the game's rules. It continues from the last time received from the server and ignores changes of the device's clock. A
+/// game day begins at <see cref="DailyResetHours"/>, a game week on <see cref="WeeklyResetDay"/>.
 /// </summary>
 public static partial class AppDateTime
 {
@@ -15,10 +15,10 @@ public static partial class AppDateTime
     private static readonly TimeSpan RestartAfter = TimeSpan.FromHours(12);
     private static DateTime _startAgingTime = DateTime.UtcNow;
 
-    /// <summary>Starts the client's clock in the year 1: until the server has told its time, nothing that has a start is open.</summary>
+    /// <summary>Starts the client's clock in the year 1: nothing with a start date is open before the server has sent its time.</summary>
     public static void StartClock() => RunFrom(default);
 
-    /// <summary>Takes the server's time; a text that is no date changes nothing.</summary>
+    /// <summary>Sets the clock to the server's time; ignores a text that isn't a date.</summary>
     public static void SetDateTime(string text)
     {
         if (DateText.TryParse(text, out var server))
@@ -31,16 +31,16 @@ public static partial class AppDateTime
 
     public static string GetNowToString() => DateText.Write(GetNow());
 
-    /// <summary>A moment whose date is the current game day.</summary>
+    /// <summary>A moment whose date is that of the current game day.</summary>
     public static DateTime GetDaily() => GetNow().AddHours(-DailyResetHours);
 
     public static string GetResetDaily() => CalcDateTime_ResetDay(GetNowToString(), DailyResetHours);
 
-    /// <summary>The first daily reset after a moment; one exactly at the reset belongs to the new day.</summary>
+    /// <summary>The first daily reset after a moment; a moment exactly at the reset belongs to the new day.</summary>
     public static string CalcDateTime_ResetDay(string text, int resetHours) =>
         DateText.Write(ShiftBack(DateText.ParseOrDefault(text), resetHours).Date.AddHours(resetHours).AddDays(1));
 
-    /// <summary>From a moment until now; negative while it lies ahead.</summary>
+    /// <summary>The time from a moment until now; negative for a moment in the future.</summary>
     public static TimeSpan GetTimeSpan(DateTime moment) => GetNow() - moment;
 
     public static TimeSpan GetTimeSpan_FromString(string text) => GetTimeSpan(DateText.ParseOrDefault(text));
@@ -58,10 +58,10 @@ public static partial class AppDateTime
 
     public static void ResetStartAgingTime() => _startAgingTime = DateTime.UtcNow;
 
-    /// <summary>The program has run so long that it should start afresh; a night in which the computer slept counts.</summary>
+    /// <summary>Whether the program has run so long that it should restart; time in which the computer slept counts.</summary>
     public static bool IsCheckAgingTime() => DateTime.UtcNow - _startAgingTime >= RestartAfter;
 
-    /// <summary>Whether now lies within both bounds, themselves included; a missing bound is open.</summary>
+    /// <summary>Whether now is within both bounds, inclusive; a missing bound doesn't limit.</summary>
     public static bool CheckInTime(DateTime? start, DateTime? end)
     {
         var now = GetNow();
@@ -70,7 +70,7 @@ public static partial class AppDateTime
 
     public static bool CheckInTime_FromString(string start, string end) => DateText.IsNowWithin(start, end);
 
-    /// <summary>Whether the game has opened its doors; without a text for it, it has.</summary>
+    /// <summary>Whether the game has been released; without a release date it has.</summary>
     public static bool OPEN_LimitedTimeCheck()
     {
         const string label = "mesRelease_OpenTime";
@@ -80,7 +80,7 @@ public static partial class AppDateTime
     public static bool DiffDays(DateTime previous, DateTime now, int resetHours) =>
         ShiftBack(previous, resetHours).Date != ShiftBack(now, resetHours).Date;
 
-    /// <summary>Game days that have begun since a moment.</summary>
+    /// <summary>Number of game days that have begun since a moment.</summary>
     public static int DaysSince(string text) => (GetDaily().Date - ShiftBack(DateText.ParseOrDefault(text), DailyResetHours).Date).Days;
 
     public static bool DiffWeek(DateTime previous, DateTime now, int resetHours, DayOfWeek firstDay) =>

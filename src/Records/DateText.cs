@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Quillmoor.Records;
 
-/// <summary>Dates as they travel: "yyyy-MM-dd HH:mm:ss", the server's wall time on every device.</summary>
+/// <summary>Dates in the format of server and tables: "yyyy-MM-dd HH:mm:ss", in the server's local time on every device.</summary>
 public static class DateText
 {
     public const string Format = "yyyy-MM-dd HH:mm:ss";
 
-    /// <summary>A moment that every test takes as long past when the text is no date.</summary>
+    /// <summary>Returns a date that every check treats as long past when the text isn't a date.</summary>
     public static DateTime ParseOrDefault(string text) => TryParse(text, out var date) ? date : default;
 
     public static bool TryParse(string text, out DateTime date) =>
@@ -16,7 +16,7 @@ public static class DateText
     public static string Write(DateTime date) => date.ToString(Format, CultureInfo.InvariantCulture);
 
     /// <summary>
-    /// Whether the game's now lies within both moments, themselves included. A text that is empty or no date leaves that side open.
+    /// Whether the current game time is within both moments, inclusive. A text that is empty or not a date doesn't limit its side.
     /// </summary>
     public static bool IsNowWithin(string start, string end)
     {

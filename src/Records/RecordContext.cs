@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// What the records need to know about the program that uses them. The client fills it at start; the server, which has many players,
-/// sets nothing but the clock.
+/// The environment that the records need from the program that uses them. The client fills it at startup; the server, which has many
+/// players, sets only the clock.
 /// </summary>
 public static class RecordContext
 {
@@ -12,13 +12,13 @@ public static class RecordContext
 
     public static IStoredAccount Account { get; set; } = new NoAccount();
 
-    /// <summary>The clock of the game; the client sets the one that the server corrects.</summary>
+    /// <summary>The game's clock; the client sets one that is synchronised with the server.</summary>
     public static Func<DateTime> Now { get; set; } = () => DateTime.Now;
 
-    /// <summary>What chance decides at the client, where nobody else has to see the same.</summary>
+    /// <summary>Random numbers for the client alone, where no other player has to get the same result.</summary>
     public static Random Chance { get; set; } = Random.Shared;
 
-    /// <summary>Puts a call into the client's queue; false when it is already waiting there.</summary>
+    /// <summary>Queues a call in the client; returns false when it is already queued.</summary>
     public static Func<AppServerTask, bool> SendTask { get; set; } =
         _ => throw new InvalidOperationException("RecordContext.SendTask is not set: there is no queue for server calls.");
 
@@ -26,12 +26,12 @@ public static class RecordContext
 
     public static Action<string> LogError { get; set; } = text => Trace.TraceError(text);
 
-    /// <summary>The text of the current language out of a pair of members such as m_Name_JP and m_Name_EN.</summary>
+    /// <summary>Selects the text in the current language from a pair of members such as m_Name_JP and m_Name_EN.</summary>
     public static string Localized(string japanese, string english) => Localized(Language, japanese, english);
 
     public static string Localized(eLanguage language, string japanese, string english) => language == eLanguage.JP ? japanese : english;
 
-    /// <summary>A player's name. Only the computer's players have one in each language; people are called the same by everybody.</summary>
+    /// <summary>A player's name. Only computer players have one in each language; people have a single name.</summary>
     public static string NameOf(string name, string english) => NameOf(Language, name, english);
 
     public static string NameOf(eLanguage language, string name, string english) => english == "" ? name : Localized(language, name, english);

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A call whose answer fills the public fields of its class.</summary>
+/// <summary>A call whose answer is read into the public fields of its class.</summary>
 public abstract class AnswerTask : AppServerTask
 {
     protected AnswerTask(string api, string? mode = null) : base(api)

@@ -43,7 +43,7 @@ public static class AppConfigParam
     public const string CMP_PLAYER_NUM = "cmp_player_num";
     public const string CMP_TOTAL = "cmp_total";
 
-    /// <summary>Names one request; a repeated attempt carries the same value.</summary>
+    /// <summary>Identifies a request; retries send the same value.</summary>
     public const string REQUEST_CALL = "requestCall";
 
     public const string LAST_UPDATE = "lastUpdate";

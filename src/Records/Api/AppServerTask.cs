@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// One call to the game server: what is asked, how it stands, and, in the public fields of the derived class, what was answered.
-/// Everything kept about the call itself is a property, because an answer is laid over the fields.
+/// One call to the game server: its parameters, its state, and, in the public fields of the derived class, the answer. Everything else
+/// about the call is a property, because the answer is merged into the fields.
 /// </summary>
 public class AppServerTask
 {
@@ -30,30 +30,30 @@ public class AppServerTask
 
     public eState State { get; set; }
 
-    /// <summary>Blocks input and shows the wait indicator while the call is under way.</summary>
+    /// <summary>Blocks input and shows the wait indicator until the call has ended.</summary>
     public bool m_MaskOn { get; set; } = true;
 
-    /// <summary>Number of attempts; 0 sends once and never reads the answer.</summary>
+    /// <summary>Number of attempts; 0 sends the call once and ignores the answer.</summary>
     public int m_RetryCount { get; set; } = RETRY_COUNT;
 
-    /// <summary>What is sent again under the same id counts once. Without one every request gets its own.</summary>
+    /// <summary>Requests with the same id count only once. By default every request gets its own.</summary>
     public string? CallID { get; set; }
 
     public bool IsStateOK => State == eState.OK;
 
     public bool IsAsyncEnd => IsStateOK;
 
-    /// <summary>The parameters in the order in which they were first set, which is the order on the wire.</summary>
+    /// <summary>The parameters in the order in which they were first set and are sent.</summary>
     public OrderedDictionary<string, string> GetParam() => _param;
 
     public void SetParam(string key, string value) => _param[key] = value;
 
     public void SetParam(string key, long value) => SetParam(key, value.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Flags travel as "1" and "0".</summary>
+    /// <summary>Flags are sent as "1" and "0".</summary>
     public void SetParam(string key, bool value) => SetParam(key, value ? "1" : "0");
 
-    /// <summary>A list of ids, such as "[3,12]"; an empty one travels as an empty text.</summary>
+    /// <summary>A list of ids, such as "[3,12]"; an empty one is sent as an empty text.</summary>
     public void SetParam(string key, List<int> ids) => SetParam(key, ids.Count == 0 ? "" : JsonHelper.ArryToJson(ids));
 
     public void ClearParam() => _param = [];
@@ -66,15 +66,15 @@ public class AppServerTask
         m_RetryCount = 0;
     }
 
-    /// <summary>Queues the call; false when it is already waiting.</summary>
+    /// <summary>Queues the call; returns false when it is already queued.</summary>
     public bool Request()
     {
         State = eState.READY;
         return RecordContext.SendTask(this);
     }
 
-    /// <summary>Takes the answer: its status block and the text of its data, empty when there is none.</summary>
-    /// <param name="player">Whoever asked.</param>
+    /// <summary>Handles the answer: its status block and the text of its data, which is empty when there is none.</summary>
+    /// <param name="player">The player who made the call.</param>
     public void Response(RESPONSE_STATUS status, string json, T_USER_DATA player)
     {
         if (status.statusCode != 0)
@@ -88,7 +88,7 @@ public class AppServerTask
         State = eState.OK;
     }
 
-    /// <summary>Takes an answer that may change the player, too.</summary>
+    /// <summary>Handles an answer that may also change the player.</summary>
     public virtual void ResponseJson(string json, T_USER_DATA player) => ResponseJson(json);
 
     public virtual void ResponseJson(string json)

@@ -1,10 +1,10 @@
 namespace Quillmoor.Records;
 
-/// <summary>The outer form of an enciphered answer.</summary>
+/// <summary>The envelope of an encrypted answer.</summary>
 public sealed class JSON_OUTPUT
 {
     public string digest = "";
 
-    /// <summary>The answer as <see cref="AppCrypt.EncryptJson"/> makes it.</summary>
+    /// <summary>The answer, encrypted by <see cref="AppCrypt.EncryptJson"/>.</summary>
     public string assignOutput = "";
 }

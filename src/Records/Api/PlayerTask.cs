@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>A call whose answer also brings what has changed about the player.</summary>
+/// <summary>A call whose answer also contains the changes to the player.</summary>
 public abstract class PlayerTask(string api, string? mode = null) : AnswerTask(api, mode)
 {
     public override void ResponseJson(string json, T_USER_DATA player)

@@ -1,9 +1,9 @@
 namespace Quillmoor.Records;
 
-/// <summary>The status block that heads every answer of the server.</summary>
+/// <summary>The status block at the start of every answer.</summary>
 public sealed class RESPONSE_STATUS
 {
-    /// <summary>Nothing was done, because things have changed since the player looked. The data hold the player's whole state.</summary>
+    /// <summary>The call was rejected, because the player's view was outdated. The data contain the player's whole state.</summary>
     public const int NotNow = 103;
 
     public int statusCode;

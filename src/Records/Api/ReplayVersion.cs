@@ -1,8 +1,8 @@
 namespace Quillmoor.Records;
 
 /// <summary>
-/// Replays can be watched only by the version that recorded them, and players meet only those of the same: whoever changes how battles go,
-/// what units meet on a battlefield, or how many ticks the opening takes, raises it. Changed units are noticed without it.
+/// Replays can only be watched in the version that recorded them, and only players with the same version meet. Increase it when the course
+/// of battles, the units met on a battlefield or the ticks of the opening change. Changed unit data are detected anyway.
 /// </summary>
 public static class ReplayVersion
 {

@@ -1,12 +1,12 @@
 namespace Quillmoor.Records;
 
-/// <summary>The parameters of a request as one text, "mod=List&amp;id=7". The digest covers their values, so their order counts.</summary>
+/// <summary>The parameters of a request as one text, "mod=List&amp;id=7". The digest covers their values, so their order matters.</summary>
 public static class RequestBody
 {
     /// <summary>Far more than any call has.</summary>
     private const int MostParameters = 100;
 
-    /// <summary>Players type some of the values, so what would cut them apart is escaped; everything else travels as it is.</summary>
+    /// <summary>Some values are typed by players, so separators in them are escaped; everything else is sent as it is.</summary>
     public static string Write(IEnumerable<KeyValuePair<string, string>> parameters) =>
         string.Join('&', parameters.Select(pair => $"{pair.Key}={pair.Value.Replace("%", "%25").Replace("&", "%26")}"));
 
@@ -30,7 +30,7 @@ public static class RequestBody
         return parameters;
     }
 
-    /// <summary>What the digest of a request is made of, before the one-time key is added.</summary>
+    /// <summary>The text from which a request's digest is made, without the one-time key.</summary>
     public static string DigestText(IEnumerable<KeyValuePair<string, string>> parameters) =>
         string.Concat(parameters.Select(pair => pair.Value));
 }

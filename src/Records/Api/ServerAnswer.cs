@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Quillmoor.Records;
 
-/// <summary>An answer of the server: its status block and the text of its data, which the call itself reads.</summary>
+/// <summary>An answer of the server: its status block and the text of its data, which is parsed by the call.</summary>
 public sealed record ServerAnswer(RESPONSE_STATUS Status, string Data)
 {
     private const string StatusKey = "assignStatus";
@@ -11,7 +11,7 @@ public sealed record ServerAnswer(RESPONSE_STATUS Status, string Data)
 
     public string Write() => $$"""{"{{StatusKey}}":{{JsonOverlay.Write(Status)}},"{{DataKey}}":{{(Data == "" ? NoData : Data)}}}""";
 
-    /// <summary>None when the text isn't an answer.</summary>
+    /// <summary>Returns null when the text isn't an answer.</summary>
     public static ServerAnswer? Read(string text)
     {
         try

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Describes the room of a battle: what is played there, by whom it may be joined, and the seed that everybody shares.</summary>
+/// <summary>Describes the room of a battle: its rules, who may join it, and the shared random seed.</summary>
 public sealed class BattleRoom
 {
     public const int ROOM_VERSION_server = 10000;
@@ -10,7 +10,7 @@ public sealed class BattleRoom
     public eBattleType m_BattleType = eBattleType.PRACTICE;
     public int m_BattleRuleID;
 
-    /// <summary>What the battle belongs to: a friend's request, a competition or an event.</summary>
+    /// <summary>Id of the friend's invitation, competition or event that the battle belongs to.</summary>
     public int m_GeneralID;
 
     public int m_ArenaRank;
@@ -22,6 +22,6 @@ public sealed class BattleRoom
 
     public BattleRoom Clone() => (BattleRoom)MemberwiseClone();
 
-    /// <summary>A copy of the rule's row; a blank one when the tables have none.</summary>
+    /// <summary>A copy of the rule's row; an empty one when the tables have none.</summary>
     public M_BATTLE_RULE GetRule() => M_BATTLE_RULE_LIST.Instance.FindID(m_BattleRuleID)?.Clone() ?? new M_BATTLE_RULE();
 }

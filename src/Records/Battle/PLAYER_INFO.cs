@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-/// <summary>What everybody may know of a player in a battle.</summary>
+/// <summary>The public data of a player in a battle.</summary>
 [MessagePackObject(true)]
 public sealed class PLAYER_INFO
 {
@@ -12,7 +12,7 @@ public sealed class PLAYER_INFO
     public int m_EmblemID;
     public string m_TwitterProfileImageURL = "";
 
-    /// <summary>The title, as a row of the titles' table.</summary>
+    /// <summary>Id of the player's title in the table of titles.</summary>
     public int m_TacNameID;
 
     /// <summary>Arena points.</summary>

@@ -2,7 +2,7 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-/// <summary>A battle for those who didn't fight it: how it began, and everything that was done in it.</summary>
+/// <summary>The recording of a battle: its initial state and all actions of the players.</summary>
 [MessagePackObject(true)]
 public sealed class REPLAY_DATA
 {
@@ -11,18 +11,18 @@ public sealed class REPLAY_DATA
     public uint m_Seed;
     public int m_StageID;
 
-    /// <summary>Number of the row with the bosses whom two players met together; 0 where players met each other.</summary>
+    /// <summary>Number of the row with the bosses that two players fought together; 0 when players fought each other.</summary>
     public int m_TagMatchBattleLevel;
 
-    /// <summary>What made it a chance battle.</summary>
+    /// <summary>The chance battle, if it was one.</summary>
     public M_CHANCE_SYSTEM m_M_CHANCE_DATA = new();
 
-    /// <summary>The first of the players are people; the computer played the others from the start.</summary>
+    /// <summary>The number of human players, who come first; the others were computer players from the start.</summary>
     public int m_PlayerNum_Human;
 
-    /// <summary>By their number in the battle.</summary>
+    /// <summary>Indexed by the player's number in the battle.</summary>
     public SetupUserData[] m_UserData = [];
 
-    /// <summary>What the players did in each tick.</summary>
+    /// <summary>The players' actions in each tick.</summary>
     public byte[] replayRecord = [];
 }

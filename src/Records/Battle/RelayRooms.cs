@@ -2,25 +2,25 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-/// <summary>Somebody in a room, as the server knows them: nobody can come under another's name.</summary>
+/// <summary>A player in a room. The server fills it in, so that clients can't use another player's name.</summary>
 [MessagePackObject(true)]
 public sealed class RelayMember
 {
-    /// <summary>Counts up from 1 in each room and never comes back. The lowest one leads.</summary>
+    /// <summary>Counts up from 1 in each room and is never reused. The lowest one leads.</summary>
     public int Id;
 
     public int UserID;
     public string Name = "";
     public int EmblemID;
 
-    /// <summary>For the emblem that shows it.</summary>
+    /// <summary>The picture shown by the emblem of a linked account.</summary>
     public string PictureURL = "";
 
     public int TacNameID;
     public int KingID;
     public int ArenaPoint;
 
-    /// <summary>The units that the player has, as a deck's text: nobody can bring others into a battle.</summary>
+    /// <summary>The player's units as a deck text, to reject units that the player doesn't own.</summary>
     public string Units = "";
 
     public RelayMember Numbered(int id)
@@ -46,13 +46,13 @@ public sealed class RelayRoomState
 {
     public string Name = "";
 
-    /// <summary>Who is told this: one of the members, or of those who watch.</summary>
+    /// <summary>The member or spectator who receives this state.</summary>
     public int OwnId;
 
-    /// <summary>Those who play, by ascending number.</summary>
+    /// <summary>The players, by ascending number.</summary>
     public RelayMember[] Members = [];
 
-    /// <summary>The numbers of those who look on.</summary>
+    /// <summary>The numbers of the spectators.</summary>
     public int[] Watchers = [];
 
     public Dictionary<string, string> Properties = [];

@@ -1,26 +1,26 @@
 namespace Quillmoor.Records;
 
-/// <summary>What a room says about the battle in it. All of it can be seen in the lobby.</summary>
+/// <summary>The properties of a battle's room. All of them are visible in the lobby.</summary>
 public static class RoomProperties
 {
     public const string MAX_PLAYER_NUM = "MaxPlayerNum";
     public const string OWNER_ID = "OwnerID";
 
-    /// <summary>The only one that changes.</summary>
+    /// <summary>The only property that changes.</summary>
     public const string ACCEPTANCE = "Acceptance";
 
-    /// <summary>The first value of <see cref="ACCEPTANCE"/>: players may come in.</summary>
+    /// <summary>The first value of <see cref="ACCEPTANCE"/>: players may join.</summary>
     public const string OPEN = "open";
 
-    /// <summary>Its last value: nobody comes in any more.</summary>
+    /// <summary>The last value: nobody can join any more.</summary>
     public const string CLOSE = "close";
 
-    /// <summary>All values of <see cref="ACCEPTANCE"/>, in the order in which a room goes through them.</summary>
+    /// <summary>All values of <see cref="ACCEPTANCE"/> in the order in which a room has them.</summary>
     public static readonly string[] ACCEPTANCE_TYPE = [OPEN, "init", "start", CLOSE];
 
     public const string ROOM_LEVEL = "RoomLevel";
 
-    /// <summary>The <see cref="ReplayVersion"/>: the same deeds lead to another battle in a game of another one.</summary>
+    /// <summary>The <see cref="ReplayVersion"/>: in another version, the same actions lead to a different battle.</summary>
     public const string BATTLE_VERSION = "BattleVersion";
 
     public const string BATTLE_TYPE = "BattleType";
@@ -34,8 +34,8 @@ public static class RoomProperties
     public const string SINGLE_PLAY = "SinglePlay";
 
     /// <summary>
-    /// Whoever wants the one battle may as well enter the room of the other. In the arena players of one rank meet, elsewhere those of
-    /// one event, competition or call.
+    /// Whether a player looking for one of the battles can join the room of the other. In the arena players of the same rank meet,
+    /// otherwise those of the same event, competition or invitation.
     /// </summary>
     public static bool AreSameBattle(Dictionary<string, string> one, Dictionary<string, string> other)
     {

@@ -2,9 +2,7 @@ using MessagePack;
 
 namespace Quillmoor.Records;
 
-/// <summary>
-/// Who takes part in a battle, and with which units: what players tell each other before it, and what a recording keeps of them.
-/// </summary>
+/// <summary>A participant of a battle and their units. Players exchange it before the battle, and recordings store it.</summary>
 [MessagePackObject(true)]
 public sealed class SetupUserData
 {
@@ -16,23 +14,23 @@ public sealed class SetupUserData
 
     public PLAYER_INFO m_playerInfo = new();
 
-    /// <summary>The player's program runs for a developer.</summary>
+    /// <summary>The player runs the game in debug mode.</summary>
     public bool m_IsDeveloper;
 
     /// <summary>King, healer and guard.</summary>
     public List<UNIT_INFO> m_main_Info_List = [];
 
-    /// <summary>In the order in which they are played.</summary>
+    /// <summary>In the order of play.</summary>
     public List<UNIT_INFO> m_unit_Info_List = [];
 
-    /// <summary>Everybody, as the battle lists them.</summary>
+    /// <summary>All units, in the battle's order.</summary>
     [IgnoreMember] public IEnumerable<UNIT_INFO> Units => m_main_Info_List.Concat(m_unit_Info_List);
 
     /// <summary>
-    /// Another machine says which units somebody brings; what these can do stands in the tables. False when nobody can come with such
-    /// units.
+    /// Recalculates the units' values from the tables, because other clients only decide which units they bring. Returns false when such
+    /// units can't exist.
     /// </summary>
-    /// <param name="isComputer">Its cards are a little weaker than they say.</param>
+    /// <param name="isComputer">The cards of computer players are slightly weaker than their levels say.</param>
     public bool TakeParamFromTables(bool isComputer)
     {
         if (m_playerInfo is null

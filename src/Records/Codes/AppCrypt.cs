@@ -5,10 +5,10 @@ using System.Text;
 
 namespace Quillmoor.Records;
 
-/// <summary>Ciphers and digests between client and server, for both sides. Safe to use from several threads.</summary>
+/// <summary>Encryption and digests of the messages between client and server, for both sides. Thread-safe.</summary>
 public sealed class AppCrypt(KeyTexts keys)
 {
-    /// <summary>So many frames in a row share a one-time key.</summary>
+    /// <summary>Number of consecutive frames that share a one-time key.</summary>
     public const int FramesOfKey = 3;
 
     private const int ShortestPacked = 1000;
@@ -27,11 +27,11 @@ public sealed class AppCrypt(KeyTexts keys)
 
     public string EncryptPsw(string text) => Encrypt(_request, text);
 
-    /// <summary>Requests are never packed: a stranger's few bytes would unpack to a server's whole memory.</summary>
+    /// <summary>Requests are never compressed: a few bytes from an attacker could expand to all of the server's memory.</summary>
     /// <exception cref="CryptographicException">The text isn't a cipher text.</exception>
     public string DecryptPsw(string text) => Read(Decrypt(_request, text));
 
-    /// <summary>Long texts are packed first, which takes much less time than to encipher all of them.</summary>
+    /// <summary>Long texts are compressed first, which is much faster than encrypting all of them.</summary>
     public string EncryptJson(string text) => text.Length < ShortestPacked
         ? Encrypt(_response, text)
         : Encrypt(_response, Packing.Gzip(Encoding.UTF8.GetBytes(text), CompressionLevel.Fastest));
@@ -41,7 +41,7 @@ public sealed class AppCrypt(KeyTexts keys)
     {
         try
         {
-            // The zeros that fill the last block can't be told from the zeros that end a gzip member, which ignores what follows it.
+            // Zero padding can't be told from zeros at the end of a gzip member, but gzip ignores everything after the member.
             var bytes = Decrypt(_response, text);
             return Packing.IsGzip(bytes) ? Encoding.UTF8.GetString(Packing.Gunzip(bytes)) : Read(bytes);
         }
@@ -67,6 +67,6 @@ public sealed class AppCrypt(KeyTexts keys)
         }
     }
 
-    /// <summary>Without the zeros that fill the last block.</summary>
+    /// <summary>Reads the text without the zero padding of the last block.</summary>
     private static string Read(byte[] bytes) => Encoding.UTF8.GetString(bytes.AsSpan().TrimEnd((byte)0));
 }

@@ -12,7 +12,7 @@ public sealed class DECK_UNIT
 
     public string ToJson() => string.Create(CultureInfo.InvariantCulture, $"{m_UnitID:D},{m_ClassID:D},{m_Level:D},{m_Skill:D}");
 
-    /// <summary>False, and nothing changed, when the text doesn't begin with four numbers.</summary>
+    /// <summary>Returns false and changes nothing when the text doesn't begin with four numbers.</summary>
     public bool FromJson(string text)
     {
         var parts = text.Split(',');

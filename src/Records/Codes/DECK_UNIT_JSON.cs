@@ -15,7 +15,7 @@ public sealed class DECK_UNIT_JSON
         m_Skill = unit.m_Skill
     });
 
-    /// <summary>Adds a unit as it stands in a battle.</summary>
+    /// <summary>Adds a unit with its values in a battle.</summary>
     public void AddUnitInfo(UNIT_INFO info) => AddUnitData(info.Data);
 
     public T_UNIT_DATA GetUnitData(int index)
@@ -26,7 +26,7 @@ public sealed class DECK_UNIT_JSON
 
     public string ToJson() => string.Join('/', m_DeckList.Select(unit => unit.ToJson()));
 
-    /// <summary>Reads a deck text. Battle records come from other players, so an entry that can't be read is left out.</summary>
+    /// <summary>Reads a deck text. Battle records come from other players, so unreadable entries are skipped.</summary>
     public void FromJson(string text)
     {
         Clear();

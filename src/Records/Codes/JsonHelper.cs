@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>JSON that is more than a plain object: bare arrays, table answers, and integer arrays kept as text inside records.</summary>
+/// <summary>Handles JSON other than plain objects: bare arrays, table answers, and integer arrays stored as text in records.</summary>
 public static class JsonHelper
 {
     private sealed class WrapperTableList<T>
@@ -17,12 +17,12 @@ public static class JsonHelper
     /// <summary>Reads the text of an array of integers; an empty text gives an empty array.</summary>
     public static int[] ArryFromJson(string? json) => ArryFromJson<int>(json);
 
-    /// <summary>The same for enumerations, which travel as their numbers.</summary>
+    /// <summary>The same for enumerations, which are sent as numbers.</summary>
     public static T[] ArryFromJson<T>(string? json) where T : struct => [.. JsonOverlay.Read<List<T>>(json)];
 
-    /// <summary>Writes integers as "[3,1,2]", without blanks.</summary>
+    /// <summary>Writes integers as "[3,1,2]", without spaces.</summary>
     public static string ArryToJson(IEnumerable<int> numbers) => $"[{string.Join(',', numbers)}]";
 
-    /// <summary>Puts a bare array under the key "items", so that it can be read as an object.</summary>
+    /// <summary>Wraps a bare array in an object under the key "items".</summary>
     public static string ArrayToObject(string json) => json.StartsWith('[') ? $$"""{"items":{{json}}}""" : json;
 }

@@ -7,9 +7,9 @@ using Newtonsoft.Json.Serialization;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// Records to JSON and back. A record's public fields are its members, named like the JSON keys; properties never travel.
-/// Reading lays the JSON over a living record: what a key names is replaced, nested records are filled by the same rule,
-/// arrays and lists are replaced whole, and everything else keeps its value.
+/// Converts records to JSON and back. The public fields of a record are its members, named like the JSON keys; properties are ignored.
+/// Reading merges the JSON into an existing record: members named by a key are replaced, nested records are merged in the same way, arrays
+/// and lists are replaced as a whole, and everything else keeps its value.
 /// </summary>
 public static class JsonOverlay
 {
@@ -20,7 +20,7 @@ public static class JsonOverlay
         DateParseHandling = DateParseHandling.None
     };
 
-    /// <summary>Lays a JSON object over the record. An empty text and an empty array, the server's "nothing", change nothing.</summary>
+    /// <summary>Merges a JSON object into the record. An empty text or array, the server's "nothing", changes nothing.</summary>
     public static void Apply(string? json, object record)
     {
         if (!string.IsNullOrWhiteSpace(json) && json.Trim() != "[]")
@@ -36,10 +36,10 @@ public static class JsonOverlay
         return record;
     }
 
-    /// <summary>Writes records, and lists, arrays and dictionaries of them.</summary>
+    /// <summary>Writes records, or lists, arrays and dictionaries of them.</summary>
     public static string Write(object value) => JsonConvert.SerializeObject(value, Settings);
 
-    /// <summary>Reads a null as an empty text where a text is always present.</summary>
+    /// <summary>Reads null as an empty string for members that can't be null.</summary>
     private sealed class TextConverter : JsonConverter
     {
         public override bool CanWrite => false;
@@ -87,7 +87,7 @@ public static class JsonOverlay
 
         private bool MayBeNull(FieldInfo field)
         {
-            // The context keeps an unguarded cache, and the server reads records on many threads.
+            // The context's cache isn't thread-safe, and the server reads records on many threads.
             lock (_nullability)
             {
                 return _nullability.Create(field).WriteState == NullabilityState.Nullable;

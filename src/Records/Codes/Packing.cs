@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Quillmoor.Records;
 
-/// <summary>Compression for texts that travel. Unpacking stops at a limit, since a few bytes can unpack to gigabytes.</summary>
+/// <summary>Compresses texts for transfer. Decompression stops at a limit, since a few bytes can expand to gigabytes.</summary>
 public static class Packing
 {
     public const int MaxUnpackedLength = 64 * 1024 * 1024;

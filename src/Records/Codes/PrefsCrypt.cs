@@ -4,8 +4,7 @@ using System.Text;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// Protects single fields of the stored settings. Password and salt are made at random for each installation
-/// and never leave it.
+/// Encrypts single fields of the stored settings. Password and salt are generated randomly for each installation and never leave it.
 /// </summary>
 public sealed class PrefsCrypt
 {

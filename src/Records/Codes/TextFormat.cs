@@ -4,7 +4,7 @@ namespace Quillmoor.Records;
 
 public static class TextFormat
 {
-    /// <summary>Fills {0}, {1} … of a text that the server delivered. One with a stray brace is shown as it stands.</summary>
+    /// <summary>Fills in {0}, {1} … in a text from the server. A text with a stray brace is returned unchanged.</summary>
     public static string Fill(string text, params object?[] values)
     {
         try

@@ -6,7 +6,7 @@ using Org.BouncyCastle.Crypto.Parameters;
 
 namespace Quillmoor.Records;
 
-/// <summary>Rijndael with blocks of 256 bits (which AES doesn't have), chained, the last block filled with zeros.</summary>
+/// <summary>Rijndael with 256-bit blocks (which AES doesn't have), in CBC mode, with zero padding.</summary>
 public sealed class WideRijndael(string key, string vector)
 {
     private const int BlockLength = 32;
@@ -20,7 +20,7 @@ public sealed class WideRijndael(string key, string vector)
         return Process(padded, forEncryption: true);
     }
 
-    /// <summary>Gives whole blocks, the filling zeros included.</summary>
+    /// <summary>Returns whole blocks, including the zero padding.</summary>
     public byte[] Decrypt(byte[] cipher)
     {
         if (cipher.Length % BlockLength != 0)

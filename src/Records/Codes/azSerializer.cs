@@ -4,9 +4,9 @@ using MessagePack;
 namespace Quillmoor.Records;
 
 /// <summary>
-/// Binary object text: whole records that travel between clients or are stored, as one base64 text.
-/// Only types marked [MessagePackObject(true)] can be written or read, and the reader says which one it expects:
-/// the data never choose the type. The members are the marked type's public fields, by name.
+/// Serialises whole records to one base64 text, for sending them between clients or storing them. Only types marked
+/// [MessagePackObject(true)] can be written or read, and the reader specifies the expected type: the data never choose it. The members are
+/// the type's public fields, by name.
 /// </summary>
 public static class azSerializer
 {
@@ -24,12 +24,12 @@ public static class azSerializer
         MessagePackSerializer.Serialize(ref writer, record, Options);
         writer.Flush();
 
-        // Member names make up most of a record, and whoever sends the text could no longer pack them well.
+        // Member names make up most of a record, and senders of the text couldn't compress them well after base64.
         return Convert.ToBase64String(Packing.Zlib(buffer.WrittenSpan));
     }
 
-    /// <summary>False when the text is damaged, too long or holds a record of another type; an encoded null reads back as null.</summary>
-    /// <param name="limit">Bytes that the text may unpack to.</param>
+    /// <summary>Returns false when the text is damaged, too long or holds another type; an encoded null is read as null.</summary>
+    /// <param name="limit">Maximum size of the decompressed text in bytes.</param>
     public static bool TryDeserialize<T>(string? text, out T? record, int limit = Packing.MaxUnpackedLength) where T : notnull
     {
         record = default;
@@ -63,7 +63,7 @@ public static class azSerializer
         }
     }
 
-    // The bare name, so that a record keeps its stored form when it moves to another namespace.
+    // Without the namespace, so that stored records remain readable when the type moves to another one.
     private static string NameOf(Type type)
     {
         var element = type.IsArray ? type.GetElementType() : type.GetGenericArguments().FirstOrDefault();

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Tells the server about one battle.</summary>
+/// <summary>Reports one battle to the server.</summary>
 public abstract class BattleTask : AnswerTask
 {
     protected BattleTask(string mode, int userID, eBattleType type, string roomName) : base("Battle", mode)

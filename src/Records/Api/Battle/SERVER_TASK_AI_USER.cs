@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Asks for computer opponents; serving ones are weaker.</summary>
+/// <summary>Requests computer opponents; with "serving" they are weaker.</summary>
 public sealed class SERVER_TASK_AI_USER : AnswerTask
 {
     public List<T_NPC_DATA> m_NPCData = [];

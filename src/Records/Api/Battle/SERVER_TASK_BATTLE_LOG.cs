@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Hands over the log of a battle.</summary>
+/// <summary>Sends the log of a battle.</summary>
 public sealed class SERVER_TASK_BATTLE_LOG : AppServerTask
 {
     public SERVER_TASK_BATTLE_LOG(string log) : base("Battle")

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Tells who meets whom; without an opponent (0) the answer brings a computer player.</summary>
+/// <summary>Reports the opponent; without one (0) the answer contains a computer player.</summary>
 public sealed class SERVER_TASK_BATTLE_MATCHING : AnswerTask
 {
     public CHANCE_DATA m_CHANCE_DATA = new();

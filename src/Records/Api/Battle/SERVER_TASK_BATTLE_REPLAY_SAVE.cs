@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Stores a replay. Nobody waits for the answer.</summary>
+/// <summary>Stores a replay, without waiting for the answer.</summary>
 public sealed class SERVER_TASK_BATTLE_REPLAY_SAVE : AppServerTask
 {
     public SERVER_TASK_BATTLE_REPLAY_SAVE(string roomName, string replay) : base("Battle")

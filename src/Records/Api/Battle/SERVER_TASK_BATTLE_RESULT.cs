@@ -1,20 +1,20 @@
 namespace Quillmoor.Records;
 
-/// <summary>Reports the end of a battle and brings its rewards.</summary>
+/// <summary>Reports the end of a battle and gets its rewards.</summary>
 public sealed class SERVER_TASK_BATTLE_RESULT : BattleTask
 {
     private const int Win = 1;
 
     public bool m_RewardLimit;
 
-    /// <summary>Others still fight. The result counts, and brings what it brings, once they are through.</summary>
+    /// <summary>Other players are still fighting. The result counts and brings its rewards once they have finished.</summary>
     public bool m_IsPutOff;
 
     public bool m_ClearFlag_Chapter;
     public bool m_ClearFlag_Episode;
     public int m_ArenaPoint;
 
-    /// <summary>Spelled so on the wire.</summary>
+    /// <summary>Misspelled in the protocol.</summary>
     public int m_rewardCupsule;
 
     public List<M_REWARD_APPLY> m_mainRewardData = [];
@@ -48,10 +48,9 @@ public sealed class SERVER_TASK_BATTLE_RESULT : BattleTask
     /// <summary>The computer opponent, for the screen that shows the result.</summary>
     public T_USER_PROFILE? ComputerProfile { get; private set; }
 
-    /// <param name="rank">The arena rank.</param>
-    /// <param name="opponentID">Not sent when it is negative.</param>
-    /// <param name="followedIDs">Players followed, as a JSON array; not sent when empty.</param>
-    /// <param name="computerProfile">The opponent when it is the computer.</param>
+    /// <param name="opponentID">Not sent when negative.</param>
+    /// <param name="followedIDs">The followed players, as a JSON array; not sent when empty.</param>
+    /// <param name="computerProfile">The opponent, if it is a computer player.</param>
     public bool Request_Arena(int rank, int opponentID, string followedIDs, T_USER_PROFILE? computerProfile)
     {
         SetParam(AppConfigParam.BTL_RANK, rank);
@@ -87,7 +86,7 @@ public sealed class SERVER_TASK_BATTLE_RESULT : BattleTask
         return Request();
     }
 
-    /// <summary>Also joins the rewards of the capsule and of a chance battle to the main ones.</summary>
+    /// <summary>Also adds the rewards of the capsule and of a chance battle to the main ones.</summary>
     public override void ResponseJson(string json)
     {
         base.ResponseJson(json);

@@ -1,11 +1,9 @@
 namespace Quillmoor.Records;
 
-/// <summary>Competitions hosted by players. A set-up chooses what is asked; the caller then queues the call.</summary>
+/// <summary>Competitions hosted by players. A Setup method selects the request; the caller then queues the call.</summary>
 public sealed class SERVER_TASK_COMPETITIONS() : PlayerTask("Competitions")
 {
-    /// <summary>
-    /// From this bit on a filter has one for each number of players; those before it are for what a competition does without.
-    /// </summary>
+    /// <summary>From this bit on, a filter has one bit for each number of players; the bits before it exclude optional rules.</summary>
     public const int FirstPlayerNum = 3;
 
     public enum Mode
@@ -63,7 +61,6 @@ public sealed class SERVER_TASK_COMPETITIONS() : PlayerTask("Competitions")
         SetParam(AppConfigParam.TYPE, password);
     }
 
-    /// <summary>Leaves the competition that the player is in.</summary>
     public void SetupSecession() => SetMode(Mode.Secession);
 
     private void Setup(Mode mode, long id)

@@ -1,9 +1,9 @@
 namespace Quillmoor.Records;
 
-/// <summary>What the host of a competition can choose from.</summary>
+/// <summary>The options that the host of a competition can choose from.</summary>
 public sealed class SERVER_TASK_COMPETITIONS_UI() : AnswerTask("Competitions", "GetUIData")
 {
-    /// <summary>Stands in remainStop of the host's prizes. Everybody's have 0, those of the winners their place.</summary>
+    /// <summary>Value of remainStop for the host's prizes. It is 0 for everybody's prizes, and the place for the winners'.</summary>
     public const int HostPlace = -1;
 
     public M_COMPETITIONS? m_CompetitionsUI;

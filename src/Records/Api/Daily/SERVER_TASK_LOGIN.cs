@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Takes the day's login bonuses.</summary>
+/// <summary>Claims the day's login bonuses.</summary>
 public sealed class SERVER_TASK_LOGIN() : PlayerTask("LoginBonus", "LoginList")
 {
     public List<GIFT_DATA> m_LoginBonusList = [];

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>The missions. Asks for them as soon as it is made.</summary>
+/// <summary>The missions. The constructor already queues the call.</summary>
 public sealed class SERVER_TASK_MISSION_LIST : AnswerTask
 {
     public List<QUEST_DATA> m_QuestList = [];

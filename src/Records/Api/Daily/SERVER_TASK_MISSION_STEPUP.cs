@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Takes the rewards of missions.</summary>
+/// <summary>Claims the rewards of missions.</summary>
 public sealed class SERVER_TASK_MISSION_STEPUP() : PlayerTask("Quest", "StepUp")
 {
     public List<M_REWARD_APPLY> m_RewardBindList = [];

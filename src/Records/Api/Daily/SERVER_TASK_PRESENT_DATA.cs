@@ -1,9 +1,9 @@
 namespace Quillmoor.Records;
 
-/// <summary>Takes a present, or all of a page.</summary>
+/// <summary>Claims a present, or all presents of a page.</summary>
 public sealed class SERVER_TASK_PRESENT_DATA() : AnswerTask("Present")
 {
-    /// <summary>Stands in the place of a present's number.</summary>
+    /// <summary>Used instead of a present's number.</summary>
     public const int WholePage = -1;
 
     public PAGE_DATA m_PageData = new();
@@ -11,10 +11,10 @@ public sealed class SERVER_TASK_PRESENT_DATA() : AnswerTask("Present")
     public List<M_REWARD_APPLY> m_RewardList = [];
     public bool m_IsPresentBatch;
 
-    /// <summary>Presents taken.</summary>
+    /// <summary>Number of presents claimed.</summary>
     public int m_PresentCount;
 
-    /// <summary>Presents that the player has no room for.</summary>
+    /// <summary>Number of presents that would exceed the player's item limits.</summary>
     public int m_PresentError;
 
     public bool RequestReceive(int type, int page, int presentID)

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>The running event battle, or the reward of a step in it.</summary>
+/// <summary>The current event battle, or the reward of one of its steps.</summary>
 public sealed class SERVER_TASK_EVENT_BATTLE : PlayerTask
 {
     public enum Mode

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Names the player who invited this one; a user id of 0 in the answer means that the code belongs to nobody.</summary>
+/// <summary>Reports the player who invited this one; a user id of 0 in the answer means that the code is unknown.</summary>
 public sealed class INTRODUCER_TASK : AppServerTask
 {
     public string m_IntroducerUserCode = "";

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Asks a friend who is away to come back, and takes the reward when they did.</summary>
+/// <summary>Asks an inactive friend to come back, and claims the reward once they have.</summary>
 public sealed class SERVER_TASK_FRIEND_COMEBACK() : AnswerTask("Friend")
 {
     private const string Receive = "ComebackReceive";

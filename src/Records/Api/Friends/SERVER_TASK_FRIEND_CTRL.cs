@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Begins, changes and ends friendships.</summary>
+/// <summary>Starts, changes and ends friendships.</summary>
 public sealed class SERVER_TASK_FRIEND_CTRL() : AnswerTask("Friend")
 {
     /// <summary>Shows the player why the server refused; the client sets it.</summary>
@@ -8,18 +8,18 @@ public sealed class SERVER_TASK_FRIEND_CTRL() : AnswerTask("Friend")
 
     private Action? _done;
 
-    /// <summary>None when the server refused.</summary>
+    /// <summary>Null when the server refused.</summary>
     public FRIEND_DATA? m_FRIEND_DATA;
 
     public FRIEND_INFO m_FRIEND_INFO = new();
 
-    /// <summary>0 = done, else the number of the error text.</summary>
+    /// <summary>0 = done, otherwise the number of the error text.</summary>
     public int m_State;
 
-    /// <summary>Applies, or accepts an application.</summary>
+    /// <summary>Sends a friend request, or accepts one.</summary>
     public bool RequestPush(int userID, Action? done) => Request("Push", userID, done);
 
-    /// <summary>Removes a friend, withdraws an application or declines one.</summary>
+    /// <summary>Removes a friend, or withdraws or declines a friend request.</summary>
     public bool RequestPop(int userID, Action? done) => Request("Pop", userID, done);
 
     public bool RequestFavorite(int userID, bool favorite)

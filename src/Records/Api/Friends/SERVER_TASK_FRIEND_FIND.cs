@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Looks for a player by user code.</summary>
+/// <summary>Finds a player by user code.</summary>
 public sealed class SERVER_TASK_FRIEND_FIND() : AnswerTask("Friend", "Find")
 {
     public List<FRIEND_DATA> m_FindList = [];

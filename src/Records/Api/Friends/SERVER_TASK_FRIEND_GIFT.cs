@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Takes a gift that a friend's purchase brought to all.</summary>
+/// <summary>Claims a gift that all friends of a buyer get.</summary>
 public sealed class SERVER_TASK_FRIEND_GIFT() : PlayerTask("Friend")
 {
     /// <summary>0 = received.</summary>

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Friends, players asked and applicants.</summary>
+/// <summary>Friends, and friend requests sent and received.</summary>
 public sealed class SERVER_TASK_FRIEND_LIST() : AnswerTask("Friend", "List")
 {
     public List<FRIEND_DATA> m_FriendList = [];

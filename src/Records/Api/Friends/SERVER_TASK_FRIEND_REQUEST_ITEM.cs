@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Asks friends for an item, gives to them, and takes what they gave.</summary>
+/// <summary>Requests an item from friends, donates to them, and claims their donations.</summary>
 public sealed class SERVER_TASK_FRIEND_REQUEST_ITEM() : PlayerTask("Friend")
 {
     /// <summary>0 = done.</summary>

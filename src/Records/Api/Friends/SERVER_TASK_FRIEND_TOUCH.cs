@@ -1,12 +1,12 @@
 namespace Quillmoor.Records;
 
-/// <summary>Collects the greetings since last time.</summary>
+/// <summary>Collects the greetings since the last call.</summary>
 public sealed class SERVER_TASK_FRIEND_TOUCH() : AnswerTask("Friend", "Touch")
 {
     public int m_HighTouchNum;
     public List<M_REWARD_APPLY> m_RewardBindList = [];
 
-    /// <summary>Items that the greetings brought, all together.</summary>
+    /// <summary>Total number of items from the greetings.</summary>
     public int m_HighTouchBonusNum;
 
     public override void ResponseJson(string json, T_USER_DATA player)

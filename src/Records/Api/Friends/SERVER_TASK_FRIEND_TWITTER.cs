@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Players found through the linked micro-blogging account. The server collects them step by step.</summary>
+/// <summary>Players found through the linked micro-blogging account. The server collects them in several steps.</summary>
 public sealed class SERVER_TASK_FRIEND_TWITTER() : AnswerTask("Friend", "Twitter")
 {
     public enum eTWITTER_F4F_UPDATE

@@ -1,11 +1,11 @@
 namespace Quillmoor.Records;
 
-/// <summary>The bonus that grows with time: looks at it or takes it.</summary>
+/// <summary>Queries or claims the bonus that grows over time.</summary>
 public sealed class SERVER_TASK_MENU() : PlayerTask("LoginBonus")
 {
     private const string Take = "TimeBonus";
 
-    /// <summary>Gets the bonus, and whether it was just taken, while the home screen shows it.</summary>
+    /// <summary>Called with the bonus and whether it was just claimed; set while the home screen is shown.</summary>
     public static Action<GIFT_DATA, bool>? TimeBonusArrived { get; set; }
 
     public List<GIFT_DATA> m_TimeBonusList = [];

@@ -10,8 +10,7 @@ public sealed class SERVER_TASK_GACHA() : PlayerTask("Gacha", "Buy")
     public GACHA_DATA? m_GachaData;
     public int m_StopRemain;
 
-    /// <param name="gachaID">The lottery.</param>
-    /// <param name="button">Index of the draw button pressed.</param>
+    /// <param name="button">Index of the draw button.</param>
     public bool RequestBuy(int gachaID, int button)
     {
         SetParam(AppConfigParam.ID, gachaID);

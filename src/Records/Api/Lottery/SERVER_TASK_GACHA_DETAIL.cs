@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Tells that the player has looked at a lottery.</summary>
+/// <summary>Reports that the player has viewed a lottery.</summary>
 public sealed class SERVER_TASK_GACHA_DETAIL() : AppServerTask("Gacha")
 {
     public bool RequestID(int gachaID)

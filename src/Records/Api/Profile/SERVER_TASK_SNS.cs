@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Links accounts of other services and says what others see of them.</summary>
+/// <summary>Links accounts of other services and sets who can see them.</summary>
 public sealed class SERVER_TASK_SNS : AnswerTask
 {
     public enum Mode

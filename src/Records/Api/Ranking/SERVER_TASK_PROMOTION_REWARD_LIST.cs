@@ -1,4 +1,4 @@
 namespace Quillmoor.Records;
 
-/// <summary>What rising to a rank earns.</summary>
+/// <summary>The rewards for promotion to a rank.</summary>
 public sealed class SERVER_TASK_PROMOTION_REWARD_LIST() : RankRewardTask("PromotionReward");

@@ -1,12 +1,12 @@
 namespace Quillmoor.Records;
 
 /// <summary>
-/// The ranking of an arena rank: its top, or the places around the player. Rank -1 is the player's own. The first one after a season
-/// brings its reward, too.
+/// The ranking of an arena rank: its top, or the places around the player. Rank -1 is the player's own. The first call after a season also
+/// returns its reward.
 /// </summary>
 public sealed class SERVER_TASK_RANK_LIST() : PlayerTask("UserRanking")
 {
-    /// <summary>Tab 0 is the running season.</summary>
+    /// <summary>Tab 0 is the current season.</summary>
     public const int LastSeasonTab = 1;
 
     public T_ARENA_RANK m_T_ARENA_RANK = new();

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>How the finished season ended for the player.</summary>
+/// <summary>The player's result of the last season.</summary>
 public sealed class SERVER_TASK_RANK_RESULT_LIST() : PlayerTask("UserRankingResult")
 {
     public T_ARENA_RANK m_T_ARENA_RANK = new();

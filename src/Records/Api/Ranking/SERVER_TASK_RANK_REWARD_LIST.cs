@@ -1,4 +1,4 @@
 namespace Quillmoor.Records;
 
-/// <summary>What the places in a rank's ranking earn.</summary>
+/// <summary>The rewards for the places in a rank's ranking.</summary>
 public sealed class SERVER_TASK_RANK_REWARD_LIST() : RankRewardTask("Reward");

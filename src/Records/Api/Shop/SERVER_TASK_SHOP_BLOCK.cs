@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Lifts the purchase limit of a product.</summary>
+/// <summary>Resets the purchase limit of a product.</summary>
 public sealed class SERVER_TASK_SHOP_BLOCK() : AnswerTask("Shop")
 {
     public T_BLOCK m_T_SHOP_BLOCK = new();

@@ -1,11 +1,11 @@
 namespace Quillmoor.Records;
 
-/// <summary>The crossover story: its chapters and how far the player has read.</summary>
+/// <summary>The crossover story: its chapters and the player's progress.</summary>
 public sealed class SERVER_TASK_EPISODENX5_TITLE : AnswerTask
 {
     public M_STORY_SCENARIO[] m_StoryScenario = [];
 
-    /// <summary>None before the first chapter is read.</summary>
+    /// <summary>Null before the first chapter has been read.</summary>
     public T_SCENARIO_NX5? m_StoryData;
 
     public int m_StoryChapterMax;
@@ -14,7 +14,6 @@ public sealed class SERVER_TASK_EPISODENX5_TITLE : AnswerTask
     {
     }
 
-    /// <summary>Marks a chapter as read.</summary>
     public SERVER_TASK_EPISODENX5_TITLE(int chapter) : base("Story", "NX5Clear")
     {
         SetParam(AppConfigParam.NUM, chapter);
@@ -24,6 +23,6 @@ public sealed class SERVER_TASK_EPISODENX5_TITLE : AnswerTask
         Array.Find(m_StoryScenario, page => page.m_Chapter == chapter)
         ?? new M_STORY_SCENARIO { m_Chapter = chapter, m_Text_JP = "未指定(Page=0)" };
 
-    /// <summary>The page of the next chapter to read.</summary>
+    /// <summary>The page of the next unread chapter.</summary>
     public M_STORY_SCENARIO ProgressStoryScenario() => GetStoryScenario((m_StoryData?.m_Chapter ?? 0) + 1);
 }

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>The first call of all: whether the program should talk to other hosts.</summary>
+/// <summary>The very first call: asks whether to use other hosts.</summary>
 public sealed class SERVER_TASK_BOOT : AnswerTask
 {
     public CMS_REDIRECT m_RedirectData = new();

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Issues what the player needs to take the account to another device.</summary>
+/// <summary>Issues the credentials for moving the account to another device.</summary>
 public sealed class SERVER_TASK_TRANSFORM() : AnswerTask("UserProfile", "m_Transfer")
 {
     public string m_TransferID = "";

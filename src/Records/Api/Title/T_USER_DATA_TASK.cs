@@ -2,12 +2,12 @@ using System.Text.Json;
 
 namespace Quillmoor.Records;
 
-/// <summary>A call whose answer is laid over the player's state.</summary>
+/// <summary>A call whose answer is merged into the player's state.</summary>
 public sealed class T_USER_DATA_TASK(T_USER_DATA userData, string api) : AppServerTask(api)
 {
     public override void ResponseJson(string json)
     {
-        // An answer that lacks what it was asked for is damaged. It doesn't say that the player is unknown, or has no decks.
+        // An answer without the requested data is damaged; it doesn't mean that the player is unknown or has no decks.
         if (m_api == "Signup")
         {
             Demand(json, nameof(T_USER_DATA.m_UserID), JsonValueKind.Number);

@@ -1,6 +1,6 @@
 namespace Quillmoor.Records;
 
-/// <summary>Tells how far the player is in the tutorial; some steps bring rewards.</summary>
+/// <summary>Reports the player's progress in the tutorial; some steps bring rewards.</summary>
 public sealed class TUTORIAL_REWARD_TASK(T_USER_DATA userData, string api) : AnswerTask(api)
 {
     public List<M_REWARD_APPLY> m_RewardList = [];

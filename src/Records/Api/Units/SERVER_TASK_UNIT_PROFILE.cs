@@ -1,12 +1,12 @@
 namespace Quillmoor.Records;
 
-/// <summary>Texts about a unit; with a command it also raises the unit.</summary>
+/// <summary>Texts about a unit; with a command it also upgrades the unit.</summary>
 public sealed class SERVER_TASK_UNIT_PROFILE : AnswerTask
 {
     public T_UNIT_DATA? m_T_UNIT;
     public M_UNIT_PROFILE? m_M_UNIT_PROFILE;
 
-    /// <summary>The player's items after the unit was raised; none when it was not.</summary>
+    /// <summary>The player's items after the upgrade; null without one.</summary>
     public List<T_ITEM>? m_T_ITEM_LIST;
 
     public SERVER_TASK_UNIT_PROFILE(int unitID) : base("UserUnit")
@@ -15,7 +15,7 @@ public sealed class SERVER_TASK_UNIT_PROFILE : AnswerTask
     }
 
     /// <param name="command">"LevelUp", "SkillUp" or "ClassUp".</param>
-    /// <param name="steps">How many steps at once.</param>
+    /// <param name="steps">Number of steps at once.</param>
     public void SetCoomand(string command, int steps)
     {
         SetParam(AppConfigParam.MODE, command);
