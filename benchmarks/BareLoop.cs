@@ -7,8 +7,8 @@ using Silk.NET.OpenGL;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// Draws a picture that was recorded from the engine with nothing but the library's calls: corners from a list into a buffer, then one
-/// call after another. What the engine takes longer than this is its own cost.
+/// Replays a recorded frame of the engine with plain graphics calls: copies the vertices into a buffer, then issues the draw
+/// calls. The engine's additional time is its overhead.
 /// </summary>
 internal sealed unsafe class BareLoop
 {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>Stand-ins with the sizes and transparency of the game's art, so that a measurement needs no built content.</summary>
+/// <summary>Placeholders with the size and transparency of the game's art, so that benchmarks need no built content.</summary>
 internal static class BattleArt
 {
     public const int Frames = 8;
@@ -22,7 +22,7 @@ internal static class BattleArt
         }).Whole;
     }
 
-    /// <summary>All frames of a figure's walk, each 92 x 112 pixels with its feet near the lower edge.</summary>
+    /// <summary>All frames of a figure's walk, each 92 x 112 pixels with the feet near the lower edge.</summary>
     public static SpriteSheet Figure(int kind)
     {
         const int Width = 92;
@@ -49,7 +49,7 @@ internal static class BattleArt
         canvas.DrawOval(40, 22, 30, 14, new SKPaint { Color = Ink.WithAlpha(110), MaskFilter = blur });
     }).Whole;
 
-    /// <summary>A rounded, inked panel with borders that keep their size.</summary>
+    /// <summary>A rounded, inked panel whose borders keep their size.</summary>
     public static Sprite Panel(string colour)
     {
         const int Side = 64;

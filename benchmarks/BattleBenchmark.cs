@@ -4,8 +4,8 @@ using Quillmoor.Records;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// What a tick costs with few and many units that fight, and how the computer's whole battles fare: in processor time, which other
-/// programs don't disturb much.
+/// Measures a tick with few and many fighting units, and whole battles between computer players, in CPU time, which other programs hardly
+/// affect.
 /// </summary>
 internal static class BattleBenchmark
 {
@@ -28,7 +28,7 @@ internal static class BattleBenchmark
         CollisionBenchmark.Run(200);
     }
 
-    /// <summary>Units of the game that can't die fight each other in lockstep, so that their number stays.</summary>
+    /// <summary>Uses units that can't die, in lockstep, so that their number stays the same.</summary>
     private static string MeasureTicks(int units)
     {
         AppGlobalParam.m_AIExec = false;

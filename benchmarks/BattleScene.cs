@@ -4,7 +4,7 @@ using Quillmoor.Game;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>A battle as the drawing sees it: a field, 60 walking figures with their bars, and an interface of 300 nodes.</summary>
+/// <summary>A battle for rendering only: a field, 60 walking figures with their bars, and a UI of 300 nodes.</summary>
 internal sealed class BattleScene
 {
     private const int FigureCount = 60;
@@ -29,7 +29,7 @@ internal sealed class BattleScene
 
     public World World { get; }
 
-    /// <summary>Moves every figure on and shows its next frame.</summary>
+    /// <summary>Moves every figure and shows its next frame.</summary>
     public void Step()
     {
         var frame = World.Clock.Frame;
@@ -70,7 +70,7 @@ internal sealed class BattleScene
             AddPanel(new Vector2((i - 2) * 148, -560), new Vector2(136, 180), card);
         }
 
-        // Numbered plates: a row at the upper edge, the others on the cards.
+        // Numbered plates: one row at the top, the others on the cards.
         for (var i = 0; _nodes < InterfaceNodes; i++)
         {
             var (column, row) = (i % 15, i / 15);

@@ -4,7 +4,7 @@ namespace Quillmoor.Benchmarks;
 
 internal static class BestTime
 {
-    /// <summary>Microseconds of the quickest run: what the work itself takes, whatever else the machine does.</summary>
+    /// <summary>Microseconds of the fastest run, which is the least affected by other programs.</summary>
     public static double Of(Action work, int runs)
     {
         var best = double.MaxValue;

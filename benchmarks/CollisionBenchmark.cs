@@ -2,7 +2,7 @@ using Quillmoor.Battle;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>A crowd that is pressed together, moved apart by the collision world or by a plain loop over all pairs.</summary>
+/// <summary>A dense crowd pushed apart by the collision world, compared with a plain loop over all pairs.</summary>
 internal static class CollisionBenchmark
 {
     private const int Steps = 3000;

@@ -6,7 +6,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>How long it takes to read and to make the largest template, and to check and open the largest bundle.</summary>
+/// <summary>Measures reading and creating the largest template, and checking and opening the largest bundle.</summary>
 internal static class ContentBenchmark
 {
     private const int Times = 50;
@@ -18,7 +18,7 @@ internal static class ContentBenchmark
         var templates = BuiltInAssets.Current.Templates;
         var largest = Directory.GetFiles(Path.Combine(Folders.Packaged, "resources", "Templates"))
             .Select(f => Path.GetFileNameWithoutExtension(f))
-            .Where(name => name.Contains('_') && !templates.IsPiece(name)) // Windows; scenes have none in their names.
+            .Where(name => name.Contains('_') && !templates.IsPiece(name)) // Windows; the names of scenes have no underscore.
             .MaxBy(name => Size(templates, name))!;
         Console.WriteLine($"{largest}, {Size(templates, largest)} nodes, {Times} times");
         Measure("read", templates.Clear, () => templates.Get(largest));
@@ -31,7 +31,7 @@ internal static class ContentBenchmark
         Measure("open", () => { }, () => Bundle.Open(bundle.FullName)!.Dispose());
     }
 
-    /// <summary>Made inside a hidden node, so that only the tree is measured and no window begins its work.</summary>
+    /// <summary>Creates it inside a hidden node, to measure only the tree without any window starting its work.</summary>
     private static Node Make(TemplateLibrary templates, string name) => templates.Create(name, new Node("hidden") { Active = false })!;
 
     private static int Size(TemplateLibrary templates, string name)

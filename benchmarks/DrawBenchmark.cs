@@ -3,7 +3,7 @@ using Quillmoor.Engine;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>A frame of a full battle, beside the same picture drawn by a bare loop.</summary>
+/// <summary>Compares a frame of a full battle with the same frame drawn by a bare loop.</summary>
 internal static class DrawBenchmark
 {
     private const int Width = (int)ReferenceScreen.Width;
@@ -11,7 +11,7 @@ internal static class DrawBenchmark
     private const int WarmUp = 60;
     private const int Frames = 300;
 
-    /// <param name="picture">Where to save the picture that is measured, if anywhere.</param>
+    /// <param name="picture">File for a picture of the measured frame, or null.</param>
     public static void Run(string? picture)
     {
         GraphicsContext.StartUnseen();
@@ -29,7 +29,7 @@ internal static class DrawBenchmark
         context.Renderer.Draw(scene.World, Width, Height);
         batch.Sending -= Record;
 
-        // Taking turns, so that whatever else the machine does falls on both alike.
+        // Alternating, so that other load on the machine affects both equally.
         var engine = new Series("engine", () =>
         {
             scene.World.Frame(1.0 / 30);

@@ -4,7 +4,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>The game in a window that nobody sees, but that is drawn like any other.</summary>
+/// <summary>The game in an invisible window that is drawn like any other.</summary>
 internal sealed class DrawnGame : IDisposable
 {
     private readonly GraphicsContext _context;
@@ -21,7 +21,7 @@ internal sealed class DrawnGame : IDisposable
 
     public void Draw() => _context.Renderer.Draw(Game.World, (int)ReferenceScreen.Width, (int)ReferenceScreen.Height);
 
-    /// <summary>Comes back only when the picture is there.</summary>
+    /// <summary>Returns only when the frame is finished.</summary>
     public void DrawToEnd()
     {
         Draw();

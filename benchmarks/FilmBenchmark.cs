@@ -5,7 +5,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>The film of a skill in its unit's window: how long frames are while it plays, beside those of the window at rest.</summary>
+/// <summary>Compares frame times of a unit's window with and without the film of its skill playing.</summary>
 internal static class FilmBenchmark
 {
     private const int Hare = 10;

@@ -2,16 +2,16 @@ using System.Diagnostics;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>Measures frames one by one, and prints what they took.</summary>
+/// <summary>Measures single frames and prints the times.</summary>
 internal static class FrameTimes
 {
     public static void PrintHead() => Console.WriteLine($"{"ms",-24}{"first",10}{"best",10}{"median",10}{"slowest",10}");
 
     /// <summary>
-    /// The game's steps count in processor time, which other programs hardly disturb; with the drawing by the clock, and once more in what
-    /// all cores did together.
+    /// Measures the game's steps in CPU time, which other programs hardly affect, and frames including drawing both in real time and in CPU
+    /// time on all cores.
     /// </summary>
-    /// <returns>The frames with their drawing.</returns>
+    /// <returns>The times including drawing.</returns>
     public static double[] Measure(string what, DrawnGame drawn, int frames, Action<int>? before = null)
     {
         var (steps, all, cores) = (new double[frames], new double[frames], new double[frames]);

@@ -6,9 +6,9 @@ using Quillmoor.Workbench;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// The friend window of a player with 200 friends who have done 2,000 things: how long it takes until it shows them, and how long its
-/// frames are while the timeline scrolls to its end and fetches page after page. The server, which answers in this process here, counts for
-/// itself. Everything is processor time, which other programs hardly disturb; drawing doesn't count.
+/// The friend window of a player with 200 friends and 2,000 timeline entries: the time until it shows them, and the frame times while the
+/// timeline scrolls to its end and fetches page after page. The server runs in the same process but is counted separately. Everything is
+/// CPU time, which other programs hardly affect, without drawing.
 /// </summary>
 internal static class FriendBenchmark
 {
@@ -16,10 +16,10 @@ internal static class FriendBenchmark
     private const int Deeds = 2000;
     private const int Times = 10;
 
-    /// <summary>A quick flick: a row in each frame.</summary>
+    /// <summary>A quick flick: one row per frame.</summary>
     private const float PixelsInFrame = 200;
 
-    /// <summary>Milliseconds that the server's rules have taken.</summary>
+    /// <summary>Milliseconds spent in the server's rules.</summary>
     private static double _server;
 
     public static void Run()
@@ -38,7 +38,7 @@ internal static class FriendBenchmark
         game.Open(nameof(AppManager.eScene.MenuCube));
         game.Frames(30);
 
-        // The home reads ahead while players look around there.
+        // The home prefetches data while players look around there.
         Thread.Sleep(TimeSpan.FromSeconds(1));
         Console.WriteLine($"{Friends} friends, {Deeds} deeds; a frame has {1000 * OfflineGame.FrameTime:0} ms");
         FrameTimes.PrintHead();

@@ -3,7 +3,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>The home while nobody touches it, where players leave the game standing: processor time of its frames on all cores.</summary>
+/// <summary>Measures the CPU time of the idle home screen's frames on all cores, because players leave the game open there.</summary>
 internal static class HomeBenchmark
 {
     private const int WarmUp = 90;

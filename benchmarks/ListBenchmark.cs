@@ -6,8 +6,8 @@ using Quillmoor.Workbench;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// A list of 2,000 players: how long it takes to open, beside a bare loop that makes and fills the rows that fit, and how long its frames
-/// are while it scrolls, beside those while it rests. All but the drawing counts in processor time, which other programs hardly disturb.
+/// A list of 2,000 players: the time to open it, compared with a bare loop that creates and fills the visible rows, and the frame times
+/// while it scrolls and while it rests. Everything but the drawing is CPU time, which other programs hardly affect.
 /// </summary>
 internal static class ListBenchmark
 {
@@ -15,7 +15,7 @@ internal static class ListBenchmark
     private const int Times = 20;
     private const int Frames = 300;
 
-    /// <summary>A quick flick: a row or more in each frame.</summary>
+    /// <summary>A quick flick: at least one row per frame.</summary>
     private const float PixelsInFrame = 150;
 
     public static void Run()

@@ -6,8 +6,8 @@ using Quillmoor.Server;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// The ranking of a rank with 10,000 players, first on a server that has just started and then at its best, beside what a player's own
-/// state takes there; and how long the server needs to end a season for all of them.
+/// Measures the ranking of a rank with 10,000 players, on a newly started server and at its best, compared with loading a player's own
+/// state; and the time to end a season for all of them.
 /// </summary>
 internal static class RankingBenchmark
 {
@@ -43,7 +43,7 @@ internal static class RankingBenchmark
             await Measure("end of their season", 1, await Fresh("BattleSeasonTime"));
             await Measure("last season", Times, await Fresh("UserRanking", ("mod", "User"), ("tp", "1")), state);
 
-            // Players stay in memory, so each kind of call gets a server that has met nobody yet.
+            // Players stay in memory, so each kind of call gets a server that hasn't loaded any yet.
             async Task<Func<Task<int>>> Fresh(string api, params (string Key, string Value)[] parameters)
             {
                 var server = await OpenServer();
@@ -54,7 +54,7 @@ internal static class RankingBenchmark
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Gives back one from the middle.</summary>
+    /// <summary>Returns a player from the middle of the ranking.</summary>
     private static Player AddPlayers(PlayerStore players, NewPlayers newPlayers)
     {
         Player middle = null!;
@@ -70,7 +70,7 @@ internal static class RankingBenchmark
         return middle;
     }
 
-    /// <summary>Gives back the answer's length.</summary>
+    /// <summary>Returns the response's length.</summary>
     private static async Task<int> Answer(CallDesk desk, Player player, string api, params (string Key, string Value)[] parameters)
     {
         var body = parameters.ToDictionary();

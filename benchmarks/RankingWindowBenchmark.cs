@@ -5,7 +5,7 @@ using Quillmoor.Workbench;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// The window with the ranking of 10,000 players: its frames at rest, and while the player scrolls from one end to the other.
+/// Measures the window with the ranking of 10,000 players: its frames at rest, and while scrolling from one end to the other.
 /// </summary>
 internal static class RankingWindowBenchmark
 {
@@ -28,7 +28,7 @@ internal static class RankingWindowBenchmark
         FrameTimes.PrintHead();
         FrameTimes.Measure("at rest", drawn, Frames);
 
-        // There and back again, a row in each frame.
+        // There and back again, one row per frame.
         FrameTimes.Measure("scrolling", drawn, Frames, frame => view.VerticalPosition = MathF.Abs(1 - (2f * frame / Frames)));
     }
 }

@@ -13,9 +13,8 @@ using Quillmoor.Server.Tests;
 namespace Quillmoor.Benchmarks;
 
 /// <summary>
-/// 500 battles at once through the relay of a server process of its own: how long a message takes from one player to the other, and what a
-/// battle costs the server. A bare socket carries the same messages beside them, on the same busy machine. Then two of them play on while
-/// strangers do their worst.
+/// 500 simultaneous battles through the relay of a separate server process: measures the latency between players and the cost per battle.
+/// A bare socket carries the same messages for comparison. Then two players continue while other clients try to disturb them.
 /// </summary>
 internal static class RelayBenchmark
 {
@@ -45,7 +44,7 @@ internal static class RelayBenchmark
         var players = new List<BenchmarkPlayer>();
         foreach (var some in accounts.Chunk(AtOnce))
         {
-            // All at once would wait longer for their greeting than the server does.
+            // If all came at once, they would wait for their greeting longer than the server allows.
             var arrivals = Array.ConvertAll(some, account => new BenchmarkPlayer(host, account.UserID, account.Session));
             await Task.WhenAll(arrivals.Chunk(2).Select(pair => BenchmarkPlayer.Meet(pair[0], pair[1])));
             players.AddRange(arrivals);
@@ -81,7 +80,7 @@ internal static class RelayBenchmark
         players.ForEach(player => player.Leave());
     }
 
-    /// <summary>For how long two who fight hear nothing of each other.</summary>
+    /// <summary>Measures the longest time without a message between two opponents.</summary>
     private static async Task MeasureSilence(string what, List<BenchmarkPlayer> fighters, Func<Task> disturb)
     {
         using var end = new CancellationTokenSource(Length);
@@ -107,7 +106,7 @@ internal static class RelayBenchmark
         }
     }
 
-    /// <summary>Everybody sends at their own moments, 30 times in a second.</summary>
+    /// <summary>Sends 30 times per second, starting at a random moment.</summary>
     private static async Task Repeat(Action send, CancellationToken end)
     {
         await Task.Delay(Random.Shared.Next(1000), CancellationToken.None);
@@ -139,7 +138,7 @@ internal static class RelayBenchmark
         await reading;
     }
 
-    /// <summary>As long as a player's input without commands; it says when it was sent.</summary>
+    /// <summary>A message of the size of a player's input without commands; contains the time of sending.</summary>
     private static byte[] NewInput()
     {
         var message = new byte[MessageLength];
@@ -184,7 +183,7 @@ internal static class RelayBenchmark
 
         public bool IsLost { get; private set; }
 
-        /// <summary>Gets the moment of sending.</summary>
+        /// <summary>Called with the time of sending.</summary>
         public Action<long> Arrived { get; set; } = _ => { };
 
         public static async Task Meet(BenchmarkPlayer first, BenchmarkPlayer second)
@@ -205,7 +204,7 @@ internal static class RelayBenchmark
             await first._line.SetProperty(RoomProperties.ACCEPTANCE, "start");
         }
 
-        /// <summary>Comes to watch others, and sends them as much as the relay takes.</summary>
+        /// <summary>Joins a battle as a spectator and sends as much as the relay accepts.</summary>
         public async Task Shout(string room)
         {
             await _isThere.Task;

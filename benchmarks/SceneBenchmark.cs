@@ -5,7 +5,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>The real battle with 60 units that fight: what the battle itself, the scene tree and the drawing cost in each frame.</summary>
+/// <summary>The real battle with 60 fighting units: measures the simulation, the scene tree and the drawing per frame.</summary>
 internal static class SceneBenchmark
 {
     private const int Units = 60;
@@ -92,7 +92,7 @@ internal static class SceneBenchmark
         Console.WriteLine($"{name,-12}{sorted[0],10:0.00}{sorted[Frames / 2],12:0.00}{sorted[Frames * 99 / 100],10:0.00}");
     }
 
-    /// <summary>Time from the start of each tick to its end.</summary>
+    /// <summary>Measures each tick from start to end.</summary>
     private sealed class TickTime : ISimpleSyncBehaviour
     {
         private long _start;

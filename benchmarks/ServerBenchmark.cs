@@ -7,7 +7,7 @@ using Quillmoor.Server.Tests;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>200 players who all play at once, against a server process of their own, and how long the tables take to load.</summary>
+/// <summary>Measures 200 simultaneous players against a separate server process, and the time to load the tables.</summary>
 internal static class ServerBenchmark
 {
     private const int Players = 200;
@@ -22,7 +22,7 @@ internal static class ServerBenchmark
         await WithServer(content, MeasurePlayers);
     }
 
-    /// <summary>Lets a server process of its own work for as long as something is measured.</summary>
+    /// <summary>Runs a separate server process during a measurement.</summary>
     public static async Task WithServer(string content, Func<Process, JObject, Task> measure)
     {
         var data = Directory.CreateTempSubdirectory("quillmoor-benchmark-").FullName;
@@ -75,7 +75,7 @@ internal static class ServerBenchmark
             + $"{work.TotalMilliseconds / sorted.Length:0.00} ms of the server's processor time each");
     }
 
-    /// <summary>The way of a player through the home screen and an arena battle that is given up at once, again and again.</summary>
+    /// <summary>Repeats a player's calls for the home screen and for an arena battle that is given up at once.</summary>
     private static async Task Play(ApiClient client, Stopwatch clock, ConcurrentBag<double> times)
     {
         for (var battle = 0; clock.Elapsed < Length; battle++)

@@ -3,7 +3,7 @@ using Quillmoor.Game;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>What a story page of 200 letters adds to a frame while all of them jump and turn.</summary>
+/// <summary>Measures how much a story page of 200 jumping and turning letters adds to a frame.</summary>
 internal static class TextBenchmark
 {
     private const int Letters = 200;

@@ -6,7 +6,7 @@ using Quillmoor.Workbench;
 
 namespace Quillmoor.Benchmarks;
 
-/// <summary>Many battles over the relay and bad lines: all players of each have to see the same one, tick by tick.</summary>
+/// <summary>Runs many battles over the relay with bad connections and checks that all players see the same battle, tick by tick.</summary>
 internal static class TogetherBenchmark
 {
     private const int Battles = 500;

@@ -1,6 +1,6 @@
 namespace Quillmoor.Workbench;
 
-/// <summary>What a developer adds to a command: name=value, or a name alone.</summary>
+/// <summary>The options of a command line: name=value, or just a name.</summary>
 internal sealed class DevOptions(IEnumerable<string> given)
 {
     private readonly Dictionary<string, string> _given =

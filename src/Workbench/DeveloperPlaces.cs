@@ -5,12 +5,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>
-/// Opens the game in a window for developers, at the place where they want to try something out, with their switches at hand.
-/// </summary>
+/// <summary>Opens the game in a window for developers, directly at the place they want to try out, with their tools available.</summary>
 public static class DeveloperPlaces
 {
-    /// <summary>By the names that ./dev play takes.</summary>
+    /// <summary>Scenes by the names that ./dev play accepts.</summary>
     private static readonly Dictionary<string, string> Scenes = new()
     {
         ["battle"] = nameof(AppManager.eScene.Battle),
@@ -23,8 +21,8 @@ public static class DeveloperPlaces
     };
 
     /// <param name="options">
-    /// language=JP; turns (the game stands still until somebody types how many seconds it is to go on); at home story=1-5 (as somebody who
-    /// has just come to that episode); in a battle and in the sandbox what <see cref="PracticeBattle"/> knows.
+    /// language=JP; turns (the game pauses until a number of seconds to continue is entered); at home story=1-5 (as a player who has
+    /// just reached that episode); in a battle and in the sandbox the options of <see cref="PracticeBattle"/>.
     /// </param>
     internal static void Play(string place, DevOptions options)
     {

@@ -9,7 +9,7 @@ namespace Quillmoor.Workbench;
 
 /// <summary>
 /// The game without network, boot and title, for developers: tables and bundles come from the project's own folders, the server's rules
-/// answer in this process about a <see cref="SampleWorld"/>, its player is logged in, and any scene can be opened at once.
+/// run in this process with a <see cref="SampleWorld"/>, its player is logged in, and any scene can be opened directly.
 /// </summary>
 public sealed class OfflineGame : IDisposable
 {
@@ -17,7 +17,7 @@ public sealed class OfflineGame : IDisposable
 
     private const int StepsToSettle = 3;
 
-    /// <summary>When the offline game begins: always on the same day, one on which events, campaigns and offers run.</summary>
+    /// <summary>The offline game always starts on the same day, during events, campaigns and offers.</summary>
     private static readonly DateTime Today = new(2026, 12, 30, 12, 0, 0);
 
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
@@ -40,7 +40,7 @@ public sealed class OfflineGame : IDisposable
 
     public World World => _host.World;
 
-    /// <summary>Puts the manager and everything that scenes take for granted in place.</summary>
+    /// <summary>Creates the manager and everything else that scenes rely on.</summary>
     public void Start(eLanguage language)
     {
         RecordContext.Language = language;
@@ -71,15 +71,13 @@ public sealed class OfflineGame : IDisposable
         _server?.Dispose();
     }
 
-    /// <summary>
-    /// Opens a real scene, and waits until its curtain is open and it has what it needs, or until it tells why it can't begin.
-    /// </summary>
+    /// <summary>Opens a real scene, and waits until it is loaded and its curtain open, or until it shows why it can't start.</summary>
     public void Open(string scene)
     {
         _scenes.ShowReal = true;
         if (scene is nameof(AppManager.eScene.Boot) or nameof(AppManager.eScene.LoginTitle))
         {
-            // With answers they would lead straight on to the home.
+            // With responses they would continue straight to the home.
             RecordContext.SendTask = _ => true;
         }
 
@@ -89,11 +87,11 @@ public sealed class OfflineGame : IDisposable
         Until(() => IsSceneReady() || AppManager.Instance.IsPopupMessage(), scene);
     }
 
-    /// <summary>Goes on until something has happened; other threads get their time.</summary>
-    /// <param name="what">Named when it never happens.</param>
+    /// <summary>Runs the game until a condition is true, yielding to other threads.</summary>
+    /// <param name="what">Named in the exception if that never happens.</param>
     public void Until(Func<bool> condition, string what)
     {
-        // On a busy machine a minute brings few frames, and nothing is wrong.
+        // On a busy machine a minute has few frames, so both limits have to be exceeded.
         const int enoughFrames = 10000;
         var start = Stopwatch.GetTimestamp();
         for (var frame = 0; !condition(); frame++)
@@ -108,14 +106,14 @@ public sealed class OfflineGame : IDisposable
         }
     }
 
-    /// <summary>What the server answers the player to a call such as "Friend/List".</summary>
+    /// <summary>The server's response to a call by the player, such as "Friend/List".</summary>
     public ServerAnswer Ask(string call, IEnumerable<KeyValuePair<string, string>> parameters)
     {
         var (api, mode) = call.Split('/') is [var first, var second] ? (first, second) : (call, "");
         return _server.Answer(ApiRequest.Parameters(api, parameters.Append(new(AppConfigParam.MODE, mode)), AppManager.UserData, id: null));
     }
 
-    /// <summary>Somebody else comes to the lobby, whose client is heard as often as the player's.</summary>
+    /// <summary>Adds another player to the lobby, whose client is polled as often as the player's.</summary>
     public RelayClient Bring(RelayMember who)
     {
         var client = new RelayClient(client => _server.OpenLine(who, client));
@@ -123,8 +121,8 @@ public sealed class OfflineGame : IDisposable
         return client;
     }
 
-    /// <summary>Somebody comes to the battle that the player looks for, with the same units.</summary>
-    /// <param name="number">Differs for each of them.</param>
+    /// <summary>Adds an opponent to the battle that the player is looking for, with the same units.</summary>
+    /// <param name="number">Must be different for each opponent.</param>
     public RelayClient BringOpponent(string name, int number)
     {
         Until(() => AppManager.GetConnectManager.IsJoinedRoom, "a room to come into");
@@ -139,20 +137,20 @@ public sealed class OfflineGame : IDisposable
         return opponent;
     }
 
-    /// <summary>Gives the player many friends who have done much.</summary>
+    /// <summary>Gives the player many friends with many timeline entries.</summary>
     public void BringFriends(int friends, int deeds) => _server.BringFriends(friends, deeds);
 
     /// <summary>Fills the ranking of the player's rank.</summary>
     public void BringRivals(int count) => _server.BringRivals(count);
 
-    /// <summary>Lets hours pass until the player comes back: a competition ends, stars return, the next day brings its bonus.</summary>
+    /// <summary>Logs the player in again after some hours: a competition ends, stars return, the next day brings its bonus.</summary>
     public void ComeBackLater(double hours)
     {
         _later += TimeSpan.FromHours(hours);
         LogIn();
     }
 
-    /// <summary>Somebody else plays, who has just signed up and is at a stage of the lessons.</summary>
+    /// <summary>Continues as a new player who is at a stage of the tutorial.</summary>
     public void ComeAsBeginner(eTutorial stage)
     {
         _beginner = stage;
@@ -160,9 +158,9 @@ public sealed class OfflineGame : IDisposable
         BeginWorld();
     }
 
-    /// <summary>Somebody else plays from now on.</summary>
-    /// <param name="beginner">None for a player who has come some way.</param>
-    /// <param name="change">What makes this player another one.</param>
+    /// <summary>Continues as another player.</summary>
+    /// <param name="beginner">The stage of the tutorial; null for an advanced player.</param>
+    /// <param name="change">Changes to the sample player.</param>
     internal void ComeAs(eTutorial? beginner, double hoursLater, Action<Player, Database> change)
     {
         (_beginner, _change, _later) = (beginner, change, TimeSpan.FromHours(hoursLater));
@@ -170,7 +168,7 @@ public sealed class OfflineGame : IDisposable
         BeginWorld();
     }
 
-    /// <summary>The computer sleeps for a while, and the game with it.</summary>
+    /// <summary>Simulates that the computer sleeps for some hours while the game is open.</summary>
     public void Sleep(double hours)
     {
         _later += TimeSpan.FromHours(hours);
@@ -178,7 +176,7 @@ public sealed class OfflineGame : IDisposable
         World.Pause(false);
     }
 
-    /// <summary>The player as the server knows it.</summary>
+    /// <summary>The player's state on the server.</summary>
     internal Player AtServer => _server.Find(AppManager.UserData.m_UserID);
 
     /// <summary>Taps a node as a player does.</summary>
@@ -196,7 +194,7 @@ public sealed class OfflineGame : IDisposable
         pointer.WasReleased = false;
     }
 
-    /// <summary>Leaves nothing but the manager, ready for the next scene or window.</summary>
+    /// <summary>Removes everything but the manager, ready for the next scene or window.</summary>
     public void Clear()
     {
         Devices.Pointer.IsDown = false;
@@ -209,12 +207,12 @@ public sealed class OfflineGame : IDisposable
 
         if (AppPlayerPrefs.Data.m_UnseenDraw.Length > 0 || AppPlayerPrefs.Data.m_UnseenRank.Length > 0)
         {
-            // What a picture has left in its middle isn't told of at the next home, nor by the next game.
+            // Results that a picture left unseen must not be shown at the next home, or by the next game.
             AppPlayerPrefs.ForgetUnseen();
             AppPlayerPrefs.SaveData();
         }
 
-        // The boot scene and the title begin everything anew.
+        // The boot scene and the title reset both.
         UseBuiltBundles();
         RecordContext.SendTask = AppManager.Server.TaskReq;
         if (_later != default || _beginner is not null || _change is not null)
@@ -256,7 +254,7 @@ public sealed class OfflineGame : IDisposable
         AppManager.Server.SetPopupOff(false);
         AppManager.Server.SetTaskLoadMark(true);
 
-        // The title reads the stored settings again, which don't know this player.
+        // The title reloads the stored settings, which don't contain this player.
         AppPlayerPrefs.UserID = _server.Player.ID;
         AppPlayerPrefs.ConnectionID = _server.Player.Data.m_ConnectionID;
         AppPlayerPrefs.SaveData();
@@ -268,14 +266,14 @@ public sealed class OfflineGame : IDisposable
 
     private static void UseBuiltBundles() => AppManager.AssetBundleSystem.UseFolder(Path.Combine(Folders.Packaged, "..", "bundles"));
 
-    /// <summary>Bundles as they were just built, without a server or a download.</summary>
+    /// <summary>The files of a newly built bundle, without a server or download.</summary>
     private static FolderFiles BuiltBundle(string name)
     {
         var folder = Path.Combine(Folders.Packaged, name);
         return Directory.Exists(folder) ? new FolderFiles(folder) : null;
     }
 
-    /// <summary>A boot scene that holds nothing but the manager, so that no request is sent.</summary>
+    /// <summary>Replaces the boot scene by one with only the manager, so that no request is sent.</summary>
     private sealed class OfflineScenes(ISceneSource real) : ISceneSource
     {
         public bool ShowReal { get; set; }

@@ -6,18 +6,18 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>The server's own rules in this process, with a <see cref="SampleWorld"/> in memory.</summary>
+/// <summary>Runs the server's own rules in this process, with a <see cref="SampleWorld"/> in memory.</summary>
 internal sealed class OfflineServer : IDisposable
 {
-    /// <summary>What the game calls the server with the public files.</summary>
+    /// <summary>The host name of the server with the public files.</summary>
     public const string Host = "workbench";
 
-    /// <summary>What it calls the place of recorded battles.</summary>
+    /// <summary>The address of recorded battles.</summary>
     public const string ReplayHost = Host + "/replays";
 
     private static readonly string Content = Folders.FindUp("content");
 
-    /// <summary>What the project builds for players to fetch.</summary>
+    /// <summary>The built files that players download.</summary>
     public static readonly string Bundles = Path.Combine(Folders.Packaged, "..", "bundles");
 
     private static readonly RulesLog Log = new();
@@ -27,8 +27,8 @@ internal sealed class OfflineServer : IDisposable
     private readonly Reception _reception;
     private readonly Relay _relay = new();
 
-    /// <param name="beginner">None for a player who has come some way.</param>
-    /// <param name="change">What the player has otherwise than the sample; none for nothing.</param>
+    /// <param name="beginner">The stage of the tutorial; null for an advanced player.</param>
+    /// <param name="change">Changes to the sample player, or null.</param>
     public OfflineServer(eLanguage language, eTutorial? beginner, Action<Player, Database> change)
     {
         Tables.Value.FillProcess();
@@ -46,30 +46,30 @@ internal sealed class OfflineServer : IDisposable
         _reception = new Reception(Tables.Value, desk, Log);
     }
 
-    /// <summary>Who plays here, as the world began.</summary>
+    /// <summary>The player's state at the start.</summary>
     public Player Player { get; }
 
     public ServerAnswer Answer(OrderedDictionary<string, string> parameters)
     {
         var answer = _reception.Answer(() => Task.FromResult(new ApiCall(parameters))).Result.Answer;
 
-        // Both sides have the same clock here.
+        // Client and server share the same clock here.
         answer.Status.DateTime = "";
         return answer;
     }
 
-    /// <summary>Somebody as all calls have left them.</summary>
+    /// <summary>A player's current state.</summary>
     public Player Find(int id) => _database.InTransaction(() => new PlayerStore(_database).Find(id)).Result;
 
-    /// <summary>What the relay says of them.</summary>
+    /// <summary>The player's units as the relay describes them.</summary>
     public string PlayersUnits => RelayHub.Describe(Player).Units;
 
-    /// <summary>The way to other players, of whom there are none unless <see cref="OfflineGame.BringOpponent"/> brings them.</summary>
+    /// <summary>Connects to the relay, where other players only appear through <see cref="OfflineGame.BringOpponent"/>.</summary>
     public IRelay OpenLine(RelayClient client) => OpenLine(RelayHub.Describe(Player), client);
 
     public IRelay OpenLine(RelayMember who, RelayClient client) => _relay.Enter(who, client);
 
-    /// <summary>One of the game's fixed steps.</summary>
+    /// <summary>Advances the relay by one of the game's fixed steps.</summary>
     public void Step() => _relay.Pass(TimeSpan.FromSeconds(Measure.FixedDeltaTime));
 
     private static string ReplayFolder => Path.Combine(Folders.Home, "replays");
@@ -81,7 +81,7 @@ internal sealed class OfflineServer : IDisposable
         return product;
     }
 
-    /// <summary>The public pages and pictures, films, and recorded battles; anything else on the web isn't there.</summary>
+    /// <summary>Public pages, images, films and recorded battles; null for any other address.</summary>
     public static byte[] FileAt(Uri address)
     {
         var name = address.AbsolutePath;
@@ -111,7 +111,7 @@ internal sealed class OfflineServer : IDisposable
 
     public void Dispose() => _database.Dispose();
 
-    /// <summary>Nobody attacks this server, so a call that it refuses is a fault of the game.</summary>
+    /// <summary>There are no attackers here, so every refused call is a bug in the game.</summary>
     private sealed class RulesLog : ILogger
     {
         public IDisposable BeginScope<TState>(TState state) => null;

@@ -5,14 +5,14 @@ using Quillmoor.Records;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// Shows developers what they work on: look NAME FILE [option=value …], look all FOLDER, ask API/MODE [key=value …], wander [option=value
+/// The developers' tools: look NAME FILE [option=value …], look all FOLDER, ask API/MODE [key=value …], wander [option=value
 /// …], play PLACE [option=value …].
 /// </summary>
 public static class Program
 {
     public static int Main(string[] args)
     {
-        // What is tried out here never touches the game that the developer plays. Whoever plays finds again what they have saved.
+        // A separate folder protects the developer's own game. "play" always uses the same one, to find its saved data again.
         var plays = args is ["play", ..];
         var home = plays ? Directory.CreateDirectory(Path.Combine(Folders.Home, "workshop")) : Directory.CreateTempSubdirectory("quillmoor-");
         Folders.Home = home.FullName;
@@ -64,7 +64,7 @@ public static class Program
         }
     }
 
-    /// <summary>Prints what the server answers the sample world's player.</summary>
+    /// <summary>Prints the server's response to the sample world's player.</summary>
     private static void Ask(string call, DevOptions parameters)
     {
         using var game = new OfflineGame();

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Somebody else's battle against the computer, without a picture: there to be watched.</summary>
+/// <summary>Another player's battle against the computer, without graphics, for testing spectators.</summary>
 public sealed class BattleNextDoor : ISimpleSyncBehaviour
 {
     public const int UserID = 42;
@@ -14,10 +14,10 @@ public sealed class BattleNextDoor : ISimpleSyncBehaviour
     private readonly SimpleSyncManager _lockstep;
     private readonly int _start;
 
-    /// <param name="plan">A duel, with a player on its first seat who leaves it to the computer.</param>
+    /// <param name="plan">A duel whose first seat is a player on "Auto".</param>
     public BattleNextDoor(OfflineGame game, BattlePlan plan)
     {
-        // The opening takes as long as on a screen, since that is where it will be watched.
+        // Measures the opening on a real screen, because spectators see it with the same length.
         AppManager.GameData.Battle = new ChosenBattle(plan);
         game.Open(nameof(AppManager.eScene.Battle));
         var shown = Scene_Battle.Instance;
@@ -47,7 +47,7 @@ public sealed class BattleNextDoor : ISimpleSyncBehaviour
 
     public BattleContext Context { get; }
 
-    /// <summary>Only <see cref="Step"/> moves it on.</summary>
+    /// <summary>If set, it only advances through <see cref="Step"/>.</summary>
     public bool IsHeld { get; set; }
 
     public string Room { get; } = $"20260101120000_{UserID:D8}";
@@ -64,7 +64,7 @@ public sealed class BattleNextDoor : ISimpleSyncBehaviour
         }
     }
 
-    /// <summary>Comes to watch it after some seconds, as a player does.</summary>
+    /// <summary>Starts watching it after some seconds, as a player does.</summary>
     public void Visit(OfflineGame game, double seconds)
     {
         game.Open(nameof(AppManager.eScene.MenuCube));

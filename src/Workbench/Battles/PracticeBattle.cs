@@ -5,7 +5,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>A battle to try things out in, with decks that show a bit of everything.</summary>
+/// <summary>A battle for trying things out, with varied decks.</summary>
 public static class PracticeBattle
 {
     private const int CardsInRow = 8;
@@ -15,12 +15,12 @@ public static class PracticeBattle
     private const string OpposingUnits = "1,3,5,25,18,21,45,19,24,27,70";
 
     /// <param name="option">
-    /// Gives options with a fallback: seed=7, stage=2, level=0.8 (the computer's skill), play=auto (it plays both sides), side=back,
+    /// Returns options, given a default: seed=7, stage=2, level=0.8 (the computer's skill), play=auto (it plays both sides), side=back,
     /// type=ARENA (as if it were another kind of battle; in FREE_MULTI two play on each side), story=1-5 (the opponents of an episode),
     /// lesson=1 (the first practice battle with its teacher), chance=1 (the surprise of that number; a team one brings its bosses),
-    /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck), damage (each hit shows its number), replay=20 (a replay of so many
-    /// seconds; wants play=auto and type=ARENA), sandbox (developers put units on the field), watch=20 (somebody else fights it, and is
-    /// watched after so many seconds; wants type=ARENA).
+    /// own=1,3,5,10,… and other=… (king, healer, guard, then the deck), damage (each hit shows its number), replay=20 (a replay of 20
+    /// seconds; needs play=auto and type=ARENA), sandbox (developers put units on the field), watch=20 (watches another player's battle
+    /// after 20 seconds; needs type=ARENA).
     /// </param>
     public static BattlePlan Make(Func<string, string, string> option)
     {
@@ -108,7 +108,7 @@ public static class PracticeBattle
         return chance;
     }
 
-    /// <summary>Plays some seconds of the battle, and leaves the scene for a replay of them.</summary>
+    /// <summary>Plays some seconds of the battle, and then leaves the scene to replay them.</summary>
     public static void Record(OfflineGame game, double seconds)
     {
         var scene = Scene_Battle.Instance;
@@ -118,7 +118,7 @@ public static class PracticeBattle
         game.Open(nameof(AppManager.eScene.Battle));
     }
 
-    /// <param name="slot">Place in the hand, from 1.</param>
+    /// <param name="slot">Position in the hand, from 1.</param>
     public static void ChooseCard(int slot)
     {
         var deck = Scene_Battle.Instance.m_PlayerDeck;
@@ -126,10 +126,10 @@ public static class PracticeBattle
         deck.SetSelected(hand.ElementAt(slot - 1));
     }
 
-    /// <summary>Goes on to the moment that somebody wants to look at.</summary>
+    /// <summary>Advances to the moment of interest.</summary>
     /// <param name="option">
-    /// Gives options with a fallback: crowd=40 (so many units on the field at once, and leaders who don't fall), left=28 (seconds on the
-    /// clock), kings=0.2,1 (what both kings keep of their hit points, 0 being their fall), until=RESULT_WAIT (what the scene is at, an
+    /// Returns options, given a default: crowd=40 (number of units on the field, with leaders that can't die), left=28 (seconds on the
+    /// clock), kings=0.2,1 (remaining hit points of both kings, 0 being their fall), until=RESULT_WAIT (the scene's state, an
     /// <see cref="Scene_Battle.eState"/>).
     /// </param>
     public static void Advance(OfflineGame game, Func<string, string, string> option)
@@ -164,7 +164,7 @@ public static class PracticeBattle
         }
     }
 
-    /// <summary>Puts units of both decks onto the field at once, who fight each other for as long as somebody watches.</summary>
+    /// <summary>Puts units of both decks onto the field, which fight each other without end.</summary>
     public static void AddCrowd(int count)
     {
         var scene = Scene_Battle.Instance;

@@ -6,8 +6,8 @@ using Quillmoor.Server;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// A battle of two or four over the relay and bad lines, in this process and without a clock: every client compares what it sees with the
-/// others after every tick. Somebody's line is away for ten seconds, and nobody's hands rest meanwhile.
+/// A battle of two or four over the relay with bad connections, in this process and without a clock. After every tick the clients' states
+/// are compared. One player's connection is interrupted for ten seconds, while all keep playing.
 /// </summary>
 public sealed class RelayTrial
 {
@@ -25,8 +25,8 @@ public sealed class RelayTrial
     private readonly int _absence;
     private readonly int _lengthOfAbsence;
 
-    /// <param name="absence">Steps for which somebody's line is away.</param>
-    /// <param name="crowd">People who come to watch, and send all that they can.</param>
+    /// <param name="absence">Steps for which one player's connection is interrupted.</param>
+    /// <param name="crowd">Number of spectators that send as much as they can.</param>
     public RelayTrial(int seed, int people, int absence = UsualAbsence, int crowd = 0)
     {
         _lengthOfAbsence = absence;
@@ -53,13 +53,13 @@ public sealed class RelayTrial
         }
     }
 
-    /// <summary>Those who were away for too long: the others have gone on without them, and for them the battle is over.</summary>
+    /// <summary>Number of players who were away for too long: the others went on without them, and their battle is over.</summary>
     public int Lost => _lines.Count(line => line.Client.IsOver);
 
-    /// <summary>Ticks that all clients have gone through.</summary>
+    /// <summary>Ticks completed by all clients.</summary>
     public int Ticks => _clients.Min(client => client.Context.Ticks);
 
-    /// <summary>Plays to the end. Says where the clients part; null when they have seen the same battle.</summary>
+    /// <summary>Plays to the end. Returns the first difference between the clients, or null.</summary>
     public string Play()
     {
         for (var step = 0; step < StepsToPlay; step++)
@@ -71,13 +71,13 @@ public sealed class RelayTrial
 
             Step();
 
-            // What somebody sees whom the others have given up isn't their battle any more.
+            // A client that the others have given up no longer takes part, so its state doesn't matter.
             _clients.RemoveAll(client => !_relay.IsFightingIn(Room, client.UserID));
             foreach (var client in _clients)
             {
                 client.Player.Step(client.Manager.IsWaiting);
 
-                // Whoever is ahead waits for a moment, as on a slower computer, so that no tick is left out.
+                // Clients that are ahead wait, as on a slower computer, so that every tick is compared.
                 if (client.Context.Ticks == Ticks)
                 {
                     client.Manager.FixedUpdate();
@@ -149,7 +149,7 @@ public sealed class RelayTrial
         }
     }
 
-    /// <summary>One client of the battle. Its player leaves it to the computer now and then.</summary>
+    /// <summary>A client of the battle. Its player switches to "Auto" now and then.</summary>
     private sealed class TrialClient
     {
         public TrialClient(RelayClient client, int seed, int no, int playersPerTeam)

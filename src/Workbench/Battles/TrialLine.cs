@@ -5,8 +5,8 @@ using Quillmoor.Server;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// A line to the relay that is as bad as real ones: everything takes 20 to 250 ms, now more and now less, and now and then nothing gets
-/// through for up to three seconds and then all at once. What is sent arrives, in its order. Time passes by steps of a battle.
+/// A connection to the relay as bad as real ones: a varying delay of 20 to 250 ms, and occasional interruptions of up to three seconds,
+/// after which everything arrives at once. Messages are never lost or reordered. Time is counted in steps of a battle.
 /// </summary>
 public sealed class TrialLine : IRelay, IRelayListener
 {
@@ -33,7 +33,7 @@ public sealed class TrialLine : IRelay, IRelayListener
 
     public RelayClient Client { get; }
 
-    /// <summary>The relay's end of the line.</summary>
+    /// <summary>The relay's end of the connection.</summary>
     public RelaySeat Seat { get; }
 
     public bool IsInLobby { get; private set; }
@@ -55,7 +55,7 @@ public sealed class TrialLine : IRelay, IRelayListener
         Client.Poll();
     }
 
-    /// <summary>Nothing gets through for so many steps.</summary>
+    /// <summary>Interrupts the connection for a number of steps.</summary>
     public void FallSilent(int steps) => _last = Math.Max(_last, _time + steps);
 
     public Task CreateRoom(string name, Dictionary<string, string> properties, int seenList) =>

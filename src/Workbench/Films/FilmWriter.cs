@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Writes what <see cref="Engine.Film"/> reads.</summary>
+/// <summary>Writes files for <see cref="Engine.Film"/>.</summary>
 public static class FilmWriter
 {
     private const uint One = 0x10000;
@@ -11,7 +11,7 @@ public static class FilmWriter
 
     private static readonly uint[] Upright = [One, 0, 0, 0, One, 0, 0, 0, 0x40000000];
 
-    /// <param name="rate">Pictures a second.</param>
+    /// <param name="rate">Frames per second.</param>
     public static byte[] Write(int width, int height, int rate, IReadOnlyList<byte[]> pictures)
     {
         var count = (uint)pictures.Count;
@@ -26,7 +26,7 @@ public static class FilmWriter
             place += (uint)picture.Length;
         }
 
-        // A description within a description: the stream, how it is coded, and that it is a plain one.
+        // Nested descriptors: the stream, its codec, and the default packet settings.
         byte[] coding =
             [3, 21, 0, 1, 0, 4, 13, Jpeg, 0x11, 0, 0, 0, .. Numbers(0, 0), 6, 1, 2];
         var entry = Box(

@@ -7,7 +7,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Films every tap skill in a real battle, for the units' windows. A film that is there already stays.</summary>
+/// <summary>Films every tap skill in a real battle, for the units' windows. Existing films are kept.</summary>
 public static class SkillFilms
 {
     private const int Side = 360;
@@ -17,20 +17,20 @@ public static class SkillFilms
     private const int PicturesBeforeTap = 6;
     private const int Seconds = 3;
 
-    /// <summary>Until everybody has found somebody to fight.</summary>
+    /// <summary>Until all units have found an opponent.</summary>
     private const float Warmup = 1.6f;
 
     private const int LastingHitPoints = 30000;
 
     private static readonly Vec2 Place = new(0, -0.7f);
 
-    /// <summary>Wounded, so that those who heal have something to do.</summary>
+    /// <summary>Wounded, so that healers have something to do.</summary>
     private static readonly (int Unit, Vec2 Place)[] Friends = [(10, new Vec2(-0.9f, -0.5f)), (37, new Vec2(0.9f, -0.5f))];
 
     private static readonly (int Unit, Vec2 Place)[] Opponents =
         [(21, new Vec2(0, 0.5f)), (25, new Vec2(-0.8f, 0.6f)), (45, new Vec2(0.8f, 0.6f)), (20, new Vec2(0.2f, 1.2f))];
 
-    /// <param name="only">Units; without any all that have a tap skill.</param>
+    /// <param name="only">Unit IDs; if empty, all units with a tap skill.</param>
     public static void Make(string folder, int[] only)
     {
         Directory.CreateDirectory(folder);
@@ -44,7 +44,7 @@ public static class SkillFilms
             .ToArray();
         foreach (var (done, unit) in units.Index())
         {
-            // Half a film would be taken for a whole one.
+            // Uses a temporary file, because half a film would be mistaken for a complete one.
             var film = FileOf(folder, unit);
             File.WriteAllBytes(film + ".new", Record(game, unit));
             File.Move(film + ".new", film, overwrite: true);
@@ -97,7 +97,7 @@ public static class SkillFilms
         return FilmWriter.Write(Side, Side, PicturesPerSecond, pictures);
     }
 
-    /// <summary>Brings the field's cameras close to the unit, and lets nothing else be drawn.</summary>
+    /// <summary>Moves the field's cameras close to the unit, and hides everything else.</summary>
     private static RenderTarget Look(OfflineGame game, Scene_Battle scene)
     {
         var screen = new RenderTarget(Side, Side);
@@ -112,7 +112,7 @@ public static class SkillFilms
         return screen;
     }
 
-    /// <summary>Some skills carry the unit far away.</summary>
+    /// <summary>Keeps the camera on the unit, because some skills move it far away.</summary>
     private static void Follow(Scene_Battle scene, Battle_StageUnit hero)
     {
         const float partOfWay = 0.15f;

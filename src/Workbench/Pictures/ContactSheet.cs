@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Small copies of pictures of one size in rows, each with its file's name.</summary>
+/// <summary>Arranges thumbnails of pictures of one size in rows, each with its file name.</summary>
 internal static class ContactSheet
 {
     private const int Width = 1560;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Fills the shared pieces of the template "Pieces", each kind with a row of different things.</summary>
+/// <summary>Fills the shared pieces in the template "Pieces", each kind with a row of examples.</summary>
 internal static class PieceSamples
 {
     public const string Template = "Pieces";

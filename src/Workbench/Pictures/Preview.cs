@@ -7,20 +7,20 @@ using Quillmoor.Records;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// Saves a picture of any template, scene or animator state: what somebody who changes it looks at before calling it done. Needs
+/// Saves a picture of any template, scene or animator state, for checking changes by eye. Needs
 /// no server; windows open below the manager's popup node as they do in the game.
 /// </summary>
 public sealed class Preview
 {
-    /// <summary>Until a chosen card shows all that it does.</summary>
+    /// <summary>Seconds until a selected card is fully shown.</summary>
     private const double CardTime = 0.5;
 
-    /// <summary>Seconds at each place.</summary>
+    /// <summary>Seconds at each point.</summary>
     private const double FingerRest = 0.3;
 
     private const double SecondsBeforeTap = 1;
 
-    /// <summary>Until a scene behind a window has made its entrance.</summary>
+    /// <summary>Until the opening animation of a scene behind a window has ended.</summary>
     private const double SecondsBehindWindow = 5;
 
     private static readonly string[] Strangers = ["Bramble", "Clover", "Tansy"];
@@ -35,23 +35,23 @@ public sealed class Preview
     /// <param name="options">
     /// What a picture shows:
     /// <list type="bullet">
-    /// <item>size=765x1360, language=EN, face=TEAM (the home's), over=LoginTitle (the scene behind a template; behind windows it is the home)</item>
-    /// <item>episode=1-2, or crossover=2: what the scene Scenario tells</item>
+    /// <item>size=765x1360, language=EN, face=TEAM (the home's), over=LoginTitle (the scene behind it; for windows the home)</item>
+    /// <item>episode=1-2, or crossover=2: the story shown by the scene Scenario</item>
     /// <item>jump=Pop:Example: opens a window as the home does</item>
-    /// <item>developer: with the button of developers, for tap=Developer</item>
-    /// <item>tap=NODE,NODE: what the player taps first, one after another</item>
-    /// <item>fight=NODE: which of the taps leads into a battle; the options of <see cref="PracticeBattle.Advance"/> lead on there</item>
-    /// <item>meet=1: how many others come to the search for opponents</item>
+    /// <item>developer: shows the developers' button, for tap=Developer</item>
+    /// <item>tap=NODE,NODE: nodes to tap first, one after another</item>
+    /// <item>fight=NODE: which of the taps starts a battle; the options of <see cref="PracticeBattle.Advance"/> apply there</item>
+    /// <item>meet=1: number of other players who join the search for opponents</item>
     /// <item>later=24: hours until the player comes back; a competition has ended, the next bonus is due</item>
-    /// <item>beginner=CAPUSEL: a new player at this stage of the lessons</item>
+    /// <item>beginner=CAPUSEL: a new player at this stage of the tutorial</item>
     /// <item>seconds=1.5 before the picture, shots=10 every=0.5 for more pictures of what happens next, as FILE.02.png …;
-    /// between=NODE is tapped before each of them, such as nextBtn for all pages of an episode; columns=6 lays all on one sheet</item>
+    /// between=NODE is tapped before each of them, such as nextBtn for all pages of an episode; columns=6 puts all on one sheet</item>
     /// <item>show=PATH,PATH and hide=PATH: nodes to switch; animator=PATH:STATE@0.5: a state at a moment</item>
-    /// <item>finger=90,90>380,700: at last pressed there, moved and held; a last > lifts it, and after ; it does something else; pixels from
+    /// <item>finger=90,90>380,700: a final press there, moved and held; a last > releases it, and ; starts another; pixels from
     /// the lower left</item>
     /// <item>moments=0.05,0.1,0.3: effects in rows, see <see cref="PreviewStrip"/></item>
-    /// <item>in a battle card=2, which is chosen, and what <see cref="PracticeBattle"/> knows; for a few templates what
-    /// <see cref="PreviewSamples"/> knows</item>
+    /// <item>in a battle card=2, to select a card, and the options of <see cref="PracticeBattle"/>; for a few templates those of
+    /// <see cref="PreviewSamples"/></item>
     /// </list>
     /// </param>
     public static void Save(string name, string file, IEnumerable<string> options)
@@ -60,7 +60,7 @@ public sealed class Preview
         new Preview(game, new DevOptions(options)).Save(name, file);
     }
 
-    /// <summary>Opens it and lets it run for as long as the options say.</summary>
+    /// <summary>Opens it and runs it for as long as the options say.</summary>
     internal void Show(string name)
     {
         if (Number("later", "0") is > 0 and var hours)
@@ -117,7 +117,7 @@ public sealed class Preview
         HoldFinger();
     }
 
-    /// <summary>Takes back what the options switched on nodes that outlive the scene.</summary>
+    /// <summary>Resets nodes that outlive the scene and were switched by the options.</summary>
     internal void Restore()
     {
         foreach (var (node, wasActive) in _switched.Where(part => part.Node.IsAlive()))
@@ -167,7 +167,7 @@ public sealed class Preview
 
         var template = BuiltInAssets.Current.Templates.Get(name) ?? throw new ArgumentException($"There is no template {name}.");
 
-        // Windows ask the home for what they show.
+        // Windows get their data from the home.
         if (Option("over", template.Has<Menu_PopupWindowBase>() ? nameof(AppManager.eScene.MenuCube) : "") is { Length: > 0 } scene)
         {
             _game.Open(scene);
@@ -219,7 +219,7 @@ public sealed class Preview
         return _game.World.ActiveScene.Roots[0];
     }
 
-    /// <summary>Chooses what the scene Scenario tells.</summary>
+    /// <summary>Selects the story for the scene Scenario.</summary>
     private void PrepareStory()
     {
         if (Option("episode", "").Split('-') is [var chapter, var episode])

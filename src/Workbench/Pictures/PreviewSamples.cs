@@ -7,10 +7,10 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Fills templates that show nothing without data, for their pictures.</summary>
+/// <summary>Fills templates that are empty without data, for their pictures.</summary>
 internal static class PreviewSamples
 {
-    /// <summary>What a template can have that wants data; the first that it has gets some.</summary>
+    /// <summary>Fills the kinds of templates that need data; only the first match applies.</summary>
     private static readonly Sample[] Samples =
     [
         On<Menu_MessagePopup>(FillMessage),
@@ -40,11 +40,11 @@ internal static class PreviewSamples
             "mesBattle_Rewards_Title")),
     ];
 
-    /// <returns>False when the template has no such thing.</returns>
+    /// <returns>False when the template isn't of this kind.</returns>
     private delegate bool Sample(Node node, Func<string, string, string> option);
 
     /// <param name="option">
-    /// Gives options with a fallback. A message popup takes text=… and mode=YES_NO, an icon thing=UNIT:3:1 and tap, a reward list
+    /// Returns options, given a default. A message popup takes text=… and mode=YES_NO, an icon thing=UNIT:3:1 and tap, a reward list
     /// things=UNIT:3:1,ITEM:30:500, an entry "COPY:3:2" being two more copies of a unit. The end of a season takes place=37, rank=5 and
     /// change=Demoted. The sandbox takes units=10,41,25,49, half of them for either side.
     /// </param>
@@ -63,7 +63,7 @@ internal static class PreviewSamples
     private static Sample On<T>(Action<T, Func<string, string, string>> fill)
         where T : Component => (node, option) => Fill(node.Get<T>(), fill, option);
 
-    /// <summary>The same for something below the template's top.</summary>
+    /// <summary>The same for a component below the template's top.</summary>
     private static Sample OnPart<T>(Action<T, Func<string, string, string>> fill)
         where T : Component => (node, option) => Fill(node.GetBelow<T>(), fill, option);
 
@@ -128,7 +128,7 @@ internal static class PreviewSamples
         shell.Setup(Number(option("gacha", "100002")));
     }
 
-    /// <summary>As the tables have it, so that it needn't be on sale.</summary>
+    /// <summary>Taken from the tables, so that the product needn't be on sale.</summary>
     private static void FillProduct(Menu_ShopPopup product, Func<string, string, string> option) =>
         product.Setup(null, new SHOP_DATA { m_M_SHOP = OfflineServer.Product(Number(option("product", "103"))), m_T_BLOCK = new T_BLOCK() });
 

@@ -5,9 +5,7 @@ using Quillmoor.Game;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>
-/// Shows effects in rows, each at several moments of its life beside a figure, so that short ones can be judged in one picture.
-/// </summary>
+/// <summary>Shows effects in rows, each at several moments next to a figure, so that short ones can be judged in one picture.</summary>
 internal sealed class PreviewStrip : Component
 {
     private const float Scale = 0.5f;
@@ -18,11 +16,10 @@ internal sealed class PreviewStrip : Component
     private string[] _flags;
     private float _time;
 
-    /// <param name="names">Templates of the bundle "effect", or how their names begin, with commas between them.</param>
-    /// <param name="moments">Seconds, with commas between them.</param>
+    /// <param name="names">Templates of the bundle "effect", or prefixes of their names, separated by commas.</param>
+    /// <param name="moments">Seconds, separated by commas.</param>
     /// <param name="option">
-    /// seconds= as for all pictures, height=0.37 (how far above a figure's feet the effect is made; "no" for no figure), cell=1.25 (units
-    /// for
+    /// seconds= as for all pictures, height=0.37 (height of the effect above a figure's feet; "no" for no figure), cell=1.25 (units for
     /// each), set=NAME,NAME=2 (animator parameters).
     /// </param>
     public static Node Make(string names, string moments, Func<string, string, string> option)

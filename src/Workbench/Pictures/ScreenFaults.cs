@@ -3,7 +3,7 @@ using Quillmoor.Game;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Gathers on a tour of the screens what players must not see, each fault once, with the stop where it first showed.</summary>
+/// <summary>Collects visible faults during a tour of the screens, each once, with the stop where it first appeared.</summary>
 internal sealed class ScreenFaults : IDisposable
 {
     private const int ShownLines = 4;
@@ -19,10 +19,10 @@ internal sealed class ScreenFaults : IDisposable
 
     public void Dispose() => Log.Written -= Note;
 
-    /// <param name="fault">The first lines of an error tell what happened and where.</param>
+    /// <param name="fault">Shortened to its first lines, which say what happened and where.</param>
     public void Add(string fault) => _faults.TryAdd(string.Join('\n', fault.Split('\n').Take(ShownLines)), Stop);
 
-    /// <summary>Takes down what is wrong with the screen that shows.</summary>
+    /// <summary>Records the faults of the current screen.</summary>
     public void Look(World world)
     {
         foreach (var misfit in TextFit.Check(world))
@@ -34,7 +34,7 @@ internal sealed class ScreenFaults : IDisposable
         _seenWindows.UnionWith(world.FindAll<Battle_ResultBaseWindow>().Select(window => window.Node.Name));
     }
 
-    /// <summary>After a whole tour: a window that it left out could be broken.</summary>
+    /// <summary>Call after a whole tour: reports windows that it missed, because they could be broken.</summary>
     public void AddUnseenWindows()
     {
         var templates = BuiltInAssets.Current.Templates;

@@ -4,7 +4,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Saves a picture of every screen in both languages and in windows of all shapes, and sheets with many of them.</summary>
+/// <summary>Saves pictures of every screen in both languages and various window sizes, and contact sheets.</summary>
 internal static class ScreenPictures
 {
     private const int PicturesOnSheet = 8;
@@ -12,7 +12,7 @@ internal static class ScreenPictures
     private static readonly (string Name, int Width, int Height, int Columns)[] Windows =
         [("tall", 720, 1560, 4), ("wide", 1600, 900, 2), ("small", 400, 640, 4)];
 
-    /// <param name="options">only=battle,home (how the names of wanted screens begin), language=EN.</param>
+    /// <param name="options">only=battle,home (prefixes of the screens' names), language=EN.</param>
     public static void SaveAll(string folder, DevOptions options)
     {
         Directory.CreateDirectory(folder);
@@ -50,7 +50,7 @@ internal static class ScreenPictures
         }
     }
 
-    /// <summary>Resizes the window as a player does, while the screen shows.</summary>
+    /// <summary>Resizes the window while the screen is shown, as a player does.</summary>
     private static void Save(World world, string file, int width, int height)
     {
         const int framesToSettle = 3;

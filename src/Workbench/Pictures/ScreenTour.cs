@@ -4,12 +4,12 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Opens every screen, window and popup of the game one after another, filled as the game fills it.</summary>
+/// <summary>Opens every screen, window and popup of the game in turn, filled with sample data.</summary>
 public static class ScreenTour
 {
     /// <summary>
-    /// A line for each stop: its name, then what <see cref="Preview"/> is asked to show, with the same options as on the command line. Time
-    /// only goes on, so whatever needs weeks stands last.
+    /// A line for each stop: its name, then the arguments for <see cref="Preview"/>, with the same options as on the command line. Time
+    /// never goes back, so stops that need weeks come last.
     /// </summary>
     private const string Stops = """
         boot                  Boot
@@ -191,9 +191,9 @@ public static class ScreenTour
         season-place          MenuCube later=120 jump=Pop:RankingResult seconds=5
         """;
 
-    /// <summary>Visits the stops whose name begins with one of those wanted; all when none is.</summary>
-    /// <param name="look">Gets a stop's name and the world that shows it.</param>
-    /// <returns>Errors, texts that don't fit and, after a whole tour, windows that it left out.</returns>
+    /// <summary>Visits the stops whose name starts with one of the given prefixes; all if there are none.</summary>
+    /// <param name="look">Called with a stop's name and the world that shows it.</param>
+    /// <returns>Errors, texts that don't fit and, after a whole tour, windows that it missed.</returns>
     public static IReadOnlyList<string> Run(eLanguage language, IReadOnlyCollection<string> wanted, Action<string, World> look = null)
     {
         using var faults = new ScreenFaults();
@@ -216,7 +216,7 @@ public static class ScreenTour
             }
             catch (TimeoutException error)
             {
-                // The next stops would take as long.
+                // The next stops would time out, too.
                 faults.Add(error.Message);
                 return faults.List;
             }

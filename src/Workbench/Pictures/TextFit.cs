@@ -5,18 +5,18 @@ using Quillmoor.Game;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Finds texts that run over their box, break within a word or had to be made too small to be read, among all that show.</summary>
+/// <summary>Finds visible texts that overflow their box, break within a word or had to be shrunk until unreadable.</summary>
 public static class TextFit
 {
     /// <summary>In reference pixels.</summary>
     private const float SmallestReadable = 12;
 
-    /// <summary>What nobody sees: letters have a little air of their own.</summary>
+    /// <summary>An invisible overlap, because letters have a little space around them.</summary>
     private const float Tolerance = 0.15f;
 
     public static IEnumerable<string> Check(World world) => ShownNodes.Roots(world).SelectMany(ShownNodes.Texts).Where(HasBox).SelectMany(Faults);
 
-    /// <summary>Texts that move through a frame, as what somebody types does, or bring their own size, need no box.</summary>
+    /// <summary>Texts that scroll in a frame, such as text fields, or set their own size, need no box.</summary>
     private static bool HasBox(Label label) =>
         label.Node.Size != Vector2.Zero && label.Node.Get<TextAutoScroll>() is null && !IsTyped(label);
 

@@ -3,7 +3,7 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>More friends than anybody has, and all that they did lately: for measuring.</summary>
+/// <summary>More friends than any player has, with their recent timeline entries, for benchmarks.</summary>
 internal static class FriendCrowd
 {
     private static readonly T_TIME_LINE.eAction[] Deeds =
@@ -11,7 +11,7 @@ internal static class FriendCrowd
         T_TIME_LINE.eAction.CHAT_POST, T_TIME_LINE.eAction.ITEM_REQUEST_START, T_TIME_LINE.eAction.BATTLE_RESULT, T_TIME_LINE.eAction.SHOPGIFT_SEND,
     ];
 
-    /// <returns>How many deeds stand in the timeline.</returns>
+    /// <returns>The number of entries in the timeline.</returns>
     public static int Bring(Database database, GameTables tables, Player player, int friends, int deeds)
     {
         var (players, store) = (new PlayerStore(database), new FriendStore(database));

@@ -4,7 +4,7 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Workbench;
 
-/// <content>Marigold's battles, those of the world, and competitions.</content>
+/// <content>Marigold's battles, those of other players, and competitions.</content>
 internal sealed partial class SampleWorld
 {
     private const int Battles = 24;
@@ -26,7 +26,7 @@ internal sealed partial class SampleWorld
             Ago((Battles - number) * 2.5, () => Fight(battles, marigold, Kinds[number % Kinds.Length], number));
         }
 
-        // Somebody can be watched right now.
+        // A battle that can be watched right now.
         Ago(0.02, () => battles.Add(Part(_wilhelmina, eBattleType.ARENA, team: 1)));
         marigold.Events.Add(new T_EVENT_BATTLE { m_EventID = 1, m_UserID = marigold.ID, m_WinPoint = 3, m_GetGift = 1 });
     }
@@ -56,7 +56,7 @@ internal sealed partial class SampleWorld
             battles.Save(part);
         }
 
-        // Everybody may look at it; what happened in it nobody has recorded.
+        // The battles are public, but have no recording.
         _replays.Add(RoomOf(marigold), marigold.ID, 1 + (number % 6), recording: "");
         BattleStatistics.Count(marigold, type, result);
         BattleStatistics.Remember(marigold, parts[^1].PlayerID);
@@ -101,7 +101,7 @@ internal sealed partial class SampleWorld
     private static string RoomOf(Player player) =>
         string.Create(CultureInfo.InvariantCulture, $"{RecordContext.Now():yyyyMMddHHmmss}_{player.ID:D8}");
 
-    /// <summary>Marigold holds one herself; others are open, closed by a code, or about to begin.</summary>
+    /// <summary>Marigold hosts one; others are open, need a code, or are about to start.</summary>
     private void HoldCompetitions(Player marigold)
     {
         var store = new CompetitionStore(_database);
@@ -119,7 +119,7 @@ internal sealed partial class SampleWorld
             Ago(2, () => competitions.CountWin(winner.ID, store.Of(marigold.ID).m_CompetitionsID));
         }
 
-        // One of them fights for a place right now.
+        // One of the computer rivals is in a battle of the competition right now.
         Ago(0.02, () =>
         {
             var rivals = store.ComputerRivalsOf(marigold.ID);

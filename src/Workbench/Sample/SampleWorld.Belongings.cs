@@ -3,7 +3,7 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Workbench;
 
-/// <content>What Marigold has: units, decks, items, emblems; how far she is in the story, and what the days brought her.</content>
+/// <content>Marigold's units, decks, items and emblems, her progress in the story, and her daily rewards.</content>
 internal sealed partial class SampleWorld
 {
     private static readonly (int Item, int Num)[] Items =
@@ -38,7 +38,7 @@ internal sealed partial class SampleWorld
         (capsules.m_RankJson, capsules.m_RewardJson) = ("[1,2,2,0,0,0]", "[50100,50101,50102,0,0,0]");
     }
 
-    /// <summary>Units of all classes, grown to different heights; some are new, some are missing.</summary>
+    /// <summary>Units of all classes and different levels; some are new, some are missing.</summary>
     private static void GiveUnits(T_USER_DATA data)
     {
         var first = data.m_T_UNIT.Select(unit => unit.m_UnitID).ToHashSet();
@@ -84,7 +84,7 @@ internal sealed partial class SampleWorld
         Ago(1, () => DoMissions(marigold));
     }
 
-    /// <summary>The first chapter is through, the second begun.</summary>
+    /// <summary>The first chapter is complete, the second one started.</summary>
     private void ReadStory(Player marigold)
     {
         var story = new StoryProgress(_tables, _rewards);
@@ -101,7 +101,7 @@ internal sealed partial class SampleWorld
         _missions.Reach(marigold, eDeed.EPISODE_COMPLETED, story.CountComplete(marigold));
     }
 
-    /// <summary>Some are done for today, some wait with a reward, and some have a long way to go.</summary>
+    /// <summary>Some are done for today, some have a reward to collect, and some are far from complete.</summary>
     private void DoMissions(Player marigold)
     {
         const int growingEveryDay = 10004;
@@ -118,7 +118,7 @@ internal sealed partial class SampleWorld
         _missions.Collect(marigold, [growingEveryDay, winning]);
     }
 
-    /// <summary>Something is sold out, a pack of days runs, and a stamp card has its first stamps.</summary>
+    /// <summary>One product is sold out, a pack with daily rewards is active, and a stamp card has its first stamps.</summary>
     private void GoShopping(Player marigold)
     {
         const int bagOfEnergy = 102;
@@ -137,7 +137,7 @@ internal sealed partial class SampleWorld
         }
     }
 
-    /// <summary>More than a page waits, and some were taken.</summary>
+    /// <summary>More than a page is waiting, and some were collected.</summary>
     private void FillPresents(Player marigold)
     {
         const string reason = "mesPresent_DaysPack";

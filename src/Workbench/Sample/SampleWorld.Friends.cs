@@ -3,7 +3,7 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Workbench;
 
-/// <content>Marigold's friends, who would like to be one, and what they did lately.</content>
+/// <content>Marigold's friends and friend requests, and their recent activities.</content>
 internal sealed partial class SampleWorld
 {
     private const int NearFriend = 2;
@@ -13,7 +13,7 @@ internal sealed partial class SampleWorld
 
     private static readonly int[] ComputerFriends = [NearFriend, 3, 6, 9, 13, 15, 20];
 
-    /// <summary>People with names as long as they may be.</summary>
+    /// <summary>Players with names of the maximum length.</summary>
     private Player _wilhelmina;
     private Player _captain;
 
@@ -55,7 +55,7 @@ internal sealed partial class SampleWorld
         FillTimeLine(marigold);
         _wilhelmina.Data.m_T_USER_SNS.m_URL_Youtube = "wilhelmina";
 
-        // He was seen last more than a month ago, and can be called back.
+        // Last seen more than a month ago, so he can be invited back.
         Ago(34 * 24, () => _captain.LastSeen = AppDateTime.GetNowToString());
     }
 

@@ -4,8 +4,8 @@ using Quillmoor.Server;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// The world of Marigold, a player who has come some way: whatever the server lists has a few rows for her. The server's rules make it,
-/// day by day, so it can't hold what no player would ever see. Whoever opens a new list looks here whether its rows tell enough.
+/// The world of Marigold, an advanced player, with a few rows for everything the server lists. It is created through the server's rules,
+/// day by day, so that it contains only what real players can see. When you add a list, check that its rows here are varied enough.
 /// </summary>
 internal sealed partial class SampleWorld
 {
@@ -33,7 +33,7 @@ internal sealed partial class SampleWorld
         _missions = new Missions(tables, _rewards);
     }
 
-    /// <summary>The world of somebody who has just signed up, and is at a stage of the lessons.</summary>
+    /// <summary>Creates the world of a new player who is at a stage of the tutorial.</summary>
     public Player CreateBeginner(eLanguage language, eTutorial stage)
     {
         var rita = new NewPlayers(_tables).Create("Rita", language);
@@ -44,7 +44,7 @@ internal sealed partial class SampleWorld
         return rita;
     }
 
-    /// <summary>Fills a new database, and gives back Marigold.</summary>
+    /// <summary>Fills a new database, and returns Marigold.</summary>
     public Player Create(eLanguage language)
     {
         new ComputerPlayers(_players, _newPlayers, _random).Prepare(_tables.Rows<T_NPC_DATA>());
@@ -59,7 +59,7 @@ internal sealed partial class SampleWorld
         SpendDays(marigold);
         LiveThrough();
 
-        // They would hang over every picture of the home.
+        // They would cover every picture of the home.
         marigold.Notices.Clear();
         marigold.News = _tables.News;
         PlayerStore.TieToDevice(marigold);
@@ -71,7 +71,7 @@ internal sealed partial class SampleWorld
         return marigold;
     }
 
-    /// <summary>Enough people of Marigold's rank for a list that scrolls.</summary>
+    /// <summary>Adds enough players of Marigold's rank for a list that scrolls.</summary>
     private void MeetRivals()
     {
         string[] names =
@@ -89,7 +89,7 @@ internal sealed partial class SampleWorld
 
     private void Ago(double hours, Action happens) => _past.Add((hours, happens));
 
-    /// <summary>Lets everything happen in its order and at its time.</summary>
+    /// <summary>Runs all past events in order, each at its own time.</summary>
     private void LiveThrough()
     {
         var clock = RecordContext.Now;
@@ -104,7 +104,7 @@ internal sealed partial class SampleWorld
     }
 
     /// <summary>
-    /// Last week has ended with everybody's places and rewards; in this one all have points again, and have won more since the day's count.
+    /// Last week's season has ended with places and rewards; in the current one all have points, and have won more since the daily count.
     /// </summary>
     private void PlaySeasons(Player marigold)
     {

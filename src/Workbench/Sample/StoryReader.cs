@@ -5,8 +5,8 @@ using Quillmoor.Server;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// A keen player who comes to an episode of the story for the first time: the units of the first day, and those that the episodes before
-/// have brought, grown since then.
+/// A keen player who has just reached an episode of the story: with the units of the first day and those from the previous episodes,
+/// levelled up since then.
 /// </summary>
 public static class StoryReader
 {
@@ -43,8 +43,8 @@ public static class StoryReader
         }
     }
 
-    /// <summary>A class more after each five levels beyond the sixth, and a skill a little sooner.</summary>
-    /// <param name="chance">From 0 to 1, for each of both: what lies between two classes or skills is rounded down or up by it.</param>
+    /// <summary>Adds a class for every five levels above the sixth, and skill levels a little earlier.</summary>
+    /// <param name="chance">Returns 0 to 1, called for class and skill; decides whether fractions are rounded up or down.</param>
     public static void Grow(T_UNIT_DATA unit, Func<double> chance)
     {
         var levels = Math.Max(unit.m_Level - 6, 0);

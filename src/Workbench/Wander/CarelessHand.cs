@@ -5,13 +5,13 @@ using Quillmoor.Game;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Does what a player does with pointer, keys and window.</summary>
+/// <summary>Performs a player's actions with pointer, keys and window.</summary>
 internal sealed class CarelessHand(OfflineGame game, UnsteadyServer server)
 {
     private const int DragSteps = 12;
     private const int FlickSteps = 3;
 
-    /// <summary>What can't be done now costs the time all the same.</summary>
+    /// <summary>An action that isn't possible now still takes its time.</summary>
     public void Do(Deed deed)
     {
         Do(deed.Kind, deed.About);

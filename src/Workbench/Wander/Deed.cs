@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>One thing that a player does, written as a line such as "0.4 tap MenuCube/Footer/Btn_Shop".</summary>
-/// <param name="Rest">Seconds until the next.</param>
+/// <summary>A player's action, written as a line such as "0.4 tap MenuCube/Footer/Btn_Shop".</summary>
+/// <param name="Rest">Seconds until the next action.</param>
 internal sealed record Deed(double Rest, eDeedKind Kind, string About = "")
 {
     public static Deed Parse(string line) => line.Split(' ', 3) is [var rest, var kind, .. var about]
@@ -14,7 +14,7 @@ internal sealed record Deed(double Rest, eDeedKind Kind, string About = "")
         string.Create(CultureInfo.InvariantCulture, $"{Rest:0.##} {Kind.ToString().ToLowerInvariant()} {About}").TrimEnd();
 }
 
-/// <summary>What careless players do, and what happens to them.</summary>
+/// <summary>Actions of careless players, and incidents.</summary>
 internal enum eDeedKind
 {
     Wait,
@@ -22,13 +22,13 @@ internal enum eDeedKind
     /// <summary>Taps a node.</summary>
     Tap,
 
-    /// <summary>Taps a place, whatever is there.</summary>
+    /// <summary>Taps a point, whatever is there.</summary>
     Touch,
 
-    /// <summary>Drags a node to a place.</summary>
+    /// <summary>Drags a node to a point.</summary>
     Pull,
 
-    /// <summary>Drags from place to place.</summary>
+    /// <summary>Drags from one point to another.</summary>
     Drag,
 
     /// <summary>The same within a few frames.</summary>
@@ -36,7 +36,7 @@ internal enum eDeedKind
     Escape,
     Type,
 
-    /// <summary>Puts the window away and takes it back.</summary>
+    /// <summary>Minimises the window and restores it.</summary>
     Minimise,
 
     /// <summary>The computer sleeps for some hours.</summary>
@@ -45,9 +45,9 @@ internal enum eDeedKind
     /// <summary>The server refuses the next call.</summary>
     Refusal,
 
-    /// <summary>The next answer comes late.</summary>
+    /// <summary>The next response comes late.</summary>
     Delay,
 
-    /// <summary>The next call reaches nobody.</summary>
+    /// <summary>The next call doesn't reach the server.</summary>
     Loss,
 }

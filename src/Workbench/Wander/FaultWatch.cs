@@ -7,24 +7,24 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Knows a fault when it meets one. Looks after each deed; once there is a fault, the road is over.</summary>
+/// <summary>Detects faults. Checks after each deed; the road ends at the first fault.</summary>
 internal sealed partial class FaultWatch : IDisposable
 {
-    /// <summary>Nothing takes as long in which a player can't tap anything.</summary>
+    /// <summary>In seconds; nothing blocks the player's taps for this long.</summary>
     private const double LongestSilence = 60;
 
-    /// <summary>Deeds in one window after which a careless player has left any other.</summary>
+    /// <summary>Number of deeds after which a careless player has normally left any window.</summary>
     private const int LongestStay = 250;
 
-    /// <summary>Seconds after which the header has counted up whatever was won.</summary>
+    /// <summary>Seconds after which the header has finished counting up.</summary>
     private const double HeaderPatience = 10;
 
-    /// <summary>Seconds from the wish to the title, with an answer that is late and a player who waits before looking.</summary>
+    /// <summary>Seconds from the request to the title screen, including a late response and a player who waits before looking.</summary>
     private const double TitlePatience = 60;
 
     private const double LookEvery = 5;
 
-    /// <summary>Two windows that come sooner after each other were opened by two quick taps on the same thing.</summary>
+    /// <summary>Two windows opened within this time come from two quick taps on the same control.</summary>
     private const double AMoment = 0.4;
     private const double NodeGrowth = 1.5;
 
@@ -53,24 +53,24 @@ internal sealed partial class FaultWatch : IDisposable
         Log.Written += Note;
     }
 
-    /// <summary>The first one, or none.</summary>
+    /// <summary>The first fault, or null.</summary>
     public string Fault { get; private set; }
 
     private double Now => _game.World.Clock.Real;
 
     public void Dispose() => Log.Written -= Note;
 
-    /// <summary>The player or the server has asked for the way to the title.</summary>
+    /// <summary>Call when the player or the server requests a return to the title.</summary>
     public void ExpectTitle() => _titleDueUntil = Now + TitlePatience;
 
-    /// <param name="deed">What was done last.</param>
+    /// <param name="deed">The last deed.</param>
     public void Look(Deed deed)
     {
         if (_game.World.FindFirst<Menu_MessagePopup>() is { } message)
         {
             _message = message.m_Message.Text.ReplaceLineEndings(" ");
 
-            // Whoever says yes to that has asked for it, and one that leads there may stay open for long.
+            // Answering yes to this question is a request for the title, and a message that leads there may stay open for long.
             var isQuestion = message.m_Nodes[(int)Menu_MessagePopup.eMode.YES_NO].Active;
             if (Now < _titleDueUntil || (isQuestion && (_message.Contains("タイトル") || _message.Contains("title"))))
             {
@@ -85,7 +85,7 @@ internal sealed partial class FaultWatch : IDisposable
             Tell($"The title came without having been asked for. The last message: {_message}");
         }
 
-        // A story or a battle goes on by itself, or listens to taps anywhere. Asked in time, since a window that just closes listens to none.
+        // Stories and battles continue without taps, or accept them anywhere. Checked early, since a closing window accepts none.
         var texts = string.Join('\n', ShownNodes.Roots(_game.World).SelectMany(ShownNodes.Texts).Select(label => label.Text));
         if (texts != _texts || (Now - _lastAnswer > LongestSilence / 2 && _game.World.Taps.FindClickable().Count > 0))
         {
@@ -134,7 +134,7 @@ internal sealed partial class FaultWatch : IDisposable
             Tell($"{top.Name} doesn't close.");
         }
 
-        // A window may lead to another of its kind, and one that is going may still be there beside the next.
+        // A window may open another of its kind, and a closing one may still exist next to the new one.
         foreach (var gone in _opened.Keys.Where(node => !node.IsAlive()).ToArray())
         {
             _opened.Remove(gone);
@@ -203,7 +203,7 @@ internal sealed partial class FaultWatch : IDisposable
         }
     }
 
-    /// <summary>Places that nobody has filled, names that no table has, and keys without a text.</summary>
+    /// <summary>Unfilled placeholders, names missing in the tables, and keys without a text.</summary>
     [GeneratedRegex(@"\{\d\}|\*{4}|\b(mes|btn|tab)[A-Z][A-Za-z]*_\w+")]
     private static partial Regex Unfinished();
 }

@@ -4,9 +4,7 @@ using Quillmoor.Game;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>
-/// Names for nodes that find them again in another run: the path, with numbers where siblings are called the same.
-/// </summary>
+/// <summary>Identifies nodes across runs by their path, with numbers for siblings of the same name.</summary>
 internal static class NodeKey
 {
     public static string Of(Node node)

@@ -3,10 +3,10 @@ using Quillmoor.Server;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>With whom a road begins, and when.</summary>
-/// <param name="HoursLater">After noon on the Wednesday on which the offline game begins.</param>
-/// <param name="IsStranger">The game has just been installed, and knows nobody yet.</param>
-/// <param name="Jump">What the first home opens, as it does after some battles, or as a banner may.</param>
+/// <summary>The player and the time with which a road starts.</summary>
+/// <param name="HoursLater">After noon on the Wednesday on which the offline game starts.</param>
+/// <param name="IsStranger">The game has just been installed and has no account yet.</param>
+/// <param name="Jump">What the first home opens, as after some battles or from a banner.</param>
 internal sealed record PlayerKind(
     string Name, Action<Player, Database> Change = null, eTutorial? Beginner = null, double HoursLater = 0, bool IsStranger = false, string Jump = "")
 {
@@ -17,7 +17,7 @@ internal sealed record PlayerKind(
     private const double AMoment = 0.1;
     private const int AFortune = 999_999;
 
-    /// <summary>An entry code that careless players type before long.</summary>
+    /// <summary>An entry code that careless players soon type by chance.</summary>
     private const int GuessedCode = 123;
 
     public static readonly IReadOnlyList<PlayerKind> All =
@@ -50,7 +50,7 @@ internal sealed record PlayerKind(
         player.Arena.m_Point = Holdings.CountOf(player, ITEM_ID.ARENA_POINT);
     }
 
-    /// <summary>Has won all that a day gives, and has no room for more capsules.</summary>
+    /// <summary>Has won everything available in a day, and has no free slot for capsules.</summary>
     private static void Tire(Player player)
     {
         var matching = player.Data.m_T_MATCHING;
@@ -60,7 +60,7 @@ internal sealed record PlayerKind(
         (capsules.m_RankJson, capsules.m_RewardJson) = ("[1,2,2,1,2,1]", "[50100,50101,50102,50100,50101,50102]");
     }
 
-    /// <summary>Wins one battle after the other, needs one more for the event's last prize, and may be asked how the game is.</summary>
+    /// <summary>Wins every battle, needs one more for the event's last prize, and may be asked for a review.</summary>
     private static void Win(Player player)
     {
         foreach (var row in CMS_SYSTEM_DICT.Instance.GetDictionary().Values)
@@ -72,7 +72,7 @@ internal sealed record PlayerKind(
         player.Events.Single().m_WinPoint++;
     }
 
-    /// <summary>Only then can the player enter others, each of which asks for a code.</summary>
+    /// <summary>Lets the player enter other competitions, all of which ask for a code.</summary>
     private static void LeaveCompetition(Player player, CompetitionStore store)
     {
         store.Remove(store.Of(player.ID)!.m_CompetitionsID);
@@ -83,7 +83,7 @@ internal sealed record PlayerKind(
         }
     }
 
-    /// <summary>One that somebody else holds, so that the player can leave it.</summary>
+    /// <summary>Enters another player's competition, so that the player can leave it.</summary>
     private static void JoinCompetition(Player player, CompetitionStore store)
     {
         LeaveCompetition(player, store);
@@ -98,7 +98,7 @@ internal sealed record PlayerKind(
         });
     }
 
-    /// <summary>Every unit, every emblem, and enough of everything.</summary>
+    /// <summary>Every unit, every emblem, and plenty of everything.</summary>
     private static void Complete(Player player)
     {
         player.Data.m_T_UNIT =

@@ -5,8 +5,8 @@ using Quillmoor.Game;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// Counts how often windows were seen and controls used, so that the next road leads where nobody was. Several who wander at once share
-/// their counts through a folder, in which each has a file.
+/// Counts how often windows were seen and controls used, so that the next road explores new ones. Parallel runs share
+/// their counts through a folder, with one file each.
 /// </summary>
 internal sealed class Reach
 {
@@ -23,10 +23,10 @@ internal sealed class Reach
         Share();
     }
 
-    /// <summary>Windows that players have, by their templates.</summary>
+    /// <summary>The template names of all windows for players.</summary>
     public static IReadOnlyList<string> Windows => field ??= [.. PlayersTemplates.Where(IsWindow).Select(template => template.Name)];
 
-    /// <summary>What can be tapped in them and in the scenes.</summary>
+    /// <summary>The calls of all controls in these windows and in the scenes.</summary>
     public static IReadOnlyList<string> Controls => field ??=
         [.. PlayersTemplates.Where(template => IsWindow(template) || template.Has<IScenePopups>()).SelectMany(template => template.Calls)
             .Where(call => !call.Contains("Develop") && !call.Contains("Debug")).Distinct()];
@@ -47,7 +47,7 @@ internal sealed class Reach
 
     public void Count(string what) => _counts[what] = _counts.GetValueOrDefault(what) + 1;
 
-    /// <summary>Tells the others, and hears where they were.</summary>
+    /// <summary>Writes the own counts and reads those of the other runs.</summary>
     public void Share()
     {
         if (_folder is null)

@@ -7,20 +7,20 @@ using Quillmoor.Records;
 namespace Quillmoor.Workbench;
 
 /// <summary>
-/// One player's way through the game, as a file tells it: who plays and with which dice, each deed, and how it ended. The same again leads
-/// to the same place, in a process that has walked no other.
+/// A recorded run of one player through the game, stored in a file: the kind of player and the random seed, each deed, and the end.
+/// Repeating it leads to the same result, if it is the first road of its process.
 /// </summary>
 internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, string End)
 {
     private const string Fault = "\nFAULT ";
 
-    /// <summary>What went wrong; none when all went well.</summary>
+    /// <summary>The fault, or null.</summary>
     public string WhatWentWrong => End == "" ? "The game broke off or hung." : End.Split(Fault, 2).ElementAtOrDefault(1);
 
-    /// <summary>The same fault has the same kind, whatever the numbers in it.</summary>
+    /// <summary>The fault without its numbers, to recognise the same fault in other runs.</summary>
     public string Kind => WhatWentWrong is { } fault ? Numbers().Replace(fault.Split('\n')[0], "0") : null;
 
-    /// <summary>How long it took in the game.</summary>
+    /// <summary>Duration in game time.</summary>
     public double Minutes => End == "" ? 0 : double.Parse(End.Split('\n')[0].Split(' ')[1], CultureInfo.InvariantCulture);
 
     public static Road Read(string file)
@@ -32,7 +32,7 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
 
     public void Write(string file) => File.WriteAllLines(file, [Who, .. Deeds, End]);
 
-    /// <summary>Lets chance lead a player for some time, or until there is a fault.</summary>
+    /// <summary>Plays at random for some time, or until there is a fault.</summary>
     public static void Wander(PlayerKind player, int seed, double minutes, Reach reach, string file) =>
         Walk(player, seed, file, picture: null, game =>
         {
@@ -40,8 +40,8 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
             return () => game.World.Clock.Real < minutes * 60 ? wanderer.Choose() : null;
         });
 
-    /// <param name="result">The file that gets the road as it went this time.</param>
-    /// <param name="picture">The file that gets what the player sees at the end, if anybody wants it.</param>
+    /// <param name="result">The file for the road as it went this time.</param>
+    /// <param name="picture">The file for a picture of the last screen, or null.</param>
     public void Repeat(string result, string picture)
     {
         var who = Who.Split(' ');
@@ -114,7 +114,7 @@ internal sealed partial record Road(string Who, IReadOnlyList<string> Deeds, str
         }
     }
 
-    /// <summary>A restart looks for them in the player's store.</summary>
+    /// <summary>Links the bundles into the player's store, where a restart expects them.</summary>
     private static void BringBundles()
     {
         Directory.CreateDirectory(Folders.Store);

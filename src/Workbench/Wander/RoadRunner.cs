@@ -2,20 +2,20 @@ using System.Diagnostics;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Walks roads, each in a process of its own: nothing of one is left when the next begins.</summary>
+/// <summary>Runs roads, each in a separate process, so that no state is left for the next one.</summary>
 internal static class RoadRunner
 {
-    /// <summary>The last deeds mostly suffice, so the shortest ends are tried first.</summary>
+    /// <summary>Numbers of last deeds to try first, as these are usually enough to reproduce the fault.</summary>
     private static readonly int[] Ends = [3, 6, 12, 25, 50, 100, 200];
 
-    /// <summary>Half an hour of the game takes some seconds.</summary>
+    /// <summary>A generous timeout: half an hour of game time takes some seconds.</summary>
     private static readonly TimeSpan LongestRoad = TimeSpan.FromMinutes(10);
 
-    /// <summary>Spent on cutting a road short.</summary>
+    /// <summary>Time limit for shortening a road.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
-    /// <param name="file">Gets the road.</param>
-    /// <param name="options">Of ./dev wander.</param>
+    /// <param name="file">The file for the road.</param>
+    /// <param name="options">Options of ./dev wander.</param>
     public static Road Run(string file, params string[] options)
     {
         using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["wander", .. options, $"result={file}"])
@@ -36,8 +36,8 @@ internal static class RoadRunner
         return Road.Read(file);
     }
 
-    /// <summary>Cuts away what a road's fault doesn't need.</summary>
-    /// <returns>None when the fault doesn't come again.</returns>
+    /// <summary>Removes the deeds that aren't needed to reproduce a road's fault.</summary>
+    /// <returns>Null when the fault can't be reproduced.</returns>
     public static Road Shorten(Road road, string file)
     {
         var start = Stopwatch.GetTimestamp();

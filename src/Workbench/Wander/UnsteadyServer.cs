@@ -3,7 +3,7 @@ using Quillmoor.Records;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Stands between the game and its server, and lets calls be refused, be late or get lost.</summary>
+/// <summary>Sits between the game and its server, and can refuse, delay or lose calls.</summary>
 internal sealed class UnsteadyServer
 {
     private const int NoAnswer = -1;
@@ -13,10 +13,10 @@ internal sealed class UnsteadyServer
 
     public UnsteadyServer() => AppManager.Server.Rules = Answer;
 
-    /// <summary>What happens to the next call, and for how many seconds.</summary>
+    /// <summary>What happens to the next call, and the delay in seconds.</summary>
     public (eDeedKind Kind, double Seconds) Next { get; set; }
 
-    /// <summary>Something went wrong that leads the player to the title.</summary>
+    /// <summary>Raised on an error that returns the player to the title.</summary>
     public event Action Failed;
 
     private ServerAnswer Answer(OrderedDictionary<string, string> parameters)

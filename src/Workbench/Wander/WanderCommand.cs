@@ -3,19 +3,19 @@ using System.Globalization;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Lets careless players wander, and tells what they found.</summary>
+/// <summary>Lets simulated careless players use the game, and reports the faults they find.</summary>
 internal static class WanderCommand
 {
-    /// <summary>Roads that led to a fault, and those that somebody walks just now.</summary>
+    /// <summary>Extensions of the files for roads that led to a fault, and for those in progress.</summary>
     private const string Found = ".road";
     private const string Walked = ".walk";
 
     /// <param name="options">
-    /// hours=1 of game time in all, minutes=30 of each road, seed=1 of the first, player=new for one kind alone; folder=FOLDER gets the
-    /// roads to the faults, with pictures, and the counts of all who wander at once: what has a road there is known and told no more.
-    /// road=FILE walks one of those roads again; result=FILE gets the road of a single player, who has to be named
+    /// hours=1 of game time in total, minutes=30 per road, seed=1 for the first, player=new for a single kind; folder=FOLDER receives the
+    /// roads to the faults, with pictures, and the counts of all parallel runs: faults with a road there are known and not reported again.
+    /// road=FILE repeats one of those roads; result=FILE receives the road of a single player, which has to be named
     /// </param>
-    /// <returns>Whether all went well.</returns>
+    /// <returns>Whether there were no faults.</returns>
     public static bool Run(DevOptions options)
     {
         var folder = Directory.CreateDirectory(options.Get("folder", "build/wander")).FullName;

@@ -5,16 +5,16 @@ using Quillmoor.Game;
 
 namespace Quillmoor.Workbench;
 
-/// <summary>Chance as a player: does what can be done, and rather what was done least.</summary>
-/// <param name="player">The kind of player: the same button leads others elsewhere.</param>
+/// <summary>Plays at random, preferring what was done least.</summary>
+/// <param name="player">The kind of player: the same button can lead to different places for others.</param>
 internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach reach)
 {
-    /// <summary>How far a finger moves a list.</summary>
+    /// <summary>Distance by which lists are dragged.</summary>
     private const int Stroke = 500;
 
     private const double Prospect = 0.7;
 
-    /// <summary>Of what only explains itself: no template has a call for it.</summary>
+    /// <summary>Weight of controls that only show an explanation, for which no template has a call.</summary>
     private const double Trifle = 0.1;
 
     private const string Yes = $"{nameof(Menu_MessagePopup)}.{nameof(Menu_MessagePopup.ClickOk)}";
@@ -34,7 +34,7 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
     private readonly Random _random = new(seed);
     private readonly Dictionary<string, int> _used = [];
 
-    /// <summary>What there was to do after something was tapped.</summary>
+    /// <summary>The value of what could be done after a control was tapped.</summary>
     private readonly Dictionary<string, double> _leads = [];
     private string[] _last = [];
 
@@ -78,7 +78,7 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
             return null;
         }
 
-        // What led to this place is worth some of the best that can be done here.
+        // The last control is worth a share of the best one that it led to.
         foreach (var name in _last)
         {
             _leads[name] = Prospect * clickable.Max(one => WorthOf(one.Names));
@@ -95,16 +95,16 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
         return NodeKey.Of(node);
     }
 
-    /// <summary>Calls have a dot. Tabs, behind which there may be much, have their whole path, as many are called the same.</summary>
+    /// <summary>Calls contain a dot. Tabs, which can lead to much, use their whole path, as many have the same name.</summary>
     private string[] NamesOf(Taps taps)
     {
         string[] names = [.. taps.Calls.DefaultIfEmpty(taps.Node.Get<Tab>() is null ? taps.Node.Name : NodeKey.Of(taps.Node))];
 
-        // Where a yes leads depends on what was asked.
+        // The effect of "yes" depends on the question.
         return names.Contains(Yes) && _last.Length > 0 ? [.. names, $"{Yes} {_last[0]}"] : names;
     }
 
-    /// <summary>What was never done draws most, and so does the way there; what was done often on this road draws least.</summary>
+    /// <summary>Prefers what was never done and the way there, and avoids what was done often on this road.</summary>
     private double WorthOf(string[] names) => names.Max(name =>
     {
         var weight = name.AsSpan().ContainsAny('.', '/') ? 1 : Trifle;
@@ -122,7 +122,7 @@ internal sealed class Wanderer(OfflineGame game, string player, int seed, Reach 
             : new Deed(_random.Next(1, 5), eDeedKind.Pull, $"{NodeKey.Of(cards[_random.Next(cards.Length)].Node)}>{Place()}");
     }
 
-    /// <summary>Lists are where there is something to tap, and mostly longer than the window.</summary>
+    /// <summary>Drags from a clickable control, because it is probably in a list, and most lists are longer than the window.</summary>
     private string MoveList()
     {
         var places = game.World.Taps.FindClickable().Values.ToArray();
